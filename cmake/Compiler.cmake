@@ -1,9 +1,12 @@
 # Floats are rounded at each step, on client and server alike.
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -ffp-contract=off -fno-fast-math)
+add_compile_options(-pthread -Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -ffp-contract=off -fno-fast-math)
 add_link_options(-fuse-ld=lld)
 
-# The precompiled header then has the same bytes wherever it is built, so that ccache serves every checkout.
+# ccache tells precompiled headers apart by this sum, not by their bytes, so that it serves every checkout.
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h PRECOMPILED_SUM)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/core_common.dir/cmake_pch.hxx.pch.sum
+  CONTENT "${PRECOMPILED_SUM} ${CMAKE_CXX_COMPILER_VERSION} ${VYR_SANITIZE} ${CMAKE_CXX_FLAGS_RELEASE}")
 
 if(VYR_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -g1)
