@@ -2,12 +2,6 @@
 add_compile_options(-pthread -Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -ffp-contract=off -fno-fast-math)
 add_link_options(-fuse-ld=lld)
 
-# ccache tells precompiled headers apart by this sum, not by their bytes, so that it serves every checkout.
-add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
-file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h PRECOMPILED_SUM)
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/core_common.dir/cmake_pch.hxx.pch.sum
-  CONTENT "${PRECOMPILED_SUM} ${CMAKE_CXX_COMPILER_VERSION} ${VYR_SANITIZE} ${CMAKE_CXX_FLAGS_RELEASE}")
-
 if(VYR_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
@@ -22,3 +16,25 @@ if(CCACHE)
     CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
+
+# The standard headers are compiled once. CMake's own way names the file by its full path, which
+# keeps ccache from serving other checkouts; a path relative to the build folder does not. ccache
+# tells precompiled headers apart by the sum beside them.
+set(PRECOMPILED Precompiled.pch)
+string(TOUPPER "${CMAKE_BUILD_TYPE}" BUILD_KIND)
+separate_arguments(PRECOMPILED_FLAGS UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${BUILD_KIND}}")
+get_directory_property(COMMON_FLAGS COMPILE_OPTIONS)
+string(REPLACE "SHELL:" "" COMMON_FLAGS "${COMMON_FLAGS}")
+add_custom_command(OUTPUT ${PRECOMPILED}
+  COMMAND ${CMAKE_CXX_COMPILER} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS} -std=c++20 -Xclang -fno-pch-timestamp
+    -x c++-header ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h -o ${PRECOMPILED}
+  DEPENDS ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h VERBATIM)
+add_custom_target(precompiled DEPENDS ${PRECOMPILED})
+file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h PRECOMPILED_SUM)
+file(CONFIGURE OUTPUT ${PRECOMPILED}.sum
+  CONTENT "${PRECOMPILED_SUM} ${CMAKE_CXX_COMPILER_VERSION} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS}")
+
+function(use_precompiled target)
+  add_dependencies(${target} precompiled)
+  target_compile_options(${target} PRIVATE -include-pch ${PRECOMPILED})
+endfunction()
