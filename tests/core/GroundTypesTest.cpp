@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "core/common/Collections.h"
+#include "core/common/DateTime.h"
 #include "core/common/Enum.h"
 #include "core/common/Errors.h"
 #include "core/common/Numbers.h"
+#include "core/common/Text.h"
 
 using namespace engine;
 
@@ -63,4 +66,70 @@ TEST(Numbers, ConversionsTruncateAndNeverOverflow) {
     EXPECT_EQ(RoundToInt(0.5), 0);
     EXPECT_EQ(RoundToInt(1.5), 2);
     EXPECT_EQ(RoundToInt(-2.5), -2);
+}
+
+TEST(Collections, AreWalkedInTheOrderOfArrival) {
+    Dict<std::string, int> dict;
+    EXPECT_TRUE(dict.IsNull());
+    for (int i = 0; i < 1000; i++) dict.Add("key" + std::to_string(i), i);
+    for (int i = 0; i < 1000; i++) {
+        if (i % 3) EXPECT_TRUE(dict.Remove("key" + std::to_string(i)));
+    }
+    dict.Set("key1", -1);
+    dict.Set("key0", -2);
+    std::vector<int> values = dict.Values();
+    ASSERT_EQ(values.size(), 335u);
+    EXPECT_EQ(values[0], -2);
+    EXPECT_EQ(values[1], 3);
+    EXPECT_EQ(values.back(), -1);
+    EXPECT_EQ(dict.At(std::string_view("key999")), 999);
+    EXPECT_EQ(dict.Find("key2"), nullptr);
+    EXPECT_THROW(dict.Add("key3", 0), KeyError);
+    EXPECT_THROW(dict.At("key2"), KeyError);
+
+    HashSet<std::pair<int, uint8_t>> set{{1, uint8_t(2)}, {0, uint8_t(1)}, {1, uint8_t(2)}};
+    EXPECT_EQ(set.size(), 2u);
+    EXPECT_EQ(set.begin()->first, 1);
+}
+
+TEST(Collections, AbsentIsNotEmpty) {
+    List<int> list;
+    EXPECT_TRUE(list.IsNull());
+    EXPECT_NE(list, List<int>(Present));
+    EXPECT_THROW(list[0], NullError);
+    for (int item : list) FAIL() << item;
+    list.push_back(4);
+    EXPECT_FALSE(list.IsNull());
+    EXPECT_THROW(list[1], IndexError);
+    EXPECT_THROW(list[-1], IndexError);
+    EXPECT_THROW(Text().Get(), NullError);
+    EXPECT_NE(Text(), Text(""));
+}
+
+TEST(DateTime, ReadsCountsAndPrints) {
+    struct Case {
+        const char* Text;
+        const char* Result;
+    };
+    const Case cases[] = {{"2024-03-01 10:00:00", "2024-03-01 10:00:00.0000000"},
+                          {"2024/2/29", "2024-02-29 00:00:00.0000000"},
+                          {" 2024.12.31T23:59:59.5 ", "2024-12-31 23:59:59.5000000"},
+                          {"3/1/2024 12:05 am", "2024-03-01 00:05:00.0000000"}};
+    for (const Case& c : cases) {
+        ASSERT_TRUE(DateTime::TryParse(c.Text)) << c.Text;
+        EXPECT_EQ(DateTime::Parse(c.Text).Format("yyyy-MM-dd HH:mm:ss.fffffff"), c.Result);
+    }
+    for (const char* text : {"", "2023-02-29", "2024-13-01", "2024-01-01 24:00", "now", "2024-1/1", "0000-01-01"}) {
+        EXPECT_FALSE(DateTime::TryParse(text)) << text;
+    }
+    EXPECT_EQ(DateTime(1970, 1, 1).ToUnixSeconds(), 0);
+    EXPECT_EQ(DateTime().DayOfWeek(), DayOfWeek::Monday);
+    EXPECT_EQ(DateTime(2026, 12, 31).DayOfWeek(), DayOfWeek::Thursday);
+    EXPECT_EQ(DateTime(2024, 1, 31).AddMonths(1), DateTime(2024, 2, 29));
+    EXPECT_EQ(DateTime::MaxValue().Date(), DateTime(9999, 12, 31));
+    EXPECT_THROW(DateTime::MaxValue().AddDays(1), ArgumentError);
+
+    EXPECT_EQ(TimeSpan::TryParse("-1.02:03:04.5")->ToString(), "-1.02:03:04.5000000");
+    EXPECT_EQ(TimeSpan::TryParse("7"), TimeSpan(7, 0, 0, 0));
+    EXPECT_FALSE(TimeSpan::TryParse("24:00"));
 }
