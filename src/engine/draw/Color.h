@@ -1,0 +1,38 @@
+// A colour with opacity, and a rectangle: what everything that is drawn speaks of.
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+namespace engine {
+
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+
+    static constexpr Color Grey(float v, float a = 1) { return {v, v, v, a}; }
+    static Color FromHex(std::string_view text);     // "RRGGBB" or "RRGGBBAA"; FormatError
+    static Color FromName(std::string_view name);    // a steady, readable colour for any name
+
+    constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    friend constexpr Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+    friend constexpr Color operator*(Color x, float s) { return {x.r * s, x.g * s, x.b * s, x.a * s}; }
+    friend constexpr Color operator+(Color x, Color y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
+    friend constexpr Color operator-(Color x, Color y) { return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a}; }
+    friend constexpr bool operator==(Color, Color) = default;
+};
+
+constexpr Color Lerp(Color from, Color to, float t) { return from + (to - from) * t; }
+
+// Minimum corner and size. In pictures y grows downwards, in the world and between widgets upwards.
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+
+    constexpr float Right() const { return x + width; }
+    constexpr float Top() const { return y + height; }
+    constexpr bool Contains(float px, float py) const { return px >= x && px < x + width && py >= y && py < y + height; }
+    constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
+    friend constexpr bool operator==(Rect, Rect) = default;
+};
+
+Rect Intersect(Rect a, Rect b);  // empty when they don't meet
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+// A picture in memory: loaded, drawn into, read back, saved.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Color.h"
+
+namespace engine {
+
+class Texture {
+  public:
+    // 0xAARRGGBB, colours multiplied by the opacity.
+    using Pixel = uint32_t;
+    static Pixel ToPixel(Color color);
+    static Color ToColor(Pixel pixel);
+
+    Texture(int width, int height, Color fill = {0, 0, 0, 0});
+    // PNG or JPEG. What is missing is logged once, and a box with the file's name stands for it.
+    static std::shared_ptr<Texture> Load(const std::string& path);
+    static std::shared_ptr<Texture> Decode(std::string_view fileContents);  // DataError when it is no picture
+    static std::shared_ptr<Texture> Placeholder(std::string_view name, int width = 128, int height = 128);
+
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    const std::string& Name() const { return _name; }
+    void SetName(std::string name) { _name = std::move(name); }
+
+    // Rows from the top down. Whoever writes pixels keeps within Width() * Height().
+    Pixel* Pixels() { return _pixels.data(); }
+    const Pixel* Pixels() const { return _pixels.data(); }
+    Pixel* Row(int y) { return _pixels.data() + size_t(y) * _width; }
+    const Pixel* Row(int y) const { return _pixels.data() + size_t(y) * _width; }
+
+    // Blocks, from the top left; IndexError beyond the edges.
+    std::vector<Pixel> GetBlock(int x, int y, int width, int height) const;
+    void SetBlock(int x, int y, int width, int height, const std::vector<Pixel>& pixels);
+    Color GetPixel(int x, int y) const;
+    void SetPixel(int x, int y, Color color);
+    void Fill(Color color);
+
+    void SavePng(const std::string& path) const;  // DataError when it can't be written
+    std::string EncodePng() const;
+
+  private:
+    int _width, _height;
+    std::vector<Pixel> _pixels;
+    std::string _name;
+};
+
+}  // namespace engine
