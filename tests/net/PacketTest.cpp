@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "net/ResultCode.h"
+#include "data/tables/ResultCode.h"
 #include "net/packets/ServerPackets.h"
 
 using namespace vyr;
