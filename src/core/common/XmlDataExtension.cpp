@@ -5,6 +5,7 @@
 #include "core/common/CommonBases.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "core/common/QzText.h"
 
 namespace vyr {
 
@@ -58,38 +59,9 @@ void ForEachPart(std::string_view text, Use use) {
     }
 }
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-
-// Finds each number: an optional minus, optional white space, digits and, if allowed, a fraction.
-template <class Use>
-void ForEachNumber(std::string_view text, bool withFraction, Use use) {
-    for (size_t i = 0; i < text.size();) {
-        if (!IsDigit(text[i])) {
-            i++;
-            continue;
-        }
-        size_t begin = i;
-        while (i < text.size() && IsDigit(text[i])) i++;
-        if (withFraction && i + 1 < text.size() && text[i] == '.' && IsDigit(text[i + 1])) {
-            i++;
-            while (i < text.size() && IsDigit(text[i])) i++;
-        }
-        size_t sign = begin;
-        while (sign > 0 && IsSpace(text[sign - 1])) sign--;
-        if (sign > 0 && text[sign - 1] == '-') begin = sign - 1;
-        use(text.substr(begin, i - begin));
-    }
-}
-
-// A number whose minus stands apart from it counts as 0 in a list.
-std::string_view WithoutGap(std::string_view number) {
-    return number.size() > 1 && number[0] == '-' && IsSpace(number[1]) ? std::string_view("0") : number;
-}
-
 Array<float> FloatsOf(XElement e, const char* name, int32_t count) {
     const char* text = e.Attribute(name);
-    Array<float> numbers = text ? ScanFloats(text) : Array<float>();
+    Array<float> numbers = text ? QzText::ParseFloatArray(text) : Array<float>();
     if (numbers.Count() < count) {
         throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) + " needs " +
                         std::to_string(count) + " numbers");
@@ -196,36 +168,17 @@ Array<std::string> GetStringArray(XElement e, const char* name) {
     return parts;
 }
 
-Array<int32_t> ScanInts(std::string_view text, bool ignoreZero) {
-    if (text.empty()) return {};
-    Array<int32_t> numbers(Present);
-    ForEachNumber(text, false, [&](std::string_view number) {
-        int32_t value = TryParseInteger<int32_t>(WithoutGap(number)).value_or(0);
-        if (value != 0 || !ignoreZero) numbers.push_back(value);
-    });
-    return numbers;
-}
-
-Array<float> ScanFloats(std::string_view text) {
-    if (text.empty()) return {};
-    Array<float> numbers(Present);
-    ForEachNumber(text, true, [&](std::string_view number) {
-        numbers.push_back(TryParseFloat<float>(WithoutGap(number)).value_or(0.f));
-    });
-    return numbers;
-}
-
 Array<int32_t> GetIntArray(XElement e, const char* name, bool ignoreZero) {
     const char* text = e.Attribute(name);
-    return ScanInts(text ? text : "", ignoreZero);
+    return QzText::ParseIntArray(text ? text : "", ignoreZero);
 }
 
 Array<float> GetFloatArray(XElement e, const char* name) {
     const char* text = e.Attribute(name);
-    return ScanFloats(text ? text : "");
+    return QzText::ParseFloatArray(text ? text : "");
 }
 
-Array<float> GetFloatArray(XElement e) { return ScanFloats(GetText(e)); }
+Array<float> GetFloatArray(XElement e) { return QzText::ParseFloatArray(GetText(e)); }
 
 Vec2 GetVec2(XElement e, const char* name, Vec2 defaultValue) {
     Array<float> v = GetFloatArray(e, name);
