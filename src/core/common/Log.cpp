@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <deque>
 #include <mutex>
+#include <set>
 
 namespace engine {
 
@@ -12,6 +13,7 @@ constexpr size_t KeptLines = 1000;
 std::mutex mutex;
 std::deque<Log::Line> lines;
 size_t counts[3] = {};
+std::set<std::string, std::less<>> onceLogged;
 bool isQuiet = false;
 
 }  // namespace
@@ -24,6 +26,14 @@ void Log::Write(LogLevel level, std::string_view text) {
     if (isQuiet) return;
     static constexpr const char* marks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", marks[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+}
+
+void Log::Once(LogLevel level, std::string_view text) {
+    {
+        std::lock_guard lock(mutex);
+        if (!onceLogged.emplace(text).second) return;
+    }
+    Write(level, text);
 }
 
 std::vector<Log::Line> Log::Lines() {
@@ -47,6 +57,7 @@ size_t Log::Count(LogLevel level) {
 void Log::Clear() {
     std::lock_guard lock(mutex);
     lines.clear();
+    onceLogged.clear();
     for (size_t& count : counts) count = 0;
 }
 

@@ -23,6 +23,7 @@ class Log {
     static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
     static void Write(LogLevel level, std::string_view text);
+    static void Once(LogLevel level, std::string_view text);  // nothing when this text came before
 
     static std::vector<Line> Lines();                   // the last thousand
     static bool Contains(std::string_view text);        // whether one of them has this text in it

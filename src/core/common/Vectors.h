@@ -6,11 +6,9 @@
 
 #include "core/common/SerializeData.h"
 
-namespace engine {
-class SeededRandom;
-}
-
 namespace vyr {
+
+class SeededRandom;
 
 struct Vec2 {
     float x = 0, y = 0;

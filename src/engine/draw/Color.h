@@ -1,6 +1,7 @@
 // A colour with opacity, and a rectangle: what everything that is drawn speaks of.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -9,8 +10,10 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
     static constexpr Color Grey(float v, float a = 1) { return {v, v, v, a}; }
-    static Color FromHex(std::string_view text);     // "RRGGBB" or "RRGGBBAA"; FormatError
-    static Color FromName(std::string_view name);    // a steady, readable colour for any name
+    static Color FromHex(std::string_view text);  // "RRGGBB" or "RRGGBBAA"; FormatError
+    static std::optional<Color> TryFromHex(std::string_view text);
+    static Color FromHue(float hue, float saturation, float value);  // each from 0 to 1
+    static Color FromName(std::string_view name);  // always the same for a name, and dark enough for white letters
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     friend constexpr Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }

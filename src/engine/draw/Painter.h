@@ -12,6 +12,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/draw/Color.h"
@@ -19,7 +20,9 @@
 
 namespace engine {
 
+class Raster;
 class Texture;
+struct TextLayout;
 
 struct Order {
     static constexpr int AfterPanels = 1 << 20;  // what belongs to no panel lies over the widgets of its queue
@@ -47,13 +50,41 @@ struct Paint {
     bool HidesOthers = true;   // is solid itself
 };
 
+// The plane of an object in the picture: the pixel of its origin, and the way of one unit to the right and up.
+struct Plane {
+    glm::vec2 Origin{0.0f}, Right{1.0f, 0.0f}, Up{0.0f, -1.0f};
+
+    glm::vec2 ToPixel(glm::vec2 place) const { return Origin + Right * place.x + Up * place.y; }
+};
+
+struct TextPaint {
+    enum EffectKind { None, Shadow, Outline };
+
+    Color Tint;                  // its opacity also holds for colours in the text
+    Color Upper, Lower;          // multiplied with the tint: a gradient over each line
+    EffectKind Effect = None;
+    Color EffectColor{0, 0, 0};
+    glm::vec2 EffectDistance{1.0f};
+    int Alignment = -1;          // -1 left, 0 middle, 1 right
+};
+
+// One part of the last picture, for tests and tools.
+struct DrawnPart {
+    std::string Subject;  // the path of what was drawn
+    std::string Text;     // of a label; the name of a sprite or picture
+    Rect Area;            // pixels, cut to what is visible
+    Order DrawOrder;
+};
+
 class Painter {
   public:
+    // Without a target the parts are only listed.
     explicit Painter(std::shared_ptr<Texture> target);
     ~Painter();
     Painter(const Painter&) = delete;
 
     const std::shared_ptr<Texture>& Target() const { return _target; }
+    void SetTarget(std::shared_ptr<Texture> target);
 
     void Begin(const View& view);
     void End();
@@ -64,8 +95,43 @@ class Painter {
     void Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]);  // around its edge
     void Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels);
 
+    // On the plane of an object, as widgets are. Areas are in its units, with y upwards.
+    Plane PlaneOf(const glm::mat4& objectToWorld) const;
+    void Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper);
+    void Box(const Order& order, const Plane& plane, Rect area, Color color) { Box(order, plane, area, color, color); }
+    void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
+    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it.
+    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint);
+    void Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint);
+    // The upper corner of the text's first line: left, middle or right by its alignment.
+    void Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint);
+
+    // Only what lies in this part of the picture is drawn from now on, until the next call or Begin.
+    void SetClip(Rect pixels);
+    void ClearClip();
+
+    // For tests and tools: lists what is drawn. Whoever draws names it first.
+    void SetListing(bool isListing) { _isListing = isListing; }
+    bool IsListing() const { return _isListing; }
+    void Describe(std::string subject, std::string text);
+    const std::vector<DrawnPart>& Drawn() const { return _drawn; }  // since the list was cleared, lowest first
+    void ClearDrawn() { _drawn.clear(); }
+
   private:
+    struct Parts;
+    enum class Kind : uint8_t;
+
+    void Add(const Order& order, Kind kind, size_t first, size_t count);
+    void AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint, bool isEffect);
+    void DrawParts();
+    void ListParts();
+
     std::shared_ptr<Texture> _target;
+    View _view;
+    std::unique_ptr<Raster> _raster;
+    std::unique_ptr<Parts> _parts;  // of this view
+    bool _isListing = false;
+    std::vector<DrawnPart> _drawn;
 };
 
 }  // namespace engine

@@ -42,9 +42,10 @@ class Texture {
     void Fill(Color color);
 
     void SavePng(const std::string& path) const;  // DataError when it can't be written
-    std::string EncodePng() const;
 
   private:
+    void CheckBlock(int x, int y, int width, int height) const;
+
     int _width, _height;
     std::vector<Pixel> _pixels;
     std::string _name;

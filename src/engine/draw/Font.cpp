@@ -1,0 +1,164 @@
+#include "engine/draw/Font.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+
+#include "core/common/Log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t PageSize = 1 << 16;
+
+// The first that has a letter draws it.
+const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+                                               "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
+const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+                                            "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
+
+struct Shape {
+    int Left = 0, Top = 0, Width = 0, Height = 0, Advance = 0;
+    std::vector<uint8_t> Coverage;
+};
+
+// Stands for a letter that no font file has.
+Shape EmptyBox(int size) {
+    Shape box{size / 12, size * 3 / 4, size / 2, size * 3 / 4, size * 7 / 12 + 1, {}};
+    box.Coverage.assign(size_t(box.Width) * box.Height, 0);
+    for (int y = 0; y < box.Height; y++) {
+        for (int x = 0; x < box.Width; x++) {
+            bool isEdge = x == 0 || y == 0 || x == box.Width - 1 || y == box.Height - 1;
+            if (isEdge) box.Coverage[size_t(y) * box.Width + x] = 160;
+        }
+    }
+    return box;
+}
+
+// The part of a drawn letter that is not empty. Where it lies the measures of the font tell.
+Shape CutOut(const SDL_Surface& surface) {
+    auto coverage = [&](int x, int y) {
+        return static_cast<const uint8_t*>(surface.pixels)[size_t(y) * surface.pitch + size_t(x) * 4 + 3];
+    };
+    int left = surface.w, right = 0, top = surface.h, bottom = 0;
+    for (int y = 0; y < surface.h; y++) {
+        for (int x = 0; x < surface.w; x++) {
+            if (coverage(x, y) == 0) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    Shape shape;
+    shape.Width = std::max(0, right - left), shape.Height = std::max(0, bottom - top);
+    for (int y = top; y < bottom; y++) {
+        for (int x = left; x < right; x++) shape.Coverage.push_back(coverage(x, y));
+    }
+    return shape;
+}
+
+}  // namespace
+
+class Font::Typeface {
+  public:
+    explicit Typeface(const std::vector<std::string>& paths) {
+        TTF_Init();
+        for (const std::string& path : paths) {
+            TTF_Font* file = TTF_OpenFont(path.c_str(), 16);
+            if (!file) {
+                Log::Once(LogLevel::Warning, "font " + path + " is missing: " + TTF_GetError());
+                continue;
+            }
+            TTF_SetFontHinting(file, TTF_HINTING_LIGHT);
+            _files.push_back(file);
+        }
+    }
+    ~Typeface() {
+        for (TTF_Font* file : _files) TTF_CloseFont(file);
+        TTF_Quit();
+    }
+    Typeface(const Typeface&) = delete;
+
+    Font& Of(int size) {
+        std::unique_ptr<Font>& font = _sizes[size];
+        if (!font) font = std::make_unique<Font>(*this, size);
+        return *font;
+    }
+
+    Shape Draw(char32_t letter, int size) {
+        for (TTF_Font* file : _files) {
+            if (!TTF_GlyphIsProvided32(file, letter)) continue;
+            if (_drawnSize[file] != size) TTF_SetFontSize(file, _drawnSize[file] = size);
+            int left = 0, top = 0, advance = 0;
+            if (TTF_GlyphMetrics32(file, letter, &left, nullptr, nullptr, &top, &advance) != 0) continue;
+            Shape shape;
+            if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(file, letter, {255, 255, 255, 255})) {
+                shape = CutOut(*surface);
+                SDL_FreeSurface(surface);
+            }
+            shape.Left = left, shape.Top = top, shape.Advance = advance;
+            return shape;
+        }
+        return letter < 32 ? Shape() : EmptyBox(size);
+    }
+
+  private:
+    std::vector<TTF_Font*> _files;
+    std::unordered_map<TTF_Font*, int> _drawnSize;
+    std::array<std::unique_ptr<Font>, Font::MaxSize + 1> _sizes;
+};
+
+Font& Font::Get(int size, bool bold) {
+    // What a letter looks like never changes, so the shapes outlive programs that are built and dropped.
+    static Typeface typefaces[] = {Typeface(regularFiles), Typeface(boldFiles)};
+    return typefaces[bold].Of(std::clamp(size, 1, MaxSize));
+}
+
+uint8_t* Font::Allocate(size_t bytes) {
+    if (bytes > _left) {
+        _left = std::max(bytes, PageSize);
+        _pages.push_back(std::make_unique<uint8_t[]>(_left));
+        _next = _pages.back().get();
+    }
+    _left -= bytes;
+    return std::exchange(_next, _next + bytes);
+}
+
+const Glyph& Font::Find(char32_t letter) {
+    auto [entry, isNew] = _glyphs.try_emplace(letter);
+    Glyph& glyph = entry->second;
+    if (isNew) {
+        Shape shape = _typeface.Draw(letter, _size);
+        uint8_t* coverage = Allocate(shape.Coverage.size());
+        std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
+        glyph = {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
+                 int16_t(shape.Advance), coverage};
+        if (letter < _latin.size()) _latin[letter] = &glyph;
+    }
+    return glyph;
+}
+
+const Glyph& Font::OutlineOf(char32_t letter, int pixels) {
+    const Glyph& inner = Of(letter);
+    auto [entry, isNew] = _glyphs.try_emplace(uint64_t(pixels) << 32 | letter);
+    Glyph& glyph = entry->second;
+    if (!isNew || inner.Width == 0) return glyph;
+    glyph = {int16_t(inner.Left - pixels), int16_t(inner.Top + pixels), int16_t(inner.Width + 2 * pixels),
+             int16_t(inner.Height + 2 * pixels), inner.Advance, nullptr};
+    uint8_t* coverage = Allocate(size_t(glyph.Width) * glyph.Height);
+    std::fill_n(coverage, size_t(glyph.Width) * glyph.Height, 0);
+    glyph.Coverage = coverage;
+    for (int dy = -pixels; dy <= pixels; dy++) {
+        for (int dx = -pixels; dx <= pixels; dx++) {
+            if (dx * dx + dy * dy > pixels * pixels + 1) continue;
+            for (int y = 0; y < inner.Height; y++) {
+                const uint8_t* from = inner.Coverage + size_t(y) * inner.Width;
+                uint8_t* to = coverage + size_t(y + pixels + dy) * glyph.Width + pixels + dx;
+                for (int x = 0; x < inner.Width; x++) to[x] = std::max(to[x], from[x]);
+            }
+        }
+    }
+    return glyph;
+}
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+// The letters of the program's typeface: their measures and their shapes, one atlas for each size.
+//
+// Measures depend on nothing but the font file, so a text is as wide without a display as with one. A letter
+// is drawn once, when it is first asked for, and kept as long as the program lives.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+struct Glyph {
+    int16_t Left = 0, Top = 0;  // from the pen to the upper left corner of the shape, upwards
+    int16_t Width = 0, Height = 0;
+    int16_t Advance = 0;
+    const uint8_t* Coverage = nullptr;  // 0 to 255, row by row
+};
+
+class Font {
+  public:
+    static constexpr int MaxSize = 200;
+    static constexpr float Ascent = 0.84f;  // of the line height, which is the font size
+
+    // Sizes beyond the limits are cut to them.
+    static Font& Get(int size, bool bold = false);
+
+    int Size() const { return _size; }
+    const Glyph& Of(char32_t letter) {
+        if (letter < _latin.size() && _latin[letter]) return *_latin[letter];
+        return Find(letter);
+    }
+    const Glyph& OutlineOf(char32_t letter, int pixels);  // the shape grown by so many pixels
+
+    class Typeface;
+    Font(Typeface& typeface, int size) : _typeface(typeface), _size(size) {}
+
+  private:
+    const Glyph& Find(char32_t letter);
+    uint8_t* Allocate(size_t bytes);
+
+    Typeface& _typeface;
+    int _size;
+    std::array<const Glyph*, 256> _latin{};
+    std::unordered_map<uint64_t, Glyph> _glyphs;  // by letter and outline; never walked
+    std::vector<std::unique_ptr<uint8_t[]>> _pages;
+    uint8_t* _next = nullptr;  // the free rest of the last page
+    size_t _left = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,408 @@
+#include "engine/draw/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/vec4.hpp>
+
+#include "engine/draw/Font.h"
+#include "engine/draw/Raster.h"
+#include "engine/draw/TextLayout.h"
+
+namespace engine {
+
+enum class Painter::Kind : uint8_t { Triangles, Boxes, Images, Letters, SkewedLetters };
+
+// What a view is made of: the parts in the order in which they came, and for each kind what they consist of.
+struct Painter::Parts {
+    struct Part {
+        uint64_t Key;  // queue, panel, depth
+        float Distance;
+        uint32_t First, Count;
+        uint32_t Subject, Clip;
+        Kind What;
+    };
+    struct BoxPart {
+        Slab Place;
+        Color Lower, Upper;
+    };
+    struct ImagePart {
+        Slab Place;
+        const Texture* Picture;
+        Rect Uv;
+        Color Tint;
+    };
+    struct LetterPart {
+        const Glyph* Shape;
+        int X, Y;
+        Texture::Pixel Upper, Lower;
+    };
+    struct SkewedLetterPart {
+        const Glyph* Shape;
+        Slab Place;
+        Texture::Pixel Color;
+    };
+    struct TrianglePart {
+        Corner Corners[3];
+        TriangleFill Fill;
+    };
+
+    std::vector<Part> All;
+    std::vector<BoxPart> Boxes;
+    std::vector<ImagePart> Images;
+    std::vector<LetterPart> Letters;
+    std::vector<SkewedLetterPart> SkewedLetters;
+    std::vector<TrianglePart> Triangles;
+    std::vector<PixelBox> Clips;
+    std::vector<std::pair<std::string, std::string>> Subjects;  // name and text, while parts are listed
+
+    void Clear() {
+        All.clear(), Boxes.clear(), Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();
+        Clips.clear(), Subjects.clear();
+    }
+    PixelBox BoundsOf(const Part& part) const;
+};
+
+constexpr int QueueHalf = 1 << 15, DepthHalf = 1 << 23;
+
+static uint64_t KeyOf(const Order& order) {
+    auto part = [](int value, int half) { return uint64_t(std::clamp(value, -half, half - 1) + half); };
+    return part(order.Queue, QueueHalf) << 48 | part(order.Panel, DepthHalf) << 24 | part(order.Depth, DepthHalf);
+}
+
+static Order OrderOf(uint64_t key) {
+    return {int(key >> 48) - QueueHalf, int(key >> 24 & 0xFFFFFF) - DepthHalf, int(key & 0xFFFFFF) - DepthHalf};
+}
+
+static PixelBox Unite(PixelBox a, PixelBox b) {
+    return {std::min(a.Left, b.Left), std::min(a.Top, b.Top), std::max(a.Right, b.Right), std::max(a.Bottom, b.Bottom)};
+}
+
+static PixelBox BoxOf(Rect area) {
+    return {int(std::lround(area.x)), int(std::lround(area.y)), int(std::lround(area.Right())), int(std::lround(area.Top()))};
+}
+
+Painter::Painter(std::shared_ptr<Texture> target) : _parts(std::make_unique<Parts>()) { SetTarget(std::move(target)); }
+Painter::~Painter() = default;
+
+void Painter::SetTarget(std::shared_ptr<Texture> target) {
+    _target = std::move(target);
+    _raster = _target ? std::make_unique<Raster>(*_target) : nullptr;
+}
+
+void Painter::Begin(const View& view) {
+    _view = view;
+    _parts->Clear();
+    ClearClip();
+    if (view.Background && _target) {
+        PixelBox area = Intersect(_parts->Clips[0], {0, 0, _target->Width(), _target->Height()});
+        for (int y = area.Top; y < area.Bottom; y++) {
+            std::fill(_target->Row(y) + area.Left, _target->Row(y) + area.Right, Texture::ToPixel(*view.Background));
+        }
+    }
+}
+
+void Painter::SetClip(Rect pixels) {
+    PixelBox clip = Intersect(BoxOf(pixels), _parts->Clips[0]);
+    if (clip != _parts->Clips.back()) _parts->Clips.push_back(clip);
+}
+
+void Painter::ClearClip() {
+    PixelBox area = BoxOf(_view.Area);
+    if (_target) area = Intersect(area, {0, 0, _target->Width(), _target->Height()});
+    if (_parts->Clips.empty() || area != _parts->Clips.back()) _parts->Clips.push_back(area);
+}
+
+void Painter::Describe(std::string subject, std::string text) {
+    _parts->Subjects.emplace_back(std::move(subject), std::move(text));
+}
+
+void Painter::Add(const Order& order, Kind kind, size_t first, size_t count) {
+    if (count == first) return;
+    uint32_t subject = _parts->Subjects.empty() ? 0 : uint32_t(_parts->Subjects.size() - 1);
+    _parts->All.push_back({KeyOf(order), order.Distance, uint32_t(first), uint32_t(count - first), subject,
+                           uint32_t(_parts->Clips.size() - 1), kind});
+}
+
+// The world
+
+namespace {
+
+struct ClipCorner {
+    glm::vec4 Place;
+    glm::vec2 Uv;
+    Color Tint;
+};
+
+ClipCorner Between(const ClipCorner& a, const ClipCorner& b, float t) {
+    return {a.Place + (b.Place - a.Place) * t, a.Uv + (b.Uv - a.Uv) * t, Lerp(a.Tint, b.Tint, t)};
+}
+
+// How far a place lies behind the near edge of what the camera sees.
+float Behind(const ClipCorner& corner) { return std::min(corner.Place.z, corner.Place.w - 1e-5f); }
+
+Corner Project(const ClipCorner& corner, Rect area) {
+    float nearness = 1 / corner.Place.w;
+    return {{area.x + (corner.Place.x * nearness + 1) * 0.5f * area.width,
+             area.y + (1 - corner.Place.y * nearness) * 0.5f * area.height},
+            corner.Place.z * nearness, nearness, corner.Uv, corner.Tint};
+}
+
+}  // namespace
+
+void Painter::Triangles(const Order& order, const Paint& paint, std::span<const Vertex> vertices,
+                        std::span<const uint32_t> indices) {
+    size_t first = _parts->Triangles.size();
+    TriangleFill fill{paint.Picture, paint.Glows, paint.TestsDepth, paint.HidesOthers};
+    size_t count = indices.empty() ? vertices.size() : indices.size();
+    for (size_t i = 0; i + 2 < count; i += 3) {
+        ClipCorner corners[3];
+        float behind[3];
+        for (size_t k = 0; k < 3; k++) {
+            const Vertex& vertex = vertices[indices.empty() ? i + k : indices[i + k]];
+            corners[k] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f), vertex.Uv * paint.UvScale + paint.UvOffset,
+                          vertex.Tint * paint.Tint};
+            behind[k] = Behind(corners[k]);
+        }
+        // What reaches in front of the near edge is cut off there, which leaves three or four corners.
+        ClipCorner kept[4];
+        int keptCount = 0;
+        for (int k = 0; k < 3; k++) {
+            int next = (k + 1) % 3;
+            if (behind[k] >= 0) kept[keptCount++] = corners[k];
+            if ((behind[k] >= 0) != (behind[next] >= 0)) {
+                kept[keptCount++] = Between(corners[k], corners[next], behind[k] / (behind[k] - behind[next]));
+            }
+        }
+        for (int k = 2; k < keptCount; k++) {
+            _parts->Triangles.push_back({{Project(kept[0], _view.Area), Project(kept[k - 1], _view.Area),
+                                          Project(kept[k], _view.Area)}, fill});
+        }
+    }
+    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+}
+
+void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]) {
+    static constexpr uint32_t indices[] = {0, 1, 2, 0, 2, 3};
+    Triangles(order, paint, corners, indices);
+}
+
+void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels) {
+    ClipCorner ends[2] = {{_view.ToClip * glm::vec4(from, 1.0f), {}, paint.Tint}, {_view.ToClip * glm::vec4(to, 1.0f), {}, paint.Tint}};
+    float start = Behind(ends[0]), end = Behind(ends[1]);
+    if (start < 0 && end < 0) return;
+    if (start < 0) ends[0] = Between(ends[0], ends[1], start / (start - end));
+    if (end < 0) ends[1] = Between(ends[0], ends[1], start / (start - end));
+    Corner a = Project(ends[0], _view.Area), b = Project(ends[1], _view.Area);
+    glm::vec2 way = b.Place - a.Place;
+    float length = glm::length(way);
+    glm::vec2 side = length > 0 ? glm::vec2(-way.y, way.x) * (pixels * 0.5f / length) : glm::vec2(0, pixels * 0.5f);
+    Corner corners[4] = {a, b, b, a};
+    corners[0].Place += side, corners[1].Place += side, corners[2].Place -= side, corners[3].Place -= side;
+    size_t first = _parts->Triangles.size();
+    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers};
+    _parts->Triangles.push_back({{corners[0], corners[1], corners[2]}, fill});
+    _parts->Triangles.push_back({{corners[0], corners[2], corners[3]}, fill});
+    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+}
+
+// On a plane
+
+Plane Painter::PlaneOf(const glm::mat4& objectToWorld) const {
+    glm::mat4 toClip = _view.ToClip * objectToWorld;
+    auto pixel = [&](glm::vec4 place) {
+        float w = std::max(place.w, 1e-5f);
+        return glm::vec2(_view.Area.x + (place.x / w + 1) * 0.5f * _view.Area.width,
+                         _view.Area.y + (1 - place.y / w) * 0.5f * _view.Area.height);
+    };
+    Plane plane;
+    plane.Origin = pixel(toClip[3]);
+    plane.Right = pixel(toClip[3] + toClip[0]) - plane.Origin;
+    plane.Up = pixel(toClip[3] + toClip[1]) - plane.Origin;
+    return plane;
+}
+
+static Slab SlabOf(const Plane& plane, Rect area) {
+    return {plane.ToPixel({area.x, area.y}), plane.Right * area.width, plane.Up * area.height};
+}
+
+void Painter::Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper) {
+    _parts->Boxes.push_back({SlabOf(plane, area), lower, upper});
+    Add(order, Kind::Boxes, _parts->Boxes.size() - 1, _parts->Boxes.size());
+}
+
+void Painter::Frame(const Order& order, const Plane& plane, Rect area, float width, Color color) {
+    size_t first = _parts->Boxes.size();
+    float inner = area.height - 2 * width;
+    for (Rect side : {Rect{area.x, area.y, area.width, width}, Rect{area.x, area.Top() - width, area.width, width},
+                      Rect{area.x, area.y + width, width, inner}, Rect{area.Right() - width, area.y + width, width, inner}}) {
+        _parts->Boxes.push_back({SlabOf(plane, side), color, color});
+    }
+    Add(order, Kind::Boxes, first, _parts->Boxes.size());
+}
+
+void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint) {
+    _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint});
+    Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
+}
+
+void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint) {
+    Color color = Color::FromName(name);
+    Box(order, plane, area, color * tint * Color::Grey(0.85f), color * tint);
+    float pixel = 1 / std::max(1e-6f, glm::length(plane.Up));
+    Frame(order, plane, area, pixel, Lerp(color, {}, 0.35f) * tint);
+    // Small letters that can still be read; the box shows as much of the name as it has room for.
+    float room = std::min(area.height / pixel, area.width / pixel) - 4;
+    if (room < 7 || name.empty()) return;
+    TextStyle style{.FontSize = int(std::clamp(room * 0.4f, 9.0f, 14.0f)), .UseMarkup = false, .Overflow = TextOverflow::ClampContent,
+                    .Width = area.width / pixel - 4, .Height = area.height / pixel - 2};
+    TextLayout text = LayOutText(name, style);
+    Plane pixels{plane.ToPixel({area.x + area.width / 2, area.y + area.height / 2}), plane.Right * pixel, plane.Up * pixel};
+    TextPaint paint{.Tint = Color::Grey(1, tint.a * 0.9f), .Alignment = 0};
+    Text(order, pixels, {0, text.Height / 2}, text, paint);
+}
+
+void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint) {
+    size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
+    if (paint.Effect != TextPaint::None) AddLetters(plane, at, text, paint, true);
+    AddLetters(plane, at, text, paint, false);
+    Add(order, Kind::Letters, first, _parts->Letters.size());
+    Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
+}
+
+void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint, bool isEffect) {
+    float scaleX = glm::length(plane.Right), scaleY = glm::length(plane.Up);
+    bool isUpright = plane.Right.y == 0 && plane.Up.x == 0 && plane.Right.x > 0 && plane.Up.y < 0;
+    // Small letters are drawn at the very size that they have in the picture.
+    int size = int(std::lround(float(text.FontSize) * scaleY));
+    if (size < 3) return;
+    bool isExact = isUpright && std::abs(scaleX - scaleY) < 0.02f * scaleY && size <= Font::MaxSize;
+    size = std::min(size, Font::MaxSize);
+    Font& regular = Font::Get(size);
+    Font& bold = Font::Get(size, true);
+    float unit = float(text.FontSize) / float(size);  // a pixel of the letter's shape on the plane
+    bool isOutline = isEffect && paint.Effect == TextPaint::Outline;
+    int outline = std::clamp(int(std::lround(std::max(std::abs(paint.EffectDistance.x), std::abs(paint.EffectDistance.y)) / unit)), 1, 16);
+    if (isEffect && !isOutline) at += glm::vec2(paint.EffectDistance.x, -paint.EffectDistance.y);
+
+    float top = at.y;
+    for (const TextLayout::Line& line : text.Lines) {
+        float left = at.x - line.Width * 0.5f * float(paint.Alignment + 1);
+        float baseline = top - Font::Ascent * float(text.FontSize);
+        top -= text.LineHeight;
+        for (uint32_t i = line.First; i < line.First + line.Count; i++) {
+            const TextLayout::Letter& letter = text.Letters[i];
+            Font& font = letter.IsBold ? bold : regular;
+            const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline) : font.Of(letter.Code);
+            if (shape.Width == 0) continue;
+            Color color = paint.Tint;
+            if (letter.Color != TextLayout::OwnColor) color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
+            if (isEffect) color = paint.EffectColor.WithAlpha(paint.EffectColor.a * color.a);
+            Texture::Pixel upper = Texture::ToPixel(isEffect ? color : color * paint.Upper);
+            Texture::Pixel lower = Texture::ToPixel(isEffect ? color : color * paint.Lower);
+            if (isExact) {
+                glm::vec2 pen = plane.ToPixel({left + letter.X, baseline});
+                _parts->Letters.push_back({&shape, int(std::lround(pen.x)) + shape.Left, int(std::lround(pen.y)) - shape.Top, upper, lower});
+            } else {
+                Rect area{left + letter.X + float(shape.Left) * unit, baseline + float(shape.Top - shape.Height) * unit,
+                          float(shape.Width) * unit, float(shape.Height) * unit};
+                _parts->SkewedLetters.push_back({&shape, SlabOf(plane, area), upper});
+            }
+        }
+    }
+}
+
+// The picture
+
+// Parts of one order are drawn as they came.
+void Painter::End() {
+    auto isBefore = [](const Parts::Part& a, const Parts::Part& b) {
+        return a.Key != b.Key ? a.Key < b.Key : a.Distance > b.Distance;
+    };
+    std::vector<Parts::Part>& all = _parts->All;
+    if (!std::is_sorted(all.begin(), all.end(), isBefore)) std::stable_sort(all.begin(), all.end(), isBefore);
+    if (_isListing) ListParts();
+    if (_target) DrawParts();
+    _parts->Clear();
+}
+
+void Painter::DrawParts() {
+    if (!_parts->Triangles.empty()) _raster->ClearDepth();
+    for (const Parts::Part& part : _parts->All) {
+        PixelBox clip = _parts->Clips[part.Clip];
+        if (clip.IsEmpty()) continue;
+        for (uint32_t i = part.First; i < part.First + part.Count; i++) {
+            switch (part.What) {
+                case Kind::Triangles: {
+                    const Parts::TrianglePart& triangle = _parts->Triangles[i];
+                    _raster->Triangle(triangle.Corners[0], triangle.Corners[1], triangle.Corners[2], triangle.Fill, clip);
+                    break;
+                }
+                case Kind::Boxes: {
+                    const Parts::BoxPart& box = _parts->Boxes[i];
+                    _raster->Fill(box.Place, box.Lower, box.Upper, clip);
+                    break;
+                }
+                case Kind::Images: {
+                    const Parts::ImagePart& image = _parts->Images[i];
+                    _raster->Draw(image.Place, *image.Picture, image.Uv, image.Tint, clip);
+                    break;
+                }
+                case Kind::Letters: {
+                    const Parts::LetterPart& letter = _parts->Letters[i];
+                    _raster->Draw(*letter.Shape, letter.X, letter.Y, letter.Upper, letter.Lower, clip);
+                    break;
+                }
+                case Kind::SkewedLetters: {
+                    const Parts::SkewedLetterPart& letter = _parts->SkewedLetters[i];
+                    _raster->Draw(letter.Place, *letter.Shape, letter.Color, clip);
+                    break;
+                }
+            }
+        }
+    }
+}
+
+PixelBox Painter::Parts::BoundsOf(const Part& part) const {
+    PixelBox bounds{1 << 20, 1 << 20, -(1 << 20), -(1 << 20)};
+    for (uint32_t i = part.First; i < part.First + part.Count; i++) {
+        PixelBox box;
+        switch (part.What) {
+            case Kind::Triangles: {
+                auto [left, right] = std::minmax({Triangles[i].Corners[0].Place.x, Triangles[i].Corners[1].Place.x, Triangles[i].Corners[2].Place.x});
+                auto [top, bottom] = std::minmax({Triangles[i].Corners[0].Place.y, Triangles[i].Corners[1].Place.y, Triangles[i].Corners[2].Place.y});
+                box = Slab{{left, bottom}, {right - left, 0}, {0, top - bottom}}.Bounds();
+                break;
+            }
+            case Kind::Boxes: box = Boxes[i].Place.Bounds(); break;
+            case Kind::Images: box = Images[i].Place.Bounds(); break;
+            case Kind::Letters: {
+                const LetterPart& letter = Letters[i];
+                box = {letter.X, letter.Y, letter.X + letter.Shape->Width, letter.Y + letter.Shape->Height};
+                break;
+            }
+            case Kind::SkewedLetters: box = SkewedLetters[i].Place.Bounds(); break;
+        }
+        bounds = Unite(bounds, box);
+    }
+    return Intersect(bounds, Clips[part.Clip]);
+}
+
+void Painter::ListParts() {
+    uint32_t last = ~0u;
+    for (const Parts::Part& part : _parts->All) {
+        PixelBox box = _parts->BoundsOf(part);
+        if (box.IsEmpty() || _parts->Subjects.empty()) continue;
+        if (part.Subject != last) {
+            const auto& [subject, text] = _parts->Subjects[part.Subject];
+            _drawn.push_back({subject, text, {}, OrderOf(part.Key)});
+        } else {
+            const Rect& area = _drawn.back().Area;
+            box = Unite(box, BoxOf(area));
+        }
+        last = part.Subject;
+        _drawn.back().Area = {float(box.Left), float(box.Top), float(box.Right - box.Left), float(box.Bottom - box.Top)};
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,324 @@
+#include "engine/draw/Raster.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "engine/draw/Font.h"
+
+namespace engine {
+
+using Pixel = Texture::Pixel;
+
+PixelBox Intersect(PixelBox a, PixelBox b) {
+    return {std::max(a.Left, b.Left), std::max(a.Top, b.Top), std::min(a.Right, b.Right), std::min(a.Bottom, b.Bottom)};
+}
+
+// The first pixel whose middle lies at or behind a place. Far places are cut, so that they fit.
+static int FirstPixel(float place) { return int(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)); }
+
+PixelBox Slab::Bounds() const {
+    float left = Corner.x + std::min(0.0f, Along.x) + std::min(0.0f, Up.x);
+    float top = Corner.y + std::min(0.0f, Along.y) + std::min(0.0f, Up.y);
+    float right = left + std::abs(Along.x) + std::abs(Up.x), bottom = top + std::abs(Along.y) + std::abs(Up.y);
+    return {FirstPixel(left), FirstPixel(top), FirstPixel(right), FirstPixel(bottom)};
+}
+
+// Pixels are blended four at a time, as words of 16 bits. The vectors never leave this file.
+#pragma clang diagnostic ignored "-Wpsabi"
+#define INLINE inline __attribute__((always_inline))
+namespace {
+
+using Bytes = uint8_t __attribute__((vector_size(16)));
+using Words = uint16_t __attribute__((vector_size(32)));
+using FourBytes = uint8_t __attribute__((vector_size(4)));
+
+INLINE Words Times(Words value, Words by) {  // both 0 to 255, as parts of 255
+    Words product = value * by + 128;
+    return (product + (product >> 8)) >> 8;
+}
+
+INLINE void PutFour(Pixel* to, Words top) {
+    Words opacity = __builtin_shufflevector(top, top, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
+    Bytes below;
+    std::memcpy(&below, to, 16);
+    Words mixed = top + Times(__builtin_convertvector(below, Words), 255 - opacity);
+    below = __builtin_convertvector(mixed, Bytes);
+    std::memcpy(to, &below, 16);
+}
+
+inline Pixel Times(Pixel pixel, uint32_t by) {
+    uint32_t even = (pixel & 0xFF00FF) * by + 0x800080, odd = (pixel >> 8 & 0xFF00FF) * by + 0x800080;
+    even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
+    return even | odd;
+}
+
+inline Pixel Over(Pixel below, Pixel top) { return top + Times(below, 255 - (top >> 24)); }
+
+inline Pixel Added(Pixel below, Pixel top) {
+    Pixel sum = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        sum |= std::min(255u, (below >> shift & 255) + (top >> shift & 255)) << shift;
+    }
+    return sum;
+}
+
+INLINE Words Spread(Pixel color) {
+    Pixel four[4] = {color, color, color, color};
+    Bytes bytes;
+    std::memcpy(&bytes, four, 16);
+    return __builtin_convertvector(bytes, Words);
+}
+
+void PutRow(Pixel* to, Pixel color, int count) {
+    if (color >> 24 == 255) {
+        std::fill_n(to, count, color);
+        return;
+    }
+    Words top = Spread(color);
+    for (; count >= 4; count -= 4, to += 4) PutFour(to, top);
+    for (; count > 0; count--, to++) *to = Over(*to, color);
+}
+
+void PutRow(Pixel* to, const Pixel* from, int count) {
+    for (; count >= 4; count -= 4, to += 4, from += 4) {
+        Bytes bytes;
+        std::memcpy(&bytes, from, 16);
+        PutFour(to, __builtin_convertvector(bytes, Words));
+    }
+    for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
+}
+
+INLINE void PutCoverage(Pixel* to, const uint8_t* coverage, Pixel color, Words spread, int count) {
+    for (; count >= 4; count -= 4, to += 4, coverage += 4) {
+        uint32_t any;
+        std::memcpy(&any, coverage, 4);
+        if (any == 0) continue;
+        FourBytes four;
+        std::memcpy(&four, coverage, 4);
+        Bytes each = __builtin_shufflevector(four, four, 0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3);
+        PutFour(to, Times(spread, __builtin_convertvector(each, Words)));
+    }
+    for (; count > 0; count--, to++, coverage++) {
+        if (*coverage) *to = Over(*to, Times(color, *coverage));
+    }
+}
+
+// Between the four nearest pixels; places are pixels from the top left.
+Pixel Sample(const Texture& picture, float x, float y) {
+    x -= 0.5f, y -= 0.5f;
+    float left = std::floor(x), top = std::floor(y);
+    uint32_t right = uint32_t((x - left) * 255), down = uint32_t((y - top) * 255);
+    int x0 = std::clamp(int(left), 0, picture.Width() - 1), x1 = std::clamp(int(left) + 1, 0, picture.Width() - 1);
+    const Pixel* upper = picture.Row(std::clamp(int(top), 0, picture.Height() - 1));
+    const Pixel* lower = picture.Row(std::clamp(int(top) + 1, 0, picture.Height() - 1));
+    Pixel first = Times(upper[x0], 255 - right) + Times(upper[x1], right);
+    if (down == 0) return first;
+    return Times(first, 255 - down) + Times(Times(lower[x0], 255 - right) + Times(lower[x1], right), down);
+}
+
+struct Tinter {
+    explicit Tinter(Color tint) {
+        auto part = [](float v) { return uint32_t(std::clamp(v, 0.0f, 1.0f) * 255 + 0.5f); };
+        A = part(tint.a), R = part(tint.r * tint.a), G = part(tint.g * tint.a), B = part(tint.b * tint.a);
+        IsPlain = A == 255 && R == 255 && G == 255 && B == 255;
+        IsGrey = A == R && A == G && A == B;
+    }
+    Pixel operator()(Pixel pixel) const {
+        if (IsPlain) return pixel;
+        if (IsGrey) return Times(pixel, A);
+        auto times = [](uint32_t value, uint32_t by) { return (value * by + 127) / 255; };
+        return times(pixel >> 24, A) << 24 | times(pixel >> 16 & 255, R) << 16 | times(pixel >> 8 & 255, G) << 8 |
+               times(pixel & 255, B);
+    }
+    uint32_t A, R, G, B;
+    bool IsPlain, IsGrey;
+};
+
+}  // namespace
+
+void Raster::ClearDepth() { _depth.assign(size_t(_target.Width()) * _target.Height(), 1.0f); }
+
+// Any parallelogram: asks the source for the pixel at (along, up), each from 0 to 1.
+template <class Source>
+void Raster::Skewed(const Slab& slab, PixelBox clip, Source source) {
+    float area = slab.Along.x * slab.Up.y - slab.Along.y * slab.Up.x;
+    if (std::abs(area) < 1e-6f) return;
+    clip = Intersect(clip, slab.Bounds());
+    for (int y = clip.Top; y < clip.Bottom; y++) {
+        Pixel* row = _target.Row(y);
+        for (int x = clip.Left; x < clip.Right; x++) {
+            float dx = float(x) + 0.5f - slab.Corner.x, dy = float(y) + 0.5f - slab.Corner.y;
+            float along = (dx * slab.Up.y - dy * slab.Up.x) / area;
+            float up = (slab.Along.x * dy - slab.Along.y * dx) / area;
+            if (along < 0 || along >= 1 || up < 0 || up >= 1) continue;
+            row[x] = Over(row[x], source(along, up));
+        }
+    }
+}
+
+void Raster::Fill(const Slab& slab, Color lower, Color upper, PixelBox clip) {
+    if (!slab.IsUpright()) {
+        return Skewed(slab, clip, [&](float, float up) { return Texture::ToPixel(Lerp(lower, upper, up)); });
+    }
+    PixelBox box = slab.Bounds();
+    float top = slab.Corner.y + slab.Up.y, height = -slab.Up.y;
+    bool isEven = lower == upper;
+    Pixel color = Texture::ToPixel(lower);
+    clip = Intersect(clip, box);
+    if (clip.IsEmpty() || (isEven && color == 0)) return;
+    for (int y = clip.Top; y < clip.Bottom; y++) {
+        if (!isEven) color = Texture::ToPixel(Lerp(upper, lower, (float(y) + 0.5f - top) / height));
+        PutRow(_target.Row(y) + clip.Left, color, clip.Right - clip.Left);
+    }
+}
+
+void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint, PixelBox clip) {
+    Tinter tinter(tint);
+    float width = float(picture.Width()), height = float(picture.Height());
+    if (!slab.IsUpright()) {
+        return Skewed(slab, clip, [&](float along, float up) {
+            return tinter(Sample(picture, (uv.x + uv.width * along) * width, (1 - uv.y - uv.height * up) * height));
+        });
+    }
+    PixelBox box = slab.Bounds();
+    clip = Intersect(clip, box);
+    if (clip.IsEmpty() || tinter.A == 0) return;
+    int count = clip.Right - clip.Left;
+    // Picture pixels for a pixel of the target, and the place of the box' upper left corner.
+    float stepX = uv.width * width / slab.Along.x, stepY = uv.height * height / -slab.Up.y;
+    float startX = uv.x * width, startY = (1 - uv.y - uv.height) * height;
+    bool isSameSize = std::abs(stepX - 1) < 1e-4f && std::abs(stepY - 1) < 1e-4f;
+    int shiftX = int(std::lround(startX)) - box.Left, shiftY = int(std::lround(startY)) - box.Top;
+    isSameSize = isSameSize && clip.Left + shiftX >= 0 && clip.Right + shiftX <= picture.Width() &&
+                 clip.Top + shiftY >= 0 && clip.Bottom + shiftY <= picture.Height();
+    if (isSameSize && tinter.IsPlain) {
+        for (int y = clip.Top; y < clip.Bottom; y++) {
+            PutRow(_target.Row(y) + clip.Left, picture.Row(y + shiftY) + clip.Left + shiftX, count);
+        }
+        return;
+    }
+    _row.resize(count);
+    float top = slab.Corner.y + slab.Up.y;
+    for (int y = clip.Top; y < clip.Bottom; y++) {
+        float sourceY = startY + (float(y) + 0.5f - top) * stepY;
+        for (int i = 0; i < count; i++) {
+            float sourceX = startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX;
+            _row[i] = tinter(isSameSize ? picture.Row(y + shiftY)[clip.Left + i + shiftX] : Sample(picture, sourceX, sourceY));
+        }
+        PutRow(_target.Row(y) + clip.Left, _row.data(), count);
+    }
+}
+
+void Raster::Draw(const Glyph& glyph, int x, int y, Pixel upper, Pixel lower, PixelBox clip) {
+    clip = Intersect(clip, {x, y, x + glyph.Width, y + glyph.Height});
+    if (clip.IsEmpty()) return;
+    Pixel color = upper;
+    Words spread = Spread(color);
+    for (int row = clip.Top; row < clip.Bottom; row++) {
+        if (upper != lower) {
+            uint32_t down = uint32_t(row - y) * 255 / glyph.Height;
+            color = Times(upper, 255 - down) + Times(lower, down);
+            spread = Spread(color);
+        }
+        const uint8_t* coverage = glyph.Coverage + size_t(row - y) * glyph.Width + (clip.Left - x);
+        PutCoverage(_target.Row(row) + clip.Left, coverage, color, spread, clip.Right - clip.Left);
+    }
+}
+
+void Raster::Draw(const Slab& slab, const Glyph& glyph, Pixel color, PixelBox clip) {
+    if (glyph.Width == 0) return;
+    auto coverage = [&](int x, int y) -> uint32_t {
+        if (x < 0 || y < 0 || x >= glyph.Width || y >= glyph.Height) return 0;
+        return glyph.Coverage[size_t(y) * glyph.Width + x];
+    };
+    Skewed(slab, clip, [&](float along, float up) {
+        float x = along * glyph.Width - 0.5f, y = (1 - up) * glyph.Height - 0.5f;
+        int left = int(std::floor(x)), top = int(std::floor(y));
+        float right = x - float(left), down = y - float(top);
+        float upper = float(coverage(left, top)) * (1 - right) + float(coverage(left + 1, top)) * right;
+        float lower = float(coverage(left, top + 1)) * (1 - right) + float(coverage(left + 1, top + 1)) * right;
+        return Times(color, uint32_t(upper * (1 - down) + lower * down));
+    });
+}
+
+namespace {
+
+// A value that changes evenly over a triangle.
+struct Slope {
+    float Value, AlongX, AlongY;  // at the first corner
+
+    Slope(const Corner& a, const Corner& b, const Corner& c, float area, float va, float vb, float vc)
+        : Value(va),
+          AlongX(((vb - va) * (c.Place.y - a.Place.y) - (vc - va) * (b.Place.y - a.Place.y)) / area),
+          AlongY(((vc - va) * (b.Place.x - a.Place.x) - (vb - va) * (c.Place.x - a.Place.x)) / area) {}
+    float At(float dx, float dy) const { return Value + AlongX * dx + AlongY * dy; }
+};
+
+// Where the edges of a triangle cross a row.
+struct Span {
+    float Left = 1e9f, Right = -1e9f;
+
+    void Cross(glm::vec2 a, glm::vec2 b, float y) {
+        if ((a.y <= y) == (b.y <= y)) return;
+        float x = a.x + (y - a.y) / (b.y - a.y) * (b.x - a.x);
+        Left = std::min(Left, x), Right = std::max(Right, x);
+    }
+};
+
+}  // namespace
+
+void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill, PixelBox clip) {
+    float area = (b.Place.x - a.Place.x) * (c.Place.y - a.Place.y) - (c.Place.x - a.Place.x) * (b.Place.y - a.Place.y);
+    if (!(std::abs(area) > 1e-6f)) return;
+    Slope depth(a, b, c, area, a.Depth, b.Depth, c.Depth);
+    Slope near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness);
+    Slope u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness);
+    Slope v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness);
+    Slope red(a, b, c, area, a.Tint.r, b.Tint.r, c.Tint.r), green(a, b, c, area, a.Tint.g, b.Tint.g, c.Tint.g);
+    Slope blue(a, b, c, area, a.Tint.b, b.Tint.b, c.Tint.b), alpha(a, b, c, area, a.Tint.a, b.Tint.a, c.Tint.a);
+    bool isEven = a.Tint == b.Tint && a.Tint == c.Tint;
+    Pixel color = Texture::ToPixel(a.Tint);
+    Tinter tinter(a.Tint);
+    bool usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
+
+    auto [low, high] = std::minmax({a.Place.y, b.Place.y, c.Place.y});
+    int bottom = std::min(clip.Bottom, FirstPixel(high));
+    for (int y = std::max(clip.Top, FirstPixel(low)); y < bottom; y++) {
+        float middle = float(y) + 0.5f, dy = middle - a.Place.y;
+        Span span;
+        span.Cross(a.Place, b.Place, middle);
+        span.Cross(b.Place, c.Place, middle);
+        span.Cross(c.Place, a.Place, middle);
+        Pixel* row = _target.Row(y);
+        float* depths = usesDepth ? _depth.data() + size_t(y) * _target.Width() : nullptr;
+        int right = std::min(clip.Right, FirstPixel(span.Right));
+        for (int x = std::max(clip.Left, FirstPixel(span.Left)); x < right; x++) {
+            float dx = float(x) + 0.5f - a.Place.x;
+            if (depths) {
+                float d = depth.At(dx, dy);
+                if (fill.TestsDepth && d > depths[x]) continue;
+                if (fill.WritesDepth) depths[x] = d;
+            }
+            if (!isEven) {
+                Color tint{red.At(dx, dy), green.At(dx, dy), blue.At(dx, dy), alpha.At(dx, dy)};
+                if (fill.Picture) {
+                    tinter = Tinter(tint);
+                } else {
+                    color = Texture::ToPixel(tint);
+                }
+            }
+            if (fill.Picture) {
+                float distance = 1 / near.At(dx, dy);
+                float across = u.At(dx, dy) * distance, up = v.At(dx, dy) * distance;
+                across -= std::floor(across), up -= std::floor(up);
+                color = tinter(Sample(*fill.Picture, across * float(fill.Picture->Width()),
+                                      (1 - up) * float(fill.Picture->Height())));
+            }
+            row[x] = fill.Glows ? Added(row[x], color) : Over(row[x], color);
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,238 @@
+#include "engine/draw/TextLayout.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "core/common/Utf8.h"
+#include "engine/draw/Font.h"
+
+namespace engine {
+
+namespace {
+
+// One code in brackets, if the text has one at this place.
+struct Code {
+    enum Kind { Color, Back, Bold, Plain } What;
+    engine::Color Value;
+    size_t Length;
+};
+
+std::optional<Code> ReadCode(std::string_view text) {
+    if (text.empty() || text[0] != '[') return std::nullopt;
+    size_t end = text.substr(0, 10).find(']');
+    if (end == std::string_view::npos) return std::nullopt;
+    std::string_view inside = text.substr(1, end - 1);
+    if (inside == "-") return Code{Code::Back, {}, end + 1};
+    if (inside == "b") return Code{Code::Bold, {}, end + 1};
+    if (inside == "/b") return Code{Code::Plain, {}, end + 1};
+    if (std::optional<Color> color = Color::TryFromHex(inside)) return Code{Code::Color, *color, end + 1};
+    return std::nullopt;
+}
+
+// Between letters of Chinese, Japanese and Korean a line may end anywhere.
+bool MayBreakAfter(char32_t letter) { return letter >= 0x2E80; }
+
+class Typesetter {
+  public:
+    Typesetter(std::string_view text, const TextStyle& style, int fontSize)
+        : _text(text), _style(style), _regular(Font::Get(fontSize)), _bold(Font::Get(fontSize, true)) {
+        _layout.FontSize = fontSize;
+        _layout.LineHeight = float(fontSize) + style.LineSpacing;
+        _isBold = style.IsBold;
+        _wrapWidth = style.Overflow == TextOverflow::ResizeFreely ? 0 : style.Width;
+        _maxLines = style.MaxLines;
+        if (style.Overflow == TextOverflow::ClampContent && style.Height > 0) {
+            int fitting = std::max(1, int((style.Height + style.LineSpacing) / std::max(1.0f, _layout.LineHeight)));
+            _maxLines = _maxLines > 0 ? std::min(_maxLines, fitting) : fitting;
+        }
+    }
+
+    TextLayout Run() {
+        size_t at = 0;
+        while (at < _text.size() && !_layout.IsCut) {
+            if (_style.UseMarkup) {
+                if (std::optional<Code> code = ReadCode(_text.substr(at))) {
+                    at += code->Length;
+                    Apply(*code);
+                    continue;
+                }
+            }
+            size_t from = at;
+            std::string_view rest = _text.substr(at);
+            char32_t letter = TakeCharacter(rest);
+            at = _text.size() - rest.size();
+            if (letter == '\r') continue;
+            if (letter == '\n') {
+                EndLine(_layout.Letters.size(), from, at);
+            } else {
+                Put(letter, from, at);
+            }
+        }
+        if (!_layout.IsCut) EndLine(_layout.Letters.size(), _text.size(), _text.size());
+        if (_layout.IsCut && _style.UseEllipsis) AddEllipsis();
+        Measure();
+        return std::move(_layout);
+    }
+
+  private:
+    void Apply(const Code& code) {
+        switch (code.What) {
+            case Code::Color:
+                _layout.Colors.push_back(code.Value);
+                _colors.push_back(uint16_t(std::min<size_t>(_layout.Colors.size() - 1, TextLayout::OwnColor - 1)));
+                break;
+            case Code::Back:
+                if (!_colors.empty()) _colors.pop_back();
+                break;
+            case Code::Bold: _isBold = true; break;
+            case Code::Plain: _isBold = _style.IsBold; break;
+        }
+    }
+
+    float Advance(char32_t letter, bool isBold) const {
+        return float((isBold ? _bold : _regular).Of(letter).Advance) + _style.LetterSpacing;
+    }
+
+    void Put(char32_t letter, size_t from, size_t to) {
+        float advance = Advance(letter, _isBold);
+        if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth && _layout.Letters.size() > _first) {
+            if (letter == ' ') {  // the space itself becomes the break
+                EndLine(_layout.Letters.size(), from, to);
+                return;
+            }
+            Wrap(letter, from);
+            if (_layout.IsCut) return;
+        }
+        _layout.Letters.push_back({letter, _pen, _colors.empty() ? TextLayout::OwnColor : _colors.back(), _isBold});
+        _sources.push_back(uint32_t(from));
+        _pen += advance;
+        if (letter == ' ') {
+            _break = {_layout.Letters.size() - 1, _layout.Letters.size(), from, to};
+        } else if (MayBreakAfter(letter)) {
+            _break = {_layout.Letters.size(), _layout.Letters.size(), to, to};
+        }
+    }
+
+    // Ends the line at the last place where it may end, and takes what stands behind it to the next one.
+    void Wrap(char32_t next, size_t from) {
+        size_t count = _layout.Letters.size();
+        if (_break.LineEnd <= _first || MayBreakAfter(next)) _break = {count, count, from, from};
+        Break at = _break;
+        if (!EndLine(at.LineEnd, at.TextEnd, at.TextNext)) return;
+        _layout.Letters.erase(_layout.Letters.begin() + at.LineEnd, _layout.Letters.begin() + at.NextStart);
+        _sources.erase(_sources.begin() + at.LineEnd, _sources.begin() + at.NextStart);
+        if (at.LineEnd == _layout.Letters.size()) return;
+        float shift = _layout.Letters[at.LineEnd].X;
+        for (size_t i = at.LineEnd; i < _layout.Letters.size(); i++) _layout.Letters[i].X -= shift;
+        const TextLayout::Letter& last = _layout.Letters.back();
+        _pen = last.X + Advance(last.Code, last.IsBold);
+    }
+
+    // False when there is no room for a further line: then the rest of the text is cut.
+    bool EndLine(size_t end, size_t textEnd, size_t textNext) {
+        float width = 0;
+        if (end > _first) {
+            const TextLayout::Letter& last = _layout.Letters[end - 1];
+            width = last.X + Advance(last.Code, last.IsBold) - _style.LetterSpacing;
+        }
+        _layout.Lines.push_back({uint32_t(_first), uint32_t(end - _first), uint32_t(_textFrom), uint32_t(textEnd), width});
+        _first = end;
+        _textFrom = textNext;
+        _pen = 0;
+        _break = {};
+        bool isLast = _maxLines > 0 && int(_layout.Lines.size()) >= _maxLines;
+        if (isLast && textNext < _text.size()) {
+            _layout.IsCut = true;
+            _layout.Letters.resize(end);
+            _sources.resize(end);
+        }
+        return !_layout.IsCut;
+    }
+
+    void AddEllipsis() {
+        TextLayout::Line& line = _layout.Lines.back();
+        float dot = Advance('.', _isBold);
+        float room = _wrapWidth > 0 ? _wrapWidth - 3 * dot : line.Width;
+        while (line.Count > 0 && line.Width > room) {
+            line.Count--;
+            line.Width = _layout.Letters.back().X;
+            line.TextTo = _sources.back();
+            _layout.Letters.pop_back();
+            _sources.pop_back();
+        }
+        uint16_t color = line.Count > 0 ? _layout.Letters.back().Color : TextLayout::OwnColor;
+        for (int i = 0; i < 3; i++, line.Count++, line.Width += dot) {
+            _layout.Letters.push_back({'.', line.Width, color, _isBold});
+        }
+        _layout.HasEllipsis = true;
+    }
+
+    void Measure() {
+        for (const TextLayout::Line& line : _layout.Lines) _layout.Width = std::max(_layout.Width, line.Width);
+        _layout.Height = float(_layout.Lines.size()) * _layout.LineHeight - _style.LineSpacing;
+        if (_layout.Letters.empty() && _layout.Lines.size() == 1) _layout.Height = 0;
+    }
+
+    struct Break {
+        size_t LineEnd = 0, NextStart = 0;  // letters: a space between them goes
+        size_t TextEnd = 0, TextNext = 0;   // bytes
+    };
+
+    std::string_view _text;
+    const TextStyle& _style;
+    Font& _regular;
+    Font& _bold;
+    float _wrapWidth;
+    int _maxLines;
+
+    TextLayout _layout;
+    std::vector<uint32_t> _sources;  // where each letter stands in the text
+    std::vector<uint16_t> _colors;
+    bool _isBold;
+    float _pen = 0;
+    size_t _first = 0, _textFrom = 0;  // of the line that is being filled
+    Break _break;
+};
+
+bool Fits(const TextLayout& layout, const TextStyle& style) {
+    return !layout.IsCut && (style.Width <= 0 || layout.Width <= style.Width) &&
+           (style.Height <= 0 || layout.Height <= style.Height);
+}
+
+}  // namespace
+
+TextLayout LayOutText(std::string_view text, const TextStyle& style) {
+    int size = std::clamp(style.FontSize, 1, Font::MaxSize);
+    TextLayout layout = Typesetter(text, style, size).Run();
+    if (style.Overflow != TextOverflow::ShrinkContent || Fits(layout, style)) return layout;
+    int fits = 1, tooLarge = size;
+    while (tooLarge - fits > 1) {
+        int middle = (fits + tooLarge) / 2;
+        (Fits(Typesetter(text, style, middle).Run(), style) ? fits : tooLarge) = middle;
+    }
+    return Typesetter(text, style, fits).Run();
+}
+
+std::string TextLayout::Shown(std::string_view text) const {
+    std::string shown;
+    for (const Line& line : Lines) {
+        if (!shown.empty() || &line != &Lines.front()) shown += '\n';
+        shown += text.substr(line.TextFrom, line.TextTo - line.TextFrom);
+    }
+    if (HasEllipsis) shown += "...";
+    return shown;
+}
+
+std::string StripMarkup(std::string_view text) {
+    std::string plain;
+    for (size_t at = 0; at < text.size();) {
+        if (std::optional<Code> code = ReadCode(text.substr(at))) {
+            at += code->Length;
+        } else {
+            plain += text[at++];
+        }
+    }
+    return plain;
+}
+
+}  // namespace engine

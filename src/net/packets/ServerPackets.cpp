@@ -1,9 +1,0 @@
-#include "net/packets/ServerPackets.h"
-
-namespace vyr {
-
-void AddServerPackets(Packet::Table& table) {
-    table.Add<ResponseHeartbeat, ResponseServerQuit, RequestServerTimeGet, ResponseServerTimeGet>();
-}
-
-}  // namespace vyr

@@ -1,0 +1,123 @@
+#include "engine/draw/Painter.h"
+
+#include <gtest/gtest.h>
+
+#include <glm/ext/matrix_clip_space.hpp>
+
+#include "core/common/Errors.h"
+#include "core/common/Log.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Texture.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};
+
+struct PainterTest : testing::Test {
+    std::shared_ptr<Texture> picture = std::make_shared<Texture>(40, 30);
+    Painter painter{picture};
+    Plane plane{{0, 30}};  // units are pixels, from the lower left
+    View view;
+
+    PainterTest() {
+        view.Area = {0, 0, 40, 30};
+        view.Background = Color{0, 0, 0};
+        painter.Begin(view);
+    }
+    Color At(int x, int y) { return picture->GetPixel(x, y); }
+};
+
+TEST_F(PainterTest, DrawsByQueueThenPanelThenDepthThenAsTheyCame) {
+    Rect all{0, 0, 40, 30};
+    painter.Box({.Queue = 3001, .Panel = 0, .Depth = 0}, plane, {0, 0, 5, 30}, Red);
+    painter.Box({.Queue = 3000, .Panel = 9, .Depth = 9}, plane, all, Green);
+    painter.Box({.Queue = 3001, .Panel = -1, .Depth = 7}, plane, {0, 0, 10, 30}, Blue);
+    painter.Box({.Queue = 3001, .Panel = 0, .Depth = -1}, plane, {0, 0, 7, 30}, {1, 1, 1});
+    painter.Box({.Queue = 3001, .Panel = 0, .Depth = 0}, plane, {0, 0, 2, 30}, Green);
+    painter.End();
+    EXPECT_EQ(At(1, 5), Green);
+    EXPECT_EQ(At(3, 5), Red);
+    EXPECT_EQ(At(6, 5), (Color{1, 1, 1}));
+    EXPECT_EQ(At(8, 5), Blue);
+    EXPECT_EQ(At(20, 5), Green);
+}
+
+TEST_F(PainterTest, ClipsAndBlends) {
+    painter.SetClip({10, 10, 5, 5});
+    painter.Box({}, plane, {0, 0, 40, 30}, Red);
+    painter.ClearClip();
+    painter.Box({}, plane, {0, 0, 12, 30}, {0, 0, 1, 0.5f});
+    painter.End();
+    EXPECT_EQ(At(14, 14), Red);
+    EXPECT_EQ(At(15, 14), (Color{0, 0, 0}));
+    EXPECT_EQ(At(9, 12), (Color{0, 0, 128 / 255.0f}));
+    EXPECT_EQ(At(10, 12), (Color{127 / 255.0f, 0, 128 / 255.0f}));
+}
+
+TEST_F(PainterTest, SolidThingsHideWhatIsBehindThemAndNothingBehindTheCameraIsDrawn) {
+    view.ToClip = glm::perspectiveLH_ZO(1.0f, 4 / 3.0f, 0.1f, 100.0f);
+    painter.Begin(view);
+    auto wall = [&](float distance, Color color) {
+        Vertex corners[4] = {{{-9, -9, distance}}, {{9, -9, distance}}, {{9, 9, distance}}, {{-9, 9, distance}}};
+        painter.Quad({}, {.Tint = color}, corners);
+    };
+    wall(5, Green);
+    wall(8, Red);
+    wall(-3, Blue);
+    painter.End();
+    EXPECT_EQ(At(20, 15), Green);
+
+    // A floor that reaches from behind the camera to far away is cut at the camera, not turned inside out.
+    painter.Begin(view);
+    Vertex floor[4] = {{{-50, -1, -50}}, {{50, -1, -50}}, {{50, -1, 90}}, {{-50, -1, 90}}};
+    painter.Quad({}, {.Tint = Red}, floor);
+    painter.End();
+    EXPECT_EQ(At(20, 29), Red);
+    EXPECT_EQ(At(20, 5), (Color{0, 0, 0}));
+}
+
+TEST_F(PainterTest, ListsWhatWasDrawnWithoutAPicture) {
+    Painter list(nullptr);
+    list.SetListing(true);
+    list.Begin(view);
+    list.Describe("Menu/title", "Hello");
+    list.Text({.Queue = 3000, .Depth = 2}, plane, {0, 20}, LayOutText("Hello", {}), {});
+    list.Describe("Menu/back", "bg_1");
+    list.Box({.Queue = 3000, .Depth = 1}, plane, {10, 10, 100, 5}, Red);
+    list.Describe("Menu/outside", "");
+    list.Box({.Queue = 3000}, plane, {50, 10, 5, 5}, Red);
+    list.End();
+    ASSERT_EQ(list.Drawn().size(), 2u);
+    EXPECT_EQ(list.Drawn()[0].Subject, "Menu/back");
+    EXPECT_EQ(list.Drawn()[0].Area, (Rect{10, 15, 30, 5}));
+    EXPECT_EQ(list.Drawn()[1].Text, "Hello");
+    EXPECT_EQ(list.Drawn()[1].DrawOrder.Depth, 2);
+}
+
+TEST(Texture, KeepsItsPixelsInAFile) {
+    Texture texture(3, 2, Red);
+    texture.SetPixel(2, 1, {0, 1, 0, 0.5f});
+    std::string path = testing::TempDir() + "texture_test.png";
+    texture.SavePng(path);
+    std::shared_ptr<Texture> loaded = Texture::Load(path);
+    EXPECT_EQ(loaded->GetBlock(0, 0, 3, 2), texture.GetBlock(0, 0, 3, 2));
+    EXPECT_THROW(texture.GetBlock(1, 0, 3, 1), IndexError);
+    EXPECT_THROW(texture.SavePng("/nowhere/a.png"), DataError);
+    EXPECT_THROW(Texture::Decode("no picture"), DataError);
+}
+
+TEST(Texture, MissingFileIsLoggedOnceAndShowsItsName) {
+    Log::Clear();
+    Log::SetQuiet(true);
+    std::shared_ptr<Texture> texture = Texture::Load("/nowhere/face_7.png");
+    Texture::Load("/nowhere/face_7.png");
+    Log::SetQuiet(false);
+    EXPECT_EQ(Log::Count(LogLevel::Warning), 1u);
+    EXPECT_TRUE(Log::Contains("/nowhere/face_7.png"));
+    EXPECT_EQ(texture->Name(), "face_7.png");
+    EXPECT_EQ(texture->GetPixel(5, 5).a, 1);
+}
+
+}  // namespace

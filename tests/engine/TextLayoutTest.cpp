@@ -1,0 +1,78 @@
+#include "engine/draw/TextLayout.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+float WidthOf(std::string_view text) { return LayOutText(text, {.Overflow = TextOverflow::ResizeFreely}).Width; }
+
+TEST(TextLayout, CodesTakeNoRoomAndColourWhatFollows) {
+    TextLayout layout = LayOutText("a[FF0000]b[00FF0080]c[-]d[-]e", {});
+    EXPECT_EQ(layout.Width, WidthOf("abcde"));
+    ASSERT_EQ(layout.Letters.size(), 5u);
+    EXPECT_EQ(layout.Letters[0].Color, TextLayout::OwnColor);
+    EXPECT_EQ(layout.Colors[layout.Letters[1].Color], (Color{1, 0, 0}));
+    EXPECT_EQ(layout.Colors[layout.Letters[2].Color], (Color{0, 1, 0, 128 / 255.0f}));
+    EXPECT_EQ(layout.Colors[layout.Letters[3].Color], (Color{1, 0, 0}));
+    EXPECT_EQ(layout.Letters[4].Color, TextLayout::OwnColor);
+    layout = LayOutText("a[b]b[/b]c", {});
+    EXPECT_TRUE(layout.Letters[1].IsBold && !layout.Letters[0].IsBold && !layout.Letters[2].IsBold);
+    EXPECT_EQ(StripMarkup("[b]1[/b] [x] [12] [ff00ff]2[-]"), "1 [x] [12] 2");
+}
+
+// What each way of overflowing makes of a text that is too long.
+TEST(TextLayout, Overflow) {
+    const char* text = "one two three four";
+    TextStyle style{.FontSize = 20, .Width = WidthOf("one two "), .Height = 41};
+
+    style.Overflow = TextOverflow::ResizeFreely;
+    EXPECT_EQ(LayOutText(text, style).Lines.size(), 1u);
+
+    style.Overflow = TextOverflow::ResizeHeight;
+    TextLayout layout = LayOutText(text, style);
+    EXPECT_EQ(layout.Shown(text), "one two\nthree\nfour");
+    EXPECT_EQ(layout.Height, 60);
+    EXPECT_FALSE(layout.IsCut);
+
+    style.Overflow = TextOverflow::ClampContent;
+    layout = LayOutText(text, style);
+    EXPECT_EQ(layout.Shown(text), "one two\nthree");
+    EXPECT_TRUE(layout.IsCut);
+
+    style.Overflow = TextOverflow::ShrinkContent;
+    layout = LayOutText(text, style);
+    EXPECT_LT(layout.FontSize, 20);
+    EXPECT_GT(layout.FontSize, 10);
+    EXPECT_LE(layout.Height, 41);
+    EXPECT_FALSE(layout.IsCut);
+}
+
+TEST(TextLayout, LineLimitAndEllipsis) {
+    TextStyle style{.UseEllipsis = true, .Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("one two "), .MaxLines = 2};
+    EXPECT_EQ(LayOutText("one two three four", style).Shown("one two three four"), "one two\nthree...");
+    EXPECT_EQ(LayOutText("one two three", style).Shown("one two three"), "one two\nthree");
+    style.MaxLines = 1;
+    TextLayout layout = LayOutText("one two three", style);
+    EXPECT_LE(layout.Width, style.Width);
+    EXPECT_TRUE(layout.Shown("one two three").ends_with("..."));
+}
+
+TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
+    TextStyle style{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("배구배")};
+    EXPECT_EQ(LayOutText("배구배구 バレー", style).Shown("배구배구 バレー"), "배구배\n구 バ\nレー");
+    style.Width = WidthOf("mmmm");
+    EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
+}
+
+TEST(TextLayout, TakesAnyBytes) {
+    for (std::string_view text : {"", "\xff\xfe", "[", "[FF00", "\n", " ", "\xEB", "[-][-]"}) {
+        for (TextOverflow overflow : EnumMembers<TextOverflow>()) {
+            TextLayout layout = LayOutText(text, {.Overflow = overflow, .Width = 1, .Height = 1, .MaxLines = 1});
+            EXPECT_GE(layout.Lines.size(), 1u);
+        }
+    }
+}
+
+}  // namespace
