@@ -1,5 +1,6 @@
-# Floats are rounded at each step, on client and server alike.
-add_compile_options(-pthread -Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -ffp-contract=off -fno-fast-math)
+# Floats are rounded at each step, on client and server alike. FIELDS serves classes with and without a
+# virtual VisitFields, so it cannot say override.
+add_compile_options(-pthread -Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-inconsistent-missing-override -ffp-contract=off -fno-fast-math)
 add_link_options(-fuse-ld=lld)
 
 if(VYR_SANITIZE)

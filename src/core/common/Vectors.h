@@ -6,9 +6,11 @@
 
 #include "core/common/SerializeData.h"
 
-namespace vyr {
-
+namespace engine {
 class SeededRandom;
+}
+
+namespace vyr {
 
 struct Vec2 {
     float x = 0, y = 0;

@@ -62,9 +62,6 @@ Array<std::string> GetStringArray(XElement e, const char* name);
 Array<int32_t> GetIntArray(XElement e, const char* name, bool ignoreZero = false);
 Array<float> GetFloatArray(XElement e, const char* name);
 Array<float> GetFloatArray(XElement e);
-// The same of any text.
-Array<int32_t> ScanInts(std::string_view text, bool ignoreZero = false);
-Array<float> ScanFloats(std::string_view text);
 
 Vec2 GetVec2(XElement e, const char* name, Vec2 defaultValue = {});  // the default unless there are exactly two
 Vec3 GetVec3(XElement e, const char* name, Vec3 defaultValue = {});

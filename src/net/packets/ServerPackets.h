@@ -1,0 +1,20 @@
+// The connection itself: signs of life, the server's clock, a coming shutdown.
+#pragma once
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct ResponseHeartbeat : Response<PacketType::Heartbeat> { FIELDS() };
+
+struct ResponseServerQuit : Response<PacketType::ServerQuit> {
+    DateTime QuitDate;  // by the server's clock
+    FIELDS(QuitDate)
+};
+
+struct RequestServerTimeGet : Request<PacketType::ServerTimeGet> { FIELDS() };
+struct ResponseServerTimeGet : Response<PacketType::ServerTimeGet> {
+    DateTime ServerTime;
+    FIELDS(ServerTime)
+};
+
+}  // namespace vyr
