@@ -1,0 +1,22 @@
+// Whole files, read and written at once.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// None when there is no such file. Any other failure is a DataError that names it.
+std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path);
+
+// Writes beside the old file and then takes its place, so that there is always a whole one. Makes its folder.
+void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
+
+// Where the program keeps what it stores on this machine.
+const std::filesystem::path& DataFolder();  // a NullError until it is set
+void SetDataFolder(std::filesystem::path folder);
+
+}  // namespace engine
