@@ -1,0 +1,90 @@
+#include "data/tables/LoadSteps.h"
+
+#include "core/common/CommonBases.h"
+#include "data/tables/AllTables.h"
+#include "data/tables/InfoManager.h"
+
+namespace vyr {
+
+namespace {
+
+template <class T>
+void LoadRows(const LoadStep& step, XElement category) {
+    const char* name = step.Element.c_str();
+    size_t count = 0;
+    for (XElement e = category ? category.FirstElement(name) : XElement(); e; e = e.NextElement(name)) count++;
+
+    std::shared_ptr<T[]> rows(new T[count]);
+    auto table = std::make_shared<InfoDict<T>>(step.Name, rows);
+    table->reserve(count);
+    XElement e = count ? category.FirstElement(name) : XElement();
+    for (size_t i = 0; i < count; i++, e = e.NextElement(name)) {
+        try {
+            rows[i].Set(e);
+            table->Add(rows[i].ClassId, &rows[i]);
+        } catch (const Error& error) {
+            throw DataError(step.Element + " " + std::to_string(rows[i].ClassId) + ": " + error.what());
+        }
+    }
+    InfoManager::Replace<InfoDict<T>>(std::move(table));
+}
+
+template <class T>
+void MakeTable() {
+    auto table = std::make_shared<T>();
+    table->Init();
+    InfoManager::Replace<T>(std::move(table));
+}
+
+// A table that is only named yet is left out of the load.
+template <class T, class Body>
+constexpr auto Run(Body) -> decltype(LoadStep::Run) {
+    if constexpr (requires { sizeof(T); }) {
+        return [](const LoadStep& step, XElement category) { Body().template operator()<T>(step, category); };
+    } else {
+        return nullptr;
+    }
+}
+
+// Links call the accessors by their plain names.
+struct Steps : InfoManager {
+    static std::vector<LoadStep> Make();
+};
+
+std::string ElementOf(std::string_view className) { return std::string(className.substr(0, className.size() - 4)); }
+std::string FileOf(std::string_view className) {
+    std::string file = ElementOf(className);
+    for (char& c : file) c = static_cast<char>(std::tolower(c));
+    return file;
+}
+
+#define STEP(...) []<class T>(const LoadStep& step, XElement category) { __VA_ARGS__; }
+
+std::vector<LoadStep> Steps::Make() {
+    return {
+#define CONSTANTS(source, name) \
+    {#name, "", "constant", TableSource::source, false, "", Run<vyr::name>(STEP(T::Init(category)))},
+#define ROWS(source, property, name) \
+    {#property, ElementOf(#name), FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(LoadRows<T>(step, category)))},
+#define OPTIONAL_ROWS(source, property, name) \
+    {#property, ElementOf(#name), FileOf(#name), TableSource::source, true, "", Run<vyr::name>(STEP(LoadRows<T>(step, category)))},
+#define DOCUMENT(source, name) \
+    {#name, "", FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(Replace<T>(std::make_shared<T>(category))))},
+#define LINK(name, operation, ...) \
+    {#name "." #operation, "", "", TableSource::None, false, #__VA_ARGS__, Run<vyr::name>(STEP(T::operation(__VA_ARGS__)))},
+#define MADE(name) {#name, "", FileOf(#name), TableSource::None, false, "", Run<vyr::name>(STEP(MakeTable<T>()))},
+#define HOOK(name)                                      \
+    {#name, "", "", TableSource::None, false, "", \
+     [](const LoadStep&, XElement) { if (Environment().Init##name) Environment().Init##name(); }},
+#include "data/tables/LoadSteps.inc"
+    };
+}
+
+}  // namespace
+
+std::span<const LoadStep> LoadSteps() {
+    static const std::vector<LoadStep> steps = Steps::Make();
+    return steps;
+}
+
+}  // namespace vyr
