@@ -1,0 +1,16 @@
+// Values that the game and its servers share and that no message tells. The greeting is in CommonConsts,
+// the salt of encrypted texts in QzEncDec.
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+namespace vyr::ProtocolSettings {
+
+// Frames are scrambled with the server's answer to the greeting minus this. It hides nothing from anyone who
+// looks, and is no protection.
+inline constexpr uint8_t ScrambleOffset = 0x4D;
+
+// Web messages are wrapped under this fixed text: obfuscation as well. What protects them is https.
+inline constexpr std::string_view BasicPass = "Kq#w";
+
+}  // namespace vyr::ProtocolSettings
