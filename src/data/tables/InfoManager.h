@@ -84,6 +84,9 @@ class InfoManager {
 
     template <class T>  // T: the class of the table
     static bool IsLoaded() { return _current<InfoDict<T>> || _current<T>; }
+    // Whatever was put in with Replace; none when nothing was. Static set-ups keep their indexes here too.
+    template <class Table>
+    static const Table* Find() { return static_cast<const Table*>(_current<Table>); }
 
     static void RefreshRandomSkillInfo();  // after the server has changed units
     static void ReLoadUnitModelInfos();
@@ -117,7 +120,7 @@ class InfoManager {
 
     static void SetSource(UseResourceType type);  // Init does it by the global settings
     static void Run(const LoadStep& step);
-    template <class Table>  // an InfoDict of rows or a document class
+    template <class Table>  // an InfoDict of rows, a document class or an index
     static void Replace(std::shared_ptr<const Table> table) {
         const Table* next = table.get();
         Keep(_current<Table>, std::move(table));
@@ -132,7 +135,7 @@ class InfoManager {
     template <class Table>
     static const Table& Get(const char* name) {
         if (!_current<Table>) ThrowNull(name);
-        return *static_cast<const Table*>(_current<Table>);
+        return *Find<Table>();
     }
     static void Keep(const void*& current, std::shared_ptr<const void> next);
 };

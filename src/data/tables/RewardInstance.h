@@ -1,0 +1,34 @@
+// The base of the records that a reward can create or change: units, equipment, items and others.
+#pragma once
+#include <memory>
+
+#include "core/common/SerializeData.h"
+#include "data/tables/GameEnums.h"
+
+namespace vyr {
+
+class RewardInstance : public SerializeData {
+  public:
+    virtual RewardInstanceType Type() const = 0;
+    virtual void VisitFields(FieldVisitor& visitor) = 0;
+
+    // The records set it once at the start. It answers a new empty record, or none for a type without one.
+    using Factory = std::shared_ptr<RewardInstance> (*)(RewardInstanceType type);
+    static void SetFactory(Factory factory);
+    static std::shared_ptr<RewardInstance> MakeInstance(RewardInstanceType type);  // none is an ArgumentError
+};
+
+// In lists and sets of any kinds each record is written after its type.
+template <>
+struct Wire<std::shared_ptr<RewardInstance>> {
+    static constexpr size_t MinSize = 4;
+    static void Write(Bytes buffer, int32_t& index, const std::shared_ptr<RewardInstance>& instance);
+    static void Read(ConstBytes buffer, int32_t& index, std::shared_ptr<RewardInstance>& instance);
+};
+
+}  // namespace vyr
+
+template <>
+struct engine::FieldKind<std::shared_ptr<vyr::RewardInstance>> {
+    static void Visit(FieldVisitor& visitor, std::shared_ptr<vyr::RewardInstance>& instance);
+};
