@@ -1,0 +1,228 @@
+#include "engine/Scene.h"
+
+#include "core/common/Errors.h"
+#include "core/common/Log.h"
+#include "engine/Builder.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+
+namespace engine {
+
+class Scenes::State : public Service {
+  public:
+    struct Definition {
+        std::string Name;
+        std::vector<TypeGetter> Roots;
+    };
+    struct Awaited {
+        std::string Name;
+        bool OnTop;
+        std::function<void()> Loaded;
+    };
+    struct Pattern {
+        const ComponentType* Type;
+        std::string Name;
+        Component* Made;
+    };
+
+    State() : Patterns("templates") {
+        Loaded.push_back(new Scene("survivors"));
+        Loaded[0]->_isLive = true;
+        Loaded[0]->_root->RefreshActive();
+        Active = Loaded[0];
+    }
+
+    const Definition* Find(std::string_view name) const {
+        for (const Definition& definition : Definitions) {
+            if (definition.Name == name) return &definition;
+        }
+        return nullptr;
+    }
+
+    std::vector<Definition> Definitions;
+    std::vector<Scene*> Loaded;
+    Scene* Active;
+    std::vector<Awaited> AwaitedLoads;
+    Event<const std::string&> Unloaded;
+    Scene Patterns;
+    std::vector<Pattern> Made;
+    std::vector<Object*> DeadObjects;
+    std::vector<Component*> DeadComponents;
+    std::vector<Scene*> DeadScenes;
+};
+
+// --- one scene
+
+Scene::Scene(std::string name) : _name(std::move(name)), _root(new Object(_name)) { _root->_scene = this; }
+Scene::~Scene() { delete _root; }
+
+const std::vector<Object*>& Scene::Objects() const { return _root->Children(); }
+
+Object* Scene::Find(std::string_view name) const {
+    for (const Object* object : Objects()) {
+        if (Object* found = object->Find(name)) return found;
+    }
+    return nullptr;
+}
+
+Object* Scene::FindPath(std::string_view path) const { return _root->FindPath(path); }
+
+// --- all scenes
+
+Scenes::State& Scenes::GetState() { return Engine::Get<State>(); }
+
+void Scenes::Define(std::string name, std::vector<TypeGetter> roots) {
+    if (IsDefined(name)) throw ArgumentError("the scene " + name + " is defined twice");
+    GetState().Definitions.push_back({std::move(name), std::move(roots)});
+}
+
+bool Scenes::IsDefined(std::string_view name) { return GetState().Find(name); }
+
+std::vector<std::string> Scenes::Names() {
+    std::vector<std::string> names;
+    for (const State::Definition& definition : GetState().Definitions) names.push_back(definition.Name);
+    return names;
+}
+
+Scene* Scenes::Load(std::string_view name) { return Load(name, false); }
+Scene* Scenes::LoadOnTop(std::string_view name) { return Load(name, true); }
+
+Scene* Scenes::Load(std::string_view name, bool onTop) {
+    State& state = GetState();
+    const State::Definition* definition = state.Find(name);
+    if (!definition) throw DataError("there is no scene \"" + std::string(name) + "\"");
+    std::unique_ptr<Scene, void (*)(Scene*)> scene(new Scene(definition->Name),
+                                                   [](Scene* unused) { delete unused; });
+    Builder::BuildScene(*scene->_root, definition->Roots);
+
+    // The old ones go before the new one wakes, so that both never work at the same time.
+    Clock::SetScale(1);
+    while (!onTop && state.Loaded.size() > 1) UnloadScene(*state.Loaded.back());
+    Scene* loaded = scene.release();
+    state.Loaded.push_back(loaded);
+    state.Active = loaded;
+    loaded->_isLive = true;
+    loaded->_root->RefreshActive();
+    return loaded;
+}
+
+void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded) {
+    GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded)});
+}
+
+void Scenes::LoadAwaited() {
+    for (State::Awaited& awaited : std::exchange(GetState().AwaitedLoads, {})) {
+        try {
+            Load(awaited.Name, awaited.OnTop);
+            if (awaited.Loaded) awaited.Loaded();
+        } catch (...) {
+            Engine::LogException("loading the scene " + awaited.Name);
+        }
+    }
+}
+
+void Scenes::Unload(std::string_view name) {
+    Scene* scene = Find(name);
+    if (!scene)
+        return Log::Warning("the scene " + std::string(name) + " is not loaded, so it can't be unloaded");
+    UnloadScene(*scene);
+}
+
+void Scenes::UnloadScene(Scene& scene) {
+    State& state = GetState();
+    std::erase(state.Loaded, &scene);
+    if (state.Active == &scene) state.Active = state.Loaded.back();
+    while (!scene.Objects().empty()) scene.Objects().back()->Destroy();
+    state.DeadScenes.push_back(&scene);
+    state.Unloaded.Run(scene._name);
+}
+
+Scene* Scenes::Active() { return GetState().Active; }
+void Scenes::SetActive(Scene& scene) { GetState().Active = &scene; }
+
+Scene* Scenes::Find(std::string_view name) {
+    const std::vector<Scene*>& loaded = All();
+    for (size_t i = loaded.size(); i-- > 1;) {
+        if (loaded[i]->_name == name) return loaded[i];
+    }
+    return nullptr;
+}
+
+const std::vector<Scene*>& Scenes::All() { return GetState().Loaded; }
+Event<const std::string&>& Scenes::Unloaded() { return GetState().Unloaded; }
+
+namespace {
+
+Object* FindBelow(const Object& object, std::string_view name, std::string_view rest) {
+    if (object.Name() == name) {
+        if (Object* found = object.FindPath(rest)) return found;
+    }
+    for (const Object* child : object.Children()) {
+        if (Object* found = FindBelow(*child, name, rest)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Object* Scenes::FindObject(std::string_view path) {
+    size_t slash = path.find('/');
+    std::string_view rest = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);
+    const std::vector<Scene*>& loaded = All();
+    for (size_t i = loaded.size(); i-- > 0;) {
+        for (const Object* object : loaded[i]->Objects()) {
+            if (Object* found = FindBelow(*object, path.substr(0, slash), rest)) return found;
+        }
+    }
+    return nullptr;
+}
+
+// --- the end of objects
+
+void Scenes::DeleteLater(Object* object) { GetState().DeadObjects.push_back(object); }
+void Scenes::DeleteLater(Component* component) { GetState().DeadComponents.push_back(component); }
+
+bool Scenes::HasDestroyed() { return !GetState().DeadObjects.empty() || !GetState().DeadComponents.empty(); }
+
+void Scenes::DeleteDestroyed() {
+    State& state = GetState();
+    while (!state.DeadObjects.empty() || !state.DeadComponents.empty()) {
+        for (Component* component : std::exchange(state.DeadComponents, {})) delete component;
+        for (Object* object : std::exchange(state.DeadObjects, {})) delete object;
+    }
+    for (Scene* scene : std::exchange(state.DeadScenes, {})) delete scene;
+}
+
+void Scenes::Clear() {
+    State& state = GetState();
+    state.AwaitedLoads.clear();
+    while (state.Loaded.size() > 1) UnloadScene(*state.Loaded.back());
+    for (Scene* scene : {state.Loaded[0], &state.Patterns}) {
+        while (!scene->Objects().empty()) scene->Objects().back()->Destroy();
+    }
+    DeleteDestroyed();
+}
+
+// --- templates and copies
+
+Component& GetTemplate(const ComponentType& type, const std::string& name) {
+    Scenes::State& state = Scenes::GetState();
+    for (const auto& pattern : state.Made) {
+        if (pattern.Type == &type && pattern.Name == name) return *pattern.Made;
+    }
+    Component& made = Builder::BuildTemplate(*state.Patterns._root, type, name);
+    state.Made.push_back({&type, name, &made});
+    return made;
+}
+
+Object* MakeInstance(const Object& pattern, Object* parent) {
+    return Builder::Copy(pattern, parent ? *parent : *Scenes::Active()->_root);
+}
+
+Component* MakeInstance(const Component& pattern, Object* parent) {
+    const std::vector<Component*>& components = pattern.GetObject()->Components();
+    ptrdiff_t place = std::find(components.begin(), components.end(), &pattern) - components.begin();
+    return MakeInstance(*pattern.GetObject(), parent)->Components()[place];
+}
+
+}  // namespace engine
