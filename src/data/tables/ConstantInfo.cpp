@@ -1,0 +1,49 @@
+#include "data/tables/ConstantInfo.h"
+
+namespace vyr {
+
+namespace {
+ConstantInfo::FuncGetOverrideConstValue getOverride;
+}
+
+ConstantInfo::PlayerData ConstantInfo::Player;
+ConstantInfo::UnitData ConstantInfo::Unit;
+ConstantInfo::CoachData ConstantInfo::Coach;
+ConstantInfo::GachaData ConstantInfo::Gacha;
+ConstantInfo::BattleData ConstantInfo::Battle;
+ConstantInfo::PvpData ConstantInfo::Pvp;
+ConstantInfo::StageData ConstantInfo::Stage;
+ConstantInfo::DeckData ConstantInfo::Deck;
+ConstantInfo::ShopData ConstantInfo::Shop;
+ConstantInfo::ClanData ConstantInfo::Clan;
+
+void ConstantInfo::Init(XElement category) {
+    auto group = [category](const char* name) { return category ? category.Element(name) : XElement(); };
+    Player = PlayerData(group("Player"));
+    Unit = UnitData(group("Unit"));
+    Coach = CoachData(group("Coach"));
+    Gacha = GachaData(group("Gacha"));
+    Battle = BattleData(group("Battle"));
+    Pvp = PvpData(group("Pvp"));
+    Stage = StageData(group("Stage"));
+    Deck = DeckData(group("Deck"));
+    Shop = ShopData(group("Shop"));
+    Clan = ClanData(group("Clan"));
+}
+
+void ConstantInfo::SetGetOverrideConstValue(FuncGetOverrideConstValue getOverrideConstValueFunc) {
+    getOverride = std::move(getOverrideConstValueFunc);
+}
+
+int32_t ConstantInfo::GetOverrideConstValue(OverrideConstType type) {
+    int32_t value = 0;
+    if (getOverride && getOverride(type, value)) return value;
+    switch (type) {
+        case OverrideConstType::None: return 0;
+        case OverrideConstType::MaxPvpTryCount: return Pvp.MaxPvpTryCount;
+        case OverrideConstType::FinalSeasonId: return Stage.FinalSeasonId;
+    }
+    throw ArgumentError("type: there is no constant " + EnumName(type));
+}
+
+}  // namespace vyr
