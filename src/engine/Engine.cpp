@@ -6,6 +6,7 @@
 #include "engine/Component.h"
 #include "engine/Routines.h"
 #include "engine/Scene.h"
+#include "engine/Tweens.h"
 
 namespace engine {
 
@@ -17,6 +18,7 @@ Engine::Engine(EngineOptions options) : _options(std::move(options)) {
     Clock::Reset();
     Scenes::All();
     Get<Routines>();
+    Get<Tweens>();
 }
 
 Engine::~Engine() {
@@ -76,6 +78,7 @@ void Engine::Frame(float seconds) {
     ForServices(&Service::OnWidgetEvents);
     ForComponents(_stepping, &Component::OnStep, "OnStep");
     Get<Routines>().Step();
+    Get<Tweens>().Step();
     ForServices(&Service::OnAnimate);
     ForComponents(_animating, &Component::OnAnimate, "OnAnimate");
     ForComponents(_lateStepping, &Component::OnLateStep, "OnLateStep");
