@@ -1,0 +1,22 @@
+#include "data/tables/RelationInfo.h"
+
+#include "data/tables/InfoManager.h"
+
+namespace vyr {
+
+RelationInfo::Data::Data(XElement e)
+    : SubUnitGroupId(GetInt(e, "SubUnitGroupId")), AddStats(ReadStatPowers(e, "Add")), PerStats(ReadStatPowers(e, "Per")) {}
+
+void RelationInfo::SetData(const XElement& e) {
+    for (XElement child : e.Elements("Data")) {
+        Data data(child);
+        Datas.Add(data.SubUnitGroupId, data);
+    }
+}
+
+const RelationInfo::Data* RelationInfo::GetRelationData(int32_t mainUnitGroupId, int32_t subUnitGroupId) {
+    const RelationInfo* row = InfoManager::RelationInfos().Find(mainUnitGroupId);
+    return row ? row->Datas.Find(subUnitGroupId) : nullptr;
+}
+
+}  // namespace vyr
