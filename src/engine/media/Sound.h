@@ -1,0 +1,84 @@
+// Effects, voices and music. Where a file exists it is heard; where none does its length still passes.
+#pragma once
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/common/Enum.h"
+
+namespace engine {
+
+class Lengths;
+
+ENUM(SoundChannel, int32_t, Effect, Voice, Music)
+
+class SoundClip {
+  public:
+    struct Samples;  // decoded, as the mixer takes them
+
+    SoundClip(std::string name, float seconds, std::shared_ptr<Samples> samples = nullptr);
+    const std::string& Name() const { return _name; }
+    float Seconds() const { return _seconds; }
+    bool IsSilent() const { return !_samples; }
+
+  private:
+    friend class Sound;
+    std::string _name;
+    float _seconds;
+    std::shared_ptr<Samples> _samples;
+};
+
+class Sound {
+  public:
+    using Started = std::function<void(SoundChannel, const SoundClip&)>;
+
+    // Files are looked for as folder/effect/NAME.ogg (or .wav, .mp3), folder/voice/… and folder/music/…
+    Sound(Lengths& lengths, std::string folder, Started started = {});
+    ~Sound();
+
+    std::shared_ptr<const SoundClip> Load(SoundChannel channel, std::string_view name);
+    // WAV, OGG or MP3, with its true length. DataError when it is none of them.
+    std::shared_ptr<const SoundClip> Decode(std::string name, std::string_view fileContents);
+
+    // The number of this playing, from 1. One voice and one piece of music at a time: a new one ends the old.
+    int Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume = 1, bool loops = false);
+    int Play(SoundChannel channel, std::string_view name, float volume = 1, bool loops = false);
+    void Stop(int playing);  // nothing when it has ended
+    void StopAll(SoundChannel channel);
+    bool IsPlaying(int playing) const { return Find(playing) != nullptr; }
+    bool IsAnyPlaying(SoundChannel channel) const { return Current(channel) != nullptr; }
+    const SoundClip* Current(SoundChannel channel) const;  // the newest
+    void SetVolume(SoundChannel channel, float volume);    // 0 to 1, also of what plays
+
+    void Step(float seconds);  // real time
+
+  private:
+    struct Playing {
+        int Id;
+        SoundChannel Channel;
+        std::shared_ptr<const SoundClip> Clip;
+        float Volume, Left;
+        bool Loops;
+        int Voice;  // the mixer's, -1 when it is not heard
+    };
+
+    void OpenDevice();
+    const Playing* Find(int playing) const;
+    void Silence(const Playing& playing);
+    void ApplyVolume(const Playing& playing);
+    template <class Test>
+    void StopWhere(Test test);
+
+    Lengths& _lengths;
+    std::string _folder;
+    Started _started;
+    std::vector<Playing> _playing;
+    std::array<float, 3> _volumes{1, 1, 1};
+    int _lastId = 0;
+    bool _isOpen = false;  // the device: by the first sound that has a file
+};
+
+}  // namespace engine
