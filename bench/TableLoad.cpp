@@ -1,0 +1,80 @@
+// How long tables of full size take to load, next to pugixml, which only parses the same bytes.
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "core/common/Files.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LoadSteps.h"
+
+namespace vyr {
+namespace {
+
+constexpr int RowCount = 50000;
+const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("vyr-tables-" + std::to_string(getpid()));
+
+// Repeats the rows of a small document under new ids until it has full size.
+std::string FullSize(const std::string& path, const std::string& element) {
+    pugi::xml_document small;
+    small.load_file(path.c_str());
+    std::vector<pugi::xml_node> rows;
+    for (pugi::xml_node row : small.document_element().children(element.c_str())) rows.push_back(row);
+    std::ostringstream out;
+    out << "<Category>";
+    for (int i = 0; i < RowCount && !rows.empty(); i++) {
+        pugi::xml_node row = rows[static_cast<size_t>(i) % rows.size()];
+        row.attribute("ClassId").set_value(i + 1);
+        row.print(out, "", pugi::format_raw);
+    }
+    out << "</Category>";
+    return out.str();
+}
+
+double Seconds(auto action) {
+    auto start = std::chrono::steady_clock::now();
+    action();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+void Load(benchmark::State& state, const LoadStep& step) {
+    std::string path = "Common/Xml/data_" + step.File + ".xml";
+    std::string bytes = FullSize("tests/tables/" + path, step.Element);
+    WriteFile(Folder / path, std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+    InfoEnvironment environment;
+    environment.StreamingAssetsPath = Folder;
+    InfoManager::SetEnvironment(environment);
+    InfoManager::SetSource(UseResourceType::Client);
+
+    double parsing = 0, loading = 0;
+    for (auto _ : state) {
+        parsing += Seconds([&] {
+            pugi::xml_document document;
+            document.load_buffer(bytes.data(), bytes.size());
+        });
+        double seconds = Seconds([&] { InfoManager::Run(step); });
+        loading += seconds;
+        state.SetIterationTime(seconds);
+        InfoManager::DropReplaced();
+    }
+    state.counters["MB"] = static_cast<double>(bytes.size()) / 1e6;
+    state.counters["TimesParsing"] = loading / parsing;
+    InfoManager::Clear();
+    std::filesystem::remove_all(Folder);
+}
+
+[[maybe_unused]] const int registered = [] {
+    for (const LoadStep& step : LoadSteps()) {
+        bool isTable = !step.Element.empty() && step.Run && step.Source == TableSource::Server && !step.IsOptional;
+        if (!isTable) continue;
+        benchmark::RegisterBenchmark(step.File.c_str(), [&step](benchmark::State& state) { Load(state, step); })
+            ->UseManualTime()
+            ->Unit(benchmark::kMillisecond);
+    }
+    return 0;
+}();
+
+}  // namespace
+}  // namespace vyr
