@@ -78,7 +78,7 @@ void ReOrderArray(Items& items, Key key) { ReOrderList(items, key); }
 
 // What a row builds from the first child element of that name; none when there is no such element.
 template <class T>
-std::unique_ptr<T> GetXElementData(XElement e, const char* name) {
+std::unique_ptr<T> GetXElementData(const XElement& e, const char* name) {
     XElement child = e.Element(name);
     if (!child) return nullptr;
     auto data = std::make_unique<T>();

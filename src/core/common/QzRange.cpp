@@ -6,11 +6,11 @@
 
 namespace vyr {
 
-QzRangeInt QzRangeInt::Parse(XElement e, const std::string& key) {
+QzRangeInt QzRangeInt::Parse(const XElement& e, const std::string& key) {
     return {GetInt(e, (key + "Min").c_str()), GetInt(e, (key + "Max").c_str())};
 }
 
-void QzRangeInt::SetXElement(XElement e, const std::string& key) const {
+void QzRangeInt::SetXElement(const XElement& e, const std::string& key) const {
     e.SetAttribute((key + "Min").c_str(), std::to_string(Min));
     e.SetAttribute((key + "Max").c_str(), std::to_string(Max));
 }
@@ -29,11 +29,11 @@ int32_t QzRangeInt::GetRandom() const { return Min >= Max ? Min : QzRandom::Next
 int32_t QzRangeInt::GetRandom(SeededRandom& rand) const { return Min >= Max ? Min : rand.Next(Min, int64_t{Max} + 1); }
 std::string QzRangeInt::ToString() const { return std::to_string(Min) + "~" + std::to_string(Max); }
 
-QzRangeFloat QzRangeFloat::Parse(XElement e, const std::string& key) {
+QzRangeFloat QzRangeFloat::Parse(const XElement& e, const std::string& key) {
     return {GetFloat(e, (key + "Min").c_str()), GetFloat(e, (key + "Max").c_str())};
 }
 
-void QzRangeFloat::SetXElement(XElement e, const std::string& key) const {
+void QzRangeFloat::SetXElement(const XElement& e, const std::string& key) const {
     e.SetAttribute((key + "Min").c_str(), ToText(Min));
     e.SetAttribute((key + "Max").c_str(), ToText(Max));
 }

@@ -15,8 +15,8 @@ class QzRangeInt {
 
     constexpr QzRangeInt() = default;
     constexpr QzRangeInt(int32_t min, int32_t max) : Min(min), Max(max) {}
-    static QzRangeInt Parse(XElement e, const std::string& key);  // the attributes key + "Min" and key + "Max"
-    void SetXElement(XElement e, const std::string& key) const;
+    static QzRangeInt Parse(const XElement& e, const std::string& key);  // the attributes key + "Min" and key + "Max"
+    void SetXElement(const XElement& e, const std::string& key) const;
 
     constexpr bool IsInRange(int32_t v) const { return Min <= v && v <= Max; }
     int32_t Lerp(float a) const;
@@ -34,8 +34,8 @@ class QzRangeFloat {
 
     constexpr QzRangeFloat() = default;
     constexpr QzRangeFloat(float min, float max) : Min(min), Max(max), Range(max - min) {}
-    static QzRangeFloat Parse(XElement e, const std::string& key);
-    void SetXElement(XElement e, const std::string& key) const;
+    static QzRangeFloat Parse(const XElement& e, const std::string& key);
+    void SetXElement(const XElement& e, const std::string& key) const;
 
     constexpr bool IsInRange(float v) const { return Min <= v && v <= Max; }
     constexpr float Lerp(float a) const { return Min == Max ? Min : Min + (Max - Min) * a; }

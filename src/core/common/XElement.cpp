@@ -33,7 +33,9 @@ std::string_view XElement::Value() const { return NodeOf(_node).child_value(); }
 
 const char* XElement::Attribute(const char* name) const {
     if (!_node) engine::ThrowNull("the element");
-    pugi::xml_attribute attribute = NodeOf(_node).attribute(name);
+    pugi::xml_attribute next(static_cast<pugi::xml_attribute_struct*>(_nextAttribute));
+    pugi::xml_attribute attribute = NodeOf(_node).attribute(name, next);
+    _nextAttribute = next.internal_object();
     return attribute ? attribute.value() : nullptr;
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 // Says which attribute of which element held the text that did not read.
 template <class Read>
-auto ReadNamed(XElement e, const char* name, Read read) {
+auto ReadNamed(const XElement& e, const char* name, Read read) {
     try {
         return read();
     } catch (const Error& error) {
@@ -22,14 +22,14 @@ auto ReadNamed(XElement e, const char* name, Read read) {
 }
 
 template <class T>
-T IntegerOf(XElement e, const char* name, T defaultValue) {
+T IntegerOf(const XElement& e, const char* name, T defaultValue) {
     const char* text = e.Attribute(name);
     if (!text) return defaultValue;
     return ReadNamed(e, name, [text] { return ParseInteger<T>(text); });
 }
 
 template <class T>
-T FloatOf(XElement e, const char* name, T defaultValue) {
+T FloatOf(const XElement& e, const char* name, T defaultValue) {
     const char* text = e.Attribute(name);
     if (!text) return defaultValue;
     return ReadNamed(e, name, [text] { return ParseFloat<T>(text); });
@@ -59,7 +59,7 @@ void ForEachPart(std::string_view text, Use use) {
     }
 }
 
-Array<float> FloatsOf(XElement e, const char* name, int32_t count) {
+Array<float> FloatsOf(const XElement& e, const char* name, int32_t count) {
     const char* text = e.Attribute(name);
     Array<float> numbers = text ? QzText::ParseFloatArray(text) : Array<float>();
     if (numbers.Count() < count) {
@@ -84,48 +84,48 @@ CommonInfo& CommonInfo::Set(const XElement& e) {
     return *this;
 }
 
-int32_t GetInt(XElement e, const char* name, int32_t defaultValue) { return IntegerOf(e, name, defaultValue); }
-uint32_t GetUInt(XElement e, const char* name) { return IntegerOf<uint32_t>(e, name, 0); }
-int16_t GetInt16(XElement e, const char* name) { return IntegerOf<int16_t>(e, name, 0); }
-uint16_t GetUInt16(XElement e, const char* name) { return IntegerOf<uint16_t>(e, name, 0); }
-int64_t GetInt64(XElement e, const char* name) { return IntegerOf<int64_t>(e, name, 0); }
-uint8_t GetByte(XElement e, const char* name, uint8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
-int8_t GetSByte(XElement e, const char* name, int8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
-float GetFloat(XElement e, const char* name, float defaultVal) { return FloatOf(e, name, defaultVal); }
-double GetDouble(XElement e, const char* name, double defaultValue) { return FloatOf(e, name, defaultValue); }
+int32_t GetInt(const XElement& e, const char* name, int32_t defaultValue) { return IntegerOf(e, name, defaultValue); }
+uint32_t GetUInt(const XElement& e, const char* name) { return IntegerOf<uint32_t>(e, name, 0); }
+int16_t GetInt16(const XElement& e, const char* name) { return IntegerOf<int16_t>(e, name, 0); }
+uint16_t GetUInt16(const XElement& e, const char* name) { return IntegerOf<uint16_t>(e, name, 0); }
+int64_t GetInt64(const XElement& e, const char* name) { return IntegerOf<int64_t>(e, name, 0); }
+uint8_t GetByte(const XElement& e, const char* name, uint8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
+int8_t GetSByte(const XElement& e, const char* name, int8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
+float GetFloat(const XElement& e, const char* name, float defaultVal) { return FloatOf(e, name, defaultVal); }
+double GetDouble(const XElement& e, const char* name, double defaultValue) { return FloatOf(e, name, defaultValue); }
 
-bool GetBool(XElement e, const char* name, bool defaultValue) {
+bool GetBool(const XElement& e, const char* name, bool defaultValue) {
     const char* text = e.Attribute(name);
     if (!text) return defaultValue;
     return ReadNamed(e, name, [text] { return ParseBool(text); });
 }
 
-std::string GetString(XElement e, const char* name) {
+std::string GetString(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
     return text ? WithLineEnds(text) : std::string();
 }
 
-Text GetString(XElement e, const char* name, const Text& defaultString) {
+Text GetString(const XElement& e, const char* name, const Text& defaultString) {
     const char* text = e.Attribute(name);
     return text ? Text(WithLineEnds(text)) : defaultString;
 }
 
-std::string GetText(XElement e) {
+std::string GetText(const XElement& e) {
     if (!e) ThrowNull("the element");
     return WithLineEnds(e.Value());
 }
 
-DateTime GetDateTime(XElement e, const char* name) {
+DateTime GetDateTime(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
     return text ? DateTime::TryParse(text).value_or(DateTime()) : DateTime();
 }
 
-TimeSpan GetTimeSpan(XElement e, const char* name) {
+TimeSpan GetTimeSpan(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
     return text ? TimeSpan::TryParse(text).value_or(TimeSpan()) : TimeSpan();
 }
 
-int64_t GetEnumValue(XElement e, const char* name, int64_t defaultValue, const EnumTable& table) {
+int64_t GetEnumValue(const XElement& e, const char* name, int64_t defaultValue, const EnumTable& table) {
     const char* text = e.Attribute(name);
     if (!text) {
         Log::Error("GetEnum(" + std::string(table.Type()) + ") attribute is null : " + name);
@@ -136,7 +136,7 @@ int64_t GetEnumValue(XElement e, const char* name, int64_t defaultValue, const E
     return 0;
 }
 
-int64_t GetEnumValue(XElement e, const EnumTable& table) {
+int64_t GetEnumValue(const XElement& e, const EnumTable& table) {
     if (!e) {
         Log::Error("GetEnum e is null(" + std::string(table.Type()) + ")");
         return 0;
@@ -146,7 +146,7 @@ int64_t GetEnumValue(XElement e, const EnumTable& table) {
     return 0;
 }
 
-Array<int64_t> GetEnumValues(XElement e, const char* name, const EnumTable& table) {
+Array<int64_t> GetEnumValues(const XElement& e, const char* name, const EnumTable& table) {
     const char* text = e.Attribute(name);
     Array<int64_t> values(Present);
     bool isRight = true;
@@ -161,51 +161,51 @@ Array<int64_t> GetEnumValues(XElement e, const char* name, const EnumTable& tabl
     return isRight ? values : Array<int64_t>();
 }
 
-Array<std::string> GetStringArray(XElement e, const char* name) {
+Array<std::string> GetStringArray(const XElement& e, const char* name) {
     Array<std::string> parts(Present);
     std::string text = GetString(e, name);
     ForEachPart(text, [&parts](std::string_view part) { parts.emplace_back(part); });
     return parts;
 }
 
-Array<int32_t> GetIntArray(XElement e, const char* name, bool ignoreZero) {
+Array<int32_t> GetIntArray(const XElement& e, const char* name, bool ignoreZero) {
     const char* text = e.Attribute(name);
     return QzText::ParseIntArray(text ? text : "", ignoreZero);
 }
 
-Array<float> GetFloatArray(XElement e, const char* name) {
+Array<float> GetFloatArray(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
     return QzText::ParseFloatArray(text ? text : "");
 }
 
-Array<float> GetFloatArray(XElement e) { return QzText::ParseFloatArray(GetText(e)); }
+Array<float> GetFloatArray(const XElement& e) { return QzText::ParseFloatArray(GetText(e)); }
 
-Vec2 GetVec2(XElement e, const char* name, Vec2 defaultValue) {
+Vec2 GetVec2(const XElement& e, const char* name, Vec2 defaultValue) {
     Array<float> v = GetFloatArray(e, name);
     return v.Count() == 2 ? Vec2(v[0], v[1]) : defaultValue;
 }
 
-Vec3 GetVec3(XElement e, const char* name, Vec3 defaultValue) {
+Vec3 GetVec3(const XElement& e, const char* name, Vec3 defaultValue) {
     Array<float> v = GetFloatArray(e, name);
     return v.Count() == 3 ? Vec3(v[0], v[1], v[2]) : defaultValue;
 }
 
-Vec2 GetVector2(XElement e, const char* name) {
+Vec2 GetVector2(const XElement& e, const char* name) {
     Array<float> v = FloatsOf(e, name, 2);
     return {v[0], v[1]};
 }
 
-Vec3 GetVector3(XElement e, const char* name) {
+Vec3 GetVector3(const XElement& e, const char* name) {
     Array<float> v = FloatsOf(e, name, 3);
     return {v[0], v[1], v[2]};
 }
 
-Vec4 GetVector4(XElement e, const char* name) {
+Vec4 GetVector4(const XElement& e, const char* name) {
     Array<float> v = FloatsOf(e, name, 4);
     return {v[0], v[1], v[2], v[3]};
 }
 
-Vec2Int GetVector2Int(XElement e, const char* name) {
+Vec2Int GetVector2Int(const XElement& e, const char* name) {
     Array<int32_t> v = GetIntArray(e, name);
     if (v.Count() < 2) {
         throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) + " needs 2 numbers");
@@ -213,13 +213,13 @@ Vec2Int GetVector2Int(XElement e, const char* name) {
     return {v[0], v[1]};
 }
 
-Vec2 GetVector2(XElement e, const char* x, const char* y) { return {GetFloat(e, x), GetFloat(e, y)}; }
+Vec2 GetVector2(const XElement& e, const char* x, const char* y) { return {GetFloat(e, x), GetFloat(e, y)}; }
 
-Vec3 GetVector3(XElement e, const char* x, const char* y, const char* z, Vec3 defaultVal) {
+Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 defaultVal) {
     return {GetFloat(e, x, defaultVal.x), GetFloat(e, y, defaultVal.y), z ? GetFloat(e, z, defaultVal.z) : defaultVal.z};
 }
 
-Vec4 GetVector4(XElement e, const char* x, const char* y, const char* z, const char* w) {
+Vec4 GetVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w) {
     return {GetFloat(e, x), GetFloat(e, y), GetFloat(e, z), GetFloat(e, w)};
 }
 
@@ -237,7 +237,7 @@ bool ToColor(std::string_view hc, Color32& color) {
     return true;
 }
 
-Color32 GetColorFromHex(XElement e, const char* name, Color32 defaultColor) {
+Color32 GetColorFromHex(const XElement& e, const char* name, Color32 defaultColor) {
     const char* text = e.Attribute(name);
     Color32 color;
     return text && ToColor(text, color) ? color : defaultColor;
@@ -258,30 +258,30 @@ std::string ToHexCode(Vec4 color) {
     return ToHexCode(Color32{channel(color.x), channel(color.y), channel(color.z), channel(color.w)});
 }
 
-void SetAttributeVector2(XElement e, const char* x, const char* y, Vec2 value) {
+void SetAttributeVector2(const XElement& e, const char* x, const char* y, Vec2 value) {
     e.SetAttribute(x, ToText(value.x));
     e.SetAttribute(y, ToText(value.y));
 }
-void SetAttributeVector3(XElement e, const char* x, const char* y, const char* z, Vec3 value) {
+void SetAttributeVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 value) {
     SetAttributeVector2(e, x, y, value);
     e.SetAttribute(z, ToText(value.z));
 }
-void SetAttributeVector4(XElement e, const char* x, const char* y, const char* z, const char* w, Vec4 value) {
+void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w, Vec4 value) {
     SetAttributeVector3(e, x, y, z, {value.x, value.y, value.z});
     e.SetAttribute(w, ToText(value.w));
 }
-void SetAttributeVector2(XElement e, const char* name, Vec2 value) { e.SetAttribute(name, Joined({value.x, value.y})); }
-void SetAttributeVector2(XElement e, const char* name, Vec2Int value) {
+void SetAttributeVector2(const XElement& e, const char* name, Vec2 value) { e.SetAttribute(name, Joined({value.x, value.y})); }
+void SetAttributeVector2(const XElement& e, const char* name, Vec2Int value) {
     e.SetAttribute(name, std::to_string(value.x) + "," + std::to_string(value.y));
 }
-void SetAttributeVector3(XElement e, const char* name, Vec3 value) {
+void SetAttributeVector3(const XElement& e, const char* name, Vec3 value) {
     e.SetAttribute(name, Joined({value.x, value.y, value.z}));
 }
-void SetAttributeVector4(XElement e, const char* name, Vec4 value) {
+void SetAttributeVector4(const XElement& e, const char* name, Vec4 value) {
     e.SetAttribute(name, Joined({value.x, value.y, value.z, value.w}));
 }
 
-void SetIntArray(XElement e, const char* name, const Array<int32_t>& values) {
+void SetIntArray(const XElement& e, const char* name, const Array<int32_t>& values) {
     std::string out;
     for (int32_t value : values) out += (out.empty() ? "" : ", ") + std::to_string(value);
     e.SetAttribute(name, out);

@@ -19,7 +19,7 @@ using namespace engine;
 class ConstantGroup {
   public:
     ConstantGroup() = default;
-    explicit ConstantGroup(XElement e) : _element(e) {}
+    explicit ConstantGroup(const XElement& e) : _element(e) {}
     ConstantGroup(const ConstantGroup&) {}  // the element is only there while the group is made
     ConstantGroup& operator=(const ConstantGroup&) { return *this; }
 

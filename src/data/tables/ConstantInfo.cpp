@@ -17,7 +17,7 @@ ConstantInfo::DeckData ConstantInfo::Deck;
 ConstantInfo::ShopData ConstantInfo::Shop;
 ConstantInfo::ClanData ConstantInfo::Clan;
 
-void ConstantInfo::Init(XElement category) {
+void ConstantInfo::Init(const XElement& category) {
     auto group = [category](const char* name) { return category ? category.Element(name) : XElement(); };
     Player = PlayerData(group("Player"));
     Unit = UnitData(group("Unit"));

@@ -106,7 +106,7 @@ class ConstantInfo {
     static ShopData Shop;
     static ClanData Clan;
 
-    static void Init(XElement category);
+    static void Init(const XElement& category);
 
     // The server may replace some of them for a time. The source answers whether it does, and by what.
     using FuncGetOverrideConstValue = std::function<bool(OverrideConstType type, int32_t& value)>;

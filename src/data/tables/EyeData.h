@@ -10,7 +10,7 @@ struct EyeData {
 
     EyeData() = default;
     EyeData(float time, int32_t eyeId) : Time(time), EyeId(eyeId) {}
-    explicit EyeData(XElement e) : Time(GetFloat(e, "Time")), EyeId(GetInt(e, "EyeId")) {}
+    explicit EyeData(const XElement& e) : Time(GetFloat(e, "Time")), EyeId(GetInt(e, "EyeId")) {}
 };
 
 }  // namespace vyr

@@ -9,7 +9,7 @@ namespace vyr {
 namespace {
 
 template <class T>
-void LoadRows(const LoadStep& step, XElement category) {
+void LoadRows(const LoadStep& step, const XElement& category) {
     const char* name = step.Element.c_str();
     size_t count = 0;
     for (XElement e = category ? category.FirstElement(name) : XElement(); e; e = e.NextElement(name)) count++;
@@ -40,7 +40,7 @@ void MakeTable() {
 template <class T, class Body>
 constexpr auto Run(Body) -> decltype(LoadStep::Run) {
     if constexpr (requires { sizeof(T); }) {
-        return [](const LoadStep& step, XElement category) { Body().template operator()<T>(step, category); };
+        return [](const LoadStep& step, const XElement& category) { Body().template operator()<T>(step, category); };
     } else {
         return nullptr;
     }
@@ -58,7 +58,7 @@ std::string FileOf(std::string_view className) {
     return file;
 }
 
-#define STEP(...) []<class T>(const LoadStep& step, XElement category) { __VA_ARGS__; }
+#define STEP(...) []<class T>(const LoadStep& step, const XElement& category) { __VA_ARGS__; }
 
 std::vector<LoadStep> Steps::Make() {
     return {
@@ -75,7 +75,7 @@ std::vector<LoadStep> Steps::Make() {
 #define MADE(name) {#name, "", FileOf(#name), TableSource::None, false, "", Run<vyr::name>(STEP(MakeTable<T>()))},
 #define HOOK(name)                                      \
     {#name, "", "", TableSource::None, false, "", \
-     [](const LoadStep&, XElement) { if (Environment().Init##name) Environment().Init##name(); }},
+     [](const LoadStep&, const XElement&) { if (Environment().Init##name) Environment().Init##name(); }},
 #include "data/tables/LoadSteps.inc"
     };
 }
