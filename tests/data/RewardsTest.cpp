@@ -3,6 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/RewardGroupInfo.h"
+#include "data/tables/SkillInfo.h"
+#include "data/tables/StoreEquipmentInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "tables/LoadTables.h"
 #include "tables/ReadRow.h"
 
 namespace vyr {
@@ -78,6 +82,88 @@ TEST(Rewards, ComeBackAsTheyWereSent) {
     EXPECT_EQ(ToBytes(sent).size(), 36u);
     EXPECT_EQ(sent.StaminaDate, DateTime(2030, 1, 2));
     EXPECT_THROW(sent.SetPieceGold(GoodType::Unit, UnitType::Fan, 1), ArgumentError);
+}
+
+// Units 1 to 3 are of school 7: normal, normal and unique, legend. Unit 4 is a normal one of school 8.
+struct FixedRewards : testing::Test {
+    LoadTables tables{{}};
+    void SetUp() override {
+        PutRows<UnitInfo>(R"(<Unit ClassId="1" Type="Normal" School="7"/><Unit ClassId="2" Type="Normal" School="7" IsUnique="true"/>
+                             <Unit ClassId="3" Type="Legend" School="7"/><Unit ClassId="4" Type="Normal" School="8"/>)");
+        PutRows<SkillInfo>(R"(<Skill ClassId="50" Type="Serve" Rarity="2"><Serve/></Skill>)");
+        PutRows<StoreEquipmentInfo>(R"(<StoreEquipment ClassId="9" SchoolIds="7" EquipmentIds="31,32"/>)");
+    }
+};
+
+TEST_F(FixedRewards, AreAmongWhatAnOpenGoodCanGive) {
+    using enum GoodType;
+    constexpr int32_t normal = static_cast<int32_t>(UnitType::Normal), legend = static_cast<int32_t>(UnitType::Legend);
+    constexpr int32_t equipment = static_cast<int32_t>(Equipment);
+    struct { RewardType From, To; bool IsPossible; } cases[] = {
+        {{Charm, 1, 2}, {Charm, 1, 2}, true},
+        {{Charm, 1, 2}, {Charm, 1, 0}, false},
+        // units, both ways
+        {{RandomUnit, normal, 0}, {Unit, 1, 0}, true},
+        {{Unit, 1, 0}, {RandomUnit, normal, 0}, true},
+        {{Unit, 1, 0}, {RandomUnit, legend, 0}, false},
+        {{Unit, 1, 0}, {RandomUnit, normal, 8}, false},
+        {{Unit, 1, 0}, {RandomUnitPiece, normal, 0}, false},
+        {{Unit, 2, 0}, {RandomUnit, normal, 7}, true},
+        {{Unit, 2, 0}, {RandomUnitNoUnique, normal, 7}, false},
+        {{RandomUnitNoUnique, normal, 0}, {Unit, 2, 0}, false},
+        {{RandomUnitPiece, normal, 8}, {UnitPiece, 4, 0}, true},
+        {{RandomUnitPiece, normal, 8}, {UnitPiece, 1, 0}, false},
+        {{RandomUnitOrPiece, legend, 8}, {UnitPiece, 3, 0}, true},  // its second value is no school
+        {{RandomUnitOrPieceNoUnique, normal, 0}, {Unit, 2, 0}, false},
+        {{RandomUnitOrPiece, normal, 0}, {UnitOrPiece, 1, 0}, false},
+        {{UnitOrPiece, 1, 20}, {RandomUnitOrPiece, normal, 8}, true},
+        // a school or unit group that is still open
+        {{Equipment, 5, -1}, {Equipment, 5, 3}, true},
+        {{Equipment, 5, 3}, {Equipment, 5, -1}, false},
+        {{SkillPiece, 50, -1}, {SkillPiece, 50, 1}, true},
+        // random skill pieces
+        {{RandomSkillPiece_T2, 7, 0}, {SkillPiece, 50, 1}, true},
+        {{RandomSkillPiece_T1, 7, 0}, {SkillPiece, 50, 1}, false},
+        {{RandomSkillPiece_T2, 8, 0}, {SkillPiece, 50, 1}, false},
+        {{RandomSkillPiece_T2, 0, 3}, {SkillPiece, 50, 1}, false},
+        {{RandomSkillPiece_T2, 0, 1}, {RandomSkillPiece_T2, 7, 0}, true},
+        {{RandomSkillPiece_T2, 0, 1}, {RandomSkillPiece_T2, 8, 0}, false},
+        {{RandomSkillPiece_T2, 7, 0}, {RandomSkillPiece_T2, 8, 0}, false},
+        {{RandomSkillPiece_T2, 7, 0}, {RandomSkillPiece_T3, 7, 0}, false},
+        // random equipment
+        {{RandomEquipment, equipment, 9}, {Equipment, 32, 7}, true},
+        {{RandomEquipment, equipment, 9}, {Equipment, 32, 8}, false},
+        {{RandomEquipment, equipment, 9}, {EquipmentPiece, 32, 7}, false},
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(Rewards::IsPossibleFixedType(c.From, c.To), c.IsPossible) << c.From.ToString() << " -> " << c.To.ToString();
+    }
+}
+
+TEST_F(FixedRewards, AreDrawnOnlyWhereTheGoodIsOpen) {
+    using enum GoodType;
+    EXPECT_EQ(Rewards::GetFixedRewardType(Equipment, 5, 3), RewardType(Equipment, 5, 3));
+    EXPECT_EQ(Rewards::GetFixedRewardType(RandomUnitOrPiece, 3, 0), RewardType(RandomUnitOrPiece, 3, 0));
+    RewardType drawn = Rewards::GetFixedRewardType(RandomEquipment, static_cast<int32_t>(EquipmentPiece), 9);
+    EXPECT_EQ(drawn.type, EquipmentPiece);
+    EXPECT_TRUE(drawn.typeValue == 31 || drawn.typeValue == 32);
+    EXPECT_EQ(drawn.typeValue2, 7);
+
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, true), RewardGoodFixed(UnitPiece, 1001, 0, 40));
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, false), RewardGoodFixed(Unit, 1001, 0, 2));
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(CoachOrPiece, 7, 5, 1, true), RewardGoodFixed(CoachPiece, 7, 0, 5));
+    EXPECT_THROW(Rewards::GetFinalUnitOrPiece(Coach, 7, 5, 1, true), ArgumentError);
+}
+
+TEST(FixedRewardsOfTables, AreWhatTheTablesHave) {
+    LoadTables tables({"unit", "skill", "unitskill", "school", "levelstat", "randomskill", "randomunitpiece"});
+    RewardType piece = Rewards::GetFixedRewardType(GoodType::RandomSkillPiece_T1, 1, 0);
+    EXPECT_EQ(piece.type, GoodType::SkillPiece);
+    EXPECT_TRUE(Rewards::IsPossibleFixedType({GoodType::RandomSkillPiece_T1, 1, 0}, piece));
+    RewardType open(GoodType::RandomUnit, static_cast<int32_t>(UnitType::Normal), 2);
+    EXPECT_TRUE(Rewards::IsPossibleFixedType(open, Rewards::GetFixedRewardType(open.type, open.typeValue, open.typeValue2)));
+    EXPECT_GE(Rewards::GetFixedRewardType(GoodType::SkillPiece, 1, -1).typeValue2, 101);
+    EXPECT_GE(Rewards::GetFixedRewardType(GoodType::Equipment, 1, -1).typeValue2, 1);
 }
 
 }  // namespace
