@@ -7,6 +7,10 @@
 #include "engine/Routines.h"
 #include "engine/Scene.h"
 #include "engine/Tweens.h"
+#include "engine/draw/Display.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/Panels.h"
+#include "engine/widgets/Placement.h"
 
 namespace engine {
 
@@ -19,6 +23,10 @@ Engine::Engine(EngineOptions options) : _options(std::move(options)) {
     Scenes::All();
     Get<Routines>();
     Get<Tweens>();
+    Get<Input>();
+    Get<Placement>();
+    Get<Panels>();
+    Get<Display>();
 }
 
 Engine::~Engine() {

@@ -50,4 +50,11 @@ Rect Intersect(Rect a, Rect b) {
     return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
 
+Rect Unite(Rect a, Rect b) {
+    if (a.IsEmpty()) return b;
+    if (b.IsEmpty()) return a;
+    float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
+}
+
 }  // namespace engine

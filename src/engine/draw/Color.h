@@ -37,5 +37,6 @@ struct Rect {
 };
 
 Rect Intersect(Rect a, Rect b);  // empty when they don't meet
+Rect Unite(Rect a, Rect b);      // around both; an empty one adds nothing
 
 }  // namespace engine

@@ -18,14 +18,18 @@ const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/N
 const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
                                             "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
 
+// Advances are read at this size: at small ones they are rounded.
+constexpr int MeasuredSize = 128;
+
 struct Shape {
-    int Left = 0, Top = 0, Width = 0, Height = 0, Advance = 0;
+    int Left = 0, Top = 0, Width = 0, Height = 0;
+    float Advance = 0;
     std::vector<uint8_t> Coverage;
 };
 
 // Stands for a letter that no font file has.
 Shape EmptyBox(int size) {
-    Shape box{size / 12, size * 3 / 4, size / 2, size * 3 / 4, size * 7 / 12 + 1, {}};
+    Shape box{size / 12, size * 3 / 4, size / 2, size * 3 / 4, float(size) * 0.6f, {}};
     box.Coverage.assign(size_t(box.Width) * box.Height, 0);
     for (int y = 0; y < box.Height; y++) {
         for (int x = 0; x < box.Width; x++) {
@@ -70,11 +74,14 @@ class Font::Typeface {
                 continue;
             }
             TTF_SetFontHinting(file, TTF_HINTING_LIGHT);
-            _files.push_back(file);
+            _files.push_back({file, TTF_OpenFont(path.c_str(), MeasuredSize)});
         }
     }
     ~Typeface() {
-        for (TTF_Font* file : _files) TTF_CloseFont(file);
+        for (File& file : _files) {
+            TTF_CloseFont(file.Drawn);
+            TTF_CloseFont(file.Measured);
+        }
         TTF_Quit();
     }
     Typeface(const Typeface&) = delete;
@@ -86,25 +93,30 @@ class Font::Typeface {
     }
 
     Shape Draw(char32_t letter, int size) {
-        for (TTF_Font* file : _files) {
-            if (!TTF_GlyphIsProvided32(file, letter)) continue;
-            if (_drawnSize[file] != size) TTF_SetFontSize(file, _drawnSize[file] = size);
+        for (File& file : _files) {
+            if (!TTF_GlyphIsProvided32(file.Drawn, letter)) continue;
+            if (file.Size != size) TTF_SetFontSize(file.Drawn, file.Size = size);
             int left = 0, top = 0, advance = 0;
-            if (TTF_GlyphMetrics32(file, letter, &left, nullptr, nullptr, &top, &advance) != 0) continue;
+            if (TTF_GlyphMetrics32(file.Drawn, letter, &left, nullptr, nullptr, &top, nullptr) != 0) continue;
+            TTF_GlyphMetrics32(file.Measured, letter, nullptr, nullptr, nullptr, nullptr, &advance);
             Shape shape;
-            if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(file, letter, {255, 255, 255, 255})) {
+            if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(file.Drawn, letter, {255, 255, 255, 255})) {
                 shape = CutOut(*surface);
                 SDL_FreeSurface(surface);
             }
-            shape.Left = left, shape.Top = top, shape.Advance = advance;
+            shape.Left = left, shape.Top = top;
+            shape.Advance = float(advance) * float(size) / MeasuredSize;
             return shape;
         }
         return letter < 32 ? Shape() : EmptyBox(size);
     }
 
   private:
-    std::vector<TTF_Font*> _files;
-    std::unordered_map<TTF_Font*, int> _drawnSize;
+    struct File {
+        TTF_Font *Drawn, *Measured;
+        int Size = 0;  // of the letters drawn last
+    };
+    std::vector<File> _files;
     std::array<std::unique_ptr<Font>, Font::MaxSize + 1> _sizes;
 };
 
@@ -132,7 +144,7 @@ const Glyph& Font::Find(char32_t letter) {
         uint8_t* coverage = Allocate(shape.Coverage.size());
         std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
         glyph = {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
-                 int16_t(shape.Advance), coverage};
+                 shape.Advance, coverage};
         if (letter < _latin.size()) _latin[letter] = &glyph;
     }
     return glyph;

@@ -15,7 +15,7 @@ namespace engine {
 struct Glyph {
     int16_t Left = 0, Top = 0;  // from the pen to the upper left corner of the shape, upwards
     int16_t Width = 0, Height = 0;
-    int16_t Advance = 0;
+    float Advance = 0;                  // grows evenly with the size, so that texts keep their proportions
     const uint8_t* Coverage = nullptr;  // 0 to 255, row by row
 };
 

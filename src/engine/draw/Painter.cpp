@@ -54,11 +54,12 @@ struct Painter::Parts {
     std::vector<SkewedLetterPart> SkewedLetters;
     std::vector<TrianglePart> Triangles;
     std::vector<PixelBox> Clips;
+    std::vector<std::shared_ptr<const Texture>> Kept;
     std::vector<std::pair<std::string, std::string>> Subjects;  // name and text, while parts are listed
 
     void Clear() {
         All.clear(), Boxes.clear(), Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();
-        Clips.clear(), Subjects.clear();
+        Clips.clear(), Subjects.clear(), Kept.clear();
     }
     PixelBox BoundsOf(const Part& part) const;
 };
@@ -241,12 +242,19 @@ void Painter::Frame(const Order& order, const Plane& plane, Rect area, float wid
     Add(order, Kind::Boxes, first, _parts->Boxes.size());
 }
 
+void Painter::Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color) {
+    size_t first = _parts->Triangles.size();
+    auto corner = [&](size_t i) { return Corner{.Place = plane.ToPixel(corners[i]), .Tint = color}; };
+    for (size_t i = 2; i < corners.size(); i++) _parts->Triangles.push_back({{corner(0), corner(i - 1), corner(i)}, {}});
+    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+}
+
 void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint) {
     _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint});
     Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
 }
 
-void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint) {
+void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint, bool isGround) {
     Color color = Color::FromName(name);
     Box(order, plane, area, color * tint * Color::Grey(0.85f), color * tint);
     float pixel = 1 / std::max(1e-6f, glm::length(plane.Up));
@@ -259,8 +267,17 @@ void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::s
     TextLayout text = LayOutText(name, style);
     Plane pixels{plane.ToPixel({area.x + area.width / 2, area.y + area.height / 2}), plane.Right * pixel, plane.Up * pixel};
     TextPaint paint{.Tint = Color::Grey(1, tint.a * 0.9f), .Alignment = 0};
-    Text(order, pixels, {0, text.Height / 2}, text, paint);
+    Text(order, pixels, {0, isGround ? area.height / pixel / 2 - 1 : text.Height / 2}, text, paint);
 }
+
+void Painter::TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize, Color tint, int alignment) {
+    if (area.width < 4 || area.height < 4) return;
+    TextLayout layout = LayOutText(text, {.FontSize = fontSize, .UseMarkup = false, .Width = area.width, .Height = area.height});
+    glm::vec2 at{area.x + area.width * 0.5f * float(alignment + 1), area.y + (area.height + layout.Height) / 2};
+    Text(order, plane, at, layout, {.Tint = tint, .Alignment = alignment});
+}
+
+void Painter::Keep(std::shared_ptr<const Texture> picture) { _parts->Kept.push_back(std::move(picture)); }
 
 void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint) {
     size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
@@ -327,7 +344,9 @@ void Painter::End() {
 }
 
 void Painter::DrawParts() {
-    if (!_parts->Triangles.empty()) _raster->ClearDepth();
+    bool usesDepth = false;
+    for (const Parts::TrianglePart& triangle : _parts->Triangles) usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;
+    if (usesDepth) _raster->ClearDepth();
     for (const Parts::Part& part : _parts->All) {
         PixelBox clip = _parts->Clips[part.Clip];
         if (clip.IsEmpty()) continue;

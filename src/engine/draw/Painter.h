@@ -87,6 +87,7 @@ class Painter {
     void SetTarget(std::shared_ptr<Texture> target);
 
     void Begin(const View& view);
+    const View& GetView() const { return _view; }
     void End();
 
     // In the world. Indices by threes; without them the vertices by threes.
@@ -100,11 +101,18 @@ class Painter {
     void Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper);
     void Box(const Order& order, const Plane& plane, Rect area, Color color) { Box(order, plane, area, color, color); }
     void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
-    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it.
-    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint);
+    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it. On a ground
+    // for other things the name stands at the upper edge.
+    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint, bool isGround = false);
+    // A shape without dents: its corners in turn, the first one seeing all others.
+    void Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color);
     void Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint);
     // The upper corner of the text's first line: left, middle or right by its alignment.
     void Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint);
+
+    // One short text in the middle of a box, smaller when it does not fit. Alignment as in TextPaint.
+    void TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize, Color tint, int alignment = 0);
+    void Keep(std::shared_ptr<const Texture> picture);  // until End
 
     // Only what lies in this part of the picture is drawn from now on, until the next call or Begin.
     void SetClip(Rect pixels);

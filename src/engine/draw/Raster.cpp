@@ -26,6 +26,7 @@ PixelBox Slab::Bounds() const {
 
 // Pixels are blended four at a time, as words of 16 bits. The vectors never leave this file.
 #pragma clang diagnostic ignored "-Wpsabi"
+#pragma clang diagnostic ignored "-Wpass-failed"  // with the sanitizers loops are not done in steps
 #define INLINE inline __attribute__((always_inline))
 namespace {
 

@@ -90,7 +90,7 @@ class Typesetter {
     }
 
     float Advance(char32_t letter, bool isBold) const {
-        return float((isBold ? _bold : _regular).Of(letter).Advance) + _style.LetterSpacing;
+        return (isBold ? _bold : _regular).Of(letter).Advance + _style.LetterSpacing;
     }
 
     void Put(char32_t letter, size_t from, size_t to) {

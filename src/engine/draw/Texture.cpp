@@ -103,6 +103,7 @@ void Texture::Fill(Color color) { std::fill(_pixels.begin(), _pixels.end(), ToPi
 std::shared_ptr<Texture> Texture::Placeholder(std::string_view name, int width, int height) {
     auto texture = std::make_shared<Texture>(width, height);
     texture->SetName(std::string(name));
+    texture->_isPlaceholder = true;
     Painter painter(texture);
     View view;
     view.Area = {0, 0, float(width), float(height)};

@@ -26,6 +26,7 @@ class Texture {
     int Width() const { return _width; }
     int Height() const { return _height; }
     const std::string& Name() const { return _name; }
+    bool IsPlaceholder() const { return _isPlaceholder; }  // shown as a sharp box with its name, whatever the size
     void SetName(std::string name) { _name = std::move(name); }
 
     // Rows from the top down. Whoever writes pixels keeps within Width() * Height().
@@ -49,6 +50,7 @@ class Texture {
     int _width, _height;
     std::vector<Pixel> _pixels;
     std::string _name;
+    bool _isPlaceholder = false;
 };
 
 }  // namespace engine

@@ -1,14 +1,107 @@
 #include "engine/input/TouchBox.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
+#include "engine/world/Camera.h"
+
 COMPONENT(engine::TouchBox)
 
 namespace engine {
 
+namespace {
+struct RunningBoxes : Service {
+    std::vector<TouchBox*> All;  // in the order in which they began to run
+};
+}  // namespace
+
+const std::vector<TouchBox*>& TouchBox::Running() { return Engine::Get<RunningBoxes>().All; }
+
+void TouchBox::OnEnable() { Engine::Get<RunningBoxes>().All.push_back(this); }
+void TouchBox::OnDisable() { std::erase(Engine::Get<RunningBoxes>().All, this); }
+
 void TouchBox::AddDeclared(Component& owner, std::function<void(TouchBox&)> clicked) {
-    Clicked.Add([owner = Ref<Component>(&owner), clicked](TouchBox& box) {
+    _declared.push_back({&owner, clicked});
+    Clicked.Add([owner = Ref<Component>(&owner), clicked = std::move(clicked)](TouchBox& box) {
         if (owner) clicked(box);
     });
-    _declared.push_back({&owner, std::move(clicked)});
+}
+
+void TouchBox::OnCopy(const Component& original) {
+    const TouchBox& from = static_cast<const TouchBox&>(original);
+    _middle = from._middle;
+    _size = from._size;
+    _passesDrag = from._passesDrag;
+}
+
+void TouchBox::RunSafely(const std::function<void()>& run) {
+    std::string where = GetObject()->Path();
+    try {
+        run();
+    } catch (...) {
+        Engine::LogException(where);
+    }
+}
+
+// --- where it is
+
+void TouchBox::SetArea(glm::vec2 middle, glm::vec2 size) {
+    _middle = middle;
+    _size = size;
+}
+
+Rect TouchBox::Area() const {
+    if (_size != glm::vec2(0)) return {_middle.x - _size.x / 2, _middle.y - _size.y / 2, _size.x, _size.y};
+    if (const UiElement* beside = GetObject()->GetComponent<UiElement>()) return beside->Area();
+    return AreaBelow(*GetObject());
+}
+
+std::optional<glm::vec2> TouchBox::Cross(const Ray& ray, const Object& plane) {
+    glm::vec3 origin = plane.ToLocal(ray.Origin), way = plane.ToLocal(ray.Origin + ray.Direction) - origin;
+    if (std::abs(way.z) < 1e-6f) return std::nullopt;
+    glm::vec3 point = origin - way * (origin.z / way.z);
+    return glm::vec2(point);
+}
+
+bool TouchBox::IsHit(const Ray& ray) const {
+    std::optional<glm::vec2> place = Cross(ray, *GetObject());
+    if (!place || !Area().Contains(place->x, place->y)) return false;
+    const UiElement* element = Element();
+    if (!element) return true;
+    if (element->FinalAlpha() < 0.001f) return false;
+    const Panel* panel = element->GetPanel();
+    return !panel || panel->Shows(GetObject()->ToWorld({*place, 0}));
+}
+
+// --- what it lies on
+
+// The widget or panel beside it, the lowest widget below it, or the nearest element above.
+const UiElement* TouchBox::Element() const {
+    if (const Widget* beside = GetObject()->GetComponent<Widget>()) return beside;
+    if (const Panel* beside = GetObject()->GetComponent<Panel>()) return beside;
+    std::vector<Widget*> below = GetObject()->GetComponentsInChildren<Widget>();
+    auto lowest = std::min_element(below.begin(), below.end(), [](const Widget* a, const Widget* b) { return a->Depth() < b->Depth(); });
+    if (lowest != below.end()) return *lowest;
+    return GetObject()->GetComponentInParents<UiElement>();
+}
+
+bool TouchBox::IsBelow(const TouchBox& other) const {
+    // The panel, its number, the depth in it: a panel's own box lies below all of its widgets.
+    struct Height {
+        int Panel = 0, Widget = 0;
+    };
+    auto height = [](const TouchBox& box) {
+        const UiElement* element = box.Element();
+        if (!element) return Height();
+        if (const auto* panel = dynamic_cast<const Panel*>(element)) return Height{panel->Depth(), INT_MIN};
+        const Panel* panel = element->GetPanel();
+        return Height{panel ? panel->Depth() : 0, static_cast<const Widget*>(element)->Depth()};
+    };
+    Height own = height(*this), others = height(other);
+    return own.Panel != others.Panel ? own.Panel < others.Panel : own.Widget <= others.Widget;
 }
 
 }  // namespace engine

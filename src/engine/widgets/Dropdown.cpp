@@ -1,0 +1,90 @@
+#include "engine/widgets/Dropdown.h"
+
+#include <algorithm>
+
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Panels.h"
+#include "engine/widgets/Sprite.h"
+
+COMPONENT(engine::Dropdown)
+
+namespace engine {
+
+void Dropdown::OnWake() {
+    _touches->Clicked.Add([this](TouchBox&) { IsOpen() ? Close() : Open(); });
+}
+
+void Dropdown::OnDisable() {
+    Close();
+    Widget::OnDisable();
+}
+
+void Dropdown::SetItems(std::vector<std::string> items) {
+    Close();
+    auto same = std::find(items.begin(), items.end(), Value());
+    _index = items.empty() ? -1 : same == items.end() ? 0 : int(same - items.begin());
+    _items = std::move(items);
+}
+
+void Dropdown::SetIndex(int index) {
+    index = std::clamp(index, _items.empty() ? -1 : 0, int(_items.size()) - 1);
+    if (index == _index) return;
+    _index = index;
+    Changed.Run();
+}
+
+void Dropdown::SetValue(const std::string& item) {
+    auto found = std::find(_items.begin(), _items.end(), item);
+    if (found != _items.end()) SetIndex(int(found - _items.begin()));
+}
+
+void Dropdown::Open() {
+    if (_items.empty() || IsOpen()) return;
+    Object* list = Object::Create("list", GetObject());
+    _list = list;
+    Panel* panel = list->AddComponent<Panel>();
+    panel->SetDepth(Engine::Get<Panels>().Sorted().back()->Depth() + 1);
+    // A touch beside the list closes it.
+    TouchBox* around = list->AddComponent<TouchBox>();
+    around->SetPassesDrag(false);
+    around->Clicked.Add([this](TouchBox&) { Close(); });
+
+    Rect area = Area();
+    for (size_t i = 0; i < _items.size(); i++) {
+        Object* item = Object::Create("item" + std::to_string(i), list);
+        item->SetLocalPosition({area.x + area.width / 2, area.y - area.height * (float(i) + 0.5f), 0});
+        Sprite* box = item->AddComponent<Sprite>();
+        box->SetName(_items[i]);
+        box->SetSize(area.width, area.height);
+        item->AddComponent<TouchBox>()->Clicked.Add([this, i](TouchBox&) {
+            Close();
+            SetIndex(int(i));
+        });
+    }
+}
+
+void Dropdown::Close() {
+    if (_list) _list->Destroy();
+}
+
+void Dropdown::Draw(const Brush& brush) const {
+    Rect area = Area();
+    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.16f, 0.18f, 0.26f, 0.95f} * brush.Tint);
+    brush.To.Frame(brush.DrawOrder, brush.On, area, 2, Color::Grey(0.6f) * brush.Tint);
+    std::string value = _items.empty() ? GetObject()->Name() : Value();
+    Rect room{area.x + 6, area.y, area.width - area.height - 8, area.height};
+    brush.To.TextIn(brush.DrawOrder, brush.On, room, value, int(std::min(area.height - 6, 24.0f)), Color::Grey(1, brush.Tint.a), -1);
+    float middle = area.y + area.height / 2, arrow = area.height * 0.2f, x = area.Right() - area.height / 2;
+    glm::vec2 corners[] = {{x - arrow, middle + arrow / 2}, {x + arrow, middle + arrow / 2}, {x, middle - arrow}};
+    brush.To.Fan(brush.DrawOrder, brush.On, corners, Color::Grey(0.9f) * brush.Tint);
+}
+
+void Dropdown::OnCopy(const Component& original) {
+    Widget::OnCopy(original);
+    const Dropdown& from = static_cast<const Dropdown&>(original);
+    _items = from._items;
+    _index = from._index;
+}
+
+}  // namespace engine

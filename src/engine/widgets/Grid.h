@@ -1,0 +1,29 @@
+// Lays out the children of its object in equal cells: when it wakes, and whenever it is asked to.
+#pragma once
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+ENUM(GridOrder, int32_t, Rows, Columns)  // whether the second child stands beside the first or below it
+
+class Grid : public Component {
+  public:
+    GridOrder Order = Authored("order", GridOrder::Rows);
+    float CellWidth = Authored("cellWidth", 200.0f), CellHeight = Authored("cellHeight", 200.0f);
+    bool HasOwnCells = FindAuthored("cellWidth") || FindAuthored("cellHeight");  // else the placement finds a size
+    int MaxPerLine = Authored("maxPerLine", 0);          // 0: all in one
+    bool SkipsInactive = Authored("skipsInactive", true);
+    Pivot Corner = Authored("pivot", Pivot::TopLeft);    // which point of the whole lies at the grid's place
+    bool SortsByName = Authored("sortsByName", false);
+
+    void Reposition();
+    std::vector<Object*> Shown() const;  // those that take a cell, in their order
+
+    void OnWake() override { Reposition(); }
+    void OnCopy(const Component& original) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,179 @@
+#include "engine/widgets/Panel.h"
+
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
+#include "engine/widgets/Panels.h"
+#include "engine/widgets/Widget.h"
+#include "engine/world/Camera.h"
+
+COMPONENT(engine::Panel)
+
+namespace engine {
+
+Panel::Panel() : Visible(static_cast<Component&>(*this)), _number(Engine::Get<Panels>().NextNumber()) {}
+Panel::~Panel() = default;
+
+// --- settings
+
+void Panel::SetDepth(int depth) {
+    if (depth == _depth) return;
+    _depth = depth;
+    Engine::Get<Panels>().DepthChanged();
+}
+
+void Panel::SetFirstQueue(std::optional<int> queue) {
+    _firstQueue = queue;
+    Engine::Get<Panels>().OrderChanged();
+}
+
+void Panel::SetClipRegion(glm::vec2 middle, glm::vec2 size) {
+    _isClipping = true;
+    _clipMiddle = middle;
+    _clipSize = size;
+}
+
+glm::vec4 Panel::FinalClipRegion() const { return {_clipMiddle + _clipOffset, _clipSize}; }
+
+Rect Panel::Area() const {
+    if (_isClipping) {
+        glm::vec2 corner = _clipMiddle + _clipOffset - _clipSize * 0.5f;
+        return {corner.x, corner.y, _clipSize.x, _clipSize.y};
+    }
+    float width = float(Screen::Width()), height = float(Screen::Height());
+    const Camera* camera = Camera::Drawing(GetObject()->Layer());
+    if (!camera) return {-width / 2, -height / 2, width, height};
+    float distance = camera->ToScreen(GetObject()->Position()).z;
+    glm::vec3 low = GetObject()->ToLocal(camera->FromScreen({0, 0, distance}));
+    glm::vec3 high = GetObject()->ToLocal(camera->FromScreen({width, height, distance}));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// The area comes in the units of the parent. Without clipping a panel has no size to change.
+void Panel::SetArea(Rect area) {
+    if (!_isClipping) return;
+    glm::vec3 place = GetObject()->LocalPosition(), scale = GetObject()->LocalScale();
+    _clipSize = {area.width / scale.x, area.height / scale.y};
+    _clipMiddle = {(area.x + area.width / 2 - place.x) / scale.x - _clipOffset.x,
+                   (area.y + area.height / 2 - place.y) / scale.y - _clipOffset.y};
+}
+
+bool Panel::Shows(glm::vec3 worldPoint) const {
+    if (_isClipping) {
+        glm::vec3 point = GetObject()->ToLocal(worldPoint);
+        if (!Area().Contains(point.x, point.y)) return false;
+    }
+    const Panel* above = _panel;
+    return !above || above->Shows(worldPoint);
+}
+
+// --- the widgets
+
+void Panel::OnEnable() {
+    FindPanel();
+    Engine::Get<Panels>().Add(*this);
+    // Widgets below that were there before belong to it from now on.
+    for (Object* child : GetObject()->Children()) {
+        if (!child->IsActive()) continue;
+        for (UiElement* element : child->GetComponentsInChildren<UiElement>()) element->OnParentChange();
+    }
+}
+
+void Panel::OnDisable() { Engine::Get<Panels>().Remove(*this); }
+
+void Panel::OnDestroy() {
+    for (Widget* widget : _widgets) {
+        if (!widget) continue;
+        widget->_drawnBy = nullptr;
+        Engine::Get<Panels>().AddHomeless(*widget);
+    }
+    _widgets.clear();
+}
+
+void Panel::OnCopy(const Component& original) {
+    UiElement::OnCopy(original);
+    const Panel& from = static_cast<const Panel&>(original);
+    _depth = from._depth;
+    _isClipping = from._isClipping;
+    _clipMiddle = from._clipMiddle;
+    _clipSize = from._clipSize;
+    _firstQueue = from._firstQueue;
+}
+
+void Panel::Add(Widget& widget) {
+    widget._drawnBy = this;
+    widget._slot = _widgets.size();
+    _widgets.push_back(&widget);
+    Reorder();
+}
+
+void Panel::Remove(Widget& widget) {
+    _widgets[widget._slot] = nullptr;
+    widget._drawnBy = nullptr;
+    Reorder();
+}
+
+void Panel::Reorder() {
+    _isSorted = false;
+    Engine::Get<Panels>().OrderChanged();
+}
+
+void Panel::SortWidgets() {
+    if (_isSorted) return;
+    std::erase(_widgets, nullptr);
+    std::sort(_widgets.begin(), _widgets.end(), [](const Widget* a, const Widget* b) {
+        return a->_depth != b->_depth ? a->_depth < b->_depth : a->_number < b->_number;
+    });
+    for (size_t i = 0; i < _widgets.size(); i++) _widgets[i]->_slot = i;
+    _isSorted = true;
+}
+
+int Panel::AssignQueues(int first) {
+    SortWidgets();
+    int queue = first - 1;
+    uint64_t last = 0;
+    for (Widget* widget : _widgets) {
+        uint64_t drawCall = widget->DrawCall();
+        if (drawCall != last || queue < first) queue++;
+        last = drawCall;
+        widget->_queue = queue;
+    }
+    return queue + 1;
+}
+
+// --- drawing
+
+static Rect BoundsOf(const Plane& plane, Rect area) {
+    glm::vec2 corner = plane.ToPixel({area.x, area.y}), along = plane.Right * area.width, up = plane.Up * area.height;
+    return {corner.x + std::min(0.0f, along.x) + std::min(0.0f, up.x), corner.y + std::min(0.0f, along.y) + std::min(0.0f, up.y),
+            std::abs(along.x) + std::abs(up.x), std::abs(along.y) + std::abs(up.y)};
+}
+
+Rect Panel::ClipInPicture(const Painter& painter) const {
+    const Panel* above = _panel;
+    Rect clip = above ? above->ClipInPicture(painter) : painter.GetView().Area;
+    if (!_isClipping) return clip;
+    return Intersect(clip, BoundsOf(painter.PlaneOf(GetObject()->WorldMatrix()), Area()));
+}
+
+void Panel::Draw(Painter& painter, const View& view) {
+    SortWidgets();
+    Rect clip = ClipInPicture(painter);
+    if (clip.IsEmpty()) return;
+    painter.SetClip(clip);
+    constexpr float Margin = 16;  // outlines and shadows reach over the edge
+    for (const Widget* widget : _widgets) {
+        if (!(view.Layers >> widget->GetObject()->Layer() & 1)) continue;
+        Brush brush{painter, {widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth},
+                    painter.PlaneOf(widget->GetObject()->WorldMatrix()), widget->GetColor().WithAlpha(widget->FinalAlpha())};
+        if (brush.Tint.a <= 0.005f) continue;  // screens hide things by this value
+        Rect bounds = BoundsOf(brush.On, widget->Area());
+        bounds = {bounds.x - Margin, bounds.y - Margin, bounds.width + 2 * Margin, bounds.height + 2 * Margin};
+        if (Intersect(bounds, clip).IsEmpty()) continue;
+        if (painter.IsListing()) painter.Describe(widget->GetObject()->Path(), widget->Caption());
+        widget->Draw(brush);
+    }
+    painter.ClearClip();
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+// All panels of the program in their order, and what has to be settled each frame before anything is drawn.
+#pragma once
+#include <vector>
+
+#include "engine/Engine.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Panel;
+class UiElement;
+
+class Panels : public Service {
+  public:
+    static constexpr int FirstQueue = 3000;  // of the lowest panel
+
+    void Add(Panel& panel);
+    void Remove(Panel& panel);
+    const std::vector<Panel*>& Sorted();  // running ones, the lowest first
+    void AddAnchored(UiElement& element);
+    void AddHomeless(UiElement& element);  // its panel goes: it looks for another one
+    void OrderChanged() { _isOrdered = false; }
+    void DepthChanged() { _isSorted = _isOrdered = false; }
+    uint32_t NextNumber() { return ++_lastNumber; }  // for what is drawn in the order of its creation
+
+    // Holds anchored edges, and gives each group of like widgets its queue.
+    void OnDraw() override;
+
+  private:
+    std::vector<Panel*> _panels;
+    std::vector<Ref<UiElement>> _anchored, _homeless;
+    bool _isSorted = true, _isOrdered = true;
+    uint32_t _lastNumber = 0;
+};
+
+}  // namespace engine

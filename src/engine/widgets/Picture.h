@@ -1,0 +1,40 @@
+// A widget that shows a texture, or a part of it.
+#pragma once
+#include <memory>
+
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+
+class Picture : public Widget {
+  public:
+    const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
+    void SetTexture(std::shared_ptr<const Texture> texture);  // none: nothing is shown
+    const std::shared_ptr<Material>& GetMaterial() const { return _material; }
+    void SetMaterial(std::shared_ptr<Material> material);  // changes how the texture looks; its own one stands in for none
+    void MakePixelPerfect() override;
+
+    // The part that is shown: (0, 0, 1, 1) is all of it, from the lower left.
+    Rect UvRect() const { return _uv; }
+    void SetUvRect(Rect uv) { _uv = uv; }
+    void SetFlip(bool isAcross) { _isFlipped = isAcross; }
+
+    void Draw(const Brush& brush) const override;
+    std::string Caption() const override;
+    void OnCopy(const Component& original) override;
+
+  protected:
+    uint64_t DrawCall() const override { return reinterpret_cast<uint64_t>(_texture.get()); }
+
+  private:
+    std::shared_ptr<const Texture> _texture;
+    std::shared_ptr<Material> _material;
+    bool _isSet = false;  // until then it shows the name of its object
+    bool _isFlipped = false;
+    Rect _uv{0, 0, 1, 1};
+};
+
+}  // namespace engine

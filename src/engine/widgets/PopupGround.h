@@ -1,0 +1,18 @@
+// The ground of what opens over everything else: opaque, and no touch gets through. On the object of a popup it also
+// tells the automatic placement that the popup takes no room beside others, but stands in the middle.
+#pragma once
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+class TouchBox;
+
+class PopupGround : public Widget {
+  public:
+    void Draw(const Brush& brush) const override;
+
+  private:
+    Beside<TouchBox> NAMED(_touches);
+};
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#include "engine/widgets/ProgressBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+COMPONENT(engine::ProgressBar)
+
+namespace engine {
+
+void ProgressBar::SetValue(float value) {
+    value = value > 0 ? std::min(value, 1.0f) : 0;  // also what is no number
+    if (_steps > 1) value = std::round(value * float(_steps - 1)) / float(_steps - 1);
+    if (_foreground) _foreground->SetFillAmount(value);
+    if (value == _value) return;
+    _value = value;
+    Changed.Run();
+}
+
+void ProgressBar::SetDirection(FillDirection direction, bool isReversed) {
+    _direction = direction;
+    _isReversed = isReversed;
+}
+
+void ProgressBar::SetForeground(Sprite* sprite) {
+    _foreground = sprite;
+    if (sprite) sprite->SetFillAmount(_value);
+}
+
+Rect ProgressBar::FilledPart() const {
+    Rect part = Area();
+    if (_direction == FillDirection::Vertical) {
+        part.height *= _value;
+        if (_isReversed) part.y = Area().Top() - part.height;
+    } else {
+        part.width *= _value;
+        if (_isReversed) part.x = Area().Right() - part.width;
+    }
+    return part;
+}
+
+std::string ProgressBar::Caption() const { return std::to_string(int(std::lround(_value * 100))) + "%"; }
+
+void ProgressBar::Draw(const Brush& brush) const {
+    Rect area = Area();
+    Color color = Color::FromName(GetObject()->Name()) * brush.Tint;
+    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.08f, 0.08f, 0.12f, 0.9f} * brush.Tint);
+    brush.To.Box(brush.DrawOrder, brush.On, FilledPart(), color);
+    brush.To.Frame(brush.DrawOrder, brush.On, area, 1, Color::Grey(0.7f) * brush.Tint);
+    int size = int(std::clamp(area.height - 4, 8.0f, 20.0f));
+    brush.To.TextIn(brush.DrawOrder, brush.On, area, GetObject()->Name() + " " + Caption(), size, Color::Grey(1, brush.Tint.a));
+}
+
+void ProgressBar::OnCopy(const Component& original) {
+    Widget::OnCopy(original);
+    const ProgressBar& from = static_cast<const ProgressBar&>(original);
+    _value = from._value;
+    _steps = from._steps;
+    _direction = from._direction;
+    _isReversed = from._isReversed;
+}
+
+}  // namespace engine

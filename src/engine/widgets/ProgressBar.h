@@ -1,0 +1,36 @@
+// A bar that is filled up to its value.
+#pragma once
+#include "engine/Event.h"
+#include "engine/widgets/Sprite.h"
+
+namespace engine {
+
+class ProgressBar : public Widget {
+  public:
+    Event<> Changed;
+
+    float Value() const { return _value; }
+    void SetValue(float value);  // 0 to 1; what lies beyond is cut
+    void SetSteps(int steps) { _steps = steps; }  // so many values, evenly spread; 0: any
+    FillDirection Direction() const { return _direction; }
+    void SetDirection(FillDirection direction, bool isReversed = false);
+    bool IsReversed() const { return _isReversed; }
+    // A sprite that shows the value too.
+    void SetForeground(Sprite* sprite);
+
+    void Draw(const Brush& brush) const override;
+    std::string Caption() const override;
+    void OnCopy(const Component& original) override;
+
+  protected:
+    Rect FilledPart() const;
+
+  private:
+    float _value = Authored("value", 1.0f);
+    int _steps = Authored("steps", 0);
+    FillDirection _direction = Authored("fillDirection", FillDirection::Horizontal);
+    bool _isReversed = Authored("reversed", false);
+    Ref<Sprite> _foreground;
+};
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#include "engine/widgets/TextInput.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+#include "engine/input/DeviceKeyboard.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+
+COMPONENT(engine::TextInput)
+
+namespace engine {
+
+namespace {
+struct Selection : Service {
+    Ref<TextInput> Current;
+};
+}  // namespace
+
+void TextInput::OnWake() {
+    _touches->Clicked.Add([this](TouchBox&) { Select(); });
+}
+
+void TextInput::OnDisable() {
+    Deselect();
+    Widget::OnDisable();
+}
+
+bool TextInput::IsSelected() const { return Engine::Get<Selection>().Current == this; }
+void TextInput::Select() { Engine::Get<Selection>().Current = this; }
+void TextInput::Deselect() {
+    if (IsSelected()) Engine::Get<Selection>().Current = nullptr;
+}
+
+void TextInput::SetValue(std::string_view value) {
+    if (value == Value()) return;
+    _edit.SetText(value);
+    Changed.Run();
+}
+
+void TextInput::OnStep() {
+    if (!IsSelected() || DeviceKeyboard::IsVisible()) return;
+    // A touch anywhere else takes the selection away.
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.Phase == TouchPhase::Began && Input::BoxAt(touch.Position) != _touches) return Deselect();
+    }
+    switch (_edit.ReadKeys()) {
+        case TextEdit::Outcome::Changed: Changed.Run(); break;
+        case TextEdit::Outcome::Submitted:
+            Deselect();
+            Submitted.Run();
+            break;
+        case TextEdit::Outcome::Cancelled: Deselect(); break;
+        case TextEdit::Outcome::None: break;
+    }
+}
+
+void TextInput::Draw(const Brush& brush) const {
+    Rect area = Area();
+    bool isSelected = IsSelected(), isEmpty = Value().empty();
+    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.93f, 0.94f, 0.97f} * brush.Tint);
+    brush.To.Frame(brush.DrawOrder, brush.On, area, 2, (isSelected ? Color{0.2f, 0.5f, 1} : Color::Grey(0.5f)) * brush.Tint);
+    std::string shown = isEmpty && !isSelected ? (_defaultText.empty() ? GetObject()->Name() : _defaultText) : Value();
+    if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6) shown.insert(_edit.Caret(), "|");
+    Color ink = Color::Grey(isEmpty && !isSelected ? 0.55f : 0.1f, brush.Tint.a);
+    brush.To.TextIn(brush.DrawOrder, brush.On, {area.x + 6, area.y + 2, area.width - 12, area.height - 4}, shown, _fontSize, ink, -1);
+}
+
+void TextInput::OnCopy(const Component& original) {
+    Widget::OnCopy(original);
+    const TextInput& from = static_cast<const TextInput&>(original);
+    _edit = from._edit;
+    _defaultText = from._defaultText;
+    _fontSize = from._fontSize;
+}
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/widgets/UiElement.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Panels.h"
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+UiElement::UiElement() = default;
+UiElement::~UiElement() = default;
+
+float UiElement::FinalAlpha() const {
+    const UiElement* above = _above;
+    return above ? _alpha * above->FinalAlpha() : _alpha;
+}
+
+Panel* UiElement::GetPanel() const { return _panel; }
+
+void UiElement::FindPanel() {
+    _above = nullptr;
+    for (Object* object = GetObject()->Parent(); object && !_above; object = object->Parent()) {
+        // A widget beside its own panel counts first: it stands below that panel.
+        for (Component* component : object->Components()) {
+            UiElement* element = dynamic_cast<UiElement*>(component);
+            if (element && (!_above || dynamic_cast<Panel*>(_above.Get()))) _above = element;
+        }
+    }
+    UiElement* above = _above;
+    Panel* panel = dynamic_cast<Panel*>(above);
+    _panel = panel || !above ? panel : above->GetPanel();
+}
+
+void UiElement::OnParentChange() { FindPanel(); }
+
+void UiElement::OnCopy(const Component& original) { _alpha = static_cast<const UiElement&>(original)._alpha; }
+
+// --- anchors
+
+void UiElement::SetAnchor(Side side, Object* target, float part, float units) {
+    if (!_anchors) {
+        if (!target) return;
+        _anchors = std::make_unique<std::array<Anchor, 4>>();
+        Engine::Get<Panels>().AddAnchored(*this);
+    }
+    (*_anchors)[side] = {target, part, units};
+}
+
+void UiElement::SetAnchors(Object* target, float left, float bottom, float right, float top) {
+    SetAnchor(Left, target, 0, left);
+    SetAnchor(Bottom, target, 0, bottom);
+    SetAnchor(Right, target, 1, right);
+    SetAnchor(Top, target, 1, top);
+}
+
+void UiElement::ClearAnchors() { _anchors = nullptr; }
+
+void UiElement::UpdateAnchors() {
+    if (!_anchors) return;
+    // Edges are compared in the units of the parent, in which this object's place is given.
+    const Object& object = *GetObject();
+    Rect own = Area();
+    glm::vec3 place = object.LocalPosition(), scale = object.LocalScale();
+    float edges[4] = {place.x + own.x * scale.x, place.y + own.y * scale.y, place.x + own.Right() * scale.x,
+                      place.y + own.Top() * scale.y};
+    bool isHeld[4];
+    for (int side = Left; side <= Top; side++) {
+        const Anchor& anchor = (*_anchors)[side];
+        const Object* target = anchor.Target;
+        isHeld[side] = target;
+        if (!target) continue;
+        Rect area = AreaIn(*target, object.Parent());
+        bool isAcross = side == Left || side == Right;
+        edges[side] = (isAcross ? area.x + area.width * anchor.Part : area.y + area.height * anchor.Part) + anchor.Units;
+    }
+    for (int side : {Left, Bottom}) {
+        float size = side == Left ? own.width * scale.x : own.height * scale.y;
+        if (isHeld[side] && !isHeld[side + 2]) edges[side + 2] = edges[side] + size;
+        if (isHeld[side + 2] && !isHeld[side]) edges[side] = edges[side + 2] - size;
+    }
+    SetArea({edges[Left], edges[Bottom], edges[Right] - edges[Left], edges[Top] - edges[Bottom]});
+}
+
+Rect AreaIn(const Object& target, const Object* units) {
+    const UiElement* element = target.GetComponent<UiElement>();
+    Rect area = element ? element->Area() : Rect();
+    glm::vec3 first = target.ToWorld({area.x, area.y, 0}), second = target.ToWorld({area.Right(), area.Top(), 0});
+    if (units) first = units->ToLocal(first), second = units->ToLocal(second);
+    return {std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x), std::abs(second.y - first.y)};
+}
+
+Rect AreaBelow(const Object& object) {
+    Rect all;
+    for (const Widget* widget : object.GetComponentsInChildren<Widget>()) {
+        if (widget->IsRunning()) all = Unite(all, AreaIn(*widget->GetObject(), &object));
+    }
+    return all;
+}
+
+Color AuthoredColor(const char* key, Color value) {
+    std::optional<std::string> text = FindAuthored(key);
+    if (!text) return value;
+    std::optional<Color> color = Color::TryFromHex(*text);
+    if (!color) LogBadAuthored(key);
+    return color.value_or(value);
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+// What panels and widgets have in common: an opacity that multiplies down the tree, an area, and edges that can
+// hold on to other objects.
+#pragma once
+#include <array>
+#include <memory>
+
+#include "engine/Component.h"
+#include "engine/draw/Color.h"
+
+namespace engine {
+
+class Panel;
+
+class UiElement : public Component {
+  public:
+    enum Side { Left, Bottom, Right, Top };
+
+    // An edge stands at this part of its target's width or height, from its left or lower edge, plus some units.
+    struct Anchor {
+        Ref<Object> Target;
+        float Part = 0, Units = 0;
+    };
+
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha) { _alpha = alpha; }
+    float FinalAlpha() const;  // with those of all elements above
+
+    virtual Rect Area() const = 0;  // in the units of its object
+    virtual void SetArea(Rect area) = 0;
+    Panel* GetPanel() const;  // the one that draws it: the nearest above
+
+    // With two opposite edges held, the size follows; with one, the place alone. They are held once a frame,
+    // after everything has moved, and at once by UpdateAnchors.
+    void SetAnchor(Side side, Object* target, float part, float units);
+    void SetAnchors(Object* target, float left = 0, float bottom = 0, float right = 0, float top = 0);
+    void ClearAnchor(Side side) { SetAnchor(side, nullptr, 0, 0); }
+    void ClearAnchors();
+    Anchor GetAnchor(Side side) const { return _anchors ? (*_anchors)[side] : Anchor(); }
+    void UpdateAnchors();
+
+    void OnParentChange() override;
+    void OnCopy(const Component& original) override;
+
+  protected:
+    friend class Panel;
+    UiElement();
+    ~UiElement() override;
+    virtual void FindPanel();  // looks up the tree again
+
+    Ref<UiElement> _above;
+    Ref<Panel> _panel;
+
+  private:
+    float _alpha = Authored("alpha", 1.0f);
+    std::unique_ptr<std::array<Anchor, 4>> _anchors;
+};
+
+// The area of an object in the units of another one, or of the world: of a panel or widget its own, otherwise a point.
+Rect AreaIn(const Object& target, const Object* units);
+
+// What all running widgets on an object and below it cover, in its units.
+Rect AreaBelow(const Object& object);
+
+// "RRGGBB" or "RRGGBBAA" from a layout file.
+Color AuthoredColor(const char* key, Color value);
+
+}  // namespace engine
