@@ -3,9 +3,14 @@
 //   LoadTables tables({"unit", "skill"});
 //
 // They are named as their documents are, loaded in the order of the full load, and linked. They go with the object.
+// A second list gives documents that stand in the test itself:
+//
+//   LoadTables tables({"unit"}, {{"relation", "<Relation ClassId='1'/>"}});
 #pragma once
+#include <map>
 #include <set>
 
+#include "core/common/Log.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LoadSteps.h"
 
@@ -13,7 +18,8 @@ namespace vyr {
 
 class LoadTables {
   public:
-    LoadTables(std::initializer_list<std::string_view> names) {
+    LoadTables(std::initializer_list<std::string_view> names, const std::map<std::string, std::string>& documents = {}) {
+        Log::SetQuiet(true);
         InfoManager::Clear();
         InfoEnvironment environment;
         environment.BuiltInPath = "tests/tables/BuiltIn";
@@ -22,11 +28,14 @@ class LoadTables {
         InfoManager::SetSource(UseResourceType::Client);
 
         std::set<std::string_view> wanted(names), found;
+        for (const auto& [name, rows] : documents) wanted.insert(name);
         std::set<std::string> loaded;
         for (const LoadStep& step : LoadSteps()) {
             bool isWanted = step.Tables.empty() ? wanted.contains(step.File) : AreAllIn(loaded, step.Tables);
             if (!isWanted || !step.Run) continue;
-            InfoManager::Run(step);
+            auto document = documents.find(step.File);
+            if (document == documents.end() || step.File.empty()) InfoManager::Run(step);
+            else step.Run(step, XCategory(XDocument::Parse("<Category>" + document->second + "</Category>")));
             found.insert(step.File);
             loaded.insert(step.Name + "()");
         }

@@ -6,6 +6,7 @@
 #include <deque>
 
 #include "core/common/CommonBases.h"
+#include "core/common/Log.h"
 #include "core/common/XElement.h"
 #include "data/tables/InfoManager.h"
 
@@ -13,6 +14,7 @@ namespace vyr {
 
 template <class T>
 std::unique_ptr<T> ReadRow(std::string text) {
+    Log::SetQuiet(true);
     XDocument document = XDocument::Parse(std::move(text));
     auto row = std::make_unique<T>();
     row->Set(document.Root());

@@ -28,9 +28,11 @@ void EquipmentInfo::InitStatic(const InfoDict<EquipmentInfo>& infos) {
     Index index;
     for (vyr::EquipType type : AllEquipTypes) index.TypeTiers.Add(type, {});
     for (const auto& [id, info] : infos) {
-        Dict<int32_t, const EquipmentInfo*>& pieces = index.TypeTiers.At(info->EquipType);
-        if (pieces.TryAdd(info->Tier, info)) continue;
-        Log::Error("Equipment Tire Error : " + std::to_string(id) + " , " + std::to_string(pieces.At(info->Tier)->ClassId));
+        Dict<int32_t, const EquipmentInfo*>* pieces = index.TypeTiers.Find(info->EquipType);
+        if (!pieces) throw DataError("equipment " + std::to_string(id) + " has no slot");
+        if (pieces->TryAdd(info->Tier, info)) continue;
+        Log::Error("Equipment Tire Error : " + std::to_string(id) + " , " +
+                   std::to_string(pieces->At(info->Tier)->ClassId));
     }
     ReplaceIndex(std::move(index));
 }

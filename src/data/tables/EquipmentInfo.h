@@ -19,7 +19,8 @@ class EquipmentInfo : public CommonInfo {
     uint8_t Rarity = 0;
     std::vector<StatData> Stats;  // those that the piece raises
 
-    static const EquipmentInfo* GetInfoByTypeTier(vyr::EquipType type, int32_t tier);  // a missing one is a KeyError
+    // A missing one is a KeyError.
+    static const EquipmentInfo* GetInfoByTypeTier(vyr::EquipType type, int32_t tier);
     static void InitStatic(const InfoDict<EquipmentInfo>& infos);
 
   protected:

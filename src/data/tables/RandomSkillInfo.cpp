@@ -17,7 +17,8 @@ constexpr int32_t RarityCount = 4;
 // The rarity that the wanted one falls back to: the next lower one that is there, 4 following on 1. After
 // three steps the last one tried.
 uint8_t FallBack(const RandomSkillInfo::Ids& ids, uint8_t rarity) {
-    for (int32_t step = 1; step < RarityCount && !ids.Contains(rarity); step++) rarity = rarity == 1 ? RarityCount : rarity - 1;
+    for (int32_t step = 1; step < RarityCount && !ids.Contains(rarity); step++)
+        rarity = rarity == 1 ? RarityCount : rarity - 1;
     return rarity;
 }
 
@@ -38,11 +39,13 @@ RandomSkillInfo& RandomSkillInfo::Init() {
     return *this;
 }
 
-RewardType RandomSkillInfo::MakeRandomSkillPieceResult(GoodType type, int32_t typeValue, int32_t typeValue2) const {
+RewardType RandomSkillInfo::MakeRandomSkillPieceResult(GoodType type, int32_t typeValue,
+                                                       int32_t typeValue2) const {
     if (type < GoodType::RandomSkillPiece_T1 || type > GoodType::RandomSkillPiece_T4) {
         throw ArgumentError("MakeRandomSkillPieceResult type error : " + EnumName(type));
     }
-    auto rarity = static_cast<uint8_t>(static_cast<int32_t>(type) - static_cast<int32_t>(GoodType::SkillPiece));
+    auto rarity =
+        static_cast<uint8_t>(static_cast<int32_t>(type) - static_cast<int32_t>(GoodType::SkillPiece));
     int32_t unitGroup = typeValue2;
     if (unitGroup != 0) {
         rarity = FallBack(UnitGroupSkillIds.At(unitGroup), rarity);
@@ -52,7 +55,8 @@ RewardType RandomSkillInfo::MakeRandomSkillPieceResult(GoodType type, int32_t ty
         rarity = FallBack(groups, rarity);
         unitGroup = CommonDataTypeExtension::GetRandomOne(groups.At(rarity));
     }
-    return {GoodType::SkillPiece, CommonDataTypeExtension::GetRandomOne(UnitGroupSkillIds.At(unitGroup).At(rarity)), unitGroup};
+    return {GoodType::SkillPiece,
+            CommonDataTypeExtension::GetRandomOne(UnitGroupSkillIds.At(unitGroup).At(rarity)), unitGroup};
 }
 
 // An active school with a skill of this rarity: the first one from a random place on.

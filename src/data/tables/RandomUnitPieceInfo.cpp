@@ -26,9 +26,11 @@ RandomUnitPieceInfo& RandomUnitPieceInfo::Init() {
     return *this;
 }
 
-RewardType RandomUnitPieceInfo::MakeRandomUnitOrPiece(GoodType goodType, int32_t typeValue, int32_t typeValue2, bool noUnique) const {
+RewardType RandomUnitPieceInfo::MakeRandomUnitOrPiece(GoodType goodType, int32_t typeValue,
+                                                      int32_t typeValue2, bool noUnique) const {
     const TypeUnits& units = _types.At(static_cast<UnitType>(typeValue));
-    const UnitInfo* unit = typeValue2 == 0 ? units.Pick(noUnique) : units.Schools.At(typeValue2).Pick(noUnique);
+    const UnitInfo* unit =
+        typeValue2 == 0 ? units.Pick(noUnique) : units.Schools.At(typeValue2).Pick(noUnique);
     return {goodType, unit->ClassId, 0};
 }
 
@@ -36,7 +38,8 @@ RewardType RandomUnitPieceInfo::MakeRandomUnit(int32_t typeValue, int32_t typeVa
     return MakeRandomUnitOrPiece(GoodType::Unit, typeValue, typeValue2, noUnique);
 }
 
-RewardType RandomUnitPieceInfo::MakeRandomUnitPiece(int32_t typeValue, int32_t typeValue2, bool noUnique) const {
+RewardType RandomUnitPieceInfo::MakeRandomUnitPiece(int32_t typeValue, int32_t typeValue2,
+                                                    bool noUnique) const {
     return MakeRandomUnitOrPiece(GoodType::UnitPiece, typeValue, typeValue2, noUnique);
 }
 

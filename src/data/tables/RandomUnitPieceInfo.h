@@ -13,7 +13,8 @@ class RandomUnitPieceInfo {
     RandomUnitPieceInfo& Init();
 
     // The first value is a unit type, the second a school, 0 standing for any.
-    RewardType MakeRandomUnitOrPiece(GoodType goodType, int32_t typeValue, int32_t typeValue2, bool noUnique) const;
+    RewardType MakeRandomUnitOrPiece(GoodType goodType, int32_t typeValue, int32_t typeValue2,
+                                     bool noUnique) const;
     RewardType MakeRandomUnit(int32_t typeValue, int32_t typeValue2, bool noUnique) const;
     RewardType MakeRandomUnitPiece(int32_t typeValue, int32_t typeValue2, bool noUnique) const;
     const UnitInfo* GetRandomUnitInfo(UnitType unitType, bool noUnique) const;

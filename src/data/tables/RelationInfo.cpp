@@ -5,7 +5,9 @@
 namespace vyr {
 
 RelationInfo::Data::Data(XElement e)
-    : SubUnitGroupId(GetInt(e, "SubUnitGroupId")), AddStats(ReadStatPowers(e, "Add")), PerStats(ReadStatPowers(e, "Per")) {}
+    : SubUnitGroupId(GetInt(e, "SubUnitGroupId")),
+      AddStats(ReadStatPowers(e, "Add")),
+      PerStats(ReadStatPowers(e, "Per")) {}
 
 void RelationInfo::SetData(const XElement& e) {
     for (XElement child : e.Elements("Data")) {

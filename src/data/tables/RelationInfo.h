@@ -1,4 +1,5 @@
-// What the units of one group gain when a unit of another group plays beside them. A row's class id is its group.
+// What the units of one group gain when a unit of another group plays beside them. A row's class id is its
+// group.
 #pragma once
 #include "core/common/CommonBases.h"
 #include "data/tables/StatMap.h"
@@ -17,7 +18,8 @@ class RelationInfo : public CommonInfo {
 
     Dict<int32_t, Data> Datas;  // by the other group
 
-    static const Data* GetRelationData(int32_t mainUnitGroupId, int32_t subUnitGroupId);  // none without a relation
+    // None without a relation.
+    static const Data* GetRelationData(int32_t mainUnitGroupId, int32_t subUnitGroupId);
 
   protected:
     void SetData(const XElement& e) override;

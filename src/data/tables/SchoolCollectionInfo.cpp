@@ -49,7 +49,8 @@ int32_t SchoolCollectionInfo::GetMaxStar(CollectType type) const {
         if (positions) {
             for (const auto& [position, units] : *positions) count += units.size();
         }
-        if (const CoachInfo::Group* coaches = CoachInfo::SchoolCoachList().Find(ClassId)) count += coaches->size();
+        if (const CoachInfo::Group* coaches = CoachInfo::SchoolCoachList().Find(ClassId))
+            count += coaches->size();
     } else if (Position position = CollectTypeToPosition(type); position != Position::None && positions) {
         if (const UnitInfo::Group* units = positions->Find(position)) count = units->size();
     }
@@ -64,7 +65,8 @@ bool SchoolCollectionInfo::CountsUnit(int32_t unitClassId, CollectType collectTy
 }
 
 bool SchoolCollectionInfo::CountsCoach(int32_t coachClassId, CollectType collectType) const {
-    return collectType == CollectType::SchoolRank && IsMine(InfoManager::CoachInfos().At(coachClassId)->School);
+    return collectType == CollectType::SchoolRank &&
+           IsMine(InfoManager::CoachInfos().At(coachClassId)->School);
 }
 
 }  // namespace vyr

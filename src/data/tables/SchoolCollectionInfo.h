@@ -35,7 +35,8 @@ class SchoolCollectionInfo : public CommonInfo {
 
     // Units and coaches are lists of the player's records.
     template <class Units, class Coaches>
-    int32_t GetMyCollectionStar(const Units& myUnits, const Coaches& myCoaches, CollectType collectType) const {
+    int32_t GetMyCollectionStar(const Units& myUnits, const Coaches& myCoaches,
+                                CollectType collectType) const {
         int32_t star = 0;
         for (const auto& unit : myUnits) {
             if (CountsUnit(unit->ClassId(), collectType)) star += unit->BestRank;

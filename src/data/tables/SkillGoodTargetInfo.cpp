@@ -51,13 +51,19 @@ void SkillGoodTargetInfo::InitStatic(const InfoDict<SkillGoodTargetInfo>& infos)
     ReplaceIndex(std::move(index));
 }
 
-const Dict<int32_t, std::vector<int32_t>>& SkillGoodTargetInfo::FilterGroupList() { return IndexOf<Index>().FilterGroups; }
+const Dict<int32_t, std::vector<int32_t>>& SkillGoodTargetInfo::FilterGroupList() {
+    return IndexOf<Index>().FilterGroups;
+}
 
 const HashSet<int32_t>* SkillGoodTargetInfo::GetGoodTargetSkillGroupIdList(int32_t skillGoodTargetClassId) {
     return IndexOf<Index>().SkillGroups.Find(skillGoodTargetClassId);
 }
 
-const HashSet<int32_t>& SkillGoodTargetInfo::GetGoodTargetSkillGroupIds() const { return Of(IndexOf<Index>().Countered, ClassId); }
-const HashSet<int32_t>& SkillGoodTargetInfo::GetBadTargetSkillGroupIds() const { return Of(IndexOf<Index>().Countering, ClassId); }
+const HashSet<int32_t>& SkillGoodTargetInfo::GetGoodTargetSkillGroupIds() const {
+    return Of(IndexOf<Index>().Countered, ClassId);
+}
+const HashSet<int32_t>& SkillGoodTargetInfo::GetBadTargetSkillGroupIds() const {
+    return Of(IndexOf<Index>().Countering, ClassId);
+}
 
 }  // namespace vyr

@@ -13,7 +13,8 @@ class SkillGoodTargetInfo : public CommonInfo {
     const HashSet<int32_t>& GetGoodTargetSkillGroupIds() const;  // skill groups that this category counters
     const HashSet<int32_t>& GetBadTargetSkillGroupIds() const;   // skill groups that counter this category
 
-    static const Dict<int32_t, std::vector<int32_t>>& FilterGroupList();  // the categories of each filter group
+    // The categories of each filter group.
+    static const Dict<int32_t, std::vector<int32_t>>& FilterGroupList();
     // The skill groups of a category; none when no skill carries it.
     static const HashSet<int32_t>* GetGoodTargetSkillGroupIdList(int32_t skillGoodTargetClassId);
     static void InitStatic(const InfoDict<SkillGoodTargetInfo>& infos);

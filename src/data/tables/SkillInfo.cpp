@@ -53,12 +53,14 @@ bool SkillInfo::DataToss::IsPossibleState(TossState tossState, vyr::TossConditio
 }
 
 SkillInfo::DataAttack::DataAttack(XElement e)
-    : AttackType(GetEnum<SkillInfo::AttackType>(e, "AttackType")), TargetType(GetEnumArray<vyr::TargetType>(e, "TargetType")) {}
+    : AttackType(GetEnum<SkillInfo::AttackType>(e, "AttackType")),
+      TargetType(GetEnumArray<vyr::TargetType>(e, "TargetType")) {}
 
 SkillInfo::DataBlock::DataBlock(XElement e) : BlockType(GetEnum<SkillInfo::BlockType>(e, "BlockType")) {}
 
 SkillInfo::DataSpecial::DataSpecial(XElement e)
-    : PossibleTypes(GetEnumArray<SkillType>(e, "PossibleTypes")), SelectTargetType(GetEnumArray<TargetType>(e, "SelectTargetType")) {
+    : PossibleTypes(GetEnumArray<SkillType>(e, "PossibleTypes")),
+      SelectTargetType(GetEnumArray<TargetType>(e, "SelectTargetType")) {
     if (SelectTargetType.empty() || SelectTargetType[0] == TargetType::None) SelectTargetType = nullptr;
     for (XElement effect : e.Elements()) Datas.push_back(SpecialBasic::Parse(effect));
 }
@@ -101,7 +103,8 @@ SkillInfo::SpecialHeal::SpecialHeal(XElement e)
       AddHealth(GrowableStat::Parse(e, "AddHealth")),
       UnitBoneEffectId(GetInt(e, "UnitBoneEffectId")) {}
 
-SkillInfo::SpecialAttack::SpecialAttack(XElement e) : SpecialBasic(Kind), ShowType(GetEnum<SpecialShowType>(e, "ShowType")) {
+SkillInfo::SpecialAttack::SpecialAttack(XElement e)
+    : SpecialBasic(Kind), ShowType(GetEnum<SpecialShowType>(e, "ShowType")) {
     if (XElement attack = e.Element("Attack")) Attack = DataAttack(attack);
 }
 
@@ -113,11 +116,13 @@ SkillInfo::BuffData::BuffData(XElement e)
 
 // ---- When a passive skill fires ----
 
-std::unique_ptr<SkillInfo::PassiveConditionData> SkillInfo::PassiveConditionData::Parse(XElement passiveCondition) {
+std::unique_ptr<SkillInfo::PassiveConditionData> SkillInfo::PassiveConditionData::Parse(
+    XElement passiveCondition) {
     XElement e = passiveCondition ? passiveCondition.FirstElement() : XElement();
     if (!e) return nullptr;
     switch (GetEnum<PassiveConditionType>(e)) {
-        case PassiveConditionType::ReceiveFailed: return std::make_unique<PassiveConditionData>(PassiveConditionType::ReceiveFailed);
+        case PassiveConditionType::ReceiveFailed:
+            return std::make_unique<PassiveConditionData>(PassiveConditionType::ReceiveFailed);
         case PassiveConditionType::ScoreBlock: return std::make_unique<PassiveConditionScoreBlock>(e);
         default: return nullptr;
     }
@@ -158,7 +163,8 @@ void SkillInfo::SetData(const XElement& e) {
 }
 
 void SkillInfo::ThrowOtherData(SkillType asked) const {
-    throw ArgumentError("skill " + std::to_string(ClassId) + " is a " + EnumName(Type) + ", not a " + EnumName(asked));
+    throw ArgumentError("skill " + std::to_string(ClassId) + " is a " + EnumName(Type) + ", not a " +
+                        EnumName(asked));
 }
 
 bool SkillInfo::IsGoodToTargetSkill(int32_t targetSkillClassId) const {
@@ -167,16 +173,21 @@ bool SkillInfo::IsGoodToTargetSkill(int32_t targetSkillClassId) const {
 
 bool SkillInfo::IsGoodToTargetSkill(const SkillInfo& target) const {
     if (SkillGoodTarget == 0 || target.SkillGoodTarget == 0) return false;
-    if (!GoodTarget) throw KeyError("skill " + std::to_string(ClassId) + " has an unknown category " + std::to_string(SkillGoodTarget));
+    if (!GoodTarget)
+        throw KeyError("skill " + std::to_string(ClassId) + " has an unknown category " +
+                       std::to_string(SkillGoodTarget));
     return GoodTarget->GoodTargetSkills.Contains(target.SkillGoodTarget);
 }
 
-const Dict<uint32_t, const SkillInfo::SpecialHeal*>& SkillInfo::AllSpecialHeals() { return IndexOf<Index>().Heals; }
+const Dict<uint32_t, const SkillInfo::SpecialHeal*>& SkillInfo::AllSpecialHeals() {
+    return IndexOf<Index>().Heals;
+}
 
 void SkillInfo::InitStatic(const InfoDict<SkillInfo>& skills) {
     Index index;
     for (const auto& [id, skill] : skills) {
-        const DataSpecial* special = skill->Type == SkillType::Special ? skill->GetData<DataSpecial>() : nullptr;
+        const DataSpecial* special =
+            skill->Type == SkillType::Special ? skill->GetData<DataSpecial>() : nullptr;
         if (!special) continue;
         for (const auto& effect : special->Datas) {
             const SpecialHeal* heal = effect ? effect->To<SpecialHeal>() : nullptr;

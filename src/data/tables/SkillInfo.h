@@ -41,7 +41,9 @@ class SkillInfo : public CommonInfo {
         ReceiveState GoodState;  // the ball that it is made for
 
         explicit DataReceive(XElement e);
-        bool IsFarReceive() const { return GoodState == ReceiveState::Far || GoodState == ReceiveState::NoReceive; }
+        bool IsFarReceive() const {
+            return GoodState == ReceiveState::Far || GoodState == ReceiveState::NoReceive;
+        }
     };
 
     struct DataToss : SkillData {
@@ -54,7 +56,7 @@ class SkillInfo : public CommonInfo {
         bool FinalSlow;
         bool OverrideBlock;                  // the block has to do with this toss in place of the attack
         int32_t ForceAtkUnitGroup;           // above 0: only units of this group may get the ball
-        Array<int32_t> ForceAtkSkillGroups;  // if there are any: who gets the ball needs a skill of one of them
+        Array<int32_t> ForceAtkSkillGroups;  // if any: who gets the ball needs a skill of one
         bool IsTwoAttack;                    // straight into the other court
 
         explicit DataToss(XElement e);
@@ -81,9 +83,9 @@ class SkillInfo : public CommonInfo {
 
     struct DataSpecial : SkillData {
         static constexpr SkillType Kind = SkillType::Special;
-        Array<SkillType> PossibleTypes;            // when it may be used
-        Array<TargetType> SelectTargetType;        // whom the player may pick for it; none: nobody
-        std::vector<std::unique_ptr<SpecialBasic>> Datas;  // its effects; an unknown one leaves an empty place
+        Array<SkillType> PossibleTypes;                    // when it may be used
+        Array<TargetType> SelectTargetType;                // whom the player may pick for it; none: nobody
+        std::vector<std::unique_ptr<SpecialBasic>> Datas;  // its effects; an unknown one is none
 
         explicit DataSpecial(XElement e);
     };
@@ -98,7 +100,9 @@ class SkillInfo : public CommonInfo {
         static std::unique_ptr<SpecialBasic> Parse(XElement e);
 
         template <class T>
-        const T* To() const { return Type == T::Kind ? static_cast<const T*>(this) : nullptr; }
+        const T* To() const {
+            return Type == T::Kind ? static_cast<const T*>(this) : nullptr;
+        }
     };
 
     // Probability is in percent. MaxTarget says how many at most; 0: all.
@@ -182,20 +186,20 @@ class SkillInfo : public CommonInfo {
     vyr::UseType UseType{};
     SkillType Type{};
     BattleLineType LineType{};     // where the user must stand
-    GrowableStat ShowProbability;  // in percent: that a passive fires, or that the card of an active is offered
+    GrowableStat ShowProbability;  // in percent: that it fires, or that its card is offered
     float BallSpeed = 0;           // below 1 the court draws one
     float GravityScale = 1;
     float BallHeightGuarantee = 0;
     bool UseSpeedScale = false;  // times the user's own
     int32_t NeedCourtUnit = 0;   // so many of the team must be on court
     bool UseLevelUp = false;
-    int32_t LevelStat = 0;                                    // LevelStatInfo
+    int32_t LevelStat = 0;                                   // LevelStatInfo
     std::unique_ptr<PassiveConditionData> PassiveCondition;  // none on most
     int32_t HitEffectId = 0;
     int32_t HitSoundId = 0;
-    int32_t SkillGoodTarget = 0;  // its category, SkillGoodTargetInfo; 0: none
+    int32_t SkillGoodTarget = 0;                              // its category, SkillGoodTargetInfo; 0: none
     mutable const SkillGoodTargetInfo* GoodTarget = nullptr;  // the row of it
-    int32_t DirectionId = 0;      // SkillDirectionInfo; 0: none
+    int32_t DirectionId = 0;                                  // SkillDirectionInfo; 0: none
     std::unique_ptr<SkillData> Data;
     std::vector<BuffData> BuffDatas;  // given out after the skill is used
     bool NeedCheckShow = false;       // its ShowProbability at level 1 is below 100

@@ -37,15 +37,19 @@ void SkillLevelUpInfo::InitStatic(const SkillLevelUpInfo& info) {
     ReplaceIndex(std::move(index));
 }
 
-const Dict<uint8_t, Array<SkillLevelUpInfo::PriceData>>& SkillLevelUpInfo::SumPriceData() { return IndexOf<Index>().Sums; }
+const Dict<uint8_t, Array<SkillLevelUpInfo::PriceData>>& SkillLevelUpInfo::SumPriceData() {
+    return IndexOf<Index>().Sums;
+}
 
-const SkillLevelUpInfo::PriceData* SkillLevelUpInfo::GetLevelUpPrice(uint8_t skillRarity, int32_t currentSkillLevel) const {
+const SkillLevelUpInfo::PriceData* SkillLevelUpInfo::GetLevelUpPrice(uint8_t skillRarity,
+                                                                     int32_t currentSkillLevel) const {
     const LevelUpData& data = _levelUps.At(skillRarity);
     if (currentSkillLevel >= data.MaxLevel) return nullptr;
     return &data.PriceDatas[currentSkillLevel - 1];
 }
 
-const SkillLevelUpInfo::PriceData* SkillLevelUpInfo::GetResetRewardPrice(uint8_t skillRarity, int32_t currentSkillLevel) {
+const SkillLevelUpInfo::PriceData* SkillLevelUpInfo::GetResetRewardPrice(uint8_t skillRarity,
+                                                                         int32_t currentSkillLevel) {
     const Array<PriceData>* sums = SumPriceData().Find(skillRarity);
     if (!sums || currentSkillLevel < 2 || currentSkillLevel - 2 >= sums->Count()) return nullptr;
     return &(*sums)[currentSkillLevel - 2];

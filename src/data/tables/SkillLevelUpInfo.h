@@ -29,7 +29,8 @@ class SkillLevelUpInfo {
 
     // A rarity that the table lacks is a KeyError.
     int32_t GetSkillMaxLevel(uint8_t skillRarity) const { return _levelUps.At(skillRarity).MaxLevel; }
-    const PriceData* GetLevelUpPrice(uint8_t skillRarity, int32_t currentSkillLevel) const;  // none at the highest level
+    // None at the highest level.
+    const PriceData* GetLevelUpPrice(uint8_t skillRarity, int32_t currentSkillLevel) const;
     // All that was paid to come from level 1 to this one; none at level 1.
     static const PriceData* GetResetRewardPrice(uint8_t skillRarity, int32_t currentSkillLevel);
     // By rarity: entry k is the sum of the prices 0 to k.

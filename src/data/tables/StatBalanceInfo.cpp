@@ -3,7 +3,8 @@
 namespace vyr {
 
 StatBalanceInfo::AddStatData::AddStatData(XElement e) {
-    for (StatType stat : StatTypes) StatAdd.Set(stat, GetInt(e, StatTypeNames[static_cast<size_t>(stat)].data()));
+    for (StatType stat : StatTypes)
+        StatAdd.Set(stat, GetInt(e, StatTypeNames[static_cast<size_t>(stat)].data()));
 }
 
 StatBalanceInfo::StepAddStatData::StepAddStatData(XElement e, const StepAddStatData* previous)
@@ -16,7 +17,8 @@ StatBalanceInfo::StepAddStatData::StepAddStatData(XElement e, const StepAddStatD
 StatBalanceInfo::PieceRecycleData::PieceRecycleData(XElement e, const char* keyName) {
     if (!e) return;
     PointForPiece = Dict<uint8_t, int32_t>(Present);
-    for (XElement child : e.Elements("PointForPiece")) PointForPiece.Add(GetByte(child, keyName), GetInt(child, "Point"));
+    for (XElement child : e.Elements("PointForPiece"))
+        PointForPiece.Add(GetByte(child, keyName), GetInt(child, "Point"));
 }
 
 int32_t StatBalanceInfo::PieceRecycleData::GetPointForPiece(uint8_t rarity) const {

@@ -1,4 +1,5 @@
-// What rank and broadcast level add to a unit, how its overall rating is shared out, and what recycled pieces give.
+// What rank and broadcast level add to a unit, how its overall rating is shared out, and what recycled
+// pieces give.
 #pragma once
 #include "data/tables/StatMap.h"
 

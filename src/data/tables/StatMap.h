@@ -37,9 +37,14 @@ class StatMap {
 
     bool empty() const { return _present == 0; }
     size_t size() const { return std::popcount(_present); }
-    bool Contains(StatType stat) const { return IsStat(stat) && (_present >> static_cast<uint32_t>(stat) & 1); }
-    const T* Find(StatType stat) const { return Contains(stat) ? &_values[static_cast<size_t>(stat)] : nullptr; }
-    T Get(StatType stat) const { return IsStat(stat) ? _values[static_cast<size_t>(stat)] : T(); }  // 0 when there is none
+    bool Contains(StatType stat) const {
+        return IsStat(stat) && (_present >> static_cast<uint32_t>(stat) & 1);
+    }
+    const T* Find(StatType stat) const {
+        return Contains(stat) ? &_values[static_cast<size_t>(stat)] : nullptr;
+    }
+    // 0 when there is none.
+    T Get(StatType stat) const { return IsStat(stat) ? _values[static_cast<size_t>(stat)] : T(); }
 
     void Set(StatType stat, T value) {
         if (!IsStat(stat)) ThrowIndex(static_cast<int64_t>(stat), StatTypes.size());

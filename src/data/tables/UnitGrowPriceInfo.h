@@ -29,7 +29,8 @@ class UnitGrowPriceInfo {
     TierUpPriceData TierUpPrice;
 
     int32_t GetUnitEquipGoldPrice(uint8_t unitTier, int32_t equipCount) const;
-    int32_t GetRankUpGoldPrice(UnitType unitType, uint8_t currentRank) const;  // a type or rank without a price is an error
+    // A type or rank without a price is an error.
+    int32_t GetRankUpGoldPrice(UnitType unitType, uint8_t currentRank) const;
 };
 
 }  // namespace vyr

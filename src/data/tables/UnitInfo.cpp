@@ -59,7 +59,8 @@ void UnitInfo::SetData(const XElement& e) {
     ModelIds = GetIntArray(e, "ModelIds");
     BasicHealth = GetByte(e, "BasicHealth");
     IsUnique = GetBool(e, "IsUnique");
-    for (size_t i = 0; i < _growableStats.size(); i++) _growableStats[i] = GetFloat(e, StatTypeNames[i].data());
+    for (size_t i = 0; i < _growableStats.size(); i++)
+        _growableStats[i] = GetFloat(e, StatTypeNames[i].data());
     IsUseOriginCloth = GetBool(e, "IsUseOriginCloth");
     GachaTextId = GetInt(e, "GachaTextId");
     ImgId = GetInt(e, "ImgId");
@@ -76,8 +77,11 @@ bool UnitInfo::IsShowBook() const {
 void UnitInfo::SetOverrideInfos(const std::vector<OverrideInfoUnit>& overrideInfos) {
     Overrides overrides;
     for (const OverrideInfoUnit& info : overrideInfos) {
-        if (InfoManager::UnitInfos().Contains(info.ClassId)) overrides.ByUnit.Set(info.ClassId, info);
-        else Log::Warning("The server changes unit " + std::to_string(info.ClassId) + ", which does not exist here");
+        if (InfoManager::UnitInfos().Contains(info.ClassId))
+            overrides.ByUnit.Set(info.ClassId, info);
+        else
+            Log::Warning("The server changes unit " + std::to_string(info.ClassId) +
+                         ", which does not exist here");
     }
     ReplaceIndex(std::move(overrides));
 }
@@ -86,12 +90,14 @@ UnitInfo::Stats UnitInfo::GetGrowableStats(uint8_t rank, int32_t level, int32_t 
     const LevelStatInfo& growth = *InfoManager::LevelStatInfos().At(LevelStat);
     const StatBalanceInfo& balance = InfoManager::StatBalanceInfo();
     const StatMap<int32_t>* ofRank = FindTotal(balance.RankDatas, rank);
-    const StatMap<int32_t>* ofTvLevel = Type == UnitType::VyrTV ? FindTotal(balance.VyrTvLevelDatas, tvLevel) : nullptr;
+    const StatMap<int32_t>* ofTvLevel =
+        Type == UnitType::VyrTV ? FindTotal(balance.VyrTvLevelDatas, tvLevel) : nullptr;
 
     Stats stats;
     for (StatType stat : StatTypes) {
         size_t at = static_cast<size_t>(stat);
-        float value = _growableStats[at] + static_cast<float>(growth.GetTotalGrowStatsForCurrentLevel(stat, level));
+        float value =
+            _growableStats[at] + static_cast<float>(growth.GetTotalGrowStatsForCurrentLevel(stat, level));
         if (ofRank) value += static_cast<float>(ofRank->Get(stat));
         if (ofTvLevel) value += static_cast<float>(ofTvLevel->Get(stat));
         stats[at] = Truncate(value);
@@ -105,9 +111,13 @@ int32_t UnitInfo::GetGrowableStat(StatType type, uint8_t rank, int32_t level, in
     return GetGrowableStats(rank, level, tvLevel)[at];
 }
 
-const Dict<int32_t, UnitInfo::Group>& UnitInfo::UsableUnitGroupList() { return IndexOf<Index>().UsableGroups; }
+const Dict<int32_t, UnitInfo::Group>& UnitInfo::UsableUnitGroupList() {
+    return IndexOf<Index>().UsableGroups;
+}
 const Dict<int32_t, UnitInfo::Group>& UnitInfo::UnitGroupList() { return IndexOf<Index>().BookGroups; }
-const Dict<int32_t, Dict<Position, UnitInfo::Group>>& UnitInfo::SchoolUnitList() { return IndexOf<Index>().Schools; }
+const Dict<int32_t, Dict<Position, UnitInfo::Group>>& UnitInfo::SchoolUnitList() {
+    return IndexOf<Index>().Schools;
+}
 
 void UnitInfo::InitStatic(const InfoDict<UnitInfo>& unitInfos) {
     Index index;
@@ -119,11 +129,14 @@ void UnitInfo::InitStatic(const InfoDict<UnitInfo>& unitInfos) {
         if (!unit->IsShowBook()) continue;
         index.Schools.GetOrAdd(unit->School).GetOrAdd(unit->Position).push_back(unit);
         Group* ofAllSchools = index.Schools.At(SchoolCollectionInfo::AllSchoolClassId).Find(unit->Position);
-        if (!ofAllSchools) throw DataError("unit " + std::to_string(id) + " is in the book, but has no position");
+        if (!ofAllSchools)
+            throw DataError("unit " + std::to_string(id) + " is in the book, but has no position");
         ofAllSchools->push_back(unit);
         Group& group = index.BookGroups.GetOrAdd(unit->GroupId);
-        if (group.empty()) group.push_back(unit);
-        else InsertByType(group, unit);
+        if (group.empty())
+            group.push_back(unit);
+        else
+            InsertByType(group, unit);
     }
     ReplaceIndex(std::move(index));
 }

@@ -48,21 +48,26 @@ class UnitInfo : public CommonInfo {
 
     static constexpr const auto& StatTypes = vyr::StatTypes;
     static constexpr const auto& StatTypeNames = vyr::StatTypeNames;
-    static constexpr std::array PositionTypes = {vyr::Position::WS, vyr::Position::MB, vyr::Position::S, vyr::Position::Li};
+    static constexpr std::array PositionTypes = {vyr::Position::WS, vyr::Position::MB, vyr::Position::S,
+                                                 vyr::Position::Li};
     static const Dict<UnitType, int32_t> UnitTypePoints;  // from the common to the rare types
 
     using Group = std::vector<const UnitInfo*>;
-    static const Dict<int32_t, Group>& UsableUnitGroupList();  // by group
-    static const Dict<int32_t, Group>& UnitGroupList();        // those in the book, from the common to the rare types
-    // Those in the book, by school and position; 100 holds the units of all schools.
+    static const Dict<int32_t, Group>& UsableUnitGroupList();
+    // Of the units in the book: by group, from the common to the rare types.
+    static const Dict<int32_t, Group>& UnitGroupList();
+    // Of the units in the book: by school and position; 100 holds the units of all schools.
     static const Dict<int32_t, Dict<vyr::Position, Group>>& SchoolUnitList();
     static void InitStatic(const InfoDict<UnitInfo>& unitInfos);
 
     // Puts a unit or coach into its group: before the first one whose type is as rare as its own, or rarer.
     template <class Info>
     static void InsertByType(std::vector<const Info*>& group, const Info* info) {
-        int32_t points = UnitTypePoints.At(info->Type);
-        group.insert(std::ranges::find_if(group, [=](const Info* other) { return UnitTypePoints.At(other->Type) >= points; }), info);
+        const int32_t* own = UnitTypePoints.Find(info->Type);
+        if (!own) throw DataError(std::to_string(info->ClassId) + " has no type");
+        int32_t points = *own;
+        auto isAsRare = [=](const Info* other) { return UnitTypePoints.At(other->Type) >= points; };
+        group.insert(std::ranges::find_if(group, isAsRare), info);
     }
 
   protected:

@@ -94,7 +94,8 @@ const UnitSkillInfo::SkillList& UnitSkillInfo::UnitSkill::GetGroupSkills(int32_t
 
 void UnitSkillInfo::UnitSkill::Add(XElement row) {
     SkillData skill(row);
-    if (IndexOf(skill.SkillClassId) >= 0) throw KeyError(Describe(UnitClassId, skill.SkillClassId) + " is there twice");
+    if (IndexOf(skill.SkillClassId) >= 0)
+        throw KeyError(Describe(UnitClassId, skill.SkillClassId) + " is there twice");
     skill.Index = skill.OriginIndex = static_cast<int32_t>(_rows.size());
     _ids.push_back(skill.SkillClassId);
     _rows.push_back(std::move(skill));
@@ -117,7 +118,8 @@ void UnitSkillInfo::UnitSkill::Link() {
 
         if (skill.OriginalSkill != 0) _originalSkills.push_back(&skill);
     }
-    if (!_originalSkills.IsNull()) std::ranges::stable_sort(_originalSkills, std::greater(), &SkillData::OriginalSkill);
+    if (!_originalSkills.IsNull())
+        std::ranges::stable_sort(_originalSkills, std::greater(), &SkillData::OriginalSkill);
 
     SkillOrderByRarityDesc = Skills;
     std::ranges::stable_sort(SkillOrderByRarityDesc, [](const SkillData* a, const SkillData* b) {
@@ -133,8 +135,11 @@ void UnitSkillInfo::UnitSkill::FollowChain(const SkillData& head) {
     const SkillData* current = &head;
     while (current && current->NextSkillClassId > 0) {
         int32_t next = IndexOf(current->NextSkillClassId);
-        if (next < 0) throw KeyError(Describe(UnitClassId, current->SkillClassId) + " names a next one that is not there");
-        if (++steps > _rows.size()) throw DataError(Describe(UnitClassId, head.SkillClassId) + " leads back to itself");
+        if (next < 0)
+            throw KeyError(Describe(UnitClassId, current->SkillClassId) +
+                           " names a next one that is not there");
+        if (++steps > _rows.size())
+            throw DataError(Describe(UnitClassId, head.SkillClassId) + " leads back to itself");
         _rows[next].OriginSkillClassId = head.OriginSkillClassId;
         _rows[next].OriginIndex = head.OriginIndex;
         current = GetSkill(_rows[next].NextSkillClassId);
@@ -160,7 +165,8 @@ void UnitSkillInfo::UpdateUnitGroupIdsBySkill() {
         for (const SkillData* skill : unit.Skills) {
             if (skill->OriginSkillClassId != skill->SkillClassId) continue;
             const UnitInfo* info = InfoManager::UnitInfos().At(id);
-            if (info->IsRandomPlayableUnit()) UnitGroupIdsBySkill.GetOrAdd(skill->SkillClassId).Add(info->GroupId);
+            if (info->IsRandomPlayableUnit())
+                UnitGroupIdsBySkill.GetOrAdd(skill->SkillClassId).Add(info->GroupId);
             unit.FollowChain(*skill);
         }
     }
@@ -181,22 +187,26 @@ const UnitSkillInfo::SkillList& UnitSkillInfo::GetAllSkillsOrderByRarityDesc(int
     return unit ? unit->SkillOrderByRarityDesc : noSkills;
 }
 
-const UnitSkillInfo::SkillList& UnitSkillInfo::GetSkills(int32_t unitClassId, SkillInfo::SkillType skillType) const {
+const UnitSkillInfo::SkillList& UnitSkillInfo::GetSkills(int32_t unitClassId,
+                                                         SkillInfo::SkillType skillType) const {
     const UnitSkill* unit = Find(unitClassId);
     return unit ? unit->GetSkills(skillType) : noSkills;
 }
 
-const UnitSkillInfo::SkillList& UnitSkillInfo::GetSkillsForAutoSelecting(int32_t unitClassId, SkillInfo::SkillType skillType) const {
+const UnitSkillInfo::SkillList& UnitSkillInfo::GetSkillsForAutoSelecting(
+    int32_t unitClassId, SkillInfo::SkillType skillType) const {
     const UnitSkill* unit = Find(unitClassId);
     return unit ? unit->GetSkillsForAutoSelecting(skillType) : noSkills;
 }
 
-const UnitSkillInfo::SkillList& UnitSkillInfo::GetPassiveSkills(int32_t unitClassId, SkillInfo::SkillType skillType) const {
+const UnitSkillInfo::SkillList& UnitSkillInfo::GetPassiveSkills(int32_t unitClassId,
+                                                                SkillInfo::SkillType skillType) const {
     const UnitSkill* unit = Find(unitClassId);
     return unit ? unit->GetPassiveSkills(skillType) : noSkills;
 }
 
-const UnitSkillInfo::SkillList& UnitSkillInfo::GetGroupSkills(int32_t unitClassId, int32_t skillGroupId) const {
+const UnitSkillInfo::SkillList& UnitSkillInfo::GetGroupSkills(int32_t unitClassId,
+                                                              int32_t skillGroupId) const {
     const UnitSkill* unit = Find(unitClassId);
     return unit ? unit->GetGroupSkills(skillGroupId) : noSkills;
 }

@@ -67,10 +67,15 @@ class UnitSkillInfo {
 
         const SkillData* GetSkill(int32_t skillClassId) const;  // none when the unit lacks it
         const SkillList& GetSkills(SkillInfo::SkillType skillType) const { return Of(skillType).All; }
-        const SkillList& GetSkillsForAutoSelecting(SkillInfo::SkillType skillType) const { return Of(skillType).Active; }
-        const SkillList& GetPassiveSkills(SkillInfo::SkillType skillType) const { return Of(skillType).Passive; }
+        const SkillList& GetSkillsForAutoSelecting(SkillInfo::SkillType skillType) const {
+            return Of(skillType).Active;
+        }
+        const SkillList& GetPassiveSkills(SkillInfo::SkillType skillType) const {
+            return Of(skillType).Passive;
+        }
         const SkillList& GetGroupSkills(int32_t skillGroupId) const;
-        const SkillList& GetOriginalSkillList() const { return _originalSkills; }  // none when there are no such
+        // None when there are no such.
+        const SkillList& GetOriginalSkillList() const { return _originalSkills; }
 
       private:
         friend class UnitSkillInfo;
@@ -81,7 +86,9 @@ class UnitSkillInfo {
         };
 
         int32_t IndexOf(int32_t skillClassId) const;  // -1 when the unit lacks it
-        static size_t PlaceOf(SkillInfo::SkillType skillType) { return std::min(static_cast<size_t>(skillType), size_t{7}); }
+        static size_t PlaceOf(SkillInfo::SkillType skillType) {
+            return std::min(static_cast<size_t>(skillType), size_t{7});
+        }
         const Kind& Of(SkillInfo::SkillType skillType) const { return _kinds[PlaceOf(skillType)]; }
         void Add(XElement row);
         void Link();
@@ -97,8 +104,9 @@ class UnitSkillInfo {
     explicit UnitSkillInfo(XElement category);
     UnitSkillInfo(const UnitSkillInfo&) = delete;
 
-    Dict<int32_t, UnitSkill> UnitSkills;                   // by unit
-    Dict<int32_t, HashSet<int32_t>> UnitGroupIdsBySkill;  // the groups of the units that have a skill as their origin
+    Dict<int32_t, UnitSkill> UnitSkills;  // by unit
+    // By skill: the groups of the units in the book that have it as an origin.
+    Dict<int32_t, HashSet<int32_t>> UnitGroupIdsBySkill;
 
     // None for a unit without skills.
     const UnitSkill* Find(int32_t unitClassId) const { return UnitSkills.Find(unitClassId); }
@@ -111,7 +119,8 @@ class UnitSkillInfo {
     const SkillList& GetGroupSkills(int32_t unitClassId, int32_t skillGroupId) const;
     const SkillList& GetOriginalSkillList(int32_t unitClassId) const;
 
-    int32_t GetRandomUnitGroupForSkill(int32_t skillClassId) const;  // a skill that no such unit has is a KeyError
+    // One of UnitGroupIdsBySkill; a skill that is not there is a KeyError.
+    int32_t GetRandomUnitGroupForSkill(int32_t skillClassId) const;
 
   private:
     void UpdateUnitGroupIdsBySkill();
