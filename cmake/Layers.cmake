@@ -37,13 +37,21 @@ set(TEST_LAYERS_net server)
 set(TEST_LAYERS_client client)
 set(TEST_LAYERS_screens screens server)
 
-# Each file below bench/ is a program of its own.
+# Each file below bench/ is a program of its own. Some compare with Protocol Buffers, where it is installed.
 function(add_benchmarks)
+  find_package(Protobuf QUIET)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS bench/*.cpp)
   foreach(source ${sources})
     get_filename_component(name ${source} NAME_WE)
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${source})
     target_link_libraries(bench_${name} PRIVATE screens server benchmark::benchmark_main)
+    if(Protobuf_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/bench/${name}.proto)
+      protobuf_generate(TARGET bench_${name} LANGUAGE cpp PROTOS bench/${name}.proto IMPORT_DIRS bench
+        PROTOC_OUT_DIR ${CMAKE_BINARY_DIR}/bench)
+      target_include_directories(bench_${name} PRIVATE ${CMAKE_BINARY_DIR}/bench)
+      target_compile_definitions(bench_${name} PRIVATE HAS_PROTOBUF)
+      target_link_libraries(bench_${name} PRIVATE protobuf::libprotobuf)
+    endif()
     use_precompiled(bench_${name})
   endforeach()
 endfunction()

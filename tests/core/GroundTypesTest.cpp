@@ -87,6 +87,26 @@ TEST(Collections, AreWalkedInTheOrderOfArrival) {
     EXPECT_THROW(dict.Add("key3", 0), KeyError);
     EXPECT_THROW(dict.At("key2"), KeyError);
 
+    // Small maps have no index and large ones do: both, and the way between them, against a plain list.
+    for (int most : {6, 9, 40}) {
+        Dict<int, int> map;
+        std::vector<std::pair<int, int>> list;
+        for (int step = 0; step < 600; step++) {
+            int key = step * 7 % most;
+            auto place = std::find_if(list.begin(), list.end(), [key](auto& entry) { return entry.first == key; });
+            EXPECT_EQ(map.Contains(key), place != list.end());
+            if (place == list.end()) {
+                map.Add(key, step);
+                list.emplace_back(key, step);
+            } else if (step % 3 != 0) {
+                EXPECT_EQ(map.At(key), place->second);
+                EXPECT_TRUE(map.Remove(key));
+                list.erase(place);
+            }
+            EXPECT_EQ((std::vector<std::pair<int, int>>(map.begin(), map.end())), list);
+        }
+    }
+
     HashSet<std::pair<int, uint8_t>> set{{1, uint8_t(2)}, {0, uint8_t(1)}, {1, uint8_t(2)}};
     EXPECT_EQ(set.size(), 2u);
     EXPECT_EQ(set.begin()->first, 1);

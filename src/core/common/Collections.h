@@ -125,7 +125,8 @@ uint64_t HashOf(const std::pair<A, B>& key) { return (HashOf(key.first) * 31 + H
 [[noreturn]] void ThrowMissingKey();
 [[noreturn]] void ThrowRepeatedKey();
 
-// What Dict and HashSet share: the entries in the order in which they came, and an index over them.
+// What Dict and HashSet share: the entries in the order in which they came, and an index over them, once
+// there are more than a few.
 // A removed entry leaves a gap, which goes when the table grows. Entries may be removed, but not added,
 // while the table is walked; references to entries last until the next one is added.
 template <class Entry, class Key, const Key& (*KeyOf)(const Entry&)>
@@ -191,7 +192,7 @@ class OrderedTable {
     }
 
     void reserve(size_t count) {
-        if (count * 2 > _slots.size()) Rebuild(count);
+        if (count > _entries.capacity()) Rebuild(count);
     }
 
   protected:
@@ -202,7 +203,12 @@ class OrderedTable {
 
     template <class K>
     size_t Locate(const K& key) const {
-        if (_slots.empty()) return None;
+        if (_slots.empty()) {
+            for (size_t at = 0; at < _entries.size(); at++) {
+                if (_entries[at] && KeyOf(*_entries[at]) == key) return at;
+            }
+            return None;
+        }
         size_t mask = _slots.size() - 1;
         for (size_t slot = HashOf(key) >> 7 & mask; _slots[slot]; slot = (slot + 1) & mask) {
             size_t at = _slots[slot] - 1;
@@ -214,9 +220,9 @@ class OrderedTable {
     // The key must not be there yet.
     Entry& Append(Entry entry) {
         _isThere = true;
-        if ((_entries.size() + 1) * 2 > _slots.size()) Rebuild(_count + 1);
+        if (_entries.size() >= MostWithoutIndex && (_entries.size() + 1) * 2 > _slots.size()) Rebuild(_count + 1);
         _entries.emplace_back(std::in_place, std::move(entry));
-        PutSlot(_entries.size() - 1);
+        if (!_slots.empty()) PutSlot(_entries.size() - 1);
         _count++;
         return *_entries.back();
     }
@@ -229,6 +235,8 @@ class OrderedTable {
     std::vector<std::optional<Entry>> _entries;
 
   private:
+    static constexpr size_t MostWithoutIndex = 8;
+
     void PutSlot(size_t at) {
         size_t mask = _slots.size() - 1;
         size_t slot = HashOf(KeyOf(*_entries[at])) >> 7 & mask;
@@ -237,17 +245,20 @@ class OrderedTable {
     }
 
     void Rebuild(size_t count) {
-        size_t slots = 8;
-        while (slots < count * 4) slots *= 2;
-        if (_count != _entries.size()) {
+        count = std::max(count, _count);
+        if (_count != _entries.size() || count > _entries.capacity()) {
             std::vector<std::optional<Entry>> kept;
-            kept.reserve(count);
+            kept.reserve(std::max(count, _entries.capacity()));
             for (std::optional<Entry>& entry : _entries) {
                 if (entry) kept.emplace_back(std::in_place, std::move(*entry));
             }
             _entries.swap(kept);
         }
-        _slots.assign(slots, 0);
+        _slots.clear();
+        if (count <= MostWithoutIndex) return;
+        size_t slots = 8;
+        while (slots < count * 4) slots *= 2;
+        _slots.resize(slots);
         for (size_t at = 0; at < _entries.size(); at++) PutSlot(at);
     }
 

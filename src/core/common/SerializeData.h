@@ -234,7 +234,8 @@ struct HolderWire {
         value = {};
         if (!isThere) return;
         if constexpr (std::is_same_v<Holder, std::optional<T>>) value.emplace();
-        else value = Holder(new T());
+        else if constexpr (std::is_same_v<Holder, std::shared_ptr<T>>) value = std::make_shared<T>();
+        else value = std::make_unique<T>();
         value->Deserialize(buffer, index);
     }
 };
@@ -261,6 +262,33 @@ inline void WriteCount(Bytes buffer, int32_t& index, bool isNull, size_t count) 
 // Refuses a count for which not enough bytes are left.
 int32_t ReadCount(ConstBytes buffer, int32_t& index, size_t minSize);
 
+// Walks numbers that lie at an odd address in a buffer.
+template <class T>
+class PackedNumbers {
+  public:
+    using iterator_category = std::random_access_iterator_tag;
+    using value_type = T;
+    using difference_type = std::ptrdiff_t;
+    using pointer = const T*;
+    using reference = T;
+
+    explicit PackedNumbers(const uint8_t* at) : _at(at) {}
+    T operator*() const {
+        T value;
+        std::memcpy(&value, _at, sizeof(T));
+        return value;
+    }
+    PackedNumbers& operator++() {
+        _at += sizeof(T);
+        return *this;
+    }
+    friend difference_type operator-(PackedNumbers a, PackedNumbers b) { return (a._at - b._at) / static_cast<difference_type>(sizeof(T)); }
+    friend bool operator==(PackedNumbers a, PackedNumbers b) = default;
+
+  private:
+    const uint8_t* _at;
+};
+
 template <class T, class Items>
 struct SequenceWire {
     static constexpr size_t MinSize = 4;
@@ -286,13 +314,14 @@ struct SequenceWire {
             items = count == -1 ? Items() : Items(Present);
             return;
         }
-        auto& plain = items.Make();
         if constexpr (IsBlock) {
-            plain.resize(static_cast<size_t>(count));
-            size_t size = plain.size() * sizeof(T);
+            size_t size = static_cast<size_t>(count) * sizeof(T);
             const uint8_t* at = TakeBytes(buffer, index, size);
-            if (size) std::memcpy(plain.data(), at, size);
+            bool isAligned = reinterpret_cast<uintptr_t>(at) % alignof(T) == 0;
+            if (isAligned) items = Items(reinterpret_cast<const T*>(at), reinterpret_cast<const T*>(at + size));
+            else items = Items(PackedNumbers<T>(at), PackedNumbers<T>(at + size));
         } else {
+            auto& plain = items.Make();
             plain.clear();
             plain.resize(static_cast<size_t>(count));
             for (T& item : plain) Wire<T>::Read(buffer, index, item);
@@ -376,6 +405,7 @@ struct Wire<Dict<K, V>> {
     static void Read(ConstBytes buffer, int32_t& index, Dict<K, V>& dict) {
         int32_t count = ReadCount(buffer, index, EntrySize);
         dict = count == -1 ? Dict<K, V>() : Dict<K, V>(Present);
+        if (count > 0) dict.reserve(static_cast<size_t>(count));
         for (int32_t i = 0; i < count; i++) {
             K key{};
             V value{};
