@@ -90,17 +90,15 @@ bool Routine::Next() {
 
 // --- between routines
 
-void WaitAwaiter::await_suspend(std::coroutine_handle<RoutinePromise> waiting) {
-    waiting.promise()._root->_wait = &wait;
-}
+void WaitAwaiter::await_suspend(std::coroutine_handle<>) { self->_root->_wait = &wait; }
 
-void CallAwaiter::await_suspend(std::coroutine_handle<RoutinePromise> caller) {
+void CallAwaiter::await_suspend(std::coroutine_handle<>) {
     RoutinePromise& inner = *called._promise;
-    RoutinePromise* root = caller.promise()._root;
+    RoutinePromise* root = self->_root;
     root->_top = inner._top;
     root->_wait = inner._wait;  // of one that was stepped by hand before
     for (RoutinePromise* promise = inner._top; promise; promise = promise->_caller) promise->_root = root;
-    inner._caller = &caller.promise();
+    inner._caller = self;
 }
 
 void CallAwaiter::await_resume() {

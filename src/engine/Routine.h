@@ -7,8 +7,9 @@
 //   }
 //   StartRoutine(_show, CoShow(0.5f));        // RoutineHandle _show; never _show = ...
 //
-// A routine outlives its call: its parameters are taken by value. One that stops itself runs on to its next
-// wait; what it holds is released there, so release locks before calling back.
+// A routine outlives its call: its parameters are taken by value, objects and components as Ref<T>. One that
+// stops itself runs on to its next wait; what it holds is released there, so release locks before calling
+// back.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -20,6 +21,7 @@
 namespace engine {
 
 class Component;
+class Referable;
 struct RoutinePromise;
 
 // A started routine. It may be copied and kept for longer than the routine lives.
@@ -92,16 +94,18 @@ class [[nodiscard]] Routine {
 };
 
 struct WaitAwaiter {
+    RoutinePromise* self;
     Wait wait;
     bool await_ready() const { return wait.IsMet(); }
-    void await_suspend(std::coroutine_handle<RoutinePromise> waiting);
+    void await_suspend(std::coroutine_handle<>);
     void await_resume() const {}
 };
 
 struct CallAwaiter {
+    RoutinePromise* self;
     Routine called;
     bool await_ready() const { return called.HasEnded(); }
-    void await_suspend(std::coroutine_handle<RoutinePromise> caller);
+    void await_suspend(std::coroutine_handle<>);
     void await_resume();
 };
 
@@ -111,7 +115,6 @@ struct RoutinePromise {
     template <class First, class... Rest>
     explicit RoutinePromise(First& first, Rest&...) {
         if constexpr (std::is_base_of_v<Component, First>) Bind(first);
-        _needsLambda = IsLambda<First> && !std::is_empty_v<First>;
     }
     ~RoutinePromise();
 
@@ -120,14 +123,9 @@ struct RoutinePromise {
     std::suspend_always final_suspend() const noexcept { return {}; }
     void return_void() {}
     void unhandled_exception() { _error = std::current_exception(); }
-    WaitAwaiter await_transform(Wait wait) { return {std::move(wait)}; }
-    WaitAwaiter await_transform(RoutineHandle other) { return {Wait(other)}; }
-    CallAwaiter await_transform(Routine routine) { return {std::move(routine)}; }
-
-    template <class T>
-    static constexpr bool IsLambda = requires {
-        &std::remove_const_t<T>::operator();
-    };
+    WaitAwaiter await_transform(Wait wait) { return {this, std::move(wait)}; }
+    WaitAwaiter await_transform(RoutineHandle other) { return {this, Wait(other)}; }
+    CallAwaiter await_transform(Routine routine) { return {this, std::move(routine)}; }
 
   private:
     friend class Component;
@@ -153,15 +151,31 @@ struct RoutinePromise {
     std::exception_ptr _error;
     bool _isRunning = false;  // of the root: on the stack now
     bool _isCut = false;
-    bool _needsLambda = false;
+
+  protected:
+    bool _needsLambda = false;  // made by a lambda that holds something
 };
 
-// Parameters must live as long as the routine: no references and no views.
+template <class Lambda>
+struct LambdaRoutinePromise : RoutinePromise {
+    LambdaRoutinePromise() { _needsLambda = !std::is_empty_v<Lambda>; }
+};
+
+// Parameters must live as long as the routine: no references and no views, and objects and components as
+// Refs.
+template <class T>
+inline constexpr bool IsView = std::is_same_v<std::remove_cv_t<T>, std::string_view>;
+template <class T, size_t N>
+inline constexpr bool IsView<std::span<T, N>> = true;
+template <class T>
+inline constexpr bool IsComponentPointer = false;
+template <class T>
+requires(std::is_class_v<T>&& requires {
+    sizeof(T);
+}) inline constexpr bool IsComponentPointer<T*> = std::is_base_of_v<Referable, T>;
 template <class T>
 inline constexpr bool IsOwnedParameter =
-    !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view> && !requires {
-    []<class E, size_t N>(std::span<E, N>) {}(std::declval<T>());
-};
+    !std::is_reference_v<T> && !IsView<std::remove_cv_t<T>> && !IsComponentPointer<std::remove_cv_t<T>>;
 
 // The first one may be the object of a member function or a lambda; but no text, container or number.
 template <class T>
@@ -171,6 +185,17 @@ inline constexpr bool IsRoutineOwner =
 }
 &&!requires { typename std::remove_cvref_t<T>::result_type; };
 
+// Only lambdas are routines before their type is complete.
+template <class First>
+struct RoutinePromiseOf {
+    using Type = RoutinePromise;
+};
+template <class First>
+requires(std::is_class_v<std::remove_cvref_t<First>> &&
+         !requires { sizeof(First); }) struct RoutinePromiseOf<First> {
+    using Type = LambdaRoutinePromise<std::remove_cvref_t<First>>;
+};
+
 }  // namespace engine
 
 template <class First, class... Rest>
@@ -178,6 +203,7 @@ struct std::coroutine_traits<engine::Routine, First, Rest...> {
     static_assert(
         (engine::IsOwnedParameter<First> ||
          engine::IsRoutineOwner<First>)&&(engine::IsOwnedParameter<Rest> && ...),
-        "a routine outlives its call: take its parameters by value, not by reference, string_view or span");
-    using promise_type = engine::RoutinePromise;
+        "a routine outlives its call: take its parameters by value, not by reference, string_view or span; "
+        "and objects and components as Ref<T>");
+    using promise_type = typename engine::RoutinePromiseOf<First>::Type;
 };

@@ -196,6 +196,7 @@ void Scenes::DeleteDestroyed() {
 void Scenes::Clear() {
     State& state = GetState();
     state.AwaitedLoads.clear();
+    state.Unloaded.Clear();
     while (state.Loaded.size() > 1) UnloadScene(*state.Loaded.back());
     for (Scene* scene : {state.Loaded[0], &state.Patterns}) {
         while (!scene->Objects().empty()) scene->Objects().back()->Destroy();

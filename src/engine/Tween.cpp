@@ -106,6 +106,7 @@ Tween StartTween(Object* target, const TweenProperty& property, const glm::vec4&
     Tweens::Entry entry;
     entry.Target = target;
     entry.Property = &property;
+    entry.From = property.Get(*entry.Target);
     entry.To = to;
     entry.Seconds = std::max(0.0f, seconds);
     return Engine::Get<Tweens>().Start(std::move(entry));
@@ -199,8 +200,8 @@ void Tweens::Advance(Entry& entry) {
         entry.Elapsed += entry.IsRealTime ? Clock::RealDelta() : Clock::Delta();
     if (entry.Elapsed < entry.Delay) return;
     try {
-        if (entry.Property && !std::exchange(entry.HasBegun, true))
-            entry.From = entry.Property->Get(*entry.Target);
+        bool begins = !std::exchange(entry.HasBegun, true);
+        if (begins && entry.Delay > 0 && entry.Property) entry.From = entry.Property->Get(*entry.Target);
         bool isOver = false;
         float progress = entry.Progress(isOver);
         glm::vec4 value = progress == 1 ? entry.To : entry.From + (entry.To - entry.From) * progress;

@@ -1,7 +1,9 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
+#include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
@@ -27,33 +29,349 @@ struct Board : Component {
     Child<Note> NAMED(inner, Inside(box), Called("Inner Note"));
     Child<Note> NAMED(alarm, StartsOff);
     Click NAMED(openButton, &Board::ClickOpen);
+    Click NAMED(named, &Board::ClickNamed);
     Clicks NAMED(tabs, 3, &Board::ClickTab);
-    void ClickOpen() { calls.push_back("open"); }
+    float delay = Authored("delay", 0.5f);
+
+    void ClickOpen() { calls.push_back(GetObject()->Name() + " open"); }
+    void ClickNamed(TouchBox& sender) { calls.push_back(sender.GetObject()->Name()); }
     void ClickTab(int index) { calls.push_back("tab " + std::to_string(index)); }
     void OnWake() override { calls.push_back("board sees " + title->GetObject()->Path()); }
 };
 
+struct Checker : Component {};
+struct Maker : Component {
+    Child<Checker> NAMED(checker);
+    Child<Checker> NAMED(other);
+};
+struct User : Component {
+    Link<Checker> NAMED(checker);
+    Link<Object> NAMED(camera, Called("Main Camera"));
+};
+struct Camera : Component {
+    Child<Object> NAMED(camera, Called("Main Camera"));
+};
+
+struct Base : Component {
+    virtual int Kind() const = 0;
+};
+struct One : Base {
+    int Kind() const override { return 1; }
+};
+struct Two : Base {
+    Child<Note> NAMED(note);
+    int Kind() const override { return 2; }
+};
+struct Pages : Component {
+    Children<Base> NAMED(all, Each<One, Two>());
+    Choice<Base> NAMED(page, Each<One, Two>());
+    Beside<Checker> NAMED(checker);
+    Beside<Checker> NAMED(sameChecker);
+};
+
+struct Row : Component {
+    Child<Note> NAMED(note);
+    Click NAMED(button, &Row::ClickRow);
+    int setAtRunTime = 0;
+    void ClickRow() { calls.push_back("row " + std::to_string(setAtRunTime)); }
+};
+struct Rows : Component {
+    Template<Row> NAMED(row);
+    Link<Checker> NAMED(checker);
+    Click NAMED(single, &Rows::ClickSingle);
+    void ClickSingle(TouchBox& sender) {
+        calls.push_back("from outside " + sender.GetObject()->Parent()->Name());
+    }
+};
+
 class Objects : public testing::Test {
   protected:
-    Objects() { calls.clear(); }
+    Objects() {
+        calls.clear();
+        Log::Clear();
+        Log::SetQuiet(true);
+    }
+    ~Objects() { Log::SetQuiet(false); }
     Engine program;
 };
+
+std::string ErrorsOf(const std::function<void()>& action) {
+    try {
+        action();
+    } catch (const DataError& error) {
+        return error.what();
+    }
+    return "";
+}
+
+using Lines = std::vector<std::string>;
 
 }  // namespace
 
 COMPONENT(Note)
 COMPONENT(Board)
+COMPONENT(Checker)
+COMPONENT(Maker)
+COMPONENT(User)
+COMPONENT(Camera)
+COMPONENT(Base)
+COMPONENT(One)
+COMPONENT(Two)
+COMPONENT(Pages)
+COMPONENT(Row)
+COMPONENT(Rows)
 
-TEST_F(Objects, DeclaredMembersAreBuiltWokenAndWired) {
+TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     Scenes::Define<Board>("Match");
     Scene* scene = Scenes::Load("Match");
-    EXPECT_EQ(calls, (std::vector<std::string>{"board sees Board/title", "wake title", "enable title",
-                                               "wake teams0", "enable teams0", "wake teams1", "enable teams1",
-                                               "wake Inner Note", "enable Inner Note"}));
+    EXPECT_EQ(calls,
+              (Lines{"board sees Board/title", "wake title", "enable title", "wake teams0", "enable teams0",
+                     "wake teams1", "enable teams1", "wake Inner Note", "enable Inner Note"}));
     calls.clear();
-    ASSERT_TRUE(scene->FindPath("Board/box/Inner Note"));
-    auto* box = Scenes::FindObject("tabs2")->GetComponent<TouchBox>();
-    box->Clicked.Run(*box);
+    EXPECT_TRUE(scene->FindPath("Board/box/Inner Note"));
+    for (const char* path : {"openButton", "named", "Board/tabs2"}) {
+        auto* box = Scenes::FindObject(path)->GetComponent<TouchBox>();
+        box->Clicked.Run(*box);
+    }
     scene->Find("alarm")->On();
-    EXPECT_EQ(calls, (std::vector<std::string>{"tab 2", "wake alarm", "enable alarm"}));
+    EXPECT_EQ(calls, (Lines{"Board open", "named", "tab 2", "wake alarm", "enable alarm"}));
+}
+
+TEST_F(Objects, LinksAreFoundByTypeThenNameThenDistance) {
+    Scenes::Define<Maker, User, Camera>("Match");
+    Scene* scene = Scenes::Load("Match");
+    auto* user = scene->Find("User")->GetComponent<User>();
+    EXPECT_EQ(user->checker->GetObject()->Path(), "Maker/checker");
+    EXPECT_EQ(user->camera->Path(), "Camera/Main Camera");
+    // A nearer one of the same name wins, but never one of another scene.
+    Object* group = Object::Create("group", scene->Find("Maker"));
+    Object::Create("checker", group)->AddComponent<Checker>();
+    EXPECT_EQ(Object::Create("late", group)->AddComponent<User>()->checker->GetObject()->Path(),
+              "Maker/group/checker");
+}
+
+TEST_F(Objects, WhatIsMissingOrAmbiguousStopsTheSceneWithAList) {
+    struct Twice : Component {
+        Child<Note> NAMED(note);
+        Child<Note> NAMED(again, Called("note"));
+    };
+    Scenes::Define<Board>("Good");
+    Scenes::Define<User, Rows, Base>("Bad");
+    Scene* good = Scenes::Load("Good");
+    size_t wakes = calls.size();
+    std::string errors = ErrorsOf([] { Scenes::Load("Bad"); });
+    EXPECT_EQ(errors, "Base: Base is abstract; name the classes that there are");
+    EXPECT_EQ(Scenes::Active(), good);
+    EXPECT_TRUE(good->Find("title")->IsActive());
+    EXPECT_EQ(calls.size(), wakes);
+
+    Scenes::Define<User, Rows>("Unlinked");
+    errors = ErrorsOf([] { Scenes::Load("Unlinked"); });
+    EXPECT_EQ(errors,
+              "User (User): checker finds no Checker in this scene\n"
+              "User (User): camera finds no object \"Main Camera\" in this scene\n"
+              "Rows (Rows): checker finds no Checker in this scene");
+    EXPECT_NE(ErrorsOf([] { Scenes::Load("Nowhere"); }), "");
+
+    Object* two = Object::Create("two");
+    for (int i = 0; i < 2; i++) Object::Create("checker", two)->AddComponent<Checker>();
+    EXPECT_EQ(ErrorsOf([&] { two->AddComponent<Rows>(); }),
+              "two (Rows): checker finds several Checker: two/checker, two/checker");
+    EXPECT_EQ(two->ChildCount(), 2);
+    EXPECT_TRUE(two->Components().empty());
+}
+
+TEST_F(Objects, SeveralClassesInOneMember) {
+    auto* pages = Object::Create("pages")->AddComponent<Pages>();
+    EXPECT_EQ(pages->all[0].Kind() + 10 * pages->all[1].Kind(), 21);
+    EXPECT_EQ(pages->checker.Get(), pages->sameChecker.Get());
+    EXPECT_FALSE(pages->page);
+    EXPECT_EQ(pages->page.Make<Two>()->note->GetObject()->Path(), "pages/page/note");
+    pages->page.Make<One>();
+    EXPECT_EQ(pages->page->Kind(), 1);
+    EXPECT_FALSE(pages->GetObject()->FindPath("page/note"));
+    EXPECT_THROW(pages->page.Make<Note>(), ArgumentError);
+}
+
+TEST_F(Objects, EmptyReferencesNameThemselves) {
+    auto* board = Object::Create("board")->AddComponent<Board>();
+    Ref<Note> title = board->title.Get();
+    Ref<Note> same = title;
+    board->title->GetObject()->Destroy();
+    EXPECT_TRUE(title == nullptr && !board->title && title == same);
+    auto message = [](auto use) {
+        try {
+            use();
+        } catch (const std::exception& error) {
+            return std::string(error.what());
+        }
+        return std::string();
+    };
+    EXPECT_EQ(message([&] { board->title->On(); }), "title of board (Board) was destroyed");
+    EXPECT_EQ(message([&] { board->teams[2].On(); }), "teams[2] of board (Board): there are 2");
+    EXPECT_THAT(message([&] { title->On(); }),
+                testing::HasSubstr("Note was used after its target was destroyed"));
+    EXPECT_THAT(message([&] { Ref<Note>()->On(); }), testing::HasSubstr("Note was used before it was set"));
+}
+
+TEST_F(Objects, DestroyingDetachesAtOnceAndFreesLater) {
+    Object* top = Object::Create("top");
+    Object* row = Object::Create("row", top);
+    Note* note = row->AddComponent<Note>();
+    Note* inner = Object::Create("inner", row)->AddComponent<Note>();
+    Ref<Note> innerRef = inner;
+    calls.clear();
+    row->Destroy();
+    row->Destroy();
+    EXPECT_EQ(top->ChildCount(), 0);
+    EXPECT_EQ(calls, (Lines{"disable row", "disable inner", "destroy row", "destroy inner"}));
+    EXPECT_FALSE(innerRef || row->IsActive() || note->IsRunning());
+    EXPECT_EQ(inner->GetObject()->Name(), "inner");  // still there until the frame ends
+    EXPECT_THROW(Object::Create("late", row), ArgumentError);
+    EXPECT_THROW(row->AddComponent<Note>(), ArgumentError);
+    program.Frame(0.1f);
+}
+
+TEST_F(Objects, SwitchingOffAndOn) {
+    Object* top = Object::Create("top");
+    top->Off();
+    Note* note = Object::Create("note", top)->AddComponent<Note>();
+    EXPECT_TRUE(calls.empty());
+    note->SetEnabled(false);
+    top->On();
+    EXPECT_EQ(calls, (Lines{"wake note"}));
+    note->SetEnabled(true);
+    top->Off();
+    top->On();
+    EXPECT_EQ(calls, (Lines{"wake note", "enable note", "disable note", "enable note"}));
+}
+
+TEST_F(Objects, InstancesAreFreshCopiesWithTheirReferencesMovedAlong) {
+    Object* place = Object::Create("list");
+    place->SetLayer(5);
+    Object::Create("checker", place)->AddComponent<Checker>();
+    auto* rows = place->AddComponent<Rows>();
+    EXPECT_TRUE(calls.empty());  // patterns never wake
+    rows->row->setAtRunTime = 7;
+    rows->row->note->GetObject()->SetLocalPosition({3, 0, 0});
+    Row* row = MakeInstance(rows->row.Get(), place);
+    EXPECT_EQ(calls, (Lines{"wake note", "enable note"}));
+    calls.clear();
+    EXPECT_EQ(row->note->GetObject()->Path(), "list/row/note");
+    EXPECT_NE(row->note.Get(), rows->row->note.Get());
+    EXPECT_EQ(row->note->GetObject()->LocalPosition().x, 3);
+    EXPECT_EQ(row->note->GetObject()->Layer(), 5);
+    row->button->Clicked.Run(*row->button);
+
+    // A live object as the pattern: its handler stays with whoever declared it.
+    TouchBox* copy = MakeInstance(rows->single.Get(), Object::Create("elsewhere"));
+    copy->Clicked.Run(*copy);
+    EXPECT_EQ(calls, (Lines{"row 0", "from outside elsewhere"}));
+
+    EXPECT_EQ(GetTemplate<Row>(), GetTemplate<Row>());
+    EXPECT_NE(GetTemplate<Row>(), GetTemplate<Row>("other"));
+    EXPECT_TRUE(MakeInstance(GetTemplate<Row>(), nullptr)->IsActive());
+}
+
+TEST_F(Objects, ScenesLoadAloneOrOnTop) {
+    Scenes::Define<Note>("Loading");
+    Scenes::Define<Board>("Match");
+    Lines unloaded;
+    Scenes::Unloaded().Add([&](const std::string& name) { unloaded.push_back(name); });
+    Scenes::Load("Loading");
+    Ref<Object> kept = Object::Create("kept"), left = Object::Create("left");
+    kept->KeepAcrossScenes();
+    Clock::SetScale(0);
+    Scenes::LoadOnTop("Match");
+    EXPECT_EQ(Clock::Scale(), 1);
+    Ref<Object> made = Object::Create("made");  // belongs to the newest scene
+    Scenes::Unload("Loading");
+    EXPECT_TRUE(kept && !left && made);
+    Scenes::LoadSoon("Loading", false);
+    Scenes::LoadSoon("Nowhere", false);
+    EXPECT_TRUE(made);
+    program.Frame(0.1f);
+    EXPECT_TRUE(kept && !made);
+    EXPECT_EQ(unloaded, (Lines{"Loading", "Match"}));
+    EXPECT_TRUE(Log::Contains("there is no scene \"Nowhere\""));
+    EXPECT_EQ(program.DumpTree(), "[survivors]\n  kept\n[Loading]\n  Note Note\n");
+}
+
+// --- frames
+
+namespace {
+
+struct Stepper : Component {
+    std::string* Steps = nullptr;
+    void OnStep() override { *Steps += "step "; }
+    void OnAnimate() override { *Steps += "animate "; }
+
+  private:
+    void OnLateStep() override {
+        *Steps += "late ";
+        throw FormatError("too late");
+    }
+};
+static_assert(ComponentType::HasOwnLateStep<Stepper> && !ComponentType::HasOwnStep<Note>);
+
+}  // namespace
+
+COMPONENT(Stepper)
+
+TEST_F(Objects, StepsComeInOrderAndSurviveErrors) {
+    std::string steps;
+    auto* stepper = Object::Create("stepper")->AddComponent<Stepper>();
+    stepper->Steps = &steps;
+    stepper->StartRoutine([&steps]() -> Routine {
+        for (;;) {
+            co_await NextFrame();
+            steps += "routine ";
+            co_await EndOfFrame();
+            steps += "end ";
+        }
+    });
+    program.Frame(0.1f);
+    EXPECT_EQ(steps, "step routine animate late end ");
+    EXPECT_TRUE(Log::Contains("stepper (Stepper) OnLateStep: too late"));
+    stepper->Off();
+    program.Frame(0.1f);
+    stepper->On();
+    stepper->SetEnabled(false);
+    program.Frame(0.1f);
+    EXPECT_EQ(steps, "step routine animate late end ");
+}
+
+// Whoever changes the tree while it wakes gets everything woken exactly once.
+namespace {
+
+struct Restless : Component {
+    void OnWake() override {
+        calls.push_back("wake " + GetObject()->Name());
+        Object* parent = GetObject()->Parent();
+        if (GetObject()->Name() == "a") Object::Create("new", parent)->AddComponent<Note>();
+        if (GetObject()->Name() == "b") parent->GetChild(0)->Destroy();
+        if (GetObject()->Name() == "c") {
+            parent->Off();
+            parent->On();
+        }
+        if (GetObject()->Name() == "d") GetObject()->AddComponent<Note>();
+    }
+};
+
+}  // namespace
+
+COMPONENT(Restless)
+
+TEST_F(Objects, TheTreeMayChangeWhileItWakes) {
+    Object* top = Object::Create("top");
+    top->Off();
+    for (const char* name : {"a", "b", "c", "d"}) Object::Create(name, top)->AddComponent<Restless>();
+    top->On();
+    std::sort(calls.begin(), calls.end());
+    auto count = [](const char* call) { return std::count(calls.begin(), calls.end(), call); };
+    for (const char* call : {"wake a", "wake b", "wake c", "wake new"})
+        EXPECT_EQ(count(call), 1) << call;
+    EXPECT_EQ(count("wake d"), 2);  // it has two components
+    EXPECT_EQ(top->ChildCount(), 4);
+    program.Frame(0.1f);
 }
