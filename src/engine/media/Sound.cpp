@@ -53,7 +53,9 @@ void Sound::OpenDevice() {
 
 std::shared_ptr<const SoundClip> Sound::Decode(std::string name, std::string_view contents) {
     OpenDevice();
-    Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(contents.data(), int(contents.size())), 1);
+    SDL_RWops* reader = SDL_RWFromConstMem(contents.data(), int(contents.size()));
+    Mix_Chunk* chunk = Mix_LoadWAV_RW(reader, 0);
+    if (reader) SDL_RWclose(reader);  // not all errors of the mixer do it
     if (!chunk) throw DataError(name + " is no sound: " + Mix_GetError());
     return std::make_shared<SoundClip>(std::move(name), float(chunk->alen) / BytesASecond, std::make_shared<SoundClip::Samples>(chunk));
 }
