@@ -178,8 +178,10 @@ TEST_F(Figures, AMeshCanBeBoundToOtherBones) {
 }
 
 TEST_F(Figures, HeadsTurnedByCodeStayTurned) {
-    animator->LeaveTurn(Bone::Head);
     Object* head = animator->GetBone(Bone::Head);
+    EXPECT_GT((head->Rotation() * glm::vec3(0, 1, 0)).z, 0.9f) << "the face is at the bone's y";
+    EXPECT_GT((head->Rotation() * glm::vec3(-1, 0, 0)).y, 0.9f) << "the next bone along its -x";
+    animator->LeaveTurn(Bone::Head);
     glm::quat turn = glm::normalize(glm::quat(0.5f, 0.1f, 0.7f, 0.2f));
     head->SetRotation(turn);
     program.Frames(3);

@@ -14,9 +14,9 @@ class Shapes {
   public:
     Shapes(const View& view, float scale, float rim, Color rimColor) : _view(view), _scale(scale), _rim(rim * scale), _rimColor(rimColor) {}
 
-    // A limb or a trunk, half as wide as given at each end.
-    void Band(glm::vec3 from, glm::vec3 to, float fromWidth, float toWidth, Color color) {
-        glm::vec3 along = to - from, end = along * (_rim / std::max(glm::length(along), 1e-5f));
+    // Half as wide as given at each end. Where limbs meet they have no rim.
+    void Band(glm::vec3 from, glm::vec3 to, float fromWidth, float toWidth, Color color, bool hasRimmedEnds = false) {
+        glm::vec3 along = to - from, end = hasRimmedEnds ? along * (_rim / std::max(glm::length(along), 1e-5f)) : glm::vec3(0);
         glm::vec3 side = SideOf(_view, (from + to) * 0.5f, along);
         fromWidth *= _scale, toWidth *= _scale;
         glm::vec3 back = Behind(from);
@@ -35,7 +35,10 @@ class Shapes {
     void Draw(Painter& painter, const Order& order, const Paint& paint) {
         std::stable_sort(_shapes.begin(), _shapes.end(), [](const Shape& a, const Shape& b) { return a.Distance > b.Distance; });
         std::vector<uint32_t> triangles;
+        float nearer = 0;  // so that shapes that meet, like the two halves of a limb, don't cut into each other
         for (const Shape& shape : _shapes) {
+            glm::vec3 shift = ToEye(_view, _corners[shape.First].Place) * (nearer += 0.003f * _scale);
+            for (uint32_t i = 0; i < shape.Count; ++i) _corners[shape.First + i].Place += shift;
             for (uint32_t i = 2; i < shape.Count; ++i) {
                 for (uint32_t corner : {shape.First, shape.First + i - 1, shape.First + i}) triangles.push_back(corner);
             }
@@ -110,10 +113,10 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
         shapes.Band(hip, knee, 0.095f, 0.07f, trousers);
         shapes.Band(knee, foot, 0.065f, 0.045f, skin);
         glm::vec3 ahead = place.Bones[int(thigh) + 2].Turn * glm::vec3(0, 1, 0) * 0.09f * place.Scale;
-        shapes.Band(foot - ahead * 0.3f, foot + ahead, 0.05f, 0.045f, material.Apply(Color{0.95f, 0.95f, 0.95f}));
+        shapes.Band(foot - ahead * 0.3f, foot + ahead, 0.05f, 0.045f, material.Apply(Color{0.95f, 0.95f, 0.95f}), true);
     }
     glm::vec3 neck = (at(Bone::LeftUpperArm) + at(Bone::RightUpperArm)) * 0.5f;
-    shapes.Band(at(Bone::Pelvis), neck, 0.13f, 0.185f, shirt);
+    shapes.Band(at(Bone::Pelvis), neck, 0.13f, 0.185f, shirt, true);
     for (Bone arm : {Bone::LeftUpperArm, Bone::RightUpperArm}) {
         glm::vec3 elbow = at(Bone(int(arm) + 1)), hand = at(Bone(int(arm) + 2));
         shapes.Band(at(arm), elbow, 0.065f, 0.055f, shirt);

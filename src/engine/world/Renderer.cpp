@@ -162,4 +162,15 @@ void PictureRenderer::Draw(Painter& painter, const View& view) {
     painter.Quad(OrderAt(GetObject()->Position(), view), paint, corners);
 }
 
+std::shared_ptr<Texture> MakeDiscPicture(int size) {
+    auto picture = std::make_shared<Texture>(size, size);
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
+            float out = glm::distance(glm::vec2(x + 0.5f, y + 0.5f), glm::vec2(size * 0.5f)) / (size * 0.5f);
+            picture->SetPixel(x, y, {1, 1, 1, std::clamp((1 - out) * 4, 0.0f, 1.0f)});
+        }
+    }
+    return picture;
+}
+
 }  // namespace engine

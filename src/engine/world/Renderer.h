@@ -101,4 +101,7 @@ class PictureRenderer : public Renderer {
     glm::vec3 Corner(int index) const;
 };
 
+// A white disc with a soft edge: for shadows on the ground.
+std::shared_ptr<Texture> MakeDiscPicture(int size = 64);
+
 }  // namespace engine
