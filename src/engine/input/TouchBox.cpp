@@ -89,19 +89,21 @@ const UiElement* TouchBox::Element() const {
 }
 
 bool TouchBox::IsBelow(const TouchBox& other) const {
-    // The panel, its number, the depth in it: a panel's own box lies below all of its widgets.
+    // A panel's own box lies below all of its widgets.
     struct Height {
         int Panel = 0, Widget = 0;
+        uint64_t Rank = 0;
+        auto operator<=>(const Height&) const = default;
     };
     auto height = [](const TouchBox& box) {
         const UiElement* element = box.Element();
         if (!element) return Height();
         if (const auto* panel = dynamic_cast<const Panel*>(element)) return Height{panel->Depth(), INT_MIN};
         const Panel* panel = element->GetPanel();
-        return Height{panel ? panel->Depth() : 0, static_cast<const Widget*>(element)->Depth()};
+        const auto* widget = static_cast<const Widget*>(element);
+        return Height{panel ? panel->Depth() : 0, widget->Depth(), widget->Rank()};
     };
-    Height own = height(*this), others = height(other);
-    return own.Panel != others.Panel ? own.Panel < others.Panel : own.Widget <= others.Widget;
+    return height(*this) <= height(other);
 }
 
 }  // namespace engine

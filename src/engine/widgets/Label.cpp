@@ -74,8 +74,11 @@ glm::vec2 Label::Size() const {
 }
 
 void Label::MakePixelPerfect() {
-    glm::vec2 size = PrintedSize();
-    SetSize(size.x, size.y);
+    TextStyle style = _style;
+    style.Overflow = TextOverflow::ResizeFreely;
+    style.MaxLines = 0;
+    TextLayout whole = LayOutText(_text, style);
+    SetSize(whole.Width, whole.Height);
 }
 
 // --- drawing

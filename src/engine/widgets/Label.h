@@ -48,7 +48,7 @@ class Label : public Widget {
     int LineCount() const { return static_cast<int>(Layout().Lines.size()); }
     std::string ShownText() const { return Layout().Shown(_text); }  // with its line breaks, without what was cut
     bool IsCut() const { return Layout().IsCut; }
-    void MakePixelPerfect() override;  // as large as the text
+    void MakePixelPerfect() override;  // as large as the text in its own lines
 
     void Draw(const Brush& brush) const override;
     std::string Caption() const override { return _text; }

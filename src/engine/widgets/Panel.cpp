@@ -122,7 +122,7 @@ void Panel::SortWidgets() {
     if (_isSorted) return;
     std::erase(_widgets, nullptr);
     std::sort(_widgets.begin(), _widgets.end(), [](const Widget* a, const Widget* b) {
-        return a->_depth != b->_depth ? a->_depth < b->_depth : a->_number < b->_number;
+        return a->_depth != b->_depth ? a->_depth < b->_depth : a->_rank < b->_rank;
     });
     for (size_t i = 0; i < _widgets.size(); i++) _widgets[i]->_slot = i;
     _isSorted = true;

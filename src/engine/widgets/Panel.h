@@ -65,7 +65,7 @@ class Panel : public UiElement, public Visible {
     glm::vec2 _clipMiddle = Authored("clipMiddle", glm::vec2(0)), _clipSize = Authored("clipSize", glm::vec2(400, 300));
     glm::vec2 _clipOffset{0.0f};
     std::optional<int> _firstQueue;
-    uint32_t _number;
+    uint64_t _number;
     std::vector<Widget*> _widgets;  // running ones by depth, then creation; with gaps while not sorted
     bool _isSorted = true;
 };

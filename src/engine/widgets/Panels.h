@@ -21,7 +21,7 @@ class Panels : public Service {
     void AddHomeless(UiElement& element);  // its panel goes: it looks for another one
     void OrderChanged() { _isOrdered = false; }
     void DepthChanged() { _isSorted = _isOrdered = false; }
-    uint32_t NextNumber() { return ++_lastNumber; }  // for what is drawn in the order of its creation
+    uint64_t NextNumber() { return ++_lastNumber; }  // for what is drawn in the order of its creation
 
     // Holds anchored edges, and gives each group of like widgets its queue.
     void OnDraw() override;
@@ -30,7 +30,7 @@ class Panels : public Service {
     std::vector<Panel*> _panels;
     std::vector<Ref<UiElement>> _anchored, _homeless;
     bool _isSorted = true, _isOrdered = true;
-    uint32_t _lastNumber = 0;
+    uint64_t _lastNumber = 0;
 };
 
 }  // namespace engine

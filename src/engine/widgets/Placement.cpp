@@ -39,6 +39,7 @@ struct Found {
     bool IsInterface = false;    // it, or something below it, is
     bool IsWorld = false;        // a model or camera, on it or below
     bool WasPlaced = false;
+    uint64_t LowestRank = 0;     // of the widgets on it and below; 0: there are none
     std::vector<Found> Parts;
 
     bool IsGroup() const { return !Parts.empty(); }
@@ -56,11 +57,14 @@ Found Look(Object& object) {
         found.IsWorld |= dynamic_cast<Camera*>(component) || (dynamic_cast<Visible*>(component) && !found.Window);
     }
     found.IsList |= found.Cells != nullptr;
+    if (found.Shown) found.LowestRank = found.Shown->Rank();
     found.IsInterface = found.Shown || found.Window || found.HasTouchBox || found.IsList;
     for (Object* child : object.Children()) {
         found.Parts.push_back(Look(*child));
         found.IsInterface |= found.Parts.back().IsInterface;
         found.IsWorld |= found.Parts.back().IsWorld;
+        uint64_t rank = found.Parts.back().LowestRank;
+        if (rank != 0 && (found.LowestRank == 0 || rank < found.LowestRank)) found.LowestRank = rank;
     }
     return found;
 }
@@ -208,7 +212,8 @@ void Layouter::Dress(const Box& box, int level) const {
     Widget* widget = found.Shown;
     if (!widget) {
         widget = found.Target->AddComponent<Widget>();
-        widget->SetDepth(level - 1000);  // below all that stands in it
+        // Below all that stands in it, but over the frames around it.
+        if (found.LowestRank != 0) widget->SetRank(found.LowestRank - Widget::RankStep + uint64_t(std::min(level + 1, 63)));
         bool isButton = found.HasTouchBox && box.Parts.empty();
         widget->SetFrame(isButton ? Widget::FrameKind::Button : box.Parts.empty() ? Widget::FrameKind::Node : Widget::FrameKind::Group,
                          Strip * _unit);

@@ -18,7 +18,7 @@ Widget::Widget()
       _depth(Authored("depth", 0)),
       _pivot(Authored("pivot", Pivot::Center)),
       _isSized(FindAuthored("size").has_value()),
-      _number(Engine::Get<Panels>().NextNumber()) {}
+      _rank(Engine::Get<Panels>().NextNumber() * RankStep) {}
 
 void Widget::SetColor(Color color) {
     _color = color;

@@ -67,6 +67,10 @@ class Widget : public UiElement {
     enum class FrameKind : uint8_t { None, Node, Group, Button };
     bool IsSized() const { return _isSized; }
     void SetFrame(FrameKind kind, float strip) { _frame = kind, _frameStrip = strip; }
+    // Widgets of one depth are drawn by rank: at first in the order of their creation, with room in between.
+    static constexpr uint64_t RankStep = 64;
+    uint64_t Rank() const { return _rank; }
+    void SetRank(uint64_t rank) { _rank = rank; }
 
   protected:
     void FindPanel() override;
@@ -86,7 +90,7 @@ class Widget : public UiElement {
     bool _isSized;
     FrameKind _frame = FrameKind::None;
     float _frameStrip = 0;  // the height that the name of a group takes
-    uint32_t _number;  // in the order of creation
+    uint64_t _rank;
     Panel* _drawnBy = nullptr;  // the panel that lists it, and where
     size_t _slot = 0;
     std::optional<int> _queue;

@@ -1,0 +1,71 @@
+#include "engine/input/Finger.h"
+
+#include "core/common/Errors.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "engine/world/Camera.h"
+
+namespace engine {
+
+static constexpr float FrameLength = 1 / 60.0f;
+
+static const TouchBox& BoxOf(std::string_view path) {
+    const Object* object = Scenes::FindObject(path);
+    if (!object) throw ArgumentError("there is no object \"" + std::string(path) + "\"");
+    const TouchBox* box = object->GetComponentInChildren<TouchBox>(true);
+    if (!box) throw ArgumentError(object->Path() + " takes no touches");
+    return *box;
+}
+
+glm::vec2 PointOn(const TouchBox& box) {
+    const Object& object = *box.GetObject();
+    if (!box.IsRunning()) throw ArgumentError(object.Path() + " can't be touched: it is off");
+    const Camera* camera = Camera::Drawing(object.Layer());
+    if (!camera) throw ArgumentError(object.Path() + " can't be touched: no camera sees it");
+    Rect area = box.Area();
+    const TouchBox* cover = nullptr;
+    // The middle, or where else it can be seen.
+    for (glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.1f, 0.5f}, {0.9f, 0.5f}, {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.1f}, {0.9f, 0.9f}}) {
+        glm::vec2 point(camera->ToScreen(object.ToWorld({area.x + area.width * part.x, area.y + area.height * part.y, 0})));
+        const TouchBox* hit = Input::BoxAt(point);
+        if (hit == &box) return point;
+        if (!cover) cover = hit;
+    }
+    throw ArgumentError(object.Path() + " can't be touched: " +
+                        (cover ? cover->GetObject()->Path() + " lies over it" : std::string("it is hidden or outside of the screen")));
+}
+
+void Tap(const TouchBox& box) {
+    Input& input = Engine::Get<Input>();
+    input.Press(0, PointOn(box));
+    Engine::GetInstance()->Frame(FrameLength);
+    input.Release(0);
+    Engine::GetInstance()->Frame(FrameLength);
+}
+
+void Tap(std::string_view path) { Tap(BoxOf(path)); }
+
+void Hold(std::string_view path, float seconds) {
+    Input& input = Engine::Get<Input>();
+    input.Press(0, PointOn(BoxOf(path)));
+    Engine::GetInstance()->Frames(int(seconds / FrameLength) + 1, FrameLength);
+    input.Release(0);
+    Engine::GetInstance()->Frame(FrameLength);
+}
+
+void Drag(std::string_view path, glm::vec2 way, int frames) {
+    Input& input = Engine::Get<Input>();
+    glm::vec2 start = PointOn(BoxOf(path));
+    input.Press(0, start);
+    Engine::GetInstance()->Frame(FrameLength);
+    for (int i = 1; i <= frames; i++) {
+        input.Move(0, start + way * (float(i) / float(frames)));
+        Engine::GetInstance()->Frame(FrameLength);
+    }
+    input.Release(0);
+    Engine::GetInstance()->Frame(FrameLength);
+}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+#include "engine/widgets/Placement.h"
+
+#include "Stage.h"
+#include "engine/Scene.h"
+#include "engine/input/Finger.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/PopupGround.h"
+#include "engine/widgets/Sprite.h"
+
+namespace engine::placement_test {
+
+struct Card : Component {
+    Child<Label> NAMED(nameLabel);
+    Child<Sprite> NAMED(face);
+    Click NAMED(pick, &Card::ClickPick);
+    int clicks = 0;
+    void ClickPick() { clicks++; }
+};
+
+struct Popup : Component {
+    Beside<PopupGround> NAMED(ground);
+    Child<Label> NAMED(text);
+    Click NAMED(close, &Popup::ClickClose);
+    void ClickClose() { Off(); }
+};
+
+struct Screen : Component {
+    Child<Label> NAMED(title);
+    Children<Sprite> NAMED(stars, 5);
+    Clicks NAMED(tabs, 12, &Screen::ClickTab);
+    Children<Card> NAMED(cards, 9);
+    Child<Object> NAMED(effects);
+    Child<Grid> NAMED(list);
+    Template<Card> NAMED(pattern);
+    Child<Popup> NAMED(popup, StartsOff);
+    int lastTab = -1;
+    void ClickTab(int tab) { lastTab = tab; }
+};
+
+}  // namespace engine::placement_test
+
+COMPONENT(engine::placement_test::Card)
+COMPONENT(engine::placement_test::Popup)
+COMPONENT(engine::placement_test::Screen)
+
+namespace engine::placement_test {
+
+Rect AreaOnScreen(const Object& object) {
+    Rect area = AreaIn(object, nullptr);
+    return area.IsEmpty() ? AreaBelow(object) : area;
+}
+
+TEST_F(Stage, EveryThingGetsAPlaceOfItsOwnOnTheScreen) {
+    camera->GetObject()->KeepAcrossScenes();
+    Scenes::Define<Screen>("screen");
+    Object* top = Scenes::Load("screen")->Objects()[0];
+    std::vector<Object*> parts = top->Children();
+    for (size_t i = 0; i < parts.size(); i++) {
+        if (!parts[i]->IsActive()) continue;
+        Rect area = AreaOnScreen(*parts[i]);
+        EXPECT_EQ(Intersect(area, {-640, -360, 1280, 720}), area) << parts[i]->Name() << " reaches over the edge";
+        for (size_t k = i + 1; k < parts.size(); k++) {
+            if (parts[k]->IsActive()) EXPECT_TRUE(Intersect(area, AreaOnScreen(*parts[k])).IsEmpty()) << parts[i]->Name() << " and " << parts[k]->Name();
+        }
+    }
+    // So everything can be worked.
+    Screen* screen = top->GetComponent<Screen>();
+    Tap("Screen/tabs11");
+    EXPECT_EQ(screen->lastTab, 11);
+    Tap("Screen/cards8/pick");
+    EXPECT_EQ(screen->cards[8].clicks, 1);
+
+    // There is room for copies of the pattern.
+    for (int i = 0; i < 4; i++) MakeInstance(screen->pattern.Get(), screen->list->GetObject());
+    screen->list->MaxPerLine = 2;
+    screen->list->Reposition();
+    for (Object* copy : screen->list->GetObject()->Children()) Tap(*copy->GetComponent<Card>()->pick);
+
+    // A popup stands over the middle and lets no touch through.
+    screen->popup->On();
+    Rect ground = AreaOnScreen(*screen->popup->GetObject());
+    EXPECT_NEAR(ground.x + ground.width / 2, 0, 1);
+    EXPECT_NEAR(ground.y + ground.height / 2, 0, 1);
+    Tap("Screen/popup/close");
+    EXPECT_FALSE(screen->popup->IsActive());
+}
+
+TEST_F(Stage, WhatHasAPlaceKeepsIt) {
+    Object* object = Object::Create("object");
+    Card* card = object->AddComponent<Card>();
+    glm::vec3 place = card->face->GetObject()->LocalPosition();
+    EXPECT_NE(place, card->nameLabel->GetObject()->LocalPosition());
+    object->AddComponent<Popup>();
+    EXPECT_EQ(card->face->GetObject()->LocalPosition(), place);
+}
+
+}  // namespace engine::placement_test
