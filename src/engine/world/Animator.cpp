@@ -48,7 +48,7 @@ std::string Animator::ClipOf(std::string_view name) const {
 
 float Animator::SecondsOf(std::string_view state) { return MovesOf(Need(state)).Seconds(); }
 
-void Animator::SetTouch(std::string_view state, std::optional<Touch> touch) { Need(state).Touch = touch; }
+void Animator::SetTouch(std::string_view state, std::optional<Contact> touch) { Need(state).Touch = touch; }
 
 void Animator::Play(std::string_view name, float part) {
     const StateData* state = Find(name);

@@ -43,7 +43,7 @@ class Animator : public Component {
     Event<const std::string&> Entered;
 
     // Where the touching part must be at a time of the clip, in this object's axes; none: as the clip says.
-    void SetTouch(std::string_view state, std::optional<Touch> touch);
+    void SetTouch(std::string_view state, std::optional<Contact> touch);
     // This bone is turned by others from now on.
     void LeaveTurn(Bone bone) { _skeleton.LeaveTurn(bone); }
 
@@ -63,7 +63,7 @@ class Animator : public Component {
     struct StateData {
         std::string Name, OwnClip, Clip;
         bool Loops = false;
-        std::optional<engine::Touch> Touch;
+        std::optional<Contact> Touch;
         std::shared_ptr<const engine::Clip> Moves;  // loaded at the first use
     };
 

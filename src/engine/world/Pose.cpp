@@ -213,7 +213,7 @@ Pose Clip::At(float seconds) const {
     return b.Value * (1 - h1 - h3) + c.Value * (h1 + h2) + a.Value * -h2 + d.Value * h3;
 }
 
-void Clip::Reach(Pose& pose, float seconds, const Touch& touch) const {
+void Clip::Reach(Pose& pose, float seconds, const Contact& touch) const {
     float apart = seconds - touch.Time, span = apart < 0 ? std::min(touch.Time, 0.22f) : 0.25f;
     float weight = 1 - std::min(std::abs(apart) / std::max(span, 1e-3f), 1.0f);
     if (weight > 0) Meet(pose, _touches, touch.Place, Smooth(weight));

@@ -39,7 +39,7 @@ struct Pose {
 enum class TouchPart { None, RightHand, LeftHand, Hands, Head, Foot };
 
 // A place (in the figure's axes) that a part of the figure must be at, at a time of the clip.
-struct Touch {
+struct Contact {
     float Time = 0;
     glm::vec3 Place{0.0f};
 };
@@ -54,7 +54,7 @@ class Clip {
     float Seconds() const { return _seconds; }
     TouchPart Touches() const { return _touches; }
     Pose At(float seconds) const;
-    void Reach(Pose& pose, float seconds, const Touch& touch) const;  // bends it around the time of the touch
+    void Reach(Pose& pose, float seconds, const Contact& touch) const;  // bends it around the time of the touch
 
   private:
     struct Key {
