@@ -98,7 +98,7 @@ TEST_F(Figures, HandsMeetTheBall) {
     struct Case {
         const char* Clip;
         Bone Part;
-        Touch Ball;
+        Contact Ball;
         float Apart;  // the middles of ball and part
     };
     const Case cases[] = {
