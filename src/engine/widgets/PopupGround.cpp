@@ -6,6 +6,14 @@ COMPONENT(engine::PopupGround)
 
 namespace engine {
 
+TouchBox& PopupGround::Touches() const { return *_touches; }
+
+void PopupGround::OnWake() {
+    constexpr float Everywhere = 100000;
+    _touches->SetArea({0, 0}, {Everywhere, Everywhere});
+    _touches->SetPassesDrag(false);
+}
+
 void PopupGround::Draw(const Brush& brush) const {
     Rect area = Area();
     brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.13f, 0.15f, 0.22f} * brush.Tint, Color{0.2f, 0.23f, 0.33f} * brush.Tint);

@@ -90,13 +90,17 @@ Rect AreaIn(const Object& target, const Object* units) {
     return {std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x), std::abs(second.y - first.y)};
 }
 
-Rect AreaBelow(const Object& object) {
+static Rect AreaBelow(const Object& object, const Object& units) {
     Rect all;
-    for (const Widget* widget : object.GetComponentsInChildren<Widget>()) {
-        if (widget->IsRunning()) all = Unite(all, AreaIn(*widget->GetObject(), &object));
+    const Widget* widget = object.GetComponent<Widget>();
+    if (widget && widget->IsEnabled()) all = AreaIn(object, &units);
+    for (const Object* child : object.Children()) {
+        if (child->IsActiveSelf() && !child->IsTemplate()) all = Unite(all, AreaBelow(*child, units));
     }
     return all;
 }
+
+Rect AreaBelow(const Object& object) { return AreaBelow(object, object); }
 
 Color AuthoredColor(const char* key, Color value) {
     std::optional<std::string> text = FindAuthored(key);

@@ -58,7 +58,7 @@ class UiElement : public Component {
 // The area of an object in the units of another one, or of the world: of a panel or widget its own, otherwise a point.
 Rect AreaIn(const Object& target, const Object* units);
 
-// What all running widgets on an object and below it cover, in its units.
+// What the widgets on an object and below it cover, in its units; without those that are switched off below it.
 Rect AreaBelow(const Object& object);
 
 // "RRGGBB" or "RRGGBBAA" from a layout file.

@@ -1,0 +1,9 @@
+// A scene that shows what the engine can do: every widget, tween, wait, input, camera and a figure on a court.
+// ./play --scene widgets
+#pragma once
+
+namespace engine {
+
+void DefineWidgetScene();
+
+}  // namespace engine
