@@ -1,0 +1,145 @@
+#include "core/client/QzDragPanel.h"
+
+#include <gmock/gmock.h>
+
+#include "core/common/Errors.h"
+#include "engine/Engine.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widget.h"
+
+using namespace vyr;
+using testing::ElementsAre;
+
+namespace {
+
+struct Cell : Component {
+    Beside<Widget> NAMED(background);
+};
+
+class QzDragPanelTest : public testing::Test {
+  protected:
+    // A window of 500 with a gap of 100: 11 lines of views.
+    QzDragPanelTest() {
+        panel = Object::Create("list")->AddComponent<QzDragPanel>();
+        panel->GetPanel()->SetClipRegion({0, 0}, {300, 500});
+        panel->gapX = 80;
+        panel->gapY = 100;
+    }
+    void Init(int countInLine = 1) {
+        panel->countInLine = countInLine;
+        panel->Init<Cell>([this](int, Cell&) { made++; }, [this](int index, Cell&) { set.push_back(index); },
+                          [this](int index, Cell&) { return extra ? extra(index) : 0; });
+    }
+    // The items on show, with their places along the way the list scrolls.
+    std::map<int, float> Shown() const {
+        std::map<int, float> shown;
+        for (const auto& object : panel->AllObjects()) {
+            if (object.Obj->IsActive()) shown[object.ObjectIndex] = -object.Obj->GetObject()->LocalPosition().y;
+        }
+        return shown;
+    }
+    std::vector<int> TakeSet() { return std::exchange(set, {}); }
+    void Drag(float way) {
+        panel->ScrollView()->DragStarted.Run();
+        panel->ScrollView()->MoveBy({0, way, 0});
+        program.Frame(0.01f);
+    }
+
+    Engine program;
+    QzDragPanel* panel;
+    int made = 0;
+    std::vector<int> set;
+    std::function<int(int)> extra;
+};
+
+}  // namespace
+
+COMPONENT(Cell)
+
+TEST_F(QzDragPanelTest, MovesLinesFromOneEndToTheOther) {
+    Init();
+    panel->SetTotalCount(1000, true);
+    EXPECT_EQ(made, 11);
+    EXPECT_EQ(TakeSet().size(), 11u);
+    EXPECT_EQ(Shown().rbegin()->first, 10);
+
+    Drag(450);  // line 5 leads, three stay before it
+    EXPECT_THAT(TakeSet(), ElementsAre(11, 12));
+    Drag(100);
+    EXPECT_THAT(TakeSet(), ElementsAre(13));
+    EXPECT_EQ(Shown().begin()->first, 3);
+    EXPECT_EQ(Shown().at(13), 1300);
+    Drag(-100);
+    EXPECT_THAT(TakeSet(), ElementsAre(2));
+    Drag(50'000);  // beyond all views: each is used again once
+    EXPECT_EQ(TakeSet().size(), 11u);
+    EXPECT_EQ(made, 11);
+}
+
+TEST_F(QzDragPanelTest, EndsWithTheLastLine) {
+    Init(3);
+    panel->SetTotalCount(50, true);  // 17 lines, the last one with 2 items
+    panel->MoveByScroll(1);
+    EXPECT_FLOAT_EQ(panel->ScrollProgress(), 1);
+    EXPECT_EQ(Shown().begin()->first, 18);
+    EXPECT_EQ(Shown().rbegin()->first, 49);
+    EXPECT_EQ(Shown().size(), 32u);
+    panel->SetTotalCount(0, false);
+    EXPECT_TRUE(Shown().empty());
+    panel->MoveByScroll(0);
+}
+
+TEST_F(QzDragPanelTest, TellsHowFarItHasScrolled) {
+    panel->GetObject()->SetLocalPosition({30, 40, 0});  // wherever it stands
+    Init();
+    panel->SetTotalCount(50, true);
+    EXPECT_FLOAT_EQ(panel->ScrollBarSize(), 500.f / 5100);
+    EXPECT_EQ(panel->ScrollProgress(), 0);
+    panel->MoveByScroll(1);
+    EXPECT_EQ(panel->GetObject()->LocalPosition().y, 4640);
+    EXPECT_EQ(panel->GetPanel()->ClipOffset().y, -4600);  // the window stands still
+    EXPECT_EQ(panel->ScrollProgress(), 1);
+    panel->MoveToRefresh(20);
+    EXPECT_EQ(panel->GetObject()->LocalPosition().y, 2040);
+    EXPECT_EQ(Shown().begin()->first, 18);
+    panel->SetTotalCount(50, true);
+    EXPECT_EQ(panel->GetObject()->LocalPosition(), glm::vec3(30, 40, 0));
+}
+
+TEST_F(QzDragPanelTest, LongerItemsPushTheLaterLines) {
+    extra = [](int index) { return index == 2 ? 40 : index == 3 ? 60 : 0; };  // both in the second line
+    Init(2);
+    panel->SetTotalCount(30, true);
+    EXPECT_EQ(Shown().at(2), 100);
+    EXPECT_EQ(Shown().at(4), 260);
+    EXPECT_FLOAT_EQ(panel->ScrollBarSize(), 500.f / (100 * 16 + 60));
+
+    // Lines in another order, and the same items anew: nothing is counted twice or lost.
+    Drag(900);
+    EXPECT_GT(Shown().begin()->first, 3);
+    panel->SetTotalCount(30, false);
+    Drag(1);
+    EXPECT_EQ(Shown().at(20), 1060);
+    EXPECT_FLOAT_EQ(panel->ScrollBarSize(), 500.f / (100 * 16 + 60));
+}
+
+TEST_F(QzDragPanelTest, LaysItselfOutWithoutGaps) {
+    GetTemplate<Cell>()->background->SetSize(90, 46);
+    panel->gapX = panel->gapY = 0;
+    Init();
+    panel->SetTotalCount(3, true);
+    Cell* first = panel->GetAll<Cell>()[0];
+    EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-150, 204, 90, 46}));
+    EXPECT_EQ(panel->gapY, 52);
+}
+
+TEST_F(QzDragPanelTest, RefusesSettingsThatMakeNoList) {
+    EXPECT_THROW(Init(0), ArgumentError);
+    panel->gapY = 0;
+    EXPECT_THROW(Init(), ArgumentError);
+    panel->gapY = 1;
+    panel->GetPanel()->SetClipRegion({0, 0}, {300, 1000});
+    EXPECT_THROW(Init(), ArgumentError);
+    EXPECT_EQ(made, 0);
+}
