@@ -9,6 +9,7 @@
 namespace engine {
 
 std::string_view Trim(std::string_view text);  // without the white space around it
+std::string ToLower(std::string_view text);    // Latin letters made small
 
 // Decimal digits with an optional leading sign and white space around.
 template <class T>

@@ -2,15 +2,17 @@
 
 #include <filesystem>
 
-#include "core/common/Log.h"
-#include "data/tables/LoadSteps.h"
-#if __has_include("core/common/QzEncDec.h")
 #include "core/common/Files.h"
+#include "core/common/Log.h"
+#include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
-#endif
-#if __has_include("data/tables/GlobalInfo.h")
+#include "data/tables/AnimationCurveInfo.h"
+#include "data/tables/BuildInfo.h"
 #include "data/tables/GlobalInfo.h"
-#endif
+#include "data/tables/LoadRows.h"
+#include "data/tables/LoadSteps.h"
+#include "data/tables/SoundVolumeInfo.h"
+#include "data/tables/TestInfo.h"
 
 namespace vyr {
 
@@ -33,17 +35,30 @@ struct State {
     DateTime Now;
     std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;  // the places that name them, and their owners
     std::vector<std::shared_ptr<const void>> Replaced;
+
+    std::unique_ptr<BuildInfo> Build;
+    std::unique_ptr<ServerInfo> Server;
+    std::unique_ptr<GlobalInfo> Global;
+    std::unique_ptr<SoundVolumeInfo> SoundVolume;
+    std::unique_ptr<NationInfo> Nation;
+    std::unique_ptr<TestInfo> Test;
 } state;
 
 XDocument ReadDocument(const std::string& path) {
     if (state.Source != UseResourceType::Patch) return XDocument::Load(path);
-#if __has_include("core/common/QzEncDec.h")
     std::optional<std::vector<uint8_t>> bytes = ReadFile(path);
     if (!bytes) throw DataError("is missing");
     return XDocument::Parse(QzEncDec::DecryptToText(*bytes, state.Environment.AssetPassword), path);
-#else
-    throw DataError("cannot be decrypted");
-#endif
+}
+
+XCategory ReadCategory(const std::string& path, XDocument (*read)(const std::string& path)) {
+    try {
+        XCategory category(read(path));
+        if (category.Name() != "Category") throw DataError("its root is no Category");
+        return category;
+    } catch (const Error& error) {
+        throw TableError(path, path + ": " + error.what());
+    }
 }
 
 XCategory OptionalCategory(const std::string& path) {
@@ -76,19 +91,15 @@ void InfoManager::SetSource(UseResourceType type) {
         state.DialogueXml = {folder + "Dialogue/Xml/", ""};
         return;
     }
-    std::string folder = state.Environment.StreamingAssetsPath;
-#if __has_include("data/tables/GlobalInfo.h")
-    if (type == UseResourceType::Local) folder = GlobalInfo().LocalResourcePath;
-#endif
+    const std::string& folder =
+        type == UseResourceType::Local ? GlobalInfo().LocalResourcePath : state.Environment.StreamingAssetsPath;
     state.CommonXml = {folder + "/Common/Xml/data_", ".xml"};
     state.ClientXml = {folder + "/Client/Xml/clientdata_", ".xml"};
     state.DialogueXml = {folder + "/Client/Dialogue/Xml/", ".xml"};
 }
 
 void InfoManager::Init(InitType type) {
-#if __has_include("data/tables/GlobalInfo.h")
     SetSource(GlobalInfo().UseResourceType);
-#endif
     if (state.Environment.IsDebug) Log::Info("InfoManager Init : " + EnumName(state.Source));
     switch (type) {
         case InitType::None: break;
@@ -128,14 +139,44 @@ void InfoManager::ReLoadUnitModelInfos() { LoadOnly({"UnitModelInfos"}); }
 DateTime InfoManager::Now() { return state.Now; }
 void InfoManager::SetNow(DateTime now) { state.Now = now; }
 
-XCategory InfoManager::GetCategory(const std::string& filePath) {
-    try {
-        XCategory category(ReadDocument(filePath));
-        if (category.Name() != "Category") throw DataError("its root is no Category");
-        return category;
-    } catch (const Error& error) {
-        throw TableError(filePath, filePath + ": " + error.what());
+// What is read once, and then kept.
+template <class T, class... Args>
+T& Settings(std::unique_ptr<T>& kept, const std::string& key, const char* element, const Args&... args) {
+    if (!kept) {
+        XCategory category = InfoManager::GetResourceXmlCategory(key);
+        kept = std::make_unique<T>(element ? category.Element(element) : category, args...);
     }
+    return *kept;
+}
+
+BuildInfo& InfoManager::BuildInfo() { return Settings(state.Build, "build", "Build"); }
+ServerInfo& InfoManager::ServerInfo() {
+    const vyr::BuildInfo& build = BuildInfo();
+    return Settings(state.Server, "server_" + EnumName(build.NationType()), nullptr, build.ServerType());
+}
+GlobalInfo& InfoManager::GlobalInfo() { return Settings(state.Global, "global", "Global"); }
+SoundVolumeInfo& InfoManager::SoundVolumeInfo() { return Settings(state.SoundVolume, "soundvolume", nullptr); }
+NationInfo& InfoManager::NationInfo() { return Settings(state.Nation, "nation", nullptr); }
+TestInfo& InfoManager::TestInfo() { return Settings(state.Test, "test", nullptr); }
+
+const InfoDict<AnimationCurveInfo>& InfoManager::AnimationCurveInfos() {
+    using Curves = InfoDict<AnimationCurveInfo>;
+    if (!Find<Curves>()) Replace(LoadRows<AnimationCurveInfo>("AnimationCurveInfos", "AnimationCurve", GetResourceXmlCategory("animationcurve")));
+    return *Find<Curves>();
+}
+
+void InfoManager::ClearClientXml() {
+    state.Build.reset();
+    state.Server.reset();
+    state.Global.reset();
+    state.SoundVolume.reset();
+}
+
+XCategory InfoManager::GetCategory(const std::string& filePath) { return ReadCategory(filePath, ReadDocument); }
+
+XCategory InfoManager::GetResourceXmlCategory(const std::string& key) {
+    DocumentPath path{state.Environment.BuiltInPath + "/Xml/data_", ".xml"};
+    return ReadCategory(path.Of(ToLower(key)), XDocument::Load);
 }
 
 XCategory InfoManager::GetClientXmlCategory(const std::string& fileName) {

@@ -59,6 +59,7 @@ struct InfoEnvironment {
     bool IsDebug = false;
     std::function<void()> InitClientExtention;
     std::function<void()> InitClientConsts;
+    std::function<void()> SetClientStrInit;  // after patched texts have come
 };
 
 class InfoManager {

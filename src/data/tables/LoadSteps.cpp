@@ -1,33 +1,14 @@
 #include "data/tables/LoadSteps.h"
 
 #include "core/common/CommonBases.h"
+#include "core/common/Numbers.h"
 #include "data/tables/AllTables.h"
 #include "data/tables/InfoManager.h"
+#include "data/tables/LoadRows.h"
 
 namespace vyr {
 
 namespace {
-
-template <class T>
-void LoadRows(const LoadStep& step, const XElement& category) {
-    const char* name = step.Element.c_str();
-    size_t count = 0;
-    for (XElement e = category ? category.FirstElement(name) : XElement(); e; e = e.NextElement(name)) count++;
-
-    std::shared_ptr<T[]> rows(new T[count]);
-    auto table = std::make_shared<InfoDict<T>>(step.Name, rows);
-    table->reserve(count);
-    XElement e = count ? category.FirstElement(name) : XElement();
-    for (size_t i = 0; i < count; i++, e = e.NextElement(name)) {
-        try {
-            rows[i].Set(e);
-            table->Add(rows[i].ClassId, &rows[i]);
-        } catch (const Error& error) {
-            throw DataError(step.Element + " " + std::to_string(rows[i].ClassId) + ": " + error.what());
-        }
-    }
-    InfoManager::Replace<InfoDict<T>>(std::move(table));
-}
 
 template <class T>
 void MakeTable() {
@@ -52,11 +33,7 @@ struct Steps : InfoManager {
 };
 
 std::string ElementOf(std::string_view className) { return std::string(className.substr(0, className.size() - 4)); }
-std::string FileOf(std::string_view className) {
-    std::string file = ElementOf(className);
-    for (char& c : file) c = static_cast<char>(std::tolower(c));
-    return file;
-}
+std::string FileOf(std::string_view className) { return ToLower(ElementOf(className)); }
 
 #define STEP(...) []<class T>(const LoadStep& step, const XElement& category) { __VA_ARGS__; }
 
@@ -65,9 +42,9 @@ std::vector<LoadStep> Steps::Make() {
 #define CONSTANTS(source, name) \
     {#name, "", "constant", TableSource::source, false, "", Run<vyr::name>(STEP(T::Init(category)))},
 #define ROWS(source, property, name) \
-    {#property, ElementOf(#name), FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(LoadRows<T>(step, category)))},
+    {#property, ElementOf(#name), FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(Replace(LoadRows<T>(step.Name, step.Element, category))))},
 #define OPTIONAL_ROWS(source, property, name) \
-    {#property, ElementOf(#name), FileOf(#name), TableSource::source, true, "", Run<vyr::name>(STEP(LoadRows<T>(step, category)))},
+    {#property, ElementOf(#name), FileOf(#name), TableSource::source, true, "", Run<vyr::name>(STEP(Replace(LoadRows<T>(step.Name, step.Element, category))))},
 #define DOCUMENT(source, name) \
     {#name, "", FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(Replace<T>(std::make_shared<T>(category))))},
 #define LINK(name, operation, ...) \
