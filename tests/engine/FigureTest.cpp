@@ -162,6 +162,9 @@ TEST_F(Figures, AMeshCanBeBoundToOtherBones) {
     Object* root = stage->GetObject()->FindPath("Unit/Bip001");
     ASSERT_TRUE(root);
     EXPECT_TRUE(stage->GetObject()->FindPath("Unit_3/Bip001") && stage->GetObject()->Find("SkillNameText"));
+    Camera* camera = stage->GetObject()->GetComponentInChildren<Camera>();
+    EXPECT_TRUE(camera->Sees(5) && !camera->Sees(0) && camera->Background);
+    EXPECT_EQ(root->Layer(), 5);
     figure->ChangeBones(*root);
     EXPECT_EQ(figure->Bones()[int(Bone::Head)].Get(), root->Find("Bip001 Head"));
     stage->IsManual = true;

@@ -105,7 +105,8 @@ void Animator::OnAnimate() {
 void Animator::TellNew() {
     _isNew = false;
     glm::vec3 place = GetObject()->Position();
-    Entered.Run(_states[_current].Name);
+    std::string name = _states[_current].Name;  // the handlers may add states
+    Entered.Run(name);
     if (IsDestroyed()) return;
     // After steps that carried the hips away, the figure may have been put there: they must not go twice.
     glm::vec3 moved = GetObject()->ToLocalDirection(GetObject()->Position() - place) / std::max(GetObject()->WorldScale().x, 1e-6f);

@@ -57,7 +57,13 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
         if (!what) {
             for (std::string_view kind : {"node", "bones", "camera", "text", "ball"}) {
                 if (first != kind) continue;
-                _parts.push_back({line.Name, std::string(kind), Trim(rest).empty() ? 0 : ParseFloat<float>(rest)});
+                Part part{line.Name, std::string(kind)};
+                Words words(rest);
+                if (!words.AtEnd()) part.Number = words.Number();
+                if (!words.AtEnd()) part.Layer = ParseInteger<int>(words.Next());
+                if (!words.AtEnd()) part.Background = Color::FromHex(words.Next());
+                if (part.Layer > 31) throw FormatError("there are 32 layers");
+                _parts.push_back(std::move(part));
                 return;
             }
             throw FormatError("unknown word " + std::string(first));
@@ -182,6 +188,7 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         }
         return at;
     };
+    int layer = parent ? parent->Layer() : 0;
     for (const TimelineAsset::Part& part : asset->Parts()) {
         Object* object = need(part.Output);
         if (part.Kind == "bones") {
@@ -189,6 +196,8 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "camera") {
             Camera* camera = object->AddComponent<Camera>();
             if (part.Number > 0) camera->FieldOfView = part.Number;
+            if (part.Layer >= 0) camera->Layers = 1u << (layer = part.Layer);
+            camera->Background = part.Background;
         } else if (part.Kind == "text") {
             object->AddComponent<TextRenderer>();
         } else if (part.Kind == "ball") {
@@ -196,6 +205,7 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         }
     }
     for (const std::string& output : asset->Outputs()) need(output);
+    stage->SetLayerOfAll(layer);
     Timeline* timeline = stage->AddComponent<Timeline>();
     timeline->SetAsset(asset);
     return timeline;

@@ -11,11 +11,13 @@
 #pragma once
 #include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 #include "engine/world/Skeleton.h"
 
 namespace engine {
@@ -47,6 +49,8 @@ class TimelineAsset {
     struct Part {
         std::string Output, Kind;
         float Number = 0;
+        int Layer = -1;  // of a camera: the only one that it sees
+        std::optional<Color> Background;
     };
     const std::vector<Part>& Parts() const { return _parts; }
 
@@ -100,8 +104,9 @@ class Timeline : public Component {
     bool _isPlaying = false;
 };
 
-// The objects of a timeline that brings its own, below a new one with the timeline on it: "node",
-// "bones" (see Pose.h), "camera DEGREES", "text" and "ball" as the first word say what an output is.
+// The objects of a timeline that brings its own, below a new one with the timeline on it: "node", "bones" (see
+// Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text" and "ball RADIUS" as the first words say what an output is.
+// All are on the layer that the last camera sees.
 // "like NAME" after the seconds takes over all lines of another. None when there is no such timeline.
 Timeline* MakeStage(std::string_view name, Object* parent);
 
