@@ -217,6 +217,11 @@ TEST_F(Figures, AreSeenAndCanBeCopied) {
     program.Frame(0.1f);
     EXPECT_EQ(countRed(0, 640), 0);
     EXPECT_GT(countRed(640, 1280), 50);
-    copy->GetComponentInChildren<Figure>()->OwnMaterial().SetFloat("_Alpha", 0);
+    Material& material = copy->GetComponentInChildren<Figure>()->OwnMaterial();
+    material.SetVector("_ClipScreen", {0, 0, 0.5f, 1});
+    EXPECT_EQ(countRed(0, 1280), 0) << "outside of its panel";
+    material.SetVector("_ClipScreen", {0, 0, 1, 1});
+    EXPECT_GT(countRed(0, 1280), 50);
+    material.SetFloat("_Alpha", 0);
     EXPECT_EQ(countRed(0, 1280), 0);
 }

@@ -56,8 +56,9 @@ glm::vec4 Material::GetVector(std::string_view name) const {
 }
 
 Color Material::GetColor(std::string_view name) const {
-    glm::vec4 v = GetVector(name);
-    return {v.x, v.y, v.z, v.w};
+    const Value* value = Find(name);
+    if (!value) return {};
+    return {value->Numbers.x, value->Numbers.y, value->Numbers.z, value->Numbers.w};
 }
 
 std::shared_ptr<const Texture> Material::GetTexture(std::string_view name) const {
@@ -77,9 +78,7 @@ void Material::SetTexture(std::string_view name, std::shared_ptr<const Texture> 
 
 Color Material::Tint() const {
     Color tint;
-    for (const char* name : {"_Color", "_TintColor", "_MainTint"}) {
-        if (Has(name)) tint = tint * GetColor(name);
-    }
+    for (const char* name : {"_Color", "_TintColor", "_MainTint"}) tint = tint * GetColor(name);
     if (Has("_Alpha")) tint.a *= std::clamp(GetFloat("_Alpha"), 0.0f, 1.0f);
     if (Has("_Brightness")) {
         float brightness = std::max(GetFloat("_Brightness"), 0.0f);

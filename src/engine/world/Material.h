@@ -40,7 +40,7 @@ class Material {
     int Queue = DefaultQueue;
     glm::vec2 MainScale{1.0f}, MainOffset{0.0f};  // of the main texture
 
-    // Names as in "_Alpha". What was never set is 0, black without opacity, or no texture.
+    // Names as in "_Alpha". What was never set is 0, white, or no texture.
     float GetFloat(std::string_view name) const { return GetVector(name).x; }
     Color GetColor(std::string_view name) const;
     glm::vec4 GetVector(std::string_view name) const;

@@ -96,15 +96,6 @@ class PhysicsWorld : public Service, b2ContactListener {
 
 void SetGravity2D(glm::vec2 gravity) { Engine::Get<PhysicsWorld>().Get().SetGravity({gravity.x, gravity.y}); }
 
-glm::vec2 CircleBody::Velocity() const {
-    if (!_body) return {0, 0};
-    return {_body->GetLinearVelocity().x, _body->GetLinearVelocity().y};
-}
-
-void CircleBody::SetVelocity(glm::vec2 velocity) {
-    if (_body) _body->SetLinearVelocity({velocity.x, velocity.y});
-}
-
 void CircleBody::OnEnable() { Engine::Get<PhysicsWorld>().Circles().push_back(this); }
 
 void CircleBody::OnDisable() {

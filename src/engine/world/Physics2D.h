@@ -24,8 +24,6 @@ class CircleBody : public Component {
     bool IsSimulated = true;  // off: it neither moves nor is touched
 
     Event<CircleBody&> Touched;
-    glm::vec2 Velocity() const;
-    void SetVelocity(glm::vec2 velocity);
 
     void OnEnable() override;
     void OnDisable() override;
