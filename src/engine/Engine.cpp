@@ -4,6 +4,7 @@
 #include "core/common/Log.h"
 #include "engine/Clock.h"
 #include "engine/Component.h"
+#include "engine/Random.h"
 #include "engine/Routines.h"
 #include "engine/Scene.h"
 #include "engine/Tweens.h"
@@ -20,6 +21,7 @@ Engine::Engine(EngineOptions options) : _options(std::move(options)) {
     if (_instance) throw ArgumentError("there is an engine already");
     _instance = this;
     Clock::Reset();
+    Random::SetSeed(1);
     Scenes::All();
     Get<Routines>();
     Get<Tweens>();

@@ -109,7 +109,7 @@ void Widget::FindPanel() {
         _panel = top->AddComponent<Panel>();
         if (!_above) _above = _panel.Get();
     }
-    if (IsRunning()) _panel->Add(*this);
+    if (IsRunning() && !_drawnBy) _panel->Add(*this);  // a new panel has taken it already
 }
 
 void Widget::LeavePanel() {

@@ -1,0 +1,103 @@
+#include "engine/Program.h"
+
+#include <poll.h>
+
+#include <chrono>
+#include <cstdio>
+
+#include "core/common/Errors.h"
+#include "core/common/Log.h"
+#include "core/common/Numbers.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+const char* ProgramOptions::Help() {
+    return "./play [options]\n"
+           "  --scene NAME           begin with this scene; \"widgets\" shows all that the engine can do\n"
+           "  --headless             without a window\n"
+           "  --seconds N            end after so many seconds\n"
+           "  --screenshot FILE.png  save the last picture\n"
+           "  --help                 show this\n";
+}
+
+ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) {
+    ProgramOptions options;
+    for (size_t i = 0; i < arguments.size(); i++) {
+        const std::string& option = arguments[i];
+        auto value = [&] {
+            if (++i == arguments.size()) throw ArgumentError(option + " needs a value");
+            return arguments[i];
+        };
+        if (option == "--headless") {
+            options.IsHeadless = true;
+        } else if (option == "--seconds") {
+            std::optional<double> seconds = TryParseFloat<double>(value());
+            if (!seconds || !(*seconds > 0))
+                throw ArgumentError("--seconds needs a number above 0, not \"" + arguments[i] + "\"");
+            options.Seconds = *seconds;
+        } else if (option == "--screenshot") {
+            options.Screenshot = value();
+        } else if (option == "--scene") {
+            options.Scene = value();
+        } else {
+            throw ArgumentError("there is no option " + option);
+        }
+    }
+    return options;
+}
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+// A window waits for its screen by itself; without one the program keeps the same pace.
+void WaitForFrame(Time::time_point last) {
+    auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(
+        last + std::chrono::microseconds(16'667) - Time::now());
+    if (rest.count() > 0) poll(nullptr, 0, static_cast<int>(rest.count()));
+}
+
+void RunFrames(Engine& engine, const ProgramOptions& options) {
+    constexpr float longestFrame = 0.1f;  // the game stands still while something loads
+    Display& display = Engine::Get<Display>();
+    Time::time_point last = Time::now();
+    while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
+        if (options.IsHeadless)
+            WaitForFrame(last);
+        else
+            display.ReadDevices();
+        Time::time_point now = Time::now();
+        float seconds =
+            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longestFrame);
+        Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
+        engine.Frame(seconds);
+    }
+}
+
+}  // namespace
+
+int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)()) {
+    size_t errors = Log::Count(LogLevel::Error);
+    try {
+        Engine engine({.IsHeadless = options.IsHeadless, .Title = title});
+        if (!options.IsHeadless) Engine::Get<Display>().OpenWindow();
+        Random::SetSeed(static_cast<uint64_t>(DateTime::UtcNow().Ticks()));
+        std::string first = prepare();
+        Scenes::Load(options.Scene.empty() ? first : options.Scene);
+        RunFrames(engine, options);
+        if (!options.Screenshot.empty()) Engine::Get<Display>().TakePicture()->SavePng(options.Screenshot);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+    }
+    errors = Log::Count(LogLevel::Error) - errors;
+    if (errors > 0) std::fprintf(stderr, "The program logged %zu error(s).\n", errors);
+    return errors > 0 ? 1 : 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+// The program around the engine: its options, its loop and how it ended.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct ProgramOptions {
+    bool IsHeadless = false;
+    double Seconds = 0;      // 0: until it is closed
+    std::string Screenshot;  // of the last moment
+    std::string Scene;       // none: where the game begins
+
+    // ArgumentError for what is unknown or incomplete.
+    static ProgramOptions Parse(const std::vector<std::string>& arguments);
+    static const char* Help();
+};
+
+// Runs one program from its first scene on. Returns 0 only if it ran well: no error was logged, and the
+// picture is written. `prepare` is called once the engine stands: it defines the scenes and returns the name
+// of the first.
+int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)());
+
+}  // namespace engine
