@@ -1,4 +1,4 @@
-// The engine's own random numbers: for effects and pictures, never for the rules of a match.
+// Random numbers for effects and pictures, never for the rules of a match. They come from SharedRandom.
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
@@ -8,7 +8,7 @@ namespace engine {
 
 class Random {
   public:
-    static void SetSeed(uint64_t seed);          // the same numbers again
+    static void SetSeed(int32_t seed);           // the same numbers again
     static int Below(int count);                 // 0 to count - 1; of 0 or less: 0
     static int Between(int first, int end);      // without the end, as in loops
     static float Between(float from, float to);  // with both ends
@@ -16,10 +16,6 @@ class Random {
     static glm::vec2 InDisc();  // within radius 1, evenly spread
     static glm::vec3 InSphere();
     static glm::vec3 OnSphere();
-
-  private:
-    static uint64_t Next();
-    static uint64_t _state;
 };
 
 }  // namespace engine

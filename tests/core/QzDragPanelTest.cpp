@@ -4,9 +4,11 @@
 
 #include "core/common/Errors.h"
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
+#include "engine/world/Camera.h"
 
 using namespace vyr;
 using testing::ElementsAre;
@@ -77,6 +79,37 @@ TEST_F(QzDragPanelTest, MovesLinesFromOneEndToTheOther) {
     EXPECT_EQ(made, 11);
 }
 
+TEST_F(QzDragPanelTest, FillsTheWindowWhileAFingerFlingsIt) {
+    Camera* camera = Object::Create("camera")->AddComponent<Camera>();
+    camera->IsOrthographic = true;
+    camera->Size = 360;
+    camera->GetObject()->SetLocalPosition({0, 0, -10});
+    GetTemplate<Cell>()->background->SetSize(80, 100);
+    panel->initY = 200;  // the first one fills the top of the window
+    Init();
+    panel->SetTotalCount(1000, true);
+    Input& input = Engine::Get<Input>();
+    float farthest = 0;
+    for (int fling = 0; fling < 5; fling++) {
+        input.Press(0, {640, 200});
+        for (int step = 1; step <= 4; step++) {
+            program.Frame(0.02f);
+            input.Move(0, {640, 200 + step * 70});
+        }
+        input.Release(0);
+        do {
+            program.Frame(0.02f);
+            float top = panel->GetObject()->LocalPosition().y;
+            std::map<int, float> shown = Shown();
+            ASSERT_LE(shown.begin()->second, top - 200);
+            ASSERT_GE(shown.rbegin()->second, top + 200);
+            farthest = std::max(farthest, top);
+        } while (panel->ScrollView()->IsMoving());
+    }
+    EXPECT_GT(farthest, 2000);
+    EXPECT_EQ(made, 11);
+}
+
 TEST_F(QzDragPanelTest, EndsWithTheLastLine) {
     Init(3);
     panel->SetTotalCount(50, true);  // 17 lines, the last one with 2 items
@@ -132,6 +165,12 @@ TEST_F(QzDragPanelTest, LaysItselfOutWithoutGaps) {
     Cell* first = panel->GetAll<Cell>()[0];
     EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-150, 204, 90, 46}));
     EXPECT_EQ(panel->gapY, 52);
+
+    panel->gapX = panel->gapY = 0;
+    Init(5);  // half as large
+    panel->SetTotalCount(5, true);
+    EXPECT_EQ(panel->gapX, 60);
+    EXPECT_NEAR(AreaIn(*panel->GetAll<Cell>()[4]->GetObject(), panel->GetObject()).Right(), 150, 10);
 }
 
 TEST_F(QzDragPanelTest, RefusesSettingsThatMakeNoList) {

@@ -47,11 +47,14 @@ void QzDragPanel::LayOutBySize(const Object& pattern) {
         view = Unite(view, AreaIn(*widget->GetObject(), &pattern));
     }
     if (view.IsEmpty()) return;
-    gapX = static_cast<int>(std::ceil(view.width)) + Spacing;
-    gapY = static_cast<int>(std::ceil(view.height)) + Spacing;
-    glm::vec2 middle = _panel->ClipMiddle(), half = _panel->ClipSize() * 0.5f;
-    initX = static_cast<int>(middle.x - half.x - view.x);
-    initY = static_cast<int>(middle.y + half.y - view.Top());
+    // A whole line must fit into the window.
+    glm::vec2 window = _panel->ClipSize(), room(view.width + Spacing, view.height + Spacing);
+    glm::vec2 line = room * glm::vec2(IsVertical() ? countInLine : 1, IsVertical() ? 1 : countInLine);
+    _viewScale = std::min({1.0f, window.x / line.x, window.y / line.y});
+    gapX = static_cast<int>(std::ceil(room.x * _viewScale));
+    gapY = static_cast<int>(std::ceil(room.y * _viewScale));
+    initX = static_cast<int>(_panel->ClipMiddle().x - window.x * 0.5f - view.x * _viewScale);
+    initY = static_cast<int>(_panel->ClipMiddle().y + window.y * 0.5f - view.Top() * _viewScale);
 }
 
 void QzDragPanel::Listen() {
@@ -77,6 +80,7 @@ void QzDragPanel::MakeObjects(const Object& pattern) {
     for (int index = 0; index < lines * countInLine; index++) {
         if (index % countInLine == 0) _lines.push_back(_allObjects.size());
         Object* view = MakeInstance(pattern, parent);
+        view->SetLocalScale(glm::vec3(_viewScale));
         Component* found = _callbacks.Find(*view);
         if (!found) throw DataError("QzDragPanel: the views of " + Path() + " lack their component");
         _allObjects.push_back({found, index});
@@ -255,6 +259,8 @@ void QzDragPanel::MoveToRefresh(int dataIndex) {
     ImmediateRefreshObjects();
 }
 
+Panel* QzDragPanel::GetPanel() const { return _panel; }
+engine::ScrollView* QzDragPanel::ScrollView() const { return _scrollView; }
 void QzDragPanel::SetPanelDepth(int depth) { _panel->SetDepth(depth); }
 void QzDragPanel::SetEnableScrollView(bool isEnabled) { _scrollView->SetEnabled(isEnabled); }
 

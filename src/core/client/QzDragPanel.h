@@ -78,8 +78,8 @@ class QzDragPanel : public Component {
         return views;
     }
 
-    Panel* GetPanel() const { return _panel; }
-    engine::ScrollView* ScrollView() const { return _scrollView; }
+    Panel* GetPanel() const;
+    engine::ScrollView* ScrollView() const;
     void SetPanelDepth(int depth);
     void SetEnableScrollView(bool isEnabled);
 
@@ -121,6 +121,7 @@ class QzDragPanel : public Component {
     std::vector<int> _extraLengthSumLines;       // of each line of items with all before it
     int _mostExtraLength = 0;                    // none of them is above it
     int _totalCount = 0;
+    float _viewScale = 1;                        // below 1 when the list lays itself out in too small a window
     float _totalMoveLength = 0;
     float _scrollBarSize = 1;
     glm::vec3 _initPanelPos{0.0f};
