@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
+#include "engine/input/TouchBox.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Material.h"
@@ -132,16 +133,23 @@ TEST_F(Cameras, RaysHitTheNearestBoxOfTheirLayers) {
     near->Center = {1, 0, 0};
     Ray ray{{0.2f, 0, 0}, {0, 0, 1}};
     RayHit hit = RayHit::Cast(ray, 100);
-    EXPECT_EQ(hit.Collider, near);
+    EXPECT_EQ(hit.Target, near->GetObject());
     EXPECT_NEAR(hit.Distance, 5, 1e-4f);
-    EXPECT_EQ(RayHit::Cast(ray, 100, 1 << 2).Collider, far);
+    EXPECT_EQ(RayHit::Cast(ray, 100, 1 << 2).Target, far->GetObject());
     EXPECT_FALSE(RayHit::Cast(ray, 9, 1 << 2)) << "out of reach";
     EXPECT_FALSE(RayHit::Cast({{0.2f, 0, 0}, {0, 0, -1}}, 100)) << "behind";
     near->GetObject()->SetAngles({0, 90, 0});  // now seen from its edge, and off to the side
-    EXPECT_EQ(RayHit::Cast(ray, 100).Collider, far);
+    EXPECT_EQ(RayHit::Cast(ray, 100).Target, far->GetObject());
     far->GetObject()->SetLocalScale({0.1f, 1, 1});
     EXPECT_FALSE(RayHit::Cast(ray, 100));
     far->GetObject()->SetLocalScale({1, 1, 1});
     far->SetEnabled(false);
     EXPECT_FALSE(RayHit::Cast(ray, 100));
+
+    Object* button = Object::Create("button");
+    button->SetPosition({0, 0, 3});
+    button->AddComponent<TouchBox>()->SetArea({0, 0}, {1, 1});
+    hit = RayHit::Cast(ray, 100);
+    EXPECT_EQ(hit.Target, button);
+    EXPECT_NEAR(hit.Distance, 3, 1e-4f);
 }

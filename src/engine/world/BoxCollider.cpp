@@ -1,6 +1,9 @@
 #include "engine/world/BoxCollider.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/input/TouchBox.h"
 
 COMPONENT(engine::BoxCollider)
 
@@ -45,11 +48,18 @@ float BoxCollider::Hit(const Ray& ray) const {
 
 RayHit RayHit::Cast(const Ray& ray, float length, uint32_t layers) {
     RayHit nearest{.Distance = length};
-    for (BoxCollider* box : BoxCollider::_all) {
-        if (!box->IsRunning() || !(layers >> box->GetObject()->Layer() & 1)) continue;
-        float distance = box->Hit(ray);
-        if (distance < 0 || distance > length || (nearest.Collider && distance >= nearest.Distance)) continue;
-        nearest = {box, distance, ray.Origin + ray.Direction * distance};
+    auto isSeen = [&](const Component& box) { return layers >> box.GetObject()->Layer() & 1; };
+    auto take = [&](const Component& box, float distance) {
+        if (distance < 0 || distance > length || (nearest && distance >= nearest.Distance)) return;
+        nearest = {box.GetObject(), distance, ray.Origin + ray.Direction * distance};
+    };
+    for (const BoxCollider* box : BoxCollider::_all) {
+        if (box->IsRunning() && isSeen(*box)) take(*box, box->Hit(ray));
+    }
+    for (const TouchBox* box : TouchBox::Running()) {
+        if (!isSeen(*box) || !box->IsHit(ray)) continue;
+        glm::vec3 place = box->GetObject()->ToWorld(glm::vec3(*TouchBox::Cross(ray, *box->GetObject()), 0));
+        take(*box, glm::dot(place - ray.Origin, ray.Direction));
     }
     return nearest;
 }

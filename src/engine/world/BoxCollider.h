@@ -31,12 +31,12 @@ class BoxCollider : public Component {
 };
 
 struct RayHit {
-    BoxCollider* Collider = nullptr;
+    Object* Target = nullptr;  // with the box
     float Distance = 0;
     glm::vec3 Place{0.0f};
-    explicit operator bool() const { return Collider; }
+    explicit operator bool() const { return Target; }
 
-    // The nearest box on these layers; none when nothing is hit within `length`.
+    // The nearest box on these layers, touch boxes too; none when nothing is hit within `length`.
     static RayHit Cast(const Ray& ray, float length, uint32_t layers = ~0u);
 };
 

@@ -8,6 +8,7 @@
 #include "core/common/Errors.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
+#include "engine/widgets/UiElement.h"
 #include "engine/draw/Screen.h"
 #include "engine/world/Visible.h"
 
@@ -17,7 +18,10 @@ namespace engine {
 
 std::vector<Camera*> Camera::_all;
 
-Camera::Camera() { _all.push_back(this); }
+Camera::Camera() {
+    if (FindAuthored("background")) Background = AuthoredColor("background", {0, 0, 0});
+    _all.push_back(this);
+}
 
 Camera::~Camera() { std::erase(_all, this); }
 

@@ -33,7 +33,7 @@ class Camera : public Component {
     float Depth = Authored("depth", 0.0f);
     uint32_t Layers = uint32_t(Authored("layers", -1));  // one bit each
     Rect Viewport{0, 0, 1, 1};                           // its part of the picture
-    std::optional<Color> Background;                     // none: what lies below stays
+    std::optional<Color> Background;                     // none: what lies below stays. In layouts RRGGBB
 
     std::shared_ptr<Texture> Target;        // none: the screen
     std::function<void(Texture&)> Effect;   // works on the picture when this camera has drawn
