@@ -1,0 +1,50 @@
+#include <SDL.h>
+
+#include "Stage.h"
+#include "engine/input/Input.h"
+
+using namespace engine;
+
+namespace {
+
+// With the dummy driver a window is there for the program, and for nobody else.
+TEST_F(Stage, AWindowShowsPicturesAndHearsDevices) {
+    Display& display = Engine::Get<Display>();
+    display.OpenWindow();
+    engine.Frame(0.1f);
+
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 100, event.button.y = 20;
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_FINGERDOWN;
+    event.tfinger.fingerId = 123456789012;
+    event.tfinger.x = 0.5f, event.tfinger.y = 0.25f;
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.scancode = SDL_SCANCODE_C;
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, "c", sizeof event.text.text);
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    display.ReadDevices();
+    engine.Frame(0.1f);
+
+    ASSERT_EQ(Input::Touches().size(), 2u);
+    EXPECT_EQ(Input::Touches()[0].Finger, 0);
+    EXPECT_EQ(Input::Touches()[0].Position, glm::vec2(100, 700));
+    EXPECT_EQ(Input::Touches()[1].Finger, 1);
+    EXPECT_EQ(Input::Touches()[1].Position, glm::vec2(640, 540));
+    EXPECT_TRUE(Input::WasPressed(Key::C));
+    EXPECT_EQ(Input::TypedText(), "c");
+    EXPECT_TRUE(engine.IsQuitting());
+}
+
+}  // namespace
