@@ -59,6 +59,12 @@ void XElement::SetValue(std::string_view value) const { NodeOf(_node).text().set
 
 void XElement::Remove() const { NodeOf(_node).parent().remove_child(NodeOf(_node)); }
 
+std::string XElement::ToString() const {
+    std::ostringstream out;
+    NodeOf(_node).print(out, "  ");
+    return out.str();
+}
+
 XDocument::XDocument() : _content(std::make_unique<Content>()) {}
 XDocument::~XDocument() = default;
 XDocument::XDocument(XDocument&&) noexcept = default;

@@ -32,6 +32,7 @@ class XElement {
     void SetAttribute(const char* name, std::string_view value) const;
     void SetValue(std::string_view value) const;
     void Remove() const;
+    std::string ToString() const;
 
   private:
     void* _node = nullptr;

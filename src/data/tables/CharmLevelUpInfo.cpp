@@ -2,7 +2,7 @@
 
 namespace vyr {
 
-CharmLevelUpInfo::CharmLevelUpInfo(XElement category) {
+CharmLevelUpInfo::CharmLevelUpInfo(const XElement& category) {
     XElement e = category.Element("CharmLevelUp");
     if (!e) return;
     PriceDatas = Array<SkillLevelUpInfo::PriceData>(Present);

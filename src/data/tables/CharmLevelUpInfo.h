@@ -6,7 +6,7 @@ namespace vyr {
 
 class CharmLevelUpInfo {
   public:
-    explicit CharmLevelUpInfo(XElement category);
+    explicit CharmLevelUpInfo(const XElement& category);
 
     Array<SkillLevelUpInfo::PriceData> PriceDatas;  // entry k leads from level k + 1 to k + 2
     int32_t MaxLevel = 0;                           // without a table no charm can be raised

@@ -2,12 +2,12 @@
 
 namespace vyr {
 
-RecipeInfo::Recipe::Recipe(XElement e)
+RecipeInfo::Recipe::Recipe(const XElement& e)
     : MakeType(GetEnum<EquipType>(e, "MakeType")),
       LowTierPiece_1(GetEnum<EquipType>(e, "LowTierPiece_1")),
       LowTierPiece_2(GetEnum<EquipType>(e, "LowTierPiece_2")) {}
 
-RecipeInfo::RecipeTier::RecipeTier(XElement e)
+RecipeInfo::RecipeTier::RecipeTier(const XElement& e)
     : Tier(GetByte(e, "Tier")),
       PieceCount(GetInt(e, "PieceCount")),
       LowPieceTier_1(GetByte(e, "LowPieceTier_1")),
@@ -15,7 +15,7 @@ RecipeInfo::RecipeTier::RecipeTier(XElement e)
       LowPieceTier_2(GetByte(e, "LowPieceTier_2")),
       LowPieceCount_2(GetInt(e, "LowPieceCount_2")) {}
 
-RecipeInfo::RecipeInfo(XElement category) {
+RecipeInfo::RecipeInfo(const XElement& category) {
     for (XElement e : category.Elements("Recipe")) {
         Recipe recipe(e);
         RecipeDatas.Add(recipe.MakeType, recipe);

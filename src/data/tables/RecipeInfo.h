@@ -13,7 +13,7 @@ class RecipeInfo {
         EquipType LowTierPiece_1;
         EquipType LowTierPiece_2;
 
-        explicit Recipe(XElement e);
+        explicit Recipe(const XElement& e);
     };
 
     struct RecipeTier {
@@ -24,10 +24,10 @@ class RecipeInfo {
         uint8_t LowPieceTier_2;
         int32_t LowPieceCount_2;
 
-        explicit RecipeTier(XElement e);
+        explicit RecipeTier(const XElement& e);
     };
 
-    explicit RecipeInfo(XElement category);
+    explicit RecipeInfo(const XElement& category);
 
     Dict<EquipType, Recipe> RecipeDatas;
     const RecipeTier* GetRecipeTierData(uint8_t tier) const;  // none below the first tier

@@ -4,7 +4,7 @@
 
 namespace vyr {
 
-RelationInfo::Data::Data(XElement e)
+RelationInfo::Data::Data(const XElement& e)
     : SubUnitGroupId(GetInt(e, "SubUnitGroupId")),
       AddStats(ReadStatPowers(e, "Add")),
       PerStats(ReadStatPowers(e, "Per")) {}

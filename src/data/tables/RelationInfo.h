@@ -13,7 +13,7 @@ class RelationInfo : public CommonInfo {
         StatMap<float> AddStats;
         StatMap<float> PerStats;  // in percent
 
-        explicit Data(XElement e);
+        explicit Data(const XElement& e);
     };
 
     Dict<int32_t, Data> Datas;  // by the other group

@@ -7,12 +7,12 @@
 
 namespace vyr {
 
-SchoolCollectionInfo::CollectStep::CollectStep(XElement e)
+SchoolCollectionInfo::CollectStep::CollectStep(const XElement& e)
     : Percent(GetInt(e, "Percent")), Stat(GetEnum<StatType>(e, "Stat")), AddStat(GetInt(e, "AddStat")) {
     SumAddStats.Set(Stat, AddStat);
 }
 
-SchoolCollectionInfo::CollectData::CollectData(XElement e) : Type(GetEnum<CollectType>(e, "Type")) {
+SchoolCollectionInfo::CollectData::CollectData(const XElement& e) : Type(GetEnum<CollectType>(e, "Type")) {
     for (XElement step : e.Elements("Step")) Steps.emplace_back(step);
     std::ranges::stable_sort(Steps, std::greater(), &CollectStep::Percent);
     for (size_t i = Steps.size(); i-- > 1;) Steps[i - 1].SumAddStats.Add(Steps[i].SumAddStats);

@@ -17,14 +17,14 @@ class SchoolCollectionInfo : public CommonInfo {
         int32_t AddStat;
         StatMap<int32_t> SumAddStats;  // with those of all lower steps
 
-        explicit CollectStep(XElement e);
+        explicit CollectStep(const XElement& e);
     };
 
     struct CollectData {
         CollectType Type;
         std::vector<CollectStep> Steps;  // the highest first
 
-        explicit CollectData(XElement e);
+        explicit CollectData(const XElement& e);
         const StatMap<int32_t>* GetSumAddStats(int32_t percent) const;  // none below every step
     };
 

@@ -14,7 +14,7 @@ struct Index {
 
 // ---- What only skills of one kind have ----
 
-std::unique_ptr<SkillInfo::SkillData> SkillInfo::SkillData::MakeData(XElement row, SkillType type) {
+std::unique_ptr<SkillInfo::SkillData> SkillInfo::SkillData::MakeData(const XElement& row, SkillType type) {
     XElement e = row.Element(EnumName(type).c_str());
     if (!e) return nullptr;
     switch (type) {
@@ -28,12 +28,12 @@ std::unique_ptr<SkillInfo::SkillData> SkillInfo::SkillData::MakeData(XElement ro
     }
 }
 
-SkillInfo::DataServe::DataServe(XElement e)
+SkillInfo::DataServe::DataServe(const XElement& e)
     : PreferTarget(GetEnum<vyr::PreferTarget>(e, "PreferTarget")), Move(GetEnum<BallMove>(e, "Move")) {}
 
-SkillInfo::DataReceive::DataReceive(XElement e) : GoodState(GetEnum<ReceiveState>(e, "GoodState")) {}
+SkillInfo::DataReceive::DataReceive(const XElement& e) : GoodState(GetEnum<ReceiveState>(e, "GoodState")) {}
 
-SkillInfo::DataToss::DataToss(XElement e)
+SkillInfo::DataToss::DataToss(const XElement& e)
     : UseState(GetEnum<TossState>(e, "UseState")),
       TargetType(GetEnumArray<vyr::TargetType>(e, "TargetType")),
       PreferTarget(GetEnum<vyr::PreferTarget>(e, "PreferTarget")),
@@ -52,13 +52,14 @@ bool SkillInfo::DataToss::IsPossibleState(TossState tossState, vyr::TossConditio
     return (asked & static_cast<int32_t>(UseState)) == asked;
 }
 
-SkillInfo::DataAttack::DataAttack(XElement e)
+SkillInfo::DataAttack::DataAttack(const XElement& e)
     : AttackType(GetEnum<SkillInfo::AttackType>(e, "AttackType")),
       TargetType(GetEnumArray<vyr::TargetType>(e, "TargetType")) {}
 
-SkillInfo::DataBlock::DataBlock(XElement e) : BlockType(GetEnum<SkillInfo::BlockType>(e, "BlockType")) {}
+SkillInfo::DataBlock::DataBlock(const XElement& e)
+    : BlockType(GetEnum<SkillInfo::BlockType>(e, "BlockType")) {}
 
-SkillInfo::DataSpecial::DataSpecial(XElement e)
+SkillInfo::DataSpecial::DataSpecial(const XElement& e)
     : PossibleTypes(GetEnumArray<SkillType>(e, "PossibleTypes")),
       SelectTargetType(GetEnumArray<TargetType>(e, "SelectTargetType")) {
     if (SelectTargetType.empty() || SelectTargetType[0] == TargetType::None) SelectTargetType = nullptr;
@@ -67,7 +68,7 @@ SkillInfo::DataSpecial::DataSpecial(XElement e)
 
 // ---- The effects of a special ----
 
-std::unique_ptr<SkillInfo::SpecialBasic> SkillInfo::SpecialBasic::Parse(XElement e) {
+std::unique_ptr<SkillInfo::SpecialBasic> SkillInfo::SpecialBasic::Parse(const XElement& e) {
     switch (GetEnum<SpecialType>(e)) {
         case SpecialType::AddBuff: return std::make_unique<SpecialAddBuff>(e);
         case SpecialType::RemoveBuff: return std::make_unique<SpecialRemoveBuff>(e);
@@ -77,7 +78,7 @@ std::unique_ptr<SkillInfo::SpecialBasic> SkillInfo::SpecialBasic::Parse(XElement
     }
 }
 
-SkillInfo::SpecialAddBuff::SpecialAddBuff(XElement e)
+SkillInfo::SpecialAddBuff::SpecialAddBuff(const XElement& e)
     : SpecialBasic(Kind),
       Target(GetEnumArray<TargetType>(e, "Target")),
       MaxTarget(GetInt(e, "MaxTarget")),
@@ -86,7 +87,7 @@ SkillInfo::SpecialAddBuff::SpecialAddBuff(XElement e)
       BuffLevel(GrowableStat::Parse(e, "BuffLevel")),
       BuffTurn(GrowableStat::Parse(e, "BuffTurn")) {}
 
-SkillInfo::SpecialRemoveBuff::SpecialRemoveBuff(XElement e)
+SkillInfo::SpecialRemoveBuff::SpecialRemoveBuff(const XElement& e)
     : SpecialBasic(Kind),
       Target(GetEnumArray<TargetType>(e, "Target")),
       MaxTarget(GetInt(e, "MaxTarget")),
@@ -95,7 +96,7 @@ SkillInfo::SpecialRemoveBuff::SpecialRemoveBuff(XElement e)
       BuffGroupId(GetInt(e, "BuffGroupId")),
       EffectId(GetInt(e, "EffectId")) {}
 
-SkillInfo::SpecialHeal::SpecialHeal(XElement e)
+SkillInfo::SpecialHeal::SpecialHeal(const XElement& e)
     : SpecialBasic(Kind),
       Target(GetEnumArray<TargetType>(e, "Target")),
       PreferTarget(GetEnum<vyr::PreferTarget>(e, "PreferTarget")),
@@ -103,12 +104,12 @@ SkillInfo::SpecialHeal::SpecialHeal(XElement e)
       AddHealth(GrowableStat::Parse(e, "AddHealth")),
       UnitBoneEffectId(GetInt(e, "UnitBoneEffectId")) {}
 
-SkillInfo::SpecialAttack::SpecialAttack(XElement e)
+SkillInfo::SpecialAttack::SpecialAttack(const XElement& e)
     : SpecialBasic(Kind), ShowType(GetEnum<SpecialShowType>(e, "ShowType")) {
     if (XElement attack = e.Element("Attack")) Attack = DataAttack(attack);
 }
 
-SkillInfo::BuffData::BuffData(XElement e)
+SkillInfo::BuffData::BuffData(const XElement& e)
     : Target(GetEnumArray<TargetType>(e, "Target")),
       BuffClassId(GetInt(e, "BuffClassId")),
       BuffLevel(GrowableStat::Parse(e, "BuffLevel")),
@@ -117,7 +118,7 @@ SkillInfo::BuffData::BuffData(XElement e)
 // ---- When a passive skill fires ----
 
 std::unique_ptr<SkillInfo::PassiveConditionData> SkillInfo::PassiveConditionData::Parse(
-    XElement passiveCondition) {
+    const XElement& passiveCondition) {
     XElement e = passiveCondition ? passiveCondition.FirstElement() : XElement();
     if (!e) return nullptr;
     switch (GetEnum<PassiveConditionType>(e)) {
@@ -128,7 +129,7 @@ std::unique_ptr<SkillInfo::PassiveConditionData> SkillInfo::PassiveConditionData
     }
 }
 
-SkillInfo::PassiveConditionScoreBlock::PassiveConditionScoreBlock(XElement e)
+SkillInfo::PassiveConditionScoreBlock::PassiveConditionScoreBlock(const XElement& e)
     : PassiveConditionData(PassiveConditionType::ScoreBlock),
       BlockSkillGroupIds(GetIntArray(e, "BlockSkillGroupIds", true)),
       UnitGroupIds(GetIntArray(e, "UnitGroupIds", true)),

@@ -5,6 +5,7 @@
 #include "data/tables/GameEnums.h"
 #include "data/tables/GrowableStat.h"
 #include "data/tables/InfoDict.h"
+#include "data/tables/Kinded.h"
 
 namespace vyr {
 
@@ -25,7 +26,7 @@ class SkillInfo : public CommonInfo {
 
     struct SkillData {
         virtual ~SkillData() = default;
-        static std::unique_ptr<SkillData> MakeData(XElement row, SkillType type);
+        static std::unique_ptr<SkillData> MakeData(const XElement& row, SkillType type);
     };
 
     struct DataServe : SkillData {
@@ -33,14 +34,14 @@ class SkillInfo : public CommonInfo {
         vyr::PreferTarget PreferTarget;
         BallMove Move;
 
-        explicit DataServe(XElement e);
+        explicit DataServe(const XElement& e);
     };
 
     struct DataReceive : SkillData {
         static constexpr SkillType Kind = SkillType::Receive;
         ReceiveState GoodState;  // the ball that it is made for
 
-        explicit DataReceive(XElement e);
+        explicit DataReceive(const XElement& e);
         bool IsFarReceive() const {
             return GoodState == ReceiveState::Far || GoodState == ReceiveState::NoReceive;
         }
@@ -59,7 +60,7 @@ class SkillInfo : public CommonInfo {
         Array<int32_t> ForceAtkSkillGroups;  // if any: who gets the ball needs a skill of one
         bool IsTwoAttack;                    // straight into the other court
 
-        explicit DataToss(XElement e);
+        explicit DataToss(const XElement& e);
         bool IsPossibleState(TossState tossState, vyr::TossCondition tossCondition) const;
     };
 
@@ -69,14 +70,14 @@ class SkillInfo : public CommonInfo {
         Array<vyr::TargetType> TargetType;
 
         DataAttack() = default;
-        explicit DataAttack(XElement e);
+        explicit DataAttack(const XElement& e);
     };
 
     struct DataBlock : SkillData {
         static constexpr SkillType Kind = SkillType::Block;
         SkillInfo::BlockType BlockType;
 
-        explicit DataBlock(XElement e);
+        explicit DataBlock(const XElement& e);
     };
 
     struct SpecialBasic;
@@ -87,22 +88,14 @@ class SkillInfo : public CommonInfo {
         Array<TargetType> SelectTargetType;                // whom the player may pick for it; none: nobody
         std::vector<std::unique_ptr<SpecialBasic>> Datas;  // its effects; an unknown one is none
 
-        explicit DataSpecial(XElement e);
+        explicit DataSpecial(const XElement& e);
     };
 
     // ---- The effects of a special: effect->To<SkillInfo::SpecialHeal>() ----
 
-    struct SpecialBasic {
-        const SpecialType Type;
-
-        explicit SpecialBasic(SpecialType type) : Type(type) {}
-        virtual ~SpecialBasic() = default;
-        static std::unique_ptr<SpecialBasic> Parse(XElement e);
-
-        template <class T>
-        const T* To() const {
-            return Type == T::Kind ? static_cast<const T*>(this) : nullptr;
-        }
+    struct SpecialBasic : Kinded<SpecialType> {
+        using Kinded::Kinded;
+        static std::unique_ptr<SpecialBasic> Parse(const XElement& e);
     };
 
     // Probability is in percent. MaxTarget says how many at most; 0: all.
@@ -115,7 +108,7 @@ class SkillInfo : public CommonInfo {
         GrowableStat BuffLevel;
         GrowableStat BuffTurn;
 
-        explicit SpecialAddBuff(XElement e);
+        explicit SpecialAddBuff(const XElement& e);
     };
 
     struct SpecialRemoveBuff : SpecialBasic {
@@ -127,7 +120,7 @@ class SkillInfo : public CommonInfo {
         int32_t BuffGroupId;
         int32_t EffectId;
 
-        explicit SpecialRemoveBuff(XElement e);
+        explicit SpecialRemoveBuff(const XElement& e);
     };
 
     struct SpecialHeal : SpecialBasic {
@@ -139,7 +132,7 @@ class SkillInfo : public CommonInfo {
         int32_t UnitBoneEffectId;
         mutable uint32_t HealId = 0;  // 1, 2, 3 ... over the whole table; notices of a match name it
 
-        explicit SpecialHeal(XElement e);
+        explicit SpecialHeal(const XElement& e);
     };
 
     struct SpecialAttack : SpecialBasic {
@@ -147,7 +140,7 @@ class SkillInfo : public CommonInfo {
         SpecialShowType ShowType;
         DataAttack Attack;
 
-        explicit SpecialAttack(XElement e);
+        explicit SpecialAttack(const XElement& e);
     };
 
     struct BuffData {
@@ -156,7 +149,7 @@ class SkillInfo : public CommonInfo {
         GrowableStat BuffLevel;
         GrowableStat BuffTurn;
 
-        explicit BuffData(XElement e);
+        explicit BuffData(const XElement& e);
     };
 
     // ---- When a passive skill fires ----
@@ -166,7 +159,7 @@ class SkillInfo : public CommonInfo {
 
         explicit PassiveConditionData(PassiveConditionType type) : ConditionType(type) {}
         virtual ~PassiveConditionData() = default;
-        static std::unique_ptr<PassiveConditionData> Parse(XElement passiveCondition);
+        static std::unique_ptr<PassiveConditionData> Parse(const XElement& passiveCondition);
     };
 
     struct PassiveConditionScoreBlock : PassiveConditionData {
@@ -174,7 +167,7 @@ class SkillInfo : public CommonInfo {
         Array<int32_t> UnitGroupIds;
         Array<int32_t> UnitClassIds;
 
-        explicit PassiveConditionScoreBlock(XElement e);
+        explicit PassiveConditionScoreBlock(const XElement& e);
     };
 
     // ---- The row ----

@@ -10,12 +10,12 @@ struct Index {
 };
 }  // namespace
 
-SkillLevelUpInfo::LevelUpData::LevelUpData(XElement e)
+SkillLevelUpInfo::LevelUpData::LevelUpData(const XElement& e)
     : Rarity(GetByte(e, "Rarity")), MaxLevel(GetInt(e, "MaxLevel")), PriceDatas(Present) {
     for (XElement price : e.Elements("PriceData")) PriceDatas.emplace_back(price);
 }
 
-SkillLevelUpInfo::SkillLevelUpInfo(XElement category) {
+SkillLevelUpInfo::SkillLevelUpInfo(const XElement& category) {
     for (XElement e : category.Elements("SkillLevelUp")) {
         LevelUpData data(e);
         _levelUps.Add(data.Rarity, std::move(data));

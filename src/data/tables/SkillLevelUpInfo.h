@@ -13,7 +13,8 @@ class SkillLevelUpInfo {
 
         PriceData() = default;
         PriceData(int32_t needPiece, int32_t needGold) : NeedPiece(needPiece), NeedGold(needGold) {}
-        explicit PriceData(XElement e) : NeedPiece(GetInt(e, "NeedPiece")), NeedGold(GetInt(e, "NeedGold")) {}
+        explicit PriceData(const XElement& e)
+            : NeedPiece(GetInt(e, "NeedPiece")), NeedGold(GetInt(e, "NeedGold")) {}
     };
 
     struct LevelUpData {
@@ -21,10 +22,10 @@ class SkillLevelUpInfo {
         int32_t MaxLevel = 0;
         Array<PriceData> PriceDatas;  // entry k leads from level k + 1 to k + 2
 
-        explicit LevelUpData(XElement e);
+        explicit LevelUpData(const XElement& e);
     };
 
-    explicit SkillLevelUpInfo(XElement category);
+    explicit SkillLevelUpInfo(const XElement& category);
     static void InitStatic(const SkillLevelUpInfo& info);
 
     // A rarity that the table lacks is a KeyError.

@@ -2,19 +2,19 @@
 
 namespace vyr {
 
-StatBalanceInfo::AddStatData::AddStatData(XElement e) {
+StatBalanceInfo::AddStatData::AddStatData(const XElement& e) {
     for (StatType stat : StatTypes)
         StatAdd.Set(stat, GetInt(e, StatTypeNames[static_cast<size_t>(stat)].data()));
 }
 
-StatBalanceInfo::StepAddStatData::StepAddStatData(XElement e, const StepAddStatData* previous)
+StatBalanceInfo::StepAddStatData::StepAddStatData(const XElement& e, const StepAddStatData* previous)
     : AddStatData(e), Step(GetInt(e, "Step")), TotalStats(StatAdd), TotalAddOverall(GetInt(e, "AddOverall")) {
     if (!previous) return;
     TotalStats.Add(previous->TotalStats);
     TotalAddOverall += previous->TotalAddOverall;
 }
 
-StatBalanceInfo::PieceRecycleData::PieceRecycleData(XElement e, const char* keyName) {
+StatBalanceInfo::PieceRecycleData::PieceRecycleData(const XElement& e, const char* keyName) {
     if (!e) return;
     PointForPiece = Dict<uint8_t, int32_t>(Present);
     for (XElement child : e.Elements("PointForPiece"))
@@ -26,7 +26,7 @@ int32_t StatBalanceInfo::PieceRecycleData::GetPointForPiece(uint8_t rarity) cons
     return PointForPiece.At(rarity);
 }
 
-StatBalanceInfo::UnitPieceRecycleData::UnitPieceRecycleData(XElement e) {
+StatBalanceInfo::UnitPieceRecycleData::UnitPieceRecycleData(const XElement& e) {
     PointForPiece = Dict<uint8_t, int32_t>(Present);
     for (XElement child : e.Elements("PointForPiece")) {
         PointForPiece.Add(static_cast<uint8_t>(GetEnum<UnitType>(child, "UnitType")), GetInt(child, "Point"));
@@ -35,7 +35,7 @@ StatBalanceInfo::UnitPieceRecycleData::UnitPieceRecycleData(XElement e) {
 
 namespace {
 
-Dict<int32_t, StatBalanceInfo::StepAddStatData> ReadSteps(XElement category, const char* name) {
+Dict<int32_t, StatBalanceInfo::StepAddStatData> ReadSteps(const XElement& category, const char* name) {
     Dict<int32_t, StatBalanceInfo::StepAddStatData> steps(Present);
     const StatBalanceInfo::StepAddStatData* previous = nullptr;
     for (XElement e : category.Elements(name)) {
@@ -47,7 +47,7 @@ Dict<int32_t, StatBalanceInfo::StepAddStatData> ReadSteps(XElement category, con
 
 }  // namespace
 
-StatBalanceInfo::StatBalanceInfo(XElement category) {
+StatBalanceInfo::StatBalanceInfo(const XElement& category) {
     RankDatas = ReadSteps(category, "RankData");
     if (XElement ratio = category.Element("OverallRatio")) {
         OverallRatio = {GetInt(ratio, "LevelRatio"), GetInt(ratio, "TierRatio")};

@@ -10,7 +10,7 @@ class StatBalanceInfo {
     struct AddStatData {
         StatMap<int32_t> StatAdd;  // all ten
 
-        explicit AddStatData(XElement e);
+        explicit AddStatData(const XElement& e);
     };
 
     struct StepAddStatData : AddStatData {
@@ -18,7 +18,7 @@ class StatBalanceInfo {
         StatMap<int32_t> TotalStats;  // with those of all elements before it
         int32_t TotalAddOverall;
 
-        StepAddStatData(XElement e, const StepAddStatData* previous);
+        StepAddStatData(const XElement& e, const StepAddStatData* previous);
     };
 
     struct OverallRatioData {
@@ -30,19 +30,19 @@ class StatBalanceInfo {
         Dict<uint8_t, int32_t> PointForPiece;  // none without a table
 
         PieceRecycleData() = default;
-        PieceRecycleData(XElement e, const char* keyName);
+        PieceRecycleData(const XElement& e, const char* keyName);
         int32_t GetPointForPiece(uint8_t rarity) const;  // of the highest key listed up to this one
     };
 
     struct UnitPieceRecycleData : PieceRecycleData {
         UnitPieceRecycleData() = default;
-        explicit UnitPieceRecycleData(XElement e);
+        explicit UnitPieceRecycleData(const XElement& e);
         int32_t GetPointForPiece(UnitType unitType) const {
             return PieceRecycleData::GetPointForPiece(static_cast<uint8_t>(unitType));
         }
     };
 
-    explicit StatBalanceInfo(XElement category);
+    explicit StatBalanceInfo(const XElement& category);
 
     Dict<int32_t, StepAddStatData> RankDatas;  // by unit rank
     OverallRatioData OverallRatio;

@@ -4,7 +4,7 @@
 
 namespace vyr {
 
-StatMap<float> ReadStatPowers(XElement e, const char* prefix) {
+StatMap<float> ReadStatPowers(const XElement& e, const char* prefix) {
     StatMap<float> powers;
     std::string prefixed;
     for (StatType stat : StatTypes) {

@@ -68,6 +68,6 @@ class StatMap {
 };
 
 // The attributes named after the stats, all behind the same prefix. A power within 0.01 of 0 counts as none.
-StatMap<float> ReadStatPowers(XElement e, const char* prefix = nullptr);
+StatMap<float> ReadStatPowers(const XElement& e, const char* prefix = nullptr);
 
 }  // namespace vyr

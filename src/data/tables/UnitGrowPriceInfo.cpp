@@ -2,7 +2,7 @@
 
 namespace vyr {
 
-UnitGrowPriceInfo::UnitGrowPriceInfo(XElement category) {
+UnitGrowPriceInfo::UnitGrowPriceInfo(const XElement& category) {
     XElement table = category.Element("UnitGrowPrice");
     if (!table) return;
 

@@ -22,7 +22,7 @@ class UnitGrowPriceInfo {
         int32_t GetTierUpGoldPrice(uint8_t currentTier) const;
     };
 
-    explicit UnitGrowPriceInfo(XElement category);
+    explicit UnitGrowPriceInfo(const XElement& category);
 
     Array<UnitEquipPrice> UnitEquipPrices;  // by tier
     Dict<UnitType, RankUpPrice> RankUpPrices;

@@ -20,7 +20,7 @@ std::string Describe(int32_t unitClassId, int32_t skillClassId) {
 
 // ---- One skill of one unit ----
 
-UnitSkillInfo::SkillData::SkillData(XElement e)
+UnitSkillInfo::SkillData::SkillData(const XElement& e)
     : SkillClassId(GetInt(e, "SkillClassId")),
       NextSkillClassId(GetInt(e, "NextSkillClassId")),
       OriginSkillClassId(SkillClassId),
@@ -92,7 +92,7 @@ const UnitSkillInfo::SkillList& UnitSkillInfo::UnitSkill::GetGroupSkills(int32_t
     return none;
 }
 
-void UnitSkillInfo::UnitSkill::Add(XElement row) {
+void UnitSkillInfo::UnitSkill::Add(const XElement& row) {
     SkillData skill(row);
     if (IndexOf(skill.SkillClassId) >= 0)
         throw KeyError(Describe(UnitClassId, skill.SkillClassId) + " is there twice");
@@ -148,7 +148,7 @@ void UnitSkillInfo::UnitSkill::FollowChain(const SkillData& head) {
 
 // ---- The table ----
 
-UnitSkillInfo::UnitSkillInfo(XElement category) {
+UnitSkillInfo::UnitSkillInfo(const XElement& category) {
     for (XElement row : category.Elements("UnitSkill")) {
         if (GetInt(row, "IsEnable") != 1) continue;
         int32_t unitClassId = GetInt(row, "UnitClassId");

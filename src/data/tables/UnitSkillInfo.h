@@ -38,7 +38,7 @@ class UnitSkillInfo {
         int32_t Index = 0;                // its place among the unit's skills
         int32_t OriginIndex = 0;          // that of OriginSkillClassId
 
-        explicit SkillData(XElement e);
+        explicit SkillData(const XElement& e);
         int32_t GetSkillPower(int32_t skillLevel) const;
         float GetStat(StatType stat, int32_t skillLevel) const;
         float GetAddResultProbability(int32_t skillLevel) const;
@@ -90,7 +90,7 @@ class UnitSkillInfo {
             return std::min(static_cast<size_t>(skillType), size_t{7});
         }
         const Kind& Of(SkillInfo::SkillType skillType) const { return _kinds[PlaceOf(skillType)]; }
-        void Add(XElement row);
+        void Add(const XElement& row);
         void Link();
         void FollowChain(const SkillData& head);
 
@@ -101,7 +101,7 @@ class UnitSkillInfo {
         SkillList _originalSkills;
     };
 
-    explicit UnitSkillInfo(XElement category);
+    explicit UnitSkillInfo(const XElement& category);
     UnitSkillInfo(const UnitSkillInfo&) = delete;
 
     Dict<int32_t, UnitSkill> UnitSkills;  // by unit

@@ -1,0 +1,209 @@
+#include <gtest/gtest.h>
+
+#include "data/tables/DailyStageInfo.h"
+#include "data/tables/DayDungeonInfo.h"
+#include "data/tables/StageClearStarInfo.h"
+#include "data/tables/StageDropInfo.h"
+#include "data/tables/StageHurdleInfo.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/TutorialInfo.h"
+#include "data/tables/VirtualBattleInfo.h"
+#include "tables/LoadTables.h"
+#include "tables/ReadRow.h"
+
+namespace vyr {
+namespace {
+
+TEST(StageInfo, ReadsRulesTeamsAndRewards) {
+    auto plain = ReadRow<StageInfo>("<Stage/>");
+    EXPECT_EQ(plain->WinSetScore, 1);
+    EXPECT_EQ(plain->WinScore, 25);
+    EXPECT_EQ(plain->SkillCostFactor, 1);
+    EXPECT_TRUE(plain->ClearStars.IsNull());
+    EXPECT_TRUE(plain->FirstReward.OneStarRewards.IsNull());
+    EXPECT_FALSE(plain->PlayerTeam || plain->EnemyTeam);
+
+    auto stage = ReadRow<StageInfo>(R"(<Stage Stamina="7"><SchoolHealth SchoolId="2" StartHealth="50"/>
+        <FirstReward><OneStarReward RewardType="Unit" RewardValue="3" RewardCount="1"/></FirstReward>
+        <PlayerTeam School="2"><PlayerUnit Position="4" UnitClassId="9"><CustomSkill SkillClassId="5" SkillLevel="6"/></PlayerUnit></PlayerTeam>
+        <EnemyTeam><EnemyUnit UnitClassId="8"><CustomStat Block="1.5"/></EnemyUnit><EnemyUnit/><Coach UnitClassId="7"/></EnemyTeam></Stage>)");
+    EXPECT_EQ(stage->GetEnterStamina(), 3);
+    EXPECT_EQ(stage->GetClearStamina(), 4);
+    EXPECT_EQ(stage->SchoolHealths.At(2).StartHealth, 50);
+    EXPECT_EQ(stage->FirstReward.OneStarRewards[0].TypeValue, 3);
+    EXPECT_EQ(stage->PlayerTeam->Units.At(uint8_t{4}).CustomSkills.At(5), 6);
+    EXPECT_EQ(stage->PlayerTeam->Units.At(uint8_t{4}).Tier, 1);
+    EXPECT_EQ(stage->EnemyTeam->Units[0].CustomStat->GetStat(StatType::Block), 1.5f);
+    EXPECT_FALSE(stage->EnemyTeam->Units[1].CustomStat);
+    EXPECT_EQ(stage->EnemyTeam->Coach->UnitClassId, 7);
+
+    for (std::string repeated :
+         {"<SchoolHealth/><SchoolHealth/>", "<PlayerTeam><PlayerUnit/><PlayerUnit/></PlayerTeam>"}) {
+        EXPECT_THROW(ReadRow<StageInfo>("<Stage>" + repeated + "</Stage>"), KeyError);
+    }
+}
+
+TEST(StageInfo, IsAsStrongAsTwelveOfItsAverageOpponents) {
+    StageInfo::SetPowerCalculator([](const StageInfo::UnitData& unit) {
+        return StageInfo::Power{unit.Level, unit.Rank};
+    });
+    std::string team =
+        "<EnemyTeam><EnemyUnit Level='250'/><EnemyUnit Level='250'/><EnemyUnit Level='250'/>"
+        "<EnemyUnit Level='250'/><EnemyUnit Level='1' Rank='10'/></EnemyTeam></Stage>";
+    LoadTables tables(
+        {}, {{"stage", "<Stage ClassId='1'>" + team + "<Stage ClassId='2' HurdleDefence='500'>" + team +
+                           "<Stage ClassId='3'/>"}});
+    StageInfo::SetPowerCalculator(nullptr);
+    struct {
+        int32_t Stage, Attack, Defence;
+    } cases[] = {{1, 2402, 24}, {2, 0, 500}, {3, 0, 0}};
+    for (auto [id, attack, defence] : cases) {
+        EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleAttack, attack) << id;
+        EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleDefence, defence) << id;
+    }
+}
+
+TEST(StageClearStarInfo, HasAListOrANumber) {
+    auto schools = ReadRow<StageClearStarInfo>(
+        "<StageClearStar Type='UseUnitSchool' TypeValue='0,5,6' TypeValue2='2'/>");
+    EXPECT_EQ(schools->GetCustomTypeValue(), Array<int32_t>({5, 6}));
+    EXPECT_EQ(schools->TypeValue, 0);
+    auto assists = ReadRow<StageClearStarInfo>("<StageClearStar Type='OverAssist' TypeValue='3'/>");
+    EXPECT_EQ(assists->TypeValue, 3);
+    EXPECT_TRUE(assists->GetCustomTypeValue().IsNull());
+}
+
+TEST(StageDropInfo, GathersTheGoodsOfAGroup) {
+    XDocument document = XDocument::Parse(R"(<Category>
+        <StageDrop StageClassId="1" DropGroup="3" ProbabilityPer="30" RewardValue="1"/><StageDrop StageClassId="1" ProbabilityPer="5"/>
+        <StageDrop StageClassId="1" DropGroup="3" ProbabilityPer="20" RewardValue="2"/><StageDrop StageClassId="1"/></Category>)");
+    StageDropInfo drops(document.Root());
+    const std::vector<StageDropInfo::DropGroup>& groups = drops.DropDatas.At(1);
+    ASSERT_EQ(groups.size(), 3u);
+    EXPECT_EQ(groups[0].ProbabilityPer, 20);
+    ASSERT_EQ(groups[0].Goods.size(), 2u);
+    EXPECT_EQ(groups[0].Goods[1].TypeValue, 2);
+    EXPECT_TRUE(StageDropInfo(XElement()).DropDatas.empty());
+}
+
+TEST(StageHurdleInfo, FindsTheResultThatAPowerReaches) {
+    XDocument document = XDocument::Parse(R"(<Category>
+        <StageHurdle Type="Percent"><ForceResult OverPower="100"/><ForceResult OverPower="120"/><ForceResult OverPower="80"/></StageHurdle>
+        <PvpHurdle Type="Absolute"><ForceResult OverPower="-100"/><ForceResult OverPower="200"/></PvpHurdle></Category>)");
+    StageHurdleInfo info(document.Root());
+    EXPECT_EQ(info.StageHurdle.LeastPower, 80);
+    struct {
+        const StageHurdleInfo::HurdleData& Hurdle;
+        int32_t Stage, Deck, OverPower;
+    } cases[] = {{info.StageHurdle, 1000, 1100, 100}, {info.StageHurdle, 1000, 500, 80},
+                 {info.StageHurdle, 0, 500, 80},      {info.PvpHurdle, 1000, 1150, -100},
+                 {info.PvpHurdle, 1000, 1250, 200},   {info.PvpHurdle, 1000, 0, -100}};
+    for (const auto& [hurdle, stage, deck, overPower] : cases) {
+        EXPECT_EQ(hurdle.GetForceResultData(stage, deck).OverPower, overPower) << stage << " " << deck;
+    }
+}
+
+TEST(VirtualBattleInfo, KeepsTheLiberoInTheBackLine) {
+    LoadTables tables({}, {{"unit", "<Unit ClassId='1' Position='S'/><Unit ClassId='2' Position='Li'/>"}});
+    auto team = [](std::initializer_list<int32_t> ids) {
+        std::string units;
+        for (int32_t id : ids) units += "<Unit UnitClassId='" + std::to_string(id) + "'/>";
+        XDocument document =
+            XDocument::Parse("<VirtualBattle ClassId='5'><Team>" + units + "</Team></VirtualBattle>");
+        return VirtualBattleInfo(document.Root());
+    };
+    VirtualBattleInfo battle = team({1, 1, 2, 1});
+    EXPECT_EQ(battle.ClassId, 5);
+    EXPECT_EQ(battle.TeamDatas[0].Units.size(), 4u);
+    EXPECT_FALSE(battle.TeamDatas[0].Coach);
+    EXPECT_THROW(team({1, 1, 1, 1, 1, 1, 2}), DataError);
+    EXPECT_THROW(team({3}), KeyError);
+}
+
+TEST(DailyStageInfo, ReadsLeaguesDivisionsAndSchools) {
+    auto read = [](const std::string& units) {
+        XDocument document = XDocument::Parse(R"(<Category><DailyStage><BasicRule StartDate="2030-01-02"/>
+            <MatchSchoolLeague MinPlayerLevel="30"/><MatchSchoolLeague MinPlayerLevel="1"><MatchSchool School_1="3" School_2="4"/></MatchSchoolLeague>
+            <Division NeedBattleAtk="5"><Stage HurdleAttack="6"><StageUnit UnitType="Fan"/></Stage></Division>
+            <School SchoolId="3"><UnitGroup>)" +
+                                              units + R"(</UnitGroup>
+                <DivisionReward DivisionIndex="1"><WinReward WinStep="2"><Reward RewardCount="9"/></WinReward></DivisionReward></School>
+            </DailyStage></Category>)");
+        return DailyStageInfo(document.Root());
+    };
+    DailyStageInfo info = read("<Unit UnitType='Normal' UnitClassId='8'/>");
+    EXPECT_EQ(info.BasicRule.StartDate, DateTime(2030, 1, 2));
+    EXPECT_TRUE(info.BasicRule.ExtraJoinRubyPrices.IsNull());
+    EXPECT_EQ(info.MatchLeagues[0].Matches[0].School_2, 4);
+    EXPECT_EQ(info.Divisions[0].StageDatas[0].StageUnits[0].UnitType, UnitType::Fan);
+    EXPECT_EQ(info.Schools.At(3).UnitGroups[0].UnitClassIds.At(UnitType::Normal), 8);
+    EXPECT_EQ(info.Schools.At(3).DivisionRewards.At(1).WinRewards[0].Rewards[0].Count, 9);
+    EXPECT_THROW(read("<Unit UnitType='Fan'/>"), DataError);
+}
+
+TEST(DayDungeonInfo, OpensOnItsDays) {
+    auto dungeon = ReadRow<DayDungeonInfo>("<DayDungeon OpenDays='Monday,Thursday'/>");
+    EXPECT_EQ(dungeon->OpenDays, Array<DayOfWeek>({DayOfWeek::Monday, DayOfWeek::Thursday}));
+    EXPECT_TRUE(ReadRow<DayDungeonInfo>("<DayDungeon OpenDays='Noday'/>")->OpenDays.IsNull());
+}
+
+TutorialInfo ReadTutorial(const std::string& steps) {
+    XDocument document = XDocument::Parse("<Category>" + steps + "</Category>");
+    return TutorialInfo(document.Root());
+}
+
+TEST(TutorialInfo, FollowsStagesAndButtons) {
+    using Button = TutorialInfo::TutoButtonType;
+    TutorialInfo info = ReadTutorial(R"(
+        <Tuto ProgressRangeMin="0" ProgressRangeMax="3" NextProgress="5"><Scene TargetScene="LobbyHome">
+            <Chat ButtonType="LobbyMail" ChatIds="10,0,11"><ChatNormal><BlindRect Size="1,2"/></ChatNormal></Chat><Image/>
+            <Chat ButtonType="MailGacha" ChatType="Dialogue"><ChatDialogue UnitClassId="4"/></Chat><Clear/></Scene></Tuto>
+        <Tuto ProgressRangeMin="2" ProgressRangeMax="5" NextProgress="6"><Scene><Chat ButtonType="MailGacha"><ChatNormal/></Chat></Scene></Tuto>
+        <Tuto ProgressRangeMin="7" ProgressRangeMax="7"><Scene><Chat ButtonType="LobbyBack"><ChatNormal/></Chat></Scene></Tuto>
+        <Tuto NextProgress="9"><Battle StageClassId="3"><Serve ServeTeam="2" DetailResult="Success"><ScoreData Score_2="24"/>
+            <UnitData><EnemyUnit UnitClassId="1"/></UnitData><BattleAction><ChatNormal/></BattleAction></Serve><Block/></Battle></Tuto>)");
+    struct {
+        int32_t Progress;
+        Button Pressed;
+        int32_t Next;
+    } cases[] = {{0, Button::MailGacha, 5}, {3, Button::MailGacha, 5}, {4, Button::MailGacha, 6},
+                 {6, Button::MailGacha, 0}, {0, Button::LobbyMail, 0}, {7, Button::LobbyBack, 0}};
+    for (auto [progress, pressed, next] : cases) {
+        EXPECT_EQ(info.GetNextTutoProgressAfterClickButton(static_cast<uint8_t>(progress), pressed), next)
+            << progress << EnumName(pressed);
+    }
+    EXPECT_EQ(info.GetNextTutoProgressAfterClearStage(3), 9);
+    EXPECT_EQ(info.GetNextTutoProgressAfterClearStage(4), 0);
+    EXPECT_FALSE(info.Tutos[2].IsLastData);
+    EXPECT_TRUE(info.Tutos[3].IsLastData);
+
+    const auto* chat = info.Tutos[0]
+                           .Data->To<TutorialInfo::TutoDataScene>()
+                           ->Actions[0]
+                           ->To<TutorialInfo::SceneActionChat>();
+    EXPECT_EQ(chat->Chat->ChatIds, Array<int32_t>({10, 11}));
+    EXPECT_EQ(chat->Chat->To<TutorialInfo::TutoChatNormal>()->BlindRect->Size, Vec2(1, 2));
+    const auto& plays = info.Tutos[3].Data->To<TutorialInfo::TutoDataBattle>()->BattleDatas;
+    EXPECT_EQ(plays[0]->To<TutorialInfo::TutoBattleDetailServe>()->ServeTeam, 2);
+    EXPECT_EQ(plays[0]->ScoreData->Score_2, 24);
+    EXPECT_EQ(plays[0]->UnitData->EnemyUnits.size(), 1u);
+    EXPECT_EQ(plays[1]->DetailResult, TutorialInfo::TutoDetailResult::None);
+}
+
+TEST(TutorialInfo, RefusesWhatItDoesNotKnow) {
+    for (std::string steps :
+         {"", "<Tuto/>", "<Tuto><Song/></Tuto>", "<Tuto><Scene><Song/></Scene></Tuto>",
+          "<Tuto><Scene><Chat/></Scene></Tuto>", "<Tuto><Scene><Effect/></Scene></Tuto>",
+          "<Tuto><Battle><Song/></Battle></Tuto>", "<Tuto><Battle/></Tuto><Tuto><Battle/></Tuto>"}) {
+        EXPECT_THROW(ReadTutorial(steps), Error) << steps;
+    }
+}
+
+TEST(StageTables, LoadTheFrozenSet) {
+    LoadTables tables(
+        {"stage", "stageclearstar", "stagedrop", "stagehurdle", "dailystage", "daydungeon", "tutorial"});
+    EXPECT_GT(InfoManager::StageInfos().Count(), 0);
+}
+
+}  // namespace
+}  // namespace vyr
