@@ -59,7 +59,11 @@ void Renderer::DrawTriangles(Painter& painter, const View& view, std::span<const
     if (paint.Tint.a <= 0) return;
     if (_material && _material->Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
     Clipped clipped(*this, painter, view);
-    painter.Triangles(OrderAt(GetObject()->Position(), view), paint, corners, triangles);
+    Order order = OrderAt(GetObject()->Position(), view);
+    if (paint.HidesOthers) {  // by its farthest corner: grounds and walls come before the letters on what stands there
+        for (const Vertex& corner : corners) order.Distance = std::max(order.Distance, DistanceTo(view, corner.Place));
+    }
+    painter.Triangles(order, paint, corners, triangles);
 }
 
 void MeshRenderer::OnCopy(const Component& original) {
