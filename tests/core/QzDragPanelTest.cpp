@@ -118,6 +118,9 @@ TEST_F(QzDragPanelTest, EndsWithTheLastLine) {
     EXPECT_EQ(Shown().begin()->first, 18);
     EXPECT_EQ(Shown().rbegin()->first, 49);
     EXPECT_EQ(Shown().size(), 32u);
+    panel->SetTotalCount(4, false);  // all of it would lie above the window
+    EXPECT_EQ(panel->GetObject()->LocalPosition().y, 0);
+    EXPECT_EQ(Shown().size(), 4u);
     panel->SetTotalCount(0, false);
     EXPECT_TRUE(Shown().empty());
     panel->MoveByScroll(0);

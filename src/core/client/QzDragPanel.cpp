@@ -174,6 +174,12 @@ void QzDragPanel::SetTotalCount(int count, bool refreshPosition, int totalExtraL
     float view = Length();
     _totalMoveLength = Gap() * static_cast<float>((count - 1) / countInLine + 2) - view + static_cast<float>(totalExtraLength);
     _scrollBarSize = std::clamp(view / (view + _totalMoveLength), 0.0f, 1.0f);
+
+    // Of a list that is now shorter than it was scrolled, nothing would be seen.
+    if (Gap() > 0 && Offset() > std::max(_totalMoveLength, 0.0f)) {
+        _scrollView->Stop();
+        MoveByScroll(_totalMoveLength > 0 ? 1 : 0);
+    }
 }
 
 void QzDragPanel::ForceSetAllExtraLength(const std::vector<int>& sums) {

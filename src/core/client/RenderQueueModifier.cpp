@@ -20,11 +20,11 @@ void RenderQueueModifier::UpdateRenderQueue() {
     if (!queue) return;
     *queue += m_type == RenderType::FRONT ? _depthGap : -_depthGap;
     if (queue == _lastQueue) return;
-    _lastQueue = queue;
-
     if (_renderers.empty()) {
         for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>()) _renderers.push_back(renderer);
     }
+    if (_renderers.empty()) return;
+    _lastQueue = queue;
     for (const Ref<Renderer>& renderer : _renderers) {
         if (!renderer || !renderer->SharedMaterial()) continue;
         Material& material = m_isUseNewMaterial ? renderer->OwnMaterial() : *renderer->SharedMaterial();
