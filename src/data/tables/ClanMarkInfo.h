@@ -1,0 +1,16 @@
+// The marks that a clan can choose from.
+#pragma once
+#include "core/common/CommonBases.h"
+#include "core/common/XmlDataExtension.h"
+
+namespace vyr {
+
+class ClanMarkInfo : public CommonInfo {
+  public:
+    int32_t ImgId = 0;
+
+  protected:
+    void SetData(const XElement& e) override { ImgId = GetInt(e, "ImgId"); }
+};
+
+}  // namespace vyr
