@@ -1,5 +1,5 @@
-// A frame of a full screen: 2,000 widgets, 200 routines and 200 tweens, with a tenth of the widgets changing in each
-// frame; without a picture, and with one of 1280 x 720.
+// A frame of a full screen: 2,000 widgets, 200 routines and 200 tweens, with a tenth of the widgets changing
+// in each frame; without a picture, and with one of 1280 x 720.
 #include <benchmark/benchmark.h>
 
 #include "engine/Component.h"

@@ -40,7 +40,8 @@ TEST_F(InputTest, TouchesHaveOnePhaseAFrame) {
     std::vector<glm::vec2> movements;
     for (int i = 0; i < 4; i++) {
         engine.Frame(0.1f);
-        if (const Touch* touch = Input::FindTouch(0)) phases.push_back(touch->Phase), movements.push_back(touch->Movement);
+        if (const Touch* touch = Input::FindTouch(0))
+            phases.push_back(touch->Phase), movements.push_back(touch->Movement);
     }
     EXPECT_THAT(phases, ElementsAre(TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended));
     EXPECT_EQ(movements[1], glm::vec2(20, 5));

@@ -60,7 +60,8 @@ TEST_F(PainterTest, SolidThingsHideWhatIsBehindThemAndNothingBehindTheCameraIsDr
     view.ToClip = glm::perspectiveLH_ZO(1.0f, 4 / 3.0f, 0.1f, 100.0f);
     painter.Begin(view);
     auto wall = [&](float distance, Color color) {
-        Vertex corners[4] = {{{-9, -9, distance}}, {{9, -9, distance}}, {{9, 9, distance}}, {{-9, 9, distance}}};
+        Vertex corners[4] = {
+            {{-9, -9, distance}}, {{9, -9, distance}}, {{9, 9, distance}}, {{-9, 9, distance}}};
         painter.Quad({}, {.Tint = color}, corners);
     };
     wall(5, Green);

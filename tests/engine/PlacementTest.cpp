@@ -60,9 +60,12 @@ TEST_F(Stage, EveryThingGetsAPlaceOfItsOwnOnTheScreen) {
     for (size_t i = 0; i < parts.size(); i++) {
         if (!parts[i]->IsActive()) continue;
         Rect area = AreaOnScreen(*parts[i]);
-        EXPECT_EQ(Intersect(area, {-640, -360, 1280, 720}), area) << parts[i]->Name() << " reaches over the edge";
+        EXPECT_EQ(Intersect(area, {-640, -360, 1280, 720}), area)
+            << parts[i]->Name() << " reaches over the edge";
         for (size_t k = i + 1; k < parts.size(); k++) {
-            if (parts[k]->IsActive()) EXPECT_TRUE(Intersect(area, AreaOnScreen(*parts[k])).IsEmpty()) << parts[i]->Name() << " and " << parts[k]->Name();
+            if (parts[k]->IsActive())
+                EXPECT_TRUE(Intersect(area, AreaOnScreen(*parts[k])).IsEmpty())
+                    << parts[i]->Name() << " and " << parts[k]->Name();
         }
     }
     // So everything can be worked.

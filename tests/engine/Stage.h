@@ -1,4 +1,5 @@
-// An engine with a screen of 1280 x 720 and a camera for interfaces: a unit is a pixel, the origin its middle.
+// An engine with a screen of 1280 x 720 and a camera for interfaces: a unit is a pixel, the origin its
+// middle.
 #pragma once
 #include <gtest/gtest.h>
 

@@ -6,7 +6,9 @@ using namespace engine;
 
 namespace {
 
-float WidthOf(std::string_view text) { return LayOutText(text, {.Overflow = TextOverflow::ResizeFreely}).Width; }
+float WidthOf(std::string_view text) {
+    return LayOutText(text, {.Overflow = TextOverflow::ResizeFreely}).Width;
+}
 
 TEST(TextLayout, CodesTakeNoRoomAndColourWhatFollows) {
     TextLayout layout = LayOutText("a[FF0000]b[00FF0080]c[-]d[-]e", {});
@@ -50,7 +52,10 @@ TEST(TextLayout, Overflow) {
 }
 
 TEST(TextLayout, LineLimitAndEllipsis) {
-    TextStyle style{.UseEllipsis = true, .Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("one two "), .MaxLines = 2};
+    TextStyle style{.UseEllipsis = true,
+                    .Overflow = TextOverflow::ResizeHeight,
+                    .Width = WidthOf("one two "),
+                    .MaxLines = 2};
     EXPECT_EQ(LayOutText("one two three four", style).Shown("one two three four"), "one two\nthree...");
     EXPECT_EQ(LayOutText("one two three", style).Shown("one two three"), "one two\nthree");
     style.MaxLines = 1;
@@ -69,7 +74,8 @@ TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
 TEST(TextLayout, TakesAnyBytes) {
     for (std::string_view text : {"", "\xff\xfe", "[", "[FF00", "\n", " ", "\xEB", "[-][-]"}) {
         for (TextOverflow overflow : EnumMembers<TextOverflow>()) {
-            TextLayout layout = LayOutText(text, {.Overflow = overflow, .Width = 1, .Height = 1, .MaxLines = 1});
+            TextLayout layout =
+                LayOutText(text, {.Overflow = overflow, .Width = 1, .Height = 1, .MaxLines = 1});
             EXPECT_GE(layout.Lines.size(), 1u);
         }
     }

@@ -30,7 +30,9 @@ struct WidgetSceneTest : testing::Test {
         engine.Frames(10);
     }
     template <class T>
-    T& Find(const char* path) { return *Scenes::FindObject(path)->GetComponentInChildren<T>(true); }
+    T& Find(const char* path) {
+        return *Scenes::FindObject(path)->GetComponentInChildren<T>(true);
+    }
     std::string TextOf(const char* path) { return Find<Label>(path).GetText(); }
 };
 
@@ -78,7 +80,8 @@ TEST_F(WidgetSceneTest, EveryControlWorks) {
 TEST_F(WidgetSceneTest, ShowsEverythingInThePicture) {
     std::string drawn;
     for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) drawn += part.Subject + "\n";
-    for (const char* part : {"texts/markup", "motion/progress", "controls/speed", "cards/pattern/number", "pages/page0", "table/lays out", "view"}) {
+    for (const char* part : {"texts/markup", "motion/progress", "controls/speed", "cards/pattern/number",
+                             "pages/page0", "table/lays out", "view"}) {
         EXPECT_NE(drawn.find(part), std::string::npos) << part;
     }
     // The figures stand behind the widgets, in the lower half.

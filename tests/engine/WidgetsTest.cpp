@@ -193,7 +193,8 @@ TEST_F(WidgetsTest, SpritesTakeTheirNaturalSize) {
 
 TEST_F(WidgetsTest, PicturesShowAPartOfTheirTexture) {
     auto texture = std::make_shared<Texture>(20, 20, Color{1, 0, 0});
-    texture->SetBlock(10, 0, 10, 10, std::vector<Texture::Pixel>(100, Texture::ToPixel({0, 1, 0})));  // upper right
+    texture->SetBlock(10, 0, 10, 10,
+                      std::vector<Texture::Pixel>(100, Texture::ToPixel({0, 1, 0})));  // upper right
     Picture* picture = Make<Picture>("picture");
     picture->SetTexture(texture);
     EXPECT_EQ(At(30, 30), (Color{0, 1, 0}));
@@ -225,7 +226,8 @@ TEST_F(WidgetsTest, GridsAndTables) {
     EXPECT_THAT(places(), ElementsAre(V(-100, 25), V(-100, -25), V(0, 25), V(0, -25), V(100, 25)));
 
     Table* table = Make<Table>("table");
-    for (glm::vec2 size : {V(100, 20), V(50, 40), V(60, 10)}) Make<Widget>("row", table->GetObject())->SetSize(size.x, size.y);
+    for (glm::vec2 size : {V(100, 20), V(50, 40), V(60, 10)})
+        Make<Widget>("row", table->GetObject())->SetSize(size.x, size.y);
     table->Columns = 2;
     table->Padding = {5, 5};
     table->Reposition();
@@ -240,7 +242,8 @@ struct ScrollTest : WidgetsTest {
     ScrollTest() {
         view->GetPanel()->SetClipRegion({0, 0}, {200, 200});
         for (int i = 0; i < 10; i++) {
-            Picture* row = Plain(("row" + std::to_string(i)).c_str(), {float(i) / 10, 1, 0}, view->GetObject(), {0, 75 - 50 * i});
+            Picture* row = Plain(("row" + std::to_string(i)).c_str(), {float(i) / 10, 1, 0},
+                                 view->GetObject(), {0, 75 - 50 * i});
             row->SetSize(200, 50);
             row->GetObject()->AddComponent<TouchBox>();
         }

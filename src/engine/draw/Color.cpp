@@ -42,12 +42,14 @@ Color Color::FromName(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (unsigned char c : name) hash = (hash ^ c) * 16777619u;
     hash ^= hash >> 15;
-    return FromHue(float(hash % 360) / 360, 0.45f + float(hash / 360 % 4) * 0.1f, 0.45f + float(hash / 1440 % 4) * 0.08f);
+    return FromHue(float(hash % 360) / 360, 0.45f + float(hash / 360 % 4) * 0.1f,
+                   0.45f + float(hash / 1440 % 4) * 0.08f);
 }
 
 Rect Intersect(Rect a, Rect b) {
     float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-    return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
+    return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x),
+            std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
 
 Rect Unite(Rect a, Rect b) {

@@ -13,13 +13,20 @@ struct Color {
     static Color FromHex(std::string_view text);  // "RRGGBB" or "RRGGBBAA"; FormatError
     static std::optional<Color> TryFromHex(std::string_view text);
     static Color FromHue(float hue, float saturation, float value);  // each from 0 to 1
-    static Color FromName(std::string_view name);  // always the same for a name, and dark enough for white letters
+    // Always the same for a name, and dark enough for white letters.
+    static Color FromName(std::string_view name);
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    friend constexpr Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+    friend constexpr Color operator*(Color x, Color y) {
+        return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
+    }
     friend constexpr Color operator*(Color x, float s) { return {x.r * s, x.g * s, x.b * s, x.a * s}; }
-    friend constexpr Color operator+(Color x, Color y) { return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a}; }
-    friend constexpr Color operator-(Color x, Color y) { return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a}; }
+    friend constexpr Color operator+(Color x, Color y) {
+        return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a};
+    }
+    friend constexpr Color operator-(Color x, Color y) {
+        return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a};
+    }
     friend constexpr bool operator==(Color, Color) = default;
 };
 
@@ -31,7 +38,9 @@ struct Rect {
 
     constexpr float Right() const { return x + width; }
     constexpr float Top() const { return y + height; }
-    constexpr bool Contains(float px, float py) const { return px >= x && px < x + width && py >= y && py < y + height; }
+    constexpr bool Contains(float px, float py) const {
+        return px >= x && px < x + width && py >= y && py < y + height;
+    }
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
     friend constexpr bool operator==(Rect, Rect) = default;
 };

@@ -30,7 +30,8 @@ void Display::OpenWindow() {
 }
 
 void Display::SetSize(int width, int height) {
-    if (width <= 0 || height <= 0) throw ArgumentError("a screen of " + std::to_string(width) + " x " + std::to_string(height));
+    if (width <= 0 || height <= 0)
+        throw ArgumentError("a screen of " + std::to_string(width) + " x " + std::to_string(height));
     _width = width;
     _height = height;
     _safeArea = {0, 0, float(width), float(height)};

@@ -143,8 +143,8 @@ const Glyph& Font::Find(char32_t letter) {
         Shape shape = _typeface.Draw(letter, _size);
         uint8_t* coverage = Allocate(shape.Coverage.size());
         std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
-        glyph = {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
-                 shape.Advance, coverage};
+        glyph = {int16_t(shape.Left),   int16_t(shape.Top), int16_t(shape.Width),
+                 int16_t(shape.Height), shape.Advance,      coverage};
         if (letter < _latin.size()) _latin[letter] = &glyph;
     }
     return glyph;
@@ -155,8 +155,12 @@ const Glyph& Font::OutlineOf(char32_t letter, int pixels) {
     auto [entry, isNew] = _glyphs.try_emplace(uint64_t(pixels) << 32 | letter);
     Glyph& glyph = entry->second;
     if (!isNew || inner.Width == 0) return glyph;
-    glyph = {int16_t(inner.Left - pixels), int16_t(inner.Top + pixels), int16_t(inner.Width + 2 * pixels),
-             int16_t(inner.Height + 2 * pixels), inner.Advance, nullptr};
+    glyph = {int16_t(inner.Left - pixels),
+             int16_t(inner.Top + pixels),
+             int16_t(inner.Width + 2 * pixels),
+             int16_t(inner.Height + 2 * pixels),
+             inner.Advance,
+             nullptr};
     uint8_t* coverage = Allocate(size_t(glyph.Width) * glyph.Height);
     std::fill_n(coverage, size_t(glyph.Width) * glyph.Height, 0);
     glyph.Coverage = coverage;

@@ -68,22 +68,28 @@ constexpr int QueueHalf = 1 << 15, DepthHalf = 1 << 23;
 
 static uint64_t KeyOf(const Order& order) {
     auto part = [](int value, int half) { return uint64_t(std::clamp(value, -half, half - 1) + half); };
-    return part(order.Queue, QueueHalf) << 48 | part(order.Panel, DepthHalf) << 24 | part(order.Depth, DepthHalf);
+    return part(order.Queue, QueueHalf) << 48 | part(order.Panel, DepthHalf) << 24 |
+           part(order.Depth, DepthHalf);
 }
 
 static Order OrderOf(uint64_t key) {
-    return {int(key >> 48) - QueueHalf, int(key >> 24 & 0xFFFFFF) - DepthHalf, int(key & 0xFFFFFF) - DepthHalf};
+    return {int(key >> 48) - QueueHalf, int(key >> 24 & 0xFFFFFF) - DepthHalf,
+            int(key & 0xFFFFFF) - DepthHalf};
 }
 
 static PixelBox Unite(PixelBox a, PixelBox b) {
-    return {std::min(a.Left, b.Left), std::min(a.Top, b.Top), std::max(a.Right, b.Right), std::max(a.Bottom, b.Bottom)};
+    return {std::min(a.Left, b.Left), std::min(a.Top, b.Top), std::max(a.Right, b.Right),
+            std::max(a.Bottom, b.Bottom)};
 }
 
 static PixelBox BoxOf(Rect area) {
-    return {int(std::lround(area.x)), int(std::lround(area.y)), int(std::lround(area.Right())), int(std::lround(area.Top()))};
+    return {int(std::lround(area.x)), int(std::lround(area.y)), int(std::lround(area.Right())),
+            int(std::lround(area.Top()))};
 }
 
-Painter::Painter(std::shared_ptr<Texture> target) : _parts(std::make_unique<Parts>()) { SetTarget(std::move(target)); }
+Painter::Painter(std::shared_ptr<Texture> target) : _parts(std::make_unique<Parts>()) {
+    SetTarget(std::move(target));
+}
 Painter::~Painter() = default;
 
 void Painter::SetTarget(std::shared_ptr<Texture> target) {
@@ -98,7 +104,8 @@ void Painter::Begin(const View& view) {
     if (view.Background && _target) {
         PixelBox area = Intersect(_parts->Clips[0], {0, 0, _target->Width(), _target->Height()});
         for (int y = area.Top; y < area.Bottom; y++) {
-            std::fill(_target->Row(y) + area.Left, _target->Row(y) + area.Right, Texture::ToPixel(*view.Background));
+            std::fill(_target->Row(y) + area.Left, _target->Row(y) + area.Right,
+                      Texture::ToPixel(*view.Background));
         }
     }
 }
@@ -146,7 +153,10 @@ Corner Project(const ClipCorner& corner, Rect area) {
     float nearness = 1 / corner.Place.w;
     return {{area.x + (corner.Place.x * nearness + 1) * 0.5f * area.width,
              area.y + (1 - corner.Place.y * nearness) * 0.5f * area.height},
-            corner.Place.z * nearness, nearness, corner.Uv, corner.Tint};
+            corner.Place.z * nearness,
+            nearness,
+            corner.Uv,
+            corner.Tint};
 }
 
 }  // namespace
@@ -161,8 +171,8 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
         float behind[3];
         for (size_t k = 0; k < 3; k++) {
             const Vertex& vertex = vertices[indices.empty() ? i + k : indices[i + k]];
-            corners[k] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f), vertex.Uv * paint.UvScale + paint.UvOffset,
-                          vertex.Tint * paint.Tint};
+            corners[k] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f),
+                          vertex.Uv * paint.UvScale + paint.UvOffset, vertex.Tint * paint.Tint};
             behind[k] = Behind(corners[k]);
         }
         // What reaches in front of the near edge is cut off there, which leaves three or four corners.
@@ -172,12 +182,14 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
             int next = (k + 1) % 3;
             if (behind[k] >= 0) kept[keptCount++] = corners[k];
             if ((behind[k] >= 0) != (behind[next] >= 0)) {
-                kept[keptCount++] = Between(corners[k], corners[next], behind[k] / (behind[k] - behind[next]));
+                kept[keptCount++] =
+                    Between(corners[k], corners[next], behind[k] / (behind[k] - behind[next]));
             }
         }
         for (int k = 2; k < keptCount; k++) {
             _parts->Triangles.push_back({{Project(kept[0], _view.Area), Project(kept[k - 1], _view.Area),
-                                          Project(kept[k], _view.Area)}, fill});
+                                          Project(kept[k], _view.Area)},
+                                         fill});
         }
     }
     Add(order, Kind::Triangles, first, _parts->Triangles.size());
@@ -189,7 +201,8 @@ void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corner
 }
 
 void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels) {
-    ClipCorner ends[2] = {{_view.ToClip * glm::vec4(from, 1.0f), {}, paint.Tint}, {_view.ToClip * glm::vec4(to, 1.0f), {}, paint.Tint}};
+    ClipCorner ends[2] = {{_view.ToClip * glm::vec4(from, 1.0f), {}, paint.Tint},
+                          {_view.ToClip * glm::vec4(to, 1.0f), {}, paint.Tint}};
     float start = Behind(ends[0]), end = Behind(ends[1]);
     if (start < 0 && end < 0) return;
     if (start < 0) ends[0] = Between(ends[0], ends[1], start / (start - end));
@@ -197,7 +210,8 @@ void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::
     Corner a = Project(ends[0], _view.Area), b = Project(ends[1], _view.Area);
     glm::vec2 way = b.Place - a.Place;
     float length = glm::length(way);
-    glm::vec2 side = length > 0 ? glm::vec2(-way.y, way.x) * (pixels * 0.5f / length) : glm::vec2(0, pixels * 0.5f);
+    glm::vec2 side =
+        length > 0 ? glm::vec2(-way.y, way.x) * (pixels * 0.5f / length) : glm::vec2(0, pixels * 0.5f);
     Corner corners[4] = {a, b, b, a};
     corners[0].Place += side, corners[1].Place += side, corners[2].Place -= side, corners[3].Place -= side;
     size_t first = _parts->Triangles.size();
@@ -235,8 +249,10 @@ void Painter::Box(const Order& order, const Plane& plane, Rect area, Color lower
 void Painter::Frame(const Order& order, const Plane& plane, Rect area, float width, Color color) {
     size_t first = _parts->Boxes.size();
     float inner = area.height - 2 * width;
-    for (Rect side : {Rect{area.x, area.y, area.width, width}, Rect{area.x, area.Top() - width, area.width, width},
-                      Rect{area.x, area.y + width, width, inner}, Rect{area.Right() - width, area.y + width, width, inner}}) {
+    for (Rect side :
+         {Rect{area.x, area.y, area.width, width}, Rect{area.x, area.Top() - width, area.width, width},
+          Rect{area.x, area.y + width, width, inner},
+          Rect{area.Right() - width, area.y + width, width, inner}}) {
         _parts->Boxes.push_back({SlabOf(plane, side), color, color});
     }
     Add(order, Kind::Boxes, first, _parts->Boxes.size());
@@ -245,16 +261,19 @@ void Painter::Frame(const Order& order, const Plane& plane, Rect area, float wid
 void Painter::Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color) {
     size_t first = _parts->Triangles.size();
     auto corner = [&](size_t i) { return Corner{.Place = plane.ToPixel(corners[i]), .Tint = color}; };
-    for (size_t i = 2; i < corners.size(); i++) _parts->Triangles.push_back({{corner(0), corner(i - 1), corner(i)}, {}});
+    for (size_t i = 2; i < corners.size(); i++)
+        _parts->Triangles.push_back({{corner(0), corner(i - 1), corner(i)}, {}});
     Add(order, Kind::Triangles, first, _parts->Triangles.size());
 }
 
-void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint) {
+void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv,
+                    Color tint) {
     _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint});
     Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
 }
 
-void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint, bool isGround) {
+void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint,
+                       bool isGround) {
     Color color = Color::FromName(name);
     Box(order, plane, area, color * tint * Color::Grey(0.85f), color * tint);
     float pixel = 1 / std::max(1e-6f, glm::length(plane.Up));
@@ -262,24 +281,32 @@ void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::s
     // Small letters that can still be read; the box shows as much of the name as it has room for.
     float room = std::min(area.height / pixel, area.width / pixel) - 4;
     if (room < 7 || name.empty()) return;
-    TextStyle style{.FontSize = int(std::clamp(room * 0.4f, 9.0f, 14.0f)), .UseMarkup = false, .Overflow = TextOverflow::ClampContent,
-                    .Width = area.width / pixel - 4, .Height = area.height / pixel - 2};
+    TextStyle style{.FontSize = int(std::clamp(room * 0.4f, 9.0f, 14.0f)),
+                    .UseMarkup = false,
+                    .Overflow = TextOverflow::ClampContent,
+                    .Width = area.width / pixel - 4,
+                    .Height = area.height / pixel - 2};
     TextLayout text = LayOutText(name, style);
-    Plane pixels{plane.ToPixel({area.x + area.width / 2, area.y + area.height / 2}), plane.Right * pixel, plane.Up * pixel};
+    Plane pixels{plane.ToPixel({area.x + area.width / 2, area.y + area.height / 2}), plane.Right * pixel,
+                 plane.Up * pixel};
     TextPaint paint{.Tint = Color::Grey(1, tint.a * 0.9f), .Alignment = 0};
     Text(order, pixels, {0, isGround ? area.height / pixel / 2 - 1 : text.Height / 2}, text, paint);
 }
 
-void Painter::TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize, Color tint, int alignment) {
+void Painter::TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
+                     Color tint, int alignment) {
     if (area.width < 4 || area.height < 4) return;
-    TextLayout layout = LayOutText(text, {.FontSize = fontSize, .UseMarkup = false, .Width = area.width, .Height = area.height});
-    glm::vec2 at{area.x + area.width * 0.5f * float(alignment + 1), area.y + (area.height + layout.Height) / 2};
+    TextLayout layout = LayOutText(
+        text, {.FontSize = fontSize, .UseMarkup = false, .Width = area.width, .Height = area.height});
+    glm::vec2 at{area.x + area.width * 0.5f * float(alignment + 1),
+                 area.y + (area.height + layout.Height) / 2};
     Text(order, plane, at, layout, {.Tint = tint, .Alignment = alignment});
 }
 
 void Painter::Keep(std::shared_ptr<const Texture> picture) { _parts->Kept.push_back(std::move(picture)); }
 
-void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint) {
+void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
+                   const TextPaint& paint) {
     size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
     if (paint.Effect != TextPaint::None) AddLetters(plane, at, text, paint, true);
     AddLetters(plane, at, text, paint, false);
@@ -287,7 +314,8 @@ void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const T
     Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
 }
 
-void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint, bool isEffect) {
+void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
+                         bool isEffect) {
     float scaleX = glm::length(plane.Right), scaleY = glm::length(plane.Up);
     bool isUpright = plane.Right.y == 0 && plane.Up.x == 0 && plane.Right.x > 0 && plane.Up.y < 0;
     // Small letters are drawn at the very size that they have in the picture.
@@ -299,7 +327,9 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
     Font& bold = Font::Get(size, true);
     float unit = float(text.FontSize) / float(size);  // a pixel of the letter's shape on the plane
     bool isOutline = isEffect && paint.Effect == TextPaint::Outline;
-    int outline = std::clamp(int(std::lround(std::max(std::abs(paint.EffectDistance.x), std::abs(paint.EffectDistance.y)) / unit)), 1, 16);
+    int outline = std::clamp(
+        int(std::lround(std::max(std::abs(paint.EffectDistance.x), std::abs(paint.EffectDistance.y)) / unit)),
+        1, 16);
     if (isEffect && !isOutline) at += glm::vec2(paint.EffectDistance.x, -paint.EffectDistance.y);
 
     float top = at.y;
@@ -313,16 +343,19 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
             const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline) : font.Of(letter.Code);
             if (shape.Width == 0) continue;
             Color color = paint.Tint;
-            if (letter.Color != TextLayout::OwnColor) color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
+            if (letter.Color != TextLayout::OwnColor)
+                color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
             if (isEffect) color = paint.EffectColor.WithAlpha(paint.EffectColor.a * color.a);
             Texture::Pixel upper = Texture::ToPixel(isEffect ? color : color * paint.Upper);
             Texture::Pixel lower = Texture::ToPixel(isEffect ? color : color * paint.Lower);
             if (isExact) {
                 glm::vec2 pen = plane.ToPixel({left + letter.X, baseline});
-                _parts->Letters.push_back({&shape, int(std::lround(pen.x)) + shape.Left, int(std::lround(pen.y)) - shape.Top, upper, lower});
+                _parts->Letters.push_back({&shape, int(std::lround(pen.x)) + shape.Left,
+                                           int(std::lround(pen.y)) - shape.Top, upper, lower});
             } else {
-                Rect area{left + letter.X + float(shape.Left) * unit, baseline + float(shape.Top - shape.Height) * unit,
-                          float(shape.Width) * unit, float(shape.Height) * unit};
+                Rect area{left + letter.X + float(shape.Left) * unit,
+                          baseline + float(shape.Top - shape.Height) * unit, float(shape.Width) * unit,
+                          float(shape.Height) * unit};
                 _parts->SkewedLetters.push_back({&shape, SlabOf(plane, area), upper});
             }
         }
@@ -345,7 +378,8 @@ void Painter::End() {
 
 void Painter::DrawParts() {
     bool usesDepth = false;
-    for (const Parts::TrianglePart& triangle : _parts->Triangles) usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;
+    for (const Parts::TrianglePart& triangle : _parts->Triangles)
+        usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;
     if (usesDepth) _raster->ClearDepth();
     for (const Parts::Part& part : _parts->All) {
         PixelBox clip = _parts->Clips[part.Clip];
@@ -354,7 +388,8 @@ void Painter::DrawParts() {
             switch (part.What) {
                 case Kind::Triangles: {
                     const Parts::TrianglePart& triangle = _parts->Triangles[i];
-                    _raster->Triangle(triangle.Corners[0], triangle.Corners[1], triangle.Corners[2], triangle.Fill, clip);
+                    _raster->Triangle(triangle.Corners[0], triangle.Corners[1], triangle.Corners[2],
+                                      triangle.Fill, clip);
                     break;
                 }
                 case Kind::Boxes: {
@@ -388,8 +423,12 @@ PixelBox Painter::Parts::BoundsOf(const Part& part) const {
         PixelBox box;
         switch (part.What) {
             case Kind::Triangles: {
-                auto [left, right] = std::minmax({Triangles[i].Corners[0].Place.x, Triangles[i].Corners[1].Place.x, Triangles[i].Corners[2].Place.x});
-                auto [top, bottom] = std::minmax({Triangles[i].Corners[0].Place.y, Triangles[i].Corners[1].Place.y, Triangles[i].Corners[2].Place.y});
+                auto [left, right] =
+                    std::minmax({Triangles[i].Corners[0].Place.x, Triangles[i].Corners[1].Place.x,
+                                 Triangles[i].Corners[2].Place.x});
+                auto [top, bottom] =
+                    std::minmax({Triangles[i].Corners[0].Place.y, Triangles[i].Corners[1].Place.y,
+                                 Triangles[i].Corners[2].Place.y});
                 box = Slab{{left, bottom}, {right - left, 0}, {0, top - bottom}}.Bounds();
                 break;
             }
@@ -420,7 +459,8 @@ void Painter::ListParts() {
             box = Unite(box, BoxOf(area));
         }
         last = part.Subject;
-        _drawn.back().Area = {float(box.Left), float(box.Top), float(box.Right - box.Left), float(box.Bottom - box.Top)};
+        _drawn.back().Area = {float(box.Left), float(box.Top), float(box.Right - box.Left),
+                              float(box.Bottom - box.Top)};
     }
 }
 

@@ -25,12 +25,13 @@ class Texture;
 struct TextLayout;
 
 struct Order {
-    static constexpr int AfterPanels = 1 << 20;  // what belongs to no panel lies over the widgets of its queue
+    // What belongs to no panel lies over the widgets of its queue.
+    static constexpr int AfterPanels = 1048576;
 
-    int Queue = 2000;         // solid things 2000, see-through ones 3000 and above, where the widgets are too
+    int Queue = 2000;  // solid things 2000, see-through ones 3000 and above, where the widgets are too
     int Panel = AfterPanels;
     int Depth = 0;
-    float Distance = 0;       // from the camera
+    float Distance = 0;  // from the camera
 };
 
 // A corner of a triangle in the world. Texture places go from (0, 0) at the lower left to (1, 1).
@@ -45,12 +46,12 @@ struct Paint {
     const Texture* Picture = nullptr;  // must live until End
     Color Tint;
     glm::vec2 UvScale{1.0f}, UvOffset{0.0f};
-    bool Glows = false;        // adds its colours to those below
-    bool TestsDepth = true;    // is hidden by solid things before it
-    bool HidesOthers = true;   // is solid itself
+    bool Glows = false;       // adds its colours to those below
+    bool TestsDepth = true;   // is hidden by solid things before it
+    bool HidesOthers = true;  // is solid itself
 };
 
-// The plane of an object in the picture: the pixel of its origin, and the way of one unit to the right and up.
+// The plane of an object in the picture: the pixel of its origin, and one unit to the right and up.
 struct Plane {
     glm::vec2 Origin{0.0f}, Right{1.0f, 0.0f}, Up{0.0f, -1.0f};
 
@@ -60,12 +61,12 @@ struct Plane {
 struct TextPaint {
     enum EffectKind { None, Shadow, Outline };
 
-    Color Tint;                  // its opacity also holds for colours in the text
-    Color Upper, Lower;          // multiplied with the tint: a gradient over each line
+    Color Tint;          // its opacity also holds for colours in the text
+    Color Upper, Lower;  // multiplied with the tint: a gradient over each line
     EffectKind Effect = None;
     Color EffectColor{0, 0, 0};
     glm::vec2 EffectDistance{1.0f};
-    int Alignment = -1;          // -1 left, 0 middle, 1 right
+    int Alignment = -1;  // -1 left, 0 middle, 1 right
 };
 
 // One part of the last picture, for tests and tools.
@@ -99,19 +100,25 @@ class Painter {
     // On the plane of an object, as widgets are. Areas are in its units, with y upwards.
     Plane PlaneOf(const glm::mat4& objectToWorld) const;
     void Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper);
-    void Box(const Order& order, const Plane& plane, Rect area, Color color) { Box(order, plane, area, color, color); }
+    void Box(const Order& order, const Plane& plane, Rect area, Color color) {
+        Box(order, plane, area, color, color);
+    }
     void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
-    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it. On a ground
-    // for other things the name stands at the upper edge.
-    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint, bool isGround = false);
+    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it.
+    // On a ground for other things the name stands at the upper edge.
+    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint,
+                  bool isGround = false);
     // A shape without dents: its corners in turn, the first one seeing all others.
     void Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color);
-    void Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv, Color tint);
+    void Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv,
+               Color tint);
     // The upper corner of the text's first line: left, middle or right by its alignment.
-    void Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint);
+    void Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
+              const TextPaint& paint);
 
     // One short text in the middle of a box, smaller when it does not fit. Alignment as in TextPaint.
-    void TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize, Color tint, int alignment = 0);
+    void TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
+                Color tint, int alignment = 0);
     void Keep(std::shared_ptr<const Texture> picture);  // until End
 
     // Only what lies in this part of the picture is drawn from now on, until the next call or Begin.
@@ -122,7 +129,8 @@ class Painter {
     void SetListing(bool isListing) { _isListing = isListing; }
     bool IsListing() const { return _isListing; }
     void Describe(std::string subject, std::string text);
-    const std::vector<DrawnPart>& Drawn() const { return _drawn; }  // since the list was cleared, lowest first
+    // Since the list was cleared, the lowest first.
+    const std::vector<DrawnPart>& Drawn() const { return _drawn; }
     void ClearDrawn() { _drawn.clear(); }
 
   private:
@@ -130,7 +138,8 @@ class Painter {
     enum class Kind : uint8_t;
 
     void Add(const Order& order, Kind kind, size_t first, size_t count);
-    void AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint, bool isEffect);
+    void AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
+                    bool isEffect);
     void DrawParts();
     void ListParts();
 

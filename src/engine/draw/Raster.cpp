@@ -11,7 +11,8 @@ namespace engine {
 using Pixel = Texture::Pixel;
 
 PixelBox Intersect(PixelBox a, PixelBox b) {
-    return {std::max(a.Left, b.Left), std::max(a.Top, b.Top), std::min(a.Right, b.Right), std::min(a.Bottom, b.Bottom)};
+    return {std::max(a.Left, b.Left), std::max(a.Top, b.Top), std::min(a.Right, b.Right),
+            std::min(a.Bottom, b.Bottom)};
 }
 
 // The first pixel whose middle lies at or behind a place. Far places are cut, so that they fit.
@@ -20,7 +21,8 @@ static int FirstPixel(float place) { return int(std::ceil(std::clamp(place, -1e6
 PixelBox Slab::Bounds() const {
     float left = Corner.x + std::min(0.0f, Along.x) + std::min(0.0f, Up.x);
     float top = Corner.y + std::min(0.0f, Along.y) + std::min(0.0f, Up.y);
-    float right = left + std::abs(Along.x) + std::abs(Up.x), bottom = top + std::abs(Along.y) + std::abs(Up.y);
+    float right = left + std::abs(Along.x) + std::abs(Up.x),
+          bottom = top + std::abs(Along.y) + std::abs(Up.y);
     return {FirstPixel(left), FirstPixel(top), FirstPixel(right), FirstPixel(bottom)};
 }
 
@@ -111,7 +113,8 @@ Pixel Sample(const Texture& picture, float x, float y) {
     x -= 0.5f, y -= 0.5f;
     float left = std::floor(x), top = std::floor(y);
     uint32_t right = uint32_t((x - left) * 255), down = uint32_t((y - top) * 255);
-    int x0 = std::clamp(int(left), 0, picture.Width() - 1), x1 = std::clamp(int(left) + 1, 0, picture.Width() - 1);
+    int x0 = std::clamp(int(left), 0, picture.Width() - 1),
+        x1 = std::clamp(int(left) + 1, 0, picture.Width() - 1);
     const Pixel* upper = picture.Row(std::clamp(int(top), 0, picture.Height() - 1));
     const Pixel* lower = picture.Row(std::clamp(int(top) + 1, 0, picture.Height() - 1));
     Pixel first = Times(upper[x0], 255 - right) + Times(upper[x1], right);
@@ -130,8 +133,8 @@ struct Tinter {
         if (IsPlain) return pixel;
         if (IsGrey) return Times(pixel, A);
         auto times = [](uint32_t value, uint32_t by) { return (value * by + 127) / 255; };
-        return times(pixel >> 24, A) << 24 | times(pixel >> 16 & 255, R) << 16 | times(pixel >> 8 & 255, G) << 8 |
-               times(pixel & 255, B);
+        return times(pixel >> 24, A) << 24 | times(pixel >> 16 & 255, R) << 16 |
+               times(pixel >> 8 & 255, G) << 8 | times(pixel & 255, B);
     }
     uint32_t A, R, G, B;
     bool IsPlain, IsGrey;
@@ -180,7 +183,8 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
     float width = float(picture.Width()), height = float(picture.Height());
     if (!slab.IsUpright()) {
         return Skewed(slab, clip, [&](float along, float up) {
-            return tinter(Sample(picture, (uv.x + uv.width * along) * width, (1 - uv.y - uv.height * up) * height));
+            return tinter(
+                Sample(picture, (uv.x + uv.width * along) * width, (1 - uv.y - uv.height * up) * height));
         });
     }
     PixelBox box = slab.Bounds();
@@ -206,7 +210,8 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
         float sourceY = startY + (float(y) + 0.5f - top) * stepY;
         for (int i = 0; i < count; i++) {
             float sourceX = startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX;
-            _row[i] = tinter(isSameSize ? picture.Row(y + shiftY)[clip.Left + i + shiftX] : Sample(picture, sourceX, sourceY));
+            _row[i] = tinter(isSameSize ? picture.Row(y + shiftY)[clip.Left + i + shiftX]
+                                        : Sample(picture, sourceX, sourceY));
         }
         PutRow(_target.Row(y) + clip.Left, _row.data(), count);
     }
@@ -239,7 +244,8 @@ void Raster::Draw(const Slab& slab, const Glyph& glyph, Pixel color, PixelBox cl
         int left = int(std::floor(x)), top = int(std::floor(y));
         float right = x - float(left), down = y - float(top);
         float upper = float(coverage(left, top)) * (1 - right) + float(coverage(left + 1, top)) * right;
-        float lower = float(coverage(left, top + 1)) * (1 - right) + float(coverage(left + 1, top + 1)) * right;
+        float lower =
+            float(coverage(left, top + 1)) * (1 - right) + float(coverage(left + 1, top + 1)) * right;
         return Times(color, uint32_t(upper * (1 - down) + lower * down));
     });
 }
@@ -270,9 +276,10 @@ struct Span {
 
 }  // namespace
 
-// An even, solid colour where nothing nearer is: most of what large surfaces need. Without branches, so that several
-// pixels are done at a time.
-static void PutSolid(Pixel* __restrict row, float* __restrict depths, int count, Pixel color, float depth, float step, bool writes) {
+// An even, solid colour where nothing nearer is: most of what large surfaces need. Without branches, so that
+// several pixels are done at a time.
+static void PutSolid(Pixel* __restrict row, float* __restrict depths, int count, Pixel color, float depth,
+                     float step, bool writes) {
     const float behind = writes ? 0 : std::numeric_limits<float>::infinity();
 #pragma clang loop vectorize(enable)
     for (int i = 0; i < count; i++) {
@@ -282,15 +289,19 @@ static void PutSolid(Pixel* __restrict row, float* __restrict depths, int count,
     }
 }
 
-void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill, PixelBox clip) {
-    float area = (b.Place.x - a.Place.x) * (c.Place.y - a.Place.y) - (c.Place.x - a.Place.x) * (b.Place.y - a.Place.y);
+void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill,
+                      PixelBox clip) {
+    float area =
+        (b.Place.x - a.Place.x) * (c.Place.y - a.Place.y) - (c.Place.x - a.Place.x) * (b.Place.y - a.Place.y);
     if (!(std::abs(area) > 1e-6f)) return;
     Slope depth(a, b, c, area, a.Depth, b.Depth, c.Depth);
     Slope near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness);
     Slope u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness);
     Slope v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness);
-    Slope red(a, b, c, area, a.Tint.r, b.Tint.r, c.Tint.r), green(a, b, c, area, a.Tint.g, b.Tint.g, c.Tint.g);
-    Slope blue(a, b, c, area, a.Tint.b, b.Tint.b, c.Tint.b), alpha(a, b, c, area, a.Tint.a, b.Tint.a, c.Tint.a);
+    Slope red(a, b, c, area, a.Tint.r, b.Tint.r, c.Tint.r),
+        green(a, b, c, area, a.Tint.g, b.Tint.g, c.Tint.g);
+    Slope blue(a, b, c, area, a.Tint.b, b.Tint.b, c.Tint.b),
+        alpha(a, b, c, area, a.Tint.a, b.Tint.a, c.Tint.a);
     bool isEven = a.Tint == b.Tint && a.Tint == c.Tint;
     Pixel color = Texture::ToPixel(a.Tint);
     Tinter tinter(a.Tint);
@@ -311,7 +322,9 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
         if (isSolid && depths && fill.TestsDepth) {
             int left = std::max(clip.Left, FirstPixel(span.Left));
             float start = depth.At(float(left) + 0.5f - a.Place.x, dy);
-            if (left < right) PutSolid(row + left, depths + left, right - left, color, start, depth.AlongX, fill.WritesDepth);
+            if (left < right)
+                PutSolid(row + left, depths + left, right - left, color, start, depth.AlongX,
+                         fill.WritesDepth);
             continue;
         }
         for (int x = std::max(clip.Left, FirstPixel(span.Left)); x < right; x++) {

@@ -30,9 +30,9 @@ struct Slab {
 };
 
 struct Corner {
-    glm::vec2 Place;      // pixels
-    float Depth = 0;      // 0 near, 1 far
-    float Nearness = 1;   // 1 / distance: textures get narrower with it
+    glm::vec2 Place;     // pixels
+    float Depth = 0;     // 0 near, 1 far
+    float Nearness = 1;  // 1 / distance: textures get narrower with it
     glm::vec2 Uv{0.0f};
     Color Tint;
 };

@@ -42,7 +42,8 @@ class Typesetter {
         _wrapWidth = style.Overflow == TextOverflow::ResizeFreely ? 0 : style.Width;
         _maxLines = style.MaxLines;
         if (style.Overflow == TextOverflow::ClampContent && style.Height > 0) {
-            int fitting = std::max(1, int((style.Height + style.LineSpacing) / std::max(1.0f, _layout.LineHeight)));
+            int fitting =
+                std::max(1, int((style.Height + style.LineSpacing) / std::max(1.0f, _layout.LineHeight)));
             _maxLines = _maxLines > 0 ? std::min(_maxLines, fitting) : fitting;
         }
     }
@@ -79,7 +80,8 @@ class Typesetter {
         switch (code.What) {
             case Code::Color:
                 _layout.Colors.push_back(code.Value);
-                _colors.push_back(uint16_t(std::min<size_t>(_layout.Colors.size() - 1, TextLayout::OwnColor - 1)));
+                _colors.push_back(
+                    uint16_t(std::min<size_t>(_layout.Colors.size() - 1, TextLayout::OwnColor - 1)));
                 break;
             case Code::Back:
                 if (!_colors.empty()) _colors.pop_back();
@@ -95,7 +97,8 @@ class Typesetter {
 
     void Put(char32_t letter, size_t from, size_t to) {
         float advance = Advance(letter, _isBold);
-        if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth && _layout.Letters.size() > _first) {
+        if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth &&
+            _layout.Letters.size() > _first) {
             if (letter == ' ') {  // the space itself becomes the break
                 EndLine(_layout.Letters.size(), from, to);
                 return;
@@ -103,7 +106,8 @@ class Typesetter {
             Wrap(letter, from);
             if (_layout.IsCut) return;
         }
-        _layout.Letters.push_back({letter, _pen, _colors.empty() ? TextLayout::OwnColor : _colors.back(), _isBold});
+        _layout.Letters.push_back(
+            {letter, _pen, _colors.empty() ? TextLayout::OwnColor : _colors.back(), _isBold});
         _sources.push_back(uint32_t(from));
         _pen += advance;
         if (letter == ' ') {
@@ -135,7 +139,8 @@ class Typesetter {
             const TextLayout::Letter& last = _layout.Letters[end - 1];
             width = last.X + Advance(last.Code, last.IsBold) - _style.LetterSpacing;
         }
-        _layout.Lines.push_back({uint32_t(_first), uint32_t(end - _first), uint32_t(_textFrom), uint32_t(textEnd), width});
+        _layout.Lines.push_back(
+            {uint32_t(_first), uint32_t(end - _first), uint32_t(_textFrom), uint32_t(textEnd), width});
         _first = end;
         _textFrom = textNext;
         _pen = 0;
@@ -168,7 +173,8 @@ class Typesetter {
     }
 
     void Measure() {
-        for (const TextLayout::Line& line : _layout.Lines) _layout.Width = std::max(_layout.Width, line.Width);
+        for (const TextLayout::Line& line : _layout.Lines)
+            _layout.Width = std::max(_layout.Width, line.Width);
         _layout.Height = float(_layout.Lines.size()) * _layout.LineHeight - _style.LineSpacing;
         if (_layout.Letters.empty() && _layout.Lines.size() == 1) _layout.Height = 0;
     }

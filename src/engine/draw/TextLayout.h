@@ -24,10 +24,10 @@ struct TextStyle {
     int FontSize = 20;
     bool IsBold = false;
     bool UseMarkup = true;
-    bool UseEllipsis = false;      // "..." ends a text that is cut
+    bool UseEllipsis = false;  // "..." ends a text that is cut
     TextOverflow Overflow = TextOverflow::ShrinkContent;
-    float Width = 0, Height = 0;   // 0: no limit
-    int MaxLines = 0;              // 0: no limit
+    float Width = 0, Height = 0;  // 0: no limit
+    int MaxLines = 0;             // 0: no limit
     float LetterSpacing = 0, LineSpacing = 0;
 
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
@@ -51,10 +51,10 @@ struct TextLayout {
     std::vector<Letter> Letters;
     std::vector<Line> Lines;
     std::vector<Color> Colors;
-    int FontSize = 0;                // smaller than asked for when it had to shrink
+    int FontSize = 0;  // smaller than asked for when it had to shrink
     float LineHeight = 0;
     float Width = 0, Height = 0;
-    bool IsCut = false;              // some of the text is not shown
+    bool IsCut = false;  // some of the text is not shown
     bool HasEllipsis = false;
 
     // The text as it is shown: a line break wherever a line ends, nothing of what was cut.

@@ -14,8 +14,8 @@ static uint32_t ToByte(float part) { return uint32_t(std::clamp(part, 0.0f, 1.0f
 
 Texture::Pixel Texture::ToPixel(Color color) {
     float a = std::clamp(color.a, 0.0f, 1.0f);
-    return ToByte(a) << 24 | ToByte(std::min(color.r, 1.0f) * a) << 16 | ToByte(std::min(color.g, 1.0f) * a) << 8 |
-           ToByte(std::min(color.b, 1.0f) * a);
+    return ToByte(a) << 24 | ToByte(std::min(color.r, 1.0f) * a) << 16 |
+           ToByte(std::min(color.g, 1.0f) * a) << 8 | ToByte(std::min(color.b, 1.0f) * a);
 }
 
 Color Texture::ToColor(Pixel pixel) {
@@ -49,7 +49,8 @@ static std::shared_ptr<Texture> FromSurface(Surface loaded) {
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view fileContents) {
-    return FromSurface(Surface(IMG_Load_RW(SDL_RWFromConstMem(fileContents.data(), int(fileContents.size())), 1)));
+    return FromSurface(
+        Surface(IMG_Load_RW(SDL_RWFromConstMem(fileContents.data(), int(fileContents.size())), 1)));
 }
 
 std::shared_ptr<Texture> Texture::Load(const std::string& path) {
@@ -67,8 +68,8 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
 void Texture::CheckBlock(int x, int y, int width, int height) const {
     if (x < 0 || y < 0 || width < 0 || height < 0 || width > _width - x || height > _height - y) {
         throw IndexError("a block of " + std::to_string(width) + " x " + std::to_string(height) + " at " +
-                         std::to_string(x) + ", " + std::to_string(y) + " of a texture of " + std::to_string(_width) +
-                         " x " + std::to_string(_height));
+                         std::to_string(x) + ", " + std::to_string(y) + " of a texture of " +
+                         std::to_string(_width) + " x " + std::to_string(_height));
     }
 }
 
@@ -76,7 +77,8 @@ std::vector<Texture::Pixel> Texture::GetBlock(int x, int y, int width, int heigh
     CheckBlock(x, y, width, height);
     std::vector<Pixel> pixels;
     pixels.reserve(size_t(width) * height);
-    for (int row = y; row < y + height; row++) pixels.insert(pixels.end(), Row(row) + x, Row(row) + x + width);
+    for (int row = y; row < y + height; row++)
+        pixels.insert(pixels.end(), Row(row) + x, Row(row) + x + width);
     return pixels;
 }
 

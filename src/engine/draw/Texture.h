@@ -26,7 +26,8 @@ class Texture {
     int Width() const { return _width; }
     int Height() const { return _height; }
     const std::string& Name() const { return _name; }
-    bool IsPlaceholder() const { return _isPlaceholder; }  // shown as a sharp box with its name, whatever the size
+    // Shown as a sharp box with its name, whatever the size.
+    bool IsPlaceholder() const { return _isPlaceholder; }
     void SetName(std::string name) { _name = std::move(name); }
 
     // Rows from the top down. Whoever writes pixels keeps within Width() * Height().

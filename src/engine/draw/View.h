@@ -12,10 +12,10 @@
 namespace engine {
 
 struct View {
-    glm::mat4 ToClip{1.0f};           // world to clip space: x, y from -w to w, depth from 0 (near) to w (far)
-    Rect Area;                        // the part of the picture that it fills, in pixels from the top left
-    glm::vec4 Eye{0, 0, 0, 1};        // where the camera stands; for an orthographic one the direction to it, with w 0
-    uint32_t Layers = ~0u;            // one bit a layer that is seen
+    glm::mat4 ToClip{1.0f};     // world to clip space: x, y from -w to w, depth from 0 (near) to w (far)
+    Rect Area;                  // the part of the picture that it fills, in pixels from the top left
+    glm::vec4 Eye{0, 0, 0, 1};  // where the camera stands; of an orthographic one the way there, w is 0
+    uint32_t Layers = ~0u;      // one bit a layer that is seen
     std::optional<Color> Background;  // none: what other cameras drew before stays
 
     // The pixel of a place, and its depth from 0 to 1. Places behind the camera have a depth below 0.

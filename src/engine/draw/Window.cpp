@@ -14,14 +14,25 @@ namespace engine {
 
 static constexpr uint64_t FrameMilliseconds = 16;
 
+static void FindDisplay() {
+    std::string reason = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? "" : SDL_GetError();
+    // Without a display SDL may draw for nobody, which is only right when it was told to.
+    if (reason.empty() && !SDL_getenv("SDL_VIDEODRIVER") &&
+        std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        reason = "none was found";
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    if (reason.empty()) return;
+    throw Error("there is no display to open a window on (" + reason +
+                "). Without one: ./play --headless --seconds 10 --screenshot picture.png");
+}
+
 Window::Window(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        throw Error(std::string("there is no display to open a window on (") + SDL_GetError() +
-                    "). Without one: ./play --headless --seconds 10 --screenshot picture.png");
-    }
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
+    FindDisplay();
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                               SDL_WINDOW_RESIZABLE);
     if (_window) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!_renderer && _window) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_SOFTWARE);
     if (!_renderer) {
@@ -49,7 +60,8 @@ void Window::Show(const Texture& picture) {
     if (!_shown || picture.Width() != _shownWidth || picture.Height() != _shownHeight) {
         if (_shown) SDL_DestroyTexture(_shown);
         _shownWidth = picture.Width(), _shownHeight = picture.Height();
-        _shown = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, _shownWidth, _shownHeight);
+        _shown = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                   _shownWidth, _shownHeight);
         SDL_SetTextureBlendMode(_shown, SDL_BLENDMODE_NONE);
     }
     SDL_UpdateTexture(_shown, nullptr, picture.Pixels(), picture.Width() * 4);
@@ -69,10 +81,13 @@ void Window::ReadDevices() {
     while (SDL_PollEvent(&event)) Handle(event);
 }
 
-glm::vec2 Window::ToPicture(float x, float y) const { return {x * float(Screen::Width()), (1 - y) * float(Screen::Height())}; }
+glm::vec2 Window::ToPicture(float x, float y) const {
+    return {x * float(Screen::Width()), (1 - y) * float(Screen::Height())};
+}
 
 int Window::FingerOf(int64_t device) {
-    auto free = std::find(_fingers.begin(), _fingers.end(), -1), known = std::find(_fingers.begin(), _fingers.end(), device);
+    auto free = std::find(_fingers.begin(), _fingers.end(), -1),
+         known = std::find(_fingers.begin(), _fingers.end(), device);
     if (known != _fingers.end()) return int(known - _fingers.begin()) + 1;
     if (free == _fingers.end()) free = _fingers.insert(free, device);
     *free = device;
@@ -83,8 +98,9 @@ static Key KeyOf(SDL_Scancode code) {
     auto in = [&](SDL_Scancode first, SDL_Scancode last, Key key) {
         return code >= first && code <= last ? Key(int(key) + code - first) : Key::None;
     };
-    for (Key key : {in(SDL_SCANCODE_A, SDL_SCANCODE_Z, Key::A), in(SDL_SCANCODE_1, SDL_SCANCODE_9, Key::Digit1),
-                    in(SDL_SCANCODE_F1, SDL_SCANCODE_F12, Key::F1)}) {
+    for (Key key :
+         {in(SDL_SCANCODE_A, SDL_SCANCODE_Z, Key::A), in(SDL_SCANCODE_1, SDL_SCANCODE_9, Key::Digit1),
+          in(SDL_SCANCODE_F1, SDL_SCANCODE_F12, Key::F1)}) {
         if (key != Key::None) return key;
     }
     switch (code) {
@@ -139,8 +155,12 @@ void Window::Handle(const SDL_Event& event) {
             if (event.button.button == SDL_BUTTON_LEFT) input.Release(0);
             break;
         case SDL_MOUSEWHEEL: input.TurnWheel(event.wheel.preciseY); break;
-        case SDL_FINGERDOWN: input.Press(FingerOf(event.tfinger.fingerId), ToPicture(event.tfinger.x, event.tfinger.y)); break;
-        case SDL_FINGERMOTION: input.Move(FingerOf(event.tfinger.fingerId), ToPicture(event.tfinger.x, event.tfinger.y)); break;
+        case SDL_FINGERDOWN:
+            input.Press(FingerOf(event.tfinger.fingerId), ToPicture(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_FINGERMOTION:
+            input.Move(FingerOf(event.tfinger.fingerId), ToPicture(event.tfinger.x, event.tfinger.y));
+            break;
         case SDL_FINGERUP: {
             int finger = FingerOf(event.tfinger.fingerId);
             input.Release(finger);
@@ -150,9 +170,12 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_KEYDOWN: input.PressKey(KeyOf(event.key.keysym.scancode), event.key.repeat != 0); break;
         case SDL_KEYUP: input.ReleaseKey(KeyOf(event.key.keysym.scancode)); break;
         case SDL_TEXTINPUT: input.TypeText(event.text.text); break;
-        case SDL_SENSORUPDATE: input.SetTurnRate({event.sensor.data[0], event.sensor.data[1], event.sensor.data[2]}); break;
+        case SDL_SENSORUPDATE:
+            input.SetTurnRate({event.sensor.data[0], event.sensor.data[1], event.sensor.data[2]});
+            break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Engine::Get<Display>().SetSize(event.window.data1, event.window.data2);
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+                Engine::Get<Display>().SetSize(event.window.data1, event.window.data2);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) input.BackgroundChanged.Run(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) input.BackgroundChanged.Run(false);
             break;

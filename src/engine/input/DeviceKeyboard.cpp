@@ -40,7 +40,9 @@ void DeviceKeyboard::Draw(Painter& painter) const {
     Plane plane{{0, height}};
     std::string shown = _edit.Text();
     shown.insert(_edit.Caret(), "|");
-    TextLayout text = LayOutText(shown, {.FontSize = 24, .UseMarkup = false, .Overflow = TextOverflow::ResizeHeight, .Width = width - 40});
+    TextLayout text = LayOutText(
+        shown,
+        {.FontSize = 24, .UseMarkup = false, .Overflow = TextOverflow::ResizeHeight, .Width = width - 40});
     Rect area{0, 0, width, text.Height + 30};
     painter.Box({}, plane, area, {0.95f, 0.95f, 0.97f});
     painter.Frame({.Depth = 1}, plane, area, 3, {0.3f, 0.5f, 0.9f});

@@ -1,5 +1,5 @@
-// The keyboard that a device shows over the program to ask for a text. Here it is a line at the lower edge of the
-// screen: Enter is done (with several lines Control and Enter), Escape cancels.
+// The keyboard that a device shows over the program to ask for a text. Here it is a line at the lower edge of
+// the screen: Enter is done (with several lines Control and Enter), Escape cancels.
 #pragma once
 #include <string>
 #include <string_view>

@@ -27,14 +27,22 @@ glm::vec2 PointOn(const TouchBox& box) {
     Rect area = box.Area();
     const TouchBox* cover = nullptr;
     // The middle, or where else it can be seen.
-    for (glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.1f, 0.5f}, {0.9f, 0.5f}, {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.1f}, {0.9f, 0.9f}}) {
-        glm::vec2 point(camera->ToScreen(object.ToWorld({area.x + area.width * part.x, area.y + area.height * part.y, 0})));
+    for (glm::vec2 part : {glm::vec2(0.5f, 0.5f),
+                           {0.1f, 0.5f},
+                           {0.9f, 0.5f},
+                           {0.5f, 0.1f},
+                           {0.5f, 0.9f},
+                           {0.1f, 0.1f},
+                           {0.9f, 0.9f}}) {
+        glm::vec2 point(camera->ToScreen(
+            object.ToWorld({area.x + area.width * part.x, area.y + area.height * part.y, 0})));
         const TouchBox* hit = Input::BoxAt(point);
         if (hit == &box) return point;
         if (!cover) cover = hit;
     }
     throw ArgumentError(object.Path() + " can't be touched: " +
-                        (cover ? cover->GetObject()->Path() + " lies over it" : std::string("it is hidden or outside of the screen")));
+                        (cover ? cover->GetObject()->Path() + " lies over it"
+                               : std::string("it is hidden or outside of the screen")));
 }
 
 void Tap(const TouchBox& box) {

@@ -21,13 +21,16 @@ void Input::Release(int finger) { _news.push_back({finger, TouchPhase::Ended, {}
 void Input::Cancel(int finger) { _news.push_back({finger, TouchPhase::Cancelled, {}}); }
 
 void Input::OnTouches() {
-    auto isOver = [](const Touch& touch) { return touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled; };
+    auto isOver = [](const Touch& touch) {
+        return touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    };
     std::erase_if(_touches, isOver);
     for (Touch& touch : _touches) {
         touch.Phase = TouchPhase::Stationary;
         touch.Movement = {0, 0};
     }
-    // A finger has one phase a frame. What it did after that waits for the next one, so that no tap is missed.
+    // A finger has one phase a frame. What it did after that waits for the next one, so that no tap is
+    // missed.
     std::vector<News> later;
     std::vector<int> settled;
     for (const News& news : std::exchange(_news, {})) {
@@ -35,7 +38,8 @@ void Input::OnTouches() {
             later.push_back(news);
             continue;
         }
-        auto touch = std::find_if(_touches.begin(), _touches.end(), [&](const Touch& t) { return t.Finger == news.Finger; });
+        auto touch = std::find_if(_touches.begin(), _touches.end(),
+                                  [&](const Touch& t) { return t.Finger == news.Finger; });
         if (news.Phase == TouchPhase::Began) {
             if (touch == _touches.end()) {
                 _touches.push_back({news.Finger, TouchPhase::Began, news.Position});
@@ -126,7 +130,8 @@ void Input::OnWidgetEvents() {
             BeginGrip(touch);
             continue;
         }
-        auto grip = std::find_if(_grips.begin(), _grips.end(), [&](const Grip& g) { return g.Finger == touch.Finger; });
+        auto grip = std::find_if(_grips.begin(), _grips.end(),
+                                 [&](const Grip& g) { return g.Finger == touch.Finger; });
         if (grip == _grips.end()) continue;
         if (touch.Phase == TouchPhase::Moved) {
             MoveGrip(*grip, touch);

@@ -1,7 +1,8 @@
 // What fingers, mouse, keys and the device do. Everything holds for one frame.
 //
-// The window or a test tells what happens; the next frame shows it. The left mouse button is finger 0. Widgets
-// hear of it through their touch boxes; the plain touches can be read all the same, also while widgets are blocked.
+// The window or a test tells what happens; the next frame shows it. The left mouse button is finger 0.
+// Widgets hear of it through their touch boxes; the plain touches can be read all the same, also while
+// widgets are blocked.
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
@@ -32,15 +33,15 @@ struct Touch {
 class Input : public Service {
   public:
     static const std::vector<Touch>& Touches() { return Get()._touches; }  // in the order in which they began
-    static const Touch* FindTouch(int finger);                             // none when that finger is not there
+    static const Touch* FindTouch(int finger);  // none when that finger is not there
     static glm::vec2 MousePosition() { return Get()._mouse; }
-    static bool WasMouseReleased();  // the left button, in this frame
+    static bool WasMouseReleased();                // the left button, in this frame
     static float Wheel() { return Get()._wheel; }  // turns away from the user, in this frame
 
     static bool IsDown(Key key) { return Get()._keysDown[size_t(key)]; }
-    static bool WasPressed(Key key);   // went down in this frame
+    static bool WasPressed(Key key);  // went down in this frame
     static bool WasReleased(Key key);
-    static bool WasTyped(Key key);     // went down, or was held so long that it counts again
+    static bool WasTyped(Key key);  // went down, or was held so long that it counts again
     static const std::string& TypedText() { return Get()._typed; }  // in this frame
 
     static glm::vec3 TurnRate() { return Get()._turnRate; }  // of the device about its axes, radians a second
@@ -65,7 +66,9 @@ class Input : public Service {
     void Cancel(int finger);
     void MoveMouse(glm::vec2 point) { _mouse = point; }
     void TurnWheel(float turns) { _nextWheel += turns; }
-    void PressKey(Key key, bool isRepeat = false) { _keyNews.push_back({key, isRepeat ? KeyNews::Repeated : KeyNews::Pressed}); }
+    void PressKey(Key key, bool isRepeat = false) {
+        _keyNews.push_back({key, isRepeat ? KeyNews::Repeated : KeyNews::Pressed});
+    }
     void ReleaseKey(Key key) { _keyNews.push_back({key, KeyNews::Released}); }
     void TypeText(std::string_view text) { _nextTyped += text; }
     void SetTurnRate(glm::vec3 rate) { _turnRate = rate; }

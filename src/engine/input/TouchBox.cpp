@@ -83,7 +83,8 @@ const UiElement* TouchBox::Element() const {
     if (const Widget* beside = GetObject()->GetComponent<Widget>()) return beside;
     if (const Panel* beside = GetObject()->GetComponent<Panel>()) return beside;
     std::vector<Widget*> below = GetObject()->GetComponentsInChildren<Widget>();
-    auto lowest = std::min_element(below.begin(), below.end(), [](const Widget* a, const Widget* b) { return a->Depth() < b->Depth(); });
+    auto lowest = std::min_element(below.begin(), below.end(),
+                                   [](const Widget* a, const Widget* b) { return a->Depth() < b->Depth(); });
     if (lowest != below.end()) return *lowest;
     return GetObject()->GetComponentInParents<UiElement>();
 }

@@ -1,7 +1,7 @@
 // An area that takes touches. Its events may be run by code too: box->Clicked.Run(*box).
 //
-// Touches go to the topmost box under the finger: by camera, then panel, then the depth of the widget beside the
-// box, or of the lowest one below it. Boxes without handlers stop them, too.
+// Touches go to the topmost box under the finger: by camera, then panel, then the depth of the widget beside
+// the box, or of the lowest one below it. Boxes without handlers stop them, too.
 #pragma once
 #include <glm/vec2.hpp>
 #include <optional>
@@ -18,11 +18,11 @@ class UiElement;
 
 class TouchBox : public Component {
   public:
-    Event<TouchBox&> Clicked;                // pressed and released on it, without dragging in between
-    Event<TouchBox&, bool> Pressed;          // true when the finger comes down; false when it leaves, wherever it is then
-    Event<TouchBox&, bool> DragChanged;      // true when a pressed finger begins to move, false when it leaves
-    Event<TouchBox&, glm::vec2> Dragged;     // by so many pixels of the screen
-    Event<TouchBox&, TouchBox&> Dropped;     // another box was dragged and let go over this one
+    Event<TouchBox&> Clicked;             // pressed and released on it, without dragging in between
+    Event<TouchBox&, bool> Pressed;       // true: a finger comes down; false: it leaves, wherever it is then
+    Event<TouchBox&, bool> DragChanged;   // true: that finger begins to move; false: it leaves
+    Event<TouchBox&, glm::vec2> Dragged;  // by so many pixels of the screen
+    Event<TouchBox&, TouchBox&> Dropped;  // another box was dragged and let go over this one
 
     // Without a size of its own it is as large as the widget beside it, or those below it.
     void SetArea(glm::vec2 middle, glm::vec2 size);
@@ -41,9 +41,10 @@ class TouchBox : public Component {
 
     // For those who find out what was touched:
     static const std::vector<TouchBox*>& Running();
-    bool IsHit(const Ray& ray) const;             // and neither hidden nor clipped off there
-    bool IsBelow(const TouchBox& other) const;    // other is drawn over it
-    static std::optional<glm::vec2> Cross(const Ray& ray, const Object& plane);  // where, in the units of the plane
+    bool IsHit(const Ray& ray) const;           // and neither hidden nor clipped off there
+    bool IsBelow(const TouchBox& other) const;  // other is drawn over it
+    // Where a ray meets the plane of an object, in its units.
+    static std::optional<glm::vec2> Cross(const Ray& ray, const Object& plane);
 
     // What a handler throws is logged with the path of this box, and ends that handler's run only.
     template <class... Args, class... Given>

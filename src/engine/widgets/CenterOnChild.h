@@ -1,5 +1,5 @@
-// Brings one of its object's children to the middle of the scroll view around it: the nearest when a drag ends, or
-// the one that it is told.
+// Brings one of its object's children to the middle of the scroll view around it: the nearest when a drag
+// ends, or the one that it is told.
 #pragma once
 #include <functional>
 

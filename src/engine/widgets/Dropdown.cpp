@@ -74,9 +74,11 @@ void Dropdown::Draw(const Brush& brush) const {
     brush.To.Frame(brush.DrawOrder, brush.On, area, 2, Color::Grey(0.6f) * brush.Tint);
     std::string value = _items.empty() ? GetObject()->Name() : Value();
     Rect room{area.x + 6, area.y, area.width - area.height - 8, area.height};
-    brush.To.TextIn(brush.DrawOrder, brush.On, room, value, int(std::min(area.height - 6, 24.0f)), Color::Grey(1, brush.Tint.a), -1);
+    brush.To.TextIn(brush.DrawOrder, brush.On, room, value, int(std::min(area.height - 6, 24.0f)),
+                    Color::Grey(1, brush.Tint.a), -1);
     float middle = area.y + area.height / 2, arrow = area.height * 0.2f, x = area.Right() - area.height / 2;
-    glm::vec2 corners[] = {{x - arrow, middle + arrow / 2}, {x + arrow, middle + arrow / 2}, {x, middle - arrow}};
+    glm::vec2 corners[] = {
+        {x - arrow, middle + arrow / 2}, {x + arrow, middle + arrow / 2}, {x, middle - arrow}};
     brush.To.Fan(brush.DrawOrder, brush.On, corners, Color::Grey(0.9f) * brush.Tint);
 }
 

@@ -15,11 +15,12 @@ class Dropdown : public Widget {
     Event<> Changed;
 
     const std::vector<std::string>& Items() const { return _items; }
-    void SetItems(std::vector<std::string> items);  // the first one is chosen if the old choice is not among them
-    int Index() const { return _index; }            // -1 without items
+    // The first one is chosen if the old choice is not among them.
+    void SetItems(std::vector<std::string> items);
+    int Index() const { return _index; }  // -1 without items
     void SetIndex(int index);
     std::string Value() const { return _index < 0 ? std::string() : _items[_index]; }
-    void SetValue(const std::string& item);         // nothing happens when it is not there
+    void SetValue(const std::string& item);  // nothing happens when it is not there
 
     bool IsOpen() const { return _list; }
     void Open();

@@ -12,7 +12,8 @@ std::vector<Object*> Grid::Shown() const {
         if (!child->IsTemplate() && (child->IsActiveSelf() || !SkipsInactive)) shown.push_back(child);
     }
     if (SortsByName) {
-        std::stable_sort(shown.begin(), shown.end(), [](const Object* a, const Object* b) { return a->Name() < b->Name(); });
+        std::stable_sort(shown.begin(), shown.end(),
+                         [](const Object* a, const Object* b) { return a->Name() < b->Name(); });
     }
     return shown;
 }
@@ -24,7 +25,8 @@ void Grid::Reposition() {
     int lines = (count + perLine - 1) / perLine;
     bool isInRows = Order == GridOrder::Rows;
     // The cells' middles reach from the first to the last one.
-    glm::vec2 reach{float((isInRows ? perLine : lines) - 1) * CellWidth, float((isInRows ? lines : perLine) - 1) * CellHeight};
+    glm::vec2 reach{float((isInRows ? perLine : lines) - 1) * CellWidth,
+                    float((isInRows ? lines : perLine) - 1) * CellHeight};
     glm::vec2 part = PartOf(Corner), start{-reach.x * part.x, reach.y * (1 - part.y)};
     for (int i = 0; i < count; i++) {
         int inLine = i % perLine, line = i / perLine;

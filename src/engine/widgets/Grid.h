@@ -13,10 +13,11 @@ class Grid : public Component {
   public:
     GridOrder Order = Authored("order", GridOrder::Rows);
     float CellWidth = Authored("cellWidth", 200.0f), CellHeight = Authored("cellHeight", 200.0f);
-    bool HasOwnCells = FindAuthored("cellWidth") || FindAuthored("cellHeight");  // else the placement finds a size
-    int MaxPerLine = Authored("maxPerLine", 0);          // 0: all in one
+    // Otherwise the automatic placement finds a size for them.
+    bool HasOwnCells = FindAuthored("cellWidth") || FindAuthored("cellHeight");
+    int MaxPerLine = Authored("maxPerLine", 0);  // 0: all in one
     bool SkipsInactive = Authored("skipsInactive", true);
-    Pivot Corner = Authored("pivot", Pivot::TopLeft);    // which point of the whole lies at the grid's place
+    Pivot Corner = Authored("pivot", Pivot::TopLeft);  // which point of the whole lies at the grid's place
     bool SortsByName = Authored("sortsByName", false);
 
     void Reposition();

@@ -4,7 +4,8 @@ COMPONENT(engine::Label)
 
 namespace engine {
 
-static constexpr TextPaint::EffectKind PaintedEffects[] = {TextPaint::None, TextPaint::Shadow, TextPaint::Outline};
+static constexpr TextPaint::EffectKind PaintedEffects[] = {TextPaint::None, TextPaint::Shadow,
+                                                           TextPaint::Outline};
 
 void Label::SetText(std::string_view text) {
     _isSet = true;
@@ -84,7 +85,8 @@ void Label::MakePixelPerfect() {
 // --- drawing
 
 int Label::AlignmentSide() const {
-    if (_alignment != TextAlignment::Automatic) return static_cast<int>(_alignment) - static_cast<int>(TextAlignment::Center);
+    if (_alignment != TextAlignment::Automatic)
+        return static_cast<int>(_alignment) - static_cast<int>(TextAlignment::Center);
     return static_cast<int>(GetPivot()) % 3 - 1;
 }
 
@@ -92,10 +94,16 @@ void Label::Draw(const Brush& brush) const {
     Rect area = Area();
     TextLayout name;
     const TextLayout* text = &Layout();
-    TextPaint paint{.Tint = brush.Tint, .Upper = _upper, .Lower = _lower, .Effect = PaintedEffects[int(_effect)],
-                    .EffectColor = _effectColor, .EffectDistance = _effectDistance, .Alignment = AlignmentSide()};
+    TextPaint paint{.Tint = brush.Tint,
+                    .Upper = _upper,
+                    .Lower = _lower,
+                    .Effect = PaintedEffects[int(_effect)],
+                    .EffectColor = _effectColor,
+                    .EffectDistance = _effectDistance,
+                    .Alignment = AlignmentSide()};
     if (!_isSet) {
-        name = LayOutText(GetObject()->Name(), {.FontSize = _style.FontSize, .Width = area.width, .Height = area.height});
+        name = LayOutText(GetObject()->Name(),
+                          {.FontSize = _style.FontSize, .Width = area.width, .Height = area.height});
         text = &name;
         paint.Tint.a *= 0.5f;
     }

@@ -46,7 +46,8 @@ class Label : public Widget {
     glm::vec2 Size() const override;
     glm::vec2 PrintedSize() const;  // of the letters that are shown
     int LineCount() const { return static_cast<int>(Layout().Lines.size()); }
-    std::string ShownText() const { return Layout().Shown(_text); }  // with its line breaks, without what was cut
+    // With its line breaks, without what was cut.
+    std::string ShownText() const { return Layout().Shown(_text); }
     bool IsCut() const { return Layout().IsCut; }
     void MakePixelPerfect() override;  // as large as the text in its own lines
 

@@ -144,9 +144,11 @@ int Panel::AssignQueues(int first) {
 // --- drawing
 
 static Rect BoundsOf(const Plane& plane, Rect area) {
-    glm::vec2 corner = plane.ToPixel({area.x, area.y}), along = plane.Right * area.width, up = plane.Up * area.height;
-    return {corner.x + std::min(0.0f, along.x) + std::min(0.0f, up.x), corner.y + std::min(0.0f, along.y) + std::min(0.0f, up.y),
-            std::abs(along.x) + std::abs(up.x), std::abs(along.y) + std::abs(up.y)};
+    glm::vec2 corner = plane.ToPixel({area.x, area.y}), along = plane.Right * area.width,
+              up = plane.Up * area.height;
+    return {corner.x + std::min(0.0f, along.x) + std::min(0.0f, up.x),
+            corner.y + std::min(0.0f, along.y) + std::min(0.0f, up.y), std::abs(along.x) + std::abs(up.x),
+            std::abs(along.y) + std::abs(up.y)};
 }
 
 Rect Panel::ClipInPicture(const Painter& painter) const {
@@ -164,11 +166,14 @@ void Panel::Draw(Painter& painter, const View& view) {
     constexpr float Margin = 16;  // outlines and shadows reach over the edge
     for (const Widget* widget : _widgets) {
         if (!(view.Layers >> widget->GetObject()->Layer() & 1)) continue;
-        Brush brush{painter, {widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth},
-                    painter.PlaneOf(widget->GetObject()->WorldMatrix()), widget->GetColor().WithAlpha(widget->FinalAlpha())};
+        Brush brush{painter,
+                    {widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth},
+                    painter.PlaneOf(widget->GetObject()->WorldMatrix()),
+                    widget->GetColor().WithAlpha(widget->FinalAlpha())};
         if (brush.Tint.a <= 0.005f) continue;  // screens hide things by this value
         Rect bounds = BoundsOf(brush.On, widget->Area());
-        bounds = {bounds.x - Margin, bounds.y - Margin, bounds.width + 2 * Margin, bounds.height + 2 * Margin};
+        bounds = {bounds.x - Margin, bounds.y - Margin, bounds.width + 2 * Margin,
+                  bounds.height + 2 * Margin};
         if (Intersect(bounds, clip).IsEmpty()) continue;
         if (painter.IsListing()) painter.Describe(widget->GetObject()->Path(), widget->Caption());
         widget->Draw(brush);

@@ -1,8 +1,8 @@
 // Draws the widgets below it, up to the next panel. Its depth orders panels; a widget's depth orders widgets
 // within one.
 //
-// A panel that clips shows only what lies in its region. Scrolling moves the panel one way and the offset of its
-// region the other, so that the window stands still.
+// A panel that clips shows only what lies in its region. Scrolling moves the panel one way and the offset of
+// its region the other, so that the window stands still.
 #pragma once
 #include <glm/vec4.hpp>
 #include <optional>
@@ -62,7 +62,8 @@ class Panel : public UiElement, public Visible {
 
     int _depth = Authored("depth", 0);
     bool _isClipping = Authored("clip", false);
-    glm::vec2 _clipMiddle = Authored("clipMiddle", glm::vec2(0)), _clipSize = Authored("clipSize", glm::vec2(400, 300));
+    glm::vec2 _clipMiddle = Authored("clipMiddle", glm::vec2(0));
+    glm::vec2 _clipSize = Authored("clipSize", glm::vec2(400, 300));
     glm::vec2 _clipOffset{0.0f};
     std::optional<int> _firstQueue;
     uint64_t _number;

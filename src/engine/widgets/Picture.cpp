@@ -35,7 +35,8 @@ void Picture::Draw(const Brush& brush) const {
         tint = tint * _material->Tint();
     }
     if (!texture) return;
-    if (texture->IsPlaceholder()) return brush.To.NamedBox(brush.DrawOrder, brush.On, Area(), texture->Name(), tint);
+    if (texture->IsPlaceholder())
+        return brush.To.NamedBox(brush.DrawOrder, brush.On, Area(), texture->Name(), tint);
     Rect uv = _uv;
     if (_isFlipped) uv = {uv.Right(), uv.y, -uv.width, uv.height};
     brush.To.Image(brush.DrawOrder, brush.On, Area(), *texture, uv, tint);

@@ -14,7 +14,8 @@ class Picture : public Widget {
     const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
     void SetTexture(std::shared_ptr<const Texture> texture);  // none: nothing is shown
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }
-    void SetMaterial(std::shared_ptr<Material> material);  // changes how the texture looks; its own one stands in for none
+    // Changes how the texture looks; the material's own texture stands in for none.
+    void SetMaterial(std::shared_ptr<Material> material);
     void MakePixelPerfect() override;
 
     // The part that is shown: (0, 0, 1, 1) is all of it, from the lower left.

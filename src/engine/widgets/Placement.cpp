@@ -24,7 +24,8 @@ namespace engine {
 namespace {
 
 // All sizes are those of a screen with 720 lines, before the scale that makes everything fit.
-constexpr glm::vec2 LabelSize{150, 26}, ButtonSize{120, 36}, SpriteSize{56, 56}, NodeSize{80, 26}, CellSize{120, 60};
+constexpr glm::vec2 LabelSize{150, 26}, ButtonSize{120, 36}, SpriteSize{56, 56}, NodeSize{80, 26},
+    CellSize{120, 60};
 constexpr float Gap = 6, Strip = 16, ScreenHeight = 720;
 constexpr float Scales[] = {1.5f, 1.25f, 1, 0.85f, 0.7f, 0.6f, 0.5f};
 constexpr float Ratios[] = {2, 1, 4};
@@ -32,14 +33,14 @@ constexpr float Ratios[] = {2, 1, 4};
 // What a part of the tree is for the placement.
 struct Found {
     Object* Target = nullptr;
-    Widget* Shown = nullptr;     // the widget on the object
+    Widget* Shown = nullptr;  // the widget on the object
     Panel* Window = nullptr;
     Grid* Cells = nullptr;
     bool HasTouchBox = false, IsList = false, IsPopup = false;
-    bool IsInterface = false;    // it, or something below it, is
-    bool IsWorld = false;        // a model or camera, on it or below
+    bool IsInterface = false;  // it, or something below it, is
+    bool IsWorld = false;      // a model or camera, on it or below
     bool WasPlaced = false;
-    uint64_t LowestRank = 0;     // of the widgets on it and below; 0: there are none
+    uint64_t LowestRank = 0;  // of the widgets on it and below; 0: there are none
     std::vector<Found> Parts;
 
     bool IsGroup() const { return !Parts.empty(); }
@@ -54,7 +55,8 @@ Found Look(Object& object) {
         found.HasTouchBox |= dynamic_cast<TouchBox*>(component) != nullptr;
         found.IsList |= dynamic_cast<ScrollView*>(component) || dynamic_cast<Table*>(component);
         found.IsPopup |= dynamic_cast<PopupGround*>(component) != nullptr;
-        found.IsWorld |= dynamic_cast<Camera*>(component) || (dynamic_cast<Visible*>(component) && !found.Window);
+        found.IsWorld |=
+            dynamic_cast<Camera*>(component) || (dynamic_cast<Visible*>(component) && !found.Window);
     }
     found.IsList |= found.Cells != nullptr;
     if (found.Shown) found.LowestRank = found.Shown->Rank();
@@ -146,7 +148,8 @@ class Layouter {
 
     static glm::vec2 NaturalSize(const Found& found) {
         if (!found.Shown) return found.HasTouchBox ? ButtonSize : NodeSize;
-        if (dynamic_cast<Sprite*>(found.Shown) || dynamic_cast<Picture*>(found.Shown)) return found.HasTouchBox ? ButtonSize : SpriteSize;
+        if (dynamic_cast<Sprite*>(found.Shown) || dynamic_cast<Picture*>(found.Shown))
+            return found.HasTouchBox ? ButtonSize : SpriteSize;
         return dynamic_cast<Label*>(found.Shown) ? LabelSize : FieldSize;
     }
 
@@ -164,10 +167,12 @@ class Layouter {
 
     static bool BeginsLine(const std::vector<Box>& parts, size_t i, float used, float width) {
         auto object = [&](size_t at) -> const Object& { return *parts[at].What->Target; };
-        if (used + parts[i].Size.x > width || parts[i].Parts.empty() != parts[i - 1].Parts.empty()) return true;
+        if (used + parts[i].Size.x > width || parts[i].Parts.empty() != parts[i - 1].Parts.empty())
+            return true;
         if (AreOfOneList(object(i - 1), object(i))) return false;
         float list = parts[i].Size.x;
-        for (size_t next = i + 1; next < parts.size() && AreOfOneList(object(i), object(next)); next++) list += Gap + parts[next].Size.x;
+        for (size_t next = i + 1; next < parts.size() && AreOfOneList(object(i), object(next)); next++)
+            list += Gap + parts[next].Size.x;
         return used + list > width && list <= width;
     }
 
@@ -205,7 +210,8 @@ void Layouter::Dress(const Box& box, int level) const {
     }
     if (found.Window && !found.Shown) {
         glm::vec2 middle = (box.Size * 0.5f - OriginOf(box)) * _unit;
-        if (found.Window->IsClipping() || found.IsList) found.Window->SetClipRegion({middle.x, -middle.y}, size);
+        if (found.Window->IsClipping() || found.IsList)
+            found.Window->SetClipRegion({middle.x, -middle.y}, size);
         return;
     }
     if (found.IsList) return;
@@ -213,9 +219,12 @@ void Layouter::Dress(const Box& box, int level) const {
     if (!widget) {
         widget = found.Target->AddComponent<Widget>();
         // Below all that stands in it, but over the frames around it.
-        if (found.LowestRank != 0) widget->SetRank(found.LowestRank - Widget::RankStep + uint64_t(std::min(level + 1, 63)));
+        if (found.LowestRank != 0)
+            widget->SetRank(found.LowestRank - Widget::RankStep + uint64_t(std::min(level + 1, 63)));
         bool isButton = found.HasTouchBox && box.Parts.empty();
-        widget->SetFrame(isButton ? Widget::FrameKind::Button : box.Parts.empty() ? Widget::FrameKind::Node : Widget::FrameKind::Group,
+        widget->SetFrame(isButton            ? Widget::FrameKind::Button
+                         : box.Parts.empty() ? Widget::FrameKind::Node
+                                             : Widget::FrameKind::Group,
                          Strip * _unit);
     }
     if (!widget->IsSized()) widget->SetSize(size.x, size.y);
@@ -229,8 +238,11 @@ Rect ScreenAround(const Object& object) {
     for (const Camera* camera : Camera::All()) {
         if (camera->IsOrthographic && !camera->Target && camera->Sees(object.Layer())) found = camera;
     }
-    if (!found) return {-float(Screen::Width()) / 2, -float(Screen::Height()) / 2, float(Screen::Width()), float(Screen::Height())};
-    glm::vec3 low = object.ToLocal(found->FromViewport({0, 0, 0})), high = object.ToLocal(found->FromViewport({1, 1, 0}));
+    if (!found)
+        return {-float(Screen::Width()) / 2, -float(Screen::Height()) / 2, float(Screen::Width()),
+                float(Screen::Height())};
+    glm::vec3 low = object.ToLocal(found->FromViewport({0, 0, 0})),
+              high = object.ToLocal(found->FromViewport({1, 1, 0}));
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -238,7 +250,8 @@ Rect ScreenAround(const Object& object) {
 void PlaceAround(const Found& found, Rect screen, float unit) {
     Box box = Layouter(unit, 2).MeasureGroup(found);
     if (found.IsGroup() && box.Parts.empty()) return;  // all have their place
-    float fit = std::min({1.0f, screen.width * 0.9f / (box.Size.x * unit), screen.height * 0.9f / (box.Size.y * unit)});
+    float fit = std::min(
+        {1.0f, screen.width * 0.9f / (box.Size.x * unit), screen.height * 0.9f / (box.Size.y * unit)});
     Layouter layouter(unit * fit, 2);
     box = layouter.MeasureGroup(found);
     layouter.Dress(box, 0);
@@ -269,7 +282,8 @@ float PlaceOverScreen(const Found& found, Rect screen) {
 void PlaceOthers(const Found& found, Rect screen, float unit) {
     for (const Found& part : found.Parts) {
         if (!part.IsInterface) continue;
-        if (part.Target->IsTemplate() || part.IsPopup || (part.WasPlaced && part.IsGroup())) PlaceAround(part, screen, unit);
+        if (part.Target->IsTemplate() || part.IsPopup || (part.WasPlaced && part.IsGroup()))
+            PlaceAround(part, screen, unit);
         PlaceOthers(part, screen, unit);
     }
 }
@@ -288,7 +302,8 @@ void Placement::OnBuilt(Object& top) {
     // One thing that fills the scene needs no group of its own.
     const Found* found = &all;
     auto isAlone = [](const Found& found) {
-        return found.Parts.size() == 1 && found.Parts[0].IsGroup() && !found.Parts[0].Shown && !found.Parts[0].WasPlaced;
+        return found.Parts.size() == 1 && found.Parts[0].IsGroup() && !found.Parts[0].Shown &&
+               !found.Parts[0].WasPlaced;
     };
     while (isAlone(*found)) found = &found->Parts[0];
     PlaceOthers(all, screen, PlaceOverScreen(*found, screen));

@@ -1,5 +1,6 @@
-// The ground of what opens over everything else: opaque, and no touch gets past it, beside it neither. On the object of a popup it also
-// tells the automatic placement that the popup takes no room beside others, but stands in the middle.
+// The ground of what opens over everything else: opaque, and no touch gets past it, beside it neither. On the
+// object of a popup it also tells the automatic placement that the popup takes no room beside others, but
+// stands in the middle.
 #pragma once
 #include "engine/widgets/Widget.h"
 

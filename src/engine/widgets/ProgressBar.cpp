@@ -47,7 +47,8 @@ void ProgressBar::Draw(const Brush& brush) const {
     brush.To.Box(brush.DrawOrder, brush.On, FilledPart(), color);
     brush.To.Frame(brush.DrawOrder, brush.On, area, 1, Color::Grey(0.7f) * brush.Tint);
     int size = int(std::clamp(area.height - 4, 8.0f, 20.0f));
-    brush.To.TextIn(brush.DrawOrder, brush.On, area, GetObject()->Name() + " " + Caption(), size, Color::Grey(1, brush.Tint.a));
+    brush.To.TextIn(brush.DrawOrder, brush.On, area, GetObject()->Name() + " " + Caption(), size,
+                    Color::Grey(1, brush.Tint.a));
 }
 
 void ProgressBar::OnCopy(const Component& original) {

@@ -10,7 +10,7 @@ class ProgressBar : public Widget {
     Event<> Changed;
 
     float Value() const { return _value; }
-    void SetValue(float value);  // 0 to 1; what lies beyond is cut
+    void SetValue(float value);                   // 0 to 1; what lies beyond is cut
     void SetSteps(int steps) { _steps = steps; }  // so many values, evenly spread; 0: any
     FillDirection Direction() const { return _direction; }
     void SetDirection(FillDirection direction, bool isReversed = false);

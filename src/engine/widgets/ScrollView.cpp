@@ -64,7 +64,9 @@ Rect ScrollView::Content() const {
     return Unite(content, AreaBelow(*GetObject()));
 }
 
-glm::vec2 ScrollView::ToParent(glm::vec2 way) const { return Allowed(way * glm::vec2(GetObject()->LocalScale())); }
+glm::vec2 ScrollView::ToParent(glm::vec2 way) const {
+    return Allowed(way * glm::vec2(GetObject()->LocalScale()));
+}
 
 void ScrollView::ResetPosition() {
     Stop();
@@ -77,7 +79,8 @@ glm::vec2 ScrollView::WayBack() const {
     auto back = [](float low, float high, float windowLow, float windowHigh) {
         return low > windowLow ? windowLow - low : high < windowHigh ? windowHigh - high : 0.0f;
     };
-    return ToParent({back(content.x, content.Right(), window.x, window.Right()), back(content.y, content.Top(), window.y, window.Top())});
+    return ToParent({back(content.x, content.Right(), window.x, window.Right()),
+                     back(content.y, content.Top(), window.y, window.Top())});
 }
 
 void ScrollView::Restrict(bool isAtOnce) {
@@ -92,7 +95,8 @@ void ScrollView::Restrict(bool isAtOnce) {
 }
 
 glm::vec2 ScrollView::Allowed(glm::vec2 way) const {
-    return {Direction == ScrollDirection::Vertical ? 0 : way.x, Direction == ScrollDirection::Horizontal ? 0 : way.y};
+    return {Direction == ScrollDirection::Vertical ? 0 : way.x,
+            Direction == ScrollDirection::Horizontal ? 0 : way.y};
 }
 
 // --- fingers
@@ -148,7 +152,8 @@ void ScrollView::OnAnimate() {
     if (wheel != 0 && IsUnderMouse()) {
         _hasMoved = true;
         float step = -wheel * WheelStep;
-        MoveBy(glm::vec3(Direction == ScrollDirection::Horizontal ? glm::vec2(-step, 0) : glm::vec2(0, step), 0));
+        MoveBy(glm::vec3(Direction == ScrollDirection::Horizontal ? glm::vec2(-step, 0) : glm::vec2(0, step),
+                         0));
         if (IsRestricted) Restrict(false);
     }
     if (_target) {

@@ -1,8 +1,8 @@
-// Lets a finger move what a clipping panel shows. It stands beside the panel and moves it; the clip offset goes the
-// other way, so that the window stands still.
+// Lets a finger move what a clipping panel shows. It stands beside the panel and moves it; the clip offset
+// goes the other way, so that the window stands still.
 //
-// Drags come from the touch boxes in the panel and from its own area. Let go, the content runs on for a while, and
-// springs back when it has left the window.
+// Drags come from the touch boxes in the panel and from its own area. Let go, the content runs on for a
+// while, and springs back when it has left the window.
 #pragma once
 #include <glm/vec3.hpp>
 #include <optional>
@@ -33,14 +33,14 @@ class ScrollView : public Component {
 
     void MoveBy(glm::vec3 way);  // at once, wherever that leads
     void MoveTo(glm::vec3 position);
-    void ResetPosition();        // to the start of the content
+    void ResetPosition();  // to the start of the content
     void StopMomentum() { _speed = {0, 0}; }
     void StopSpring() { _target.reset(); }
-    void Stop();                 // both
+    void Stop();  // both
     void SpringTo(glm::vec3 position, std::function<void()> finished = nullptr);
     void Restrict(bool isAtOnce = true);  // back into the window, if it has left it
-    glm::vec2 RestingWay() const;  // how far momentum will still carry it
-    Rect Content() const;        // all that can be scrolled to, in the units of the panel
+    glm::vec2 RestingWay() const;         // how far momentum will still carry it
+    Rect Content() const;                 // all that can be scrolled to, in the units of the panel
 
     // The nearest one that is switched on, beginning at this object.
     static ScrollView* Around(const Object& object);
@@ -56,7 +56,7 @@ class ScrollView : public Component {
     void OnCopy(const Component& original) override;
 
   private:
-    glm::vec2 Allowed(glm::vec2 way) const;  // only along the direction
+    glm::vec2 Allowed(glm::vec2 way) const;   // only along the direction
     glm::vec2 ToParent(glm::vec2 way) const;  // from the units of the panel, and only along the direction
     glm::vec2 WayBack() const;
     bool IsUnderMouse() const;

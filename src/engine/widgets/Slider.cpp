@@ -29,8 +29,9 @@ void Slider::Draw(const Brush& brush) const {
     ProgressBar::Draw(brush);
     Rect part = FilledPart(), area = Area();
     float thickness = 8, x = IsReversed() ? part.x : part.Right(), y = IsReversed() ? part.y : part.Top();
-    Rect knob = Direction() == FillDirection::Vertical ? Rect{area.x - 4, y - thickness / 2, area.width + 8, thickness}
-                                                       : Rect{x - thickness / 2, area.y - 4, thickness, area.height + 8};
+    Rect knob = Direction() == FillDirection::Vertical
+                    ? Rect{area.x - 4, y - thickness / 2, area.width + 8, thickness}
+                    : Rect{x - thickness / 2, area.y - 4, thickness, area.height + 8};
     brush.To.Box(brush.DrawOrder, brush.On, knob, Color::Grey(0.95f) * brush.Tint);
 }
 

@@ -50,7 +50,9 @@ void Sprite::Draw(const Brush& brush) const {
     if (_isFlippedUpright) name += " ^v";
     float fill = std::clamp(_fill, 0.0f, 1.0f);
     Rect area = Area();
-    if (fill == 1) return brush.To.NamedBox(brush.DrawOrder, brush.On, area, name, brush.Tint, GetObject()->ChildCount() > 0);
+    if (fill == 1)
+        return brush.To.NamedBox(brush.DrawOrder, brush.On, area, name, brush.Tint,
+                                 GetObject()->ChildCount() > 0);
     if (fill == 0) return;
 
     Color color = Color::FromName(name) * brush.Tint;

@@ -15,13 +15,16 @@ void SpriteCatalogue::Read(const std::string& path) {
         std::string_view text = Trim(line);
         if (text.empty() || text[0] == '#') continue;
         size_t equals = std::min(text.find('='), text.size());
-        std::string_view name = Trim(text.substr(0, equals)), size = Trim(text.substr(std::min(equals + 1, text.size())));
+        std::string_view name = Trim(text.substr(0, equals)),
+                         size = Trim(text.substr(std::min(equals + 1, text.size())));
         size_t space = std::min(size.find(' '), size.size());
-        std::optional<float> width = TryParseFloat<float>(size.substr(0, space)), height = TryParseFloat<float>(size.substr(space));
+        std::optional<float> width = TryParseFloat<float>(size.substr(0, space)),
+                             height = TryParseFloat<float>(size.substr(space));
         if (!name.empty() && width && height && *width > 0 && *height > 0) {
             _sizes[std::string(name)] = {*width, *height};
         } else {
-            Log::Error(path + ":" + std::to_string(number) + ": \"" + std::string(text) + "\" is no \"name = width height\"");
+            Log::Error(path + ":" + std::to_string(number) + ": \"" + std::string(text) +
+                       "\" is no \"name = width height\"");
         }
     }
 }

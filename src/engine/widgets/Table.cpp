@@ -19,7 +19,8 @@ void Table::Reposition() {
         if (child->IsTemplate() || (SkipsInactive && !child->IsActiveSelf())) continue;
         Rect area = AreaBelow(*child);
         glm::vec3 scale = child->LocalScale();
-        cells.push_back({child, {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y}});
+        cells.push_back(
+            {child, {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y}});
     }
     size_t columns = Columns > 0 ? size_t(Columns) : std::max<size_t>(1, cells.size());
     std::vector<float> widths(columns), heights((cells.size() + columns - 1) / columns);
@@ -31,7 +32,8 @@ void Table::Reposition() {
     for (size_t i = 0; i < cells.size(); i++) {
         const Cell& cell = cells[i];
         float height = heights[i / columns], top = GoesUp ? y + height : y;
-        cell.Child->SetLocalPosition({x + Padding.x - cell.Area.x, top - Padding.y - cell.Area.Top(), cell.Child->LocalPosition().z});
+        cell.Child->SetLocalPosition(
+            {x + Padding.x - cell.Area.x, top - Padding.y - cell.Area.Top(), cell.Child->LocalPosition().z});
         x += widths[i % columns];
         if (i % columns != columns - 1) continue;
         x = 0;

@@ -59,11 +59,14 @@ void TextInput::Draw(const Brush& brush) const {
     Rect area = Area();
     bool isSelected = IsSelected(), isEmpty = Value().empty();
     brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.93f, 0.94f, 0.97f} * brush.Tint);
-    brush.To.Frame(brush.DrawOrder, brush.On, area, 2, (isSelected ? Color{0.2f, 0.5f, 1} : Color::Grey(0.5f)) * brush.Tint);
-    std::string shown = isEmpty && !isSelected ? (_defaultText.empty() ? GetObject()->Name() : _defaultText) : Value();
+    brush.To.Frame(brush.DrawOrder, brush.On, area, 2,
+                   (isSelected ? Color{0.2f, 0.5f, 1} : Color::Grey(0.5f)) * brush.Tint);
+    std::string shown =
+        isEmpty && !isSelected ? (_defaultText.empty() ? GetObject()->Name() : _defaultText) : Value();
     if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6) shown.insert(_edit.Caret(), "|");
     Color ink = Color::Grey(isEmpty && !isSelected ? 0.55f : 0.1f, brush.Tint.a);
-    brush.To.TextIn(brush.DrawOrder, brush.On, {area.x + 6, area.y + 2, area.width - 12, area.height - 4}, shown, _fontSize, ink, -1);
+    brush.To.TextIn(brush.DrawOrder, brush.On, {area.x + 6, area.y + 2, area.width - 12, area.height - 4},
+                    shown, _fontSize, ink, -1);
 }
 
 void TextInput::OnCopy(const Component& original) {

@@ -37,7 +37,8 @@ void Toggle::Draw(const Brush& brush) const {
         brush.To.Box(brush.DrawOrder, brush.On, mark, Color{0.3f, 0.85f, 0.4f} * brush.Tint);
     }
     Rect room{box.Right() + 6, area.y, area.width - side - 6, area.height};
-    brush.To.TextIn(brush.DrawOrder, brush.On, room, GetObject()->Name(), int(side * 0.6f), Color::Grey(1, brush.Tint.a), -1);
+    brush.To.TextIn(brush.DrawOrder, brush.On, room, GetObject()->Name(), int(side * 0.6f),
+                    Color::Grey(1, brush.Tint.a), -1);
 }
 
 void Toggle::OnCopy(const Component& original) {

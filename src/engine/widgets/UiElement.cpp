@@ -72,7 +72,8 @@ void UiElement::UpdateAnchors() {
         if (!target) continue;
         Rect area = AreaIn(*target, object.Parent());
         bool isAcross = side == Left || side == Right;
-        edges[side] = (isAcross ? area.x + area.width * anchor.Part : area.y + area.height * anchor.Part) + anchor.Units;
+        edges[side] = (isAcross ? area.x + area.width * anchor.Part : area.y + area.height * anchor.Part) +
+                      anchor.Units;
     }
     for (int side : {Left, Bottom}) {
         float size = side == Left ? own.width * scale.x : own.height * scale.y;
@@ -85,9 +86,11 @@ void UiElement::UpdateAnchors() {
 Rect AreaIn(const Object& target, const Object* units) {
     const UiElement* element = target.GetComponent<UiElement>();
     Rect area = element ? element->Area() : Rect();
-    glm::vec3 first = target.ToWorld({area.x, area.y, 0}), second = target.ToWorld({area.Right(), area.Top(), 0});
+    glm::vec3 first = target.ToWorld({area.x, area.y, 0}),
+              second = target.ToWorld({area.Right(), area.Top(), 0});
     if (units) first = units->ToLocal(first), second = units->ToLocal(second);
-    return {std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x), std::abs(second.y - first.y)};
+    return {std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
+            std::abs(second.y - first.y)};
 }
 
 static Rect AreaBelow(const Object& object, const Object& units) {

@@ -81,14 +81,16 @@ void Widget::Draw(const Brush& brush) const {
         case FrameKind::Button: brush.To.NamedBox(brush.DrawOrder, brush.On, area, name, brush.Tint); break;
         case FrameKind::Node:
             brush.To.Frame(brush.DrawOrder, brush.On, area, 1, color * brush.Tint * Color::Grey(1, 0.5f));
-            brush.To.TextIn(brush.DrawOrder, brush.On, area, name, int(area.height * 0.6f), Color::Grey(0.7f, brush.Tint.a * 0.7f));
+            brush.To.TextIn(brush.DrawOrder, brush.On, area, name, int(area.height * 0.6f),
+                            Color::Grey(0.7f, brush.Tint.a * 0.7f));
             break;
         case FrameKind::Group: {
             Rect strip{area.x, area.Top() - _frameStrip, area.width, _frameStrip};
             brush.To.Box(brush.DrawOrder, brush.On, area, color * brush.Tint * Color::Grey(1, 0.25f));
             brush.To.Box(brush.DrawOrder, brush.On, strip, color * brush.Tint * Color::Grey(1, 0.7f));
             strip.x += 4, strip.width -= 8;
-            brush.To.TextIn(brush.DrawOrder, brush.On, strip, name, int(_frameStrip * 0.85f), Color::Grey(1, brush.Tint.a), -1);
+            brush.To.TextIn(brush.DrawOrder, brush.On, strip, name, int(_frameStrip * 0.85f),
+                            Color::Grey(1, brush.Tint.a), -1);
             break;
         }
     }

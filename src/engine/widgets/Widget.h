@@ -1,6 +1,6 @@
 // Something flat with a size, a colour and a depth: sprites, pictures, labels and all that is made of them.
-// A plain widget shows nothing: it holds others, and others hold on to its edges. Only those that the automatic
-// placement puts beside things without a picture have a frame with the name of their object.
+// A plain widget shows nothing: it holds others, and others hold on to its edges. Only those that the
+// automatic placement puts beside things without a picture have a frame with the name of their object.
 //
 // In layout files: size="200 50" depth="3" pivot="Left" color="FFD000" alpha="0.5"
 #pragma once
@@ -63,7 +63,8 @@ class Widget : public UiElement {
     void OnDisable() override;
     void OnCopy(const Component& original) override;
 
-    // For the automatic placement: whether somebody has decided on the size, and what a plain widget stands for.
+    // For the automatic placement: whether somebody has decided on the size, and what a plain widget stands
+    // for.
     enum class FrameKind : uint8_t { None, Node, Group, Button };
     bool IsSized() const { return _isSized; }
     void SetFrame(FrameKind kind, float strip) { _frame = kind, _frameStrip = strip; }

@@ -74,15 +74,23 @@ struct Motion : Component {
 
     void OnWake() override {
         auto place = [](Component& component) { return component.GetObject()->LocalPosition(); };
-        TweenPosition(mover->GetObject(), place(*mover) + glm::vec3(8, 8, 0), 0.6f).Ease(EaseType::easeInOutSine).ThereAndBack(Tween::Forever);
-        TweenScale(scaler->GetObject(), {0.6f, 0.6f, 1}, 0.5f).Ease(EaseType::easeOutBack).ThereAndBack(Tween::Forever);
+        TweenPosition(mover->GetObject(), place(*mover) + glm::vec3(8, 8, 0), 0.6f)
+            .Ease(EaseType::easeInOutSine)
+            .ThereAndBack(Tween::Forever);
+        TweenScale(scaler->GetObject(), {0.6f, 0.6f, 1}, 0.5f)
+            .Ease(EaseType::easeOutBack)
+            .ThereAndBack(Tween::Forever);
         TweenTurn(turner->GetObject(), 360, 3).Repeat(Tween::Forever);
         TweenAlpha(fader->GetObject(), 0.1f, 0.8f).ThereAndBack(Tween::Forever).RealTime();
         TweenColor(colors->GetObject(), {0.2f, 1, 0.4f}, 1).ThereAndBack(Tween::Forever);
         TweenSize(sizes->GetObject(), {20, 50}, 1).Ease(EaseType::easeOutBounce).ThereAndBack(Tween::Forever);
         cooldown->SetFillDirection(FillDirection::Clockwise);
-        TweenValue(cooldown->GetObject(), 0, 1, 2, [this](float value) { cooldown->SetFillAmount(value); }).Repeat(Tween::Forever);
-        TweenValue(progress->GetObject(), 0, 1, 4, [this](float value) { progress->SetValue(value); }).Repeat(Tween::Forever);
+        TweenValue(cooldown->GetObject(), 0, 1, 2, [this](float value) {
+            cooldown->SetFillAmount(value);
+        }).Repeat(Tween::Forever);
+        TweenValue(progress->GetObject(), 0, 1, 4, [this](float value) {
+            progress->SetValue(value);
+        }).Repeat(Tween::Forever);
         StartRoutine(_waits, CoWait());
     }
 
@@ -178,7 +186,8 @@ struct Controls : Component {
             object.SetPosition({AreaUnder(Input::FingerOn(box)), 0});
             Say("dragged");
         });
-        basket->GetObject()->AddComponent<TouchBox>()->Dropped.Add([this](TouchBox&, TouchBox& what) { Say(what.GetObject()->Name() + " dropped"); });
+        basket->GetObject()->AddComponent<TouchBox>()->Dropped.Add(
+            [this](TouchBox&, TouchBox& what) { Say(what.GetObject()->Name() + " dropped"); });
         Engine::Get<Input>().BackgroundChanged.Add([self = Ref<Controls>(this)](bool isAway) {
             if (self) self->Say(isAway ? "in the background" : "back again");
         });
@@ -195,11 +204,14 @@ struct Controls : Component {
         if (Input::Touches().size() > 1) Say(std::to_string(Input::Touches().size()) + " fingers");
         if (_isAsking && !DeviceKeyboard::IsVisible()) {
             _isAsking = false;
-            Say(DeviceKeyboard::Status() == KeyboardStatus::Done ? "typed " + DeviceKeyboard::Text() : "typing cancelled");
+            Say(DeviceKeyboard::Status() == KeyboardStatus::Done ? "typed " + DeviceKeyboard::Text()
+                                                                 : "typing cancelled");
         }
     }
 
-    glm::vec2 AreaUnder(glm::vec2 point) const { return GetObject()->ToWorld({Input::PlaceOn(*GetObject(), point), 0}); }
+    glm::vec2 AreaUnder(glm::vec2 point) const {
+        return GetObject()->ToWorld({Input::PlaceOn(*GetObject(), point), 0});
+    }
     void Say(const std::string& what) { lastInput->SetText(what); }
     void ClickPause() { Clock::SetScale(Clock::Scale() == 0 ? 1 : 0); }
     void ClickKeyboard() {
@@ -228,11 +240,14 @@ struct Court : Component {
         ground->Size = {18, 9};
         ground->Tint = {0.75f, 0.5f, 0.3f};
         for (float x : {-1.5f, 1.5f}) {
-            Animator* figure = MakeFigure(x < 0 ? "player" : "partner", figures.Get(), {.Number = x < 0 ? "7" : "12"});
+            Animator* figure =
+                MakeFigure(x < 0 ? "player" : "partner", figures.Get(), {.Number = x < 0 ? "7" : "12"});
             figure->GetObject()->SetLocalPosition({x, 0, 0});
             figure->GetObject()->SetLocalAngles({0, 180, 0});
             figure->AddState("wait", "c_Wait", true);
-            for (const char* clip : {"c_Run", "c_SpikeHit", "c_Block", "c_Receive", "c_Serve", "c_EmoteGreat", "c_EmoteCry"}) figure->AddState(clip, clip);
+            for (const char* clip :
+                 {"c_Run", "c_SpikeHit", "c_Block", "c_Receive", "c_Serve", "c_EmoteGreat", "c_EmoteCry"})
+                figure->AddState(clip, clip);
             if (x < 0) player = figure;
         }
         effect = MakeEffect("90201", figures.Get());
@@ -282,7 +297,8 @@ struct WidgetScene : Component {
         title->SetText("[b]Widgets[/b]");
         flipped->Set("common", "arrow");
         flipped->SetFlip(true, false);
-        for (int i = 0; i < 12; i++) MakeInstance(pattern.Get(), cards->GetObject())->number->SetText("card " + std::to_string(i + 1));
+        for (int i = 0; i < 12; i++)
+            MakeInstance(pattern.Get(), cards->GetObject())->number->SetText("card " + std::to_string(i + 1));
         cards->grid->MaxPerLine = 2;
         cards->grid->Reposition();
         for (const char* text : {"a", "table", "lays out", "what it has"}) {
@@ -300,7 +316,8 @@ struct WidgetScene : Component {
         if (_isReady) return;
         _isReady = true;
         view->SetTexture(court->targetCamera->Target);
-        controls->move->SetItems({"wait", "c_Run", "c_SpikeHit", "c_Block", "c_Receive", "c_Serve", "c_EmoteGreat", "c_EmoteCry"});
+        controls->move->SetItems(
+            {"wait", "c_Run", "c_SpikeHit", "c_Block", "c_Receive", "c_Serve", "c_EmoteGreat", "c_EmoteCry"});
         controls->move->Changed.Add([this] {
             court->player->Play(controls->move->Value());
             court->effect->Play();
@@ -309,9 +326,14 @@ struct WidgetScene : Component {
         controls->speed->Changed.Add([this] { court->player->Speed = controls->speed->Value() * 2; });
         controls->isShown->SetValue(true);
         controls->isShown->Changed.Add([this] { court->figures->SetActive(controls->isShown->Value()); });
-        controls->viewFromAbove->Changed.Add([this] { court->LookFrom(controls->viewFromAbove->Value() ? glm::vec3(0, 9, -1) : glm::vec3(0, 6, -6)); });
+        controls->viewFromAbove->Changed.Add([this] {
+            court->LookFrom(controls->viewFromAbove->Value() ? glm::vec3(0, 9, -1) : glm::vec3(0, 6, -6));
+        });
         controls->nameInput->SetDefaultText("name");
-        controls->nameInput->Changed.Add([this] { court->player->GetObject()->GetComponentInChildren<Figure>(true)->Look.Label = controls->nameInput->Value(); });
+        controls->nameInput->Changed.Add([this] {
+            court->player->GetObject()->GetComponentInChildren<Figure>(true)->Look.Label =
+                controls->nameInput->Value();
+        });
     }
     void ClickOpen() { popup->On(); }
     void ClickTab(int tab) { title->SetText("tab " + std::to_string(tab)); }

@@ -1,4 +1,5 @@
-// A scene that shows what the engine can do: every widget, tween, wait, input, camera and a figure on a court.
+// A scene that shows what the engine can do: every widget, tween, wait, input, camera and a figure on a
+// court.
 // ./play --scene widgets
 #pragma once
 
