@@ -4,13 +4,26 @@
 
 namespace vyr {
 
-// One function a family, in its .cpp below net/packets.
-void AddServerPackets(Packet::Table& table);
+// Each family adds its packets by one function in its .cpp below net/packets.
+#define PACKET_FAMILIES \
+    FAMILY(Server) FAMILY(Account) FAMILY(Battle) FAMILY(BattleRoom) FAMILY(ActEvent) FAMILY(Attendance) \
+    FAMILY(BundlePackage) FAMILY(Cheat) FAMILY(Clan) FAMILY(DailyMatch) FAMILY(DailyStage) \
+    FAMILY(DayDungeon) FAMILY(Deck) FAMILY(Equipment) FAMILY(EventStage) FAMILY(Gacha) FAMILY(GoodsMake) \
+    FAMILY(GuideQuest) FAMILY(VyrPass) FAMILY(InfoOverride) FAMILY(Mail) FAMILY(MiniGachaGame) \
+    FAMILY(MiniGame) FAMILY(MyRoom) FAMILY(OnAir) FAMILY(Player) FAMILY(PlayerTitle) FAMILY(Package) \
+    FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) FAMILY(RealPvp) FAMILY(Squad) \
+    FAMILY(Stage) FAMILY(StepPackage) FAMILY(Store) FAMILY(Tournament) FAMILY(Training) FAMILY(Unit)
+
+#define FAMILY(name) void Add##name##Packets(Packet::Table& table);
+PACKET_FAMILIES
+#undef FAMILY
 
 const Packet::Table& Packet::All() {
     static const Table table = [] {
         Table all;
-        for (auto add : {AddServerPackets}) add(all);
+#define FAMILY(name) Add##name##Packets(all);
+        PACKET_FAMILIES
+#undef FAMILY
         return all;
     }();
     return table;

@@ -95,7 +95,7 @@ void TcpClientSession::ReceiveChunk(Bytes buffer, FrameReader& frames) {
     Bytes chunk = buffer.first(*received);
     Scramble(chunk, _key);
     frames.Feed(chunk, [this](ConstBytes body) {
-        if (_state == SocketState::Connected) _callbacks.Received(body);
+        if (_state == SocketState::Connected && !_callbacks.Received(body)) Disconnect(SocketState::Disconnected);
     });
 }
 

@@ -23,7 +23,7 @@ class TcpClientSession {
     struct Callbacks {
         std::function<void()> Disconnected;                   // once
         std::function<void()> Connected;
-        std::function<void(ConstBytes body)> Received;        // each ResponsePacket, as it came
+        std::function<bool(ConstBytes body)> Received;        // each ResponsePacket, as it came; false: closes
     };
 
     explicit TcpClientSession(Callbacks callbacks, const WorkerClock& clock = WorkerClock::Real());

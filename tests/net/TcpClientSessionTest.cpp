@@ -27,16 +27,17 @@ class TcpClientSessionTest : public ::testing::Test {
     std::unique_ptr<TcpClientSession> MakeSession() {
         return std::make_unique<TcpClientSession>(
             TcpClientSession::Callbacks{[this] { disconnects++, waiter.Wake(); }, [this] { waiter.Wake(); },
-                                        [this](ConstBytes body) { Take(body); }},
+                                        [this](ConstBytes body) { return Take(body); }},
             clock);
     }
 
-    void Take(ConstBytes body) {
+    bool Take(ConstBytes body) {
         int32_t index = 0;
         ResponsePacket packet = ResponsePacket::Deserialize(body, index);
         std::lock_guard lock(mutex);
         received.push_back(packet.AnswerPacketId);
         waiter.Wake();
+        return true;
     }
 
     template <class Condition>

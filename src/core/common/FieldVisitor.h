@@ -116,6 +116,17 @@ struct FieldKind<As<Wire, E>> {
     }
 };
 
+// A record without named fields shows its own text.
+template <class T>
+void VisitRecord(FieldVisitor& visitor, T& record) {
+    if constexpr (HasFields<T>) {
+        record.VisitFields(visitor);
+    } else {
+        Text text(record.ToString());
+        visitor.Value(text);
+    }
+}
+
 // Pointers and std::optional: there or not.
 template <class Holder>
 struct HolderFields {
@@ -125,7 +136,7 @@ struct HolderFields {
             return;
         }
         if (visitor.IsReading()) value = MakeNew(value);
-        value->VisitFields(visitor);
+        VisitRecord(visitor, *value);
         visitor.EndObject();
     }
 

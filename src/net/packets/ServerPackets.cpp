@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddServerPackets(Packet::Table& table) {
-    table.Add<ResponseHeartbeat, ResponseServerQuit, RequestServerTimeGet, ResponseServerTimeGet>();
+    table.Add<ResponseHeartbeat, ResponseServerQuit, RequestServerTimeGet, ResponseServerTimeGet,
+              RequestTitleImageSchedule>();
 }
 
 }  // namespace vyr

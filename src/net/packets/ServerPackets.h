@@ -7,7 +7,7 @@ namespace vyr {
 struct ResponseHeartbeat : Response<PacketType::Heartbeat> { FIELDS() };
 
 struct ResponseServerQuit : Response<PacketType::ServerQuit> {
-    DateTime QuitDate;  // by the server's clock
+    DateTime QuitDate;
     FIELDS(QuitDate)
 };
 
@@ -16,5 +16,7 @@ struct ResponseServerTimeGet : Response<PacketType::ServerTimeGet> {
     DateTime ServerTime;
     FIELDS(ServerTime)
 };
+
+struct RequestTitleImageSchedule : Request<PacketType::TitleImageSchedule> { FIELDS() };
 
 }  // namespace vyr

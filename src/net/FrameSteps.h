@@ -1,0 +1,32 @@
+// What goes on from frame to frame until it is done. Its owner keeps the handle; dropping that ends it.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace vyr {
+
+// Takes the seconds since the last frame; false: done.
+using FrameStep = std::function<bool(float delta)>;
+using StepHandle = std::shared_ptr<FrameStep>;
+
+class FrameSteps {
+  public:
+    // Takes the place of what the handle held. The first step is made at once, with no time gone.
+    void Start(StepHandle& handle, FrameStep step) {
+        auto kept = std::make_shared<FrameStep>(std::move(step));
+        handle = kept;
+        if ((*kept)(0)) _steps.push_back(kept);
+    }
+
+    void Update(float delta) {
+        for (const std::weak_ptr<FrameStep>& step : std::exchange(_steps, {})) {
+            if (StepHandle kept = step.lock(); kept && (*kept)(delta)) _steps.push_back(kept);
+        }
+    }
+
+  private:
+    std::vector<std::weak_ptr<FrameStep>> _steps;
+};
+
+}  // namespace vyr

@@ -1,0 +1,16 @@
+#include "net/packets/AccountPackets.h"
+
+namespace vyr {
+
+void AddAccountPackets(Packet::Table& table) {
+    table.Add<RequestAccountLogin, ResponseAccountLoginComplete, RequestAccountLoginGetExtra,
+              RequestAccountGetTempKey, ResponseAccountGetTempKey, RequestAccountMoveServer,
+              ResponseAccountMoveServer, RequestAccountLoginBattle, ResponseAccountLoginBattle,
+              RequestAccountGetPlayerIdBySocialLink, ResponseAccountGetPlayerIdBySocialLink,
+              RequestAccountSetSocialLink, ResponseAccountSetSocialLink, RequestAccountRemoveSocialLink,
+              ResponseAccountRemoveSocialLink, RequestAccountMakePlayerCode, ResponseAccountMakePlayerCode,
+              RequestAccountGetPlayerIdByCode, ResponseAccountGetPlayerIdByCode, RequestAccountDelete,
+              ResponseAccountDelete>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,9 @@
+#include "net/packets/ActEventPackets.h"
+
+namespace vyr {
+
+void AddActEventPackets(Packet::Table& table) {
+    table.Add<RequestActEventGetMyInfo, RequestActEventMakeUnit, ResponseActEventMakeUnit>();
+}
+
+}  // namespace vyr

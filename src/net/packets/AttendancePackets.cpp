@@ -1,0 +1,10 @@
+#include "net/packets/AttendancePackets.h"
+
+namespace vyr {
+
+void AddAttendancePackets(Packet::Table& table) {
+    table.Add<RequestAttendanceTakeReward, RequestAttendanceTakeContinueReward,
+              RequestAttendanceTakeTimeReward>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,92 @@
+// Rooms in which friends meet for a match.
+#pragma once
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestBattleRoomOrderCreate : Request<PacketType::BattleRoomOrderCreate> {
+    uint8_t UseDeckType = 0;
+    FIELDS(UseDeckType)
+};
+
+struct RequestBattleRoomOrderJoin : Request<PacketType::BattleRoomOrderJoin> {
+    uint8_t UseDeckType = 0;
+    Text RoomCode;
+    FIELDS(UseDeckType, RoomCode)
+};
+struct ResponseBattleRoomOrderJoin : Response<PacketType::BattleRoomOrderJoin> {
+    int32_t MoveToServerId = 0;
+    FIELDS(MoveToServerId)
+};
+
+struct RequestBattleRoomOrderReady : Request<PacketType::BattleRoomOrderReady> {
+    Text RoomCode;
+    bool IsReady = false;
+    FIELDS(RoomCode, IsReady)
+};
+
+struct RequestBattleRoomOrderLeave : Request<PacketType::BattleRoomOrderLeave> {
+    Text RoomCode;
+    FIELDS(RoomCode)
+};
+
+struct RequestBattleRoomOrderStart : Request<PacketType::BattleRoomOrderStart> {
+    Text RoomCode;
+    FIELDS(RoomCode)
+};
+
+struct RequestBattleRoomOrderChangeDeck : Request<PacketType::BattleRoomOrderChangeDeck> {
+    Text RoomCode;
+    uint8_t UseDeckType = 0;
+    FIELDS(RoomCode, UseDeckType)
+};
+
+struct RequestBattleRoomOrderKick : Request<PacketType::BattleRoomOrderKick> {
+    Text RoomCode;
+    uint8_t PlayerType = 0;
+    int32_t PlayerIndex = 0;
+    FIELDS(RoomCode, PlayerType, PlayerIndex)
+};
+
+struct ResponseBattleRoomInfoLeave : Response<PacketType::BattleRoomInfoLeave> {
+    uint8_t PlayerType = 0;
+    int32_t PlayerIndex = 0;
+    FIELDS(PlayerType, PlayerIndex)
+};
+
+struct ResponseBattleRoomInfoReady : Response<PacketType::BattleRoomInfoReady> {
+    int32_t PlayerIndex = 0;
+    bool IsReady = false;
+    FIELDS(PlayerIndex, IsReady)
+};
+
+struct ResponseBattleRoomInfoChangeDeck : Response<PacketType::BattleRoomInfoChangeDeck> {
+    int32_t PlayerIndex = 0;
+    int32_t DeckAtk = 0;
+    int32_t DeckDef = 0;
+    FIELDS(PlayerIndex, DeckAtk, DeckDef)
+};
+
+struct ResponseBattleRoomInfoStart : Response<PacketType::BattleRoomInfoStart> { FIELDS() };
+
+struct RequestBattleRoomOrderChangePlayer : Request<PacketType::BattleRoomOrderChangePlayer> {
+    Text RoomCode;
+    uint8_t ToPlayerType = 0;
+    int32_t ToPlayerIndex = 0;
+    FIELDS(RoomCode, ToPlayerType, ToPlayerIndex)
+};
+
+struct RequestBattleRoomOrderWatchLock : Request<PacketType::BattleRoomOrderWatchLock> {
+    Text RoomCode;
+    int32_t SlotIndex = 0;
+    bool IsOpened = false;
+    FIELDS(RoomCode, SlotIndex, IsOpened)
+};
+
+struct ResponseBattleRoomInfoWatchLock : Response<PacketType::BattleRoomInfoWatchLock> {
+    int32_t SlotIndex = 0;
+    bool IsOpened = false;
+    FIELDS(SlotIndex, IsOpened)
+};
+
+}  // namespace vyr

@@ -1,0 +1,10 @@
+#include "net/packets/DailyMatchPackets.h"
+
+namespace vyr {
+
+void AddDailyMatchPackets(Packet::Table& table) {
+    table.Add<RequestDailyMatchGetInfo, ResponseDailyMatchGetInfo, RequestDailyMatchStart,
+              RequestDailyMatchClear, ResponseDailyMatchClear>();
+}
+
+}  // namespace vyr

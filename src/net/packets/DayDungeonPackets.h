@@ -1,0 +1,41 @@
+// Dungeons that are open on some weekdays.
+#pragma once
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestDayDungeonGetMyInfo : Request<PacketType::DayDungeonGetMyInfo> { FIELDS() };
+
+struct RequestDayDungeonBuyExtraCnt : Request<PacketType::DayDungeonBuyExtraCnt> {
+    int32_t DungeonId = 0;
+    uint8_t BuyCnt = 0;
+    int32_t BuyPrice = 0;
+    FIELDS(DungeonId, BuyCnt, BuyPrice)
+};
+
+struct RequestDayDungeonStageEnter : Request<PacketType::DayDungeonStageEnter> {
+    int32_t DungeonId = 0;
+    int32_t StageClassId = 0;
+    FIELDS(DungeonId, StageClassId)
+};
+struct ResponseDayDungeonStageEnter : Response<PacketType::DayDungeonStageEnter> { FIELDS() };
+
+struct RequestDayDungeonSkipTicket : Request<PacketType::DayDungeonSkipTicket> {
+    int32_t DungeonId = 0;
+    int32_t StageClassId = 0;
+    uint8_t UseSkipTicket = 0;
+    FIELDS(DungeonId, StageClassId, UseSkipTicket)
+};
+
+struct RequestDayDungeonStageClear : Request<PacketType::DayDungeonStageClear> {
+    int32_t DungeonId = 0;
+    int32_t StageClassId = 0;
+    uint8_t ClearStar = 0;
+    uint8_t DeckType = 0;
+    uint64_t MyMvpUnitId = 0;
+    uint16_t TotalSkillCounter = 0;
+    Dict<uint64_t, int32_t> AddUnitFanCoins;
+    FIELDS(DungeonId, StageClassId, ClearStar, DeckType, MyMvpUnitId, TotalSkillCounter, AddUnitFanCoins)
+};
+
+}  // namespace vyr

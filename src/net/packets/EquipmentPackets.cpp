@@ -1,0 +1,9 @@
+#include "net/packets/EquipmentPackets.h"
+
+namespace vyr {
+
+void AddEquipmentPackets(Packet::Table& table) {
+    table.Add<RequestEquipmentEquip, RequestEquipmentMake, ResponseEquipmentMake>();
+}
+
+}  // namespace vyr

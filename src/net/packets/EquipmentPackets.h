@@ -1,0 +1,24 @@
+// Putting on and making equipment.
+#pragma once
+#include "data/tables/Rewards.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestEquipmentEquip : Request<PacketType::EquipmentEquip> {
+    uint64_t UnitId = 0;
+    int32_t EquipType = 0;
+    FIELDS(UnitId, EquipType)
+};
+
+struct RequestEquipmentMake : Request<PacketType::EquipmentMake> {
+    int32_t EquipmentClassId = 0;
+    uint8_t School = 0;
+    FIELDS(EquipmentClassId, School)
+};
+struct ResponseEquipmentMake : Response<PacketType::EquipmentMake> {
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Rewards)
+};
+
+}  // namespace vyr

@@ -1,0 +1,9 @@
+#include "net/packets/GachaPackets.h"
+
+namespace vyr {
+
+void AddGachaPackets(Packet::Table& table) {
+    table.Add<RequestGachaGetScheduleList, RequestGachaBuy, RequestGachaChangePickUp>();
+}
+
+}  // namespace vyr

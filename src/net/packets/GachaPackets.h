@@ -1,0 +1,25 @@
+// Gacha draws.
+#pragma once
+#include "data/tables/GameEnums.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestGachaGetScheduleList : Request<PacketType::GachaGetScheduleList> { FIELDS() };
+
+struct RequestGachaBuy : Request<PacketType::GachaBuy> {
+    uint32_t ScheduleId = 0;
+    As<uint8_t, GachaBuyType> BuyType{};
+    int32_t CurrentPickUpIndex = 0;
+    bool UseTicket = false;
+    FIELDS(ScheduleId, BuyType, CurrentPickUpIndex, UseTicket)
+};
+
+struct RequestGachaChangePickUp : Request<PacketType::GachaChangePickUp> {
+    uint32_t ScheduleId = 0;
+    int32_t CurrentPickUpIndex = 0;
+    int32_t ChangePickUpIndex = 0;
+    FIELDS(ScheduleId, CurrentPickUpIndex, ChangePickUpIndex)
+};
+
+}  // namespace vyr

@@ -1,0 +1,9 @@
+#include "net/packets/GoodsMakePackets.h"
+
+namespace vyr {
+
+void AddGoodsMakePackets(Packet::Table& table) {
+    table.Add<RequestGoodsMakeGetSchedule, RequestGoodsMakePlay>();
+}
+
+}  // namespace vyr

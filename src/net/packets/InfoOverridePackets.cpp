@@ -1,0 +1,9 @@
+#include "net/packets/InfoOverridePackets.h"
+
+namespace vyr {
+
+void AddInfoOverridePackets(Packet::Table& table) {
+    table.Add<ResponseInfoOverrideInfoUnits>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,10 @@
+#include "net/packets/MailPackets.h"
+
+namespace vyr {
+
+void AddMailPackets(Packet::Table& table) {
+    table.Add<RequestMailGetReward, ResponseMailGetReward, RequestMailGetRewardAll,
+              ResponseMailGetRewardAll>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,25 @@
+// Mail with its rewards.
+#pragma once
+#include "data/tables/Rewards.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestMailGetReward : Request<PacketType::MailGetReward> {
+    uint64_t MailId = 0;
+    int32_t SelectIndex = 0;
+    FIELDS(MailId, SelectIndex)
+};
+struct ResponseMailGetReward : Response<PacketType::MailGetReward> {
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Rewards)
+};
+
+struct RequestMailGetRewardAll : Request<PacketType::MailGetRewardAll> { FIELDS() };
+struct ResponseMailGetRewardAll : Response<PacketType::MailGetRewardAll> {
+    std::shared_ptr<vyr::Rewards> Rewards;
+    List<uint64_t> RemoveMailList;
+    FIELDS(Rewards, RemoveMailList)
+};
+
+}  // namespace vyr

@@ -1,0 +1,9 @@
+#include "net/packets/MiniGachaGamePackets.h"
+
+namespace vyr {
+
+void AddMiniGachaGamePackets(Packet::Table& table) {
+    table.Add<ResponseMiniGachaGameAddPoint, RequestMiniGachaGameGetMine>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,9 @@
+#include "net/packets/PackagePackets.h"
+
+namespace vyr {
+
+void AddPackagePackets(Packet::Table& table) {
+    table.Add<RequestPackageGetMine>();
+}
+
+}  // namespace vyr

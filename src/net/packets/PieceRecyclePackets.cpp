@@ -1,0 +1,9 @@
+#include "net/packets/PieceRecyclePackets.h"
+
+namespace vyr {
+
+void AddPieceRecyclePackets(Packet::Table& table) {
+    table.Add<RequestPieceRecycleGetList>();
+}
+
+}  // namespace vyr

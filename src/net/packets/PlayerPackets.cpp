@@ -1,0 +1,13 @@
+#include "net/packets/PlayerPackets.h"
+
+namespace vyr {
+
+void AddPlayerPackets(Packet::Table& table) {
+    table.Add<RequestPlayerLoadInstanceList, RequestPlayerResetDaily, ResponsePlayerGetMasterSkillPiece,
+              RequestPlayerNameChange, ResponsePlayerNameChange, RequestPlayerTakeLevelReward,
+              ResponsePlayerTakeLevelReward, ResponsePlayerSetTutorial, RequestPlayerSetLeaderUnit,
+              ResponsePlayerSetLeaderUnit, RequestPlayerGetCharm, RequestPlayerSkipTutorial,
+              RequestPlayerDenyInviteChange, ResponsePlayerDenyInviteChange>();
+}
+
+}  // namespace vyr

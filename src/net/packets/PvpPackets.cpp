@@ -1,0 +1,12 @@
+#include "net/packets/PvpPackets.h"
+
+namespace vyr {
+
+void AddPvpPackets(Packet::Table& table) {
+    table.Add<RequestPvpMatchStart, RequestPvpGetInfo, RequestPvpGetReward, ResponsePvpGetReward,
+              RequestPvpTakeDailyReward, ResponsePvpTakeDailyReward, RequestPvpGetDefRecord,
+              RequestPvpTakeCoolTimeReward, ResponsePvpTakeCoolTimeReward, ResponsePvpStackCoinInfo,
+              RequestPvpMatchClear, RequestPvpForceChangeTargets, ResponsePvpForceChangeTargets>();
+}
+
+}  // namespace vyr

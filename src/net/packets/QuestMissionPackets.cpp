@@ -1,0 +1,9 @@
+#include "net/packets/QuestMissionPackets.h"
+
+namespace vyr {
+
+void AddQuestMissionPackets(Packet::Table& table) {
+    table.Add<RequestQuestMissionGetMyEvent, RequestQuestMissionFinishEvent>();
+}
+
+}  // namespace vyr

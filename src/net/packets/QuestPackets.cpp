@@ -1,0 +1,9 @@
+#include "net/packets/QuestPackets.h"
+
+namespace vyr {
+
+void AddQuestPackets(Packet::Table& table) {
+    table.Add<RequestQuestStart, RequestQuestReward, RequestQuestClientProgress>();
+}
+
+}  // namespace vyr

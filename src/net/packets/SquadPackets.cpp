@@ -1,0 +1,9 @@
+#include "net/packets/SquadPackets.h"
+
+namespace vyr {
+
+void AddSquadPackets(Packet::Table& table) {
+    table.Add<RequestSquadTakeReward>();
+}
+
+}  // namespace vyr

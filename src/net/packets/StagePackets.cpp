@@ -1,0 +1,9 @@
+#include "net/packets/StagePackets.h"
+
+namespace vyr {
+
+void AddStagePackets(Packet::Table& table) {
+    table.Add<RequestStageEnter, ResponseStageEnter, RequestStageSkipTicket, ResponseStageSkipTicket>();
+}
+
+}  // namespace vyr

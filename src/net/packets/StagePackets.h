@@ -1,0 +1,34 @@
+// Playing and skipping stages.
+#pragma once
+#include "data/tables/GameEnums.h"
+#include "data/tables/Rewards.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestStageEnter : Request<PacketType::StageEnter> {
+    int32_t StageClassId = 0;
+    As<uint8_t, vyr::DeckType> DeckType{};
+    uint32_t ActEventScheduleId = 0;
+    uint32_t EventStageScheduleId = 0;
+    FIELDS(StageClassId, DeckType, ActEventScheduleId, EventStageScheduleId)
+};
+struct ResponseStageEnter : Response<PacketType::StageEnter> {
+    int32_t StageClassId = 0;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(StageClassId, Rewards)
+};
+
+struct RequestStageSkipTicket : Request<PacketType::StageSkipTicket> {
+    int32_t StageClassId = 0;
+    int16_t UseTicketCount = 0;
+    uint32_t ActEventScheduleId = 0;
+    uint32_t EventStageScheduleId = 0;
+    FIELDS(StageClassId, UseTicketCount, ActEventScheduleId, EventStageScheduleId)
+};
+struct ResponseStageSkipTicket : Response<PacketType::StageSkipTicket> {
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Rewards)
+};
+
+}  // namespace vyr

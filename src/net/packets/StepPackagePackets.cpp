@@ -1,0 +1,9 @@
+#include "net/packets/StepPackagePackets.h"
+
+namespace vyr {
+
+void AddStepPackagePackets(Packet::Table& table) {
+    table.Add<RequestStepPackageTakeReward, ResponseStepPackageTakeReward>();
+}
+
+}  // namespace vyr

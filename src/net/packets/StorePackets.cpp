@@ -1,0 +1,10 @@
+#include "net/packets/StorePackets.h"
+
+namespace vyr {
+
+void AddStorePackets(Packet::Table& table) {
+    table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, RequestStoreGetRandomGoods,
+              RequestStoreGetPlayerShop, RequestStoreForceChangeRandomGoods>();
+}
+
+}  // namespace vyr

@@ -1,0 +1,36 @@
+// The stores.
+#pragma once
+#include "data/tables/GameEnums.h"
+#include "data/tables/Rewards.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+struct RequestStoreBuy : Request<PacketType::StoreBuy> {
+    int32_t GoodClassId = 0;
+    int32_t BuyCount = 0;
+    int32_t BuyPrice = 0;
+    uint32_t StoreEventId = 0;
+    FIELDS(GoodClassId, BuyCount, BuyPrice, StoreEventId)
+};
+struct ResponseStoreBuy : Response<PacketType::StoreBuy> {
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Rewards)
+};
+
+struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
+
+struct RequestStoreGetRandomGoods : Request<PacketType::StoreGetRandomGoods> {
+    DateTime Now;
+    FIELDS(Now)
+};
+
+struct RequestStoreGetPlayerShop : Request<PacketType::StoreGetPlayerShop> { FIELDS() };
+
+struct RequestStoreForceChangeRandomGoods : Request<PacketType::StoreForceChangeRandomGoods> {
+    As<uint8_t, StoreTabType> StoreType{};
+    int32_t NextPrice = 0;
+    FIELDS(StoreType, NextPrice)
+};
+
+}  // namespace vyr
