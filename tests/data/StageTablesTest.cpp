@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "data/tables/ActEventInfo.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "data/tables/EventStageInfo.h"
 #include "data/tables/StageClearStarInfo.h"
 #include "data/tables/StageDropInfo.h"
 #include "data/tables/StageHurdleInfo.h"
@@ -61,6 +63,75 @@ TEST(StageInfo, IsAsStrongAsTwelveOfItsAverageOpponents) {
         EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleAttack, attack) << id;
         EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleDefence, defence) << id;
     }
+}
+
+TEST(ActInfo, CountsTheStagesOfItsWorldAndMarksThem) {
+    struct {
+        int32_t Act, World, Season, ExWorld;
+        Difficulty Level;
+    } ids[] = {{1101, 1100, 1, 100, Difficulty::Normal},
+               {1201, 1200, 1, 1100, Difficulty::Hard},
+               {2203, 2200, 2, 2100, Difficulty::Hard},
+               {3105, 3100, 3, 2100, Difficulty::Normal}};
+    for (auto [act, world, season, exWorld, level] : ids) {
+        EXPECT_EQ(ActInfo::GetWorldId(act), world);
+        EXPECT_EQ(ActInfo::GetSeasonId(act), season);
+        EXPECT_EQ(ActInfo::GetExWorldId(act), exWorld);
+        EXPECT_EQ(ActInfo::GetDifficulty(act), level);
+    }
+
+    LoadTables tables(
+        {}, {{"stage",
+              "<Stage ClassId='1' IsTutoStage='True'/><Stage ClassId='2'/><Stage ClassId='3'/>"
+              "<Stage ClassId='4'/><Stage ClassId='5'/>"},
+             {"act",
+              "<Act ClassId='1102' HiddenStageClassId='4'><ActStage StageClassId='3'/></Act>"
+              "<Act ClassId='1101'><ActStage StageClassId='1'/><ActStage StageClassId='2'/></Act>"}});
+    EXPECT_EQ(ActInfo::WorldLastActClassId().At(1100), 1102);
+    EXPECT_EQ(ActInfo::WorldDifficultyStageCounts().At(1100).At(Difficulty::Normal), 3);
+    struct {
+        int32_t Stage, Act;
+        bool IsHidden;
+    } stages[] = {{1, 1101, false}, {3, 1102, false}, {4, 1102, true}, {5, 0, false}};
+    for (auto [stage, act, isHidden] : stages) {
+        EXPECT_EQ(InfoManager::StageInfos().At(stage)->ActId, act) << stage;
+        EXPECT_EQ(InfoManager::StageInfos().At(stage)->IsHiddenStage, isHidden) << stage;
+    }
+    EXPECT_THROW(
+        LoadTables({}, {{"stage", ""}, {"act", "<Act ClassId='5'><ActStage StageClassId='9'/></Act>"}}),
+        Error);
+}
+
+const std::string difficulties = R"(
+    <DifficultyGroup><ActGroup><ActStage StageClassId="1"/><ActStage StageClassId="2"/></ActGroup>
+                     <ActGroup><ActStage StageClassId="3"/></ActGroup></DifficultyGroup>
+    <DifficultyGroup><ActGroup><ActStage StageClassId="4"/></ActGroup></DifficultyGroup>)";
+
+TEST(ActEventInfo, FindsTheCategoryAndBonusOfAStage) {
+    std::string category = "<EventCategory CategoryId='7'>" + difficulties +
+                           "<UnitBonus UnitClassId='5' BonusPercents='10,20,30'/></EventCategory>";
+    auto event = ReadRow<ActEventInfo>("<ActEvent>" + category + "</ActEvent>");
+    const ActEventInfo::EventCategory* found = event->GetEventCategoryFromStageClassId(3);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->CategoryId, 7);
+    EXPECT_EQ(event->GetEventCategoryFromStageClassId(9), nullptr);
+    EXPECT_TRUE(event->PackageIds.IsNull());
+    for (auto [rank, bonus] : {std::pair(1, 10), {3, 30}, {5, 30}}) {
+        EXPECT_EQ(found->GetActEventGoldBonusByUnit(5, static_cast<uint8_t>(rank)), bonus) << rank;
+    }
+    EXPECT_EQ(found->GetActEventGoldBonusByUnit(6, 1), 0);
+    EXPECT_THROW(found->GetActEventGoldBonusByUnit(5, 0), IndexError);
+    EXPECT_THROW(ReadRow<ActEventInfo>("<ActEvent>" + category + "<EventCategory>" + difficulties +
+                                       "</EventCategory></ActEvent>"),
+                 KeyError);
+}
+
+TEST(EventStageInfo, ListsAllItsStages) {
+    auto event = ReadRow<EventStageInfo>("<EventStage>" + difficulties + "</EventStage>");
+    std::string stages;
+    for (const ActInfo::ActStage& stage : event->Stages) stages += std::to_string(stage.StageClassId);
+    EXPECT_EQ(stages, "1234");
+    EXPECT_EQ(event->DifficultyGroups.size(), 2u);
 }
 
 TEST(StageClearStarInfo, HasAListOrANumber) {

@@ -1,9 +1,7 @@
 #include "data/tables/StageInfo.h"
 
 #include "core/common/XmlDataExtension.h"
-#if __has_include("data/tables/ActInfo.h")
 #include "data/tables/ActInfo.h"
-#endif
 
 namespace vyr {
 
@@ -101,7 +99,6 @@ void StageInfo::SetData(const XElement& e) {
 }
 
 void StageInfo::RefreshActs(const InfoDict<StageInfo>& stageInfos, const InfoDict<ActInfo>& actInfos) {
-#if __has_include("data/tables/ActInfo.h")
     for (const auto& [id, act] : actInfos) {
         for (const ActInfo::ActStage& stage : act->ActStages) stageInfos.At(stage.StageClassId)->ActId = id;
         if (act->HiddenStageClassId < 1) continue;
@@ -109,7 +106,6 @@ void StageInfo::RefreshActs(const InfoDict<StageInfo>& stageInfos, const InfoDic
         hidden->ActId = id;
         hidden->IsHiddenStage = true;
     }
-#endif
 }
 
 void StageInfo::SetPowerCalculator(Power (*calculator)(const UnitData& unit)) {
