@@ -1,6 +1,8 @@
 // How long tables of full size take to load, next to pugixml, which only parses the same bytes.
 #include <benchmark/benchmark.h>
 
+#include <malloc.h>
+
 #include <chrono>
 #include <filesystem>
 #include <pugixml.hpp>
@@ -50,10 +52,12 @@ void Load(benchmark::State& state, const LoadStep& step) {
 
     double parsing = 0, loading = 0;
     for (auto _ : state) {
+        malloc_trim(0);  // both begin with fresh memory, as they do when the game starts
         parsing += Seconds([&] {
             pugi::xml_document document;
             document.load_buffer(bytes.data(), bytes.size());
         });
+        malloc_trim(0);
         double seconds = Seconds([&] { InfoManager::Run(step); });
         loading += seconds;
         state.SetIterationTime(seconds);

@@ -34,6 +34,30 @@ class XmlReaders : public ::testing::Test {
     XDocument _document;
 };
 
+TEST(XElement, FindsItsAttributesWhateverElseWasAskedAndChanged) {
+    std::string text = "<Row A='1' B='2'><Child B='5'/></Row>";
+    XDocument document = XDocument::Parse(text);
+    XElement row = document.Root(), child = row.Element("Child");
+    for (int i = 0; i < 2; i++) {
+        EXPECT_STREQ(row.Attribute("B"), "2");
+        EXPECT_STREQ(child.Attribute("B"), "5");
+        EXPECT_STREQ(row.Attribute("A"), "1");
+        EXPECT_EQ(child.Attribute("A"), nullptr);
+    }
+    child.SetAttribute("A", "6");
+    EXPECT_STREQ(child.Attribute("A"), "6");
+
+    for (int i = 0; i < 100; i++) row.SetAttribute(("N" + std::to_string(i)).c_str(), std::to_string(i));
+    for (int i = 0; i < 100; i++) EXPECT_EQ(GetInt(row, ("N" + std::to_string(i)).c_str()), i);
+    EXPECT_EQ(row.Attribute("N100"), nullptr);
+
+    // Another document may put its elements where those of the last one stood.
+    for (int i = 0; i < 50; i++) {
+        XDocument next = XDocument::Parse("<Row A='" + std::to_string(i) + "'/>");
+        ASSERT_EQ(GetInt(next.Root(), "A"), i);
+    }
+}
+
 }  // namespace
 
 TEST_F(XmlReaders, NumbersAreStrictAndDefaultsOnlyForMissingOnes) {

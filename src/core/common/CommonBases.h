@@ -6,7 +6,8 @@ namespace vyr {
 
 class XElement;
 
-// A row of a data table. Its class id is read first, so that SetData may use it.
+// A row of a data table. Its class id is read first, so that SetData may use it. Several threads read the rows
+// of a large table, so SetData changes nothing but its own row.
 class CommonInfo {
   public:
     virtual ~CommonInfo() = default;

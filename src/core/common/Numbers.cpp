@@ -12,8 +12,17 @@ namespace {
 bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
+// Most numbers are written plainly: a digit first, and nothing behind.
+template <class T>
+bool ReadPlain(std::string_view text, T& value) {
+    if (text.empty() || !IsDigit(text[0])) return false;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
 template <class T>
 std::errc ReadInteger(std::string_view text, T& value) {
+    if (ReadPlain(text, value)) return std::errc();
     text = Trim(text);
     if (!text.empty() && text[0] == '+') {
         text.remove_prefix(1);
@@ -84,6 +93,7 @@ bool ToStrictFloat(std::string_view text, std::string& strict) {
 
 template <class T>
 std::errc ReadFloat(std::string_view text, T& value) {
+    if (ReadPlain(text, value)) return std::errc();
     std::string strict;
     if (!ToStrictFloat(text, strict)) {
         std::string_view name = Trim(text);

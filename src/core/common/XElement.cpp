@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include <atomic>
 #include <cstring>
 #include <fstream>
 #include <sstream>
@@ -21,11 +22,82 @@ XElement ElementFrom(pugi::xml_node node, const char* name) {
     return XElement(node.internal_object());
 }
 
+// Rows are asked for many attributes, often for some that they lack, and documents have ten thousands of rows.
+// So the attributes of the elements asked last are kept by their names. What changes a document starts a new
+// edition, in which none of this holds.
+std::atomic<uint32_t> edition = 1;
+
+class AttributeIndex {
+  public:
+    static AttributeIndex& Of(void* node) {
+        AttributeIndex& index = indexes[reinterpret_cast<uintptr_t>(node) / 64 % std::size(indexes)];
+        uint32_t now = edition.load(std::memory_order_relaxed);
+        if (index._node != node || index._edition != now) index.Fill(node, now);
+        return index;
+    }
+
+    const char* Find(const char* name) {
+        // Mostly they are asked for in the order in which they stand.
+        if (_next < _count && IsSame(_names[_next], name)) return ValueOf(_next);
+        for (uint8_t slot = SlotOf(name); _slots[slot]; slot = (slot + 1) % SlotCount) {
+            if (IsSame(_names[_slots[slot] - 1], name)) return ValueOf(_slots[slot] - 1);
+        }
+        return _count < MaxCount ? nullptr : FindAmongMany(name);
+    }
+
+  private:
+    static constexpr uint8_t MaxCount = 64;  // further ones are searched for
+    static constexpr uint8_t SlotCount = 128;
+
+    static bool IsSame(const char* a, const char* b) { return *a == *b && std::strcmp(a, b) == 0; }
+    static uint8_t SlotOf(const char* name) {
+        size_t length = std::strlen(name);
+        if (length == 0) return 0;
+        auto letter = [name](size_t at) { return static_cast<unsigned char>(name[at]); };
+        return static_cast<uint8_t>((length * 41 + letter(0) * 7u + letter(length / 2) * 13u + letter(length - 1)) % SlotCount);
+    }
+
+    void Fill(void* node, uint32_t now) {
+        _node = node;
+        _edition = now;
+        _count = _next = 0;
+        std::memset(_slots, 0, sizeof _slots);
+        for (pugi::xml_attribute a = NodeOf(node).first_attribute(); a && _count < MaxCount; a = a.next_attribute()) {
+            _names[_count] = a.name();
+            _attributes[_count] = a.internal_object();
+            uint8_t slot = SlotOf(_names[_count]);
+            while (_slots[slot]) slot = (slot + 1) % SlotCount;
+            _slots[slot] = ++_count;
+        }
+    }
+
+    const char* ValueOf(uint8_t at) {
+        _next = at + 1;
+        return pugi::xml_attribute(_attributes[at]).value();
+    }
+    const char* FindAmongMany(const char* name) const {
+        pugi::xml_attribute attribute = NodeOf(_node).attribute(name);
+        return attribute ? attribute.value() : nullptr;
+    }
+
+    void* _node;
+    uint32_t _edition;
+    uint8_t _count;
+    uint8_t _next;              // the one after the last one found
+    uint8_t _slots[SlotCount];  // places of names + 1
+    const char* _names[MaxCount];
+    pugi::xml_attribute_struct* _attributes[MaxCount];
+
+    static thread_local AttributeIndex indexes[4];  // a row and the elements in it
+};
+constinit thread_local AttributeIndex AttributeIndex::indexes[4] = {};
+
 }  // namespace
 
 struct XDocument::Content {
     std::string Text;  // parsed in place
     pugi::xml_document Document;
+    ~Content() { edition++; }
 };
 
 std::string_view XElement::Name() const { return NodeOf(_node).name(); }
@@ -33,10 +105,7 @@ std::string_view XElement::Value() const { return NodeOf(_node).child_value(); }
 
 const char* XElement::Attribute(const char* name) const {
     if (!_node) engine::ThrowNull("the element");
-    pugi::xml_attribute next(static_cast<pugi::xml_attribute_struct*>(_nextAttribute));
-    pugi::xml_attribute attribute = NodeOf(_node).attribute(name, next);
-    _nextAttribute = next.internal_object();
-    return attribute ? attribute.value() : nullptr;
+    return AttributeIndex::Of(_node).Find(name);
 }
 
 XElement XElement::Element(const char* name) const { return FirstElement(name); }
@@ -52,12 +121,16 @@ void XElement::SetAttribute(const char* name, std::string_view value) const {
     pugi::xml_node node = NodeOf(_node);
     pugi::xml_attribute attribute = node.attribute(name);
     if (!attribute) attribute = node.append_attribute(name);
+    edition++;
     attribute.set_value(std::string(value).c_str());
 }
 
 void XElement::SetValue(std::string_view value) const { NodeOf(_node).text().set(std::string(value).c_str()); }
 
-void XElement::Remove() const { NodeOf(_node).parent().remove_child(NodeOf(_node)); }
+void XElement::Remove() const {
+    edition++;
+    NodeOf(_node).parent().remove_child(NodeOf(_node));
+}
 
 std::string XElement::ToString() const {
     std::ostringstream out;

@@ -1,7 +1,4 @@
 // Elements of an XML document. An element is a light handle; it lives as long as its document.
-//
-// Asking for attributes in the order in which they stand is fast, because a handle goes on from the one that
-// it has found last. So readers take it by reference.
 #pragma once
 #include <memory>
 #include <optional>
@@ -15,7 +12,7 @@ class XElement {
     XElement() = default;
     explicit XElement(void* node) : _node(node) {}
     explicit operator bool() const { return _node != nullptr; }
-    friend bool operator==(const XElement& a, const XElement& b) { return a._node == b._node; }
+    friend bool operator==(XElement a, XElement b) = default;
 
     std::string_view Name() const;
     std::string_view Value() const;                       // its own text
@@ -36,7 +33,6 @@ class XElement {
 
   private:
     void* _node = nullptr;
-    mutable void* _nextAttribute = nullptr;
 };
 
 class XElement::Range {
