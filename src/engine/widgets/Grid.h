@@ -13,8 +13,9 @@ class Grid : public Component {
   public:
     GridOrder Order = Authored("order", GridOrder::Rows);
     float CellWidth = Authored("cellWidth", 200.0f), CellHeight = Authored("cellHeight", 200.0f);
-    // Otherwise the automatic placement finds a size for them.
-    bool HasOwnCells = FindAuthored("cellWidth") || FindAuthored("cellHeight");
+    // For the automatic placement: room for cells of this size. Reposition makes them as large as the largest
+    // child needs, as long as nobody sets them; the corner of the first one stays.
+    void GuessCells(glm::vec2 size);
     int MaxPerLine = Authored("maxPerLine", 0);  // 0: all in one
     bool SkipsInactive = Authored("skipsInactive", true);
     Pivot Corner = Authored("pivot", Pivot::TopLeft);  // which point of the whole lies at the grid's place
@@ -25,6 +26,13 @@ class Grid : public Component {
 
     void OnWake() override { Reposition(); }
     void OnCopy(const Component& original) override;
+
+  private:
+    glm::vec2 FitCells(const std::vector<Object*>& shown);  // by how much that moves the first one's middle
+
+    glm::vec2 _room{0.0f};  // the cell that the placement knew
+    glm::vec2 _guessed =
+        FindAuthored("cellWidth") || FindAuthored("cellHeight") ? glm::vec2(-1) : glm::vec2(200);
 };
 
 }  // namespace engine

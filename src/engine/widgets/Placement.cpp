@@ -25,9 +25,10 @@ namespace {
 
 // All sizes are those of a screen with 720 lines, before the scale that makes everything fit.
 constexpr glm::vec2 LabelSize{150, 26}, ButtonSize{120, 36}, SpriteSize{56, 56}, NodeSize{80, 26},
-    CellSize{120, 60};
+    CellSize{150, 90};
 constexpr float Gap = 6, Strip = 16, ScreenHeight = 720;
-constexpr float Scales[] = {1.5f, 1.25f, 1, 0.85f, 0.7f, 0.6f, 0.5f};
+constexpr float Scales[] = {1.5f, 1.25f, 1, 0.85f, 0.7f, 0.6f, 0.5f};  // smaller ones can hardly be read
+constexpr float SmallestScale = 0.1f;
 constexpr float Ratios[] = {2, 1, 4};
 
 // What a part of the tree is for the placement.
@@ -99,6 +100,12 @@ class Layouter {
     }
 
     Box MeasureGroup(const Found& found) const { return Measure(found, CellSize); }
+    float Unit() const { return _unit; }
+
+    static bool TakesRoom(const Found& part, const Found& group) {
+        if (part.WasPlaced || part.Target->IsTemplate() || part.IsPopup) return false;
+        return part.IsInterface || !group.IsWorld;
+    }
 
     // Children of the group's object are placed around its origin, which lies at this point of the box.
     void PlaceParts(const Box& group, glm::vec2 origin, int level) const {
@@ -123,11 +130,6 @@ class Layouter {
         for (const Found& part : found.Parts) {
             if (TakesRoom(part, found)) group.Parts.push_back(Measure(part, cell));
         }
-    }
-
-    static bool TakesRoom(const Found& part, const Found& group) {
-        if (part.WasPlaced || part.Target->IsTemplate() || part.IsPopup) return false;
-        return part.IsInterface || !group.IsWorld;
     }
 
     Box Measure(const Found& found, glm::vec2 cell) const {
@@ -203,11 +205,7 @@ class Layouter {
 void Layouter::Dress(const Box& box, int level) const {
     const Found& found = *box.What;
     glm::vec2 size = box.Size * _unit;
-    if (found.Cells && !found.Cells->HasOwnCells) {
-        found.Cells->HasOwnCells = true;
-        found.Cells->CellWidth = (box.Cell.x + Gap) * _unit;
-        found.Cells->CellHeight = (box.Cell.y + Gap) * _unit;
-    }
+    if (found.Cells) found.Cells->GuessCells((box.Cell + Gap) * _unit);
     if (found.Window && !found.Shown) {
         glm::vec2 middle = (box.Size * 0.5f - OriginOf(box)) * _unit;
         if (found.Window->IsClipping() || found.IsList)
@@ -236,7 +234,9 @@ void Layouter::Dress(const Box& box, int level) const {
 Rect ScreenAround(const Object& object) {
     const Camera* found = nullptr;
     for (const Camera* camera : Camera::All()) {
-        if (camera->IsOrthographic && !camera->Target && camera->Sees(object.Layer())) found = camera;
+        bool fits = camera->IsOrthographic && !camera->Target && camera->Sees(object.Layer()) &&
+                    camera->IsEnabled() && camera->GetObject()->IsActiveSelf();
+        if (fits && (!found || camera->IsRunning())) found = camera;  // that of a new scene does not run yet
     }
     if (!found)
         return {-float(Screen::Width()) / 2, -float(Screen::Height()) / 2, float(Screen::Width()),
@@ -260,22 +260,24 @@ void PlaceAround(const Found& found, Rect screen, float unit) {
 
 // The parts of a whole screen, from its upper left corner. Returns the units that a line of it has now.
 float PlaceOverScreen(const Found& found, Rect screen) {
-    float unit = screen.height / ScreenHeight;
-    float scale = 0, ratio = 0;
-    for (float tried : Scales) {
-        for (float triedRatio : Ratios) {
-            if (scale > 0) continue;
-            float width = screen.width / (unit * tried) - 2 * Gap, height = ScreenHeight / tried - 2 * Gap;
-            if (Layouter(unit * tried, triedRatio).MeasureAll(found, width).Size.y > height) continue;
-            scale = tried, ratio = triedRatio;
+    auto fill = [&](float scale, float ratio) {
+        Layouter layouter(screen.height / ScreenHeight * scale, ratio);
+        glm::vec2 room = glm::vec2(screen.width, screen.height) / layouter.Unit() - 2 * Gap;
+        Box box = layouter.MeasureAll(found, room.x);
+        bool fits = (box.Size.x <= room.x && box.Size.y <= room.y) || scale < SmallestScale;
+        if (fits) {
+            layouter.PlaceParts(box, glm::vec2(-screen.x, screen.Top()) / layouter.Unit() - Gap, 1);
+        }
+        return fits;
+    };
+    for (size_t i = 0;; i++) {
+        float scale = i < std::size(Scales)
+                          ? Scales[i]
+                          : Scales[std::size(Scales) - 1] * std::pow(0.85f, float(i - std::size(Scales) + 1));
+        for (float ratio : Ratios) {
+            if (fill(scale, ratio)) return screen.height / ScreenHeight * scale;
         }
     }
-    if (scale == 0) scale = Scales[std::size(Scales) - 1], ratio = Ratios[0];
-    Layouter layouter(unit * scale, ratio);
-    Box box = layouter.MeasureAll(found, screen.width / (unit * scale) - 2 * Gap);
-    glm::vec2 origin{-screen.x / (unit * scale) - Gap, screen.Top() / (unit * scale) - Gap};
-    layouter.PlaceParts(box, origin, 1);
-    return unit * scale;
 }
 
 // Groups that keep their place, patterns and popups are laid out by themselves.
@@ -286,6 +288,17 @@ void PlaceOthers(const Found& found, Rect screen, float unit) {
             PlaceAround(part, screen, unit);
         PlaceOthers(part, screen, unit);
     }
+}
+
+// The group that has a scene or group to itself, or none.
+const Found* OnlyPart(const Found& found) {
+    const Found* only = nullptr;
+    for (const Found& part : found.Parts) {
+        if (!Layouter::TakesRoom(part, found)) continue;
+        if (only || !part.IsGroup() || part.Shown) return nullptr;
+        only = &part;
+    }
+    return only;
 }
 
 }  // namespace
@@ -301,11 +314,7 @@ void Placement::OnBuilt(Object& top) {
     }
     // One thing that fills the scene needs no group of its own.
     const Found* found = &all;
-    auto isAlone = [](const Found& found) {
-        return found.Parts.size() == 1 && found.Parts[0].IsGroup() && !found.Parts[0].Shown &&
-               !found.Parts[0].WasPlaced;
-    };
-    while (isAlone(*found)) found = &found->Parts[0];
+    while (const Found* only = OnlyPart(*found)) found = only;
     PlaceOthers(all, screen, PlaceOverScreen(*found, screen));
 }
 

@@ -59,7 +59,7 @@ class Widget : public UiElement {
     virtual void Draw(const Brush& brush) const;
     virtual std::string Caption() const { return {}; }  // what it says or shows, for lists of what was drawn
 
-    void OnEnable() override;
+    void OnEnable() override;  // enters its panel; those who override these two call them, too
     void OnDisable() override;
     void OnCopy(const Component& original) override;
 

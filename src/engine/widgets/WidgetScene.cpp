@@ -290,10 +290,7 @@ struct WidgetScene : Component {
     Child<Popup> NAMED(popup, StartsOff);
 
     void OnWake() override {
-        camera->IsOrthographic = true;
-        camera->Size = 360;
         camera->Layers = 1 << InterfaceLayer;
-        camera->GetObject()->SetLocalPosition({0, 0, -100});
         title->SetText("[b]Widgets[/b]");
         flipped->Set("common", "arrow");
         flipped->SetFlip(true, false);
