@@ -225,6 +225,7 @@ void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::
 
 Plane Painter::PlaneOf(const glm::mat4& objectToWorld) const {
     glm::mat4 toClip = _view.ToClip * objectToWorld;
+    if (toClip[3].w < 1e-4f) return {{0, 0}, {0, 0}, {0, 0}};
     auto pixel = [&](glm::vec4 place) {
         float w = std::max(place.w, 1e-5f);
         return glm::vec2(_view.Area.x + (place.x / w + 1) * 0.5f * _view.Area.width,

@@ -56,6 +56,7 @@ struct Plane {
     glm::vec2 Origin{0.0f}, Right{1.0f, 0.0f}, Up{0.0f, -1.0f};
 
     glm::vec2 ToPixel(glm::vec2 place) const { return Origin + Right * place.x + Up * place.y; }
+    bool IsInSight() const { return Right != glm::vec2(0) && Up != glm::vec2(0); }
 };
 
 struct TextPaint {
@@ -98,7 +99,8 @@ class Painter {
     void Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels);
 
     // On the plane of an object, as widgets are. Areas are in its units, with y upwards.
-    Plane PlaneOf(const glm::mat4& objectToWorld) const;
+    Plane PlaneOf(
+        const glm::mat4& objectToWorld) const;  // out of sight: behind the camera, or without a size
     void Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper);
     void Box(const Order& order, const Plane& plane, Rect area, Color color) {
         Box(order, plane, area, color, color);

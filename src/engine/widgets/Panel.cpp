@@ -163,19 +163,20 @@ void Panel::Draw(Painter& painter, const View& view) {
     Rect clip = ClipInPicture(painter);
     if (clip.IsEmpty()) return;
     painter.SetClip(clip);
-    constexpr float Margin = 16;  // outlines and shadows reach over the edge
+    constexpr float Margin = 16;      // outlines and shadows reach over the edge
+    constexpr float Hidden = 0.005f;  // screens use this value for what is not to be seen
     for (const Widget* widget : _widgets) {
-        if (!(view.Layers >> widget->GetObject()->Layer() & 1)) continue;
-        Brush brush{painter,
-                    {widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth},
-                    painter.PlaneOf(widget->GetObject()->WorldMatrix()),
-                    widget->GetColor().WithAlpha(widget->FinalAlpha())};
-        if (brush.Tint.a <= 0.005f) continue;  // screens hide things by this value
+        const Object& object = *widget->GetObject();
+        Color tint = widget->GetColor().WithAlpha(widget->FinalAlpha());
+        if (!(view.Layers >> object.Layer() & 1) || tint.a <= Hidden) continue;
+        Order order{widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth};
+        Brush brush{painter, order, painter.PlaneOf(object.WorldMatrix()), tint};
+        if (!brush.On.IsInSight()) continue;
         Rect bounds = BoundsOf(brush.On, widget->Area());
         bounds = {bounds.x - Margin, bounds.y - Margin, bounds.width + 2 * Margin,
                   bounds.height + 2 * Margin};
         if (Intersect(bounds, clip).IsEmpty()) continue;
-        if (painter.IsListing()) painter.Describe(widget->GetObject()->Path(), widget->Caption());
+        if (painter.IsListing()) painter.Describe(object.Path(), widget->Caption());
         widget->Draw(brush);
     }
     painter.ClearClip();
