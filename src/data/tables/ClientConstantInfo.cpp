@@ -22,15 +22,14 @@ ClientConstantInfo::GachaData ClientConstantInfo::Gacha;
 ClientConstantInfo::MyRoomData ClientConstantInfo::MyRoom;
 
 void ClientConstantInfo::Init(const XElement& category) {
-    auto group = [category](const char* name) { return category ? category.Element(name) : XElement(); };
-    Game = category ? GameData(group("Game")) : GameBeforeLoad();
-    Deck = DeckData(group("Deck"));
-    Battle = BattleData(group("Battle"));
-    PvP = PvPData(group("PvP"));
-    Shop = ShopData(group("Shop"));
-    OnAir = OnAirData(group("OnAir"));
-    Gacha = GachaData(group("Gacha"));
-    MyRoom = MyRoomData(group("MyRoom"));
+    Game = category ? GameData(category, "Game") : GameBeforeLoad();
+    Deck = DeckData(category, "Deck");
+    Battle = BattleData(category, "Battle");
+    PvP = PvPData(category, "PvP");
+    Shop = ShopData(category, "Shop");
+    OnAir = OnAirData(category, "OnAir");
+    Gacha = GachaData(category, "Gacha");
+    MyRoom = MyRoomData(category, "MyRoom");
 }
 
 }  // namespace vyr

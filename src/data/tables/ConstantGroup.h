@@ -19,7 +19,8 @@ using namespace engine;
 class ConstantGroup {
   public:
     ConstantGroup() = default;
-    explicit ConstantGroup(const XElement& e) : _element(e) {}
+    ConstantGroup(const XElement& category, const char* name)
+        : _element(category ? category.Element(name) : XElement()) {}
     ConstantGroup(const ConstantGroup&) {}  // the element is only there while the group is made
     ConstantGroup& operator=(const ConstantGroup&) { return *this; }
 

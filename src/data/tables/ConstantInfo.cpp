@@ -18,17 +18,16 @@ ConstantInfo::ShopData ConstantInfo::Shop;
 ConstantInfo::ClanData ConstantInfo::Clan;
 
 void ConstantInfo::Init(const XElement& category) {
-    auto group = [category](const char* name) { return category ? category.Element(name) : XElement(); };
-    Player = PlayerData(group("Player"));
-    Unit = UnitData(group("Unit"));
-    Coach = CoachData(group("Coach"));
-    Gacha = GachaData(group("Gacha"));
-    Battle = BattleData(group("Battle"));
-    Pvp = PvpData(group("Pvp"));
-    Stage = StageData(group("Stage"));
-    Deck = DeckData(group("Deck"));
-    Shop = ShopData(group("Shop"));
-    Clan = ClanData(group("Clan"));
+    Player = PlayerData(category, "Player");
+    Unit = UnitData(category, "Unit");
+    Coach = CoachData(category, "Coach");
+    Gacha = GachaData(category, "Gacha");
+    Battle = BattleData(category, "Battle");
+    Pvp = PvpData(category, "Pvp");
+    Stage = StageData(category, "Stage");
+    Deck = DeckData(category, "Deck");
+    Shop = ShopData(category, "Shop");
+    Clan = ClanData(category, "Clan");
 }
 
 void ConstantInfo::SetGetOverrideConstValue(FuncGetOverrideConstValue getOverrideConstValueFunc) {

@@ -130,6 +130,9 @@ void InfoManager::DropReplaced() { state.Replaced.clear(); }
 
 void InfoManager::Clear() {
     for (auto& [place, owner] : state.Tables) *place = nullptr;
+    for (const LoadStep& step : LoadSteps()) {
+        if (step.File == "constant" && step.Run) step.Run(step, XElement());  // back to what they are without it
+    }
     state = State();
 }
 

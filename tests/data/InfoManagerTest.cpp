@@ -1,0 +1,115 @@
+#include "data/tables/InfoManager.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "core/common/Files.h"
+#include "core/common/QzEncDec.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/GlobalInfo.h"
+#include "data/tables/LoadSteps.h"
+#include "data/tables/SfxSoundInfo.h"
+#include "tables/LoadTables.h"
+
+namespace vyr {
+namespace {
+
+// A folder of patched documents, each encrypted.
+struct PatchedTables : testing::Test {
+    std::string folder = std::filesystem::temp_directory_path() / ("vyr-patch-" + std::to_string(getpid())) / "";
+    const LoadStep* expTable = nullptr;
+
+    void SetUp() override {
+        InfoManager::Clear();
+        InfoEnvironment environment;
+        environment.PatchPath = folder;
+        environment.AssetPassword = "secret";
+        InfoManager::SetEnvironment(environment);
+        InfoManager::SetSource(UseResourceType::Patch);
+        for (const LoadStep& step : LoadSteps()) {
+            if (step.Name == "ExpTableInfos") expTable = &step;
+        }
+    }
+    void TearDown() override {
+        InfoManager::Clear();
+        std::filesystem::remove_all(folder);
+    }
+
+    void Write(const std::string& name, const std::string& text, const char* password = "secret") {
+        WriteFile(folder + name, QzEncDec::Encrypt(std::string_view(text), password));
+    }
+    std::string ErrorOfLoad() {
+        try {
+            InfoManager::Run(*expTable);
+        } catch (const TableError& error) {
+            EXPECT_EQ(error.File, folder + "Xml/data_exptable");
+            return error.what();
+        }
+        return "none";
+    }
+};
+
+std::string Curve(int classId, const std::string& exp) {
+    return "<ExpTable ClassId='" + std::to_string(classId) + "'><TotalExp>" + exp + "</TotalExp></ExpTable>";
+}
+
+TEST_F(PatchedTables, AreReplacedWholeOrNotAtAll) {
+    EXPECT_THROW(InfoManager::ExpTableInfos(), NullError);
+    Write("Xml/data_exptable", "<Category>" + Curve(7, "100") + "<Other ClassId='7'/>" + Curve(3, "200") + "</Category>");
+    EXPECT_EQ(ErrorOfLoad(), "none");
+    EXPECT_EQ(InfoManager::ExpTableInfos().Keys(), (std::vector<int32_t>{7, 3}));
+    const ExpTableInfo* old = InfoManager::ExpTableInfos().At(7);
+
+    struct { std::string Text; const char* Error; } damaged[] = {
+        {"<Category>" + Curve(1, "1") + Curve(2, "2") + Curve(1, "3") + "</Category>", "ExpTable 1: there are two of them"},
+        {"<Category>" + Curve(1, "1") + "<ExpTable ClassId='5'/></Category>", "ExpTable 5: a curve without steps"},
+        {"<Category><ExpTable ClassId='x'/></Category>", "attribute ClassId of ExpTable"},
+        {"<Category><ExpTable></Category>", "data_exptable:1"},
+        {"<Rows/>", "its root is no Category"},
+    };
+    for (const auto& [text, error] : damaged) {
+        Write("Xml/data_exptable", text);
+        EXPECT_THAT(ErrorOfLoad(), testing::HasSubstr(error));
+    }
+    Write("Xml/data_exptable", "<Category/>", "another");
+    EXPECT_NE(ErrorOfLoad(), "none");
+    std::filesystem::remove_all(folder);
+    EXPECT_THAT(ErrorOfLoad(), testing::HasSubstr("is missing"));
+    EXPECT_EQ(InfoManager::ExpTableInfos().At(7), old);
+
+    Write("Xml/data_exptable", "<Category/>");
+    EXPECT_EQ(ErrorOfLoad(), "none");
+    EXPECT_TRUE(InfoManager::ExpTableInfos().empty());
+    EXPECT_EQ(old->MaxExp, 100);  // until the game restarts
+    InfoManager::DropReplaced();
+}
+
+TEST_F(PatchedTables, TellTheFirstBadRowOfMany) {
+    std::string rows;
+    for (int i = 1; i <= 3000; i++) rows += i == 2900 || i == 1400 ? "<ExpTable ClassId='" + std::to_string(i) + "'/>" : Curve(i, "1");
+    Write("Xml/data_exptable", "<Category>" + rows + "</Category>");
+    EXPECT_THAT(ErrorOfLoad(), testing::HasSubstr("ExpTable 1400: "));
+}
+
+TEST_F(PatchedTables, MayLackSomeDocuments) {
+    EXPECT_FALSE(InfoManager::GetClientXmlCategory("language"));
+    EXPECT_FALSE(InfoManager::GetDialogueXml("dialogue_1"));
+    Write("Dialogue/Xml/dialogue_1", "<Category><Dialogue/></Category>");
+    EXPECT_TRUE(InfoManager::GetDialogueXml("dialogue_1").Element("Dialogue"));
+    EXPECT_EQ(InfoManager::GetClientXmlFullPath("unitmodel"), folder + "Xml/clientdata_unitmodel");
+    EXPECT_THROW(InfoManager::GetDialogueXml("../Xml/data_unit"), ArgumentError);
+}
+
+TEST(InfoManager, LoadsOnlyWhatIsNeededBeforeThePatch) {
+    LoadTables tables({});
+    InfoManager::GlobalInfo().SetUseResourceType(UseResourceType::Client);
+    InfoManager::Init(InfoManager::InitType::None);
+    EXPECT_FALSE(InfoManager::IsLoaded<SfxSoundInfo>());
+    InfoManager::Init(InfoManager::InitType::OnlyClient);
+    EXPECT_TRUE(InfoManager::IsLoaded<SfxSoundInfo>());
+    EXPECT_FALSE(InfoManager::IsLoaded<ExpTableInfo>());
+}
+
+}  // namespace
+}  // namespace vyr
