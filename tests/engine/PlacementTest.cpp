@@ -26,6 +26,13 @@ struct Popup : Component {
     void ClickClose() { Off(); }
 };
 
+// A part of the world with something to read beside it.
+struct World : Component {
+    Child<Camera> NAMED(eye);
+    Child<Object> NAMED(ground);
+    Child<Label> NAMED(score);
+};
+
 struct Screen : Component {
     Child<Label> NAMED(title);
     Children<Sprite> NAMED(stars, 5);
@@ -43,6 +50,7 @@ struct Screen : Component {
 
 COMPONENT(engine::placement_test::Card)
 COMPONENT(engine::placement_test::Popup)
+COMPONENT(engine::placement_test::World)
 COMPONENT(engine::placement_test::Screen)
 
 namespace engine::placement_test {
@@ -88,6 +96,15 @@ TEST_F(Stage, EveryThingGetsAPlaceOfItsOwnOnTheScreen) {
     EXPECT_NEAR(ground.y + ground.height / 2, 0, 1);
     Tap("Screen/popup/close");
     EXPECT_FALSE(screen->popup->IsActive());
+}
+
+TEST_F(Stage, TheWorldIsNotMoved) {
+    Scenes::Define<World, Card>("match");
+    Scenes::Load("match");
+    World* world = Scenes::FindObject("World")->GetComponent<World>();
+    EXPECT_EQ(world->GetObject()->Position(), glm::vec3(0));
+    EXPECT_EQ(world->ground->Position(), glm::vec3(0));
+    EXPECT_NE(world->score->GetObject()->Position(), glm::vec3(0));
 }
 
 TEST_F(Stage, WhatHasAPlaceKeepsIt) {

@@ -27,6 +27,8 @@ class TouchBox : public Component {
     // Without a size of its own it is as large as the widget beside it, or those below it.
     void SetArea(glm::vec2 middle, glm::vec2 size);
     Rect Area() const;
+    glm::vec2 Middle() const { return {Area().x + Area().width / 2, Area().y + Area().height / 2}; }
+    glm::vec2 Size() const { return {Area().width, Area().height}; }
 
     // Whether dragging it moves the scroll view around it.
     bool PassesDrag() const { return _passesDrag; }

@@ -40,6 +40,7 @@ struct Found {
     bool HasTouchBox = false, IsList = false, IsPopup = false;
     bool IsInterface = false;  // it, or something below it, is
     bool IsWorld = false;      // a model or camera, on it or below
+    bool HasCamera = false;    // on it or below: moving it would move all that is seen
     bool WasPlaced = false;
     uint64_t LowestRank = 0;  // of the widgets on it and below; 0: there are none
     std::vector<Found> Parts;
@@ -56,8 +57,8 @@ Found Look(Object& object) {
         found.HasTouchBox |= dynamic_cast<TouchBox*>(component) != nullptr;
         found.IsList |= dynamic_cast<ScrollView*>(component) || dynamic_cast<Table*>(component);
         found.IsPopup |= dynamic_cast<PopupGround*>(component) != nullptr;
-        found.IsWorld |=
-            dynamic_cast<Camera*>(component) || (dynamic_cast<Visible*>(component) && !found.Window);
+        found.HasCamera |= dynamic_cast<Camera*>(component) != nullptr;
+        found.IsWorld |= found.HasCamera || (dynamic_cast<Visible*>(component) && !found.Window);
     }
     found.IsList |= found.Cells != nullptr;
     if (found.Shown) found.LowestRank = found.Shown->Rank();
@@ -66,6 +67,7 @@ Found Look(Object& object) {
         found.Parts.push_back(Look(*child));
         found.IsInterface |= found.Parts.back().IsInterface;
         found.IsWorld |= found.Parts.back().IsWorld;
+        found.HasCamera |= found.Parts.back().HasCamera;
         uint64_t rank = found.Parts.back().LowestRank;
         if (rank != 0 && (found.LowestRank == 0 || rank < found.LowestRank)) found.LowestRank = rank;
     }
@@ -94,7 +96,7 @@ class Layouter {
 
     Box MeasureAll(const Found& found, float width) const {
         Box box{&found};
-        AddParts(box);
+        AddParts(box, found);
         box.Size = Wrap(box.Parts, width);
         return box;
     }
@@ -121,20 +123,24 @@ class Layouter {
     void Dress(const Box& box, int level) const;
 
   private:
-    void AddParts(Box& group) const {
-        const Found& found = *group.What;
+    void AddParts(Box& group, const Found& found) const {
         glm::vec2 cell = CellSize;
         for (const Found& part : found.Parts) {
             if (part.Target->IsTemplate()) cell = Measure(part, CellSize).Size;
         }
         for (const Found& part : found.Parts) {
-            if (TakesRoom(part, found)) group.Parts.push_back(Measure(part, cell));
+            if (!TakesRoom(part, found)) continue;
+            if (part.HasCamera) {
+                AddParts(group, part);  // stays where it is, and its parts stand among the others
+            } else {
+                group.Parts.push_back(Measure(part, cell));
+            }
         }
     }
 
     Box Measure(const Found& found, glm::vec2 cell) const {
         Box box{&found};
-        AddParts(box);
+        AddParts(box, found);
         if (!box.Parts.empty()) {
             box.Size = WrapToRatio(box.Parts) + glm::vec2(2 * Gap, 2 * Gap + Strip);
             for (Box& part : box.Parts) part.Corner += glm::vec2(Gap, Gap + Strip);
