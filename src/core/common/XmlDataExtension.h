@@ -78,6 +78,14 @@ bool ToColor(std::string_view hc, Color32& color);
 std::string ToHexCode(Color32 color);  // rrggbbaa
 std::string ToHexCode(Vec4 color);     // channels of 0 to 1
 
+// One T made from each child element of that name.
+template <class T>
+std::vector<T> ReadChildren(const XElement& e, const char* name) {
+    std::vector<T> items;
+    for (XElement child : e.Elements(name)) items.emplace_back(child);
+    return items;
+}
+
 void SetAttributeVector2(const XElement& e, const char* x, const char* y, Vec2 value);
 void SetAttributeVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 value);
 void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w, Vec4 value);

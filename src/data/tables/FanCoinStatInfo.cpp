@@ -1,0 +1,20 @@
+#include "data/tables/FanCoinStatInfo.h"
+
+#include "core/common/Numbers.h"
+#include "core/common/XmlDataExtension.h"
+
+namespace vyr {
+
+FanCoinStatInfo::StatUp::StatUp(const XElement& e)
+    : StatId(GetByte(e, "StatId")),
+      StatType(GetEnum<vyr::StatType>(e, "StatType")),
+      _addLevelStat(RoundToInt(GetFloat(e, "AddLevelStat") * 1000.0f)) {}
+
+void FanCoinStatInfo::SetData(const XElement& e) {
+    for (XElement child : e.Elements("StatUp")) {
+        StatUp statUp(child);
+        StatUps.Add(statUp.StatId, statUp);
+    }
+}
+
+}  // namespace vyr

@@ -1,0 +1,40 @@
+#include "data/tables/MiniGameInfo.h"
+
+#include "core/common/XmlDataExtension.h"
+
+namespace vyr {
+
+MiniGameInfo::ProbabilityGood::ProbabilityGood(const XElement& e)
+    : Probability(GetInt(e, "Probability")), LimitCount(GetInt(e, "LimitCount")), Reward(e) {}
+
+MiniGameInfo::ResultReward::ResultReward(const XElement& e) : ResultIndex(GetByte(e, "ResultIndex")) {
+    for (XElement child : e.Elements("RandomGood")) RandomGoods.push_back(std::make_shared<ProbabilityGood>(child));
+    std::stable_sort(RandomGoods.begin(), RandomGoods.end(),
+                     [](const auto& a, const auto& b) { return a->Probability > b->Probability; });
+    for (const auto& good : RandomGoods) {
+        TotalProbability += good->Probability;
+        if (good->LimitCount != 0) {
+            LimitedGoodsCount++;
+        } else {
+            UnlimitedRandomGoods.push_back(good);
+            TotalUnlimitedProbability += good->Probability;
+        }
+    }
+}
+
+void MiniGameInfo::SetData(const XElement& e) {
+    MaxGold = GetInt(e, "MaxGold");
+    FinalReward = RewardGoodFixed(e.Element("FinalReward"));
+    int32_t id = 0;
+    for (XElement child : e.Elements("ResultReward")) {
+        ResultReward result(child);
+        for (const auto& good : result.RandomGoods) {
+            good->Id = ++id;
+            ProbabilityGoods.Add(id, good);
+        }
+        uint8_t index = result.ResultIndex;
+        ResultRewards.Add(index, std::move(result));
+    }
+}
+
+}  // namespace vyr

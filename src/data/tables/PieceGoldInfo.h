@@ -1,0 +1,53 @@
+// What pieces of units and coaches cost, and how many a rank needs.
+#pragma once
+#include "core/common/XmlDataExtension.h"
+#include "data/tables/GameEnums.h"
+
+namespace vyr {
+
+class PieceGoldInfo {
+  public:
+    struct PriceStep {
+        int32_t Price;
+        int32_t MaxBuyCount;
+        int32_t TotalMaxBuyCount;  // with all steps before it
+    };
+
+    class PriceData {
+      public:
+        vyr::UnitType UnitType;
+        int32_t AddPieceGoldByGacha;
+        Array<int32_t> NeedPieceForRankUp;  // entry r - 1 leads from rank r to the next
+        std::vector<PriceStep> PriceSteps;
+        int32_t LastPrice = 0;  // beyond the steps
+        int32_t LastMaxBuyCount = 0;
+        int32_t TotalNeedPieceForRankUp = 0;
+
+        explicit PriceData(const XElement& e);
+        // Of the next piece, when so many were bought.
+        int32_t GetCurrentPiecePrice(int32_t totalBuyCount) const;
+        // As many can be bought at that price; 0 or less: no more at all.
+        int32_t GetCurrentPossibleBuyPieceCount(int32_t totalBuyCount) const;
+
+      private:
+        const PriceStep* FindStep(int32_t totalBuyCount) const;
+    };
+
+    struct BasicData {
+        RewardInstanceType Type;
+        Dict<UnitType, PriceData> PriceDatas{Present};
+
+        explicit BasicData(const XElement& e);
+    };
+
+    explicit PieceGoldInfo(const XElement& category);
+
+    const PriceData& GetPriceData(RewardInstanceType dataType, UnitType unitType) const {  // of units or of coaches
+        return _datas.At(dataType).PriceDatas.At(unitType);
+    }
+
+  private:
+    Dict<RewardInstanceType, BasicData> _datas{Present};
+};
+
+}  // namespace vyr

@@ -1,0 +1,20 @@
+// What pieces that are not needed can be turned into.
+#pragma once
+#include "core/common/CommonBases.h"
+#include "data/tables/GameEnums.h"
+#include "data/tables/RewardGood.h"
+
+namespace vyr {
+
+class PieceRecycleInfo : public CommonInfo {
+  public:
+    RewardGoodFixed Reward;
+    GoodType RecycleType{};  // the kind of piece
+    int16_t NeedPoint = 0;
+    int32_t Priority = 0;  // the lowest is listed first
+
+  protected:
+    void SetData(const XElement& e) override;
+};
+
+}  // namespace vyr

@@ -1,0 +1,21 @@
+#include "data/tables/TrainingInfo.h"
+
+namespace vyr {
+
+TrainingInfo::StepData::StepData(const XElement& e)
+    : Minutes(GetInt(e, "Minutes")),
+      GoldPerMinute(GetFloat(e, "GoldPerMinute")),
+      RewardGroupId(GetInt(e, "RewardGroupId")),
+      AddRewardCountPerMinute(GetFloat(e, "AddRewardCountPerMinute")),
+      AddExpPerMinute(GetFloat(e, "AddExpPerMinute")) {}
+
+TrainingInfo::TrainingInfo(const XElement& category) {
+    XElement e = category.Element("Training");
+    if (!e) return;
+    MinRewardMinutes = GetInt(e, "MinRewardMinutes");
+    TenStageStarFactor = GetFloat(e, "TenStageStarFactor");
+    StepDatas = ReadChildren<StepData>(e, "StepData");
+    for (StepData& step : StepDatas) step.TotalMinutes = MaxTotalMinutes += step.Minutes;
+}
+
+}  // namespace vyr
