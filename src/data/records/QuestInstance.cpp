@@ -1,0 +1,12 @@
+#include "data/records/QuestInstance.h"
+
+#include "data/tables/InfoManager.h"
+#include "data/tables/QuestInfo.h"
+
+namespace vyr {
+
+bool QuestInstance::IsClanQuest() const {
+    return InfoManager::QuestInfos().At(ClassId)->Category == QuestInfo::QuestCategory::ClanQuest;
+}
+
+}  // namespace vyr
