@@ -50,6 +50,9 @@ class LoopbackPeer {
         return bytes;
     }
 
+    bool HasVisitor() const { return IsReady(_listener); }
+    bool HasReceived() const { return IsReady(_connection); }
+
     RequestPacket ReceiveRequest() {
         std::vector<uint8_t> head = Receive(4);
         Scramble(head, _key);
@@ -82,6 +85,12 @@ class LoopbackPeer {
     void Close() { _connection.Close(); }
 
   private:
+    static bool IsReady(const Socket& socket) {
+        Waiter waiter;
+        waiter.Watch(socket);
+        return !waiter.Wait(0).empty();
+    }
+
     Socket _listener;
     Socket _connection;
     uint8_t _key = 0;

@@ -1,0 +1,77 @@
+// Messages to the web service and to the entrance service, one at a time. A new one takes the place of one
+// that still runs, whose callback never comes: who needs several starts each in the callback of the last.
+#pragma once
+#include "core/common/WebClient.h"
+#include "data/records/TempKeyInstance.h"
+#include "net/EntranceMessages.h"
+#include "net/NetHost.h"
+#include "net/WebCallback.h"
+#include "net/WebPacketType.h"
+
+namespace vyr {
+
+class HttpManager {
+  public:
+    using Action = NetHost::Action;
+
+    explicit HttpManager(NetHost& host);
+    ~HttpManager();
+    static HttpManager* GetInstance();  // none outside the program's life
+
+    void Update(float realDelta);  // once a frame
+
+    void SetPlayerId(uint32_t id);  // after the login; 0: nobody
+    void SetTempKey(TempKeyInstance key) { _key = std::move(key); }
+
+    template <class Message>
+    void RequestToWebServer(const Message& message, WebCallback callback, bool isShowErrorPopup) {
+        static_assert(std::is_same_v<decltype(Message::DataType), const WebPacketType>);
+        Start({RequestServerType::Web, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType), ToJson(message),
+               std::move(callback), isShowErrorPopup, true});
+    }
+    template <class Message>
+    void RequestToEntranceServer(const Message& message, WebCallback callback, bool isShowErrorPopup, bool isShowLoading) {
+        static_assert(std::is_same_v<decltype(Message::DataType), const EntranceServer::WebPacketType>);
+        Start({RequestServerType::Entrance, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType), ToJson(message),
+               std::move(callback), isShowErrorPopup, isShowLoading});
+    }
+
+    void PlayErrorMessage(int32_t error, Action end);
+
+  private:
+    CLASS_ENUM(RequestServerType, int32_t, Web, Entrance)
+    enum class Stage { WaitingForNetwork, WaitingForKey, OnTheWire };
+    struct Call {
+        RequestServerType Server{};
+        int32_t Type = 0;
+        std::string Name;  // of the type
+        std::string Json;
+        WebCallback Callback;
+        bool IsShowErrorPopup = false;
+        bool IsShowLoading = false;
+        HttpManager::Stage Stage{};
+        float Waited = 0;  // in this stage
+        bool IsRetry = false;
+    };
+
+    void Start(Call call);
+    void Step(float realDelta);
+    void PassNetwork();  // the device's network is there
+    bool NeedsKey() const { return _call->Server == RequestServerType::Web && _playerId != 0; }
+    bool HasKey() const;
+    void Post();
+    std::string MakeText() const;
+    void TakeAnswer(const WebAnswer& answer);
+    void FailTransport(const std::string& why, int32_t status);
+    void End(int32_t error, const std::string& data);
+    void EndWithNetworkPopup();
+    void ShowNetworkPopup();
+
+    NetHost& _host;
+    WebClient _web;
+    std::optional<Call> _call;
+    uint32_t _playerId = 0;
+    TempKeyInstance _key;
+};
+
+}  // namespace vyr

@@ -1,0 +1,307 @@
+#include "net/NetworkManager.h"
+
+#include "core/common/Log.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
+#include "net/HttpManager.h"
+#include "net/WebMessages.h"
+#include "net/packets/AccountPackets.h"
+#include "net/packets/ServerPackets.h"
+
+namespace vyr {
+
+namespace {
+
+NetworkManager* instance = nullptr;
+
+// Long texts are cut into lines that the system's log can take.
+void DebugLine(const std::function<std::string()>& text) {
+    constexpr size_t lineLength = 10000;
+    if (!InfoManager::Environment().IsDebug) return;
+    std::string all = text();
+    for (size_t at = 0; at < all.size(); at += lineLength) Log::Info(all.substr(at, lineLength));
+}
+
+// The mistake of a screen must not hold up the requests behind it.
+template <class F>
+void CallScreen(F&& call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("while a packet was handled: ") + error.what());
+    }
+}
+
+// After these the session on the server is gone.
+bool NeedsRestart(ResultCode code) {
+    return code == ResultCode::DuplicateLoginNew || code == ResultCode::ExpiredSession || code == ResultCode::DbError ||
+           code == ResultCode::FatalError || code == ResultCode::FirstOrderError;
+}
+
+}  // namespace
+
+NetworkManager::NetworkManager(NetHost& host, const WorkerClock& clock)
+    : Checks(host, _steps, clock), _host(host), _clock(clock), _reconnection(*this, host, _steps), _serverQuit(*this, host, _steps) {
+    AddPushHandler([this](const ResponseServerQuit& push) { _serverQuit.Start(push.QuitDate); });
+    instance = this;
+}
+
+NetworkManager::~NetworkManager() { instance = nullptr; }
+NetworkManager* NetworkManager::GetInstance() { return instance; }
+
+void NetworkManager::Update(float realDelta) {
+    if (_inbox && _inbox->IsDisconnected) NoteDisconnect();
+    if (std::exchange(_isDisconnect, false)) HandleDisconnect();
+    _steps.Update(realDelta);
+    FailRefused();
+    if (State() != SocketState::Connected) return;
+    _session->HeartBeat();
+    HandlePackets();
+}
+
+void NetworkManager::OnApplicationPause(bool isPaused) {
+    DebugLine([&] { return std::string("OnApplicationPause : ") + (isPaused ? "true" : "false"); });
+    if (!isPaused) LastReceivePacketDiconnectCheck();
+}
+
+// ---- the connection ----
+
+void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
+    DebugLine([&] { return "Connect : " + hostName + " , " + std::to_string(tcpPort); });
+    _session.reset();
+    _inbox = std::make_shared<PacketInbox>();
+    _requestQueue.clear();
+    _lastRequest.reset();
+    _disconnectType = DisconnectType::Normal;
+    _isDisconnect = _isDisconnectNoted = _isConnectWatched = false;
+    _lastReceivePacketTime = InfoManager::Now();
+    _session = std::make_unique<TcpClientSession>(
+        TcpClientSession::Callbacks{[inbox = _inbox] { inbox->IsDisconnected = true; }, [inbox = _inbox] { inbox->WasConnected = true; },
+                                    [inbox = _inbox](ConstBytes body) { return inbox->Put(body); }},
+        _clock);
+    _session->Connect(hostName, tcpPort, DefaultHeartbeatTerm);
+}
+
+void NetworkManager::SetHeartBeatTime(int32_t seconds) {
+    if (_session) _session->SetHeartbeatTime(seconds);
+}
+
+void NetworkManager::Disconnect(DisconnectType type) {
+    if (!_session) return;
+    _disconnectType = type;
+    _session->Disconnect(SocketState::Disconnected);
+    NoteDisconnect();
+}
+
+void NetworkManager::ConnectWhenReachable(const std::string& hostName, Action success, Action fail) {
+    _host.ShowLoading();
+    _steps.Start(_connecting, [this, hostName, success, fail, waited = 0.f, isTrying = false](float delta) mutable {
+        constexpr float limit = 3;
+        if (isTrying) {
+            if (State() == SocketState::TryConnecting) return true;
+            _host.CloseLoading();
+            (State() == SocketState::Connected ? success : fail)();
+            return false;
+        }
+        waited += delta;
+        if (_host.IsInternetReachable()) {
+            Connect(hostName, InfoManager::ServerInfo().GameServer.TcpPort);
+            _isConnectWatched = isTrying = true;
+        } else if (waited >= limit) {
+            _host.CloseLoading();
+            _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CheckNetwork), [this] { _host.RestartGame(); }, nullptr, 1);
+            return false;
+        }
+        return true;
+    });
+}
+
+void NetworkManager::MoveServerLogin(int32_t serverId, Action success, Action fail) {
+    _moveServerSuccess = std::move(success);
+    _moveServerFail = std::move(fail);
+    RequestAccountMoveServer order;
+    order.NextServerId = serverId;
+    RequestToServer(order, [this, serverId](const ResponseAccountMoveServer&) {
+        HttpManager::GetInstance()->RequestToWebServer(
+            WebRequestServerGetAddress{serverId},
+            [this](int32_t error, const WebResponseServerGetAddress& answer) {
+                if (error) return Action(_moveServerFail)();
+                _moveServerAddress = answer.Address.OrEmpty();
+                Disconnect(DisconnectType::MoveServer);
+            },
+            true);
+    });
+}
+
+void NetworkManager::LastReceivePacketDiconnectCheck() {
+    bool isSilent = (InfoManager::Now() - _lastReceivePacketTime).TotalSeconds() > SilentSeconds;
+    if (State() != SocketState::Connected || _host.CurrentScene() == SceneType::Start || !isSilent || _isPauseDisconnectCheckLock) return;
+    DebugLine([] { return "LastReceivePacketTime DisconnectCheck"; });
+    _host.ShowLoading();
+    Disconnect(DisconnectType::Normal);
+}
+
+// At once, so that nobody takes the player for logged in any more.
+void NetworkManager::NoteDisconnect() {
+    if (std::exchange(_isDisconnectNoted, true)) return;
+    DebugLine([&] { return "OnDisconnect : type [" + EnumName(_disconnectType) + "]"; });
+    _host.KeepPlayerState();
+    _host.SetLoginComplete(false);
+    _host.DisconnectChat();
+    BattleNoticeQueue.clear();
+    _isDisconnect = true;
+}
+
+void NetworkManager::HandleDisconnect() {
+    if (_isConnectWatched && !_inbox->WasConnected) return;  // told by the one who waits for it
+    if (_disconnectType == DisconnectType::Force) return;
+    if (_disconnectType == DisconnectType::MoveServer) {
+        return ConnectWhenReachable(_moveServerAddress, _moveServerSuccess, _moveServerFail);
+    }
+    ResultCode latestError = ResultCode::Success;
+    for (ConstBytes body = _inbox->Take(); !body.empty(); body = _inbox->Take()) {
+        int32_t index = 0, code = 0;
+        SerializeData::Deserialize(body, index, code);
+        if (static_cast<ResultCode>(code) != ResultCode::Success) latestError = static_cast<ResultCode>(code);
+    }
+    if (latestError != ResultCode::Success) DebugLine([&] { return "Disconnected Latest Error : " + EnumName(latestError); });
+    _reconnection.Start(latestError);
+}
+
+// ---- what comes in ----
+
+void NetworkManager::HandlePackets() {
+    std::shared_ptr<PacketInbox> inbox = _inbox;  // a callback may connect anew
+    for (int32_t i = 0; i < PacketInbox::Size && inbox == _inbox && State() == SocketState::Connected; i++) {
+        ConstBytes body = inbox->Take();
+        if (body.empty()) return;
+        ResponsePacket packet;
+        try {
+            int32_t index = 0;
+            packet = ResponsePacket::Deserialize(body, index);
+        } catch (const std::exception& error) {
+            Log::Error(std::string("the server sent what cannot be read: ") + error.what());
+            return Disconnect(DisconnectType::Normal);
+        }
+        _lastReceivePacketTime = InfoManager::Now();
+        if (packet.Code == ResultCode::Success) HandleSuccess(packet);
+        else HandleFailure(packet);
+    }
+}
+
+void NetworkManager::HandleFailure(const ResponsePacket& packet) {
+    DebugLine([&] { return "Update Packet Error : " + EnumName(packet.Code); });
+    _host.CloseLoading();
+    std::optional<RequestData> request = std::exchange(_lastRequest, std::nullopt);
+    if (NeedsRestart(packet.Code)) return ShowErrorPopup(packet.Code, [this] { _host.RestartGame(); }, 2);
+    if (request && request->Id == packet.AnswerPacketId) {
+        Fail(*request, packet.Code);
+    } else {
+        CallScreen([&] {
+            if (!_packetErrorListener.Tell(packet.Code)) ShowErrorPopup(packet.Code, nullptr);
+        });
+    }
+    SendNext();
+}
+
+void NetworkManager::Fail(const RequestData& request, ResultCode code) {
+    CallScreen([&] { request.ErrorCallback ? request.ErrorCallback(code) : ShowErrorPopup(code, nullptr); });
+}
+
+void NetworkManager::HandleSuccess(const ResponsePacket& packet) {
+    DebugLine([&] { return packet.Data ? "Update Packet " + packet.Data->Name() + " : " + packet.Data->ToString() : "Update Packet"; });
+    if (!_lastRequest || _lastRequest->Id != packet.AnswerPacketId) return HandlePush(packet.Data);
+
+    RequestData request = *std::exchange(_lastRequest, std::nullopt);
+    _host.CloseLoading();
+    bool isExpected = true;
+    if (request.Callback) CallScreen([&] { isExpected = request.Callback.Call(packet.Data); });
+    if (!isExpected) {
+        Log::Error("the server answered " + request.Packet->Name() + " with another packet");
+        Fail(request, ResultCode::FatalError);
+    }
+    SendNext();
+}
+
+void NetworkManager::HandlePush(const PacketPtr& packet) {
+    if (!packet) return;
+    const PacketCallback* handler = _isIgnoreUniquePacket ? nullptr : _uniquePacketActions.Find(packet->DataType());
+    CallScreen([&] {
+        if (handler) return void(PacketCallback(*handler).Call(packet));
+        _host.ShowToBattleRoom(packet);
+        if (packet->DataType() == PacketType::BattleNotice) BattleNoticeQueue.push_back(packet);
+        else _packetListener.Tell(packet);
+    });
+}
+
+void NetworkManager::ShowErrorPopup(ResultCode code, Action end, int32_t order) {
+    _host.ShowCommonPopup(LanguageManager::GetPacketError(code), std::move(end), nullptr, order);
+}
+
+// ---- requests ----
+
+void NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback, bool isCheckLogin) {
+    if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return;
+    _host.ShowLoading();
+    RequestData request{0, std::move(order), std::move(callback), std::move(errorCallback)};
+    if (!isCheckLogin) return Enqueue(std::move(request));
+    LastReceivePacketDiconnectCheck();
+    _steps.Start(_loginWait, [this, request = std::move(request)](float) {
+        if (!_host.IsLoginComplete()) return true;
+        Enqueue(request);
+        return false;
+    });
+}
+
+void NetworkManager::Enqueue(RequestData request) {
+    DebugLine([&] { return "RequestToServerCallback " + request.Packet->Name() + " - " + request.Packet->ToString(); });
+    _requestQueue.push_back(std::move(request));
+    SendNext();
+}
+
+void NetworkManager::SendNext() {
+    while (!_lastRequest && !_requestQueue.empty()) {
+        RequestData request = std::move(_requestQueue.front());
+        _requestQueue.pop_front();
+        if (std::optional<uint32_t> id = Send(request.Packet)) {
+            request.Id = *id;
+            _lastRequest = std::move(request);
+        } else {
+            _refused.push_back(std::move(request));
+        }
+    }
+}
+
+// In the next frame, so that a screen that asks again at once goes round no circle.
+void NetworkManager::FailRefused() {
+    for (const RequestData& request : std::exchange(_refused, {})) {
+        _host.CloseLoading();
+        Fail(request, ResultCode::StateError);
+    }
+}
+
+void NetworkManager::RequestToServer(const PacketPtr& order) {
+    DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
+    if (!Send(order)) _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
+}
+
+// None when it cannot be sent.
+std::optional<uint32_t> NetworkManager::Send(const PacketPtr& packet) {
+    try {
+        return _session ? _session->SendPacket(packet) : std::nullopt;
+    } catch (const Error& error) {
+        Log::Error(error.what());
+        return std::nullopt;
+    }
+}
+
+void NetworkManager::RequestServerTimeGet(Action end) {
+    RequestToServer(vyr::RequestServerTimeGet(), [this, end = std::move(end)](const ResponseServerTimeGet& answer) {
+        _host.SetServerTime(answer.ServerTime);
+        if (end) end();
+    });
+}
+
+}  // namespace vyr

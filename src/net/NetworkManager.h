@@ -1,0 +1,149 @@
+// The game's one connection to its server: requests that wait for their answer, one after another, requests
+// that do not wait, and what the server sends unasked.
+//
+//   RequestStageEnter order;
+//   order.StageClassId = 110101;
+//   net.RequestToServer(order, [](const ResponseStageEnter& answer) { ... });
+//
+// All of it runs on the game's thread, in Update. A lost connection is brought back by Reconnection.
+#pragma once
+#include <deque>
+
+#include "net/FrameSteps.h"
+#include "net/Listener.h"
+#include "net/NetHost.h"
+#include "net/PacketCallback.h"
+#include "net/PacketInbox.h"
+#include "net/Reconnection.h"
+#include "net/ServerChecks.h"
+#include "net/ServerQuitCountdown.h"
+#include "net/TcpClientSession.h"
+
+namespace vyr {
+
+ENUM(DisconnectType, int32_t,
+     Normal,      // lost, or closed in order to connect again
+     Force,       // for good
+     MoveServer)  // to connect to another game server
+
+class NetworkManager {
+  public:
+    using Action = NetHost::Action;
+    using ErrorCallback = std::function<void(ResultCode)>;
+
+    explicit NetworkManager(NetHost& host, const WorkerClock& clock = WorkerClock::Real());
+    ~NetworkManager();
+    static NetworkManager* GetInstance();  // none outside the program's life
+
+    void Update(float realDelta);  // once a frame
+    void OnApplicationPause(bool isPaused);
+
+    // ---- the connection ----
+
+    void Connect(const std::string& hostName, int32_t tcpPort);
+    void Disconnect(DisconnectType type);
+    SocketState State() const { return _session ? _session->State() : SocketState::None; }
+    void SetHeartBeatTime(int32_t seconds);
+    void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
+    // Waits for the device's network, connects to the game server's ports, and tells how it went.
+    void ConnectWhenReachable(const std::string& hostName, Action success, Action fail);
+    // The account lives on another game server: asks for its address and goes there.
+    void MoveServerLogin(int32_t serverId, Action success, Action fail);
+    int32_t CurrentServerId = 0;  // told by the login answer
+
+    // Closes a connection that has been silent for too long, so that it is made anew.
+    void LastReceivePacketDiconnectCheck();
+    void SetPauseDisconnectCheckLock(bool isLocked) { _isPauseDisconnectCheckLock = isLocked; }
+
+    ServerChecks Checks;  // which servers there are
+
+    // ---- requests ----
+
+    // Shows the loading cover and waits for its turn. A request of the type that is being answered is ignored.
+    // Without an error callback a popup tells the failure. With isCheckLogin it waits until the player is
+    // logged in, and takes the place of an earlier one that still does.
+    template <std::derived_from<IPacketData> Order>
+    void RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {}, bool isCheckLogin = false) {
+        RequestToServer(std::make_shared<Order>(order), std::move(callback), std::move(errorCallback), isCheckLogin);
+    }
+    void RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {}, bool isCheckLogin = false);
+    // Sends at once. The answer comes to the listener, like what the server sends unasked.
+    template <std::derived_from<IPacketData> Order>
+    void RequestToServer(const Order& order) { RequestToServer(std::make_shared<Order>(order)); }
+    void RequestToServer(const PacketPtr& order);
+
+    void StopCoRequestLoginCheck() { _loginWait.reset(); }
+    void RequestServerTimeGet(Action end);
+    void ShowErrorPopup(ResultCode code, Action end) { ShowErrorPopup(code, std::move(end), 1); }
+
+    // ---- what the server sends unasked ----
+
+    [[nodiscard]] ListenerHandle SetListener(std::function<void(const PacketPtr&)> call) { return _packetListener.Set(std::move(call)); }
+    [[nodiscard]] ListenerHandle SetErrorListener(ErrorCallback call) { return _packetErrorListener.Set(std::move(call)); }
+    [[nodiscard]] ListenerHandle SetDisconnectAction(Action call) { return _disconnectAction.Set(std::move(call)); }
+    [[nodiscard]] ListenerHandle SetReconnectCompleteAction(Action call) { return _reConnectCompleteAction.Set(std::move(call)); }
+    // Takes every packet of its kind that comes unasked; listeners do not see it.
+    void AddPushHandler(PacketCallback handler) { _uniquePacketActions.Set(handler.Type(), std::move(handler)); }
+    void SetIsIgnoreUniquePacket(bool isIgnored) { _isIgnoreUniquePacket = isIgnored; }
+    std::deque<PacketPtr> BattleNoticeQueue;  // ResponseBattleNotice, for the match screen
+
+  private:
+    friend class Reconnection;
+    struct RequestData {
+        uint32_t Id = 0;
+        PacketPtr Packet;
+        PacketCallback Callback;
+        NetworkManager::ErrorCallback ErrorCallback;
+    };
+
+    static constexpr int32_t DefaultHeartbeatTerm = 120;
+    static constexpr double SilentSeconds = 20;
+
+    void NoteDisconnect();
+    void HandleDisconnect();
+    void HandlePackets();
+    void HandleFailure(const ResponsePacket& packet);
+    void HandleSuccess(const ResponsePacket& packet);
+    void HandlePush(const PacketPtr& packet);
+    void Enqueue(RequestData request);
+    void SendNext();
+    std::optional<uint32_t> Send(const PacketPtr& packet);
+    void Fail(const RequestData& request, ResultCode code);
+    void FailRefused();
+    void ShowErrorPopup(ResultCode code, Action end, int32_t order);
+
+    NetHost& _host;
+    const WorkerClock& _clock;
+    FrameSteps _steps;
+
+    std::shared_ptr<PacketInbox> _inbox;
+    std::unique_ptr<TcpClientSession> _session;
+    DisconnectType _disconnectType = DisconnectType::Normal;
+    bool _isDisconnectNoted = false;  // of this connection
+    bool _isDisconnect = false;       // noted, and still to be handled
+    bool _isConnectWatched = false;   // somebody waits for this connection, and tells if it does not come about
+    StepHandle _connecting;
+    std::string _moveServerAddress;
+    Action _moveServerSuccess;
+    Action _moveServerFail;
+
+    std::deque<RequestData> _requestQueue;
+    std::optional<RequestData> _lastRequest;  // sent, and waiting for its answer
+    std::vector<RequestData> _refused;       // could not be sent
+    StepHandle _loginWait;
+
+    DateTime _lastReceivePacketTime;
+    bool _isPauseDisconnectCheckLock = false;
+
+    Listener<const PacketPtr&> _packetListener;
+    Listener<ResultCode> _packetErrorListener;
+    Listener<> _disconnectAction;
+    Listener<> _reConnectCompleteAction;
+    Dict<PacketType, PacketCallback> _uniquePacketActions;
+    bool _isIgnoreUniquePacket = false;
+
+    Reconnection _reconnection;
+    ServerQuitCountdown _serverQuit;
+};
+
+}  // namespace vyr

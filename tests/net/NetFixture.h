@@ -1,0 +1,122 @@
+// A game without screens on one end of a loopback connection, and on the other whoever the test wants.
+#pragma once
+#include "LoopbackPeer.h"
+#include "data/tables/BuildInfo.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
+#include "net/BufferPool.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
+
+namespace vyr {
+
+class TestHost : public NetHost {
+  public:
+    struct Popup {
+        std::string Text;
+        Action Ok;
+        Action Cancel;
+        int32_t Order;
+    };
+
+    void ShowLoading() override { IsLoading = true; }
+    void CloseLoading() override { IsLoading = false; }
+    void ShowCommonPopup(const std::string& text, Action ok, Action cancel, int32_t order) override {
+        Popups.push_back({text, std::move(ok), std::move(cancel), order});
+    }
+    bool IsTopSlidePlaying() const override { return !TopSlide.empty(); }
+    void ShowTopSlide(const std::string& text, bool isInfinite) override {
+        TopSlides++;
+        if (isInfinite) TopSlide = text;
+    }
+    void RefreshTopSlide(const std::string& text) override { TopSlide = text; }
+    void HideTopSlide() override { TopSlide.clear(); }
+
+    bool IsInternetReachable() const override { return IsReachable; }
+    std::string DeviceId() const override { return "device"; }
+    SceneType CurrentScene() const override { return Scene; }
+    void SetServerTime(DateTime now) override { InfoManager::SetNow(now); }
+    void RestartGame() override { Calls.push_back("restart"); }
+    void GotoMarketURL() override { Calls.push_back("market"); }
+
+    bool IsLoginComplete() const override { return IsLoggedIn; }
+    void SetLoginComplete(bool isComplete) override { IsLoggedIn = isComplete; }
+    void Login(LoginType type, Action success, std::function<void(ResultCode)> fail) override {
+        Calls.push_back("login " + EnumName(type));
+        LoginFailure ? fail(*LoginFailure) : success();
+    }
+    void GetPatchFileSize(std::function<void(int64_t)> result) override { result(PatchSize); }
+
+    uint32_t PlayerId() const override { return 7; }
+    DateTime ResetDate() const override { return LastReset; }
+    void ShowToBattleRoom(const PacketPtr& packet) override { Calls.push_back("room sees " + packet->Name()); }
+    void KeepPlayerState() override { Calls.push_back("keep"); }
+    bool RestorePlayerState() override { return HasSameContents; }
+    std::vector<OpenLobbyScene> OpenLobbyScenes() const override { return OpenScenes; }
+    void ChangeLobbyScene(SceneType scene) override { Calls.push_back("go to " + EnumName(scene)); }
+
+    std::vector<Popup> Popups;
+    std::vector<std::string> Calls;
+    bool IsLoading = false;
+    int TopSlides = 0;
+    std::string TopSlide;
+    bool IsReachable = true;
+    SceneType Scene = SceneType::Lobby;
+    bool IsLoggedIn = true;
+    std::optional<ResultCode> LoginFailure;
+    int64_t PatchSize = 0;
+    DateTime LastReset{2024, 3, 5};
+    bool HasSameContents = true;
+    std::vector<OpenLobbyScene> OpenScenes;
+};
+
+class NetFixture : public ::testing::Test {
+  protected:
+    NetFixture() {
+        CommonConsts::Init();
+        BufferPool::Init(CommonConsts::PacketSize, 20);
+        // Texts show as their keys.
+        LanguageManager::UpdateLanguageXmlInit(LanguageCode::Kor, XDocument::Parse("<Category/>", "no texts").Root());
+        InfoManager::SetNow(DateTime(2024, 3, 5, 12));
+    }
+    ~NetFixture() override { InfoManager::Clear(); }
+
+    void Connect() {
+        net.Connect("127.0.0.1", peer.Port());
+        TakeConnection();
+    }
+    void TakeConnection() {  // once the game comes
+        StepUntil([&] { return peer.HasVisitor(); });
+        peer.Welcome(0x5A);
+        StepUntil([&] { return net.State() == SocketState::Connected; });
+    }
+
+    // A frame takes so many seconds.
+    template <class Condition>
+    void StepUntil(Condition isSo, float delta = 0) {
+        Waiter waiter;
+        for (double limit = TestLimit(waiter); waiter.Now() < limit; waiter.Wait(waiter.Now() + 0.0005)) {
+            Step(delta);
+            if (isSo()) return;
+        }
+        FAIL() << "it did not come about";
+    }
+    void Step(float delta = 0) {
+        net.Update(delta);
+        http.Update(delta);
+    }
+    RequestPacket NextRequest() {
+        StepUntil([&] { return peer.HasReceived(); });
+        return peer.ReceiveRequest();
+    }
+    std::string LastPopup() const { return host.Popups.empty() ? "" : host.Popups.back().Text; }
+
+    TestHost host;
+    HttpManager http{host};
+    NetworkManager net{host};
+    LoopbackPeer peer;
+};
+
+}  // namespace vyr
