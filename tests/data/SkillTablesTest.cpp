@@ -59,9 +59,8 @@ TEST(SkillInfo, ReadsWhatItsKindHas) {
         "<Skill><PassiveCondition><scoreblock "
         "UnitGroupIds='0,5'/><ReceiveFailed/></PassiveCondition></Skill>");
     ASSERT_TRUE(block->IsPassiveType(SkillInfo::PassiveConditionType::ScoreBlock));
-    const auto& condition =
-        static_cast<const SkillInfo::PassiveConditionScoreBlock&>(*block->PassiveCondition);
-    EXPECT_EQ(condition.UnitGroupIds, Array<int32_t>({5}));
+    EXPECT_EQ(block->PassiveCondition->To<SkillInfo::PassiveConditionScoreBlock>()->UnitGroupIds,
+              Array<int32_t>({5}));
     EXPECT_EQ(
         ReadRow<SkillInfo>("<Skill><PassiveCondition><Rain/></PassiveCondition></Skill>")->PassiveCondition,
         nullptr);

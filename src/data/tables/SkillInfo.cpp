@@ -130,7 +130,7 @@ std::unique_ptr<SkillInfo::PassiveConditionData> SkillInfo::PassiveConditionData
 }
 
 SkillInfo::PassiveConditionScoreBlock::PassiveConditionScoreBlock(const XElement& e)
-    : PassiveConditionData(PassiveConditionType::ScoreBlock),
+    : PassiveConditionData(Kind),
       BlockSkillGroupIds(GetIntArray(e, "BlockSkillGroupIds", true)),
       UnitGroupIds(GetIntArray(e, "UnitGroupIds", true)),
       UnitClassIds(GetIntArray(e, "UnitClassIds", true)) {}

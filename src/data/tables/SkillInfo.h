@@ -154,15 +154,14 @@ class SkillInfo : public CommonInfo {
 
     // ---- When a passive skill fires ----
 
-    struct PassiveConditionData {
-        const PassiveConditionType ConditionType;
-
-        explicit PassiveConditionData(PassiveConditionType type) : ConditionType(type) {}
-        virtual ~PassiveConditionData() = default;
+    struct PassiveConditionData : Kinded<PassiveConditionType> {
+        using Kinded::Kinded;
         static std::unique_ptr<PassiveConditionData> Parse(const XElement& passiveCondition);
     };
 
+    // A point by a block with one of these skills, by one of these units.
     struct PassiveConditionScoreBlock : PassiveConditionData {
+        static constexpr PassiveConditionType Kind = PassiveConditionType::ScoreBlock;
         Array<int32_t> BlockSkillGroupIds;
         Array<int32_t> UnitGroupIds;
         Array<int32_t> UnitClassIds;
@@ -207,7 +206,7 @@ class SkillInfo : public CommonInfo {
         return LineType == BattleLineType::None || LineType == battleLine;
     }
     bool IsPassiveType(PassiveConditionType conditionType) const {
-        return PassiveCondition && PassiveCondition->ConditionType == conditionType;
+        return PassiveCondition && PassiveCondition->Type == conditionType;
     }
     // Whether this skill counters the other one.
     bool IsGoodToTargetSkill(int32_t targetSkillClassId) const;
