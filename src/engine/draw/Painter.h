@@ -98,9 +98,9 @@ class Painter {
     void Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]);  // around its edge
     void Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels);
 
-    // On the plane of an object, as widgets are. Areas are in its units, with y upwards.
-    Plane PlaneOf(
-        const glm::mat4& objectToWorld) const;  // out of sight: behind the camera, or without a size
+    // On the plane of an object, as widgets are. Areas are in its units, with y upwards. Behind the camera it
+    // is out of sight.
+    Plane PlaneOf(const glm::mat4& objectToWorld) const;
     void Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper);
     void Box(const Order& order, const Plane& plane, Rect area, Color color) {
         Box(order, plane, area, color, color);

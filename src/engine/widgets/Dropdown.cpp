@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Sprite.h"

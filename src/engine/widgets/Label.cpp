@@ -1,5 +1,7 @@
 #include "engine/widgets/Label.h"
 
+#include "engine/widgets/Brush.h"
+
 COMPONENT(engine::Label)
 
 namespace engine {

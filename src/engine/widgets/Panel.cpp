@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Screen.h"
+#include "engine/widgets/Brush.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"

@@ -1,6 +1,7 @@
 #include "engine/widgets/Picture.h"
 
 #include "engine/draw/Texture.h"
+#include "engine/widgets/Brush.h"
 #include "engine/world/Material.h"
 
 COMPONENT(engine::Picture)

@@ -1,6 +1,7 @@
 #include "engine/widgets/PopupGround.h"
 
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 
 COMPONENT(engine::PopupGround)
 

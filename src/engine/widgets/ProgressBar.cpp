@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/widgets/Brush.h"
+
 COMPONENT(engine::ProgressBar)
 
 namespace engine {

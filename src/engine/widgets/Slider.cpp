@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 
 COMPONENT(engine::Slider)
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/widgets/Brush.h"
 #include "engine/widgets/SpriteCatalogue.h"
 
 COMPONENT(engine::Sprite)

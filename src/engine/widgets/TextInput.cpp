@@ -6,6 +6,7 @@
 #include "engine/input/DeviceKeyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 
 COMPONENT(engine::TextInput)
 

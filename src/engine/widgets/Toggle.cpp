@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 
 COMPONENT(engine::Toggle)
 

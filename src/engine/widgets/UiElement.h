@@ -15,8 +15,7 @@ class UiElement : public Component {
   public:
     enum Side { Left, Bottom, Right, Top };
 
-    // An edge stands at this part of its target's width or height, from its left or lower edge, plus some
-    // units.
+    // Where an edge stands: at this part of its target's width or height, plus some units.
     struct Anchor {
         Ref<Object> Target;
         float Part = 0, Units = 0;
@@ -56,12 +55,11 @@ class UiElement : public Component {
     std::unique_ptr<std::array<Anchor, 4>> _anchors;
 };
 
-// The area of an object in the units of another one, or of the world: of a panel or widget its own, otherwise
-// a point.
+// The area of an object in the units of another one, or of the world. Without a panel or widget it is a
+// point.
 Rect AreaIn(const Object& target, const Object* units);
 
-// What the widgets on an object and below it cover, in its units; without those that are switched off below
-// it.
+// What the widgets on an object and below it cover, in its units. Those that are switched off don't count.
 Rect AreaBelow(const Object& object);
 
 // "RRGGBB" or "RRGGBBAA" from a layout file.

@@ -1,5 +1,6 @@
 #include "engine/widgets/Widget.h"
 
+#include "engine/widgets/Brush.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 

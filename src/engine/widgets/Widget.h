@@ -7,24 +7,17 @@
 #include <glm/vec2.hpp>
 #include <optional>
 
-#include "engine/draw/Painter.h"
 #include "engine/widgets/UiElement.h"
 
 namespace engine {
+
+struct Brush;
 
 // Which point of a widget lies at its object's place.
 ENUM(Pivot, int32_t, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 glm::vec2 PartOf(Pivot pivot);  // from the lower left, (0, 0) to (1, 1)
 
 ENUM(KeptAspect, int32_t, Free, BasedOnWidth, BasedOnHeight)
-
-// What a widget needs to draw itself.
-struct Brush {
-    Painter& To;
-    Order DrawOrder;
-    Plane On;
-    Color Tint;  // the widget's colour with its final opacity
-};
 
 class Widget : public UiElement {
   public:
@@ -63,8 +56,7 @@ class Widget : public UiElement {
     void OnDisable() override;
     void OnCopy(const Component& original) override;
 
-    // For the automatic placement: whether somebody has decided on the size, and what a plain widget stands
-    // for.
+    // For the automatic placement: whether the size was decided on, and what a plain widget stands for.
     enum class FrameKind : uint8_t { None, Node, Group, Button };
     bool IsSized() const { return _isSized; }
     void SetFrame(FrameKind kind, float strip) { _frame = kind, _frameStrip = strip; }
