@@ -40,15 +40,6 @@ struct ContentsOpenInstance : SerializeData {
     FIELDS(ContentsOpens)
 };
 
-struct TempKeyInstance : ISerializeData {
-    Text Key;
-    DateTime ExpireDate;
-
-    TempKeyInstance() = default;
-    TempKeyInstance(Text key, DateTime expireDate) : Key(std::move(key)), ExpireDate(expireDate) {}
-    FIELDS(Key, ExpireDate)
-};
-
 class EmoticonInstance : public RewardInstance {
   public:
     int32_t EmoticonClassId = 0;

@@ -1,0 +1,43 @@
+#include "data/records/Records.h"
+
+#include "data/records/CoachInstance.h"
+#include "data/records/EventInstances.h"
+#include "data/records/GachaInstances.h"
+#include "data/records/ItemInstances.h"
+#include "data/records/MyRoomInstances.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleBasic.h"
+#include "data/records/UnitInstance.h"
+#include "data/records/VyrPassInstance.h"
+
+namespace vyr {
+
+namespace {
+
+std::shared_ptr<RewardInstance> MakeReward(RewardInstanceType type) {
+    switch (type) {
+        case RewardInstanceType::Unit: return std::make_shared<UnitInstance>();
+        case RewardInstanceType::Equipment: return std::make_shared<EquipmentInstance>();
+        case RewardInstanceType::StackItem: return std::make_shared<StackItemInstance>();
+        case RewardInstanceType::VyrPass: return std::make_shared<VyrPassInstance>();
+        case RewardInstanceType::Coach: return std::make_shared<CoachInstance>();
+        case RewardInstanceType::Charm: return std::make_shared<CharmInstance>();
+        case RewardInstanceType::ActEvent: return std::make_shared<ActEventInstance>();
+        case RewardInstanceType::Emoticon: return std::make_shared<EmoticonInstance>();
+        case RewardInstanceType::GachaBilling: return std::make_shared<PlayerGachaBillingInstance>();
+        case RewardInstanceType::MyRoomInven: return std::make_shared<MyRoomInvenInstance>();
+        case RewardInstanceType::MyRoomObject: return std::make_shared<MyRoomObjectInstance>();
+        case RewardInstanceType::MyRoom: return std::make_shared<MyRoomInstance>();
+        case RewardInstanceType::PlayerTitleItem: return std::make_shared<PlayerTitleItemInstance>();
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+void InitRecords() {
+    RewardInstance::SetFactory(MakeReward);
+    ScheduleInstance::InitStatic();
+}
+
+}  // namespace vyr
