@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/records/Records.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/DayDungeonInfo.h"
@@ -46,16 +47,16 @@ TEST(StageInfo, ReadsRulesTeamsAndRewards) {
 }
 
 TEST(StageInfo, IsAsStrongAsTwelveOfItsAverageOpponents) {
-    StageInfo::SetPowerCalculator([](const StageInfo::UnitData& unit) {
-        return StageInfo::Power{unit.Level, unit.Rank};
-    });
     std::string team =
         "<EnemyTeam><EnemyUnit Level='250'/><EnemyUnit Level='250'/><EnemyUnit Level='250'/>"
         "<EnemyUnit Level='250'/><EnemyUnit Level='1' Rank='10'/></EnemyTeam></Stage>";
     LoadTables tables(
         {}, {{"stage", "<Stage ClassId='1'>" + team + "<Stage ClassId='2' HurdleDefence='500'>" + team +
                            "<Stage ClassId='3'/>"}});
-    StageInfo::SetPowerCalculator(nullptr);
+    StageInfo::SetPowerCalculator([](const StageInfo::UnitData& unit) {
+        return StageInfo::Power{unit.Level, unit.Rank};
+    });
+    StageInfo::InitStatic(InfoManager::StageInfos());
     struct {
         int32_t Stage, Attack, Defence;
     } cases[] = {{1, 2402, 24}, {2, 0, 500}, {3, 0, 0}};
@@ -271,9 +272,15 @@ TEST(TutorialInfo, RefusesWhatItDoesNotKnow) {
 }
 
 TEST(StageTables, LoadTheFrozenSet) {
-    LoadTables tables(
-        {"stage", "stageclearstar", "stagedrop", "stagehurdle", "dailystage", "daydungeon", "tutorial"});
-    EXPECT_GT(InfoManager::StageInfos().Count(), 0);
+    LoadTables tables({"act", "actevent", "eventstage", "stage", "stageclearstar", "stagedrop", "stagehurdle",
+                       "dailystage", "daydungeon", "tutorial", "unit", "levelstat", "statbalance",
+                       "equipment"});
+    InitRecords();
+    StageInfo::InitStatic(InfoManager::StageInfos());
+    for (const auto& [id, stage] : InfoManager::StageInfos()) {
+        EXPECT_GT(stage->HurdleAttack, 0) << id;
+        EXPECT_GT(stage->HurdleDefence, 0) << id;
+    }
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "core/common/Log.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LoadSteps.h"
+#include "data/tables/StageInfo.h"
 
 namespace vyr {
 
@@ -26,6 +27,7 @@ class LoadTables {
         environment.StreamingAssetsPath = "tests/tables";
         InfoManager::SetEnvironment(environment);
         InfoManager::SetSource(UseResourceType::Client);
+        StageInfo::SetPowerCalculator(nullptr);  // another test may have tied in the records
 
         std::set<std::string_view> wanted(names), found;
         for (const auto& [name, rows] : documents) wanted.insert(name);

@@ -8,7 +8,10 @@
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ScheduleBasic.h"
 #include "data/records/UnitInstance.h"
+#include "data/records/VyrBattleStat.h"
 #include "data/records/VyrPassInstance.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/StageInfo.h"
 
 namespace vyr {
 
@@ -33,10 +36,17 @@ std::shared_ptr<RewardInstance> MakeReward(RewardInstanceType type) {
     }
 }
 
+StageInfo::Power GetPower(const StageInfo::UnitData& unit) {
+    VyrBattleStat stat;
+    stat.SetStat(*InfoManager::UnitInfos().At(unit.UnitClassId), unit.Tier, unit.Rank, unit.Level, 0, 0, 0, {}, {});
+    return {stat.GetTotalAtk(), stat.GetTotalDef()};
+}
+
 }  // namespace
 
 void InitRecords() {
     RewardInstance::SetFactory(MakeReward);
+    StageInfo::SetPowerCalculator(GetPower);
     ScheduleInstance::InitStatic();
 }
 

@@ -42,8 +42,9 @@ void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank
                             int32_t charm, uint8_t charmLevel, int32_t tvLevel,
                             const Dict<uint8_t, uint16_t>& fanStatLevels, const StatMap<float>& addTitleStats) {
     _schoolId = unitInfo.School;
+    UnitInfo::Stats growableStats = unitInfo.GetGrowableStats(rank, level, tvLevel);
     for (StatType stat : StatTypes) {
-        float value = static_cast<float>(unitInfo.GetGrowableStat(stat, rank, level, tvLevel));
+        float value = static_cast<float>(growableStats[static_cast<size_t>(stat)]);
         if (const float* add = addTitleStats.Find(stat)) value += *add;
         _stats[static_cast<size_t>(stat)] = value;
     }

@@ -7,9 +7,10 @@
 namespace vyr {
 
 namespace {
-struct Index {
-    Dict<EquipType, Dict<int32_t, const EquipmentInfo*>> TypeTiers;
+struct Index {  // by slot and tier; matches look up hundreds when they begin
+    std::array<std::array<const EquipmentInfo*, 256>, std::size(AllEquipTypes)> Pieces{};
 };
+
 }  // namespace
 
 void EquipmentInfo::SetData(const XElement& e) {
@@ -21,18 +22,26 @@ void EquipmentInfo::SetData(const XElement& e) {
 }
 
 const EquipmentInfo* EquipmentInfo::GetInfoByTypeTier(vyr::EquipType type, int32_t tier) {
-    return IndexOf<Index>().TypeTiers.At(type).At(tier);
+    const Index& index = IndexOf<Index>();
+    auto slot = static_cast<size_t>(type);
+    auto place = static_cast<size_t>(tier);
+    const EquipmentInfo* piece =
+        slot < index.Pieces.size() && place < index.Pieces[slot].size() ? index.Pieces[slot][place] : nullptr;
+    if (!piece) throw KeyError("there is no " + EnumName(type) + " of tier " + std::to_string(tier));
+    return piece;
 }
 
 void EquipmentInfo::InitStatic(const InfoDict<EquipmentInfo>& infos) {
     Index index;
-    for (vyr::EquipType type : AllEquipTypes) index.TypeTiers.Add(type, {});
     for (const auto& [id, info] : infos) {
-        Dict<int32_t, const EquipmentInfo*>* pieces = index.TypeTiers.Find(info->EquipType);
-        if (!pieces) throw DataError("equipment " + std::to_string(id) + " has no slot");
-        if (pieces->TryAdd(info->Tier, info)) continue;
-        Log::Error("Equipment Tire Error : " + std::to_string(id) + " , " +
-                   std::to_string(pieces->At(info->Tier)->ClassId));
+        auto slot = static_cast<size_t>(info->EquipType);
+        if (slot >= index.Pieces.size()) throw DataError("equipment " + std::to_string(id) + " has no slot");
+        const EquipmentInfo*& piece = index.Pieces[slot][info->Tier];
+        if (piece)
+            Log::Error("Equipment Tire Error : " + std::to_string(id) + " , " +
+                       std::to_string(piece->ClassId));
+        else
+            piece = info;
     }
     ReplaceIndex(std::move(index));
 }
