@@ -36,9 +36,11 @@ T ReadDocument(const std::string& content) {
 
 TEST(UnitModelInfo, KnowsItsClipsAndEyes) {
     LoadTables tables({"commonani"});
-    InfoManager::Replace(std::make_shared<const CommonAniInfo>(ReadDocument<CommonAniInfo>(
-        "<Data AniType='Receive' HitPos='0,1,0'><EyeWrap InitEyeId='9'/></Data><Data AniType='Serve' HitPos='0,1,0'/>")));
-    auto model = ReadRow<UnitModelInfo>(R"(<UnitModel ClassId="4" HandType="Left" IsUseOnlyHairModel="true" BackNumber="12">
+    InfoManager::Replace(std::make_shared<const CommonAniInfo>(
+        ReadDocument<CommonAniInfo>("<Data AniType='Receive' HitPos='0,1,0'><EyeWrap "
+                                    "InitEyeId='9'/></Data><Data AniType='Serve' HitPos='0,1,0'/>")));
+    auto model = ReadRow<UnitModelInfo>(
+        R"(<UnitModel ClassId="4" HandType="Left" IsUseOnlyHairModel="true" BackNumber="12">
         <AniData><Ani Type="Serve" AniName="s_4"/><Anything Type="Run"/></AniData>
         <EyeWrap AniType="Run" StartDelayMax="0.5" IsLooping="true"><EyeData Time="0.25" EyeId="3"/></EyeWrap></UnitModel>)");
     EXPECT_EQ(model->GetAniName(UnitAniType::Serve), Text("s_4"));
@@ -78,7 +80,8 @@ TEST(CommonAniInfo, TurnsSpikesRoundForTheLeftHand) {
 }
 
 TEST(SkillDirectionInfo, ShowsThingsInTheOrderOfTheirTime) {
-    auto row = ReadRow<SkillDirectionInfo>(R"(<SkillDirection AniSpeed="1.5"><TimePosition Time="0.6" Pos="1,2,3"/><Show>
+    auto row = ReadRow<SkillDirectionInfo>(
+        R"(<SkillDirection AniSpeed="1.5"><TimePosition Time="0.6" Pos="1,2,3"/><Show>
         <Sound ShowTime="0.5" SoundId="1"/><effect ShowTime="0.2" Offset="0 0 1"/>
         <SkillTimeline ShowTime="0.2" TimelineType="UseAll"><Datas><Voice ShowTime="2"/><Slow ShowTime="1"/></Datas>
             <EyeAni><EyeData EyeId="5"/></EyeAni></SkillTimeline>
@@ -96,7 +99,9 @@ TEST(SkillDirectionInfo, ShowsThingsInTheOrderOfTheirTime) {
     EXPECT_FALSE(row->HasVoice);  // the one in the timeline does not count
     EXPECT_FLOAT_EQ(row->TimePosition->Time, 0.4f);
 
-    EXPECT_EQ(ReadRow<SkillDirectionInfo>("<S><TimePosition Time='0.6' Pos='0,0,0'/></S>")->TimePosition->Time, 0.6f);
+    EXPECT_EQ(
+        ReadRow<SkillDirectionInfo>("<S><TimePosition Time='0.6' Pos='0,0,0'/></S>")->TimePosition->Time,
+        0.6f);
     EXPECT_TRUE(ReadRow<SkillDirectionInfo>("<S><Show><Voice FileName='a'/></Show></S>")->HasVoice);
     EXPECT_THROW(ReadRow<SkillDirectionInfo>("<S><Show><Dance/></Show></S>"), ArgumentError);
     EXPECT_THROW(ReadRow<SkillDirectionInfo>("<S><Show><Effect/></Show></S>"), Error);
@@ -107,7 +112,8 @@ TEST(SkillDirectionInfo, ChoosesTheLayersOfTheCamera) {
         auto row = ReadRow<SkillDirectionInfo>("<S><Show><BattleCamera " + attributes + "/></Show></S>");
         return static_cast<const ShowDataBattleCamera&>(*row->ShowDatas[0]);
     };
-    EXPECT_EQ(read("LayerMask='BattleUnit|BattleBall'").LayerMask, LayerBit(CameraLayer::BattleUnit) | LayerBit(CameraLayer::BattleBall));
+    EXPECT_EQ(read("LayerMask='BattleUnit|BattleBall'").LayerMask,
+              LayerBit(CameraLayer::BattleUnit) | LayerBit(CameraLayer::BattleBall));
     EXPECT_EQ(read("LayerMask='BattleUnit,ALL,UI'").LayerMask, MatchCameraLayers);
     EXPECT_EQ(read("LayerMask='battleunit'").LayerMask, 0u);
     EXPECT_EQ(read("").EaseType, EaseType::linear);
@@ -115,7 +121,8 @@ TEST(SkillDirectionInfo, ChoosesTheLayersOfTheCamera) {
 }
 
 TEST(SkillSpriteInfo, ReadsWhatItHasWritten) {
-    auto row = ReadRow<SkillSpriteInfo>(R"(<SkillSprite ClassId="5"><RectData Id="2" X="0.5" Width="0.25" Height="0.125"/>
+    auto row = ReadRow<SkillSpriteInfo>(
+        R"(<SkillSprite ClassId="5"><RectData Id="2" X="0.5" Width="0.25" Height="0.125"/>
         <RectData Id="1"/><FrameData FrameId="2" Time="0.1"><Effect EffectId="7" X="-3"/><Effect EffectId="8"/></FrameData>
         <FrameData FrameId="1" Time="0.2"/></SkillSprite>)");
     XDocument document;
@@ -130,15 +137,19 @@ TEST(SkillSpriteInfo, ReadsWhatItHasWritten) {
 }
 
 TEST(SkillTimeLineInfo, IsFoundInSmallLetters) {
-    auto info = ReadDocument<SkillTimeLineInfo>("<SkillTimeLine FileName='Skill_A'><Ball BoneName='Root/Ball'/></SkillTimeLine>");
+    auto info = ReadDocument<SkillTimeLineInfo>(
+        "<SkillTimeLine FileName='Skill_A'><Ball BoneName='Root/Ball'/></SkillTimeLine>");
     EXPECT_EQ(info.SkillTimeLineDatas.At("skill_a").BallDatas[0].BoneName, "Root/Ball");
-    EXPECT_THROW(ReadDocument<SkillTimeLineInfo>("<SkillTimeLine FileName='a'/><SkillTimeLine FileName='A'/>"), KeyError);
+    EXPECT_THROW(
+        ReadDocument<SkillTimeLineInfo>("<SkillTimeLine FileName='a'/><SkillTimeLine FileName='A'/>"),
+        KeyError);
 }
 
 TEST(EffectInfo, GathersTheEffectsOfAPackage) {
     LoadTables noTables{};
-    PutRows<EffectInfo>("<E ClassId='12' PackageId='10'/><E ClassId='10' PackageId='10' FileName='fx' Translation='true'/>"
-                        "<E ClassId='11' PackageId='10'/><E ClassId='20' PackageId='20' FileName='one'/>");
+    PutRows<EffectInfo>(
+        "<E ClassId='12' PackageId='10'/><E ClassId='10' PackageId='10' FileName='fx' Translation='true'/>"
+        "<E ClassId='11' PackageId='10'/><E ClassId='20' PackageId='20' FileName='one'/>");
     const auto& effects = InfoManager::EffectInfos();
     EffectInfo::ResetSubEffects(effects);
     EXPECT_EQ(effects.At(10)->SubEffectIds(), (List<int32_t>{12, 11}));
@@ -154,24 +165,30 @@ TEST(EffectInfo, GathersTheEffectsOfAPackage) {
 }
 
 TEST(CourtTables, ReadTheirLists) {
-    auto map = ReadRow<BattleMapInfo>(R"(<BattleMap BgEffectIds="3,4"><RefereeUnit RefereeType="1" Position="1,2,3" Rotation="0,90,0"/>
+    auto map = ReadRow<BattleMapInfo>(
+        R"(<BattleMap BgEffectIds="3,4"><RefereeUnit RefereeType="1" Position="1,2,3" Rotation="0,90,0"/>
                                          <ExtraUnit Team="2" Position="1,2,3" Rotation="0,0,0"/></BattleMap>)");
     EXPECT_EQ(map->BgEffectIds, (Array<int32_t>{3, 4}));
     EXPECT_EQ(map->RefereeUnits[0].Rotation, Vec3(0, 90, 0));
     EXPECT_EQ(map->ExtraUnits[0].Team, 2);
-    auto toss = ReadRow<TossDirectionInfo>("<T SpikeAni='SideSpikeReady'><TargetMove Target='FrontAlly' SpeedScaleMin='1' SpeedScaleMax='1.5'/></T>");
+    auto toss = ReadRow<TossDirectionInfo>(
+        "<T SpikeAni='SideSpikeReady'><TargetMove Target='FrontAlly' SpeedScaleMin='1' "
+        "SpeedScaleMax='1.5'/></T>");
     EXPECT_EQ(toss->TargetMoves[0].SpeedScale.Max, 1.5f);
     auto hit = ReadRow<HitEffectInfo>("<H Legend='501'/>");
     EXPECT_EQ(hit->OverrideEffectIds.At(UnitType::Legend), 501);
     EXPECT_EQ(hit->OverrideEffectIds.At(UnitType::Fan), 0);
     EXPECT_EQ(ReadRow<SkillVoiceInfo>("<V><VoiceData SkillType='Toss' VoiceNames='a,,b|c'/></V>")
-                  ->Voices.At(SkillInfo::SkillType::Toss).VoiceNames.size(), 3u);
+                  ->Voices.At(SkillInfo::SkillType::Toss)
+                  .VoiceNames.size(),
+              3u);
 }
 
 TEST(ClientConstantInfo, KeepsTheScreenAwakeUntilItIsLoaded) {
     ClientConstantInfo::Init(XElement());
     EXPECT_EQ(ClientConstantInfo::Game.GameSleepSecond, -1);
-    XDocument document = XDocument::Parse("<Category><Battle><Integer><NetSoundId>12</NetSoundId></Integer></Battle></Category>");
+    XDocument document = XDocument::Parse(
+        "<Category><Battle><Integer><NetSoundId>12</NetSoundId></Integer></Battle></Category>");
     ClientConstantInfo::Init(document.Root());
     EXPECT_EQ(ClientConstantInfo::Battle.NetSoundId, 12);
     EXPECT_EQ(ClientConstantInfo::Game.GameSleepSecond, 0);
@@ -179,7 +196,8 @@ TEST(ClientConstantInfo, KeepsTheScreenAwakeUntilItIsLoaded) {
 }
 
 TEST(UiTimelineInfo, KeepsTheVariantsOfAScreen) {
-    auto info = ReadDocument<UiTimelineInfo>(R"(<UiTimeline/><UiTimeline SceneType="LobbyGacha" VoiceFile="a||b"/>
+    auto info =
+        ReadDocument<UiTimelineInfo>(R"(<UiTimeline/><UiTimeline SceneType="LobbyGacha" VoiceFile="a||b"/>
         <UiTimeline SceneType="LobbyGacha" CustomId="1"><Track TrackName="in" ObjectPlace="Top/Bar"/></UiTimeline>
         <PopupTimeline PopupType="Chat" EndTime="0.5"/><CustomTimeline CustomType="MiniGameSlot"/>)");
     EXPECT_TRUE(info.SceneDatas.At(SceneType::FirstDummy).Contains(0));
@@ -191,7 +209,8 @@ TEST(UiTimelineInfo, KeepsTheVariantsOfAScreen) {
 }
 
 TEST(DynamicMovieInfo, AddsUpThePerfectScore) {
-    auto movie = ReadRow<DynamicMovieInfo>(R"(<Movie><Action><Drag PerfectScore="100" X="3"/><touch PerfectScore="200"/><MultiTouch/></Action>
+    auto movie = ReadRow<DynamicMovieInfo>(
+        R"(<Movie><Action><Drag PerfectScore="100" X="3"/><touch PerfectScore="200"/><MultiTouch/></Action>
                                               <Subtitle StartFrame="30" LifeFrame="45"/></Movie>)");
     EXPECT_EQ(movie->TotalScore, 300);
     EXPECT_EQ(static_cast<const DynamicMovieInfo::ActionDataDrag&>(*movie->Actions[0]).Pos, Vec3(3, 0, 0));
@@ -200,32 +219,39 @@ TEST(DynamicMovieInfo, AddsUpThePerfectScore) {
 }
 
 TEST(InterfaceTables, FindTheirEntries) {
-    auto fonts = ReadDocument<FontInfo>("<Font FontName='A'><Replace Type='Eng' FontName='A'/><Replace Type='Jpn' FontName='B'/></Font>");
+    auto fonts = ReadDocument<FontInfo>(
+        "<Font FontName='A'><Replace Type='Eng' FontName='A'/><Replace Type='Jpn' FontName='B'/></Font>");
     EXPECT_FALSE(fonts.FontDatas.At("A").ReplaceDatas.Contains(LanguageCode::Eng));
     EXPECT_EQ(fonts.FontDatas.At("A").ReplaceDatas.At(LanguageCode::Jpn).FontName, "B");
 
-    auto help = ReadDocument<HelpInfo>("<Help Key='Clan'><Data Id='2' ImgIds='0' TextIds='5,6'/><Data Id='3' ImgIds='4'/></Help>");
+    auto help = ReadDocument<HelpInfo>(
+        "<Help Key='Clan'><Data Id='2' ImgIds='0' TextIds='5,6'/><Data Id='3' ImgIds='4'/></Help>");
     EXPECT_EQ(help.GetTextIds(HelpType::Clan, 2).size(), 2u);
     EXPECT_FALSE(help.GetHelpData(HelpType::Clan, 2)->IsExistImg());
     EXPECT_TRUE(help.GetHelpData(HelpType::Clan, 3)->IsExistImg());
     EXPECT_FALSE(help.GetHelpData(HelpType::Clan, 4));
     EXPECT_TRUE(help.GetTextIds(HelpType::Store, 1).IsNull());
 
-    auto images = ReadDocument<UnitDetailImgInfo>("<UnitDetailImgData ImgId='7' UnitDetailImgType='UnitBook'/>"
-                                                  "<UnitDetailImgData ImgId='7' UnitDetailImgType='Upgrade' Scale='2' Offset='1,2'/>");
+    auto images = ReadDocument<UnitDetailImgInfo>(
+        "<UnitDetailImgData ImgId='7' UnitDetailImgType='UnitBook'/>"
+        "<UnitDetailImgData ImgId='7' UnitDetailImgType='Upgrade' Scale='2' Offset='1,2'/>");
     EXPECT_EQ(images.ImgDataList.At(7)[1].Offset, Vec2(1, 2));
 }
 
 TEST(LobbyRows, ReadTheirParts) {
-    auto replay = ReadRow<StoryReplayInfo>("<R ClassId='3012'><DialogData DialogId='4'><StartBgData FileName='a' Scale='1.5'/></DialogData><DialogData/></R>");
+    auto replay = ReadRow<StoryReplayInfo>(
+        "<R ClassId='3012'><DialogData DialogId='4'><StartBgData FileName='a' "
+        "Scale='1.5'/></DialogData><DialogData/></R>");
     EXPECT_EQ(replay->GetSeasonId(), 3);
     EXPECT_EQ(replay->DialogDatas[0].StartBgData->Scale, 1.5f);
     EXPECT_FALSE(replay->DialogDatas[1].StartBgData);
     EXPECT_EQ(ReadRow<PackageGachaInfo>("<P><UnitData Pos='1,2,3'/></P>")->UnitDatas[0].Pos, Vec2(0, 0));
-    auto squads = ReadRow<RecommendSquadInfo>("<R><Squad Coach='2'><Unit UnitType='Group' Id='5'/></Squad></R>");
+    auto squads =
+        ReadRow<RecommendSquadInfo>("<R><Squad Coach='2'><Unit UnitType='Group' Id='5'/></Squad></R>");
     EXPECT_EQ(squads->SquadDict.At(RecommendSquadType::None).Units[0].Type, RecommendUnitType::Group);
 
-    auto back = ReadRow<UnitBackInfo>("<B ClassId='2' MainSize='512,1024' MainOffset='-1,0' BackOffset='1,2.5,3,4' Alpha='0.5'/>");
+    auto back = ReadRow<UnitBackInfo>(
+        "<B ClassId='2' MainSize='512,1024' MainOffset='-1,0' BackOffset='1,2.5,3,4' Alpha='0.5'/>");
     XDocument document;
     XElement written = back->ToXElement(document.AddRoot("Category"));
     EXPECT_STREQ(written.Attribute("MainSize"), "512,1024");
@@ -237,6 +263,16 @@ TEST(ClientTables, AllLoadFromTheSmallSet) {
     LoadTables noTables{};
     for (const LoadStep& step : LoadSteps()) {
         if (step.Source == TableSource::Client) EXPECT_NO_THROW(InfoManager::Run(step)) << step.Name;
+    }
+}
+
+TEST(ClientTables, ThatComeWithTheProgramLoad) {
+    LoadTables noTables{};
+    InfoManager::SetEnvironment({});
+    InfoManager::SetSource(UseResourceType::Client);
+    for (const LoadStep& step : LoadSteps()) {
+        if (step.Source != TableSource::Client || !InfoManager::GetClientXmlCategory(step.File)) continue;
+        EXPECT_NO_THROW(InfoManager::Run(step)) << step.Name;
     }
 }
 

@@ -8,13 +8,33 @@ namespace vyr {
 namespace {
 
 TEST(ExpressionParser, Computes) {
-    struct { const char* Formula; double Value; } cases[] = {
-        {"8 - 2 + 1", 7},      {"8 / 2 * 2", 8},       {"8 / 2 / 2", 2},      {"7 - 2 - 1", 4},
-        {"2 - -3", -1},        {"2^3^2", 512},         {"-5", -5},            {"-(2+3)", -5},
-        {"(1+2)*(3+(4-1))", 18}, {"2(3)", 3},          {"1e3 + .5", 1000.5},
-        {"round(2.5)", 2},     {"round(3.5)", 4},      {"max(1,2)", 2},       {"min(4, 3)", 3},
-        {"atan2(1,1)*4", M_PI}, {"PI2", M_PI},         {"e", M_E},            {"sqrt(16)+abs(-2)", 6},
-        {"floor(1.7)+ceiling(1.2)", 3}, {"max(5)", 5}, {"1,2,3", 1},          {"+", 0},
+    struct {
+        const char* Formula;
+        double Value;
+    } cases[] = {
+        {"8 - 2 + 1", 7},
+        {"8 / 2 * 2", 8},
+        {"8 / 2 / 2", 2},
+        {"7 - 2 - 1", 4},
+        {"2 - -3", -1},
+        {"2^3^2", 512},
+        {"-5", -5},
+        {"-(2+3)", -5},
+        {"(1+2)*(3+(4-1))", 18},
+        {"2(3)", 3},
+        {"1e3 + .5", 1000.5},
+        {"round(2.5)", 2},
+        {"round(3.5)", 4},
+        {"max(1,2)", 2},
+        {"min(4, 3)", 3},
+        {"atan2(1,1)*4", M_PI},
+        {"PI2", M_PI},
+        {"e", M_E},
+        {"sqrt(16)+abs(-2)", 6},
+        {"floor(1.7)+ceiling(1.2)", 3},
+        {"max(5)", 5},
+        {"1,2,3", 1},
+        {"+", 0},
     };
     for (auto [formula, value] : cases) EXPECT_NEAR(ExpressionParser::Eval(formula), value, 1e-12) << formula;
     EXPECT_TRUE(std::isinf(ExpressionParser::Eval("1/0")));
@@ -24,9 +44,10 @@ TEST(ExpressionParser, Computes) {
 
 TEST(ExpressionParser, RefusesWhatIsNoFormula) {
     std::string deep(100000, '(');
-    for (const std::string& formula : {std::string(), std::string("2*-3"), std::string("()"), std::string("(1"), std::string("&5;"),
-                                       std::string("(&0;)"), std::string("(&0;+&0;)"), std::string("1 x"), deep,
-                                       std::string(1000, '(') + "1" + std::string(1000, ')')}) {
+    for (const std::string& formula :
+         {std::string(), std::string("2*-3"), std::string("()"), std::string("(1"), std::string("&5;"),
+          std::string("(&0;)"), std::string("(&0;+&0;)"), std::string("1 x"), deep,
+          std::string(1000, '(') + "1" + std::string(1000, ')')}) {
         EXPECT_THROW(ExpressionParser::Eval(formula), ParseException) << formula.substr(0, 20);
     }
     EXPECT_THROW(ExpressionParser::Eval("/"), Error);
@@ -52,10 +73,19 @@ TEST(Expression, TakesItsParametersByName) {
 
 TEST(QzStringParser, ComputesTheFormulasInATextAndLeavesTheRest) {
     QzStringParser parser("\\$", "\\$");
-    struct { const char* Text; const char* Result; } cases[] = {
-        {"Power $1.0*10$ and $2.5+1$", "Power 10 and 3.5"}, {"$ 50 $%", "50%"},   {"$5 gold$", "$5 gold$"},
-        {"5$ 10$", "510"},                                  {"$(1+2)*3$", "9"},   {"$$1$", "$1"},
-        {"$0.1+0.2$", "0.3"},                               {"no formula", "no formula"}, {"costs 5$", "costs 5$"},
+    struct {
+        const char* Text;
+        const char* Result;
+    } cases[] = {
+        {"Power $1.0*10$ and $2.5+1$", "Power 10 and 3.5"},
+        {"$ 50 $%", "50%"},
+        {"$5 gold$", "$5 gold$"},
+        {"5$ 10$", "510"},
+        {"$(1+2)*3$", "9"},
+        {"$$1$", "$1"},
+        {"$0.1+0.2$", "0.3"},
+        {"no formula", "no formula"},
+        {"costs 5$", "costs 5$"},
         {"$x$2*3$", "$x6"},
     };
     for (auto [text, result] : cases) EXPECT_EQ(parser.FindExpressionAndCalculateText(text), result);

@@ -13,7 +13,8 @@ namespace vyr {
 namespace {
 
 TEST(BuildInfo, GoesByItsFirstTarget) {
-    XDocument document = XDocument::Parse(R"(<Build><Android ServerType="Release" Version="2.1" VersionCode="7"/>
+    XDocument document =
+        XDocument::Parse(R"(<Build><Android ServerType="Release" Version="2.1" VersionCode="7"/>
                                              <IOS ServerType="QA" NationType="Nowhere"/></Build>)");
     BuildInfo build(document.Root());
     EXPECT_EQ(build.ServerType(), ServerInfo::ServerType::Release);
@@ -30,8 +31,9 @@ TEST(BuildInfo, GoesByItsFirstTarget) {
 
 TEST(ServerInfo, TakesTheFirstServerOfItsType) {
     const char* rest = "<WebServer HttpAddress='w'/><CdnServer/><EntranceServer/></Server>";
-    XDocument document = XDocument::Parse(std::string("<Category><Server Type='QA'><GameServer HostName='a' TcpPort='5'/>") + rest +
-                                          "<Server Type='QA'><GameServer HostName='b'/>" + rest + "<Server Type='Local'/></Category>");
+    XDocument document = XDocument::Parse(
+        std::string("<Category><Server Type='QA'><GameServer HostName='a' TcpPort='5'/>") + rest +
+        "<Server Type='QA'><GameServer HostName='b'/>" + rest + "<Server Type='Local'/></Category>");
     ServerInfo info(document.Root(), ServerInfo::ServerType::QA);
     EXPECT_EQ(info.GameServer.HostName, "a");
     EXPECT_EQ(info.GameServer.TcpPort, 5);
@@ -42,8 +44,9 @@ TEST(ServerInfo, TakesTheFirstServerOfItsType) {
 }
 
 TEST(AnimationCurveInfo, ScalesToTheLengthOfOne) {
-    auto info = ReadRow<AnimationCurveInfo>("<AnimationCurve ClassId='3'><Key/><Key Time='0.5' Value='1'/><Key Time='2' Value='1' "
-                                            "OutTangent='3'/></AnimationCurve>");
+    auto info = ReadRow<AnimationCurveInfo>(
+        "<AnimationCurve ClassId='3'><Key/><Key Time='0.5' Value='1'/><Key Time='2' Value='1' "
+        "OutTangent='3'/></AnimationCurve>");
     AnimationCurve curve = info->ToAnimationCurve(2);
     ASSERT_EQ(curve.Keys().size(), 3u);
     EXPECT_EQ(curve.Keys()[1].Time, 0.25f);

@@ -8,6 +8,7 @@
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/MailType.h"
 #include "data/tables/ResultCode.h"
 #include "data/tables/WebPacketResult.h"
 #include "tables/LoadTables.h"
@@ -32,7 +33,8 @@ TEST_F(LanguageManagerTest, AnswersBeforeAnyTextIsThere) {
     EXPECT_EQ(LanguageManager::GetText(LanguageKey::Ok), "");
     EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::SkillName, 3), "SkillName");
     EXPECT_EQ(LanguageManager::GetTypeTextEmpty(LanguageType::SkillName, 3), "SkillName");
-    EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::QuestText, "Any"), "CustomLanguageType Error QuestText");
+    EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::QuestText, "Any"),
+              "CustomLanguageType Error QuestText");
     EXPECT_EQ(LanguageManager::GetMailText(MailType::Reward, 101), "");
 }
 
@@ -57,28 +59,35 @@ TEST_F(LanguageManagerTest, FindsTextsAndStandsInForMissingOnes) {
     EXPECT_EQ(LanguageManager::GetWebError(static_cast<WebPacketResult>(-1)), "-1");
 
     EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::UnitName, 7), "Mina");
-    EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::UnitName, 8), "LanguageType ClassId Error UnitName (8)");
+    EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::UnitName, 8),
+              "LanguageType ClassId Error UnitName (8)");
     EXPECT_EQ(LanguageManager::GetTypeTextEmpty(LanguageType::UnitName, 8), "");
     EXPECT_EQ(LanguageManager::GetTypeText(static_cast<LanguageType>(99), 1), "LanguageType Error 99");
     EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::TimeBoxName, 0, "gold"), "Box of gold");
     EXPECT_EQ(LanguageManager::GetTypeTextCount(LanguageType::UnitName), 1);
 
-    EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText, "SetWin", 2, "ok"), "Win 2 sets, ok");
+    EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText, "SetWin", 2, "ok"),
+              "Win 2 sets, ok");
     EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText, "Nope", 2), "Nope");
     EXPECT_EQ(LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText, "Nope"),
               "LanguageType key Error StageClearStarText (Nope)");
-    EXPECT_EQ(LanguageManager::GetCustomTypeTextQuest(CustomLanguageType::StageClearStarText, "SetWin", "a", "b", "c"),
+    EXPECT_EQ(LanguageManager::GetCustomTypeTextQuest(CustomLanguageType::StageClearStarText, "SetWin", "a",
+                                                      "b", "c"),
               "Win a sets, b");
 }
 
 TEST_F(LanguageManagerTest, PutsLevelsIntoTexts) {
     Read(R"(<SkillText ClassId="1" Eng="Power $Lv1*10$ and $Lv2+1$"/><SkillText ClassId="2" Eng="$Lv1*-2$"/>
             <SkillText ClassId="3" Eng="Lv10, Lv1"/>)");
-    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 1, std::array{1.0f, 2.5f}), "Power 10 and 3.5");
+    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 1, std::array{1.0f, 2.5f}),
+              "Power 10 and 3.5");
     EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 2, std::array{3.0f}), "");
-    EXPECT_TRUE(Log::Contains("GetTypeTextWithLevel Error SkillText, classId:2, level:3, text:$Lv1*-2$, changeText:$3.0*-2$"));
-    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 3, std::array{0.125f}), "0.130, 0.13");
-    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 4, {}), "LanguageType ClassId Error SkillText (4)");
+    EXPECT_TRUE(Log::Contains(
+        "GetTypeTextWithLevel Error SkillText, classId:2, level:3, text:$Lv1*-2$, changeText:$3.0*-2$"));
+    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 3, std::array{0.125f}),
+              "0.130, 0.13");
+    EXPECT_EQ(LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, 4, {}),
+              "LanguageType ClassId Error SkillText (4)");
 }
 
 TEST_F(LanguageManagerTest, RefusesTwoTextsForOneRow) {
@@ -112,7 +121,8 @@ TEST_F(LanguageManagerTest, AddsPatchedTextsToTheBuiltInOnes) {
 
 std::set<std::string> PlacesIn(const std::string& text) {
     std::set<std::string> places;
-    for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; at++) places.insert(text.substr(at, 3));
+    for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; at++)
+        places.insert(text.substr(at, 3));
     return places;
 }
 

@@ -11,7 +11,8 @@ namespace {
 template <class T>
 std::string AllDigits(T value) {
     char buffer[512];  // the longest double has 309 digits before the point, or 324 after it
-    return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr);
+    return std::string(buffer,
+                       std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr);
 }
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
@@ -29,7 +30,8 @@ struct NumberForm {
 bool ReadStandardForm(std::string_view form, NumberForm& result) {
     char kind = static_cast<char>(std::tolower(form[0]));
     if (kind != 'n' && kind != 'd') return false;
-    std::optional<uint8_t> count = form.size() == 1 ? (kind == 'n' ? 2 : 1) : TryParseInteger<uint8_t>(form.substr(1));
+    std::optional<uint8_t> count =
+        form.size() == 1 ? (kind == 'n' ? 2 : 1) : TryParseInteger<uint8_t>(form.substr(1));
     if (!count) return false;
     if (kind == 'd') {
         result.MinWhole = *count;
@@ -49,14 +51,18 @@ NumberForm ReadForm(std::string_view form) {
     if (first == std::string_view::npos) first = form.size();
     size_t last = first;
     bool isAfterPoint = false;
-    for (; last < form.size() && std::string_view("0#.,").find(form[last]) != std::string_view::npos; last++) {
+    for (; last < form.size() && std::string_view("0#.,").find(form[last]) != std::string_view::npos;
+         last++) {
         char c = form[last];
-        if (c == '.') isAfterPoint = true;
-        else if (c == ',') result.HasGroups = true;
+        if (c == '.')
+            isAfterPoint = true;
+        else if (c == ',')
+            result.HasGroups = true;
         else if (isAfterPoint) {
             result.MaxDecimals++;
             if (c == '0') result.MinDecimals = result.MaxDecimals;
-        } else if (c == '0' || result.MinWhole > 0) result.MinWhole++;
+        } else if (c == '0' || result.MinWhole > 0)
+            result.MinWhole++;
     }
     result.Before = form.substr(0, first);
     result.After = form.substr(last);
@@ -140,7 +146,8 @@ std::string FormatText(std::string_view pattern, std::span<const FormatArgument>
         if (pattern.substr(at, 2) == "{{" || pattern.substr(at, 2) == "}}") {
             out += pattern[at];
             at += 2;
-        } else if (size_t length = ReadPlace(pattern.substr(at), index, form); length && index < arguments.size()) {
+        } else if (size_t length = ReadPlace(pattern.substr(at), index, form);
+                   length && index < arguments.size()) {
             out += arguments[index].ToString(form);
             at += length;
         } else {

@@ -1,9 +1,9 @@
 // Texts with places for values: FormatText("{0} of {1:n0}", name, gold).
 //
 // A number in braces stands for the value of that number, counted from 0. After a colon may follow how a
-// number is written: "n0" with groups and so many decimals, "d2" with at least so many digits, or a pattern of
-// 0 (a digit), # (a digit if needed), the point, the comma (groups) and % (times 100). A doubled brace is one
-// brace. What names no value stays in the text, so that texts from a file can do no harm.
+// number is written: "n0" with groups and so many decimals, "d2" with at least so many digits, or a pattern
+// of 0 (a digit), # (a digit if needed), the point, the comma (groups) and % (times 100). A doubled brace is
+// one brace. What names no value stays in the text, so that texts from a file can do no harm.
 #pragma once
 #include <array>
 #include <concepts>

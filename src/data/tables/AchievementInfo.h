@@ -4,8 +4,8 @@
 
 namespace vyr {
 
-ENUM(AchievementType, int32_t, SquadA, SquadB, SquadC, SquadD, SquadE, SquadF, SquadG, SquadH, StoryStar, PvPWin,
-     LoginCount, GetIconic, UnitLevelUp, UnitRankUp, UnitTierUp)
+ENUM(AchievementType, int32_t, SquadA, SquadB, SquadC, SquadD, SquadE, SquadF, SquadG, SquadH, StoryStar,
+     PvPWin, LoginCount, GetIconic, UnitLevelUp, UnitRankUp, UnitTierUp)
 ENUM(LeaderboardType, int32_t, Stamina, PvP)
 
 class AchievementInfo {
@@ -26,7 +26,8 @@ class AchievementInfo {
                                  {GetString(e, "AOSId"), GetString(e, "IOSId"), GetInt(e, "StepCount")});
         }
         for (const XElement& e : category.Elements("Leaderboard")) {
-            LeaderboardDatas.Add(GetEnum<LeaderboardType>(e, "Type"), {GetString(e, "AOSId"), GetString(e, "IOSId")});
+            LeaderboardDatas.Add(GetEnum<LeaderboardType>(e, "Type"),
+                                 {GetString(e, "AOSId"), GetString(e, "IOSId")});
         }
     }
 

@@ -5,13 +5,15 @@
 
 namespace vyr {
 
-AnimationCurveInfo::AnimationCurveInfo(int32_t classId, std::vector<AnimationCurve::Key> keys) : KeyArray(std::move(keys)) {
+AnimationCurveInfo::AnimationCurveInfo(int32_t classId, std::vector<AnimationCurve::Key> keys)
+    : KeyArray(std::move(keys)) {
     ClassId = classId;
 }
 
 void AnimationCurveInfo::SetData(const XElement& e) {
     for (const XElement& key : e.Elements("Key")) {
-        KeyArray.push_back({GetFloat(key, "Time"), GetFloat(key, "Value"), GetFloat(key, "InTangent"), GetFloat(key, "OutTangent")});
+        KeyArray.push_back({GetFloat(key, "Time"), GetFloat(key, "Value"), GetFloat(key, "InTangent"),
+                            GetFloat(key, "OutTangent")});
     }
 }
 

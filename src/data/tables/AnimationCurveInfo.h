@@ -14,7 +14,7 @@ class AnimationCurveInfo : public CommonInfo {
     std::vector<AnimationCurve::Key> KeyArray;
 
     AnimationCurve ToAnimationCurve() const { return AnimationCurve(KeyArray); }
-    AnimationCurve ToAnimationCurve(float valueScale) const;  // squeezed so that it ends at 1
+    AnimationCurve ToAnimationCurve(float valueScale) const;              // squeezed so that it ends at 1
     XElement ToXElement(const XElement& parent, const char* name) const;  // a new element below the parent
 
   protected:

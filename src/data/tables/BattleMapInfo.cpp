@@ -10,12 +10,12 @@ void BattleMapInfo::SetData(const XElement& e) {
     RunEffectId = GetInt(e, "RunEffectId");
     BgEffectIds = GetIntArray(e, "BgEffectIds");
     for (const XElement& unit : e.Elements("RefereeUnit")) {
-        RefereeUnits.push_back({GetInt(unit, "ExtraUnitId"), GetInt(unit, "RefereeType"), GetVector3(unit, "Position"),
-                                GetVector3(unit, "Rotation")});
+        RefereeUnits.push_back({GetInt(unit, "ExtraUnitId"), GetInt(unit, "RefereeType"),
+                                GetVector3(unit, "Position"), GetVector3(unit, "Rotation")});
     }
     for (const XElement& unit : e.Elements("ExtraUnit")) {
-        ExtraUnits.push_back({GetInt(unit, "ExtraUnitId"), GetByte(unit, "Team"), GetVector3(unit, "Position"),
-                              GetVector3(unit, "Rotation")});
+        ExtraUnits.push_back({GetInt(unit, "ExtraUnitId"), GetByte(unit, "Team"),
+                              GetVector3(unit, "Position"), GetVector3(unit, "Rotation")});
     }
 }
 

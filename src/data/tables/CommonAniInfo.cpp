@@ -17,7 +17,9 @@ constexpr std::pair<UnitAniType, UnitAniType> LeftHandAnis[] = {
 }  // namespace
 
 CommonAniInfo::AniData::AniData(const XElement& e)
-    : AniType(GetEnum<UnitAniType>(e, "AniType")), HitTime(GetFloat(e, "HitTime")), HitPos(GetVector3(e, "HitPos")) {
+    : AniType(GetEnum<UnitAniType>(e, "AniType")),
+      HitTime(GetFloat(e, "HitTime")),
+      HitPos(GetVector3(e, "HitPos")) {
     if (XElement eyes = e.Element("EyeWrap")) EyeWrap.emplace(eyes);
 }
 

@@ -16,7 +16,8 @@ void DynamicMovieInfo::SetData(const XElement& e) {
     }
     for (const XElement& child : e.Elements("Subtitle")) {
         int32_t start = GetInt(child, "StartFrame");
-        Subtitles.push_back({start, start + GetInt(child, "LifeFrame"), GetInt(child, "TextId"), GetInt(child, "FontSize")});
+        Subtitles.push_back(
+            {start, start + GetInt(child, "LifeFrame"), GetInt(child, "TextId"), GetInt(child, "FontSize")});
     }
 }
 

@@ -50,7 +50,9 @@ double OperationProduct::Value() const {
 std::string OperationProduct::ToString() const { return "( " + Join(m_Values, " * ") + " )"; }
 
 double OperationPower::Value() const { return std::pow(m_Value->Value(), m_Power->Value()); }
-std::string OperationPower::ToString() const { return "( " + m_Value->ToString() + "^" + m_Power->ToString() + " )"; }
+std::string OperationPower::ToString() const {
+    return "( " + m_Value->ToString() + "^" + m_Power->ToString() + " )";
+}
 
 std::string OperationNegate::ToString() const { return "( -" + m_Value->ToString() + " )"; }
 std::string OperationReciprocal::ToString() const { return "( 1/" + m_Value->ToString() + " )"; }
@@ -90,11 +92,15 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return parts;
 }
 
-ValuePtr Sum(const Values& values) { return values.size() == 1 ? values[0] : std::make_shared<OperationSum>(values); }
+ValuePtr Sum(const Values& values) {
+    return values.size() == 1 ? values[0] : std::make_shared<OperationSum>(values);
+}
 
 }  // namespace
 
-Expression Expression::Parse(std::string_view formula) { return ExpressionParser().EvaluateExpression(formula); }
+Expression Expression::Parse(std::string_view formula) {
+    return ExpressionParser().EvaluateExpression(formula);
+}
 
 Array<double> Expression::MultiValue() const {
     auto* list = dynamic_cast<const MultiParameterList*>(ExpressionTree.get());
@@ -110,7 +116,8 @@ double Expression::Invoke(std::span<const double> values, std::span<const std::s
     Assign(values, parameters);
     return Value();
 }
-Array<double> Expression::InvokeMultiResult(std::span<const double> values, std::span<const std::string> parameters) const {
+Array<double> Expression::InvokeMultiResult(std::span<const double> values,
+                                            std::span<const std::string> parameters) const {
     Assign(values, parameters);
     return MultiValue();
 }
@@ -119,7 +126,8 @@ std::function<double(std::span<const double>)> Expression::ToDelegate(std::vecto
         return expression.Invoke(values, names);
     };
 }
-std::function<Array<double>(std::span<const double>)> Expression::ToMultiResultDelegate(std::vector<std::string> names) const {
+std::function<Array<double>(std::span<const double>)> Expression::ToMultiResultDelegate(
+    std::vector<std::string> names) const {
     return [expression = *this, names = std::move(names)](std::span<const double> values) {
         return expression.InvokeMultiResult(values, names);
     };
@@ -251,18 +259,21 @@ ValuePtr ExpressionParser::ParseQuotient(std::string_view formula) {
 ValuePtr ExpressionParser::ParseFunction(std::string_view formula) {
     const std::pair<const std::string, Function>* found = nullptr;
     for (const auto& entry : m_Funcs) {
-        if (formula.starts_with(entry.first) && (!found || entry.first.size() > found->first.size())) found = &entry;
+        if (formula.starts_with(entry.first) && (!found || entry.first.size() > found->first.size()))
+            found = &entry;
     }
     if (!found) return nullptr;
     ValuePtr inner = Parse(formula.substr(found->first.size()));
     auto* list = dynamic_cast<const MultiParameterList*>(inner.get());
-    return std::make_shared<CustomFunction>(found->first, found->second, list ? list->Parameters() : Values{inner});
+    return std::make_shared<CustomFunction>(found->first, found->second,
+                                            list ? list->Parameters() : Values{inner});
 }
 
 ValuePtr ExpressionParser::ParseConstant(std::string_view formula) {
     for (const auto& [name, constant] : m_Consts) {
         if (!formula.starts_with(name)) continue;
-        return std::make_shared<CustomFunction>(name, [constant](std::span<const double>) { return constant(); }, Values());
+        return std::make_shared<CustomFunction>(
+            name, [constant](std::span<const double>) { return constant(); }, Values());
     }
     return nullptr;
 }
@@ -270,7 +281,8 @@ ValuePtr ExpressionParser::ParseConstant(std::string_view formula) {
 ValuePtr ExpressionParser::ParseBracketToken(std::string_view formula) {
     size_t start = formula.find('&');
     size_t end = formula.find(';');
-    if (start == std::string_view::npos || end == std::string_view::npos || end < 2) return ParseParameter(formula);
+    if (start == std::string_view::npos || end == std::string_view::npos || end < 2)
+        return ParseParameter(formula);
     std::optional<uint32_t> index;
     if (start < end) index = TryParseInteger<uint32_t>(formula.substr(start + 1, end - start - 1));
     if (!index || *index >= m_BracketHeap.size()) throw ParseException("Can't parse substitude token");
@@ -278,7 +290,8 @@ ValuePtr ExpressionParser::ParseBracketToken(std::string_view formula) {
 }
 
 ValuePtr ExpressionParser::ParseParameter(std::string_view formula) {
-    if (std::optional<double> number = TryParseFloat<double>(formula)) return std::make_shared<Number>(*number);
+    if (std::optional<double> number = TryParseFloat<double>(formula))
+        return std::make_shared<Number>(*number);
     if (!IsIdentifier(formula)) throw ParseException("Reached unexpected end within the parsing tree");
     std::shared_ptr<Parameter>& parameter = m_Context.Parameters.GetOrAdd(std::string(formula));
     if (!parameter) parameter = std::make_shared<Parameter>(std::string(formula));

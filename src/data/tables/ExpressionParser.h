@@ -1,8 +1,8 @@
 // Formulas such as "max(3, x) * 2^0.5": parsed into a tree of values, which can be computed again and again.
 //
-// From loose to tight the signs bind as , + - * / ^ and then functions, constants, brackets and names. A formula
-// is cut at every sign of the loosest kind that it holds, so a minus after another sign is not read as one of
-// the number: "2 - -3" is -1 and "2 * -3" an error.
+// From loose to tight the signs bind as , + - * / ^ and then functions, constants, brackets and names. A
+// formula is cut at every sign of the loosest kind that it holds, so a minus after another sign is not read
+// as one of the number: "2 - -3" is -1 and "2 * -3" an error.
 #pragma once
 #include <functional>
 #include <memory>
@@ -17,7 +17,9 @@
 namespace vyr {
 using namespace engine;
 
-class ParseException : public Error { using Error::Error; };
+class ParseException : public Error {
+    using Error::Error;
+};
 
 namespace Formula {
 
@@ -141,9 +143,11 @@ class Expression {
 
     // Sets the parameters of these names, as far as there are both names and values, and computes.
     double Invoke(std::span<const double> values, std::span<const std::string> parameters) const;
-    Array<double> InvokeMultiResult(std::span<const double> values, std::span<const std::string> parameters) const;
+    Array<double> InvokeMultiResult(std::span<const double> values,
+                                    std::span<const std::string> parameters) const;
     std::function<double(std::span<const double>)> ToDelegate(std::vector<std::string> names) const;
-    std::function<Array<double>(std::span<const double>)> ToMultiResultDelegate(std::vector<std::string> names) const;
+    std::function<Array<double>(std::span<const double>)> ToMultiResultDelegate(
+        std::vector<std::string> names) const;
 
   private:
     void Assign(std::span<const double> values, std::span<const std::string> parameters) const;
@@ -158,8 +162,12 @@ class ExpressionParser {
     double Evaluate(std::string_view formula) { return EvaluateExpression(formula).Value(); }
     static double Eval(std::string_view formula) { return ExpressionParser().Evaluate(formula); }
 
-    void AddFunc(std::string name, Formula::Function function) { m_Funcs.Set(std::move(name), std::move(function)); }
-    void AddConst(std::string name, Formula::Constant function) { m_Consts.Set(std::move(name), std::move(function)); }
+    void AddFunc(std::string name, Formula::Function function) {
+        m_Funcs.Set(std::move(name), std::move(function));
+    }
+    void AddConst(std::string name, Formula::Constant function) {
+        m_Consts.Set(std::move(name), std::move(function));
+    }
     void RemoveFunc(std::string_view name) { m_Funcs.Remove(name); }
     void RemoveConst(std::string_view name) { m_Consts.Remove(name); }
 

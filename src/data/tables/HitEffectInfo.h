@@ -12,7 +12,8 @@ class HitEffectInfo : public CommonInfo {
 
   protected:
     void SetData(const XElement& e) override {
-        for (UnitType type : EnumMembers<UnitType>()) OverrideEffectIds.Add(type, GetInt(e, EnumName(type).c_str()));
+        for (UnitType type : EnumMembers<UnitType>())
+            OverrideEffectIds.Add(type, GetInt(e, EnumName(type).c_str()));
     }
 };
 

@@ -9,6 +9,8 @@
 #include "data/tables/GameEnums.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageKey.h"
+#include "data/tables/MailType.h"
+#include "data/tables/QzStringParser.h"
 #include "data/tables/ResultCode.h"
 #include "data/tables/WebPacketResult.h"
 
@@ -69,14 +71,17 @@ template <class E>
 void AddMemberText(const XElement& e, const char* column, const char* error, Texts<int32_t>& texts) {
     std::string key = GetString(e, "Key");
     std::optional<E> member = TryParseEnum<E>(key);
-    if (member) texts[static_cast<int32_t>(*member)] = GetString(e, column);
-    else Log::Warning(error + key);
+    if (member)
+        texts[static_cast<int32_t>(*member)] = GetString(e, column);
+    else
+        Log::Warning(error + key);
 }
 
 template <class E>
 std::unordered_map<std::string_view, size_t> PlacesByName() {
     std::unordered_map<std::string_view, size_t> places;
-    for (const EnumTable::Member& member : EnumTableOf<E>().Members()) places[member.Name] = static_cast<size_t>(member.Value);
+    for (const EnumTable::Member& member : EnumTableOf<E>().Members())
+        places[member.Name] = static_cast<size_t>(member.Value);
     return places;
 }
 
@@ -103,7 +108,8 @@ void AddLanguage(const XElement& category) {
         } else if (name == "GameServerError") {
             AddMemberText<ResultCode>(e, column, "GameServerError Key Error : ", language->GameServerErrors);
         } else if (name == "WebServerError") {
-            AddMemberText<WebPacketResult>(e, column, "WebServerError Key Error : ", language->WebServerErrors);
+            AddMemberText<WebPacketResult>(e, column,
+                                           "WebServerError Key Error : ", language->WebServerErrors);
         } else if (auto type = types.find(name); type != types.end()) {
             AddOnce(typeTexts[type->second], GetInt(e, "ClassId"), GetString(e, column), e);
         } else if (auto custom = customTypes.find(name); custom != customTypes.end()) {
@@ -132,7 +138,8 @@ MailTexts ReadMailTexts() {
         auto [texts, isNew] = mails.try_emplace(GetEnum<MailType>(e, "Type"));
         if (!isNew) throw KeyError("a second list of mail texts has the same type");
         for (const XElement& text : e.Elements("MailText")) {
-            texts->second.push_back({SplitAtCommas(GetString(text, "TextType")), GetString(text, column.c_str())});
+            texts->second.push_back(
+                {SplitAtCommas(GetString(text, "TextType")), GetString(text, column.c_str())});
         }
     }
     return mails;
@@ -150,7 +157,8 @@ Texts<int32_t> ReadTutorial() {
 }
 
 std::string ReplaceAll(std::string text, std::string_view what, std::string_view with) {
-    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) text.replace(at, what.size(), with);
+    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
+        text.replace(at, what.size(), with);
     return text;
 }
 
@@ -201,15 +209,21 @@ std::string LanguageManager::GetText(LanguageKey key, std::span<const FormatArgu
     return FormatText(GetText(key), arguments);
 }
 
-std::optional<LanguageKey> LanguageManager::FindKey(const std::string& keyText) { return TryParseEnum<LanguageKey>(keyText); }
+std::optional<LanguageKey> LanguageManager::FindKey(const std::string& keyText) {
+    return TryParseEnum<LanguageKey>(keyText);
+}
 
 std::string LanguageManager::TryParseGetText(const std::string& keyText) {
     std::optional<LanguageKey> key = FindKey(keyText);
     return key ? GetText(*key) : keyText;
 }
 
-const std::string& LanguageManager::GetPacketError(ResultCode code) { return TextOrName(language->GameServerErrors, code); }
-const std::string& LanguageManager::GetWebError(WebPacketResult code) { return TextOrName(language->WebServerErrors, code); }
+const std::string& LanguageManager::GetPacketError(ResultCode code) {
+    return TextOrName(language->GameServerErrors, code);
+}
+const std::string& LanguageManager::GetWebError(WebPacketResult code) {
+    return TextOrName(language->WebServerErrors, code);
+}
 
 const std::string& LanguageManager::GetTypeText(LanguageType type, int32_t classId) {
     return language->IsInitialized ? TypeTextOrError(type, classId) : Fallback(EnumName(type));
@@ -218,11 +232,13 @@ const std::string& LanguageManager::GetTypeText(LanguageType type, int32_t class
 const std::string& LanguageManager::GetTypeTextEmpty(LanguageType type, int32_t classId) {
     if (!language->IsInitialized) return Fallback(EnumName(type));
     size_t place = static_cast<size_t>(type);
-    const std::string* text = place < language->Types.size() ? Find(language->Types[place], classId) : nullptr;
+    const std::string* text =
+        place < language->Types.size() ? Find(language->Types[place], classId) : nullptr;
     return text ? *text : Fallback("");
 }
 
-std::string LanguageManager::GetTypeTextList(LanguageType type, int32_t classId, std::span<const FormatArgument> arguments) {
+std::string LanguageManager::GetTypeTextList(LanguageType type, int32_t classId,
+                                             std::span<const FormatArgument> arguments) {
     const std::string& text = GetTypeText(type, classId);
     return text.empty() ? FormatText("{0} {1} empty", type, classId) : FormatText(text, arguments);
 }
@@ -232,18 +248,21 @@ int32_t LanguageManager::GetTypeTextCount(LanguageType type) {
     return place < language->Types.size() ? static_cast<int32_t>(language->Types[place].size()) : 0;
 }
 
-std::string LanguageManager::GetTypeTextWithLevel(LanguageType type, int32_t classId, std::span<const float> levels) {
+std::string LanguageManager::GetTypeTextWithLevel(LanguageType type, int32_t classId,
+                                                  std::span<const float> levels) {
     const std::string& text = TypeTextOrError(type, classId);
     std::string changeText = text;
     for (size_t i = 0; i < levels.size(); i++) {
-        changeText = ReplaceAll(std::move(changeText), "Lv" + std::to_string(i + 1), FormatText("{0:0.0#}", levels[i]));
+        changeText = ReplaceAll(std::move(changeText), "Lv" + std::to_string(i + 1),
+                                FormatText("{0:0.0#}", levels[i]));
     }
     try {
         return LevelStringParser().FindExpressionAndCalculateText(changeText);
     } catch (const Error& error) {
         std::string level = levels.empty() ? "" : ToText(levels[0]);
-        Log::Error(FormatText("GetTypeTextWithLevel Error {0}, classId:{1}, level:{2}, text:{3}, changeText:{4}, exception:{5}",
-                              type, classId, level, text, changeText, error.what()));
+        Log::Error(FormatText(
+            "GetTypeTextWithLevel Error {0}, classId:{1}, level:{2}, text:{3}, changeText:{4}, exception:{5}",
+            type, classId, level, text, changeText, error.what()));
         return "";
     }
 }
@@ -255,12 +274,14 @@ const std::string* LanguageManager::FindCustomTypeText(CustomLanguageType type, 
 
 const std::string& LanguageManager::GetCustomTypeText(CustomLanguageType type, const std::string& key) {
     if (const std::string* text = FindCustomTypeText(type, key)) return *text;
-    if (static_cast<size_t>(type) >= language->CustomTypes.size()) return Fallback(FormatText("CustomLanguageType Error {0}", type));
+    if (static_cast<size_t>(type) >= language->CustomTypes.size())
+        return Fallback(FormatText("CustomLanguageType Error {0}", type));
     return Fallback(FormatText("LanguageType key Error {0} ({1})", type, key));
 }
 
-std::string LanguageManager::GetCustomTypeTextQuest(CustomLanguageType type, const std::string& key, const std::string& o1,
-                                                    const std::string& o2, const std::string& o3) {
+std::string LanguageManager::GetCustomTypeTextQuest(CustomLanguageType type, const std::string& key,
+                                                    const std::string& o1, const std::string& o2,
+                                                    const std::string& o3) {
     const std::string* text = FindCustomTypeText(type, key);
     return text ? FormatText(*text, o1, o2, o3) : GetCustomTypeText(type, key);
 }

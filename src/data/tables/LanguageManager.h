@@ -7,34 +7,35 @@
 // game restarts, so references to them stay good.
 #pragma once
 #include <array>
+#include <optional>
 #include <string>
 
 #include "core/common/FormatText.h"
-#include "core/common/XElement.h"
-#include "data/tables/MailType.h"
-#include "data/tables/QzStringParser.h"
 
 namespace vyr {
+using namespace engine;
 
 enum class LanguageKey : int32_t;  // include data/tables/LanguageKey.h where you name one
+enum class MailType : int32_t;
 enum class ResultCode : int32_t;
 enum class WebPacketResult : int32_t;
+class QzStringParser;
+class XElement;
 
 class LanguageManager {
   public:
     CLASS_ENUM(LanguageCode, int32_t, Kor = 1, Eng, Jpn)
 
     // The tables whose rows have texts, and which text of the row it is.
-    CLASS_ENUM(LanguageType, int32_t,
-               UnitName, StageName, StageHint, ActName, SchoolName, SchoolBattleName, EquipmentName,
-               StackItemName, StackItemText, SkillName, SkillText, TournamentName, TournamentText, HelpName,
-               HelpTextTitle, HelpText, TipName, TipText, PackageName, PackageText, EffectText, QuestName,
-               CoachName, UnitGachaText, BuffName, BuffSimpleText, BuffDetailText, GoodMakeName, GoodMakeText,
-               GachaName, UnitVoiceActor, StoryReplayName, DialogName, CouponInfoText, StepPackageName,
-               StepPackageStoreName, StepPackageText, StepPackageSimpleText, GuideExplanText, CharmName,
-               SkillGoodTargetDesc, ActEventName, CoolTimeRewardName, DailyStageDivisionName,
-               EventActNameText, ChoiceGoodName, ChoiceGoodText, SkillGoodTargetDesc2, PackageGachaText,
-               GachaText, RealPvpTierName1, RealPvpTierName2, TimeBoxName, DayDungeonName,
+    CLASS_ENUM(LanguageType, int32_t, UnitName, StageName, StageHint, ActName, SchoolName, SchoolBattleName,
+               EquipmentName, StackItemName, StackItemText, SkillName, SkillText, TournamentName,
+               TournamentText, HelpName, HelpTextTitle, HelpText, TipName, TipText, PackageName, PackageText,
+               EffectText, QuestName, CoachName, UnitGachaText, BuffName, BuffSimpleText, BuffDetailText,
+               GoodMakeName, GoodMakeText, GachaName, UnitVoiceActor, StoryReplayName, DialogName,
+               CouponInfoText, StepPackageName, StepPackageStoreName, StepPackageText, StepPackageSimpleText,
+               GuideExplanText, CharmName, SkillGoodTargetDesc, ActEventName, CoolTimeRewardName,
+               DailyStageDivisionName, EventActNameText, ChoiceGoodName, ChoiceGoodText, SkillGoodTargetDesc2,
+               PackageGachaText, GachaText, RealPvpTierName1, RealPvpTierName2, TimeBoxName, DayDungeonName,
                MiniGachaGameBallName, EmoticonName, EventStageName, EventStageSimpleName, EventStageInfoText,
                GachaMainTitle, GachaText1, GachaText2, AttendanceRewardName, ActEventCategoryName,
                PackageConfirmText, BundlePackageName, BundlePackageSubtitle, QuestMissionEventText,
@@ -51,8 +52,9 @@ class LanguageManager {
 
     static void Init(LanguageCode code);   // reads the texts that came with the program
     static void UpdateExternalLanguage();  // adds the patched ones, when there are any
-    static void UpdateLanguageXmlInit(LanguageCode code, const XElement& category);  // these and no others
-    static void Clear();                   // the end of the program
+    // These and no others.
+    static void UpdateLanguageXmlInit(LanguageCode code, const XElement& category);
+    static void Clear();  // the end of the program
 
     // ---- fixed texts ----
 
@@ -83,25 +85,30 @@ class LanguageManager {
     static std::string GetTypeText(LanguageType type, int32_t classId, const Args&... args) {
         return FormatText(GetTypeText(type, classId), args...);
     }
-    static const std::string& GetTypeTextEmpty(LanguageType type, int32_t classId);  // empty when it is missing
-    static std::string GetTypeTextList(LanguageType type, int32_t classId, std::span<const FormatArgument> arguments);
+    // Empty when it is missing.
+    static const std::string& GetTypeTextEmpty(LanguageType type, int32_t classId);
+    static std::string GetTypeTextList(LanguageType type, int32_t classId,
+                                       std::span<const FormatArgument> arguments);
     static int32_t GetTypeTextCount(LanguageType type);
     // Lv1, Lv2 … in the text stand for these values, and its formulas are computed.
-    static std::string GetTypeTextWithLevel(LanguageType type, int32_t classId, std::span<const float> levels);
+    static std::string GetTypeTextWithLevel(LanguageType type, int32_t classId,
+                                            std::span<const float> levels);
 
     // ---- sentences, mails and the tutorial ----
 
     static const std::string& GetCustomTypeText(CustomLanguageType type, const std::string& key);
     template <class... Args>
         requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> && ...))
-    static std::string GetCustomTypeText(CustomLanguageType type, const std::string& key, const Args&... args) {
+    static std::string GetCustomTypeText(CustomLanguageType type, const std::string& key,
+                                         const Args&... args) {
         const std::string* text = FindCustomTypeText(type, key);
         return text ? FormatText(*text, args...) : key;
     }
     static std::string GetCustomTypeTextQuest(CustomLanguageType type, const std::string& key,
-                                              const std::string& o1, const std::string& o2, const std::string& o3);
+                                              const std::string& o1, const std::string& o2,
+                                              const std::string& o3);
     static const std::string& GetMailText(MailType type, int32_t typeValue);  // typeValue: a LogActionType
-    static const std::string* GetTutoText(int32_t chatId);                    // none when there is no such line
+    static const std::string* GetTutoText(int32_t chatId);  // none when there is no such line
 
   private:
     static std::optional<LanguageKey> FindKey(const std::string& keyText);

@@ -5,9 +5,9 @@
 namespace vyr {
 using namespace engine;
 
-ENUM(MoveSceneType, int32_t,
-     None, Story, PvP, UnitInven, HomeStamina, Tournament, DailyMatch, VyrTv, TeamFormation, CoachInven, GachaUnit,
-     GachaEquipment, GachaCoach, GachaSkill, ActEvent, VyraPass, StorePackage, GoodsMake, SettingPopup, HelpPopup,
-     GachaSchedule, DayDungeon, RealPvP, ClanDonate, ClanHelpBuff, ClanMemberBuff, Clan, MyRoom)
+ENUM(MoveSceneType, int32_t, None, Story, PvP, UnitInven, HomeStamina, Tournament, DailyMatch, VyrTv,
+     TeamFormation, CoachInven, GachaUnit, GachaEquipment, GachaCoach, GachaSkill, ActEvent, VyraPass,
+     StorePackage, GoodsMake, SettingPopup, HelpPopup, GachaSchedule, DayDungeon, RealPvP, ClanDonate,
+     ClanHelpBuff, ClanMemberBuff, Clan, MyRoom)
 
 }  // namespace vyr

@@ -21,7 +21,8 @@ class MyHomeInfo : public CommonInfo {
         Width = GetInt(e, "Width");
         Length = GetInt(e, "Length");
         for (const XElement& piece : e.Elements("Furniture")) {
-            Furnitures.push_back({GetInt(piece, "FurnitureId"), GetInt(piece, "X"), GetInt(piece, "Y"), GetInt(piece, "Rotate")});
+            Furnitures.push_back({GetInt(piece, "FurnitureId"), GetInt(piece, "X"), GetInt(piece, "Y"),
+                                  GetInt(piece, "Rotate")});
         }
     }
 };

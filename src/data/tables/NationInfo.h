@@ -41,7 +41,9 @@ class NationInfo {
     };
 
     explicit NationInfo(const XElement& category);
-    const NationData* GetNationData(NationType type) const { return _nations.Find(type); }  // none for some markets
+    const NationData* GetNationData(NationType type) const {
+        return _nations.Find(type);
+    }  // none for some markets
 
   private:
     Dict<NationType, NationData> _nations;

@@ -19,7 +19,8 @@ std::string WithoutBackslashes(std::string_view pattern) {
 std::string NumberText(double value) {
     if (std::isinf(value)) return value > 0 ? "∞" : "-∞";
     char buffer[32];
-    return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, value + 0, std::chars_format::general, 15).ptr);
+    return std::string(
+        buffer, std::to_chars(buffer, buffer + sizeof buffer, value + 0, std::chars_format::general, 15).ptr);
 }
 
 }  // namespace
@@ -29,7 +30,8 @@ QzStringParser::QzStringParser(std::string_view startPattern, std::string_view e
 
 // The first formula from there on, with its delimiters.
 bool QzStringParser::FindExpression(std::string_view text, size_t from, size_t& start, size_t& end) const {
-    for (start = text.find(_startPattern, from); start != std::string_view::npos; start = text.find(_startPattern, start + 1)) {
+    for (start = text.find(_startPattern, from); start != std::string_view::npos;
+         start = text.find(_startPattern, start + 1)) {
         size_t first = start + _startPattern.size();
         end = std::min(text.find_first_not_of("-0123456789 \t\n\v\f\r+*/().", first), text.size());
         if (end == first || !text.substr(end).starts_with(_endPattern)) continue;
@@ -53,11 +55,15 @@ std::string QzStringParser::FindExpressionAndCalculateText(std::string_view text
     return out += text.substr(at);
 }
 
-std::string QzStringParser::CalculateText(std::string_view formula) { return NumberText(_parser.Evaluate(formula)); }
+std::string QzStringParser::CalculateText(std::string_view formula) {
+    return NumberText(_parser.Evaluate(formula));
+}
 
 float QzStringParser::CalculateValue(std::string_view text) {
     size_t start, end;
-    return FindExpression(text, 0, start, end) ? static_cast<float>(_parser.Evaluate(Inside(text, start, end))) : 0;
+    return FindExpression(text, 0, start, end)
+               ? static_cast<float>(_parser.Evaluate(Inside(text, start, end)))
+               : 0;
 }
 
 Array<int32_t> QzStringParser::GetIntArray(std::string_view text, bool ignoreZero) {

@@ -1,7 +1,7 @@
 // Texts with formulas in them: "Power +$2.0*10$" reads "Power +20".
 //
-// Between the delimiters may stand digits, blanks, + - * / ( ) and points. Where anything else stands there it
-// is no formula, and the text stays as it is.
+// Between the delimiters may stand digits, blanks, + - * / ( ) and points. Where anything else stands there
+// it is no formula, and the text stays as it is.
 #pragma once
 #include "data/tables/ExpressionParser.h"
 
@@ -12,9 +12,10 @@ class QzStringParser {
     // The delimiters may be written as in a pattern: "\\$" is a dollar sign.
     QzStringParser(std::string_view startPattern, std::string_view endPattern);
 
-    std::string FindExpressionAndCalculateText(std::string_view text);  // every formula gives way to its value
-    std::string CalculateText(std::string_view formula);                // of a formula without delimiters
-    float CalculateValue(std::string_view text);                        // of the first formula in it; 0 without one
+    std::string FindExpressionAndCalculateText(
+        std::string_view text);                           // every formula gives way to its value
+    std::string CalculateText(std::string_view formula);  // of a formula without delimiters
+    float CalculateValue(std::string_view text);          // of the first formula in it; 0 without one
 
     // Whole numbers between commas, 0 for what is none. With ignoreZero a 0 at the end is dropped.
     static Array<int32_t> GetIntArray(std::string_view text, bool ignoreZero);

@@ -26,7 +26,9 @@ class ServerInfo {
         std::string HttpAddress;  // with its port, without a slash at the end
         explicit WebServerInfo(const XElement& e);
         void SetAddress(std::string address) { HttpAddress = std::move(address); }
-        void SetAddress(const std::string& address, int32_t port) { HttpAddress = address + ":" + std::to_string(port); }
+        void SetAddress(const std::string& address, int32_t port) {
+            HttpAddress = address + ":" + std::to_string(port);
+        }
     };
 
     // The first server of that type in the document; without one a DataError.

@@ -12,11 +12,13 @@ using ShowType = SkillDirectionInfo::ShowType;
 SkillDirectionInfo::ShowList ReadShowList(const XElement& parent) {
     SkillDirectionInfo::ShowList list;
     for (const XElement& e : parent.Elements()) {
-        std::unique_ptr<SkillDirectionInfo::ShowData> data = SkillDirectionInfo::ShowData::MakeData(GetEnum<ShowType>(e));
+        std::unique_ptr<SkillDirectionInfo::ShowData> data =
+            SkillDirectionInfo::ShowData::MakeData(GetEnum<ShowType>(e));
         data->SetData(e);
         list.push_back(std::move(data));
     }
-    std::stable_sort(list.begin(), list.end(), [](const auto& a, const auto& b) { return a->ShowTime < b->ShowTime; });
+    std::stable_sort(list.begin(), list.end(),
+                     [](const auto& a, const auto& b) { return a->ShowTime < b->ShowTime; });
     return list;
 }
 
@@ -55,7 +57,8 @@ void SkillDirectionInfo::SetData(const XElement& e) {
     }
     if (XElement stay = e.Element("Stay")) Stay = {GetFloat(stay, "Time"), GetInt(stay, "EffectId")};
     if (XElement show = e.Element("Show")) ShowDatas = ReadShowList(show);
-    HasVoice = std::any_of(ShowDatas.begin(), ShowDatas.end(), [](const auto& data) { return data->Type() == ShowType::Voice; });
+    HasVoice = std::any_of(ShowDatas.begin(), ShowDatas.end(),
+                           [](const auto& data) { return data->Type() == ShowType::Voice; });
 }
 
 void SkillDirectionInfo::ShowData::SetData(const XElement& e) {

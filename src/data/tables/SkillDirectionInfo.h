@@ -10,9 +10,10 @@ namespace vyr {
 class SkillDirectionInfo : public CommonInfo {
   public:
     CLASS_ENUM(CustomShowType, int32_t, None, QuickAttack, FreakAttack, MovingAttack)
-    CLASS_ENUM(ShowType, int32_t, None, Effect, BoneEffect, Slow, Zoom, Sound, Voice, BattleCamera, SkillTimeline,
-               ScreenSprite, CameraMoving, EyeAni, HudNameText)
-    CLASS_ENUM(SkillTimelineType, int32_t, Normal, UseAll, UseAllExceptLibero, UseTargetUnit, UseTargetPosition)
+    CLASS_ENUM(ShowType, int32_t, None, Effect, BoneEffect, Slow, Zoom, Sound, Voice, BattleCamera,
+               SkillTimeline, ScreenSprite, CameraMoving, EyeAni, HudNameText)
+    CLASS_ENUM(SkillTimelineType, int32_t, Normal, UseAll, UseAllExceptLibero, UseTargetUnit,
+               UseTargetPosition)
 
     // One thing that is shown; its element is named by its type. The kinds follow below.
     struct ShowData {

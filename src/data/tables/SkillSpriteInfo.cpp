@@ -6,7 +6,8 @@
 namespace vyr {
 
 SkillSpriteInfo::RectData::RectData(const XElement& e)
-    : RectData(GetInt(e, "Id"), GetFloat(e, "X"), GetFloat(e, "Y"), GetFloat(e, "Width"), GetFloat(e, "Height")) {}
+    : RectData(GetInt(e, "Id"), GetFloat(e, "X"), GetFloat(e, "Y"), GetFloat(e, "Width"),
+               GetFloat(e, "Height")) {}
 
 XElement SkillSpriteInfo::RectData::ToXElement(const XElement& parent) const {
     XElement e = parent.AddElement("RectData");
@@ -29,7 +30,8 @@ XElement SkillSpriteInfo::EffectData::ToXElement(const XElement& parent) const {
     return e;
 }
 
-SkillSpriteInfo::FrameData::FrameData(const XElement& e) : FrameData(GetInt(e, "FrameId"), GetFloat(e, "Time")) {
+SkillSpriteInfo::FrameData::FrameData(const XElement& e)
+    : FrameData(GetInt(e, "FrameId"), GetFloat(e, "Time")) {
     if (XElement effect = e.Element("Effect")) Effect.emplace(effect);
 }
 

@@ -12,7 +12,8 @@ class SkillSpriteInfo : public CommonInfo {
     struct RectData {
         int32_t Id = 0;
         QzRect Rect;
-        RectData(int32_t id, float x, float y, float width, float height) : Id(id), Rect(x, y, width, height) {}
+        RectData(int32_t id, float x, float y, float width, float height)
+            : Id(id), Rect(x, y, width, height) {}
         explicit RectData(const XElement& e);
         XElement ToXElement(const XElement& parent) const;  // a new element below the parent, here and below
     };

@@ -11,7 +11,8 @@ class TossDirectionInfo : public CommonInfo {
   public:
     // AttackerSide: the one beside the attacker; AttackerLine: those in the same row.
     // FrontSideAlly: those of the front row who do not stand in its middle.
-    CLASS_ENUM(TargetType, int32_t, None, Attacker, AllAlly, AttackerSide, AttackerLine, FrontAlly, FrontSideAlly)
+    CLASS_ENUM(TargetType, int32_t, None, Attacker, AllAlly, AttackerSide, AttackerLine, FrontAlly,
+               FrontSideAlly)
     CLASS_ENUM(ToPosType, int32_t, None, FrontOfMe, FrontNearSide, FrontFarSide)
 
     struct TargetMove {
@@ -29,7 +30,8 @@ class TossDirectionInfo : public CommonInfo {
         SpikeAni = GetEnum<UnitAniType>(e, "SpikeAni");
         for (const XElement& move : e.Elements("TargetMove")) {
             TargetMoves.push_back({GetEnum<TargetType>(move, "Target"), GetInt(move, "LimitTarget"),
-                                   QzRangeFloat::Parse(move, "SpeedScale"), GetEnum<ToPosType>(move, "ToPos")});
+                                   QzRangeFloat::Parse(move, "SpeedScale"),
+                                   GetEnum<ToPosType>(move, "ToPos")});
         }
     }
 };

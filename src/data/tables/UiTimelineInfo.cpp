@@ -3,15 +3,19 @@
 namespace vyr {
 
 UiTimelineInfo::PlayData::PlayData(const XElement& e)
-    : CustomId(GetInt(e, "CustomId")), EndTime(GetFloat(e, "EndTime")), VoiceFiles(GetStringArray(e, "VoiceFile")) {
+    : CustomId(GetInt(e, "CustomId")),
+      EndTime(GetFloat(e, "EndTime")),
+      VoiceFiles(GetStringArray(e, "VoiceFile")) {
     for (const XElement& track : e.Elements("Track")) {
         std::string name = GetString(track, "TrackName");
         Tracks.Add(name, {name, GetString(track, "ObjectPlace")});
     }
 }
 
-UiTimelineInfo::SceneData::SceneData(const XElement& e) : PlayData(e), SceneType(GetEnum<vyr::SceneType>(e, "SceneType")) {}
-UiTimelineInfo::PopupData::PopupData(const XElement& e) : PlayData(e), PopupType(GetEnum<vyr::PopupType>(e, "PopupType")) {}
+UiTimelineInfo::SceneData::SceneData(const XElement& e)
+    : PlayData(e), SceneType(GetEnum<vyr::SceneType>(e, "SceneType")) {}
+UiTimelineInfo::PopupData::PopupData(const XElement& e)
+    : PlayData(e), PopupType(GetEnum<vyr::PopupType>(e, "PopupType")) {}
 UiTimelineInfo::CustomData::CustomData(const XElement& e)
     : PlayData(e), CustomType(GetEnum<UiTimelineInfo::CustomType>(e, "CustomType")) {}
 

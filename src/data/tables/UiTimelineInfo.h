@@ -9,12 +9,13 @@ namespace vyr {
 class UiTimelineInfo {
   public:
     CLASS_ENUM(CustomType, int32_t, None, BattleController, BattleResultTypeStage, GachaResultUnitPanel,
-               GachaResultCoachPanel, DailySelectTeam, DailyRanking, GoodMakeDetail, GoodMakeMaterial, GoodMakeOverall,
-               CharacterInven1, CharacterInven2, GoodMakeDetailTypeUnit, GoodMakeDetailTypeNormal,
-               GoodMakeDetailTypeEquipment, GoodMakeDetailTypeCoach, GoodMakeDetailTypeSkill, PassSeasonReward,
-               PassMission, GachaUnitPickUp, GachaCoach, CharacterBookUnitStat, CharacterBookUnitSkill,
-               BattleLoadingTypePvP, GachaSkill, GachaEquipment, GoodMakeRecycle, GachaCamera, TournamentWin,
-               MiniGameSlot, MyRoomUiNormal, MyRoomUiDeco, MyRoomUiInstall)
+               GachaResultCoachPanel, DailySelectTeam, DailyRanking, GoodMakeDetail, GoodMakeMaterial,
+               GoodMakeOverall, CharacterInven1, CharacterInven2, GoodMakeDetailTypeUnit,
+               GoodMakeDetailTypeNormal, GoodMakeDetailTypeEquipment, GoodMakeDetailTypeCoach,
+               GoodMakeDetailTypeSkill, PassSeasonReward, PassMission, GachaUnitPickUp, GachaCoach,
+               CharacterBookUnitStat, CharacterBookUnitSkill, BattleLoadingTypePvP, GachaSkill,
+               GachaEquipment, GoodMakeRecycle, GachaCamera, TournamentWin, MiniGameSlot, MyRoomUiNormal,
+               MyRoomUiDeco, MyRoomUiInstall)
 
     struct TrackData {
         std::string TrackName;

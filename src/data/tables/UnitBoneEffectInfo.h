@@ -19,8 +19,9 @@ class UnitBoneEffectInfo : public CommonInfo {
   protected:
     void SetData(const XElement& e) override {
         for (const XElement& effect : e.Elements("BoneEffect")) {
-            BoneEffectDatas.push_back({GetInt(effect, "EffectId"), GetString(effect, "Bone"), GetBool(effect, "UseLocal"),
-                                       GetVector3(effect, "Rotation"), GetVector3(effect, "Offset")});
+            BoneEffectDatas.push_back({GetInt(effect, "EffectId"), GetString(effect, "Bone"),
+                                       GetBool(effect, "UseLocal"), GetVector3(effect, "Rotation"),
+                                       GetVector3(effect, "Offset")});
         }
     }
 };

@@ -16,7 +16,8 @@ class UnitDetailImgInfo {
     explicit UnitDetailImgInfo(const XElement& category) {
         for (const XElement& e : category.Elements("UnitDetailImgData")) {
             ImgDataList.GetOrAdd(GetInt(e, "ImgId"))
-                .push_back({GetEnum<UnitDetailImgType>(e, "UnitDetailImgType"), GetFloat(e, "Scale"), GetVec2(e, "Offset")});
+                .push_back({GetEnum<UnitDetailImgType>(e, "UnitDetailImgType"), GetFloat(e, "Scale"),
+                            GetVec2(e, "Offset")});
         }
     }
 

@@ -60,8 +60,12 @@ void UnitModelInfo::SetTotalFaceDatas(UnitAniType type, std::vector<EyeData> eye
 
 XElement UnitModelInfo::ToXElement(const XElement& parent) const {
     XElement e = parent.AddElement("UnitModel");
-    auto setInt = [](const XElement& element, const char* name, int32_t value) { element.SetAttribute(name, std::to_string(value)); };
-    auto setBool = [](const XElement& element, const char* name, bool value) { element.SetAttribute(name, value ? "true" : "false"); };
+    auto setInt = [](const XElement& element, const char* name, int32_t value) {
+        element.SetAttribute(name, std::to_string(value));
+    };
+    auto setBool = [](const XElement& element, const char* name, bool value) {
+        element.SetAttribute(name, value ? "true" : "false");
+    };
     setInt(e, "ClassId", ClassId);
     setInt(e, "HairModel", HairModel);
     setInt(e, "HairTex", HairTex);

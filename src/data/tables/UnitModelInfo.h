@@ -36,8 +36,8 @@ class UnitModelInfo : public CommonInfo {
     int32_t OriginClothId = 0;  // its own costume, in place of the school's uniform
     int32_t BackNumber = 0;
 
-    Text GetAniName(UnitAniType type) const;             // its own clip; none where the shared one plays
-    static Text GetBasicAniName(UnitAniType type);       // the shared clip; none for a serve
+    Text GetAniName(UnitAniType type) const;                // its own clip; none where the shared one plays
+    static Text GetBasicAniName(UnitAniType type);          // the shared clip; none for a serve
     const EyeWrapData* GetEyeData(UnitAniType type) const;  // its own, else the common one, else none
 
     // For tools, which change the eyes of a model and write the whole table.

@@ -10,7 +10,8 @@ template <class E>
 const std::vector<std::string>& LowerNames() {
     static const std::vector<std::string> names = [] {
         std::vector<std::string> list;
-        for (const EnumTable::Member& member : EnumTableOf<E>().Members()) list.push_back(ToLower(member.Name));
+        for (const EnumTable::Member& member : EnumTableOf<E>().Members())
+            list.push_back(ToLower(member.Name));
         return list;
     }();
     return names;

@@ -1,5 +1,5 @@
-// The parts and animations of figures, and the names of their animation states. All members of an enumeration:
-// EnumMembers<UnitAniType>().
+// The parts and animations of figures, and the names of their animation states. All members of an
+// enumeration: EnumMembers<UnitAniType>().
 #pragma once
 #include "data/tables/UnitAniType.h"
 
@@ -7,7 +7,8 @@ namespace vyr {
 
 ENUM(UnitPartType, int32_t, Hair, Body, Face, Cloth, Number, Eye)
 ENUM(ExtraUnitAniType, int32_t, None, Idle, Action_1, Action_2, Action_3)
-ENUM(RefereeAniType, int32_t, None, Idle, ReadyServe_1, ReadyServe_2, Ball_In, Ball_Out, TouchOut, Score_1, Score_2)
+ENUM(RefereeAniType, int32_t, None, Idle, ReadyServe_1, ReadyServe_2, Ball_In, Ball_Out, TouchOut, Score_1,
+     Score_2)
 
 namespace VyrClientEnums {
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/Texture.h"
+#include "engine/widgets/Atlases.h"
 #include "engine/widgets/Brush.h"
 #include "engine/widgets/SpriteCatalogue.h"
 
@@ -13,7 +15,14 @@ namespace engine {
 void Sprite::SetAtlas(std::string atlas) {
     if (atlas == _atlas) return;
     _atlas = std::move(atlas);
+    _shared = &Engine::Get<Atlases>().MaterialOf(_atlas);
     DrawCallChanged();
+}
+
+void Sprite::OnWake() {
+    Atlases& atlases = Engine::Get<Atlases>();
+    if (!_atlas.empty()) _shared = &atlases.MaterialOf(_atlas);
+    if (atlases.SpriteWoke) atlases.SpriteWoke(*this);
 }
 
 void Sprite::SetName(std::string name) {
@@ -47,6 +56,7 @@ uint64_t Sprite::DrawCall() const { return std::hash<std::string>()(_atlas) | 1;
 void Sprite::Draw(const Brush& brush) const {
     std::string name = _isNamed ? _name : GetObject()->Name();
     if (name.empty()) return;
+    if (_shared && _shared->MainTexture()) name += " (" + _shared->MainTexture()->Name() + ")";
     if (_isFlippedAcross) name += " <>";
     if (_isFlippedUpright) name += " ^v";
     float fill = std::clamp(_fill, 0.0f, 1.0f);

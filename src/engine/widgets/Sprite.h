@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Material;
+
 // Which part of a filled sprite is shown: from the left, from below, or clockwise from the top.
 ENUM(FillDirection, int32_t, Horizontal, Vertical, Clockwise)
 
@@ -27,6 +29,7 @@ class Sprite : public Widget {
     bool IsFlippedAcross() const { return _isFlippedAcross; }
     bool IsFlippedUpright() const { return _isFlippedUpright; }
 
+    void OnWake() override;
     void Draw(const Brush& brush) const override;
     std::string Caption() const override { return _name; }
     void OnCopy(const Component& original) override;
@@ -36,6 +39,7 @@ class Sprite : public Widget {
 
   private:
     std::string _atlas = Authored("atlas", ""), _name = Authored("sprite", "");
+    const Material* _shared = nullptr;  // by all sprites of the atlas
     bool _isNamed = !_name.empty();  // until somebody names it, it shows the name of its object
     float _fill = Authored("fill", 1.0f);
     FillDirection _fillDirection = Authored("fillDirection", FillDirection::Horizontal);
