@@ -12,6 +12,8 @@
 #include "data/tables/HelpInfo.h"
 #include "data/tables/HitEffectInfo.h"
 #include "data/tables/PackageGachaInfo.h"
+#include "data/tables/QuestCategoryInfo.h"
+#include "data/tables/QuestMoveSceneInfo.h"
 #include "data/tables/RecommendSquadInfo.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "data/tables/SkillSpriteInfo.h"
@@ -257,6 +259,41 @@ TEST(LobbyRows, ReadTheirParts) {
     EXPECT_STREQ(written.Attribute("MainSize"), "512,1024");
     EXPECT_STREQ(written.Attribute("BackOffset"), "1,2.5,3,4");
     EXPECT_THROW(ReadRow<UnitBackInfo>("<B MainSize='512' MainOffset='0,0' BackOffset='1,2,3,4'/>"), Error);
+}
+
+TEST(QuestMoveSceneInfo, LeadsToTheFirstPlaceOfItsType) {
+    auto info = ReadDocument<QuestMoveSceneInfo>(R"(
+        <MoveSceneData QuestType="WinPvp" MoveSceneType="PvP"><EffectData EffectTarget="Bar" EffectPos="1,2" EffectScale="1,1"/>
+        </MoveSceneData><MoveSceneData QuestType="WinPvp" MoveSceneType="RealPvP"/>)");
+    using QuestType = QuestInfo::QuestType;
+    EXPECT_EQ(info.GetMoveSceneType(QuestType::WinPvp), MoveSceneType::PvP);
+    EXPECT_EQ(info.GetMoveSceneType(QuestType::TryPvp), MoveSceneType::None);
+    EXPECT_FALSE(info.GetMoveSceneData(QuestType::TryPvp));
+    EXPECT_THROW(
+        ReadDocument<QuestMoveSceneInfo>("<MoveSceneData><EffectData EffectPos='1,2'/></MoveSceneData>"),
+        Error);
+
+    std::vector<std::string> calls;
+    QuestMoveSceneInfo::SetLobby({[&](const auto& effects) { calls.push_back(effects.at(0).EffectTarget); },
+                                  [&](MoveSceneType type, int32_t extraId, std::function<void()> back) {
+                                      calls.push_back(EnumName(type) + std::to_string(extraId));
+                                      back();
+                                  }});
+    QuestMoveSceneInfo::MoveScene(*info.GetMoveSceneData(QuestType::WinPvp),
+                                  [&] { calls.push_back("back"); });
+    EXPECT_EQ(calls, (std::vector<std::string>{"Bar", "PvP0", "back"}));
+    QuestMoveSceneInfo::SetLobby({});
+}
+
+TEST(QuestCategoryInfo, CountsTheFirstCategoryOfAType) {
+    auto info = ReadDocument<QuestCategoryInfo>(
+        "<QuestCategory Type='Clan'/><QuestCategory Type='Gacha'><QuestType "
+        "Type='GachaUnit'/></QuestCategory>"
+        "<QuestCategory Type='Common'><QuestType Type='GachaUnit'/></QuestCategory>");
+    EXPECT_EQ(info.GetCategoryType(QuestInfo::QuestType::GachaUnit), QuestCategoryInfo::CategoryType::Gacha);
+    EXPECT_EQ(info.GetCategoryType(QuestInfo::QuestType::WinPvp), QuestCategoryInfo::CategoryType::None);
+    EXPECT_THROW(ReadDocument<QuestCategoryInfo>("<QuestCategory Type='Clan'/><QuestCategory Type='Clan'/>"),
+                 KeyError);
 }
 
 TEST(ClientTables, AllLoadFromTheSmallSet) {

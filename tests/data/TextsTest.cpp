@@ -9,7 +9,9 @@
 #include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MailType.h"
+#include "data/tables/QuestInfo.h"
 #include "data/tables/ResultCode.h"
+#include "data/tables/StageClearStarInfo.h"
 #include "data/tables/WebPacketResult.h"
 #include "tables/LoadTables.h"
 
@@ -126,12 +128,14 @@ std::set<std::string> PlacesIn(const std::string& text) {
     return places;
 }
 
-// The texts that come with the program: every key and every answer of a server, in each language, with the
-// same values in it.
-TEST(BuiltInTexts, AreThereInEveryLanguage) {
-    XDocument document = XDocument::Load("assets/BuiltIn/Xml/data_language.xml");
-    std::map<std::string, std::set<std::string>> keys;
+using KeysByElement = std::map<std::string, std::set<std::string>>;
+
+// The keys in a language file, each of which has a text in every language, with the same values in it.
+KeysByElement CheckedKeysOf(const std::string& path) {
+    XDocument document = XDocument::Load(path);
+    KeysByElement keys;
     for (const XElement& e : document.Root().Elements()) {
+        if (!e.Attribute("Key")) continue;
         std::string key = GetString(e, "Key");
         EXPECT_TRUE(keys[std::string(e.Name())].insert(key).second) << key;
         if (key == "None" && e.Name() == "Text") continue;
@@ -142,15 +146,27 @@ TEST(BuiltInTexts, AreThereInEveryLanguage) {
             EXPECT_EQ(PlacesIn(GetString(e, language)), PlacesIn(english)) << key << " in " << language;
         }
     }
-    auto expectAll = [&](const char* element, const EnumTable& table) {
-        for (const EnumTable::Member& member : table.Members()) {
-            EXPECT_TRUE(keys[element].erase(std::string(member.Name))) << element << " " << member.Name;
-        }
-        EXPECT_TRUE(keys[element].empty());
-    };
-    expectAll("Text", EnumTableOf<LanguageKey>());
-    expectAll("GameServerError", EnumTableOf<ResultCode>());
-    expectAll("WebServerError", EnumTableOf<WebPacketResult>());
+    return keys;
+}
+
+std::set<std::string> NamesOf(const EnumTable& table) {
+    std::set<std::string> names;
+    for (const EnumTable::Member& member : table.Members()) names.emplace(member.Name);
+    return names;
+}
+
+TEST(TextsOfTheProgram, AreThereForEveryKeyAndAnswer) {
+    KeysByElement keys = CheckedKeysOf("assets/BuiltIn/Xml/data_language.xml");
+    EXPECT_EQ(keys["Text"], NamesOf(EnumTableOf<LanguageKey>()));
+    EXPECT_EQ(keys["GameServerError"], NamesOf(EnumTableOf<ResultCode>()));
+    EXPECT_EQ(keys["WebServerError"], NamesOf(EnumTableOf<WebPacketResult>()));
+}
+
+TEST(TextsOfTheProgram, AreThereForEveryQuestAndStar) {
+    KeysByElement keys = CheckedKeysOf("assets/Client/Xml/clientdata_language.xml");
+    EXPECT_EQ(keys["QuestText"], NamesOf(EnumTableOf<QuestInfo::QuestType>()));
+    EXPECT_EQ(keys["QuestSimpleInfoText"], NamesOf(EnumTableOf<QuestInfo::QuestType>()));
+    EXPECT_EQ(keys["StageClearStarText"], NamesOf(EnumTableOf<StageClearStarInfo::ClearStarType>()));
 }
 
 }  // namespace
