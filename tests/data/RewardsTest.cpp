@@ -1,6 +1,6 @@
 #include "data/tables/Rewards.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "data/tables/RewardGroupInfo.h"
 #include "data/tables/SkillInfo.h"
@@ -72,6 +72,7 @@ TEST(Rewards, ComeBackAsTheyWereSent) {
               "[Rewards]TotalPlayerExp:500, StaminaDate:2030-01-02 00:00:00\nChangeProperties:(Gold:20)\n"
               "ChangePieceGoldCoach:(Legend:3)\nSkillPieces:(7-8:9)\nMasterSkillPieces:(4, 5) \n"
               "[StackItem] {Size: 6}\n[/Rewards]");
+    EXPECT_THAT(LogText::Of(got), testing::HasSubstr("{Type: StackItem, Size: 6}"));
 
     bytes[bytes.size() - 8] = 0;  // the type of the record
     index = 0;

@@ -24,11 +24,19 @@ template <>
 uint32_t KeyFromText<uint32_t>(const std::string& text) { return ParseInteger<uint32_t>(text); }
 template <>
 uint64_t KeyFromText<uint64_t>(const std::string& text) { return ParseInteger<uint64_t>(text); }
-template <>
-std::pair<int32_t, uint8_t> KeyFromText<std::pair<int32_t, uint8_t>>(const std::string& text) {
+template <class A, class B>
+static std::pair<A, B> PairFromText(const std::string& text) {
     size_t comma = text.find(',');
     if (comma == std::string::npos) throw FormatError("\"" + text + "\" is no pair of numbers");
-    return {ParseInteger<int32_t>(text.substr(0, comma)), ParseInteger<uint8_t>(text.substr(comma + 1))};
+    return {ParseInteger<A>(text.substr(0, comma)), ParseInteger<B>(text.substr(comma + 1))};
+}
+template <>
+std::pair<int32_t, uint8_t> KeyFromText<std::pair<int32_t, uint8_t>>(const std::string& text) {
+    return PairFromText<int32_t, uint8_t>(text);
+}
+template <>
+std::pair<int32_t, int32_t> KeyFromText<std::pair<int32_t, int32_t>>(const std::string& text) {
+    return PairFromText<int32_t, int32_t>(text);
 }
 
 bool LogText::IsSecret(std::string_view name) {

@@ -66,6 +66,8 @@ std::string KeyText(const K& key) {
 
 template <class K>
 K KeyFromText(const std::string& text);
+template <NamedEnum K>
+K KeyFromText(const std::string& text) { return ParseEnum<K>(text); }
 
 template <class T>
 void VisitNumber(FieldVisitor& visitor, T& value) {

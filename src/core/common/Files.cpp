@@ -22,9 +22,8 @@ struct Close {
 };
 using File = std::unique_ptr<std::FILE, Close>;
 
-}  // namespace
-
-std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) {
+template <class Bytes>
+std::optional<Bytes> Read(const std::filesystem::path& path) {
     File file(std::fopen(path.c_str(), "rb"));
     if (!file && errno == ENOENT) return std::nullopt;
     if (!file) Throw("read", path);
@@ -32,10 +31,15 @@ std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) 
     size_t size = std::filesystem::file_size(path, error);
     errno = error.value();
     if (error) Throw("read", path);
-    std::vector<uint8_t> bytes(size);
+    Bytes bytes(size, 0);
     if (std::fread(bytes.data(), 1, size, file.get()) != size) Throw("read", path);
     return bytes;
 }
+
+}  // namespace
+
+std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) { return Read<std::vector<uint8_t>>(path); }
+std::optional<std::string> ReadTextFile(const std::filesystem::path& path) { return Read<std::string>(path); }
 
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
     std::error_code error;

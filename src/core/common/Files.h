@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,6 +12,7 @@ namespace engine {
 
 // None when there is no such file. Any other failure is a DataError that names it.
 std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path);
+std::optional<std::string> ReadTextFile(const std::filesystem::path& path);
 
 // Writes beside the old file and then takes its place, so that there is always a whole one. Makes its folder.
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);

@@ -4,10 +4,10 @@
 
 #include <atomic>
 #include <cstring>
-#include <fstream>
 #include <sstream>
 
 #include "core/common/Errors.h"
+#include "core/common/Files.h"
 
 namespace vyr {
 
@@ -159,11 +159,9 @@ XDocument XDocument::Parse(std::string text, std::string_view source) {
 }
 
 XDocument XDocument::Load(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw engine::DataError(path + " cannot be opened");
-    std::ostringstream text;
-    text << file.rdbuf();
-    return Parse(std::move(text).str(), path);
+    std::optional<std::string> text = engine::ReadTextFile(path);
+    if (!text) throw engine::DataError(path + " is missing");
+    return Parse(std::move(*text), path);
 }
 
 XElement XDocument::Root() const { return XElement(_content->Document.document_element().internal_object()); }

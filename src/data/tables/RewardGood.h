@@ -66,6 +66,7 @@ struct RewardGood : SerializeData {
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     std::string ToString() const;
+    NAMED_FIELDS(Type, TypeValue, TypeValue2, Count.Min, Count.Max)
 };
 
 // A good that is only shown.

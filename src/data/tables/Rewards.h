@@ -27,6 +27,8 @@ class Rewards : public SerializeData {
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     std::string ToString() const;
+    NAMED_FIELDS(TotalPlayerExp, StaminaDate, ChangeProperties, SkillPieces, ChangePieceGoldUnit, ChangePieceGoldCoach,
+                 MasterSkillPieces, GoodList)
 
     // What a unit-or-piece good gives a player who already has the unit or coach, or who has not.
     static RewardGoodFixed GetFinalUnitOrPiece(GoodType goodType, int32_t rewardValue, int32_t rewardValue2,
