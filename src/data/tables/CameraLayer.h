@@ -1,4 +1,4 @@
-// The layers that cameras show. The engine knows them by name: the values are not its layer numbers.
+// The layers that cameras show. Their values are the engine's layer numbers.
 #pragma once
 #include "core/common/Enum.h"
 
@@ -8,7 +8,7 @@ ENUM(CameraLayer, int32_t,
      Default, UI, FrontEffect, FrontUi, BattleNet, BattleSkill, Effect, BlurFront, Dialog, TouchEffect,
      BattleMap, BattleUnit, BattleBall, TutoChat, BattleAfterUi, GachaUnitAnimator, GachaShow)
 
-// Sets of them in tables: a bit for each member, not for each layer of the engine.
+// Sets of them, in tables and in the masks of cameras, have a bit for each.
 constexpr uint32_t LayerBit(CameraLayer layer) { return 1u << static_cast<int32_t>(layer); }
 
 // What the match camera shows as long as no skill changes it.

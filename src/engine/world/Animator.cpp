@@ -124,12 +124,12 @@ void Animator::Apply() {
         _shown = _before * (1 - part) + _shown * part;
     }
     if (state.Touch) clip.Reach(_shown, seconds, *state.Touch);
-    _skeleton.Show(_shown);
+    _skeleton.Show(IsMirrored ? Mirrored(_shown) : _shown);
 }
 
 void Animator::OnCopy(const Component& original) {
     const Animator& other = static_cast<const Animator&>(original);
-    Speed = other.Speed, IsRealTime = other.IsRealTime, _states = other._states;
+    Speed = other.Speed, IsRealTime = other.IsRealTime, IsMirrored = other.IsMirrored, _states = other._states;
 }
 
 }  // namespace engine

@@ -25,6 +25,7 @@ class Animator : public Component {
   public:
     float Speed = 1;
     bool IsRealTime = false;  // whatever the time scale
+    bool IsMirrored = false;  // left and right are exchanged
 
     // The first one is where a state goes that ends, and plays from the start.
     void AddState(std::string name, std::string clip, bool loops = false);

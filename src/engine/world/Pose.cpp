@@ -127,6 +127,12 @@ Pose operator*(const Pose& a, float s) {
             a.RightHand * s, a.LeftFoot * s, a.RightFoot * s, a.Prop * s};
 }
 
+Pose Mirrored(const Pose& pose) {
+    auto flip = [](glm::vec3 place) { return glm::vec3(-place.x, place.y, place.z); };
+    return {flip(pose.Hips), pose.Lean, -pose.Tilt, -pose.Turn, pose.Nod, flip(pose.RightHand), flip(pose.LeftHand),
+            flip(pose.RightFoot), flip(pose.LeftFoot), flip(pose.LeftHand + pose.Prop - pose.RightHand)};
+}
+
 std::shared_ptr<const Clip> Clip::Load(Lengths& lengths, std::string_view name, std::string_view fallback) {
     auto clip = std::make_shared<Clip>();
     clip->_name = name;

@@ -34,6 +34,7 @@ struct Pose {
     friend Pose operator+(const Pose& a, const Pose& b);
     friend Pose operator*(const Pose& a, float s);
 };
+Pose Mirrored(const Pose& pose);  // left and right are exchanged
 
 // Which part meets the ball.
 enum class TouchPart { None, RightHand, LeftHand, Hands, Head, Foot };

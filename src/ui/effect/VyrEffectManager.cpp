@@ -1,0 +1,83 @@
+#include "ui/effect/VyrEffectManager.h"
+
+#include "app/GameManager.h"
+#include "app/SoundManager.h"
+#include "core/common/Log.h"
+#include "data/tables/EffectInfo.h"
+#include "data/tables/InfoManager.h"
+#include "engine/world/ParticleEffect.h"
+
+COMPONENT(vyr::VyrEffectManager)
+
+namespace vyr {
+
+Ref<VyrEffectManager> VyrEffectManager::_instance;
+
+VyrEffectManager* VyrEffectManager::GetInstance() {
+    if (!_instance) {
+        Object* object = Object::Create("VyrEffectManager");
+        object->KeepAcrossScenes();
+        _instance = object->AddComponent<VyrEffectManager>();
+    }
+    return _instance;
+}
+
+ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTran) {
+    const EffectInfo* info = InfoManager::EffectInfos().Find(effectId);
+    if (!info) {
+        if (effectId != 0) Log::Once(LogLevel::Warning, "There is no effect " + std::to_string(effectId));
+        return nullptr;
+    }
+    ParticleEffect* effect = engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
+    effect->Loops = info->IsLooping;
+    return effect;
+}
+
+void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) {
+    bool isFront = InfoManager::EffectInfos().At(effectId)->IsFront;
+    effect.GetObject()->SetLayerOfAll(GameManager::GetLayer(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
+}
+
+ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {
+    std::vector<Ref<ParticleEffect>>& effects = GetInstance()->_effects.GetOrAdd(effectId);
+    for (ParticleEffect* effect : effects) {
+        if (effect->IsPlaying()) continue;
+        effect->On();
+        return effect;
+    }
+    ParticleEffect* effect = MakeEffect(effectId, true);
+    if (!effect) return nullptr;
+    SetBattleLayer(*effect, effectId);
+    effects.push_back(effect);
+    return effect;
+}
+
+void VyrEffectManager::PreloadEffect(int32_t effectId) { GetEffect(effectId); }
+
+void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles, glm::vec3 scale) {
+    ParticleEffect* effect = GetEffect(effectId);
+    if (!effect) return;
+    Object& object = *effect->GetObject();
+    object.SetPosition(position);
+    object.SetAngles(angles);
+    object.SetLocalScale(scale);
+    effect->Play();
+    SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound, false);
+}
+
+void VyrEffectManager::PlayBoneEffect(int32_t effectId, Object* bone) {
+    if (ParticleEffect* effect = GetEffect(effectId)) {
+        effect->Play();
+        GetInstance()->StartRoutine(GetInstance()->CoFollowBone(effect, bone));
+    }
+}
+
+Routine VyrEffectManager::CoFollowBone(Ref<ParticleEffect> effect, Ref<Object> bone) {
+    while (effect->IsPlaying() && effect->IsActive() && bone && bone->IsActive()) {
+        effect->GetObject()->SetPosition(bone->Position());
+        co_await NextFrame();
+    }
+    effect->Off();
+}
+
+}  // namespace vyr

@@ -1,0 +1,100 @@
+// The figure of a unit: its animations, its eyes, and how its surface looks.
+//
+//   UnitAnimator* figure = UnitAnimator::MakeNewUnit(unitClassId, schoolId, false, false, 0);
+//   figure->GetObject()->SetParentAtOrigin(place);
+//   figure->PlayAni(UnitAniType::Receive);  // then it waits again
+#pragma once
+#include <functional>
+#include <glm/vec4.hpp>
+
+#include "data/tables/CameraLayer.h"
+#include "data/tables/UnitModelInfo.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Animator;
+class Figure;
+}  // namespace engine
+
+namespace vyr {
+
+class CommonEffect;
+
+ENUM(UnitOutlineType, int32_t, Normal, Focus)
+
+class UnitAnimator : public Component {
+  public:
+    // In the uniform of its school. A costume model above 0 takes the place of the unit's usual one; a flipped
+    // figure moves like its image in a mirror.
+    static UnitAnimator* MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway, int32_t costumeModelId);
+
+    // ---- Animations; units hit with their own hand ----
+
+    void PlayAni(UnitAniType type, float normalizedTime = 0);  // from its start, or from a part of it
+    UnitAniType LastPlayAni() const { return _lastPlayAni; }
+    bool IsWaiting() const { return _isWaiting; }  // it stands and does nothing
+    void SetAniSpeed(float speed);
+    void ResetAniSpeed() { SetAniSpeed(1); }
+    void SetIgnoreTimeScale(bool ignore);
+    // Another clip for an animation; an empty name stands for the usual one.
+    void SetCustomAni(UnitAniType slot, const std::string& aniName);
+    void ResetCustomAni(UnitAniType slot) { SetCustomAni(slot, ""); }
+    // When the slot's present clip touches the ball, and where: from the figure, in its axes.
+    void SetTouch(UnitAniType slot, float time, glm::vec3 place);
+    void SetServeFinishedAction(std::function<void()> action) { _serveFinishedAction = std::move(action); }
+    void SetWaitAction(std::function<void()> action) { _waitAction = std::move(action); }  // it stands and waits again
+
+    // ---- Eyes and health ----
+
+    bool eyeLock = false;  // animations don't change the eyes
+    void InitEye();        // the usual ones
+    void SetCustomEyeData(UnitModelInfo::EyeWrapData eyes);  // until they end; those that loop, until the next animation
+    void UpdateEye(float dt);  // done in each frame, unless they are locked
+    void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
+
+    // ---- Look ----
+
+    void SetLayer(CameraLayer layer);
+    void SetOutline(UnitOutlineType type);
+    UnitOutlineType CurrentOutlineType() const { return _outlineType; }
+    void SetShadowDir(glm::vec4 direction);
+    void SetMaterialFloat(std::string_view key, float value);
+
+    // ---- Parts ----
+
+    const UnitModelInfo& ModelInfo() const { return *_modelInfo; }
+    Object* GetBone(std::string_view name) const { return GetObject()->Find(name); }  // none when it has no such
+    Object* PelvisTran() const;
+    Object* ServeTran() const;  // where it holds the ball before a serve
+    const Ref<engine::Animator>& Animator() const { return _animator; }
+    const Ref<Figure>& SkinnedMeshRenderer() const { return _figure; }
+
+    void OnStep() override;
+
+  private:
+    void AddStates();
+    UnitAniType HandAni(UnitAniType type) const;
+    void SetWaiting();
+    void StartEyes(UnitAniType type);
+    void BeginEyes();
+    void RefreshAniEffect();
+
+    Ref<engine::Animator> _animator;
+    Ref<Figure> _figure;
+    const UnitModelInfo* _modelInfo = nullptr;
+    std::function<void()> _serveFinishedAction, _waitAction;
+    UnitAniType _lastPlayAni{};
+    bool _isWaiting = false;
+    UnitOutlineType _outlineType{};
+
+    std::optional<UnitModelInfo::EyeWrapData> _eyes;  // those that move
+    float _eyeTime = 0;                               // below 0: they have yet to begin
+    size_t _nextEye = 0;
+
+    float _health = 100;
+    Ref<CommonEffect> _aniEffect;  // of the present animation
+    int32_t _aniEffectId = 0;
+    float _tiredDelay = 0;  // until the effect of a tired figure begins
+};
+
+}  // namespace vyr
