@@ -4,6 +4,10 @@
 
 #include <benchmark/benchmark.h>
 
+#include "../tests/tables/LoadTables.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/UnitInfo.h"
+
 #ifdef HAS_PROTOBUF
 #include "SerializeData.pb.h"
 #endif
@@ -12,77 +16,65 @@ using namespace vyr;
 
 namespace {
 
-struct Unit : SerializeData {
-    uint64_t Id = 0;
-    int32_t ClassId = 0, TotalExp = 0;
-    uint8_t Rank = 0, Tier = 0, Equips = 0, BestRank = 0;
-    Dict<int32_t, uint8_t> SkillRankOpens{Present}, SkillLevels{Present}, CharmLevels{Present};
-    Dict<uint8_t, uint16_t> FanStatLevels{Present};
-    uint8_t HealthDaily = 0, HealthTournament = 0;
-    int32_t Piece = 0, PieceBuyCount = 0;
-    bool IsBorned = false;
-    int32_t WildSkill = 0, Charm = 0, FanCoin = 0;
-    uint64_t FanTotal = 0;
-    bool IsLocked = false, IsFavorite = false;
-    uint8_t MyRoomHealth = 0;
-    int32_t ModelId = 0;
-
-    FIELDS(Id, ClassId, TotalExp, Rank, Tier, Equips, BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels,
-           HealthDaily, HealthTournament, Piece, PieceBuyCount, IsBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked,
-           IsFavorite, MyRoomHealth, ModelId)
-};
-
-std::shared_ptr<Unit> MakeUnit(int32_t i) {
-    auto unit = std::make_shared<Unit>();
-    unit->Id = 900'000'000'000ull + static_cast<uint64_t>(i);
-    unit->ClassId = 10'000 + i;
-    unit->TotalExp = 123'456 + i * 100;
-    unit->Rank = unit->BestRank = 5;
-    unit->Tier = 3;
-    for (int32_t skill = 0; skill < 6; skill++) {
-        unit->SkillLevels.Set(20'000 + i * 10 + skill, static_cast<uint8_t>(skill + 1));
-        if (skill < 3) unit->SkillRankOpens.Set(20'000 + i * 10 + skill, static_cast<uint8_t>(skill));
-    }
-    unit->CharmLevels.Set(300 + i, 2);
-    for (uint8_t stat = 1; stat <= 4; stat++) unit->FanStatLevels.Set(stat, static_cast<uint16_t>(stat * 10));
-    unit->HealthDaily = unit->HealthTournament = unit->MyRoomHealth = 100;
-    unit->Piece = 35;
-    unit->IsBorned = true;
-    unit->WildSkill = 40'000 + i;
-    unit->FanTotal = 5'000'000;
-    return unit;
-}
-
 constexpr int32_t PageSize = 25;  // about 4 KB
-using Page = List<std::shared_ptr<Unit>>;
+using Page = std::vector<UnitInstance>;
 
 Page MakePage() {
-    Page page;
-    for (int32_t i = 0; i < PageSize; i++) page.push_back(MakeUnit(i));
+    static LoadTables tables(
+        {"constant", "unit", "skill", "skillgoodtarget", "unitskill", "school", "exptable", "levelstat"});
+    Page page(PageSize);
+    std::vector<int32_t> classIds = InfoManager::UnitInfos().Keys();
+    for (int32_t i = 0; i < PageSize; i++) {
+        UnitInstance& unit = page[static_cast<size_t>(i)];
+        unit.Set(900'000'000'000ull + static_cast<uint64_t>(i),
+                 classIds[static_cast<size_t>(i) % classIds.size()]);
+        unit.SetRank(5);
+        unit.SetTier(3);
+        unit.SetTotalExp(1'234 + i * 100);
+        for (int32_t skill = 0; skill < 6; skill++) {
+            unit.SetSkillLevel(20'000 + i * 10 + skill, static_cast<uint8_t>(skill + 1));
+            if (skill < 3) unit.SkillRankOpens.Set(20'000 + i * 10 + skill, static_cast<uint8_t>(skill));
+        }
+        unit.SetCharmLevel(300 + i, 2);
+        for (uint8_t stat = 1; stat <= 4; stat++)
+            unit.SetFanStatLevel(stat, static_cast<uint16_t>(stat * 10));
+        unit.Piece = 35;
+        unit.SetBorned(true);
+        unit.WildSkill = 40'000 + i;
+        unit.FanTotal = 5'000'000;
+    }
     return page;
+}
+
+int32_t Write(const Page& page, Bytes buffer) {
+    int32_t index = 0;
+    SerializeData::Serialize(buffer, index, PageSize);
+    for (const UnitInstance& unit : page) unit.Serialize(buffer, index);
+    return index;
 }
 
 void WritePage(benchmark::State& state) {
     Page page = MakePage();
     std::vector<uint8_t> buffer(1 << 16);
-    int32_t index = 0;
     for (auto _ : state) {
-        index = 0;
-        SerializeData::Serialize(buffer, index, page);
+        Write(page, buffer);
         benchmark::DoNotOptimize(buffer.data());
     }
-    state.SetBytesProcessed(state.iterations() * index);
+    state.SetBytesProcessed(state.iterations() * Write(page, buffer));
 }
 BENCHMARK(WritePage);
 
 void ReadPage(benchmark::State& state) {
     std::vector<uint8_t> buffer(1 << 16);
-    int32_t size = 0;
-    SerializeData::Serialize(buffer, size, MakePage());
+    int32_t size = Write(MakePage(), buffer);
     for (auto _ : state) {
-        int32_t index = 0;
-        Page page;
-        SerializeData::Deserialize(buffer, index, page);
+        int32_t index = 0, count;
+        SerializeData::Deserialize(buffer, index, count);
+        std::vector<std::shared_ptr<UnitInstance>> page;
+        for (int32_t i = 0; i < count; i++) {
+            page.push_back(std::make_shared<UnitInstance>());
+            page.back()->Deserialize(buffer, index);
+        }
         benchmark::DoNotOptimize(page.data());
     }
     state.SetBytesProcessed(state.iterations() * size);
@@ -92,32 +84,32 @@ BENCHMARK(ReadPage);
 #ifdef HAS_PROTOBUF
 bench::Page MakeProtobufPage() {
     bench::Page page;
-    for (const auto& unit : MakePage()) {
+    for (const UnitInstance& unit : MakePage()) {
         bench::Unit& copy = *page.add_units();
-        copy.set_id(unit->Id);
-        copy.set_class_id(unit->ClassId);
-        copy.set_total_exp(unit->TotalExp);
-        copy.set_rank(unit->Rank);
-        copy.set_tier(unit->Tier);
-        copy.set_equips(unit->Equips);
-        copy.set_best_rank(unit->BestRank);
-        for (auto [key, value] : unit->SkillRankOpens) (*copy.mutable_skill_rank_opens())[key] = value;
-        for (auto [key, value] : unit->SkillLevels) (*copy.mutable_skill_levels())[key] = value;
-        for (auto [key, value] : unit->CharmLevels) (*copy.mutable_charm_levels())[key] = value;
-        for (auto [key, value] : unit->FanStatLevels) (*copy.mutable_fan_stat_levels())[key] = value;
-        copy.set_health_daily(unit->HealthDaily);
-        copy.set_health_tournament(unit->HealthTournament);
-        copy.set_piece(unit->Piece);
-        copy.set_piece_buy_count(unit->PieceBuyCount);
-        copy.set_is_borned(unit->IsBorned);
-        copy.set_wild_skill(unit->WildSkill);
-        copy.set_charm(unit->Charm);
-        copy.set_fan_coin(unit->FanCoin);
-        copy.set_fan_total(unit->FanTotal);
-        copy.set_is_locked(unit->IsLocked);
-        copy.set_is_favorite(unit->IsFavorite);
-        copy.set_my_room_health(unit->MyRoomHealth);
-        copy.set_model_id(unit->ModelId);
+        copy.set_id(unit.Id());
+        copy.set_class_id(unit.ClassId());
+        copy.set_total_exp(unit.TotalExp);
+        copy.set_rank(unit.Rank());
+        copy.set_tier(unit.Tier());
+        copy.set_equips(unit.Equips);
+        copy.set_best_rank(unit.BestRank);
+        for (auto [key, value] : unit.SkillRankOpens) (*copy.mutable_skill_rank_opens())[key] = value;
+        for (auto [key, value] : unit.SkillLevels) (*copy.mutable_skill_levels())[key] = value;
+        for (auto [key, value] : unit.CharmLevels) (*copy.mutable_charm_levels())[key] = value;
+        for (auto [key, value] : unit.FanStatLevels) (*copy.mutable_fan_stat_levels())[key] = value;
+        copy.set_health_daily(unit.HealthDaily);
+        copy.set_health_tournament(unit.HealthTournament);
+        copy.set_piece(unit.Piece);
+        copy.set_piece_buy_count(unit.PieceBuyCount());
+        copy.set_is_borned(unit.IsBorned());
+        copy.set_wild_skill(unit.WildSkill);
+        copy.set_charm(unit.Charm);
+        copy.set_fan_coin(unit.FanCoin);
+        copy.set_fan_total(unit.FanTotal);
+        copy.set_is_locked(unit.IsLocked);
+        copy.set_is_favorite(unit.IsFavorite);
+        copy.set_my_room_health(unit.MyRoomHealth());
+        copy.set_model_id(unit.ModelId);
     }
     return page;
 }

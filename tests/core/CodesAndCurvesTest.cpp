@@ -78,7 +78,8 @@ TEST(QzCurves, PassThroughTheirPoints) {
     spline.AddPointWithStepTime({2, 5, 0}, 1);
     spline.AddPointWithTotalTime({3, 0, 0}, 2);
     EXPECT_THROW(spline.AddPointWithStepTime({}, 1), IndexError);
-    const std::pair<float, Vec3> cases[] = {{-1, {1, 1, 1}}, {0, {1, 1, 1}}, {1, {2, 5, 0}}, {2, {3, 0, 0}}, {9, {3, 0, 0}}};
+    const std::pair<float, Vec3> cases[] = {
+        {-1, {1, 1, 1}}, {0, {1, 1, 1}}, {1, {2, 5, 0}}, {2, {3, 0, 0}}, {9, {3, 0, 0}}};
     for (auto [time, point] : cases) EXPECT_EQ(spline.GetPoint(time), point) << time;
 }
 

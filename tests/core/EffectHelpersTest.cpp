@@ -29,7 +29,8 @@ T* Make(const char* name, Object* parent = nullptr) {
     return Object::Create(name, parent)->AddComponent<T>();
 }
 
-MeshRenderer* MakeQuad(const char* name, const std::shared_ptr<Material>& material, Object* parent = nullptr) {
+MeshRenderer* MakeQuad(const char* name, const std::shared_ptr<Material>& material,
+                       Object* parent = nullptr) {
     MeshRenderer* renderer = Make<MeshRenderer>(name, parent);
     renderer->Mesh = std::make_shared<Mesh>(Mesh::Quad(1, 1));
     renderer->SetSharedMaterial(material);
@@ -63,6 +64,11 @@ TEST(QzEffectClip, EffectsOfOnePanelShareTheirMaterials) {
     EXPECT_NEAR(glm::distance(window, glm::vec4(0.5f, 0.25f, 1, 0.75f)), 0, 1e-5f);
     EXPECT_EQ(outside->SharedMaterial()->GetVector("_ClipScreen"), glm::vec4(0, 0, 1, 1));
 
+    MeshRenderer* unit = MakeQuad("unit", source);
+    QzEffectClip::SetBattleUnitInClipPanel(*unit->GetObject(), panel);
+    EXPECT_EQ(unit->SharedMaterial()->GetVector("_ClipScreen"), window);
+    EXPECT_FALSE(source->Has("_ClipScreen"));
+
     // With the panel its materials go; with the last effect, all.
     std::weak_ptr<Material> inside = first->SharedMaterial(), other = outside->SharedMaterial();
     panel->GetObject()->Destroy();
@@ -83,7 +89,8 @@ TEST(QzEffectMat, FollowsItsCurvesWhileTheEffectPlays) {
     effect->Duration = 2;
     QzEffectMat* mat = effect->GetObject()->AddComponent<QzEffectMat>();
     AnimationCurve rise({{0, 0, 1, 1}, {1, 1, 1, 1}});
-    mat->datas = {{QzEffectMat::EffectProperty::Brightness, rise}, {QzEffectMat::EffectProperty::TintAlpha, rise}};
+    mat->datas = {{QzEffectMat::EffectProperty::Brightness, rise},
+                  {QzEffectMat::EffectProperty::TintAlpha, rise}};
     effect->Play();
     program.Frames(11, 0.1f);  // the first one only notices the start
     EXPECT_NEAR(effect->OwnMaterial().GetFloat("_Brightness"), 0.5f, 0.01f);
@@ -97,12 +104,10 @@ TEST(QzCameraFix, KeepsTheShapeOfThePicture) {
         int Width, Height;
         Rect SizeFix, Fix;
     };
-    const Case cases[] = {{1080, 2400, {0, 0.1f, 1, 0.8f}, {0, -1, 1, 0}},
-                          {1536, 2048, {0.125f, 0, 0.75f, 1}, {0, -1, 1, 0}},
-                          {720, 1280, {0, 0, 1, 1}, {0, -1, 1, 0}},
-                          {2560, 1080, {}, {0.016667f, 0, 0.966667f, 1}},
-                          {2048, 1536, {}, {0, 0.083333f, 1, 0.833333f}},
-                          {2400, 1080, {}, {0, 0, 1, 1}}};
+    const Case cases[] = {
+        {1080, 2400, {0, 0.1f, 1, 0.8f}, {0, -1, 1, 0}}, {1536, 2048, {0.125f, 0, 0.75f, 1}, {0, -1, 1, 0}},
+        {720, 1280, {0, 0, 1, 1}, {0, -1, 1, 0}},        {2560, 1080, {}, {0.016667f, 0, 0.966667f, 1}},
+        {2048, 1536, {}, {0, 0.083333f, 1, 0.833333f}},  {2400, 1080, {}, {0, 0, 1, 1}}};
     auto expectNear = [](Rect actual, Rect expected) {
         EXPECT_NEAR(actual.x, expected.x, 1e-4f);
         EXPECT_NEAR(actual.y, expected.y, 1e-4f);
@@ -112,7 +117,8 @@ TEST(QzCameraFix, KeepsTheShapeOfThePicture) {
     for (const Case& test : cases) {
         SCOPED_TRACE(test.Width);
         Engine program({.Width = test.Width, .Height = test.Height});
-        if (test.SizeFix.width > 0) expectNear(Make<CameraSizeFix>("size")->GetComponent<Camera>()->Viewport, test.SizeFix);
+        if (test.SizeFix.width > 0)
+            expectNear(Make<CameraSizeFix>("size")->GetComponent<Camera>()->Viewport, test.SizeFix);
         if (test.Fix.y >= 0) expectNear(Make<QzCameraFix>("fix")->GetComponent<Camera>()->Viewport, test.Fix);
     }
 }
@@ -129,7 +135,8 @@ TEST(QzCombineTexture, FillsItsSlotsColumnByColumn) {
     EXPECT_EQ(atlas.GetTextureUvRect("FFFFFF").x, 0.5f);
     atlas.GetTextureUvRect("FF0000");
     EXPECT_EQ(loaded, 4);
-    EXPECT_EQ(atlas.Atlas()->GetPixel(0, 11), Color::FromHex("FF0000"));  // the lowest row of pixels is the last
+    EXPECT_EQ(atlas.Atlas()->GetPixel(0, 11),
+              Color::FromHex("FF0000"));  // the lowest row of pixels is the last
     EXPECT_EQ(atlas.Atlas()->GetPixel(3, 4), Color::FromHex("00FF00"));
     atlas.GetTextureUvRect("111111");
     atlas.GetTextureUvRect("222222");
@@ -193,8 +200,9 @@ TEST(QzPathRenderer, HidesTheOldestFootprints) {
     const Mesh& mesh = *path->GetComponent<MeshRenderer>()->Mesh;
     path->RemoveLastPoint();
     for (int i = 0; i < 3; i++) path->AddPoints({0, 0, i}, {0, 0, 2});
-    EXPECT_THAT(std::vector(mesh.Places.begin(), mesh.Places.begin() + 4),
-                ElementsAre(glm::vec3(-1, 0, -1), glm::vec3(1, 0, -1), glm::vec3(-1, 0, 1), glm::vec3(1, 0, 1)));
+    EXPECT_THAT(
+        std::vector(mesh.Places.begin(), mesh.Places.begin() + 4),
+        ElementsAre(glm::vec3(-1, 0, -1), glm::vec3(1, 0, -1), glm::vec3(-1, 0, 1), glm::vec3(1, 0, 1)));
     path->RemoveLastPoint();
     path->RemoveLastPoint();
     EXPECT_EQ(mesh.Colors[7].a, 0);

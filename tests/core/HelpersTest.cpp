@@ -28,7 +28,8 @@ TEST(QzText, KeepsWordsWithTheirSpacesTogether) {
 }
 
 TEST(QzMath, RoundsHalvesDownAndTurnsOffsets) {
-    const std::pair<float, int32_t> cases[] = {{2.5f, 2}, {2.51f, 3}, {3.5f, 3}, {0.4f, 0}, {0.99999994f, 1}, {-1.2f, -1}};
+    const std::pair<float, int32_t> cases[] = {{2.5f, 2}, {2.51f, 3},       {3.5f, 3},
+                                               {0.4f, 0}, {0.99999994f, 1}, {-1.2f, -1}};
     for (auto [value, rounded] : cases) EXPECT_EQ(QzMath::RoundToInt(value), rounded) << value;
     EXPECT_EQ(QzMath::Cos(360), 1);
     EXPECT_EQ(QzMath::Sin(90), 1);
@@ -103,7 +104,8 @@ TEST(CommonDataTypeExtension, PicksByWeight) {
     EXPECT_EQ(DataType::GetKeyByProbability(Dict<std::string, int32_t>{{"A", 0}}), "");
 
     List<int32_t> list{1, 2, 3};
-    int32_t sum = DataType::PickRandomOne(list) + DataType::PickRandomOne(list) + DataType::PickRandomOne(list);
+    int32_t sum =
+        DataType::PickRandomOne(list) + DataType::PickRandomOne(list) + DataType::PickRandomOne(list);
     EXPECT_EQ(sum, 6);
     EXPECT_THROW(DataType::PickRandomOne(list), IndexError);
     EXPECT_THROW(DataType::GetRandomOne(list), IndexError);

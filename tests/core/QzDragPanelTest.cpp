@@ -37,7 +37,8 @@ class QzDragPanelTest : public testing::Test {
     std::map<int, float> Shown() const {
         std::map<int, float> shown;
         for (const auto& object : panel->AllObjects()) {
-            if (object.Obj->IsActive()) shown[object.ObjectIndex] = -object.Obj->GetObject()->LocalPosition().y;
+            if (object.Obj->IsActive())
+                shown[object.ObjectIndex] = -object.Obj->GetObject()->LocalPosition().y;
         }
         return shown;
     }

@@ -37,7 +37,8 @@ TEST(QzRange, DrawsBothEndsWithoutOverflow) {
     EXPECT_EQ(without, (std::set<int32_t>{1, 2}));
 
     SeededRandom random(7);
-    for (int i = 0; i < 100; i++) EXPECT_GE(QzRangeInt(INT32_MAX - 1, INT32_MAX).GetRandom(random), INT32_MAX - 1);
+    for (int i = 0; i < 100; i++)
+        EXPECT_GE(QzRangeInt(INT32_MAX - 1, INT32_MAX).GetRandom(random), INT32_MAX - 1);
     EXPECT_EQ(QzRangeInt(5, 2).GetRandom(), 5);
     EXPECT_EQ(QzRangeFloat(5, 2).GetRandom(), 2);
     EXPECT_EQ(QzRangeInt(0, 10).Lerp(0.55f), 5);

@@ -78,7 +78,8 @@ TEST_F(WidgetHelpersTest, TypesWholeCharacters) {
     Label* label = Make<Label>("label");
     QzWidgetExtension::PlayTextLabel(*label, "a한🏐b", 10);  // the ball counts twice
     EXPECT_EQ(label->GetText(), "");
-    EXPECT_THAT(Watch(5, [&] { return label->GetText(); }), ElementsAre("a", "a한", "a한", "a한🏐", "a한🏐b"));
+    EXPECT_THAT(Watch(5, [&] { return label->GetText(); }),
+                ElementsAre("a", "a한", "a한", "a한🏐", "a한🏐b"));
 }
 
 TEST_F(WidgetHelpersTest, MovesAWidgetWithAllBelowToAnotherDepth) {
@@ -158,7 +159,9 @@ TEST_F(WidgetHelpersTest, SheetsAreLeafedThrough) {
         sheet->isDestroyWhenFinish = false;
         object->On();
         auto cells = Watch(7, [&] {
-            return renderer->IsEnabled() ? static_cast<int>(std::lround(renderer->OwnMaterial().MainOffset.x * 3)) : -1;
+            return renderer->IsEnabled()
+                       ? static_cast<int>(std::lround(renderer->OwnMaterial().MainOffset.x * 3))
+                       : -1;
         });
         EXPECT_EQ(cells, test.Cells) << EnumName(test.Type) << test.Loops;
     }

@@ -43,7 +43,9 @@ class TimeServer {
             waiter.Watch(_listener);
             waiter.Wait();
             Socket peer = _listener.Accept();
-            if (peer.IsOpen()) waiter.SendAll(peer, {reinterpret_cast<const uint8_t*>(answer.data()), answer.size()}, WorkerClock::Never);
+            if (peer.IsOpen())
+                waiter.SendAll(peer, {reinterpret_cast<const uint8_t*>(answer.data()), answer.size()},
+                               WorkerClock::Never);
         });
     }
     int Port() const { return _listener.LocalPort(); }
@@ -102,7 +104,9 @@ TEST(QzMp3Manager, MakesSoundsOneAfterAnother) {
     Engine program;
     Log::SetQuiet(true);
     std::vector<float> lengths;
-    auto note = [&](std::shared_ptr<const SoundClip> clip) { lengths.push_back(clip ? clip->Seconds() : -1); };
+    auto note = [&](std::shared_ptr<const SoundClip> clip) {
+        lengths.push_back(clip ? clip->Seconds() : -1);
+    };
     QzMp3Manager::MakeAudioClip(MakeWav(8000), note);
     QzMp3Manager::MakeAudioClip("no sound at all", note);  // tried twice
     QzMp3Manager::MakeAudioClip(MakeWav(16000), nullptr);

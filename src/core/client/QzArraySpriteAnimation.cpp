@@ -27,7 +27,8 @@ void QzArraySpriteAnimation::Init() {
     }
     _renderer = GetComponent<Renderer>();
     _renderer->SetEnabled(false);
-    _renderer->OwnMaterial().MainScale = {1.0f / static_cast<float>(CountX), 1.0f / static_cast<float>(CountY)};
+    _renderer->OwnMaterial().MainScale = {1.0f / static_cast<float>(CountX),
+                                          1.0f / static_cast<float>(CountY)};
 }
 
 void QzArraySpriteAnimation::Play() {
@@ -56,8 +57,10 @@ void QzArraySpriteAnimation::OnStep() {
     float term = terms[static_cast<size_t>(arrayNumber)];
     if (playingTime < term) return;
     playingTime -= term;
-    if (Advance()) ShowCell(SpriteArray[static_cast<size_t>(arrayNumber)]);
-    else Finish();
+    if (Advance())
+        ShowCell(SpriteArray[static_cast<size_t>(arrayNumber)]);
+    else
+        Finish();
 }
 
 bool QzArraySpriteAnimation::Advance() {
@@ -77,8 +80,10 @@ bool QzArraySpriteAnimation::Advance() {
 
 void QzArraySpriteAnimation::Finish() {
     isPlaying = false;
-    if (isDestroyWhenFinish) GetObject()->Destroy();
-    else _renderer->SetEnabled(false);
+    if (isDestroyWhenFinish)
+        GetObject()->Destroy();
+    else
+        _renderer->SetEnabled(false);
 }
 
 void QzArraySpriteAnimation::OnCopy(const Component& original) {

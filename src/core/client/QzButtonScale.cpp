@@ -62,8 +62,9 @@ void QzButtonScale::Effect() {
     _effectSprite->On();
     Object* object = _effectSprite->GetObject();
     TweenScale(object, effectScale, effectTime).Ease(EaseType::easeOutSine).Then([this] { Stop(); });
-    TweenValue(object, 1, 0, effectTime * 0.5f, [this](float alpha) { _effectSprite->SetAlpha(alpha); })
-        .Ease(EaseType::easeOutSine);
+    TweenValue(object, 1, 0, effectTime * 0.5f, [this](float alpha) {
+        _effectSprite->SetAlpha(alpha);
+    }).Ease(EaseType::easeOutSine);
 }
 
 void QzButtonScale::Stop() {

@@ -1,5 +1,5 @@
-// Keep the shape of the picture on screens of another shape, with bars at the sides or above and below. Each works
-// once, on the camera that it stands beside.
+// Keep the shape of the picture on screens of another shape, with bars at the sides or above and below. Each
+// works once, on the camera that it stands beside.
 #pragma once
 #include "engine/Component.h"
 

@@ -2,7 +2,8 @@
 
 namespace vyr {
 
-QzCombineTexture::QzCombineTexture(int childWidth, int childHeight, int width, int height, LoadTexture loadTexture)
+QzCombineTexture::QzCombineTexture(int childWidth, int childHeight, int width, int height,
+                                   LoadTexture loadTexture)
     : _atlas(std::make_shared<Texture>(width, height)),
       _childWidth(childWidth),
       _childHeight(childHeight),
@@ -21,13 +22,14 @@ Rect QzCombineTexture::GetTextureUvRect(const std::string& name) {
     if (!known) {
         std::shared_ptr<const Texture> texture = _loadTexture(name);
         if (!texture) throw DataError("there is no texture " + name);
-        std::vector<Texture::Pixel> pixels = texture->GetBlock(0, texture->Height() - _childHeight, _childWidth, _childHeight);
+        std::vector<Texture::Pixel> pixels =
+            texture->GetBlock(0, texture->Height() - _childHeight, _childWidth, _childHeight);
         _atlas->SetBlock(x, _atlas->Height() - y - _childHeight, _childWidth, _childHeight, pixels);
         _textureRectIndex.Add(name, slot);
     }
     float width = static_cast<float>(_atlas->Width()), height = static_cast<float>(_atlas->Height());
-    return {static_cast<float>(x) / width, static_cast<float>(y) / height, static_cast<float>(_childWidth) / width,
-            static_cast<float>(_childHeight) / height};
+    return {static_cast<float>(x) / width, static_cast<float>(y) / height,
+            static_cast<float>(_childWidth) / width, static_cast<float>(_childHeight) / height};
 }
 
 }  // namespace vyr

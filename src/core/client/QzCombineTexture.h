@@ -16,7 +16,8 @@ class QzCombineTexture {
 
     QzCombineTexture(int childWidth, int childHeight, int width, int height, LoadTexture loadTexture);
 
-    // Where that texture lies, as a part of the whole from its lower left corner. An Error when all slots are taken.
+    // Where that texture lies, as a part of the whole from its lower left corner. An Error when all slots are
+    // taken.
     Rect GetTextureUvRect(const std::string& name);
     const std::shared_ptr<Texture>& Atlas() const { return _atlas; }
 

@@ -15,10 +15,10 @@ namespace vyr {
 
 namespace {
 
-constexpr int Spacing = 6;        // between views of a list that lays itself out
-constexpr int LinesBefore = 3;    // kept ready on the side where the list came from
+constexpr int Spacing = 6;      // between views of a list that lays itself out
+constexpr int LinesBefore = 3;  // kept ready on the side where the list came from
 constexpr float LinesAhead = 2.5f;
-constexpr int FewestLines = 4;    // beyond those that fill the window
+constexpr int FewestLines = 4;  // beyond those that fill the window
 constexpr int TooManyLines = 999;
 
 }  // namespace
@@ -30,7 +30,8 @@ bool QzDragPanel::IsVertical() const { return _scrollView->Direction == ScrollDi
 float QzDragPanel::Length() const { return IsVertical() ? _panel->ClipSize().y : _panel->ClipSize().x; }
 
 void QzDragPanel::Init(const Object& pattern, Callbacks callbacks) {
-    if (_scrollView->Direction == ScrollDirection::Both) throw ArgumentError("QzDragPanel: a list scrolls one way only");
+    if (_scrollView->Direction == ScrollDirection::Both)
+        throw ArgumentError("QzDragPanel: a list scrolls one way only");
     if (countInLine <= 0) throw ArgumentError("QzDragPanel: countInLine must not be zero");
     if (gapX == 0 && gapY == 0) LayOutBySize(pattern);
     if (Gap() == 0) throw ArgumentError("QzDragPanel: gap must not be zero");
@@ -161,7 +162,8 @@ void QzDragPanel::ResetData(bool refreshPosition) {
     _extraLengthSumLines.resize(kept);
     _extraLengthSumLines.resize(lines, 0);
     for (size_t line : _lines) {
-        for (int column = 0; column < countInLine; column++) SetObject(_allObjects[line + static_cast<size_t>(column)]);
+        for (int column = 0; column < countInLine; column++)
+            SetObject(_allObjects[line + static_cast<size_t>(column)]);
     }
 }
 
@@ -172,7 +174,8 @@ void QzDragPanel::SetTotalCount(int count, bool refreshPosition, int totalExtraL
         totalExtraLength = *std::max_element(_extraLengthSumLines.begin(), _extraLengthSumLines.end());
     }
     float view = Length();
-    _totalMoveLength = Gap() * static_cast<float>((count - 1) / countInLine + 2) - view + static_cast<float>(totalExtraLength);
+    _totalMoveLength = Gap() * static_cast<float>((count - 1) / countInLine + 2) - view +
+                       static_cast<float>(totalExtraLength);
     _scrollBarSize = std::clamp(view / (view + _totalMoveLength), 0.0f, 1.0f);
 
     // Of a list that is now shorter than it was scrolled, nothing would be seen.

@@ -1,12 +1,12 @@
-// A list or grid that scrolls over thousands of items with a few lines of views. What scrolls out of the window
-// on one side comes in again on the other, and is told which item it shows now.
+// A list or grid that scrolls over thousands of items with a few lines of views. What scrolls out of the
+// window on one side comes in again on the other, and is told which item it shows now.
 //
 //   Child<QzDragPanel> NAMED(dragPanel);
 //   dragPanel->Init<MailView>(nullptr, [this](int index, MailView& view) { view.Set(_mails[index]); });
 //   dragPanel->SetTotalCount(_mails.Count(), true);
 //
-// The views are copies of dragObjectPref, or of the pattern of their class. Without gaps the list lays itself out
-// by their size.
+// The views are copies of dragObjectPref, or of the pattern of their class. Without gaps the list lays itself
+// out by their size.
 #pragma once
 #include <functional>
 #include <vector>
@@ -32,23 +32,29 @@ class QzDragPanel : public Component {
     };
 
     // Set before Init. Places and gaps are those of the views; a line of a vertical list is a row.
-    Ref<Object> objectsParent;   // without one the views stand in this object
+    Ref<Object> objectsParent;  // without one the views stand in this object
     Ref<Object> dragObjectPref;
-    Ref<Widget> _dummyWidget;    // is put behind the last item
+    Ref<Widget> _dummyWidget;  // is put behind the last item
     int countInLine = Authored("countInLine", 1);
     int initX = Authored("initX", 0), initY = Authored("initY", 0);
     int gapX = Authored("gapX", 0), gapY = Authored("gapY", 0);
 
-    // Makes the views. `initObject` is called once for each, `setObject` whenever it is to show another item, and
-    // `getExtraLength` tells how much longer than the gap its line must be. Each may be none.
+    // Makes the views. `initObject` is called once for each, `setObject` whenever it is to show another item,
+    // and `getExtraLength` tells how much longer than the gap its line must be. Each may be none.
     template <class T>
     void Init(std::function<void(int, T&)> initObject, std::function<void(int, T&)> setObject,
               std::function<int(int, T&)> getExtraLength = nullptr) {
         const Object* pattern = dragObjectPref ? dragObjectPref.Get() : GetTemplate<T>()->GetObject();
         Callbacks callbacks;
         callbacks.Find = [](Object& object) -> Component* { return object.GetComponent<T>(); };
-        if (initObject) callbacks.Init = [initObject](int index, Component& view) { initObject(index, static_cast<T&>(view)); };
-        if (setObject) callbacks.Set = [setObject](int index, Component& view) { setObject(index, static_cast<T&>(view)); };
+        if (initObject)
+            callbacks.Init = [initObject](int index, Component& view) {
+                initObject(index, static_cast<T&>(view));
+            };
+        if (setObject)
+            callbacks.Set = [setObject](int index, Component& view) {
+                setObject(index, static_cast<T&>(view));
+            };
         if (getExtraLength) {
             callbacks.GetExtraLength = [getExtraLength](int index, Component& view) {
                 return getExtraLength(index, static_cast<T&>(view));
@@ -59,14 +65,14 @@ class QzDragPanel : public Component {
 
     // With refreshPosition the list goes back to its start, otherwise it stays where it is.
     void SetTotalCount(int count, bool refreshPosition, int totalExtraLength = 0);
-    void ResetData(bool refreshPosition);     // shows the same items anew
+    void ResetData(bool refreshPosition);                       // shows the same items anew
     void ForceSetAllExtraLength(const std::vector<int>& sums);  // of each line with all before it
-    void ImmediateRefreshObjects();           // all views anew at the present position
+    void ImmediateRefreshObjects();                             // all views anew at the present position
 
-    void MoveByScroll(float fraction);        // of the whole way
+    void MoveByScroll(float fraction);  // of the whole way
     void MoveToRefresh(glm::vec3 way);
-    void MoveToRefresh(int dataIndex);        // to the line of that item
-    float ScrollProgress() const;             // 0 to 1
+    void MoveToRefresh(int dataIndex);                      // to the line of that item
+    float ScrollProgress() const;                           // 0 to 1
     float ScrollBarSize() const { return _scrollBarSize; }  // the visible part of the whole
 
     int TotalCount() const { return _totalCount; }
@@ -74,7 +80,8 @@ class QzDragPanel : public Component {
     template <class T>
     std::vector<T*> GetAll() const {  // the views, shown or not
         std::vector<T*> views;
-        for (const QzDragPanelObject& object : _allObjects) views.push_back(static_cast<T*>(object.Obj.Get()));
+        for (const QzDragPanelObject& object : _allObjects)
+            views.push_back(static_cast<T*>(object.Obj.Get()));
         return views;
     }
 
@@ -98,12 +105,12 @@ class QzDragPanel : public Component {
     void Listen();
 
     bool IsVertical() const;
-    float Length() const;           // of the window, along the way it scrolls
+    float Length() const;  // of the window, along the way it scrolls
     float Gap() const { return static_cast<float>(IsVertical() ? gapY : gapX); }
-    float Offset() const;           // how far it has scrolled
+    float Offset() const;  // how far it has scrolled
     int LastLine() const { return (_totalCount - 1) / countInLine; }
     int ExtraBefore(int line) const;
-    int GetLineCount() const;       // the line at the leading edge of the window
+    int GetLineCount() const;  // the line at the leading edge of the window
     int FirstIndexOf(size_t poolLine) const { return _allObjects[_lines[poolLine]].ObjectIndex; }
 
     void RefreshObjects();
@@ -121,7 +128,7 @@ class QzDragPanel : public Component {
     std::vector<int> _extraLengthSumLines;       // of each line of items with all before it
     int _mostExtraLength = 0;                    // none of them is above it
     int _totalCount = 0;
-    float _viewScale = 1;                        // below 1 when the list lays itself out in too small a window
+    float _viewScale = 1;  // below 1 when the list lays itself out in too small a window
     float _totalMoveLength = 0;
     float _scrollBarSize = 1;
     glm::vec3 _initPanelPos{0.0f};

@@ -52,14 +52,16 @@ void QzEffectClip::OnWake() {
     Object* parent = GetObject()->Parent();
     Panel* panel = parent ? parent->GetComponentInParents<Panel>() : nullptr;
     for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>()) {
-        if (renderer->SharedMaterial()) renderer->SetSharedMaterial(materials.Get(panel, renderer->SharedMaterial()));
+        if (renderer->SharedMaterial())
+            renderer->SetSharedMaterial(materials.Get(panel, renderer->SharedMaterial()));
     }
 }
 
 void QzEffectClip::OnDestroy() { Engine::Get<ClipMaterials>().RemoveEffect(); }
 
 glm::vec4 QzEffectClip::GetPanelClipScreen(const Panel* panel) {
-    const Camera* camera = panel && panel->IsClipping() ? Camera::Drawing(panel->GetObject()->Layer()) : nullptr;
+    const Camera* camera =
+        panel && panel->IsClipping() ? Camera::Drawing(panel->GetObject()->Layer()) : nullptr;
     if (!camera) return {0, 0, 1, 1};
     glm::vec4 region = panel->FinalClipRegion();
     glm::vec3 middle(region.x, region.y, 0), half(region.z / 2, region.w / 2, 0);
@@ -68,8 +70,10 @@ glm::vec4 QzEffectClip::GetPanelClipScreen(const Panel* panel) {
     return {lower.x, lower.y, upper.x, upper.y};
 }
 
-void QzEffectClip::SetBattleUnitInClipPanel(Material& unitMaterial, const Panel* panel) {
-    unitMaterial.SetVector("_ClipScreen", GetPanelClipScreen(panel));
+void QzEffectClip::SetBattleUnitInClipPanel(Object& unit, const Panel* panel) {
+    for (Renderer* renderer : unit.GetComponentsInChildren<Renderer>(true)) {
+        renderer->OwnMaterial().SetVector("_ClipScreen", GetPanelClipScreen(panel));
+    }
 }
 
 }  // namespace vyr

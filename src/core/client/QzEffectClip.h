@@ -5,7 +5,6 @@
 #include "engine/Component.h"
 
 namespace engine {
-class Material;
 class Panel;
 }  // namespace engine
 
@@ -16,8 +15,8 @@ class QzEffectClip : public Component {
   public:
     // Left, lower, right and upper edge as parts of the picture; all of it without a panel that clips.
     static glm::vec4 GetPanelClipScreen(const Panel* panel);
-    // The same for the model of a unit that is shown in a panel.
-    static void SetBattleUnitInClipPanel(Material& unitMaterial, const Panel* panel);
+    // Cuts off the model of a unit that is shown in a panel, where the panel stands now.
+    static void SetBattleUnitInClipPanel(Object& unit, const Panel* panel);
 
     void OnWake() override;
     void OnDestroy() override;

@@ -38,6 +38,8 @@ void QzEffectMat::SetProperties(float time) {
     }
 }
 
-void QzEffectMat::OnCopy(const Component& original) { datas = static_cast<const QzEffectMat&>(original).datas; }
+void QzEffectMat::OnCopy(const Component& original) {
+    datas = static_cast<const QzEffectMat&>(original).datas;
+}
 
 }  // namespace vyr

@@ -36,8 +36,9 @@ bool EndTouch(int fingerId) {
 
 bool EndTouch() {
     const std::vector<Touch>& touches = Input::Touches();
-    return Input::WasMouseReleased() ||
-           std::any_of(touches.begin(), touches.end(), [](const Touch& touch) { return touch.Phase == TouchPhase::Ended; });
+    return Input::WasMouseReleased() || std::any_of(touches.begin(), touches.end(), [](const Touch& touch) {
+               return touch.Phase == TouchPhase::Ended;
+           });
 }
 
 }  // namespace vyr::QzInputManager

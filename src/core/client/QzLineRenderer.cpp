@@ -30,8 +30,10 @@ Routine QzLineRenderer::Playing() {
     }
     _line->Points[1] = target->Position();
     if (endWaitingTime > 0) co_await Seconds(endWaitingTime);
-    if (isAutoDestroy) GetObject()->Destroy();
-    else if (isHideWhenFinish) _line->SetEnabled(false);
+    if (isAutoDestroy)
+        GetObject()->Destroy();
+    else if (isHideWhenFinish)
+        _line->SetEnabled(false);
 }
 
 }  // namespace vyr

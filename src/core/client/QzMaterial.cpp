@@ -18,7 +18,8 @@ void MoveInto(Rect slot, glm::vec2* uvs, size_t count) {
     }
 }
 
-MeshRenderer* Merge(std::vector<MeshRenderer*>& renderers, std::vector<int>* counts, QzCombineTexture& combineTexture) {
+MeshRenderer* Merge(std::vector<MeshRenderer*>& renderers, std::vector<int>* counts,
+                    QzCombineTexture& combineTexture) {
     std::vector<Mesh::Entry> entries;
     for (const MeshRenderer* renderer : renderers) {
         entries.push_back({renderer->Mesh.get(), renderer->GetObject()->WorldMatrix()});
@@ -29,7 +30,8 @@ MeshRenderer* Merge(std::vector<MeshRenderer*>& renderers, std::vector<int>* cou
     size_t done = 0;
     for (const MeshRenderer* renderer : renderers) {
         size_t count = renderer->Mesh->Places.size();
-        MoveInto(combineTexture.GetTextureUvRect(renderer->GetObject()->Name()), mesh->Uvs.data() + done, count);
+        MoveInto(combineTexture.GetTextureUvRect(renderer->GetObject()->Name()), mesh->Uvs.data() + done,
+                 count);
         done += count;
         if (counts) counts->push_back(static_cast<int>(done));
     }
@@ -43,8 +45,8 @@ MeshRenderer* Merge(std::vector<MeshRenderer*>& renderers, std::vector<int>* cou
 
 }  // namespace
 
-MeshRenderer* Combine(std::vector<MeshRenderer*>& renderers, std::vector<int>* counts, std::shared_ptr<Material> material,
-                      QzCombineTexture& combineTexture, int layer) {
+MeshRenderer* Combine(std::vector<MeshRenderer*>& renderers, std::vector<int>* counts,
+                      std::shared_ptr<Material> material, QzCombineTexture& combineTexture, int layer) {
     if (renderers.empty()) return nullptr;
     for (const MeshRenderer* renderer : renderers) {
         if (!renderer->Mesh) throw DataError(renderer->Path() + " has no mesh");
@@ -55,7 +57,8 @@ MeshRenderer* Combine(std::vector<MeshRenderer*>& renderers, std::vector<int>* c
     } else {
         auto mesh = std::make_shared<Mesh>(*result->Mesh);  // others may share it
         mesh->Uvs.resize(mesh->Places.size());
-        MoveInto(combineTexture.GetTextureUvRect(result->GetObject()->Name()), mesh->Uvs.data(), mesh->Uvs.size());
+        MoveInto(combineTexture.GetTextureUvRect(result->GetObject()->Name()), mesh->Uvs.data(),
+                 mesh->Uvs.size());
         result->Mesh = std::move(mesh);
     }
     result->SetSharedMaterial(std::move(material));

@@ -10,8 +10,8 @@ using namespace engine;
 
 class QzMeshGraph {
   public:
-    void Init(int apexCount, float baseLength);       // at least 3; all tips in the middle
-    void SetApex(int apexIndex, float progress);      // 1 is the base length; an index too high is an IndexError
+    void Init(int apexCount, float baseLength);   // at least 3; all tips in the middle
+    void SetApex(int apexIndex, float progress);  // 1 is the base length; an index too high is an IndexError
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
 
   private:

@@ -13,7 +13,8 @@ namespace {
 
 std::shared_ptr<const SoundClip> Decode(const WebAnswer& answer) {
     try {
-        if (!answer.IsSuccess()) throw DataError(answer.Error.empty() ? "status " + std::to_string(answer.Status) : answer.Error);
+        if (!answer.IsSuccess())
+            throw DataError(answer.Error.empty() ? "status " + std::to_string(answer.Status) : answer.Error);
         return Engine::Get<Media>().GetSound().Decode("QzMp3", answer.Body);
     } catch (const Error& error) {
         Log::Error(std::string("QzMp3Manager: ") + error.what());

@@ -1,5 +1,5 @@
-// Makes sounds that can be played out of MP3 data in memory, one after another: a small web server on this machine
-// serves the data, and the sound is decoded from what a web request brings.
+// Makes sounds that can be played out of MP3 data in memory, one after another: a small web server on this
+// machine serves the data, and the sound is decoded from what a web request brings.
 #pragma once
 #include <deque>
 #include <functional>
@@ -44,7 +44,7 @@ class QzMp3Manager : public Component {
     std::deque<PlayData> _dataQueue;
     bool _isPlaying = false;
     std::mutex _lock;
-    std::string _buffer;  // what the listener serves next, under the lock
+    std::string _buffer;    // what the listener serves next, under the lock
     WebListener _listener;  // it goes before the buffer that its thread uses
     WebClient _client;
 };

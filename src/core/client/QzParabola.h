@@ -1,4 +1,5 @@
-// A parabola through three values, at the progress 0, t and 1; for curved ways. The values must not lie on one line.
+// A parabola through three values, at the progress 0, t and 1; for curved ways. The values must not lie on
+// one line.
 #pragma once
 #include <glm/vec3.hpp>
 

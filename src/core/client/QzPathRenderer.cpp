@@ -39,8 +39,10 @@ void QzPathRenderer::AddPoints(glm::vec3 position, glm::vec3 direction) {
     for (uint32_t corner : {0, 2, 1, 2, 3, 1}) mesh.Triangles.push_back(first + corner);
     glm::vec3 ahead = direction * _lineSize;
     glm::vec3 left(-ahead.z, ahead.y, ahead.x), right(ahead.z, ahead.y, -ahead.x);
-    for (glm::vec3 corner : {left - ahead, right - ahead, left + ahead, right + ahead}) mesh.Places.push_back(position + corner);
-    for (glm::vec2 uv : {glm::vec2(0, 0), glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)}) mesh.Uvs.push_back(uv);
+    for (glm::vec3 corner : {left - ahead, right - ahead, left + ahead, right + ahead})
+        mesh.Places.push_back(position + corner);
+    for (glm::vec2 uv : {glm::vec2(0, 0), glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)})
+        mesh.Uvs.push_back(uv);
     mesh.Colors.resize(mesh.Places.size());
 }
 

@@ -23,7 +23,9 @@ class QzPathRenderer : public Component {
     void AddPoints(glm::vec3 position, glm::vec3 direction);
     void RemoveLastPoint();  // hides the oldest one; the newest goes only together with all
     void Clear();
-    const std::deque<FootPrint>& PointList() const { return _pointList; }  // those to be seen, the oldest first
+    const std::deque<FootPrint>& PointList() const {
+        return _pointList;
+    }  // those to be seen, the oldest first
 
   private:
     Beside<MeshRenderer> NAMED(_renderer);

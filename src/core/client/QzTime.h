@@ -32,7 +32,7 @@ class QzTime : public Component {
 
     ResultCallback _resultCallback;
     ErrorCallback _errorCallback;
-    DateTime _resultTime;                     // written by the worker before the state, read after it
+    DateTime _resultTime;  // written by the worker before the state, read after it
     std::atomic<State> _state = State::Idle;
     Worker _worker;  // the last member: its thread uses the others
 };

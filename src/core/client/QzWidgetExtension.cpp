@@ -47,7 +47,8 @@ Routine PlayingColor(Ref<Widget> widget, Color color, float time, Action finishA
 void SetDepth(Widget& widget, int depth) {
     int difference = depth - widget.Depth();
     if (difference == 0) return;
-    for (Widget* below : widget.GetObject()->GetComponentsInChildren<Widget>()) below->SetDepth(below->Depth() + difference);
+    for (Widget* below : widget.GetObject()->GetComponentsInChildren<Widget>())
+        below->SetDepth(below->Depth() + difference);
 }
 
 void PlayTextLabel(Label& label, std::string fullText, float speed, Action finishAction) {

@@ -20,10 +20,12 @@ namespace QzWidgetExtension {
 void SetDepth(Widget& widget, int depth);
 
 // Writes a text letter by letter, so many a second.
-void PlayTextLabel(Label& label, std::string fullText, float speed, std::function<void()> finishAction = nullptr);
+void PlayTextLabel(Label& label, std::string fullText, float speed,
+                   std::function<void()> finishAction = nullptr);
 Routine PlayTextLabelEnumerable(Ref<Label> label, std::string fullText, float speed);
 
-RoutineHandle PlayColor(Widget& widget, Color color, float time, std::function<void()> finishAction = nullptr);
+RoutineHandle PlayColor(Widget& widget, Color color, float time,
+                        std::function<void()> finishAction = nullptr);
 
 }  // namespace QzWidgetExtension
 }  // namespace vyr

@@ -21,7 +21,8 @@ void RenderQueueModifier::UpdateRenderQueue() {
     *queue += m_type == RenderType::FRONT ? _depthGap : -_depthGap;
     if (queue == _lastQueue) return;
     if (_renderers.empty()) {
-        for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>()) _renderers.push_back(renderer);
+        for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>())
+            _renderers.push_back(renderer);
     }
     if (_renderers.empty()) return;
     _lastQueue = queue;

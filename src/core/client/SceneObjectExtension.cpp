@@ -15,9 +15,12 @@ namespace {
 
 using Action = std::function<void()>;
 
-void SetAlpha(const Ref<UiElement>& element, float alpha) { element->SetAlpha(std::clamp(alpha, 0.0f, 1.0f)); }
+void SetAlpha(const Ref<UiElement>& element, float alpha) {
+    element->SetAlpha(std::clamp(alpha, 0.0f, 1.0f));
+}
 
-Routine PlayingUiAlpha(Ref<UiElement> element, float from, float to, float time, float delayTime, Action finishAction) {
+Routine PlayingUiAlpha(Ref<UiElement> element, float from, float to, float time, float delayTime,
+                       Action finishAction) {
     if (delayTime > 0) co_await Seconds(delayTime);
     float speed = (to - from) / time;
     for (float alpha = from; time > 0; alpha += speed * Clock::SmoothDelta()) {
@@ -29,7 +32,8 @@ Routine PlayingUiAlpha(Ref<UiElement> element, float from, float to, float time,
     if (finishAction) finishAction();
 }
 
-Routine PlayingUiAlphaPingPong(Ref<UiElement> element, float alpha, float speed, float final, float totalTime) {
+Routine PlayingUiAlphaPingPong(Ref<UiElement> element, float alpha, float speed, float final,
+                               float totalTime) {
     SetAlpha(element, alpha);
     while (totalTime > 0) {
         co_await NextFrame();
@@ -58,8 +62,10 @@ Routine PlayingShakeObject(Ref<Object> target, float amount, float time, Action 
 }  // namespace
 
 void ResetTransform(Object& object, Object* parent) {
-    if (parent) object.SetParentAtOrigin(parent);
-    else object.ResetPlace();
+    if (parent)
+        object.SetParentAtOrigin(parent);
+    else
+        object.ResetPlace();
 }
 
 void SetLayerWithChlidObjects(Object& object, int layer) {
@@ -69,7 +75,8 @@ void SetLayerWithChlidObjects(Object& object, int layer) {
 void ResetAllShaders(Object& object) {
     for (Renderer* renderer : object.GetComponentsInChildren<Renderer>()) {
         const std::shared_ptr<Material>& material = renderer->SharedMaterial();
-        if (material && material->GetShader()) material->SetShader(Shader::Find(material->GetShader()->Name()));
+        if (material && material->GetShader())
+            material->SetShader(Shader::Find(material->GetShader()->Name()));
     }
 }
 
@@ -79,9 +86,10 @@ void PlayOpen(Object& object) {
     TweenScale(&object, glm::vec3(1), 0.15f).Ease(EaseType::easeOutBack);
 }
 
-void PlayUiAlpha(Component& component, float from, float to, float time, float delayTime, Action finishAction) {
-    component.StartRoutine(
-        PlayingUiAlpha(component.GetComponent<UiElement>(), from, to, time, delayTime, std::move(finishAction)));
+void PlayUiAlpha(Component& component, float from, float to, float time, float delayTime,
+                 Action finishAction) {
+    component.StartRoutine(PlayingUiAlpha(component.GetComponent<UiElement>(), from, to, time, delayTime,
+                                          std::move(finishAction)));
 }
 
 Routine PlayUiAlphaEnumerable(Ref<Component> component, float from, float to, float time, float delayTime) {
@@ -89,9 +97,10 @@ Routine PlayUiAlphaEnumerable(Ref<Component> component, float from, float to, fl
         PlayingUiAlpha(component->GetComponent<UiElement>(), from, to, time, delayTime, nullptr));
 }
 
-void PlayUiAlphaPingPong(Component& component, float from, float to, float final, float frequency, float totalTime) {
-    component.StartRoutine(PlayingUiAlphaPingPong(component.GetComponent<UiElement>(), from, (to - from) * frequency,
-                                                  final, totalTime));
+void PlayUiAlphaPingPong(Component& component, float from, float to, float final, float frequency,
+                         float totalTime) {
+    component.StartRoutine(PlayingUiAlphaPingPong(component.GetComponent<UiElement>(), from,
+                                                  (to - from) * frequency, final, totalTime));
 }
 
 void PlayShakeObject(Component& runner, Object& target, float amount, float time, Action finishAction) {

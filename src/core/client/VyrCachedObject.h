@@ -25,7 +25,8 @@ template <class K, class T>
 class VyrCachedObject {
   public:
     // A limit of 0 is none; others are at least 5, because so many go at once.
-    VyrCachedObject(int maxCache, std::function<T(const K&)> loadFunc) : _maxCache(maxCache), _loadFunc(std::move(loadFunc)) {
+    VyrCachedObject(int maxCache, std::function<T(const K&)> loadFunc)
+        : _maxCache(maxCache), _loadFunc(std::move(loadFunc)) {
         if (maxCache > 0 && maxCache < Removed) throw ArgumentError("VyrCachedObject: the limit is too low");
     }
 
@@ -41,8 +42,10 @@ class VyrCachedObject {
             for (int i = 0; i < Removed; i++) _cacheObjects.Remove(K(_cacheObjects.begin()->first));
         }
         // The load may have added the key by itself: then that value stays, as the latest.
-        if (const T* added = _cacheObjects.Find(key)) Touch(key, T(*added));
-        else _cacheObjects.Add(key, value);
+        if (const T* added = _cacheObjects.Find(key))
+            Touch(key, T(*added));
+        else
+            _cacheObjects.Add(key, value);
         return value;
     }
 

@@ -23,14 +23,16 @@ double ToDouble(std::string_view text);
 bool ToBoolean(std::string_view text);
 
 template <class E>
-    requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 constexpr int32_t ToInt(E value) { return static_cast<int32_t>(value); }
 
-// The value of that number, which need not have a name. One that the enumeration cannot hold is an OverflowError.
+// The value of that number, which need not have a name. One that the enumeration cannot hold is an
+// OverflowError.
 template <class E>
 E ToEnum(int32_t value) {
     using Number = std::underlying_type_t<E>;
-    if (!std::in_range<Number>(value)) throw OverflowError(std::to_string(value) + " does not fit the enumeration");
+    if (!std::in_range<Number>(value))
+        throw OverflowError(std::to_string(value) + " does not fit the enumeration");
     return static_cast<E>(value);
 }
 // A member name in any letter case, or a number. Anything else is an ArgumentError.
@@ -46,7 +48,9 @@ Vec3 MakeNotBeZero(Vec3 v);  // no component nearer to 0 than 0.01
 float Dist2(Vec2 a, Vec2 b);
 
 template <class Items, class T>
-bool Contains(const Items& items, const T& val) { return std::find(items.begin(), items.end(), val) != items.end(); }
+bool Contains(const Items& items, const T& val) {
+    return std::find(items.begin(), items.end(), val) != items.end();
+}
 
 template <class Items>
 void Swap(Items& items, int32_t a, int32_t b) {

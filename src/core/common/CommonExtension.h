@@ -9,8 +9,9 @@ namespace vyr::CommonExtension {
 
 // ---- maps ----
 
+// The default value when the key is missing.
 template <class K, class V>
-V SafeGet(const Dict<K, V>& dict, const std::type_identity_t<K>& key) {  // the default value when the key is missing
+V SafeGet(const Dict<K, V>& dict, const std::type_identity_t<K>& key) {
     const V* value = dict.Find(key);
     return value ? *value : V();
 }
@@ -22,7 +23,6 @@ void AddOrSet(Dict<K, V>& dict, std::type_identity_t<K> key, std::type_identity_
 
 // Adds to what is stored; whole numbers wrap around in their own width.
 template <class K, class V>
-    requires std::is_arithmetic_v<V>
 void AddValue(Dict<K, V>& dict, const std::type_identity_t<K>& key, std::type_identity_t<V> amount) {
     V& value = dict.GetOrAdd(key);
     if constexpr (std::is_integral_v<V>) {
@@ -41,25 +41,26 @@ typename Items::value_type GetRandomOne(const Items& items) {  // the default va
 }
 
 template <class Items, class Predicate>
-bool QzAny(const Items& items, Predicate predicate) { return std::any_of(items.begin(), items.end(), predicate); }
+bool QzAny(const Items& items, Predicate predicate) {
+    return std::any_of(items.begin(), items.end(), predicate);
+}
 
 template <class Items, class Predicate>
 int32_t QzCount(const Items& items, Predicate predicate) {
     return static_cast<int32_t>(std::count_if(items.begin(), items.end(), predicate));
 }
 
-// Where a value belongs in a list whose keys fall: after all equal ones.
-template <class Items, class Key>
-int32_t FindOrderIndex(const Items& items, int32_t value, Key key) {
-    auto place = std::partition_point(items.begin(), items.end(), [&](const auto& item) { return key(item) >= value; });
+// Where a value belongs in a list whose keys fall: after all equal ones. The value is a key, or has one.
+template <class Items, class Value, class Key = std::identity>
+int32_t FindOrderIndex(const Items& items, const Value& value, Key key = {}) {
+    int32_t sought;
+    if constexpr (std::is_convertible_v<Value, int32_t>)
+        sought = value;
+    else
+        sought = key(value);
+    auto place = std::partition_point(items.begin(), items.end(),
+                                      [&](const auto& item) { return key(item) >= sought; });
     return static_cast<int32_t>(place - items.begin());
-}
-template <class Items>
-int32_t FindOrderIndex(const Items& items, int32_t value) { return FindOrderIndex(items, value, std::identity()); }
-template <class Items, class Key>
-    requires(!std::is_convertible_v<typename Items::value_type, int32_t>)
-int32_t FindOrderIndex(const Items& items, const typename Items::value_type& value, Key key) {
-    return FindOrderIndex(items, key(value), key);
 }
 
 // Puts the highest keys first. Equal ones may change places, always in the same way.
@@ -67,12 +68,15 @@ template <class Items, class Key>
 void ReOrderList(Items& items, Key key) {
     for (size_t i = 1; i < items.size(); i++) {
         for (size_t j = 0; j < i; j++) {
-            if (static_cast<float>(key(items[i])) > static_cast<float>(key(items[j]))) std::swap(items[i], items[j]);
+            if (static_cast<float>(key(items[i])) > static_cast<float>(key(items[j])))
+                std::swap(items[i], items[j]);
         }
     }
 }
 template <class Items, class Key>
-void ReOrderArray(Items& items, Key key) { ReOrderList(items, key); }
+void ReOrderArray(Items& items, Key key) {
+    ReOrderList(items, key);
+}
 
 // ---- records ----
 
@@ -100,15 +104,24 @@ std::unique_ptr<T> UpCasting(const ISerializeData& record) {
 
 template <class T>
 std::string TextOf(const T& value) {
-    if constexpr (std::is_same_v<T, bool>) return value ? "True" : "False";
-    else if constexpr (std::is_floating_point_v<T>) return ToText(value);
-    else if constexpr (std::is_arithmetic_v<T>) return std::to_string(value);
-    else if constexpr (std::is_enum_v<T>) return EnumName(value);
-    else if constexpr (std::is_same_v<T, Text>) return value.IsNull() ? "null" : value.Get();
-    else if constexpr (std::is_convertible_v<const T&, std::string>) return value;
-    else if constexpr (requires { value.ToString(); }) return value.ToString();
-    else if constexpr (HasFields<T>) return LogText::Of(value);
-    else return value ? TextOf(*value) : "null";
+    if constexpr (std::is_same_v<T, bool>)
+        return value ? "True" : "False";
+    else if constexpr (std::is_floating_point_v<T>)
+        return ToText(value);
+    else if constexpr (std::is_arithmetic_v<T>)
+        return std::to_string(value);
+    else if constexpr (std::is_enum_v<T>)
+        return EnumName(value);
+    else if constexpr (std::is_same_v<T, Text>)
+        return value.IsNull() ? "null" : value.Get();
+    else if constexpr (std::is_convertible_v<const T&, std::string>)
+        return value;
+    else if constexpr (requires { value.ToString(); })
+        return value.ToString();
+    else if constexpr (HasFields<T>)
+        return LogText::Of(value);
+    else
+        return value ? TextOf(*value) : "null";
 }
 
 template <class Items>
@@ -123,7 +136,6 @@ std::string ToArrayString(const Items& items) {  // "1, 2, 3"
 }
 
 template <class T>
-    requires std::is_integral_v<T>
 std::string ToArrayString(const Array<T>& items, bool ignoreZero) {
     if (!ignoreZero) return ToArrayString(items);
     Array<T> others(Present);
@@ -150,7 +162,7 @@ int32_t GetDiffDay(DateTime d1, DateTime d2);
 bool IsSameDay(DateTime d1, DateTime d2);
 bool IsSameWeek(DateTime d1, DateTime d2);  // from Sunday to Saturday
 bool IsSameMonth(DateTime d1, DateTime d2);
-DateTime GetLatestPastSunday(DateTime t);    // its midnight; a Sunday itself
+DateTime GetLatestPastSunday(DateTime t);     // its midnight; a Sunday itself
 DateTime GetNearestFutureSunday(DateTime t);  // of a Sunday the next one
 
 }  // namespace vyr::CommonExtension

@@ -11,13 +11,15 @@ typename Items::value_type GetRandomSelect(const Items& enumerable) {  // the de
         if (enumerable.IsNull()) engine::ThrowNull("enumerable");
     }
     if (enumerable.size() == 0) return {};
-    return *std::next(enumerable.begin(), engine::SharedRandom().Next(static_cast<int64_t>(enumerable.size())));
+    return *std::next(enumerable.begin(),
+                      engine::SharedRandom().Next(static_cast<int64_t>(enumerable.size())));
 }
 
 template <class Items>
 void Shuffle(Items& list, engine::SeededRandom* randomParam = nullptr) {
     engine::SeededRandom& random = randomParam ? *randomParam : engine::SharedRandom();
-    for (int64_t n = static_cast<int64_t>(list.size()); n > 1; n--) std::swap(list[random.Next(n)], list[n - 1]);
+    for (int64_t n = static_cast<int64_t>(list.size()); n > 1; n--)
+        std::swap(list[random.Next(n)], list[n - 1]);
 }
 
 }  // namespace vyr::EnumerableExtensions

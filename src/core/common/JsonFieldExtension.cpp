@@ -10,7 +10,8 @@ namespace {
 
 std::string TextOf(const Json& value) {
     if (value.is_null()) return "";
-    return value.is_string() ? value.get<std::string>() : value.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return value.is_string() ? value.get<std::string>()
+                             : value.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
 }  // namespace

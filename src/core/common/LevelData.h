@@ -11,12 +11,16 @@ struct LevelData : SerializeData {
 
     LevelData() = default;
     LevelData(float level, int32_t totalExp, int32_t currentLevelExp, int32_t currentLevelMaxExp)
-        : Level(level), TotalExp(totalExp), CurrentLevelExp(currentLevelExp), CurrentLevelMaxExp(currentLevelMaxExp) {}
+        : Level(level),
+          TotalExp(totalExp),
+          CurrentLevelExp(currentLevelExp),
+          CurrentLevelMaxExp(currentLevelMaxExp) {}
 
     int32_t LevelInt() const { return Truncate(Level); }
     std::string ToString() const {
-        return "Level=" + ToText(Level) + "&TotalExp=" + std::to_string(TotalExp) + "&CurrentExp=" +
-               std::to_string(CurrentLevelExp) + "&CurrentMaxExp=" + std::to_string(CurrentLevelMaxExp);
+        return "Level=" + ToText(Level) + "&TotalExp=" + std::to_string(TotalExp) +
+               "&CurrentExp=" + std::to_string(CurrentLevelExp) +
+               "&CurrentMaxExp=" + std::to_string(CurrentLevelMaxExp);
     }
 
     FIELDS(Level, TotalExp, CurrentLevelExp, CurrentLevelMaxExp)

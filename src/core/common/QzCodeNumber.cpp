@@ -16,7 +16,8 @@ constexpr std::string_view chars = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGH
 }  // namespace
 
 QzCodeNumber::QzCodeNumber(int32_t systemScale, int32_t mixSeed) : _systemScale(systemScale) {
-    if (systemScale < 2 || systemScale > MaxSystemScale) throw ArgumentError("QzCodeNumber SystemScale Error");
+    if (systemScale < 2 || systemScale > MaxSystemScale)
+        throw ArgumentError("QzCodeNumber SystemScale Error");
     std::copy(chars.begin(), chars.end(), _myChars.begin());
 
     if (mixSeed > 0) {
@@ -36,7 +37,8 @@ QzCodeNumber::QzCodeNumber(int32_t systemScale, int32_t mixSeed) : _systemScale(
 }
 
 void QzCodeNumber::SwapMyChars(int64_t a, int64_t b) {
-    std::swap(_myChars.at(static_cast<size_t>(a % _systemScale)), _myChars.at(static_cast<size_t>(b % _systemScale)));
+    std::swap(_myChars.at(static_cast<size_t>(a % _systemScale)),
+              _myChars.at(static_cast<size_t>(b % _systemScale)));
 }
 
 std::string QzCodeNumber::GetText(int64_t decimalNumber) const {
@@ -51,7 +53,8 @@ std::string QzCodeNumber::GetText(int64_t decimalNumber) const {
 }
 
 int64_t QzCodeNumber::GetDecimalNumber(std::string_view text) const {
-    if (text.empty() || text.size() > _powers.size() + 1) ThrowIndex(static_cast<int64_t>(text.size()), static_cast<int64_t>(_powers.size() + 1));
+    if (text.empty() || text.size() > _powers.size() + 1)
+        ThrowIndex(static_cast<int64_t>(text.size()), static_cast<int64_t>(_powers.size() + 1));
     int64_t number = GetNum(text.back());
     for (size_t k = 1; k < text.size(); k++) number += GetNum(text[text.size() - 1 - k]) * _powers[k - 1];
     return number;
@@ -85,7 +88,8 @@ QzNumber::QzNumber(int32_t num) : _num(num) {
 QzNumber::QzNumber(std::string num) : _text(std::move(num)) {
     bool isNegative = _text.starts_with('-');
     uint32_t sum = 0;
-    for (size_t i = isNegative; i < _text.size(); i++) sum = sum * static_cast<uint32_t>(_range) + static_cast<uint32_t>(GetNum(_text[i]));
+    for (size_t i = isNegative; i < _text.size(); i++)
+        sum = sum * static_cast<uint32_t>(_range) + static_cast<uint32_t>(GetNum(_text[i]));
     _num = static_cast<int32_t>(isNegative ? -sum : sum);
 }
 

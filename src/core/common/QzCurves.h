@@ -24,7 +24,8 @@ using QzBezierVec3 = QzBezier<Vec3>;
 
 class QzSpline {
   public:
-    explicit QzSpline(int32_t maxSize) : Path(static_cast<size_t>(maxSize)), Time(static_cast<size_t>(maxSize)) {}
+    explicit QzSpline(int32_t maxSize)
+        : Path(static_cast<size_t>(maxSize)), Time(static_cast<size_t>(maxSize)) {}
 
     Array<Vec3> Path;
     Array<float> Time;  // when each point is reached; later ones later
@@ -34,7 +35,7 @@ class QzSpline {
     void Clear();
     void AddPointWithTotalTime(Vec3 point, float totalTime);
     void AddPointWithStepTime(Vec3 point, float stepTime);  // after the previous point
-    Vec3 GetPoint(float playingTime) const;                 // the first point before its time, the last one after the end
+    Vec3 GetPoint(float playingTime) const;  // the first point before its time, the last one after the end
 };
 
 }  // namespace vyr

@@ -22,17 +22,24 @@ Hash HashOf(std::string_view data) {
     SHA1(reinterpret_cast<const uint8_t*>(data.data()), data.size(), hash.data());
     return hash;
 }
-std::string_view ViewOf(const Hash& hash) { return {reinterpret_cast<const char*>(hash.data()), hash.size()}; }
+std::string_view ViewOf(const Hash& hash) {
+    return {reinterpret_cast<const char*>(hash.data()), hash.size()};
+}
 
 std::vector<uint8_t> Run(bool encrypt, const std::array<uint8_t, 32>& key, ConstBytes input) {
     if (input.size() > INT32_MAX - 32) throw ArgumentError("too much data for the cipher");
-    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                            EVP_CIPHER_CTX_free);
     std::vector<uint8_t> output(input.size() + 16);
     int size = 0, rest = 0;
-    bool isRight = context && EVP_CipherInit_ex(context.get(), EVP_aes_256_ecb(), nullptr, key.data(), nullptr, encrypt) &&
-                   EVP_CipherUpdate(context.get(), output.data(), &size, input.data(), static_cast<int>(input.size())) &&
-                   EVP_CipherFinal_ex(context.get(), output.data() + size, &rest);
-    if (!isRight) throw FormatError(encrypt ? "the data cannot be encrypted" : "the password is wrong or the data damaged");
+    bool isRight =
+        context &&
+        EVP_CipherInit_ex(context.get(), EVP_aes_256_ecb(), nullptr, key.data(), nullptr, encrypt) &&
+        EVP_CipherUpdate(context.get(), output.data(), &size, input.data(), static_cast<int>(input.size())) &&
+        EVP_CipherFinal_ex(context.get(), output.data() + size, &rest);
+    if (!isRight)
+        throw FormatError(encrypt ? "the data cannot be encrypted"
+                                  : "the password is wrong or the data damaged");
     output.resize(static_cast<size_t>(size + rest));
     return output;
 }
@@ -40,7 +47,9 @@ std::vector<uint8_t> Run(bool encrypt, const std::array<uint8_t, 32>& key, Const
 std::mutex lock;
 Dict<std::string, std::unique_ptr<QzEncDec>> instances;
 
-ConstBytes BytesOf(std::string_view text) { return {reinterpret_cast<const uint8_t*>(text.data()), text.size()}; }
+ConstBytes BytesOf(std::string_view text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
 
 }  // namespace
 
@@ -91,13 +100,16 @@ std::string ToBase64(ConstBytes bytes) {
 }
 
 std::vector<uint8_t> FromBase64(std::string_view text) {
-    static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    static constexpr std::string_view alphabet =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
     size_t padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-    bool isRight = text.size() % 4 == 0 && text.size() < INT32_MAX &&
-                   text.substr(0, text.size() - padding).find_first_not_of(alphabet) == std::string_view::npos;
+    bool isRight =
+        text.size() % 4 == 0 && text.size() < INT32_MAX &&
+        text.substr(0, text.size() - padding).find_first_not_of(alphabet) == std::string_view::npos;
     if (!isRight) throw FormatError("the text is not Base64");
     std::vector<uint8_t> bytes(text.size() / 4 * 3);
-    EVP_DecodeBlock(bytes.data(), reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
+    EVP_DecodeBlock(bytes.data(), reinterpret_cast<const uint8_t*>(text.data()),
+                    static_cast<int>(text.size()));
     bytes.resize(bytes.size() - padding);
     return bytes;
 }

@@ -14,7 +14,7 @@ namespace vyr {
 // Any thread may use an instance.
 class QzEncDec {
   public:
-    explicit QzEncDec(std::string_view password);                     // derives the key: 100 rounds of SHA-1
+    explicit QzEncDec(std::string_view password);                   // derives the key: 100 rounds of SHA-1
     static const QzEncDec& GetInstance(std::string_view password);  // kept until the program ends
 
     std::vector<uint8_t> Encrypt(ConstBytes clearData) const;

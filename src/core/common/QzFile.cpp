@@ -16,8 +16,10 @@ void SetPassword(std::string value) { password = std::move(value); }
 
 void WriteFile(const std::string& filePath, ConstBytes bytes) {
     std::filesystem::path path = DataFolder() / filePath;
-    if (password.empty()) engine::WriteFile(path, bytes);
-    else engine::WriteFile(path, QzEncDec::Encrypt(bytes, password));
+    if (password.empty())
+        engine::WriteFile(path, bytes);
+    else
+        engine::WriteFile(path, QzEncDec::Encrypt(bytes, password));
 }
 
 void WriteFile(const std::string& filePath, std::string_view text) {

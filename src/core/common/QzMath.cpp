@@ -43,10 +43,13 @@ Vec2 RelativePosition(Vec2 lookDir, Vec2 offset) {
     float turn = std::atan2(lookDir.y, lookDir.x) - HalfPi;
     double cosine = std::cos(static_cast<double>(turn));
     double sine = std::sin(static_cast<double>(turn));
-    return {static_cast<float>(offset.x * cosine - offset.y * sine), static_cast<float>(offset.x * sine + offset.y * cosine)};
+    return {static_cast<float>(offset.x * cosine - offset.y * sine),
+            static_cast<float>(offset.x * sine + offset.y * cosine)};
 }
 
-float sign(Vec2 p1, Vec2 p2, Vec2 p3) { return (p1.x - p3.x) * (p2.y - p3.y) - (p2.x - p3.x) * (p1.y - p3.y); }
+float sign(Vec2 p1, Vec2 p2, Vec2 p3) {
+    return (p1.x - p3.x) * (p2.y - p3.y) - (p2.x - p3.x) * (p1.y - p3.y);
+}
 
 bool IsPointInTriangle(Vec2 point, Vec2 t1, Vec2 t2, Vec2 t3) {
     bool d1 = sign(point, t2, t3) < 0;

@@ -22,7 +22,9 @@ void QzProgress::SetProgress(float progress) {
 
 void QzProgress::SetStepProgress(float p) {
     float base = _currentStep > 0 ? EndOf(_currentStep - 1) : 0;
-    SetProgress(_currentStep < _progressSteps.size() ? QzMath::Lerp(base, EndOf(_currentStep), QzMath::Clamp(p, 0.f, 1.f)) : 1);
+    SetProgress(_currentStep < _progressSteps.size()
+                    ? QzMath::Lerp(base, EndOf(_currentStep), QzMath::Clamp(p, 0.f, 1.f))
+                    : 1);
 }
 
 void QzProgress::NextStep() {

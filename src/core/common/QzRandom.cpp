@@ -77,9 +77,11 @@ int32_t GetRandom(const QzRangeInt& r) { return Next(r.Min, int64_t{r.Max}); }
 float GetRandom(const QzRangeFloat& r) { return Next(r.Min, r.Max); }
 
 std::string GetRandomString(int32_t length) {
-    static constexpr std::string_view chars = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890";
+    static constexpr std::string_view chars =
+        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890";
     std::string text;
-    for (int32_t i = 0; i < length; i++) text += chars[static_cast<size_t>(Next(static_cast<int32_t>(chars.size())))];
+    for (int32_t i = 0; i < length; i++)
+        text += chars[static_cast<size_t>(Next(static_cast<int32_t>(chars.size())))];
     return text;
 }
 

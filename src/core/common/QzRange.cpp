@@ -26,7 +26,9 @@ float QzRangeInt::GetProgress(float val) const {
 }
 
 int32_t QzRangeInt::GetRandom() const { return Min >= Max ? Min : QzRandom::Next(Min, int64_t{Max} + 1); }
-int32_t QzRangeInt::GetRandom(SeededRandom& rand) const { return Min >= Max ? Min : rand.Next(Min, int64_t{Max} + 1); }
+int32_t QzRangeInt::GetRandom(SeededRandom& rand) const {
+    return Min >= Max ? Min : rand.Next(Min, int64_t{Max} + 1);
+}
 std::string QzRangeInt::ToString() const { return std::to_string(Min) + "~" + std::to_string(Max); }
 
 QzRangeFloat QzRangeFloat::Parse(const XElement& e, const std::string& key) {

@@ -13,7 +13,8 @@ void Sort(IntArray& arr, int32_t left, int32_t right, Before before) {
 template <class Before>
 int32_t Split(IntArray& arr, int32_t left, int32_t right, Before before) {
     int32_t* pivot = &arr[left];
-    int32_t* middle = std::partition(pivot + 1, &arr[right] + 1, [=](int32_t value) { return before(value, *pivot); }) - 1;
+    int32_t* middle =
+        std::partition(pivot + 1, &arr[right] + 1, [=](int32_t value) { return before(value, *pivot); }) - 1;
     std::swap(*pivot, *middle);
     return left + static_cast<int32_t>(middle - pivot);
 }
@@ -30,10 +31,14 @@ int32_t Find(const IntArray& arr, int32_t point, Before before) {
 void QuickSort(IntArray& arr) { QuickSort(arr, 0, arr.Count() - 1); }
 void QuickSort(IntArray& arr, int32_t left, int32_t right) { Sort(arr, left, right, std::less()); }
 void QuickSortByDescending(IntArray& arr) { QuickSortByDescending(arr, 0, arr.Count() - 1); }
-void QuickSortByDescending(IntArray& arr, int32_t left, int32_t right) { Sort(arr, left, right, std::greater()); }
+void QuickSortByDescending(IntArray& arr, int32_t left, int32_t right) {
+    Sort(arr, left, right, std::greater());
+}
 
 int32_t Partition(IntArray& arr, int32_t left, int32_t right) { return Split(arr, left, right, std::less()); }
-int32_t PartitionByDescending(IntArray& arr, int32_t left, int32_t right) { return Split(arr, left, right, std::greater()); }
+int32_t PartitionByDescending(IntArray& arr, int32_t left, int32_t right) {
+    return Split(arr, left, right, std::greater());
+}
 
 int32_t FindIndex(const IntArray& arr, int32_t point) { return Find(arr, point, std::less()); }
 int32_t FindIndexByDescending(const IntArray& arr, int32_t point) { return Find(arr, point, std::greater()); }

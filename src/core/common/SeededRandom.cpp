@@ -29,13 +29,15 @@ SeededRandom::SeededRandom(int32_t seed) {
 }
 
 void ThrowBadRandomRange(int64_t min, int64_t max) {
-    throw ArgumentError("there is no number from " + std::to_string(min) + " to below " + std::to_string(max));
+    throw ArgumentError("there is no number from " + std::to_string(min) + " to below " +
+                        std::to_string(max));
 }
 
 SeededRandom& SharedRandom() {
     static std::atomic<uint32_t> threads = 0;
     thread_local SeededRandom random(static_cast<int32_t>(
-        static_cast<uint32_t>(std::chrono::system_clock::now().time_since_epoch().count() / 1000) + 7919 * threads++));
+        static_cast<uint32_t>(std::chrono::system_clock::now().time_since_epoch().count() / 1000) +
+        7919 * threads++));
     return random;
 }
 

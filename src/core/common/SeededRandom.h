@@ -17,7 +17,8 @@ class SeededRandom {
     int32_t Next(int64_t max) { return Next(0, max); }
     int32_t Next(int64_t min, int64_t max) {
         if (max < min) ThrowBadRandomRange(min, max);
-        return static_cast<int32_t>(static_cast<int64_t>(NextDouble() * static_cast<double>(max - min)) + min);
+        return static_cast<int32_t>(static_cast<int64_t>(NextDouble() * static_cast<double>(max - min)) +
+                                    min);
     }
     double NextDouble() { return Sample() * (1.0 / Modulus); }  // from 0 up to, but without, 1
 
