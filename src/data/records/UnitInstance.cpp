@@ -27,6 +27,13 @@ const StackItemInfo* FindTicket(int32_t classId, StackItemInfo::StackItemType ty
     return item && item->Type == type ? item : nullptr;
 }
 
+// A skill that the unit's class lacks is a KeyError.
+const UnitSkillInfo::SkillData& SkillOf(int32_t unitClassId, int32_t skillClassId) {
+    const UnitSkillInfo::SkillData* skill = InfoManager::UnitSkillInfo().GetSkill(unitClassId, skillClassId);
+    if (!skill) throw KeyError("unit " + std::to_string(unitClassId) + " has no skill " + std::to_string(skillClassId));
+    return *skill;
+}
+
 uint8_t ToHealth(int32_t health) { return static_cast<uint8_t>(std::clamp(health, 0, 100)); }
 
 }  // namespace
@@ -109,12 +116,9 @@ bool UnitInstance::CanTierUp() const {
 bool UnitInstance::CanRankUp() const { return _rank < ConstantInfo::Unit.MaxRank; }
 
 uint8_t UnitInstance::GetSkillLevel(int32_t skillClassId) const {
-    const auto* skill = InfoManager::UnitSkillInfo().GetSkill(_classId, skillClassId);
-    if (const uint8_t* level = SkillLevels.Find(skill->OriginSkillClassId)) return *level;
-    if (skillClassId != skill->OriginSkillClassId) {
-        skill = InfoManager::UnitSkillInfo().GetSkill(_classId, skill->OriginSkillClassId);
-    }
-    return skill->IsFreeSkill() ? 1 : 0;
+    int32_t origin = SkillOf(_classId, skillClassId).OriginSkillClassId;
+    if (const uint8_t* level = SkillLevels.Find(origin)) return *level;
+    return SkillOf(_classId, origin).IsFreeSkill() ? 1 : 0;
 }
 
 bool UnitInstance::CanSkillUp(int32_t skillClassId) const {
@@ -130,12 +134,11 @@ int32_t UnitInstance::GetSkillCountOverLevel(int32_t checkLevel) const {
 }
 
 void UnitInstance::SetSkillRankOpen(int32_t skillClassId, uint8_t rankOpen) {
-    SkillRankOpens.Set(InfoManager::UnitSkillInfo().GetSkill(_classId, skillClassId)->OriginSkillClassId, rankOpen);
+    SkillRankOpens.Set(SkillOf(_classId, skillClassId).OriginSkillClassId, rankOpen);
 }
 
 uint8_t UnitInstance::GetSkillRankOpen(int32_t skillClassId) const {
-    int32_t origin = InfoManager::UnitSkillInfo().GetSkill(_classId, skillClassId)->OriginSkillClassId;
-    const uint8_t* step = SkillRankOpens.Find(origin);
+    const uint8_t* step = SkillRankOpens.Find(SkillOf(_classId, skillClassId).OriginSkillClassId);
     return step ? *step : 0;
 }
 
