@@ -1,0 +1,226 @@
+// Names and descriptions of goods.
+#include "data/records/GameTexts.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerTitleItemInfo.h"
+
+namespace vyr {
+
+namespace {
+
+std::function<int32_t(int32_t)> getDelegateUnitClassId;
+
+std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
+std::string Text(LanguageType type, int32_t classId) { return LanguageManager::GetTypeText(type, classId); }
+
+// A good's name and its description stand under the same key, the latter with "Text" behind it.
+const char* KeyOfProperty(PropertyType type) {
+    switch (type) {
+        case PropertyType::Gold: return "Gold";
+        case PropertyType::RubyFree:
+        case PropertyType::RubyPaid:
+        case PropertyType::RubyCommon: return "Ruby";
+        case PropertyType::BettingGold: return "BettingGold";
+        case PropertyType::LiveCoin: return "LiveCoin";
+        case PropertyType::StaminaFree:
+        case PropertyType::StaminaPaid: return "Stamina";
+        case PropertyType::MyRoomCoin: return "MyRoomCoin";
+        case PropertyType::ClanCoin: return "PlayerClanCoin";
+        case PropertyType::SkipTicket: return "SkipTicket";
+        case PropertyType::SkipTicketDailyStage: return "SkipTicketDailyMatch";
+        case PropertyType::PvpCoin: return "PvPCoin";
+        case PropertyType::GachaMileage: return "GachaMileage";
+        case PropertyType::TournamentCoin: return "TournamentCoin";
+        case PropertyType::RealPvpCoin: return "RealPvpCoin";
+        case PropertyType::FanCoin: return "TeamFanCoin";
+        case PropertyType::GachaTicket: return "Gachaticket";
+        case PropertyType::SoulSpike: return "SoulSpike";
+        case PropertyType::SoulServe: return "SoulServe";
+        case PropertyType::SoulReceive: return "SoulReceive";
+        case PropertyType::SoulSetting: return "SoulSetting";
+        case PropertyType::SoulBounce: return "SoulBounce";
+        case PropertyType::SoulBrain: return "SoulBrain";
+        case PropertyType::SoulSpeed: return "SoulSpeed";
+        case PropertyType::SoulBlock: return "SoulBlock";
+        default: return nullptr;
+    }
+}
+
+const char* KeyOfPlayerValue(PlayerValueType type) {
+    switch (type) {
+        case PlayerValueType::AddExp:
+        case PlayerValueType::AddExpPer: return "PlayerExp";
+        case PlayerValueType::AddPassPoint: return "VyrPassPoint";
+        case PlayerValueType::AddClanExp: return "ClanExp";
+        default: return nullptr;
+    }
+}
+
+std::string CountedText(GoodType type, int32_t typeValue, const char* after) {
+    const char* key = type == GoodType::PlayerValue ? KeyOfPlayerValue(static_cast<PlayerValueType>(typeValue))
+                                                    : KeyOfProperty(static_cast<PropertyType>(typeValue));
+    return key ? LanguageManager::TryParseGetText(std::string(key) + after) : "";
+}
+
+std::string PieceName(LanguageKey owner) { return Text(owner) + " " + Text(LanguageKey::Piece); }
+
+std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
+    std::string unit = getDelegateUnitClassId ? Text(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId)) : "";
+    const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
+    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " + Text(LanguageKey::Piece);
+}
+
+// "… of this school", or "… of any school".
+std::string RandomText(int32_t schoolId, LanguageKey ofSchool, LanguageKey ofAll, const std::string& kind) {
+    if (schoolId == 0) return LanguageManager::GetText(ofAll, kind);
+    return LanguageManager::GetText(ofSchool, Text(LanguageType::SchoolName, schoolId), kind);
+}
+
+std::string RandomSkillPieceText(GoodType type, int32_t schoolId) {
+    int32_t grade = static_cast<int32_t>(type) - static_cast<int32_t>(GoodType::RandomSkillPiece_T1) + 1;
+    return RandomText(schoolId, LanguageKey::RandomSkillPieceText, LanguageKey::RandomSkillPieceTextAll,
+                      GameTexts::GetSkillPieceRarityName(grade));
+}
+
+std::string GachaKind(int32_t gachaClassId) {
+    const GachaInfo* gacha = InfoManager::GachaInfos().Find(gachaClassId);
+    switch (gacha ? gacha->GachaType : GachaType::None) {
+        case GachaType::UnitPremium:
+        case GachaType::UnitPickUp:
+        case GachaType::UnitIconic: return Text(LanguageKey::Unit);
+        case GachaType::Equipment: return Text(LanguageKey::Equipment);
+        case GachaType::Coach: return Text(LanguageKey::Coach);
+        case GachaType::Skill: return Text(LanguageKey::Skill);
+        default: return "";
+    }
+}
+
+std::string TitleItemText(int32_t classId) {
+    const PlayerTitleItemInfo* item = InfoManager::PlayerTitleItemInfos().Find(classId);
+    if (!item) return "";
+    std::string text;
+    if (item->Type == PlayerTitleItemInfo::ItemType::Outline) text = Text(LanguageKey::OutlineText);
+    if (item->Type == PlayerTitleItemInfo::ItemType::ChatBox) text = Text(LanguageKey::ChatBoxText);
+    bool isForSeason = item->Expire == PlayerTitleItemInfo::ExpireType::RealTimeSeason;
+    return isForSeason ? text + " " + Text(LanguageKey::PlayerTitleItemRealTimeSeasonText) : text;
+}
+
+}  // namespace
+
+void GameTexts::SetDelegateUnitClassId(std::function<int32_t(int32_t)> get) { getDelegateUnitClassId = std::move(get); }
+
+std::string GameTexts::GetGoodTypeName(GoodType type) {
+    switch (type) {
+        case GoodType::Property:
+        case GoodType::VyrTvProperty: return Text(LanguageKey::Property);
+        case GoodType::Unit: return Text(LanguageKey::Unit);
+        case GoodType::UnitPiece: return PieceName(LanguageKey::Unit);
+        case GoodType::Equipment: return Text(LanguageKey::Equipment);
+        case GoodType::EquipmentPiece: return PieceName(LanguageKey::Equipment);
+        case GoodType::StackItem: return Text(LanguageKey::StackItem);
+        case GoodType::MasterSkillPiece: return Text(LanguageKey::MasterSkillPiece);
+        case GoodType::SkillPiece: return PieceName(LanguageKey::Skill);
+        case GoodType::Package: return Text(LanguageKey::Package);
+        case GoodType::Coach: return Text(LanguageKey::Coach);
+        case GoodType::CoachPiece: return PieceName(LanguageKey::Coach);
+        case GoodType::GachaCoupon: return Text(LanguageKey::GachaCoupon);
+        case GoodType::PieceGoldUnit: return Text(LanguageKey::PieceGold);
+        case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoach);
+        case GoodType::Emoticon: return Text(LanguageKey::EmoticonNameText);
+        default: return "";
+    }
+}
+
+std::string GameTexts::GetStoreGoodTypeName(GoodType type) {
+    switch (type) {
+        case GoodType::UnitPiece: return Text(LanguageKey::StoreNameUnitPiece);
+        case GoodType::EquipmentPiece: return Text(LanguageKey::StoreNameEquipmentPiece);
+        case GoodType::MasterSkillPiece: return Text(LanguageKey::StoreNameMasterSkillPiece);
+        case GoodType::PieceGoldUnit: return Text(LanguageKey::StoreNamePieceGold);
+        default: return GetGoodTypeName(type);
+    }
+}
+
+std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2) {
+    switch (type) {
+        case GoodType::Property:
+        case GoodType::VyrTvProperty:
+        case GoodType::PlayerValue: return CountedText(type, typeValue1, "");
+        case GoodType::Unit: return Text(LanguageType::UnitName, typeValue1);
+        case GoodType::UnitPiece: return Text(LanguageType::UnitName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::Equipment: return Text(LanguageType::EquipmentName, typeValue1);
+        case GoodType::EquipmentPiece: return Text(LanguageType::EquipmentName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::StackItem: return Text(LanguageType::StackItemName, typeValue1);
+        case GoodType::MasterSkillPiece: return GetMasterSkillPieceName(typeValue1);
+        case GoodType::SkillPiece: return SkillPieceName(typeValue1, typeValue2);
+        case GoodType::RandomSkillPiece_T1:
+        case GoodType::RandomSkillPiece_T2:
+        case GoodType::RandomSkillPiece_T3:
+        case GoodType::RandomSkillPiece_T4: return Text(LanguageKey::RandomSkillPiece);
+        case GoodType::Package: return Text(LanguageType::PackageName, typeValue1);
+        case GoodType::Coach: return Text(LanguageType::CoachName, typeValue1);
+        case GoodType::CoachPiece: return Text(LanguageType::CoachName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::GachaCoupon: return Text(LanguageType::GachaName, typeValue1);
+        case GoodType::ActEventGold: return Text(LanguageKey::ActEventGold);
+        case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPiece);
+        case GoodType::RandomUnit:
+        case GoodType::RandomUnitOrPiece: return Text(LanguageKey::RandomUnit);
+        case GoodType::RandomUnitPiece: return Text(LanguageKey::RandomUnitPiece);
+        case GoodType::PieceGoldUnit:
+            if (typeValue1 == PieceGoldAllId) return Text(LanguageKey::PieceGoldAllName);
+            return Text(LanguageKey::PieceGold) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
+        case GoodType::PieceGoldCoach:
+            return Text(LanguageKey::PieceGoldCoach) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
+        case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodName, typeValue1);
+        case GoodType::Emoticon: return Text(LanguageType::EmoticonName, typeValue1) + Text(LanguageKey::EmoticonNameText);
+        case GoodType::PlayerTitleItem: return Text(LanguageType::PlayerTitleItemName, typeValue1);
+        case GoodType::MyRoomObject: return Text(LanguageType::MyRoomObjectName, typeValue1);
+        case GoodType::ClanProperty: return typeValue1 == 1 ? Text(LanguageKey::ClanCoin) : "";
+        default: return "";
+    }
+}
+
+std::string GameTexts::GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2) {
+    if (type == GoodType::GachaCoupon) return Text(LanguageType::GachaMainTitle, typeValue1);
+    return GetGoodName(type, typeValue1, typeValue2);
+}
+
+std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t typeValue2) {
+    std::string unitType = GetUnitTypeName(static_cast<UnitType>(typeValue1));
+    switch (type) {
+        case GoodType::Property:
+        case GoodType::VyrTvProperty:
+        case GoodType::PlayerValue: return CountedText(type, typeValue1, "Text");
+        case GoodType::UnitPiece: return Text(LanguageKey::UnitPieceText);
+        case GoodType::StackItem: return Text(LanguageType::StackItemText, typeValue1);
+        case GoodType::MasterSkillPiece: return Text(LanguageKey::MasterSkillPieceText);
+        case GoodType::SkillPiece: return Text(LanguageKey::SkillPieceText);
+        case GoodType::RandomSkillPiece_T1:
+        case GoodType::RandomSkillPiece_T2:
+        case GoodType::RandomSkillPiece_T3:
+        case GoodType::RandomSkillPiece_T4: return RandomSkillPieceText(type, typeValue1);
+        case GoodType::Package: return Text(LanguageType::PackageText, typeValue1);
+        case GoodType::CoachPiece: return Text(LanguageKey::CoachPieceText);
+        case GoodType::GachaCoupon:
+            return LanguageManager::GetText(LanguageKey::GachaCouponDetailText, GachaKind(typeValue1)) + "\n" +
+                   Text(LanguageType::CouponInfoText, typeValue1);
+        case GoodType::ActEventGold: return Text(LanguageKey::ActEventGoldText);
+        case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPieceText);
+        case GoodType::RandomUnit: return RandomText(typeValue2, LanguageKey::RandomUnitText, LanguageKey::RandomUnitTextAll, unitType);
+        case GoodType::RandomUnitPiece:
+            return RandomText(typeValue2, LanguageKey::RandomUnitPieceText, LanguageKey::RandomUnitPieceTextAll, unitType);
+        case GoodType::RandomUnitOrPiece: return LanguageManager::GetText(LanguageKey::RandomUnitOrPieceText, unitType);
+        case GoodType::PieceGoldUnit:
+            return Text(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText : LanguageKey::PieceGoldText);
+        case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoachText);
+        case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodText, typeValue1);
+        case GoodType::Emoticon: return Text(LanguageKey::EmoticonText);
+        case GoodType::PlayerTitleItem: return TitleItemText(typeValue1);
+        case GoodType::ClanProperty: return typeValue1 == 1 ? Text(LanguageKey::ClanCoinText) : "";
+        default: return "";
+    }
+}
+
+}  // namespace vyr
