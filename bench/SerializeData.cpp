@@ -1,5 +1,5 @@
 // How long the records of a login take to write and read, beside Protocol Buffers (when it is installed)
-// on the same contents, and arrays of numbers beside memcpy of the same bytes.
+// on the same contents, and arrays of numbers beside memcpy of the same bytes. It runs in the top folder.
 #include "core/common/SerializeData.h"
 
 #include <benchmark/benchmark.h>
