@@ -71,7 +71,7 @@ void Load(benchmark::State& state, const LoadStep& step) {
 
 [[maybe_unused]] const int registered = [] {
     for (const LoadStep& step : LoadSteps()) {
-        bool isTable = !step.Element.empty() && step.Run && step.Source == TableSource::Server && !step.IsOptional;
+        bool isTable = !step.Element.empty() && step.Source == TableSource::Server && !step.IsOptional;
         if (!isTable) continue;
         benchmark::RegisterBenchmark(step.File.c_str(), [&step](benchmark::State& state) { Load(state, step); })
             ->UseManualTime()

@@ -148,12 +148,10 @@ TEST(SkillTimeLineInfo, IsFoundInSmallLetters) {
 }
 
 TEST(EffectInfo, GathersTheEffectsOfAPackage) {
-    LoadTables noTables{};
-    PutRows<EffectInfo>(
-        "<E ClassId='12' PackageId='10'/><E ClassId='10' PackageId='10' FileName='fx' Translation='true'/>"
-        "<E ClassId='11' PackageId='10'/><E ClassId='20' PackageId='20' FileName='one'/>");
+    LoadTables tables({}, {{"effect", R"(
+        <Effect ClassId="12" PackageId="10"/><Effect ClassId="10" PackageId="10" FileName="fx" Translation="true"/>
+        <Effect ClassId="11" PackageId="10"/><Effect ClassId="20" PackageId="20" FileName="one"/>)"}});
     const auto& effects = InfoManager::EffectInfos();
-    EffectInfo::ResetSubEffects(effects);
     EXPECT_EQ(effects.At(10)->SubEffectIds(), (List<int32_t>{12, 11}));
     EXPECT_TRUE(effects.At(20)->SubEffectIds().IsNull());
     EXPECT_TRUE(effects.At(11)->SubEffectIds().IsNull());
@@ -162,8 +160,7 @@ TEST(EffectInfo, GathersTheEffectsOfAPackage) {
     EXPECT_EQ(effects.At(20)->GetFileName(), "one");
     LanguageManager::Clear();
 
-    PutRows<EffectInfo>("<E ClassId='1'/>");
-    EXPECT_THROW(EffectInfo::ResetSubEffects(InfoManager::EffectInfos()), KeyError);
+    EXPECT_THROW(LoadTables({}, {{"effect", "<Effect ClassId='1'/>"}}), DataError);
 }
 
 TEST(CourtTables, ReadTheirLists) {

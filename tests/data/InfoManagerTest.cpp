@@ -111,5 +111,20 @@ TEST(InfoManager, LoadsOnlyWhatIsNeededBeforeThePatch) {
     EXPECT_FALSE(InfoManager::IsLoaded<ExpTableInfo>());
 }
 
+TEST(InfoManager, LoadsEveryTable) {
+    LoadTables tables({});
+    bool isTold = false;
+    InfoEnvironment environment = InfoManager::Environment();
+    environment.InitClientConsts = [&] { isTold = InfoManager::IsLoaded<WaterMelGameInfo>(); };
+    InfoManager::SetEnvironment(environment);
+    InfoManager::GlobalInfo().SetUseResourceType(UseResourceType::Client);
+    InfoManager::Init(InfoManager::InitType::Normal);
+    EXPECT_TRUE(isTold);
+#define ROWS(source, property, name) EXPECT_TRUE(InfoManager::IsLoaded<name>());
+#define DOCUMENT(source, name) ROWS(source, name, name)
+#define MADE(name) ROWS(None, name, name)
+#include "data/tables/LoadSteps.inc"
+}
+
 }  // namespace
 }  // namespace vyr

@@ -3,9 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "data/tables/RewardGroupInfo.h"
-#include "data/tables/SkillInfo.h"
-#include "data/tables/StoreEquipmentInfo.h"
-#include "data/tables/UnitInfo.h"
 #include "tables/LoadTables.h"
 #include "tables/ReadRow.h"
 
@@ -87,13 +84,12 @@ TEST(Rewards, ComeBackAsTheyWereSent) {
 
 // Units 1 to 3 are of school 7: normal, normal and unique, legend. Unit 4 is a normal one of school 8.
 struct FixedRewards : testing::Test {
-    LoadTables tables{{}};
-    void SetUp() override {
-        PutRows<UnitInfo>(R"(<Unit ClassId="1" Type="Normal" School="7"/><Unit ClassId="2" Type="Normal" School="7" IsUnique="true"/>
-                             <Unit ClassId="3" Type="Legend" School="7"/><Unit ClassId="4" Type="Normal" School="8"/>)");
-        PutRows<SkillInfo>(R"(<Skill ClassId="50" Type="Serve" Rarity="2"><Serve/></Skill>)");
-        PutRows<StoreEquipmentInfo>(R"(<StoreEquipment ClassId="9" SchoolIds="7" EquipmentIds="31,32"/>)");
-    }
+    LoadTables tables{{}, {{"unit", R"(<Unit ClassId="1" Type="Normal" School="7"/>
+                                       <Unit ClassId="2" Type="Normal" School="7" IsUnique="true"/>
+                                       <Unit ClassId="3" Type="Legend" School="7"/>
+                                       <Unit ClassId="4" Type="Normal" School="8"/>)"},
+                           {"skill", R"(<Skill ClassId="50" Type="Serve" Rarity="2"><Serve/></Skill>)"},
+                           {"storeequipment", R"(<StoreEquipment ClassId="9" SchoolIds="7" EquipmentIds="31,32"/>)"}}};
 };
 
 TEST_F(FixedRewards, AreAmongWhatAnOpenGoodCanGive) {

@@ -34,7 +34,7 @@ class LoadTables {
         std::set<std::string> loaded;
         for (const LoadStep& step : LoadSteps()) {
             bool isWanted = step.Tables.empty() ? wanted.contains(step.File) : AreAllIn(loaded, step.Tables);
-            if (!isWanted || !step.Run) continue;
+            if (!isWanted) continue;
             auto document = documents.find(step.File);
             if (document == documents.end() || step.File.empty()) InfoManager::Run(step);
             else step.Run(step, XCategory(XDocument::Parse("<Category>" + document->second + "</Category>")));

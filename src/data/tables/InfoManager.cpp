@@ -112,7 +112,6 @@ void InfoManager::Init(InitType type) {
 }
 
 void InfoManager::Run(const LoadStep& step) {
-    if (!step.Run) return;
     std::string file;
     XCategory category;
     if (step.Source != TableSource::None) {
@@ -131,7 +130,7 @@ void InfoManager::DropReplaced() { state.Replaced.clear(); }
 void InfoManager::Clear() {
     for (auto& [place, owner] : state.Tables) *place = nullptr;
     for (const LoadStep& step : LoadSteps()) {
-        if (step.File == "constant" && step.Run) step.Run(step, XElement());  // back to what they are without it
+        if (step.File == "constant") step.Run(step, XElement());  // back to what they are without it
     }
     state = State();
 }

@@ -17,16 +17,6 @@ void MakeTable() {
     InfoManager::Replace<T>(std::move(table));
 }
 
-// A table that is only named yet is left out of the load.
-template <class T, class Body>
-constexpr auto Run(Body) -> decltype(LoadStep::Run) {
-    if constexpr (requires { sizeof(T); }) {
-        return [](const LoadStep& step, const XElement& category) { Body().template operator()<T>(step, category); };
-    } else {
-        return nullptr;
-    }
-}
-
 // Links call the accessors by their plain names.
 struct Steps : InfoManager {
     static std::vector<LoadStep> Make();
@@ -35,24 +25,27 @@ struct Steps : InfoManager {
 std::string ElementOf(std::string_view className) { return std::string(className.substr(0, className.size() - 4)); }
 std::string FileOf(std::string_view className) { return ToLower(ElementOf(className)); }
 
-#define STEP(...) []<class T>(const LoadStep& step, const XElement& category) { __VA_ARGS__; }
+#define STEP(...) [](const LoadStep& step, const XElement& category) { __VA_ARGS__; }
 
 std::vector<LoadStep> Steps::Make() {
     return {
 #define CONSTANTS(source, name) \
-    {#name, "", "constant", TableSource::source, false, "", Run<vyr::name>(STEP(T::Init(category)))},
-#define ROWS(source, property, name) \
-    {#property, ElementOf(#name), FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(Replace(LoadRows<T>(step.Name, step.Element, category))))},
-#define OPTIONAL_ROWS(source, property, name) \
-    {#property, ElementOf(#name), FileOf(#name), TableSource::source, true, "", Run<vyr::name>(STEP(Replace(LoadRows<T>(step.Name, step.Element, category))))},
-#define DOCUMENT(source, name) \
-    {#name, "", FileOf(#name), TableSource::source, false, "", Run<vyr::name>(STEP(Replace<T>(std::make_shared<T>(category))))},
-#define LINK(name, operation, ...) \
-    {#name "." #operation, "", "", TableSource::None, false, #__VA_ARGS__, Run<vyr::name>(STEP(T::operation(__VA_ARGS__)))},
-#define MADE(name) {#name, "", FileOf(#name), TableSource::None, false, "", Run<vyr::name>(STEP(MakeTable<T>()))},
+    {#name, "", "constant", TableSource::source, false, "", STEP(vyr::name::Init(category))},
+#define ROWS_STEP(source, property, name, isOptional)                                      \
+    {#property, ElementOf(#name), FileOf(#name), TableSource::source, isOptional, "", \
+     STEP(Replace(LoadRows<vyr::name>(step.Name, step.Element, category)))},
+#define ROWS(source, property, name) ROWS_STEP(source, property, name, false)
+#define OPTIONAL_ROWS(source, property, name) ROWS_STEP(source, property, name, true)
+#define DOCUMENT(source, name)                                      \
+    {#name, "", FileOf(#name), TableSource::source, false, "", \
+     STEP(Replace<vyr::name>(std::make_shared<vyr::name>(category)))},
+#define LINK(name, operation, ...)                                             \
+    {#name "." #operation, "", "", TableSource::None, false, #__VA_ARGS__, \
+     STEP(vyr::name::operation(__VA_ARGS__))},
+#define MADE(name) {#name, "", FileOf(#name), TableSource::None, false, "", STEP(MakeTable<vyr::name>())},
 #define HOOK(name)                                      \
     {#name, "", "", TableSource::None, false, "", \
-     [](const LoadStep&, const XElement&) { if (Environment().Init##name) Environment().Init##name(); }},
+     STEP(if (Environment().Init##name) Environment().Init##name())},
 #include "data/tables/LoadSteps.inc"
     };
 }

@@ -16,7 +16,7 @@ struct LoadStep {
     TableSource Source = TableSource::None;
     bool IsOptional = false;  // may lack its document
     std::string Tables;       // of a link: those that it is given
-    void (*Run)(const LoadStep& step, const XElement& category) = nullptr;
+    void (*Run)(const LoadStep& step, const XElement& category);
 };
 
 std::span<const LoadStep> LoadSteps();

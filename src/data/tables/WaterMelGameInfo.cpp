@@ -1,0 +1,24 @@
+#include "data/tables/WaterMelGameInfo.h"
+
+#include "core/common/XmlDataExtension.h"
+
+namespace vyr {
+
+WaterMelGameInfo::BallData::BallData(const XElement& e)
+    : BallClassId(GetInt(e, "BallClassId")),
+      Radius(GetFloat(e, "Radius")),
+      Friction(GetFloat(e, "Friction")),
+      Elasticity(GetFloat(e, "Elasticity")),
+      Weight(GetFloat(e, "Weight")),
+      FileName(GetString(e, "FileName")) {}
+
+WaterMelGameInfo::WaterMelGameInfo(const XElement& category) {
+    XElement game = category.Element("WaterMelGame");
+    if (!game) return;
+    for (XElement e : game.Elements("Ball")) {
+        BallData ball(e);
+        BallDatas.Add(ball.BallClassId, ball);
+    }
+}
+
+}  // namespace vyr
