@@ -153,6 +153,7 @@ class BattleUnit : public Component {
 
     // ---- Its plays ----
 
+    const SkillDirectionInfo* GetSkillDirection(int32_t skillClassId) const;  // how it shows the skill; none for many
     // Ends by itself or when something else stops it: wait for the handle. Without one it is not shown.
     RoutineHandle PlaySkillDirection(const SkillInfo* skillInfo, const SkillDirectionInfo& data);  // on top of what it does
     RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo, const SkillDirectionInfo& data);

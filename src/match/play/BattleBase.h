@@ -71,7 +71,7 @@ class BattleBase : public Component {
 
     // ---- How the match stands ----
 
-    VyrBattlePlay::GameState GameState{};
+    BattleGameState GameState{};
     bool IsPause = false;
     bool IsFastMode = false;
     bool IsFullAutoMode = false;   // no player decides anything
@@ -187,10 +187,10 @@ class BattleBase : public Component {
     int32_t GetSelectSkillClassId(uint32_t unitId) const;  // 0: none yet
     void ClearSelectSkill(uint32_t unitId) { _unitSelectSkillClassIds.Remove(unitId); }
     // The target unit may be none.
-    bool CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit, int32_t skillClassId,
+    bool CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit, const UnitSkillInfo::SkillData& skill,
                      SkillInfo::SkillType currentUseType, const BallState& ball, bool checkSkillLevel, bool checkAuto,
                      uint32_t& targetId);
-    bool IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit, int32_t skillClassId) const;
+    bool IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit, const SkillInfo& skill) const;
     Routine WaitForSelecting();  // notices go on playing until the players have chosen
     virtual Routine ScoreWaitForSelecting();
     void SetForceSkillUnitId(uint32_t unitId) { _forceSkillUnitId = unitId; }  // its next skill is settled already
@@ -225,7 +225,7 @@ class BattleBase : public Component {
     virtual void InitForObjects();
     virtual Routine CoPlayLoading();
     // False: the rest of the notice is dropped.
-    virtual bool PlayNoticeDataCheck(const IBattleActionResult& data, VyrBattlePlay::GameState nextState) { return true; }
+    virtual bool PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) { return true; }
     virtual void NoticeAction(const VyrBattleNotice& notice, uint32_t targetPlayerId);
     virtual void DirectNoticeAction(const IBattleActionResult& data) {}  // when it arrives, before its turn
     virtual void SetPauseDetail() {}
@@ -341,7 +341,10 @@ class BattleBase : public Component {
     void AddNoticeAction(Routine (BattleBase::*handler)(Record));
     void AddNoticeActions();
     void MakeBall();
-    VyrBattlePlay::GameState GetNextState(const IBattleActionResult& data) const;
+    void StopPlayback();
+    bool HasNotice() const { return _currentNoticeIndex < _noticeQueue.size(); }
+    RoutineHandle PlayNextNotice();
+    Routine CoLogErrors(Routine routine, std::string what);
 
     // ---- The handlers, each in the file of its kind ----
 
@@ -375,11 +378,21 @@ class BattleBase : public Component {
     Routine NoticeActionSendEmoticon(VyrBattleActionResultSendEmoticon data);
     Routine NoticeActionOnlinePlayer(VyrBattleActionResultOnlinePlayer data);
 
+    const VyrBattlePlayerArg* FindPlayer(uint32_t playerId) const;
+    bool IsSignedIn(const VyrBattlePlayerArg* player) const;
+    bool IsTrackedUnit(uint32_t unitId) const;
+    template <class Place>
+    void ForLineUps(Place place);
+    void SetOnCourt(BattleUnit& unit, bool isOnCourt);
+    float WalkTo(BattleUnit& unit, glm::vec3 target, bool isServer);
+    Routine CoRunUpToServe(Ref<BattleUnit> server, glm::vec3 runUp);
+    RoutineHandle ShowSkillDirection(uint32_t unitId, int32_t skillClassId);
     SkillCardArg MakeCardArg(uint32_t unitId, int32_t skillClassId) const;
     Routine CoPlayBulletTime(uint32_t unitId, float unscaledPlayingTime);
 
     Dict<ActionResultType, CoNoticeAction> _noticeActions{Present};
-    std::vector<uint8_t> _tempBuffer;  // through which notices are copied
+    std::vector<RoutineHandle> _noticePasses;  // of notices that are played while a handler waits
+    std::vector<uint8_t> _tempBuffer = std::vector<uint8_t>(4096);  // notices are copied through it
     std::function<void()> _initEndAction;
 
     std::array<VyrBattleCoachArg, 2> _coachArgs;

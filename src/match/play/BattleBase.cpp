@@ -1,0 +1,367 @@
+#include "match/play/BattleBase.h"
+
+#include "app/GameManager.h"
+#include "app/SoundManager.h"
+#include "core/common/Log.h"
+#include "data/tables/ClientConstantInfo.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/UnitBoneEffectInfo.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/draw/Texture.h"
+#include "match/court/BattleBall.h"
+#include "match/court/BattleNet.h"
+#include "match/court/BattleUnit.h"
+#include "match/court/BattleUnitBoneEffect.h"
+#include "story/TutoBattleManager.h"
+#include "ui/figure/UnitAnimator.h"
+
+COMPONENT(vyr::BattleBase)
+
+namespace vyr {
+
+namespace {
+
+constexpr float matchStepSeconds = 0.08f;  // of real time, however fast the frames are
+constexpr float showAniSpeed = 2;
+
+}  // namespace
+
+BattleBase::BattleBase() = default;
+BattleBase::~BattleBase() = default;
+
+// ---- Life ----
+
+void BattleBase::Init(std::function<void()> initEndAction) {
+    VyrBattleFunc::SetDebugAction(nullptr);
+    _initEndAction = std::move(initEndAction);
+    AddNoticeActions();
+    _rand = SeededRandom(static_cast<int32_t>(Clock::UtcNow().Ticks() % 1000000));
+    IsChangingCourt = true;
+    InitDetail();
+    InitForObjects();
+    BallTexture = Texture::Placeholder("VyrBall/ball_1");
+    BallMatCap = Texture::Placeholder("MatCap/matcap_ball");
+    StartRoutine(CoPlayLoading());
+}
+
+void BattleBase::InitForObjects() {
+    MakeBall();
+    _battleNet = MakeInstance(GetTemplate<BattleNet>(), obj);
+}
+
+void BattleBase::MakeBall() {
+    _ball = MakeInstance(GetTemplate<BattleBall>(), obj);
+    _ball->Init(*this, [this](BattleUnit& unit, const SkillInfo& skill) { BattleBallHit(unit, skill); });
+    _ball->Set();
+}
+
+void BattleBase::ResetGame() {
+    StopPlayback();
+    _playerList.clear();
+    _coachArgs = {};
+    for (const auto& [id, unit] : _units) unit->GetObject()->Destroy();
+    _units.Clear();
+    _teamUnits = {};
+    _teamUnitCounts = {};
+    _unitSelectSkillClassIds.Clear();
+    _bulletUnits.Clear();
+    _scoreBlockSkillList.clear();
+    _scoreBlockHealList.clear();
+    _noticeQueue.clear();
+    _currentNoticeIndex = 0;
+    IsReverseCourt = false;
+    if (_ball) _ball->GetObject()->Destroy();
+    MakeBall();
+    StartRoutine(CoPlayLoading());
+}
+
+void BattleBase::ObjOff() {
+    ObjOffDetail();
+    SetPause(true);
+    StopPlayback();
+    if (_ball) _ball->StopCoPlay();
+    if (_battleNet) _battleNet->StopNet();
+    obj->Off();
+}
+
+void BattleBase::ObjOn() {
+    obj->On();
+    SetPause(false);
+    StopPlayback();
+    if (_currentNoticeIndex > 0) _currentNoticeIndex--;
+    StartRoutine(_coPlayNotice, CoPlayNotice());
+    StartRoutine(_coLocalUpdate, CoLocalUpdate());
+}
+
+void BattleBase::SetPause(bool isPause) {
+    IsPause = isPause;
+    SetPauseDetail();
+}
+
+void BattleBase::StopPlayback() {
+    _coPlayNotice.Stop();
+    _coLocalUpdate.Stop();
+    for (RoutineHandle pass : std::exchange(_noticePasses, {})) pass.Stop();
+    _useSpecialActionList.clear();  // nobody presents them any more
+}
+
+void BattleBase::OnLateStep() {
+    if (IsPause) return;
+    for (const auto& [id, effects] : _battleUnitBoneEffectList) {
+        for (const auto& effect : effects) effect->UpdateEffectPosition();
+    }
+    if (!FocusUnit) return;
+    for (BattleUnit* unit : GetCourtTeamUnits(FocusUnit->Team)) unit->UpdatedByFocusUnit(*FocusUnit);
+}
+
+// ---- Notices come in ----
+
+void BattleBase::NoticeAction(const VyrBattleNotice& notice, uint32_t) {
+    int32_t length = 0;
+    while (true) {
+        try {
+            notice.Serialize(_tempBuffer, length);
+            break;
+        } catch (const IndexError&) {
+            _tempBuffer.resize(_tempBuffer.size() * 2);
+            length = 0;
+        }
+    }
+    auto copy = std::make_shared<VyrBattleNotice>();
+    int32_t index = 0;
+    copy->Deserialize(ConstBytes(_tempBuffer).first(static_cast<size_t>(length)), index);
+    AddNotice(std::move(copy));
+}
+
+void BattleBase::AddNotice(std::shared_ptr<const VyrBattleNotice> notice) {
+    for (const IBattleActionResult& data : *notice) DirectNoticeAction(data);
+    _noticeQueue.push_back(std::move(notice));
+}
+
+// ---- and are played ----
+
+template <class Record>
+void BattleBase::AddNoticeAction(Routine (BattleBase::*handler)(Record)) {
+    _noticeActions.Set(IBattleActionResult(Record{}).Type(), [this, handler](const IBattleActionResult& data) {
+        if constexpr (std::is_pointer_v<Record>) {
+            return (this->*handler)(data.To<std::remove_cv_t<std::remove_pointer_t<Record>>>());
+        } else {
+            return (this->*handler)(*data.To<Record>());
+        }
+    });
+}
+
+void BattleBase::AddNoticeActions() {
+    AddNoticeAction(&BattleBase::NoticeActionInitGame);
+    AddNoticeAction(&BattleBase::NoticeActionInitUnit);
+    AddNoticeAction(&BattleBase::NoticeActionInitSchool);
+    AddNoticeAction(&BattleBase::NoticeActionRotate);
+    AddNoticeAction(&BattleBase::NoticeActionReadyServe);
+    AddNoticeAction(&BattleBase::NoticeActionServe);
+    AddNoticeAction(&BattleBase::NoticeActionReceive);
+    AddNoticeAction(&BattleBase::NoticeActionToss);
+    AddNoticeAction(&BattleBase::NoticeActionAttack);
+    AddNoticeAction(&BattleBase::NoticeActionScore);
+    AddNoticeAction(&BattleBase::NoticeActionSetResult);
+    AddNoticeAction(&BattleBase::NoticeActionReserveChange);
+    AddNoticeAction(&BattleBase::NoticeActionChangeUnit);
+    AddNoticeAction(&BattleBase::NoticeActionUnitHealth);
+    AddNoticeAction(&BattleBase::NoticeActionAddBuff);
+    AddNoticeAction(&BattleBase::NoticeActionResetBuff);
+    AddNoticeAction(&BattleBase::NoticeActionRemoveBuff);
+    AddNoticeAction(&BattleBase::NoticeActionSkillPoint);
+    AddNoticeAction(&BattleBase::NoticeActionFinishSelect);
+    AddNoticeAction(&BattleBase::NoticeActionUseSpecial);
+    AddNoticeAction(&BattleBase::NoticeActionEndGame);
+    AddNoticeAction(&BattleBase::NoticeActionSendEmoticon);
+    AddNoticeAction(&BattleBase::NoticeActionWarning);
+    AddNoticeAction(&BattleBase::NoticeActionOnlinePlayer);
+    AddNoticeAction(&BattleBase::NoticeActionFindTarget);
+    AddNoticeAction(&BattleBase::NoticeActionFeverMode);
+    AddNoticeAction(&BattleBase::NoticeActionAddFanCoin);
+    AddNoticeAction(&BattleBase::NoticeActionHealUnit);
+    AddNoticeAction(&BattleBase::NoticeActionStartSpecialAttack);
+    AddNoticeAction(&BattleBase::NoticeActionUnitFan);
+}
+
+Routine BattleBase::CoPlayNotice() {
+    while (true) {
+        co_await PlayNoticeData();
+        co_await NextFrame();
+    }
+}
+
+// What a play means for the rally; None for what is none.
+static BattleGameState GetNextState(const IBattleActionResult& data) {
+    switch (data.Type()) {
+        case ActionResultType::ReadyServe: return BattleGameState::ReadyServe;
+        case ActionResultType::Serve: return BattleGameState::Serve;
+        case ActionResultType::Attack: return BattleGameState::Attack;
+        case ActionResultType::Score: return BattleGameState::Score;
+        case ActionResultType::Receive:
+            switch (data.To<VyrBattleActionResultReceive>()->ReceiveState) {
+                case SkillInfo::ReceiveState::Perfect: return BattleGameState::PerfectReceive;
+                case SkillInfo::ReceiveState::Far: return BattleGameState::FarReceive;
+                case SkillInfo::ReceiveState::NoReceive: return BattleGameState::FarReceiveOut;
+                default: return BattleGameState::Receive;
+            }
+        case ActionResultType::Toss:
+            switch (data.To<VyrBattleActionResultToss>()->TossState) {
+                case SkillInfo::TossState::JToss: return BattleGameState::JToss;
+                case SkillInfo::TossState::HToss: return BattleGameState::HToss;
+                case SkillInfo::TossState::FarToss: return BattleGameState::FarToss;
+                default: return BattleGameState::Toss;
+            }
+        default: return BattleGameState::None;
+    }
+}
+
+Routine BattleBase::PlayNoticeData() {
+    if (!HasNotice()) co_return;
+    // Kept here: a handler may begin a new match, which empties the queue.
+    std::shared_ptr<const VyrBattleNotice> notice = _noticeQueue[_currentNoticeIndex++];
+    for (int32_t i = std::exchange(_currentNoticeDataIndex, 0); i < notice->NoticeCount; i++) {
+        const IBattleActionResult& data = notice->Datas[static_cast<size_t>(i)];
+        std::string kind = EnumName(data.Type());
+        if (IsShowLog() && GameManager::IsDebug()) {
+            Log::Info("NoticeAction : (" + std::to_string(i + 1) + "/" + std::to_string(notice->NoticeCount) + ") " + kind + " " +
+                      data.ToString());
+        }
+        BattleGameState nextState = GetNextState(data);
+        if (nextState != BattleGameState::None) {
+            GameState = nextState;
+            _isWaitingSelect = false;
+            EndBulletTime(0);
+        }
+        const CoNoticeAction* action = _noticeActions.Find(data.Type());
+        if (!action) {
+            Log::Error("Not find NoticeActions Key : Type " + kind);
+            continue;
+        }
+        if (!PlayNoticeDataCheck(data, nextState)) co_return;
+        co_await CoLogErrors((*action)(data), kind);
+    }
+}
+
+// One play that fails must not stop the match.
+Routine BattleBase::CoLogErrors(Routine routine, std::string what) {
+    try {
+        co_await std::move(routine);
+    } catch (...) {
+        Engine::LogException(Path() + " " + what);
+    }
+}
+
+// ---- A match of its own ----
+
+Routine BattleBase::CoPlayLoading() {
+    StartRoutine(_coPlayNotice, CoPlayNotice());
+    StartRoutine(_coLocalUpdate, CoLocalPlay());
+    SendOrder(VyrBattleOrderReady{BattleGameState::Loading});
+    co_return;
+}
+
+Routine BattleBase::CoLocalPlay() {
+    _localBattlePlay = std::make_unique<VyrBattlePlay>(
+        _rand.Next(1, 100000), [this](const VyrBattleNotice& notice, uint32_t target) { NoticeAction(notice, target); });
+    SetLocalPlayDetail(*_localBattlePlay);
+    _localBattlePlay->StartPlaying();
+    for (int i = 0; i < 3; i++) co_await NextFrame();
+    co_await CoLocalUpdate();
+}
+
+Routine BattleBase::CoLocalUpdate() {
+    while (_localBattlePlay && _localBattlePlay->IsPlaying()) {
+        if (IsPause) {
+            co_await NextFrame();
+            continue;
+        }
+        try {
+            _localBattlePlay->Update(GameManager::ServerTime());
+        } catch (...) {
+            Engine::LogException(Path() + " match");
+            _localBattlePlay->SetError();
+        }
+        for (float left = matchStepSeconds; left > 0;) {
+            left -= Clock::RealDelta();
+            co_await NextFrame();
+        }
+    }
+}
+
+// ---- Who plays ----
+
+BattleUnit* BattleBase::GetUnit(uint32_t id) const {
+    BattleUnit* const* unit = _units.Find(id);
+    return unit ? *unit : nullptr;
+}
+
+int32_t BattleBase::GetCourtTeamUnitCount(uint8_t team) const {
+    return std::min(VyrBattleFunc::MaxCourtUnit, GetTeamUnitCount(team));
+}
+
+const VyrBattlePlayerArg* BattleBase::FindPlayer(uint32_t playerId) const {
+    auto found = std::ranges::find(_playerList, playerId, &VyrBattlePlayerArg::Id);
+    return found == _playerList.end() ? nullptr : &*found;
+}
+
+const VyrBattlePlayerArg& BattleBase::GetPlayer(uint32_t playerId) const {
+    const VyrBattlePlayerArg* player = FindPlayer(playerId);
+    if (!player) throw KeyError("no player " + std::to_string(playerId) + " in this match");
+    return *player;
+}
+
+const VyrBattleCoachArg* BattleBase::GetCoach(uint8_t team) const {
+    const VyrBattleCoachArg& coach = _coachArgs[team - 1u];
+    return coach.CoachClassId == 0 ? nullptr : &coach;
+}
+
+bool BattleBase::IsMyUnit(const BattleUnit& unit) const { return unit.PlayerId == _myPlayerId; }
+
+float BattleBase::GetDistance(glm::vec3 p1, glm::vec3 p2) { return std::hypot(p1.x - p2.x, p1.z - p2.z); }
+
+// ---- What plays ask of the court ----
+
+BattleUnitBoneEffect& BattleBase::ShowUnitBoneEffect(const BattleUnit& unit, int32_t id) {
+    auto& pool = _battleUnitBoneEffectList.GetOrAdd(id);
+    auto free = std::ranges::find_if(pool, [](const auto& effect) { return !effect->IsPlaying(); });
+    if (free == pool.end()) {
+        pool.push_back(std::make_unique<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
+        free = pool.end() - 1;
+    } else {
+        (*free)->SetUnit(unit);
+    }
+    (*free)->Play();
+    (*free)->UpdateEffectPosition();
+    return **free;
+}
+
+void BattleBase::SetShowUnit(BattleUnit* unit, glm::vec3 toPos) {
+    if (_showUnit) {
+        _showUnit->SetIgnoreTimeScale(false);
+        _showUnit->UnitAnimator()->ResetAniSpeed();
+        _showUnit->ClearTraceUnit();
+        _showUnit->ReleaseRotation();
+    }
+    _showUnit = unit;
+    if (!unit) return;
+    unit->SetIgnoreTimeScale(true);
+    unit->UnitAnimator()->SetAniSpeed(showAniSpeed);
+    unit->SetTraceUnit(toPos);
+    unit->SetLockRotation();
+}
+
+void BattleBase::PlayNet(glm::vec3 ballPosition) {
+    _battleNet->PlayNet(ballPosition);
+    SoundManager::PlaySfxSound(ClientConstantInfo::Battle.NetSoundId, false);
+}
+
+const TutorialInfo::TutoBattleDetail* BattleBase::GetCurrentDetailTutoData(TutorialInfo::TutoBattleDetailType type) {
+    const TutorialInfo::TutoBattleDetail* detail = TutoBattle ? TutoBattle->GetCurrentDetail(type) : nullptr;
+    if (detail) SetTutorialData(*detail);
+    return detail;
+}
+
+}  // namespace vyr

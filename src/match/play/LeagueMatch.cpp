@@ -1,0 +1,108 @@
+#include "match/play/LeagueMatch.h"
+
+#include "app/GameManager.h"
+#include "core/common/QzRandom.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/VyrLeagueInfo.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Label.h"
+#include "engine/world/Camera.h"
+#include "match/court/BattleCameraData.h"
+#include "match/court/BattleGround.h"
+#include "match/court/CourtFloor.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr float secondsAfterMatch = 5;
+
+}  // namespace
+
+class OneLeagueMatch : public LeagueMatch {
+  protected:
+    void Finish() override {
+        std::printf("%s\n", GetScoreText().c_str());
+        Engine::GetInstance()->Quit();
+    }
+};
+
+}  // namespace vyr
+
+COMPONENT(vyr::LeagueMatch)
+COMPONENT(vyr::OneLeagueMatch)
+
+namespace vyr {
+
+void LeagueMatch::DefineScenes() {
+    Scenes::Define<LeagueMatch>("match");
+    Scenes::Define<OneLeagueMatch>("one match");
+}
+
+void LeagueMatch::OnWake() { Init(); }
+
+void LeagueMatch::InitDetail() {
+    BattleGround::SetBattleData();
+    BattleCameraData camera;
+    courtCamera->GetObject()->SetLocalPosition(camera.DefaultPos);
+    courtCamera->GetObject()->SetLocalAngles(camera.DefaultRotation);
+    courtCamera->FieldOfView = camera.DefaultCameraFov;
+    courtCamera->Layers = MatchCameraLayers;
+    courtCamera->Background = Color{0.12f, 0.14f, 0.2f};
+    floor->GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleMap));
+
+    interfaceCamera->IsOrthographic = true;
+    interfaceCamera->Size = 360;
+    interfaceCamera->Depth = 1;
+    interfaceCamera->Layers = 1u << GameManager::GetLayer(CameraLayer::UI);
+    scoreLabel->GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::UI));
+    UseShow = true;
+}
+
+void LeagueMatch::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
+    const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
+    int32_t count = static_cast<int32_t>(schools.size());
+    int32_t first = QzRandom::Next(count);
+    int32_t second = (first + 1 + QzRandom::Next(count - 1)) % count;
+    battlePlay.SetRandomMatch(schools[static_cast<size_t>(first)], schools[static_cast<size_t>(second)], GameManager::ServerTime());
+}
+
+Routine LeagueMatch::NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) {
+    MapId = data->MapId;
+    _scores = _setScores = {};
+    RefreshScore();
+    co_return;
+}
+
+Routine LeagueMatch::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore data) {
+    _scores = {data.ScoreA, data.ScoreB};
+    RefreshScore();
+    co_return;
+}
+
+Routine LeagueMatch::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
+    _setScores = {data.SetScoreA, data.SetScoreB};
+    IsReverseCourt = (data.SetScoreA + data.SetScoreB) % 2 == 1;
+    RefreshScore();
+    co_return;
+}
+
+Routine LeagueMatch::NoticeActionEndGameDetail(const VyrBattleActionResultEndGame*) {
+    co_await Seconds(secondsAfterMatch);
+    Finish();
+}
+
+std::string LeagueMatch::GetScoreText() const {
+    if (_playerList.size() < 2) return {};
+    auto name = [this](size_t team) {
+        return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolName, _playerList[team].SchoolId);
+    };
+    auto score = [this](size_t team) { return std::to_string(_setScores[team]) + " (" + std::to_string(_scores[team]) + ")"; };
+    return name(0) + " " + score(0) + " : " + score(1) + " " + name(1);
+}
+
+void LeagueMatch::RefreshScore() { scoreLabel->SetText(GetScoreText()); }
+
+}  // namespace vyr
