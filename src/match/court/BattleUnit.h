@@ -21,6 +21,10 @@ class CommonEffect;
 class SkillDirectionInfo;
 class UnitAnimator;
 struct BattleBackgroundData;
+struct ShowDataBoneEffect;
+struct ShowDataCameraMoving;
+struct ShowDataEffect;
+struct ShowDataSkillTimeline;
 
 class BattleUnit : public Component {
   public:
@@ -167,15 +171,30 @@ class BattleUnit : public Component {
     void OnStep() override;
 
   private:
-    Routine CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill, const SkillDirectionInfo* data,
-                                 uint32_t nextBallUnitId, bool useAni);
-    Routine CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker, Ref<BattleUnit> thirdBlocker);
+    void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school, bool isAway);
+    void SetSkills();
+    void SetRunEffect();
+    void WaitAction();
+    void FinishServe();
+    HandType Hand() const;
+    float SideSign() const;  // 1 for a team that plays towards positive x, else -1
+    bool IsRunning() const;
     void UpdateMove(float dt);
     void UpdateRotation();
 
+    Routine CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill, const SkillDirectionInfo* data,
+                                 uint32_t nextBallUnitId, bool useAni);
+    void PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo& data);
+    void PlayShowData(const ShowDataEffect& show);
+    Routine CoPlayBoneEffect(const ShowDataBoneEffect* show);
+    Routine CoPlaySkillTimeline(const ShowDataSkillTimeline* show, uint32_t toUnitId, const SkillInfo* skill);
+    void ShowBuffEffectsAgain(const SkillInfo& skill);
+    void PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType, const SkillDirectionInfo& data);
+    Routine CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker, Ref<BattleUnit> thirdBlocker);
+
+    Child<CommonEffect> NAMED(_runEffect, StartsOff);  // the dust below its feet
     Ref<BattleBase> _manager;
     Ref<vyr::UnitAnimator> _unitAnimator;
-    Ref<CommonEffect> _runEffect;
     std::unique_ptr<BattleUnitMove> _move;
     std::unique_ptr<BattleUnitBuffManager> _buffManager;
     RoutineHandle _coPlaySkill;

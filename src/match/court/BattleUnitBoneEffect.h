@@ -14,10 +14,16 @@ using namespace engine;
 
 class BattleUnit;
 class UnitBoneEffectInfo;
+struct Vec3;
+
+// The offset and the turn (degrees) are in the bone's own axes or in the world's.
+void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& offset, const Vec3& rotation);
 
 class BattleUnitBoneEffect {
   public:
     BattleUnitBoneEffect(const UnitBoneEffectInfo& data, const BattleUnit& unit);
+    BattleUnitBoneEffect(const BattleUnitBoneEffect&) = delete;
+    ~BattleUnitBoneEffect();
 
     void SetUnit(const BattleUnit& unit);
     void Play();

@@ -42,6 +42,7 @@ class UnitAnimator;
 struct ShowDataBattleCamera;
 struct ShowDataCameraMoving;
 struct ShowDataHudNameText;
+struct ShowDataSkillTimeline;
 struct ShowDataSound;
 
 class BattleBase : public Component {
@@ -278,6 +279,12 @@ class BattleBase : public Component {
 
     virtual Routine PlaySkillSprites(const SkillSpriteInfo* skillSpriteInfo, float hitTime, bool endFlash,
                                      const std::vector<ShowDataSound>* sounds) {
+        return {};
+    }
+    // The part of a skill for which the match stands still and the whole screen shows its units. The other unit gets the
+    // ball next; 0: none.
+    virtual Routine PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClassId, const ShowDataSkillTimeline* data, bool isLeftHand,
+                                      uint32_t toUnitId) {
         return {};
     }
     virtual void SetTimeScale(float scale) { _timeScale = scale; }

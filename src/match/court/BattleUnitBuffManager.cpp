@@ -1,0 +1,32 @@
+#include "match/court/BattleUnitBuffManager.h"
+
+#include "data/tables/InfoManager.h"
+#include "match/court/BattleUnitBoneEffect.h"
+#include "match/play/BattleBase.h"
+
+namespace vyr {
+
+void BattleUnitBuffManager::AddBuff(uint32_t buffId, int32_t buffClassId) {
+    const BuffInfo& info = *InfoManager::BuffInfos().At(buffClassId);
+    if (info.IsHideBattleHud && _battleHudHideAction) _battleHudHideAction();
+    BattleUnitBoneEffect* boneEffect = info.UnitBoneEffectId > 0 ? &_manager.ShowUnitBoneEffect(_unit, info.UnitBoneEffectId) : nullptr;
+    Buffs.Add(buffId, {buffId, buffClassId, boneEffect});
+    BuffVersion++;
+}
+
+void BattleUnitBuffManager::RemoveBuff(uint32_t buffId) {
+    const BuffData* buff = Buffs.Find(buffId);
+    if (!buff) return;
+    if (buff->BoneEffect) buff->BoneEffect->Stop();
+    Buffs.Remove(buffId);
+    BuffVersion++;
+}
+
+bool BattleUnitBuffManager::HasBuffState(BuffInfo::BuffState state) const {
+    for (const auto& [id, buff] : Buffs) {
+        if (InfoManager::BuffInfos().At(buff.BuffClassId)->State == state) return true;
+    }
+    return false;
+}
+
+}  // namespace vyr
