@@ -3,6 +3,7 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
+#include "core/common/WebClient.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -58,17 +59,22 @@ bool IsAllowedBeforeLogin(int32_t type) {
 
 }  // namespace
 
-HttpManager::HttpManager(NetHost& host) : _host(host) { instance = this; }
+HttpManager::HttpManager(NetHost& host) : _host(host), _web(std::make_unique<WebClient>()) { instance = this; }
 HttpManager::~HttpManager() { instance = nullptr; }
 HttpManager* HttpManager::GetInstance() { return instance; }
 
 void HttpManager::SetPlayerId(uint32_t id) {
     _playerId = id;
-    _key = {};  // the next message asks for a new one
+    _key.clear();  // the next message asks for a new one
+}
+
+void HttpManager::SetTempKey(const TempKeyInstance& key) {
+    _key = key.Key.OrEmpty();
+    _keyExpireDate = key.ExpireDate;
 }
 
 void HttpManager::Start(Call call) {
-    _web.Cancel();
+    _web->Cancel();
     _call = std::move(call);
     _host.ShowLoading();
     Step(0);
@@ -90,10 +96,10 @@ void HttpManager::Step(float realDelta) {
             else if (_call->Waited >= AnswerLimit) FailTransport("no key", 0);
             break;
         case Stage::OnTheWire:
-            if (std::optional<WebAnswer> answer = _web.TakeAnswer()) {
+            if (std::optional<WebAnswer> answer = _web->TakeAnswer()) {
                 TakeAnswer(*answer);
             } else if (_call->Waited >= AnswerLimit) {
-                _web.Cancel();
+                _web->Cancel();
                 FailTransport("no answer in time", 0);
             }
             break;
@@ -112,13 +118,13 @@ void HttpManager::PassNetwork() {
     order.MyPlayerId = _playerId;
     NetworkManager::GetInstance()->RequestToServer(
         order, [this](const ResponseAccountGetTempKey& answer) {
-            if (answer.Key) _key = *answer.Key;
+            if (answer.TempKey) SetTempKey(*answer.TempKey);
             if (_call && _call->Stage == Stage::WaitingForKey && !HasKey()) End(NoAnswer, "");
         },
         [this](ResultCode) { EndWithNetworkPopup(); });
 }
 
-bool HttpManager::HasKey() const { return !_key.Key.IsNullOrEmpty() && _key.ExpireDate >= InfoManager::Now(); }
+bool HttpManager::HasKey() const { return !_key.empty() && _keyExpireDate >= InfoManager::Now(); }
 
 void HttpManager::Post() {
     if (_call->IsShowLoading) _host.ShowLoading();
@@ -127,12 +133,12 @@ void HttpManager::Post() {
     if (InfoManager::Environment().IsDebug) Log::Info("Request " + EnumName(_call->Server) + " " + address + " : " + _call->Name);
     _call->Stage = Stage::OnTheWire;
     _call->Waited = 0;
-    _web.Post(address + "/api/values", WebClient::FormField("Text", MakeText()));
+    _web->Post(address + "/api/values", WebClient::FormField("Text", MakeText()));
 }
 
 std::string HttpManager::MakeText() const {
     if (_call->Server == RequestServerType::Entrance) return ToJson(EntranceWebPacket{0, _call->Type, _call->Json});
-    std::string data = NeedsKey() ? QzEncDec::EncryptToText(_call->Json, _key.Key.Get()) : _call->Json;
+    std::string data = NeedsKey() ? QzEncDec::EncryptToText(_call->Json, _key) : _call->Json;
     return QzEncDec::EncryptToText(ToJson(RequestWebPacket{0, _playerId, _call->Type, data}), ProtocolSettings::BasicPass);
 }
 
@@ -184,7 +190,7 @@ void HttpManager::End(int32_t error, const std::string& data) {
 
 void HttpManager::EndWithNetworkPopup() {
     _call.reset();
-    _web.Cancel();
+    _web->Cancel();
     _host.CloseLoading();
     ShowNetworkPopup();
 }

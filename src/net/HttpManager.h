@@ -1,14 +1,21 @@
 // Messages to the web service and to the entrance service, one at a time. A new one takes the place of one
 // that still runs, whose callback never comes: who needs several starts each in the callback of the last.
 #pragma once
-#include "core/common/WebClient.h"
-#include "data/records/TempKeyInstance.h"
-#include "net/EntranceMessages.h"
 #include "net/NetHost.h"
 #include "net/WebCallback.h"
 #include "net/WebPacketType.h"
 
+namespace engine {
+class WebClient;
+struct WebAnswer;
+}
+
 namespace vyr {
+
+struct TempKeyInstance;
+namespace EntranceServer {
+enum class WebPacketType : int32_t;
+}
 
 class HttpManager {
   public:
@@ -21,7 +28,7 @@ class HttpManager {
     void Update(float realDelta);  // once a frame
 
     void SetPlayerId(uint32_t id);  // after the login; 0: nobody
-    void SetTempKey(TempKeyInstance key) { _key = std::move(key); }
+    void SetTempKey(const TempKeyInstance& key);
 
     template <class Message>
     void RequestToWebServer(const Message& message, WebCallback callback, bool isShowErrorPopup) {
@@ -68,10 +75,11 @@ class HttpManager {
     void ShowNetworkPopup();
 
     NetHost& _host;
-    WebClient _web;
+    std::unique_ptr<WebClient> _web;
     std::optional<Call> _call;
     uint32_t _playerId = 0;
-    TempKeyInstance _key;
+    std::string _key;  // messages of a player are encrypted with it, as long as it lasts
+    DateTime _keyExpireDate;
 };
 
 }  // namespace vyr

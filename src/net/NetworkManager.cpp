@@ -6,6 +6,11 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "net/HttpManager.h"
+#include "net/PacketInbox.h"
+#include "net/Reconnection.h"
+#include "net/ServerChecks.h"
+#include "net/ServerQuitCountdown.h"
+#include "net/TcpClientSession.h"
 #include "net/WebMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -42,9 +47,15 @@ bool NeedsRestart(ResultCode code) {
 
 }  // namespace
 
+NetworkManager::NetworkManager(NetHost& host) : NetworkManager(host, WorkerClock::Real()) {}
+
 NetworkManager::NetworkManager(NetHost& host, const WorkerClock& clock)
-    : Checks(host, _steps, clock), _host(host), _clock(clock), _reconnection(*this, host, _steps), _serverQuit(*this, host, _steps) {
-    AddPushHandler([this](const ResponseServerQuit& push) { _serverQuit.Start(push.QuitDate); });
+    : _host(host),
+      _clock(clock),
+      _checks(std::make_unique<ServerChecks>(host, _steps, clock)),
+      _reconnection(std::make_unique<Reconnection>(*this, host, _steps)),
+      _serverQuit(std::make_unique<ServerQuitCountdown>(*this, host, _steps)) {
+    AddPushHandler([this](const ResponseServerQuit& push) { _serverQuit->Start(push.QuitDate); });
     instance = this;
 }
 
@@ -67,6 +78,8 @@ void NetworkManager::OnApplicationPause(bool isPaused) {
 }
 
 // ---- the connection ----
+
+SocketState NetworkManager::State() const { return _session ? _session->State() : SocketState::None; }
 
 void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
     DebugLine([&] { return "Connect : " + hostName + " , " + std::to_string(tcpPort); });
@@ -167,7 +180,7 @@ void NetworkManager::HandleDisconnect() {
         if (static_cast<ResultCode>(code) != ResultCode::Success) latestError = static_cast<ResultCode>(code);
     }
     if (latestError != ResultCode::Success) DebugLine([&] { return "Disconnected Latest Error : " + EnumName(latestError); });
-    _reconnection.Start(latestError);
+    _reconnection->Start(latestError);
 }
 
 // ---- what comes in ----

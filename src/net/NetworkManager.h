@@ -13,13 +13,20 @@
 #include "net/Listener.h"
 #include "net/NetHost.h"
 #include "net/PacketCallback.h"
-#include "net/PacketInbox.h"
-#include "net/Reconnection.h"
-#include "net/ServerChecks.h"
-#include "net/ServerQuitCountdown.h"
-#include "net/TcpClientSession.h"
+#include "net/SocketState.h"
+
+namespace engine {
+class WorkerClock;
+}
 
 namespace vyr {
+
+class PacketInbox;
+class Reconnection;
+class ServerChecks;
+class ServerQuitCountdown;
+class TcpClientSession;
+struct ResponsePacket;
 
 ENUM(DisconnectType, int32_t,
      Normal,      // lost, or closed in order to connect again
@@ -31,7 +38,8 @@ class NetworkManager {
     using Action = NetHost::Action;
     using ErrorCallback = std::function<void(ResultCode)>;
 
-    explicit NetworkManager(NetHost& host, const WorkerClock& clock = WorkerClock::Real());
+    explicit NetworkManager(NetHost& host);
+    NetworkManager(NetHost& host, const WorkerClock& clock);
     ~NetworkManager();
     static NetworkManager* GetInstance();  // none outside the program's life
 
@@ -42,7 +50,7 @@ class NetworkManager {
 
     void Connect(const std::string& hostName, int32_t tcpPort);
     void Disconnect(DisconnectType type);
-    SocketState State() const { return _session ? _session->State() : SocketState::None; }
+    SocketState State() const;
     void SetHeartBeatTime(int32_t seconds);
     void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
     // Waits for the device's network, connects to the game server's ports, and tells how it went.
@@ -55,7 +63,7 @@ class NetworkManager {
     void LastReceivePacketDiconnectCheck();
     void SetPauseDisconnectCheckLock(bool isLocked) { _isPauseDisconnectCheckLock = isLocked; }
 
-    ServerChecks Checks;  // which servers there are
+    ServerChecks& Checks() { return *_checks; }  // which servers there are
 
     // ---- requests ----
 
@@ -142,8 +150,9 @@ class NetworkManager {
     Dict<PacketType, PacketCallback> _uniquePacketActions;
     bool _isIgnoreUniquePacket = false;
 
-    Reconnection _reconnection;
-    ServerQuitCountdown _serverQuit;
+    std::unique_ptr<ServerChecks> _checks;
+    std::unique_ptr<Reconnection> _reconnection;
+    std::unique_ptr<ServerQuitCountdown> _serverQuit;
 };
 
 }  // namespace vyr

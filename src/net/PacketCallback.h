@@ -22,6 +22,17 @@ class PacketCallback {
     // False when the packet is none of the kind; it is not called then.
     bool Call(const PacketPtr& packet) const { return _call(packet.get()); }
 
+    // The same, and then something more.
+    PacketCallback Then(std::function<void()> next) const {
+        PacketCallback both = *this;
+        both._call = [first = _call, next = std::move(next)](IPacketData* packet) {
+            if (!first(packet)) return false;
+            next();
+            return true;
+        };
+        return both;
+    }
+
   private:
     template <class P>
     PacketCallback(int, std::function<void(P&)> call)

@@ -6,6 +6,7 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "net/NetworkManager.h"
+#include "net/ServerChecks.h"
 #include "net/packets/DeckPackets.h"
 
 namespace vyr {
@@ -53,7 +54,7 @@ void Reconnection::ReconnectCheck() {
     if (!IsMatchScene(_host.CurrentScene()) && !isSameDay) {
         return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     }
-    _net.Checks.EntranceServerStateCheck([this] { ReconnectPatchFileCheck(); },
+    _net.Checks().EntranceServerStateCheck([this] { ReconnectPatchFileCheck(); },
                                          [this](const auto& closed) { ShowRestartPopup(PeriodText(closed)); });
 }
 

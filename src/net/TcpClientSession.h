@@ -6,16 +6,9 @@
 
 #include "core/common/Socket.h"
 #include "net/Frames.h"
+#include "net/SocketState.h"
 
 namespace vyr {
-
-ENUM(SocketState, int32_t,
-     None,              // not connected yet
-     TryConnecting,
-     VersionError,      // connected, but the greeting got no answer
-     FailedConnecting,
-     Connected,         // frames flow
-     Disconnected)      // closed after a failure, or on request
 
 class TcpClientSession {
   public:

@@ -5,6 +5,8 @@
 #include "NetFixture.h"
 #include "WebPeer.h"
 #include "core/common/QzEncDec.h"
+#include "net/EntranceMessages.h"
+#include "net/ProtocolSettings.h"
 #include "net/WebMessages.h"
 #include "net/packets/AccountPackets.h"
 
@@ -90,9 +92,8 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
     http.SetPlayerId(7);
     web.Will(WebResponseChatGetChannelId{"all"});
     auto key = std::make_shared<ResponseAccountGetTempKey>();
-    key->Key = std::make_shared<TempKeyInstance>();
-    key->Key->Key = "for a while";
-    key->Key->ExpireDate = InfoManager::Now().AddMinutes(5);
+    key->TempKey = std::make_shared<TempKeyInstance>("for a while", DateTime());
+    EXPECT_EQ(key->ToString(), "{TempKey: ***}");
 
     for (int minute : {0, 4, 6}) {  // the key lasts for the second one
         InfoManager::SetNow(DateTime(2024, 3, 5, 12, minute));
@@ -100,7 +101,7 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
         if (minute != 4) {
             RequestPacket request = NextRequest();
             EXPECT_EQ(dynamic_cast<RequestAccountGetTempKey&>(*request.Data).MyPlayerId, 7u);
-            key->Key->ExpireDate = InfoManager::Now().AddMinutes(5);
+            key->TempKey->ExpireDate = InfoManager::Now().AddMinutes(5);
             peer.Send({ResultCode::Success, request.PacketId, key});
         }
         StepUntilTheEnd();
@@ -114,7 +115,7 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
     // One that has ended already helps nobody.
     http.SetPlayerId(7);
     AskChannel();
-    key->Key->ExpireDate = DateTime(2024, 3, 1);
+    key->TempKey->ExpireDate = DateTime(2024, 3, 1);
     peer.Send({ResultCode::Success, NextRequest().PacketId, key});
     StepUntilTheEnd();
     EXPECT_THAT(results, ElementsAre("-1 "));
@@ -128,7 +129,6 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
 
 TEST_F(HttpManagerTest, SendsSomeMessagesBeforeTheLoginIsComplete) {
     http.SetPlayerId(7);
-    http.SetTempKey({});
     host.IsLoggedIn = false;
     AskChannel();
     EXPECT_EQ(LastPopup(), "CheckNetwork");

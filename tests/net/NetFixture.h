@@ -49,7 +49,7 @@ class TestHost : public NetHost {
     }
     void GetPatchFileSize(std::function<void(int64_t)> result) override { result(PatchSize); }
 
-    uint32_t PlayerId() const override { return 7; }
+    uint32_t PlayerId() const override { return Player; }
     DateTime ResetDate() const override { return LastReset; }
     void ShowToBattleRoom(const PacketPtr& packet) override { Calls.push_back("room sees " + packet->Name()); }
     void KeepPlayerState() override { Calls.push_back("keep"); }
@@ -57,6 +57,7 @@ class TestHost : public NetHost {
     std::vector<OpenLobbyScene> OpenLobbyScenes() const override { return OpenScenes; }
     void ChangeLobbyScene(SceneType scene) override { Calls.push_back("go to " + EnumName(scene)); }
 
+    uint32_t Player = 7;
     std::vector<Popup> Popups;
     std::vector<std::string> Calls;
     bool IsLoading = false;

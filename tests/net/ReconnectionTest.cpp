@@ -4,6 +4,7 @@
 
 #include "NetFixture.h"
 #include "WebPeer.h"
+#include "net/ServerChecks.h"
 #include "net/WebMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/DeckPackets.h"

@@ -1,6 +1,6 @@
 // Logging in, moving to another server, links to social platforms, transfer codes.
 #pragma once
-#include "data/records/TempKeyInstance.h"
+#include "data/records/PlayerTitleInstance.h"
 #include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
@@ -24,8 +24,8 @@ struct RequestAccountGetTempKey : Request<PacketType::AccountGetTempKey> {
     FIELDS(MyPlayerId)
 };
 struct ResponseAccountGetTempKey : Response<PacketType::AccountGetTempKey> {
-    std::shared_ptr<TempKeyInstance> Key;
-    FIELDS(Key)
+    std::shared_ptr<TempKeyInstance> TempKey;
+    FIELDS(TempKey)
 };
 
 struct RequestAccountMoveServer : Request<PacketType::AccountMoveServer> {

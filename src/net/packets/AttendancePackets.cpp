@@ -4,7 +4,8 @@ namespace vyr {
 
 void AddAttendancePackets(Packet::Table& table) {
     table.Add<RequestAttendanceTakeReward, RequestAttendanceTakeContinueReward,
-              RequestAttendanceTakeTimeReward>();
+              RequestAttendanceTakeTimeReward, ResponseAttendanceTakeTimeReward,
+              ResponseAttendanceTimeRewardSchedule>();
 }
 
 }  // namespace vyr

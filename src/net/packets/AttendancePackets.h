@@ -1,5 +1,8 @@
 // Rewards for coming back and for staying.
 #pragma once
+#include "data/records/PlayerDailyInstance.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
 namespace vyr {
@@ -18,6 +21,16 @@ struct RequestAttendanceTakeContinueReward : Request<PacketType::AttendanceTakeC
 struct RequestAttendanceTakeTimeReward : Request<PacketType::AttendanceTakeTimeReward> {
     uint8_t NextPlayingReward = 0;
     FIELDS(NextPlayingReward)
+};
+struct ResponseAttendanceTakeTimeReward : Response<PacketType::AttendanceTakeTimeReward> {
+    std::shared_ptr<PlayerDailyInstance> PlayerDaily;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(PlayerDaily, Rewards)
+};
+
+struct ResponseAttendanceTimeRewardSchedule : Response<PacketType::AttendanceTimeRewardSchedule> {
+    List<std::shared_ptr<AttendanceTimeRewardScheduleInstance>> Schedules;
+    FIELDS(Schedules)
 };
 
 }  // namespace vyr

@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddBattlePackets(Packet::Table& table) {
-    table.Add<RequestBattleLeave, ResponseBattleLeave>();
+    table.Add<ResponseBattleReward, RequestBattleLeave, ResponseBattleLeave>();
 }
 
 }  // namespace vyr

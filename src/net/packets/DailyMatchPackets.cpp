@@ -4,7 +4,7 @@ namespace vyr {
 
 void AddDailyMatchPackets(Packet::Table& table) {
     table.Add<RequestDailyMatchGetInfo, ResponseDailyMatchGetInfo, RequestDailyMatchStart,
-              RequestDailyMatchClear, ResponseDailyMatchClear>();
+              ResponseDailyMatchStart, RequestDailyMatchClear, ResponseDailyMatchClear>();
 }
 
 }  // namespace vyr

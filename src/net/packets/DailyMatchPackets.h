@@ -1,5 +1,8 @@
 // The daily match.
 #pragma once
+#include "data/records/CoachInstance.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -22,6 +25,14 @@ struct RequestDailyMatchStart : Request<PacketType::DailyMatchStart> {
     DateTime Now;
     uint8_t UseDeckType = 0;
     FIELDS(Now, UseDeckType)
+};
+struct ResponseDailyMatchStart : Response<PacketType::DailyMatchStart> {
+    Text TargetPlayerName;
+    int32_t TargetPlayerTotalExp = 0;
+    std::shared_ptr<DeckInstance> TargetDeck;
+    List<std::shared_ptr<UnitInstance>> TargetUnits;
+    std::shared_ptr<CoachInstance> TargetCoach;
+    FIELDS(TargetPlayerName, TargetPlayerTotalExp, TargetDeck, TargetUnits, TargetCoach)
 };
 
 struct RequestDailyMatchClear : Request<PacketType::DailyMatchClear> {

@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddDeckPackets(Packet::Table& table) {
-    table.Add<ResponseDeckEdit>();
+    table.Add<RequestDeckEdit, ResponseDeckEdit>();
 }
 
 }  // namespace vyr

@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddEquipmentPackets(Packet::Table& table) {
-    table.Add<RequestEquipmentEquip, RequestEquipmentMake, ResponseEquipmentMake>();
+    table.Add<RequestEquipmentEquip, ResponseEquipmentEquip, RequestEquipmentMake, ResponseEquipmentMake>();
 }
 
 }  // namespace vyr

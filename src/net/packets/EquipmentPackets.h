@@ -1,5 +1,6 @@
 // Putting on and making equipment.
 #pragma once
+#include "data/records/UnitInstance.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -9,6 +10,11 @@ struct RequestEquipmentEquip : Request<PacketType::EquipmentEquip> {
     uint64_t UnitId = 0;
     int32_t EquipType = 0;
     FIELDS(UnitId, EquipType)
+};
+struct ResponseEquipmentEquip : Response<PacketType::EquipmentEquip> {
+    std::shared_ptr<UnitInstance> Unit;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Unit, Rewards)
 };
 
 struct RequestEquipmentMake : Request<PacketType::EquipmentMake> {

@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddGachaPackets(Packet::Table& table) {
-    table.Add<RequestGachaGetScheduleList, RequestGachaBuy, RequestGachaChangePickUp>();
+    table.Add<RequestGachaGetScheduleList, ResponseGachaGetScheduleList, RequestGachaBuy,
+              RequestGachaChangePickUp>();
 }
 
 }  // namespace vyr

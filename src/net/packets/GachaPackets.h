@@ -1,11 +1,16 @@
 // Gacha draws.
 #pragma once
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
 namespace vyr {
 
 struct RequestGachaGetScheduleList : Request<PacketType::GachaGetScheduleList> { FIELDS() };
+struct ResponseGachaGetScheduleList : Response<PacketType::GachaGetScheduleList> {
+    List<std::shared_ptr<GachaScheduleInstance>> GachaSchedules;
+    FIELDS(GachaSchedules)
+};
 
 struct RequestGachaBuy : Request<PacketType::GachaBuy> {
     uint32_t ScheduleId = 0;

@@ -1,5 +1,6 @@
 // Making goods.
 #pragma once
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

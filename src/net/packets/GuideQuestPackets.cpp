@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddGuideQuestPackets(Packet::Table& table) {
-    table.Add<RequestGuideQuestChangeUnit, ResponseGuideQuestChangeUnit, RequestGuideQuestFinish>();
+    table.Add<ResponseGuideQuestGetMyInfo, RequestGuideQuestChangeUnit, ResponseGuideQuestChangeUnit,
+              RequestGuideQuestFinish, ResponseGuideQuestFinish>();
 }
 
 }  // namespace vyr

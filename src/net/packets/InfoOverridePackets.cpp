@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddInfoOverridePackets(Packet::Table& table) {
-    table.Add<ResponseInfoOverrideInfoUnits>();
+    table.Add<ResponseInfoOverrideConst, ResponseInfoOverrideInfoUnits>();
 }
 
 }  // namespace vyr

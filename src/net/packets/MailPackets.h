@@ -1,5 +1,6 @@
 // Mail with its rewards.
 #pragma once
+#include "data/records/MailInstance.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -20,6 +21,12 @@ struct ResponseMailGetRewardAll : Response<PacketType::MailGetRewardAll> {
     std::shared_ptr<vyr::Rewards> Rewards;
     List<uint64_t> RemoveMailList;
     FIELDS(Rewards, RemoveMailList)
+};
+
+struct ResponseMailNewGet : Response<PacketType::MailNewGet> {
+    bool IsRewardMail = false;
+    std::shared_ptr<MailInstance> Mail;
+    FIELDS(IsRewardMail, Mail)
 };
 
 }  // namespace vyr

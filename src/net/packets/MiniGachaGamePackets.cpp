@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddMiniGachaGamePackets(Packet::Table& table) {
-    table.Add<ResponseMiniGachaGameAddPoint, RequestMiniGachaGameGetMine>();
+    table.Add<ResponseMiniGachaGameAddPoint, RequestMiniGachaGamePlay, RequestMiniGachaGameGetMine,
+              ResponseMiniGachaGameGetSchedule>();
 }
 
 }  // namespace vyr

@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddPlayerTitlePackets(Packet::Table& table) {
-    table.Add<RequestPlayerTitleChange>();
+    table.Add<RequestPlayerTitleChange, ResponsePlayerTitleChange, RequestPlayerTitleItemChange,
+              ResponsePlayerTitleItemChange>();
 }
 
 }  // namespace vyr

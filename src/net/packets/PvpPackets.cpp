@@ -3,10 +3,11 @@
 namespace vyr {
 
 void AddPvpPackets(Packet::Table& table) {
-    table.Add<RequestPvpMatchStart, RequestPvpGetInfo, RequestPvpGetReward, ResponsePvpGetReward,
-              RequestPvpTakeDailyReward, ResponsePvpTakeDailyReward, RequestPvpGetDefRecord,
-              RequestPvpTakeCoolTimeReward, ResponsePvpTakeCoolTimeReward, ResponsePvpStackCoinInfo,
-              RequestPvpMatchClear, RequestPvpForceChangeTargets, ResponsePvpForceChangeTargets>();
+    table.Add<RequestPvpMatchStart, ResponsePvpMatchStart, RequestPvpGetInfo, RequestPvpGetReward,
+              ResponsePvpGetReward, RequestPvpTakeDailyReward, ResponsePvpTakeDailyReward,
+              RequestPvpGetDefRecord, RequestPvpTakeCoolTimeReward, ResponsePvpTakeCoolTimeReward,
+              ResponsePvpStackCoinInfo, RequestPvpMatchClear, RequestPvpForceChangeTargets,
+              ResponsePvpForceChangeTargets>();
 }
 
 }  // namespace vyr

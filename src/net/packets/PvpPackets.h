@@ -1,5 +1,8 @@
 // Matches against the squads of other players.
 #pragma once
+#include "data/records/CoachInstance.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -12,6 +15,15 @@ struct RequestPvpMatchStart : Request<PacketType::PvpMatchStart> {
     bool IsBot = false;
     As<uint8_t, vyr::DeckType> DeckType{};
     FIELDS(SeasonId, TargetId, IsBot, DeckType)
+};
+struct ResponsePvpMatchStart : Response<PacketType::PvpMatchStart> {
+    Text TargetPlayerName;
+    int32_t TargetPlayerTotalExp = 0;
+    std::shared_ptr<DeckInstance> TargetDeck;
+    List<std::shared_ptr<UnitInstance>> TargetUnits;
+    std::shared_ptr<CoachInstance> TargetCoach;
+    float StreakFactor = 0;
+    FIELDS(TargetPlayerName, TargetPlayerTotalExp, TargetDeck, TargetUnits, TargetCoach, StreakFactor)
 };
 
 struct RequestPvpGetInfo : Request<PacketType::PvpGetInfo> {

@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddQuestPackets(Packet::Table& table) {
-    table.Add<RequestQuestStart, RequestQuestReward, RequestQuestClientProgress>();
+    table.Add<RequestQuestStart, ResponseQuestStart, RequestQuestReward, ResponseQuestReward,
+              RequestQuestClientProgress>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,7 @@
 // Quests.
 #pragma once
+#include "data/records/QuestInstance.h"
+#include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
 namespace vyr {
@@ -9,6 +11,11 @@ struct RequestQuestStart : Request<PacketType::QuestStart> {
     int32_t QuestClassId = 0;
     FIELDS(EventId, QuestClassId)
 };
+struct ResponseQuestStart : Response<PacketType::QuestStart> {
+    uint32_t EventId = 0;
+    std::shared_ptr<QuestInstance> Quest;
+    FIELDS(EventId, Quest)
+};
 
 struct RequestQuestReward : Request<PacketType::QuestReward> {
     uint32_t EventId = 0;
@@ -16,6 +23,13 @@ struct RequestQuestReward : Request<PacketType::QuestReward> {
     Array<uint64_t> ExtraQuestIds;
     bool IsClanQuest = false;
     FIELDS(EventId, QuestId, ExtraQuestIds, IsClanQuest)
+};
+struct ResponseQuestReward : Response<PacketType::QuestReward> {
+    uint32_t EventId = 0;
+    std::shared_ptr<QuestInstance> Quest;
+    Array<std::shared_ptr<QuestInstance>> ExtraQuests;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(EventId, Quest, ExtraQuests, Rewards)
 };
 
 struct RequestQuestClientProgress : Request<PacketType::QuestClientProgress> {

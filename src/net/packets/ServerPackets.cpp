@@ -4,7 +4,7 @@ namespace vyr {
 
 void AddServerPackets(Packet::Table& table) {
     table.Add<ResponseHeartbeat, ResponseServerQuit, RequestServerTimeGet, ResponseServerTimeGet,
-              RequestTitleImageSchedule>();
+              ResponseSystemContentOpen, RequestTitleImageSchedule, ResponseTitleImageSchedule>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,7 @@
 // The connection itself: signs of life, the server's clock, a coming shutdown.
 #pragma once
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "net/Packet.h"
 
 namespace vyr {
@@ -17,6 +19,15 @@ struct ResponseServerTimeGet : Response<PacketType::ServerTimeGet> {
     FIELDS(ServerTime)
 };
 
+struct ResponseSystemContentOpen : Response<PacketType::SystemContentOpen> {
+    std::shared_ptr<ContentsOpenInstance> ContentsOpen;
+    FIELDS(ContentsOpen)
+};
+
 struct RequestTitleImageSchedule : Request<PacketType::TitleImageSchedule> { FIELDS() };
+struct ResponseTitleImageSchedule : Response<PacketType::TitleImageSchedule> {
+    List<std::shared_ptr<TitleImageScheduleInstance>> Schedules;
+    FIELDS(Schedules)
+};
 
 }  // namespace vyr

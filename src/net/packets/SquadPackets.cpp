@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddSquadPackets(Packet::Table& table) {
-    table.Add<RequestSquadTakeReward>();
+    table.Add<RequestSquadTakeReward, ResponseSquadTakeReward>();
 }
 
 }  // namespace vyr

@@ -4,7 +4,7 @@ namespace vyr {
 
 void AddStorePackets(Packet::Table& table) {
     table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, RequestStoreGetRandomGoods,
-              RequestStoreGetPlayerShop, RequestStoreForceChangeRandomGoods>();
+              ResponseStoreGetEventSchedule, RequestStoreGetPlayerShop, RequestStoreForceChangeRandomGoods>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // The stores.
 #pragma once
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -23,6 +24,11 @@ struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
 struct RequestStoreGetRandomGoods : Request<PacketType::StoreGetRandomGoods> {
     DateTime Now;
     FIELDS(Now)
+};
+
+struct ResponseStoreGetEventSchedule : Response<PacketType::StoreGetEventSchedule> {
+    List<std::shared_ptr<StoreEventScheduleInstance>> StoreEventSchedules;
+    FIELDS(StoreEventSchedules)
 };
 
 struct RequestStoreGetPlayerShop : Request<PacketType::StoreGetPlayerShop> { FIELDS() };

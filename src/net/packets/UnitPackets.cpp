@@ -10,8 +10,8 @@ void AddUnitPackets(Packet::Table& table) {
               RequestUnitBuyPiece, ResponseUnitBuyPiece, RequestUnitSkillBuy, ResponseUnitSkillBuy,
               RequestUnitLock, ResponseUnitLock, RequestUnitCharmEquip, ResponseUnitCharmEquip,
               RequestUnitCharmLevelUp, ResponseUnitCharmLevelUp, RequestUnitFavorite, ResponseUnitFavorite,
-              RequestUnitFanCoinStatUp, ResponseUnitFanCoinStatUp, RequestUnitChangeModelId, RequestUnitReset,
-              ResponseUnitReset>();
+              RequestUnitFanCoinStatUp, ResponseUnitFanCoinStatUp, RequestUnitChangeModelId,
+              ResponseUnitChangeModelId, RequestUnitReset, ResponseUnitReset>();
 }
 
 }  // namespace vyr

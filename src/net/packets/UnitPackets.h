@@ -1,5 +1,6 @@
 // Raising, changing and resetting units.
 #pragma once
+#include "data/records/UnitInstance.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -141,6 +142,10 @@ struct RequestUnitChangeModelId : Request<PacketType::UnitChangeModelId> {
     uint64_t UnitId = 0;
     int32_t ModelId = 0;
     FIELDS(UnitId, ModelId)
+};
+struct ResponseUnitChangeModelId : Response<PacketType::UnitChangeModelId> {
+    std::shared_ptr<UnitInstance> Unit;
+    FIELDS(Unit)
 };
 
 struct RequestUnitReset : Request<PacketType::UnitReset> {

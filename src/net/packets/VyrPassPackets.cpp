@@ -3,7 +3,9 @@
 namespace vyr {
 
 void AddVyrPassPackets(Packet::Table& table) {
-    table.Add<ResponseVyrPassChangePoint, RequestVyrPassTakeReward, RequestVyrPassTakeExSeasonGold>();
+    table.Add<ResponseVyrPassGetMyInfo, ResponseVyrPassChangePoint, RequestVyrPassTakeReward,
+              ResponseVyrPassTakeReward, ResponseVyrPassStartNewSeason, RequestVyrPassTakeExSeasonGold,
+              ResponseVyrPassTakeExSeasonGold>();
 }
 
 }  // namespace vyr
