@@ -92,7 +92,8 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
     http.SetPlayerId(7);
     web.Will(WebResponseChatGetChannelId{"all"});
     auto key = std::make_shared<ResponseAccountGetTempKey>();
-    key->TempKey = std::make_shared<TempKeyInstance>("for a while", DateTime());
+    key->TempKey = std::make_shared<TempKeyInstance>();
+    key->TempKey->Key = "for a while";
     EXPECT_EQ(key->ToString(), "{TempKey: ***}");
 
     for (int minute : {0, 4, 6}) {  // the key lasts for the second one

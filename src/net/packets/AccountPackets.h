@@ -1,6 +1,10 @@
 // Logging in, moving to another server, links to social platforms, transfer codes.
 #pragma once
+#include "data/records/EventInstances.h"
+#include "data/records/PlayerInstance.h"
 #include "data/records/PlayerTitleInstance.h"
+#include "data/records/StageInstances.h"
+#include "data/records/TempKeyInstance.h"
 #include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
@@ -14,10 +18,25 @@ struct RequestAccountLogin : Request<PacketType::AccountLogin> {
     Text Adid;
     FIELDS(PlayerId, IdKey, StoreType, LoginType, Adid)
 };
+struct ResponseAccountLogin : Response<PacketType::AccountLogin> {
+    std::shared_ptr<PlayerInstance> Player;
+    std::shared_ptr<vyr::SocialLink> SocialLink;
+    std::shared_ptr<TrainingInstance> Training;
+    int32_t ServerId = 0;
+    uint32_t BattleId = 0;
+    DateTime ServerTime;
+    DateTime BanEndTime;
+    Text BanDesc;
+    FIELDS(Player, SocialLink, Training, ServerId, BattleId, ServerTime, BanEndTime, BanDesc)
+};
 
 struct ResponseAccountLoginComplete : Response<PacketType::AccountLoginComplete> { FIELDS() };
 
 struct RequestAccountLoginGetExtra : Request<PacketType::AccountLoginGetExtra> { FIELDS() };
+struct ResponseAccountLoginGetExtra : Response<PacketType::AccountLoginGetExtra> {
+    std::shared_ptr<AttendanceInstance> Attendance;
+    FIELDS(Attendance)
+};
 
 struct RequestAccountGetTempKey : Request<PacketType::AccountGetTempKey> {
     uint32_t MyPlayerId = 0;

@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddActEventPackets(Packet::Table& table) {
-    table.Add<RequestActEventGetMyInfo, RequestActEventMakeUnit, ResponseActEventMakeUnit>();
+    table.Add<RequestActEventGetMyInfo, ResponseActEventGetMyInfo, RequestActEventMakeUnit,
+              ResponseActEventMakeUnit>();
 }
 
 }  // namespace vyr

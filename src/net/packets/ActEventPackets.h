@@ -1,5 +1,6 @@
 // Events that run for a time, with their own stages.
 #pragma once
+#include "data/records/EventInstances.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -8,6 +9,10 @@ namespace vyr {
 struct RequestActEventGetMyInfo : Request<PacketType::ActEventGetMyInfo> {
     uint32_t ScheduleId = 0;
     FIELDS(ScheduleId)
+};
+struct ResponseActEventGetMyInfo : Response<PacketType::ActEventGetMyInfo> {
+    std::shared_ptr<ActEventInstance> ActEvent;
+    FIELDS(ActEvent)
 };
 
 struct RequestActEventMakeUnit : Request<PacketType::ActEventMakeUnit> {

@@ -4,8 +4,8 @@ namespace vyr {
 
 void AddAttendancePackets(Packet::Table& table) {
     table.Add<RequestAttendanceTakeReward, RequestAttendanceTakeContinueReward,
-              RequestAttendanceTakeTimeReward, ResponseAttendanceTakeTimeReward,
-              ResponseAttendanceTimeRewardSchedule>();
+              ResponseAttendanceTakeContinueReward, RequestAttendanceTakeTimeReward,
+              ResponseAttendanceTakeTimeReward, ResponseAttendanceTimeRewardSchedule>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // Rewards for coming back and for staying.
 #pragma once
+#include "data/records/EventInstances.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/Rewards.h"
@@ -16,6 +17,11 @@ struct RequestAttendanceTakeReward : Request<PacketType::AttendanceTakeReward> {
 struct RequestAttendanceTakeContinueReward : Request<PacketType::AttendanceTakeContinueReward> {
     int32_t TakeCnt = 0;
     FIELDS(TakeCnt)
+};
+struct ResponseAttendanceTakeContinueReward : Response<PacketType::AttendanceTakeContinueReward> {
+    std::shared_ptr<AttendanceInstance> Attendance;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(Attendance, Rewards)
 };
 
 struct RequestAttendanceTakeTimeReward : Request<PacketType::AttendanceTakeTimeReward> {

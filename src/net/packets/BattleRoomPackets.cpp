@@ -5,10 +5,11 @@ namespace vyr {
 void AddBattleRoomPackets(Packet::Table& table) {
     table.Add<RequestBattleRoomOrderCreate, RequestBattleRoomOrderJoin, ResponseBattleRoomOrderJoin,
               RequestBattleRoomOrderReady, RequestBattleRoomOrderLeave, RequestBattleRoomOrderStart,
-              RequestBattleRoomOrderChangeDeck, RequestBattleRoomOrderKick, ResponseBattleRoomInfoLeave,
-              ResponseBattleRoomInfoReady, ResponseBattleRoomInfoChangeDeck, ResponseBattleRoomInfoStart,
-              RequestBattleRoomOrderChangePlayer, RequestBattleRoomOrderWatchLock,
-              ResponseBattleRoomInfoWatchLock>();
+              RequestBattleRoomOrderChangeDeck, RequestBattleRoomOrderKick, ResponseBattleRoomInfo,
+              ResponseBattleRoomInfoJoin, ResponseBattleRoomInfoLeave, ResponseBattleRoomInfoReady,
+              ResponseBattleRoomInfoChangeDeck, ResponseBattleRoomInfoStart,
+              RequestBattleRoomOrderChangePlayer, ResponseBattleRoomInfoChangePlayer,
+              RequestBattleRoomOrderWatchLock, ResponseBattleRoomInfoWatchLock>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // Rooms in which friends meet for a match.
 #pragma once
+#include "data/records/FriendInstances.h"
 #include "net/Packet.h"
 
 namespace vyr {
@@ -48,6 +49,21 @@ struct RequestBattleRoomOrderKick : Request<PacketType::BattleRoomOrderKick> {
     FIELDS(RoomCode, PlayerType, PlayerIndex)
 };
 
+struct ResponseBattleRoomInfo : Response<PacketType::BattleRoomInfo> {
+    Text RoomCode;
+    uint32_t RoomOwnerId = 0;
+    Array<std::shared_ptr<RoomPlayerInstance>> RoomPlayers;
+    Array<std::shared_ptr<RoomPlayerInstance>> WatchPlayers;
+    FIELDS(RoomCode, RoomOwnerId, RoomPlayers, WatchPlayers)
+};
+
+struct ResponseBattleRoomInfoJoin : Response<PacketType::BattleRoomInfoJoin> {
+    uint8_t PlayerType = 0;
+    int32_t PlayerIndex = 0;
+    std::shared_ptr<RoomPlayerInstance> Player;
+    FIELDS(PlayerType, PlayerIndex, Player)
+};
+
 struct ResponseBattleRoomInfoLeave : Response<PacketType::BattleRoomInfoLeave> {
     uint8_t PlayerType = 0;
     int32_t PlayerIndex = 0;
@@ -74,6 +90,14 @@ struct RequestBattleRoomOrderChangePlayer : Request<PacketType::BattleRoomOrderC
     uint8_t ToPlayerType = 0;
     int32_t ToPlayerIndex = 0;
     FIELDS(RoomCode, ToPlayerType, ToPlayerIndex)
+};
+
+struct ResponseBattleRoomInfoChangePlayer : Response<PacketType::BattleRoomInfoChangePlayer> {
+    int32_t ExPlayerIndex = 0;
+    int32_t NextPlayerIndex = 0;
+    uint8_t NextPlayerType = 0;
+    std::shared_ptr<RoomPlayerInstance> NextPlayer;
+    FIELDS(ExPlayerIndex, NextPlayerIndex, NextPlayerType, NextPlayer)
 };
 
 struct RequestBattleRoomOrderWatchLock : Request<PacketType::BattleRoomOrderWatchLock> {

@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddBundlePackagePackets(Packet::Table& table) {
-    table.Add<RequestBundlePackageGetMine, RequestBundlePackageBuy, ResponseBundlePackageBuy>();
+    table.Add<RequestBundlePackageGetMine, ResponseBundlePackageGetMine, RequestBundlePackageBuy,
+              ResponseBundlePackageBuy, ResponseBundlePackageChange>();
 }
 
 }  // namespace vyr

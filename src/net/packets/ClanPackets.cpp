@@ -3,13 +3,18 @@
 namespace vyr {
 
 void AddClanPackets(Packet::Table& table) {
-    table.Add<RequestClanCreate, RequestClanBuffGetMine, RequestClanBuffLevelUpStart,
-              RequestClanBuffLevelUpFinish, RequestClanBuffBuyOneDay, ResponseClanChangeExp,
-              RequestClanLevelUp, RequestClanBuffManageLevelUp, RequestClanMemberBuffManageLevelUp,
-              RequestClanGetMine, RequestClanJoin, RequestClanLeft, ResponseClanLeft, RequestClanKick,
-              ResponseClanKick, RequestClanAcceptInviteRequest, RequestClanDenyInviteRequest,
-              ResponseClanDenyInviteRequest, RequestClanRequestHelp, RequestClanHelpBuff,
-              RequestClanTakeWeekReward, RequestClanPlayDonation, ResponseClanPlayDonation>();
+    table.Add<RequestClanCreate, ResponseClanCreate, RequestClanBuffGetMine, ResponseClanBuffGetMine,
+              RequestClanBuffLevelUpStart, ResponseClanBuffLevelUpStart, RequestClanBuffLevelUpFinish,
+              ResponseClanBuffLevelUpFinish, RequestClanBuffBuyOneDay, ResponseClanBuffBuyOneDay,
+              ResponseClanChangeExp, RequestClanLevelUp, ResponseClanLevelUp, RequestClanBuffManageLevelUp,
+              ResponseClanBuffManageLevelUp, RequestClanMemberBuffManageLevelUp,
+              ResponseClanMemberBuffManageLevelUp, RequestClanGetMine, ResponseClanGetMine, RequestClanJoin,
+              ResponseClanJoin, RequestClanLeft, ResponseClanLeft, RequestClanKick, ResponseClanKick,
+              RequestClanAcceptInviteRequest, ResponseClanAcceptInviteRequest, RequestClanDenyInviteRequest,
+              ResponseClanDenyInviteRequest, RequestClanRequestHelp, ResponseClanRequestHelp,
+              RequestClanHelpBuff, ResponseClanHelpBuff, RequestClanTakeWeekReward,
+              ResponseClanTakeWeekReward, ResponseClanChangeProperty, RequestClanPlayDonation,
+              ResponseClanPlayDonation>();
 }
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // Clans: founding, members, buffs, help, donations and quests.
 #pragma once
+#include "data/records/ClanInstances.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -13,11 +14,24 @@ struct RequestClanCreate : Request<PacketType::ClanCreate> {
     Text ClanDesc;
     FIELDS(ClanName, State, ClanMark, NeedLevel, ClanDesc)
 };
+struct ResponseClanCreate : Response<PacketType::ClanCreate> {
+    std::shared_ptr<ClanInstance> Clan;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    FIELDS(Clan, Rewards, ClanMember)
+};
 
 struct RequestClanBuffGetMine : Request<PacketType::ClanBuffGetMine> {
     uint32_t MyClanId = 0;
     uint8_t ClanBuffType = 0;
     FIELDS(MyClanId, ClanBuffType)
+};
+struct ResponseClanBuffGetMine : Response<PacketType::ClanBuffGetMine> {
+    std::shared_ptr<ClanMemberHelpInstance> MyHelp;
+    std::shared_ptr<ClanHelpInstance> ClanHelp;
+    List<std::shared_ptr<ClanBuffInstance>> BuffList;
+    List<std::shared_ptr<ClanBuffSlotInstance>> BuffSlots;
+    FIELDS(MyHelp, ClanHelp, BuffList, BuffSlots)
 };
 
 struct RequestClanBuffLevelUpStart : Request<PacketType::ClanBuffLevelUpStart> {
@@ -27,6 +41,12 @@ struct RequestClanBuffLevelUpStart : Request<PacketType::ClanBuffLevelUpStart> {
     uint8_t NextLevel = 0;
     FIELDS(MyClanId, ClanBuffType, BuffClassId, NextLevel)
 };
+struct ResponseClanBuffLevelUpStart : Response<PacketType::ClanBuffLevelUpStart> {
+    std::shared_ptr<ClanBuffInstance> ClanBuff;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(ClanBuff, Rewards, Clan)
+};
 
 struct RequestClanBuffLevelUpFinish : Request<PacketType::ClanBuffLevelUpFinish> {
     uint32_t MyClanId = 0;
@@ -35,6 +55,11 @@ struct RequestClanBuffLevelUpFinish : Request<PacketType::ClanBuffLevelUpFinish>
     int32_t BuffClassId = 0;
     FIELDS(MyClanId, ClanBuffType, UseRuby, BuffClassId)
 };
+struct ResponseClanBuffLevelUpFinish : Response<PacketType::ClanBuffLevelUpFinish> {
+    std::shared_ptr<ClanBuffInstance> ClanBuff;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(ClanBuff, Rewards)
+};
 
 struct RequestClanBuffBuyOneDay : Request<PacketType::ClanBuffBuyOneDay> {
     uint32_t MyClanId = 0;
@@ -42,6 +67,12 @@ struct RequestClanBuffBuyOneDay : Request<PacketType::ClanBuffBuyOneDay> {
     uint8_t SlotId = 0;
     int32_t BuffClassId = 0;
     FIELDS(MyClanId, ClanBuffType, SlotId, BuffClassId)
+};
+struct ResponseClanBuffBuyOneDay : Response<PacketType::ClanBuffBuyOneDay> {
+    std::shared_ptr<ClanBuffSlotInstance> Slot;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(Slot, Rewards, Clan)
 };
 
 struct ResponseClanChangeExp : Response<PacketType::ClanChangeExp> {
@@ -58,11 +89,19 @@ struct RequestClanLevelUp : Request<PacketType::ClanLevelUp> {
     uint8_t NextClanLevel = 0;
     FIELDS(ClanId, NextClanLevel)
 };
+struct ResponseClanLevelUp : Response<PacketType::ClanLevelUp> {
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(Clan)
+};
 
 struct RequestClanBuffManageLevelUp : Request<PacketType::ClanBuffManageLevelUp> {
     uint32_t ClanId = 0;
     uint8_t NextBuffManageLevel = 0;
     FIELDS(ClanId, NextBuffManageLevel)
+};
+struct ResponseClanBuffManageLevelUp : Response<PacketType::ClanBuffManageLevelUp> {
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(Clan)
 };
 
 struct RequestClanMemberBuffManageLevelUp : Request<PacketType::ClanMemberBuffManageLevelUp> {
@@ -70,12 +109,27 @@ struct RequestClanMemberBuffManageLevelUp : Request<PacketType::ClanMemberBuffMa
     uint8_t NextBuffManageLevel = 0;
     FIELDS(ClanId, NextBuffManageLevel)
 };
+struct ResponseClanMemberBuffManageLevelUp : Response<PacketType::ClanMemberBuffManageLevelUp> {
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(ClanMember, Rewards)
+};
 
 struct RequestClanGetMine : Request<PacketType::ClanGetMine> { FIELDS() };
+struct ResponseClanGetMine : Response<PacketType::ClanGetMine> {
+    std::shared_ptr<ClanInstance> Clan;
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    FIELDS(Clan, ClanMember)
+};
 
 struct RequestClanJoin : Request<PacketType::ClanJoin> {
     uint32_t ClanId = 0;
     FIELDS(ClanId)
+};
+struct ResponseClanJoin : Response<PacketType::ClanJoin> {
+    std::shared_ptr<ClanInstance> Clan;
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    FIELDS(Clan, ClanMember)
 };
 
 struct RequestClanLeft : Request<PacketType::ClanLeft> {
@@ -95,6 +149,10 @@ struct RequestClanAcceptInviteRequest : Request<PacketType::ClanAcceptInviteRequ
     uint32_t InviteSeq = 0;
     FIELDS(InviteSeq)
 };
+struct ResponseClanAcceptInviteRequest : Response<PacketType::ClanAcceptInviteRequest> {
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(Clan)
+};
 
 struct RequestClanDenyInviteRequest : Request<PacketType::ClanDenyInviteRequest> {
     uint32_t InviteSeq = 0;
@@ -109,6 +167,11 @@ struct RequestClanRequestHelp : Request<PacketType::ClanRequestHelp> {
     uint8_t BuffLevel = 0;
     FIELDS(MyClanId, ClanBuffType, BuffClassId, BuffLevel)
 };
+struct ResponseClanRequestHelp : Response<PacketType::ClanRequestHelp> {
+    std::shared_ptr<ClanMemberHelpInstance> Help;
+    std::shared_ptr<ClanHelpInstance> ClanHelp;
+    FIELDS(Help, ClanHelp)
+};
 
 struct RequestClanHelpBuff : Request<PacketType::ClanHelpBuff> {
     uint32_t ClanId = 0;
@@ -116,12 +179,31 @@ struct RequestClanHelpBuff : Request<PacketType::ClanHelpBuff> {
     int32_t BuffClassId = 0;
     FIELDS(ClanId, TargetPlayerId, BuffClassId)
 };
+struct ResponseClanHelpBuff : Response<PacketType::ClanHelpBuff> {
+    std::shared_ptr<ClanMemberInstance> MyMember;
+    std::shared_ptr<ClanHelpInstance> ClanHelp;
+    std::shared_ptr<ClanMemberHelpInstance> MemberHelp;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(MyMember, ClanHelp, MemberHelp, Rewards)
+};
 
 struct RequestClanTakeWeekReward : Request<PacketType::ClanTakeWeekReward> {
     uint32_t ClanId = 0;
     uint8_t ClanWeekLevel = 0;
     uint8_t NextWeekRewardStep = 0;
     FIELDS(ClanId, ClanWeekLevel, NextWeekRewardStep)
+};
+struct ResponseClanTakeWeekReward : Response<PacketType::ClanTakeWeekReward> {
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(ClanMember, Rewards)
+};
+
+struct ResponseClanChangeProperty : Response<PacketType::ClanChangeProperty> {
+    uint8_t ClanPropertyType = 0;
+    int32_t AddCount = 0;
+    std::shared_ptr<ClanInstance> Clan;
+    FIELDS(ClanPropertyType, AddCount, Clan)
 };
 
 struct RequestClanPlayDonation : Request<PacketType::ClanPlayDonation> {

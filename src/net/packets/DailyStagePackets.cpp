@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddDailyStagePackets(Packet::Table& table) {
-    table.Add<RequestDailyStageGetMine, RequestDailyStageStart, RequestDailyStageClear>();
+    table.Add<RequestDailyStageGetMine, ResponseDailyStageGetMine, RequestDailyStageStart,
+              ResponseDailyStageStart, RequestDailyStageClear, ResponseDailyStageClear>();
 }
 
 }  // namespace vyr

@@ -3,8 +3,10 @@
 namespace vyr {
 
 void AddDayDungeonPackets(Packet::Table& table) {
-    table.Add<RequestDayDungeonGetMyInfo, RequestDayDungeonBuyExtraCnt, RequestDayDungeonStageEnter,
-              ResponseDayDungeonStageEnter, RequestDayDungeonSkipTicket, RequestDayDungeonStageClear>();
+    table.Add<RequestDayDungeonGetMyInfo, ResponseDayDungeonGetMyInfo, RequestDayDungeonBuyExtraCnt,
+              ResponseDayDungeonBuyExtraCnt, RequestDayDungeonStageEnter, ResponseDayDungeonStageEnter,
+              RequestDayDungeonSkipTicket, ResponseDayDungeonSkipTicket, RequestDayDungeonStageClear,
+              ResponseDayDungeonStageClear>();
 }
 
 }  // namespace vyr

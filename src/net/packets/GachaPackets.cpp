@@ -3,8 +3,8 @@
 namespace vyr {
 
 void AddGachaPackets(Packet::Table& table) {
-    table.Add<RequestGachaGetScheduleList, ResponseGachaGetScheduleList, RequestGachaBuy,
-              RequestGachaChangePickUp>();
+    table.Add<RequestGachaGetScheduleList, ResponseGachaGetScheduleList, RequestGachaBuy, ResponseGachaBuy,
+              RequestGachaChangePickUp, ResponseGachaChangePickUp>();
 }
 
 }  // namespace vyr

@@ -1,7 +1,9 @@
 // Gacha draws.
 #pragma once
+#include "data/records/GachaInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/GameEnums.h"
+#include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
 namespace vyr {
@@ -19,12 +21,22 @@ struct RequestGachaBuy : Request<PacketType::GachaBuy> {
     bool UseTicket = false;
     FIELDS(ScheduleId, BuyType, CurrentPickUpIndex, UseTicket)
 };
+struct ResponseGachaBuy : Response<PacketType::GachaBuy> {
+    std::shared_ptr<PlayerGachaInstance> PlayerGacha;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(PlayerGacha, Rewards)
+};
 
 struct RequestGachaChangePickUp : Request<PacketType::GachaChangePickUp> {
     uint32_t ScheduleId = 0;
     int32_t CurrentPickUpIndex = 0;
     int32_t ChangePickUpIndex = 0;
     FIELDS(ScheduleId, CurrentPickUpIndex, ChangePickUpIndex)
+};
+struct ResponseGachaChangePickUp : Response<PacketType::GachaChangePickUp> {
+    std::shared_ptr<PlayerGachaInstance> PlayerGacha;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(PlayerGacha, Rewards)
 };
 
 }  // namespace vyr

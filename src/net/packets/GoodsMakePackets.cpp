@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddGoodsMakePackets(Packet::Table& table) {
-    table.Add<RequestGoodsMakeGetSchedule, RequestGoodsMakePlay>();
+    table.Add<RequestGoodsMakeGetSchedule, ResponseGoodsMakeGetSchedule, RequestGoodsMakePlay,
+              ResponseGoodsMakePlay>();
 }
 
 }  // namespace vyr

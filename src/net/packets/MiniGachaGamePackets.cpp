@@ -3,8 +3,8 @@
 namespace vyr {
 
 void AddMiniGachaGamePackets(Packet::Table& table) {
-    table.Add<ResponseMiniGachaGameAddPoint, RequestMiniGachaGamePlay, RequestMiniGachaGameGetMine,
-              ResponseMiniGachaGameGetSchedule>();
+    table.Add<ResponseMiniGachaGameAddPoint, RequestMiniGachaGamePlay, ResponseMiniGachaGamePlay,
+              RequestMiniGachaGameGetMine, ResponseMiniGachaGameGetMine, ResponseMiniGachaGameGetSchedule>();
 }
 
 }  // namespace vyr

@@ -3,18 +3,20 @@
 namespace vyr {
 
 void AddMyRoomPackets(Packet::Table& table) {
-    table.Add<RequestMyRoomGetMyRooms, RequestMyRoomTakeFirstReward, ResponseMyRoomTakeFirstReward,
-              RequestMyRoomGetMyInventory, RequestMyRoomGetMyObjects, RequestMyRoomBuyOpen,
-              ResponseMyRoomBuyOpen, RequestMyRoomBuyOpenFinish, ResponseMyRoomBuyOpenFinish,
-              RequestMyRoomObjectRemove, ResponseMyRoomObjectRemove, RequestMyRoomObjectInstall,
-              RequestMyRoomTakeCoin, ResponseMyRoomTakeCoin, ResponseMyRoomSetUnit,
-              ResponseMyRoomSetObjectUnit, RequestMyRoomTakeObjectReward, ResponseMyRoomTakeObjectReward,
-              RequestMyRoomSellInven, ResponseMyRoomSellInven, RequestMyRoomObjectMove,
+    table.Add<RequestMyRoomGetMyRooms, ResponseMyRoomGetMyRooms, RequestMyRoomTakeFirstReward,
+              ResponseMyRoomTakeFirstReward, RequestMyRoomGetMyInventory, RequestMyRoomGetMyObjects,
+              RequestMyRoomBuyOpen, ResponseMyRoomBuyOpen, RequestMyRoomBuyOpenFinish,
+              ResponseMyRoomBuyOpenFinish, RequestMyRoomObjectRemove, ResponseMyRoomObjectRemove,
+              RequestMyRoomObjectInstall, ResponseMyRoomObjectInstall, RequestMyRoomTakeCoin,
+              ResponseMyRoomTakeCoin, ResponseMyRoomSetUnit, ResponseMyRoomSetObjectUnit,
+              RequestMyRoomTakeObjectReward, ResponseMyRoomTakeObjectReward, RequestMyRoomSellInven,
+              ResponseMyRoomSellInven, RequestMyRoomObjectMove, ResponseMyRoomObjectMove,
               RequestMyRoomInvenLevelUpStart, ResponseMyRoomInvenLevelUpStart,
-              RequestMyRoomInvenLevelUpFinish, RequestMyRoomTakeBeautyReward, ResponseMyRoomTakeBeautyReward,
-              RequestMyRoomSetBackground, ResponseMyRoomSetBackground, RequestMyRoomUpdateObjects,
-              ResponseMyRoomUpdateObjects, RequestMyRoomGiveLike, ResponseMyRoomGiveLike,
-              RequestMyRoomGetRandomIds, ResponseMyRoomGetRandomIds, RequestMyRoomHelpSpecialObject>();
+              RequestMyRoomInvenLevelUpFinish, ResponseMyRoomInvenLevelUpFinish,
+              RequestMyRoomTakeBeautyReward, ResponseMyRoomTakeBeautyReward, RequestMyRoomSetBackground,
+              ResponseMyRoomSetBackground, RequestMyRoomUpdateObjects, ResponseMyRoomUpdateObjects,
+              RequestMyRoomGiveLike, ResponseMyRoomGiveLike, RequestMyRoomGetRandomIds,
+              ResponseMyRoomGetRandomIds, RequestMyRoomHelpSpecialObject, ResponseMyRoomHelpSpecialObject>();
 }
 
 }  // namespace vyr

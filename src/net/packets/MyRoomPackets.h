@@ -1,11 +1,17 @@
 // The personal room.
 #pragma once
+#include "data/records/MyRoomInstances.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
 namespace vyr {
 
 struct RequestMyRoomGetMyRooms : Request<PacketType::MyRoomGetMyRooms> { FIELDS() };
+struct ResponseMyRoomGetMyRooms : Response<PacketType::MyRoomGetMyRooms> {
+    std::shared_ptr<vyr::MyRoomProperty> MyRoomProperty;
+    List<std::shared_ptr<MyRoomInstance>> MyRooms;
+    FIELDS(MyRoomProperty, MyRooms)
+};
 
 struct RequestMyRoomTakeFirstReward : Request<PacketType::MyRoomTakeFirstReward> { FIELDS() };
 struct ResponseMyRoomTakeFirstReward : Response<PacketType::MyRoomTakeFirstReward> {
@@ -52,6 +58,13 @@ struct RequestMyRoomObjectInstall : Request<PacketType::MyRoomObjectInstall> {
     bool IsFlip = false;
     FIELDS(RemoveExSeq, ObjectClassId, RoomId, PosX, PosY, Height, IsFlip)
 };
+struct ResponseMyRoomObjectInstall : Response<PacketType::MyRoomObjectInstall> {
+    std::shared_ptr<MyRoomInvenInstance> ExInventory;
+    std::shared_ptr<MyRoomInvenInstance> Inventory;
+    std::shared_ptr<MyRoomObjectInstance> NewObject;
+    std::shared_ptr<vyr::MyRoomProperty> MyRoomProperty;
+    FIELDS(ExInventory, Inventory, NewObject, MyRoomProperty)
+};
 
 struct RequestMyRoomTakeCoin : Request<PacketType::MyRoomTakeCoin> {
     uint32_t LatestRewardTimeId = 0;
@@ -97,6 +110,10 @@ struct RequestMyRoomObjectMove : Request<PacketType::MyRoomObjectMove> {
     bool IsFlip = false;
     FIELDS(Seq, RoomId, PosX, PosY, Height, IsFlip)
 };
+struct ResponseMyRoomObjectMove : Response<PacketType::MyRoomObjectMove> {
+    std::shared_ptr<MyRoomObjectInstance> Obj;
+    FIELDS(Obj)
+};
 
 struct RequestMyRoomInvenLevelUpStart : Request<PacketType::MyRoomInvenLevelUpStart> {
     int32_t ObjectClassId = 0;
@@ -111,6 +128,10 @@ struct ResponseMyRoomInvenLevelUpStart : Response<PacketType::MyRoomInvenLevelUp
 struct RequestMyRoomInvenLevelUpFinish : Request<PacketType::MyRoomInvenLevelUpFinish> {
     int32_t ObjectClassId = 0;
     FIELDS(ObjectClassId)
+};
+struct ResponseMyRoomInvenLevelUpFinish : Response<PacketType::MyRoomInvenLevelUpFinish> {
+    std::shared_ptr<MyRoomInvenInstance> Inven;
+    FIELDS(Inven)
 };
 
 struct RequestMyRoomTakeBeautyReward : Request<PacketType::MyRoomTakeBeautyReward> {
@@ -154,6 +175,12 @@ struct ResponseMyRoomGetRandomIds : Response<PacketType::MyRoomGetRandomIds> {
 struct RequestMyRoomHelpSpecialObject : Request<PacketType::MyRoomHelpSpecialObject> {
     uint64_t ObjectSeq = 0;
     FIELDS(ObjectSeq)
+};
+struct ResponseMyRoomHelpSpecialObject : Response<PacketType::MyRoomHelpSpecialObject> {
+    uint8_t HelpTryCnt = 0;
+    std::shared_ptr<MyRoomObjectInstance> Obj;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(HelpTryCnt, Obj, Rewards)
 };
 
 }  // namespace vyr

@@ -3,8 +3,9 @@
 namespace vyr {
 
 void AddOnAirPackets(Packet::Table& table) {
-    table.Add<RequestOnAirGetInfo, RequestOnAirBettingGetRate, ResponseOnAirBettingGetRate,
-              RequestOnAirBettingAsk, RequestOnAirBettingTakeReward, RequestOnAirGetTvUnitStats,
+    table.Add<RequestOnAirGetInfo, ResponseOnAirGetInfo, RequestOnAirBettingGetRate,
+              ResponseOnAirBettingGetRate, RequestOnAirBettingAsk, ResponseOnAirBettingAsk,
+              RequestOnAirBettingTakeReward, ResponseOnAirBettingTakeReward, RequestOnAirGetTvUnitStats,
               RequestOnAirTvUnitSell, ResponseOnAirTvUnitSell>();
 }
 

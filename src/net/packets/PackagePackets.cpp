@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddPackagePackets(Packet::Table& table) {
-    table.Add<RequestPackageGetMine>();
+    table.Add<RequestPackageGetMine, ResponsePackageChangeMine, ResponsePackagePopupOpen>();
 }
 
 }  // namespace vyr

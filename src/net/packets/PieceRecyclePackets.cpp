@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddPieceRecyclePackets(Packet::Table& table) {
-    table.Add<RequestPieceRecycleGetList>();
+    table.Add<RequestPieceRecycleGetList, ResponsePieceRecycleGetList, ResponsePieceRecyclePlay>();
 }
 
 }  // namespace vyr

@@ -3,11 +3,11 @@
 namespace vyr {
 
 void AddPlayerPackets(Packet::Table& table) {
-    table.Add<RequestPlayerLoadInstanceList, RequestPlayerResetDaily, ResponsePlayerGetMasterSkillPiece,
-              RequestPlayerNameChange, ResponsePlayerNameChange, RequestPlayerTakeLevelReward,
-              ResponsePlayerTakeLevelReward, ResponsePlayerSetTutorial, RequestPlayerSetLeaderUnit,
-              ResponsePlayerSetLeaderUnit, RequestPlayerGetCharm, RequestPlayerSkipTutorial,
-              RequestPlayerDenyInviteChange, ResponsePlayerDenyInviteChange>();
+    table.Add<RequestPlayerLoadInstanceList, RequestPlayerResetDaily, ResponsePlayerResetDaily,
+              ResponsePlayerGetMasterSkillPiece, RequestPlayerNameChange, ResponsePlayerNameChange,
+              RequestPlayerTakeLevelReward, ResponsePlayerTakeLevelReward, ResponsePlayerSetTutorial,
+              RequestPlayerSetLeaderUnit, ResponsePlayerSetLeaderUnit, RequestPlayerGetCharm,
+              RequestPlayerSkipTutorial, RequestPlayerDenyInviteChange, ResponsePlayerDenyInviteChange>();
 }
 
 }  // namespace vyr

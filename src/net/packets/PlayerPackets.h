@@ -1,5 +1,7 @@
 // The player: what a login loads, the daily reset, name, tutorial and charms.
 #pragma once
+#include "data/records/ClanInstances.h"
+#include "data/records/EventInstances.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -10,6 +12,15 @@ struct RequestPlayerLoadInstanceList : Request<PacketType::PlayerLoadInstanceLis
 struct RequestPlayerResetDaily : Request<PacketType::PlayerResetDaily> {
     DateTime Now;
     FIELDS(Now)
+};
+struct ResponsePlayerResetDaily : Response<PacketType::PlayerResetDaily> {
+    bool IsWeekly = false;
+    DateTime ResetDate;
+    std::shared_ptr<AttendanceInstance> Attendance;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEventList;
+    std::shared_ptr<ClanMemberInstance> ClanMember;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(IsWeekly, ResetDate, Attendance, AttendanceEventList, ClanMember, Rewards)
 };
 
 struct ResponsePlayerGetMasterSkillPiece : Response<PacketType::PlayerGetMasterSkillPiece> {

@@ -5,9 +5,9 @@ namespace vyr {
 void AddPvpPackets(Packet::Table& table) {
     table.Add<RequestPvpMatchStart, ResponsePvpMatchStart, RequestPvpGetInfo, RequestPvpGetReward,
               ResponsePvpGetReward, RequestPvpTakeDailyReward, ResponsePvpTakeDailyReward,
-              RequestPvpGetDefRecord, RequestPvpTakeCoolTimeReward, ResponsePvpTakeCoolTimeReward,
-              ResponsePvpStackCoinInfo, RequestPvpMatchClear, RequestPvpForceChangeTargets,
-              ResponsePvpForceChangeTargets>();
+              RequestPvpGetDefRecord, ResponsePvpGetDefRecord, ResponsePvpResult,
+              RequestPvpTakeCoolTimeReward, ResponsePvpTakeCoolTimeReward, ResponsePvpStackCoinInfo,
+              RequestPvpMatchClear, RequestPvpForceChangeTargets, ResponsePvpForceChangeTargets>();
 }
 
 }  // namespace vyr

@@ -2,6 +2,8 @@
 #pragma once
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
+#include "data/records/RankInstances.h"
+#include "data/records/SeasonInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
@@ -61,6 +63,20 @@ struct ResponsePvpTakeDailyReward : Response<PacketType::PvpTakeDailyReward> {
 };
 
 struct RequestPvpGetDefRecord : Request<PacketType::PvpGetDefRecord> { FIELDS() };
+struct ResponsePvpGetDefRecord : Response<PacketType::PvpGetDefRecord> {
+    List<std::shared_ptr<PvpRecordInstance>> PvpRecords;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(PvpRecords, Rewards)
+};
+
+struct ResponsePvpResult : Response<PacketType::PvpResult> {
+    int32_t ExPoint = 0;
+    int32_t ExRanking = 0;
+    int32_t Ranking = 0;
+    int32_t DailyPvpRewardPoint = 0;
+    std::shared_ptr<SeasonPvpInstance> SeasonPvp;
+    FIELDS(ExPoint, ExRanking, Ranking, DailyPvpRewardPoint, SeasonPvp)
+};
 
 struct RequestPvpTakeCoolTimeReward : Request<PacketType::PvpTakeCoolTimeReward> {
     uint32_t CurrentSeasonId = 0;

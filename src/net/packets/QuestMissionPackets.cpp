@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddQuestMissionPackets(Packet::Table& table) {
-    table.Add<RequestQuestMissionGetMyEvent, RequestQuestMissionFinishEvent>();
+    table.Add<RequestQuestMissionGetMyEvent, ResponseQuestMissionGetMyEvent, RequestQuestMissionFinishEvent,
+              ResponseQuestMissionFinishEvent>();
 }
 
 }  // namespace vyr

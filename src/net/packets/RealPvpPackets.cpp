@@ -4,9 +4,11 @@ namespace vyr {
 
 void AddRealPvpPackets(Packet::Table& table) {
     table.Add<RequestRealPvpStart, ResponseRealPvpStart, RequestRealPvpStartCancel,
-              ResponseRealPvpStartCancel, RequestRealPvpGetMyTimeBox, RequestRealPvpBuyNewBoxSlot,
+              ResponseRealPvpStartCancel, RequestRealPvpGetMyTimeBox, ResponseRealPvpGetMyTimeBox,
+              ResponseRealPvpUpdateTimeBoxSlot, RequestRealPvpBuyNewBoxSlot, ResponseRealPvpBuyNewBoxSlot,
               ResponseRealPvpResult, ResponseRealPvpTierStepReward, RequestRealPvpStartOpenTimeBox,
-              RequestRealPvpTakeTimeBoxReward, RequestRealPvpEmoticonGetList>();
+              ResponseRealPvpStartOpenTimeBox, RequestRealPvpTakeTimeBoxReward,
+              ResponseRealPvpTakeTimeBoxReward, RequestRealPvpEmoticonGetList>();
 }
 
 }  // namespace vyr

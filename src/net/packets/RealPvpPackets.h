@@ -1,5 +1,6 @@
 // Real-time matches between players, their season and their time boxes.
 #pragma once
+#include "data/records/GachaInstances.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -16,10 +17,24 @@ struct RequestRealPvpStartCancel : Request<PacketType::RealPvpStartCancel> { FIE
 struct ResponseRealPvpStartCancel : Response<PacketType::RealPvpStartCancel> { FIELDS() };
 
 struct RequestRealPvpGetMyTimeBox : Request<PacketType::RealPvpGetMyTimeBox> { FIELDS() };
+struct ResponseRealPvpGetMyTimeBox : Response<PacketType::RealPvpGetMyTimeBox> {
+    List<std::shared_ptr<TimeBoxSlotInstance>> TimeBoxList;
+    FIELDS(TimeBoxList)
+};
+
+struct ResponseRealPvpUpdateTimeBoxSlot : Response<PacketType::RealPvpUpdateTimeBoxSlot> {
+    std::shared_ptr<TimeBoxSlotInstance> TimeBoxSlot;
+    FIELDS(TimeBoxSlot)
+};
 
 struct RequestRealPvpBuyNewBoxSlot : Request<PacketType::RealPvpBuyNewBoxSlot> {
     uint8_t SlotId = 0;
     FIELDS(SlotId)
+};
+struct ResponseRealPvpBuyNewBoxSlot : Response<PacketType::RealPvpBuyNewBoxSlot> {
+    std::shared_ptr<TimeBoxSlotInstance> NewBoxSlot;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(NewBoxSlot, Rewards)
 };
 
 struct ResponseRealPvpResult : Response<PacketType::RealPvpResult> {
@@ -46,12 +61,22 @@ struct RequestRealPvpStartOpenTimeBox : Request<PacketType::RealPvpStartOpenTime
     int32_t TimeBoxClassId = 0;
     FIELDS(SlotId, TimeBoxClassId)
 };
+struct ResponseRealPvpStartOpenTimeBox : Response<PacketType::RealPvpStartOpenTimeBox> {
+    std::shared_ptr<TimeBoxSlotInstance> TimeBoxSlot;
+    FIELDS(TimeBoxSlot)
+};
 
 struct RequestRealPvpTakeTimeBoxReward : Request<PacketType::RealPvpTakeTimeBoxReward> {
     uint8_t SlotId = 0;
     int32_t TimeBoxClassId = 0;
     int32_t UseRuby = 0;
     FIELDS(SlotId, TimeBoxClassId, UseRuby)
+};
+struct ResponseRealPvpTakeTimeBoxReward : Response<PacketType::RealPvpTakeTimeBoxReward> {
+    int32_t UseRuby = 0;
+    std::shared_ptr<TimeBoxSlotInstance> TimeBoxSlot;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(UseRuby, TimeBoxSlot, Rewards)
 };
 
 struct RequestRealPvpEmoticonGetList : Request<PacketType::RealPvpEmoticonGetList> { FIELDS() };

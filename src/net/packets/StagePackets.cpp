@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddStagePackets(Packet::Table& table) {
-    table.Add<RequestStageEnter, ResponseStageEnter, RequestStageSkipTicket, ResponseStageSkipTicket>();
+    table.Add<RequestStageEnter, ResponseStageEnter, RequestStageClear, ResponseStageClear,
+              RequestStageSkipTicket, ResponseStageSkipTicket>();
 }
 
 }  // namespace vyr

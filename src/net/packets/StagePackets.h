@@ -1,5 +1,6 @@
 // Playing and skipping stages.
 #pragma once
+#include "data/records/StageInstances.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -17,6 +18,24 @@ struct ResponseStageEnter : Response<PacketType::StageEnter> {
     int32_t StageClassId = 0;
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(StageClassId, Rewards)
+};
+
+struct RequestStageClear : Request<PacketType::StageClear> {
+    int32_t StageClassId = 0;
+    As<uint8_t, vyr::StageClearInstance::Star> Star{};
+    As<uint8_t, vyr::DeckType> DeckType{};
+    uint64_t MyMvpUnitId = 0;
+    uint16_t TotalSkillCounter = 0;
+    uint32_t ActEventScheduleId = 0;
+    uint32_t EventStageScheduleId = 0;
+    Dict<uint64_t, int32_t> AddUnitFanCoins;
+    FIELDS(StageClassId, Star, DeckType, MyMvpUnitId, TotalSkillCounter, ActEventScheduleId,
+           EventStageScheduleId, AddUnitFanCoins)
+};
+struct ResponseStageClear : Response<PacketType::StageClear> {
+    std::shared_ptr<StageClearInstance> StageClear;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(StageClear, Rewards)
 };
 
 struct RequestStageSkipTicket : Request<PacketType::StageSkipTicket> {

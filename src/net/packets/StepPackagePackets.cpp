@@ -3,7 +3,7 @@
 namespace vyr {
 
 void AddStepPackagePackets(Packet::Table& table) {
-    table.Add<RequestStepPackageTakeReward, ResponseStepPackageTakeReward>();
+    table.Add<ResponseStepPackageNotice, RequestStepPackageTakeReward, ResponseStepPackageTakeReward>();
 }
 
 }  // namespace vyr

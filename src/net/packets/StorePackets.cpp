@@ -3,8 +3,10 @@
 namespace vyr {
 
 void AddStorePackets(Packet::Table& table) {
-    table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, RequestStoreGetRandomGoods,
-              ResponseStoreGetEventSchedule, RequestStoreGetPlayerShop, RequestStoreForceChangeRandomGoods>();
+    table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, ResponseStoreBuyLimit,
+              RequestStoreGetRandomGoods, ResponseStoreGetEventSchedule, RequestStoreGetPlayerShop,
+              ResponseStoreGetPlayerShop, RequestStoreForceChangeRandomGoods,
+              ResponseStoreForceChangeRandomGoods>();
 }
 
 }  // namespace vyr

@@ -1,6 +1,7 @@
 // The stores.
 #pragma once
 #include "data/records/ScheduleInstances.h"
+#include "data/records/StoreInstances.h"
 #include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
@@ -21,6 +22,11 @@ struct ResponseStoreBuy : Response<PacketType::StoreBuy> {
 
 struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
 
+struct ResponseStoreBuyLimit : Response<PacketType::StoreBuyLimit> {
+    std::shared_ptr<StoreBuyLimitInstance> BuyLimit;
+    FIELDS(BuyLimit)
+};
+
 struct RequestStoreGetRandomGoods : Request<PacketType::StoreGetRandomGoods> {
     DateTime Now;
     FIELDS(Now)
@@ -32,11 +38,20 @@ struct ResponseStoreGetEventSchedule : Response<PacketType::StoreGetEventSchedul
 };
 
 struct RequestStoreGetPlayerShop : Request<PacketType::StoreGetPlayerShop> { FIELDS() };
+struct ResponseStoreGetPlayerShop : Response<PacketType::StoreGetPlayerShop> {
+    std::shared_ptr<PlayerShopInstance> PlayerShop;
+    FIELDS(PlayerShop)
+};
 
 struct RequestStoreForceChangeRandomGoods : Request<PacketType::StoreForceChangeRandomGoods> {
     As<uint8_t, StoreTabType> StoreType{};
     int32_t NextPrice = 0;
     FIELDS(StoreType, NextPrice)
+};
+struct ResponseStoreForceChangeRandomGoods : Response<PacketType::StoreForceChangeRandomGoods> {
+    std::shared_ptr<PlayerShopInstance> PlayerShop;
+    std::shared_ptr<vyr::Rewards> Rewards;
+    FIELDS(PlayerShop, Rewards)
 };
 
 }  // namespace vyr

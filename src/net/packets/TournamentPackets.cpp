@@ -3,8 +3,9 @@
 namespace vyr {
 
 void AddTournamentPackets(Packet::Table& table) {
-    table.Add<RequestTournamentGetInfo, RequestTournamentReset, RequestTournamentMatchStart,
-              ResponseTournamentMatchStart, RequestTournamentMatchClear>();
+    table.Add<RequestTournamentGetInfo, ResponseTournamentGetInfo, RequestTournamentReset,
+              ResponseTournamentReset, RequestTournamentMatchStart, ResponseTournamentMatchStart,
+              RequestTournamentMatchClear, ResponseTournamentMatchClear>();
 }
 
 }  // namespace vyr

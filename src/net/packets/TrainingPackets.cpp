@@ -3,7 +3,9 @@
 namespace vyr {
 
 void AddTrainingPackets(Packet::Table& table) {
-    table.Add<RequestTrainingStart, RequestTrainingTakeReward, RequestTrainingTakeCoolTimeReward>();
+    table.Add<RequestTrainingStart, ResponseTrainingStart, RequestTrainingTakeReward,
+              ResponseTrainingTakeReward, RequestTrainingTakeCoolTimeReward,
+              ResponseTrainingTakeCoolTimeReward>();
 }
 
 }  // namespace vyr
