@@ -13,6 +13,7 @@
 #include "net/TcpClientSession.h"
 #include "net/WebMessages.h"
 #include "net/packets/AccountPackets.h"
+#include "net/packets/BattlePackets.h"
 #include "net/packets/ServerPackets.h"
 
 namespace vyr {
@@ -244,7 +245,7 @@ void NetworkManager::HandlePush(const PacketPtr& packet) {
     CallScreen([&] {
         if (handler) return void(PacketCallback(*handler).Call(packet));
         _host.ShowToBattleRoom(packet);
-        if (packet->DataType() == PacketType::BattleNotice) BattleNoticeQueue.push_back(packet);
+        if (auto notice = std::dynamic_pointer_cast<ResponseBattleNotice>(packet)) BattleNoticeQueue.push_back(std::move(notice));
         else _packetListener.Tell(packet);
     });
 }

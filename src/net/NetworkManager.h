@@ -26,6 +26,7 @@ class Reconnection;
 class ServerChecks;
 class ServerQuitCountdown;
 class TcpClientSession;
+struct ResponseBattleNotice;
 struct ResponsePacket;
 
 ENUM(DisconnectType, int32_t,
@@ -93,7 +94,7 @@ class NetworkManager {
     // Takes every packet of its kind that comes unasked; listeners do not see it.
     void AddPushHandler(PacketCallback handler) { _uniquePacketActions.Set(handler.Type(), std::move(handler)); }
     void SetIsIgnoreUniquePacket(bool isIgnored) { _isIgnoreUniquePacket = isIgnored; }
-    std::deque<PacketPtr> BattleNoticeQueue;  // ResponseBattleNotice, for the match screen
+    std::deque<std::shared_ptr<ResponseBattleNotice>> BattleNoticeQueue;  // for the match screen
 
   private:
     friend class Reconnection;

@@ -11,9 +11,9 @@ namespace vyr {
     FAMILY(DayDungeon) FAMILY(Deck) FAMILY(DropEvent) FAMILY(Equipment) FAMILY(EventStage) FAMILY(Gacha) \
     FAMILY(GoodsMake) FAMILY(GuideQuest) FAMILY(VyrPass) FAMILY(InfoOverride) FAMILY(Mail) \
     FAMILY(MiniGachaGame) FAMILY(MiniGame) FAMILY(MyRoom) FAMILY(OnAir) FAMILY(Player) FAMILY(PlayerTitle) \
-    FAMILY(Package) FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) FAMILY(RealPvp) \
-    FAMILY(Squad) FAMILY(Stage) FAMILY(StepPackage) FAMILY(Store) FAMILY(Tournament) FAMILY(Training) \
-    FAMILY(Unit)
+    FAMILY(Package) FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) FAMILY(Reward) \
+    FAMILY(RealPvp) FAMILY(Squad) FAMILY(Stage) FAMILY(StepPackage) FAMILY(Store) FAMILY(Tournament) \
+    FAMILY(Training) FAMILY(Unit)
 
 #define FAMILY(name) void Add##name##Packets(Packet::Table& table);
 PACKET_FAMILIES

@@ -77,4 +77,33 @@ void ScheduleInstance::InitStatic() {
     Register<RealPvpHotTimeScheduleInstance>();
 }
 
+using WireType = As<int32_t, ScheduleType>;
+
+void Wire<std::shared_ptr<IScheduleInstance>>::Write(Bytes buffer, int32_t& index,
+                                                     const std::shared_ptr<IScheduleInstance>& schedule) {
+    if (!schedule) ThrowNull("a schedule");
+    Wire<WireType>::Write(buffer, index, schedule->ScheduleType());
+    schedule->Serialize(buffer, index);
+}
+
+void Wire<std::shared_ptr<IScheduleInstance>>::Read(ConstBytes buffer, int32_t& index,
+                                                    std::shared_ptr<IScheduleInstance>& schedule) {
+    WireType type;
+    Wire<WireType>::Read(buffer, index, type);
+    const ScheduleInstance::Factory* make = scheduleTypes.Find(type.Get());
+    if (!make) throw DataError("there is no schedule of the type " + EnumName(type.Get()));
+    schedule = (*make)();
+    schedule->Deserialize(buffer, index);
+}
+
 }  // namespace vyr
+
+void engine::FieldKind<std::shared_ptr<vyr::IScheduleInstance>>::Visit(FieldVisitor& visitor,
+                                                                       std::shared_ptr<vyr::IScheduleInstance>& schedule) {
+    if (!visitor.BeginObject(schedule != nullptr)) return;
+    if (visitor.IsReading()) throw ArgumentError("schedules have no form but the binary one");
+    vyr::ScheduleType type = schedule->ScheduleType();
+    if (visitor.Field("ScheduleType")) engine::Visit(visitor, type);
+    schedule->VisitFields(visitor);
+    visitor.EndObject();
+}

@@ -48,6 +48,15 @@ class IScheduleInstance : public SerializeData {
   public:
     virtual vyr::ScheduleType ScheduleType() const = 0;
     virtual int32_t GetPacketSize() const = 0;  // for cutting the list into pages; not below the real size
+    virtual void VisitFields(FieldVisitor& visitor) = 0;
+};
+
+// In lists of any kinds each is written after its type, without a presence byte.
+template <>
+struct Wire<std::shared_ptr<IScheduleInstance>> {
+    static constexpr size_t MinSize = 4;
+    static void Write(Bytes buffer, int32_t& index, const std::shared_ptr<IScheduleInstance>& schedule);
+    static void Read(ConstBytes buffer, int32_t& index, std::shared_ptr<IScheduleInstance>& schedule);
 };
 
 // Makes an empty record of each kind.
@@ -59,3 +68,8 @@ class ScheduleInstance {
 };
 
 }  // namespace vyr
+
+template <>
+struct engine::FieldKind<std::shared_ptr<vyr::IScheduleInstance>> {
+    static void Visit(FieldVisitor& visitor, std::shared_ptr<vyr::IScheduleInstance>& schedule);
+};

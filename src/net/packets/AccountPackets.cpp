@@ -4,13 +4,14 @@ namespace vyr {
 
 void AddAccountPackets(Packet::Table& table) {
     table.Add<RequestAccountLogin, ResponseAccountLogin, ResponseAccountLoginComplete,
-              RequestAccountLoginGetExtra, ResponseAccountLoginGetExtra, RequestAccountGetTempKey,
-              ResponseAccountGetTempKey, RequestAccountMoveServer, ResponseAccountMoveServer,
-              RequestAccountLoginBattle, ResponseAccountLoginBattle, RequestAccountGetPlayerIdBySocialLink,
-              ResponseAccountGetPlayerIdBySocialLink, RequestAccountSetSocialLink,
-              ResponseAccountSetSocialLink, RequestAccountRemoveSocialLink, ResponseAccountRemoveSocialLink,
-              RequestAccountMakePlayerCode, ResponseAccountMakePlayerCode, RequestAccountGetPlayerIdByCode,
-              ResponseAccountGetPlayerIdByCode, RequestAccountDelete, ResponseAccountDelete>();
+              RequestAccountLoginGetExtra, ResponseAccountLoginGetExtra, ResponseAccountLoginGetSchedule,
+              RequestAccountGetTempKey, ResponseAccountGetTempKey, RequestAccountMoveServer,
+              ResponseAccountMoveServer, RequestAccountLoginBattle, ResponseAccountLoginBattle,
+              RequestAccountGetPlayerIdBySocialLink, ResponseAccountGetPlayerIdBySocialLink,
+              RequestAccountSetSocialLink, ResponseAccountSetSocialLink, RequestAccountRemoveSocialLink,
+              ResponseAccountRemoveSocialLink, RequestAccountMakePlayerCode, ResponseAccountMakePlayerCode,
+              RequestAccountGetPlayerIdByCode, ResponseAccountGetPlayerIdByCode, RequestAccountDelete,
+              ResponseAccountDelete>();
 }
 
 }  // namespace vyr

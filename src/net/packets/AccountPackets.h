@@ -3,6 +3,7 @@
 #include "data/records/EventInstances.h"
 #include "data/records/PlayerInstance.h"
 #include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleBasic.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TempKeyInstance.h"
 #include "data/tables/GameEnums.h"
@@ -36,6 +37,13 @@ struct RequestAccountLoginGetExtra : Request<PacketType::AccountLoginGetExtra> {
 struct ResponseAccountLoginGetExtra : Response<PacketType::AccountLoginGetExtra> {
     std::shared_ptr<AttendanceInstance> Attendance;
     FIELDS(Attendance)
+};
+
+// In pages, unasked.
+struct ResponseAccountLoginGetSchedule : Response<PacketType::AccountLoginGetSchedule> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<IScheduleInstance>> Schedules;
+    FIELDS(IsEndPage, Schedules)
 };
 
 struct RequestAccountGetTempKey : Request<PacketType::AccountGetTempKey> {

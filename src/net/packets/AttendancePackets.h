@@ -13,6 +13,15 @@ struct RequestAttendanceTakeReward : Request<PacketType::AttendanceTakeReward> {
     uint8_t NextRewardStep = 0;
     FIELDS(EventScheduleId, NextRewardStep)
 };
+struct ResponseAttendanceTakeReward : Response<PacketType::AttendanceTakeReward> {
+    uint32_t EventScheduleId = 0;                    // 0: the normal attendance
+    std::shared_ptr<AttendanceInstance> Attendance;  // else an AttendanceEventInstance
+    std::shared_ptr<vyr::Rewards> Rewards;
+
+    void Serialize(Bytes buffer, int32_t& index) const override { WriteFields(buffer, index, EventScheduleId, Attendance, Rewards); }
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+    NAMED_FIELDS(EventScheduleId, Attendance, Rewards)
+};
 
 struct RequestAttendanceTakeContinueReward : Request<PacketType::AttendanceTakeContinueReward> {
     int32_t TakeCnt = 0;

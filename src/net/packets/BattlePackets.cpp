@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddBattlePackets(Packet::Table& table) {
-    table.Add<ResponseBattleReward, RequestBattleLeave, ResponseBattleLeave>();
+    table.Add<ResponseBattleNotice, RequestBattleOrder, ResponseBattleReward, RequestBattleLeave,
+              ResponseBattleLeave>();
 }
 
 }  // namespace vyr

@@ -1,13 +1,26 @@
 // A match that the server runs.
 #pragma once
 #include "data/records/PlayerDailyInstance.h"
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
+#include "match/rules/VyrBattleNotice.h"
+#include "match/rules/VyrBattleOrder.h"
 #include "net/Packet.h"
 
 namespace vyr {
 
+struct ResponseBattleNotice : Response<PacketType::BattleNotice> {
+    VyrBattleNotice NoticeData;
+    FIELDS(NoticeData)
+};
+
+struct RequestBattleOrder : Request<PacketType::BattleOrder> {
+    IVyrBattleOrder OrderData;
+    FIELDS(OrderData)
+};
+
 struct ResponseBattleReward : Response<PacketType::BattleReward> {
-    uint8_t BattleType = 0;
+    As<uint8_t, vyr::BattleType> BattleType{};
     std::shared_ptr<vyr::Rewards> Rewards;
     std::shared_ptr<PlayerDailyInstance> PlayerDaily;
     FIELDS(BattleType, Rewards, PlayerDaily)

@@ -1,17 +1,18 @@
 // Rooms in which friends meet for a match.
 #pragma once
 #include "data/records/FriendInstances.h"
+#include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
 namespace vyr {
 
 struct RequestBattleRoomOrderCreate : Request<PacketType::BattleRoomOrderCreate> {
-    uint8_t UseDeckType = 0;
+    As<uint8_t, DeckType> UseDeckType{};
     FIELDS(UseDeckType)
 };
 
 struct RequestBattleRoomOrderJoin : Request<PacketType::BattleRoomOrderJoin> {
-    uint8_t UseDeckType = 0;
+    As<uint8_t, DeckType> UseDeckType{};
     Text RoomCode;
     FIELDS(UseDeckType, RoomCode)
 };
@@ -38,13 +39,13 @@ struct RequestBattleRoomOrderStart : Request<PacketType::BattleRoomOrderStart> {
 
 struct RequestBattleRoomOrderChangeDeck : Request<PacketType::BattleRoomOrderChangeDeck> {
     Text RoomCode;
-    uint8_t UseDeckType = 0;
+    As<uint8_t, DeckType> UseDeckType{};
     FIELDS(RoomCode, UseDeckType)
 };
 
 struct RequestBattleRoomOrderKick : Request<PacketType::BattleRoomOrderKick> {
     Text RoomCode;
-    uint8_t PlayerType = 0;
+    As<uint8_t, RoomPlayerType> PlayerType{};
     int32_t PlayerIndex = 0;
     FIELDS(RoomCode, PlayerType, PlayerIndex)
 };
@@ -58,14 +59,14 @@ struct ResponseBattleRoomInfo : Response<PacketType::BattleRoomInfo> {
 };
 
 struct ResponseBattleRoomInfoJoin : Response<PacketType::BattleRoomInfoJoin> {
-    uint8_t PlayerType = 0;
+    As<uint8_t, RoomPlayerType> PlayerType{};
     int32_t PlayerIndex = 0;
     std::shared_ptr<RoomPlayerInstance> Player;
     FIELDS(PlayerType, PlayerIndex, Player)
 };
 
 struct ResponseBattleRoomInfoLeave : Response<PacketType::BattleRoomInfoLeave> {
-    uint8_t PlayerType = 0;
+    As<uint8_t, RoomPlayerType> PlayerType{};
     int32_t PlayerIndex = 0;
     FIELDS(PlayerType, PlayerIndex)
 };
@@ -87,7 +88,7 @@ struct ResponseBattleRoomInfoStart : Response<PacketType::BattleRoomInfoStart> {
 
 struct RequestBattleRoomOrderChangePlayer : Request<PacketType::BattleRoomOrderChangePlayer> {
     Text RoomCode;
-    uint8_t ToPlayerType = 0;
+    As<uint8_t, RoomPlayerType> ToPlayerType{};
     int32_t ToPlayerIndex = 0;
     FIELDS(RoomCode, ToPlayerType, ToPlayerIndex)
 };
@@ -95,7 +96,7 @@ struct RequestBattleRoomOrderChangePlayer : Request<PacketType::BattleRoomOrderC
 struct ResponseBattleRoomInfoChangePlayer : Response<PacketType::BattleRoomInfoChangePlayer> {
     int32_t ExPlayerIndex = 0;
     int32_t NextPlayerIndex = 0;
-    uint8_t NextPlayerType = 0;
+    As<uint8_t, RoomPlayerType> NextPlayerType{};
     std::shared_ptr<RoomPlayerInstance> NextPlayer;
     FIELDS(ExPlayerIndex, NextPlayerIndex, NextPlayerType, NextPlayer)
 };

@@ -1,5 +1,6 @@
 // What developers may do.
 #pragma once
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -12,7 +13,7 @@ struct ResponseCheatGachaUnit : Response<PacketType::CheatGachaUnit> {
 };
 
 struct RequestCheatGoods : Request<PacketType::CheatGoods> {
-    int32_t GoodType = 0;
+    As<int32_t, vyr::GoodType> GoodType{};
     int32_t TypeValue = 0;
     int32_t TypeValue2 = 0;
     int32_t AddCnt = 0;

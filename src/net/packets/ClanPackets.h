@@ -1,6 +1,9 @@
 // Clans: founding, members, buffs, help, donations and quests.
 #pragma once
 #include "data/records/ClanInstances.h"
+#include "data/records/QuestInstance.h"
+#include "data/tables/ClanBuffInfo.h"
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -8,7 +11,7 @@ namespace vyr {
 
 struct RequestClanCreate : Request<PacketType::ClanCreate> {
     Text ClanName;
-    uint8_t State = 0;
+    As<uint8_t, ClanInstance::ClanState> State{};
     int32_t ClanMark = 0;
     uint8_t NeedLevel = 0;
     Text ClanDesc;
@@ -23,7 +26,7 @@ struct ResponseClanCreate : Response<PacketType::ClanCreate> {
 
 struct RequestClanBuffGetMine : Request<PacketType::ClanBuffGetMine> {
     uint32_t MyClanId = 0;
-    uint8_t ClanBuffType = 0;
+    As<uint8_t, vyr::ClanBuffInfo::ClanBuffType> ClanBuffType{};
     FIELDS(MyClanId, ClanBuffType)
 };
 struct ResponseClanBuffGetMine : Response<PacketType::ClanBuffGetMine> {
@@ -36,7 +39,7 @@ struct ResponseClanBuffGetMine : Response<PacketType::ClanBuffGetMine> {
 
 struct RequestClanBuffLevelUpStart : Request<PacketType::ClanBuffLevelUpStart> {
     uint32_t MyClanId = 0;
-    uint8_t ClanBuffType = 0;
+    As<uint8_t, vyr::ClanBuffInfo::ClanBuffType> ClanBuffType{};
     int32_t BuffClassId = 0;
     uint8_t NextLevel = 0;
     FIELDS(MyClanId, ClanBuffType, BuffClassId, NextLevel)
@@ -50,7 +53,7 @@ struct ResponseClanBuffLevelUpStart : Response<PacketType::ClanBuffLevelUpStart>
 
 struct RequestClanBuffLevelUpFinish : Request<PacketType::ClanBuffLevelUpFinish> {
     uint32_t MyClanId = 0;
-    uint8_t ClanBuffType = 0;
+    As<uint8_t, vyr::ClanBuffInfo::ClanBuffType> ClanBuffType{};
     int32_t UseRuby = 0;
     int32_t BuffClassId = 0;
     FIELDS(MyClanId, ClanBuffType, UseRuby, BuffClassId)
@@ -63,7 +66,7 @@ struct ResponseClanBuffLevelUpFinish : Response<PacketType::ClanBuffLevelUpFinis
 
 struct RequestClanBuffBuyOneDay : Request<PacketType::ClanBuffBuyOneDay> {
     uint32_t MyClanId = 0;
-    uint8_t ClanBuffType = 0;
+    As<uint8_t, vyr::ClanBuffInfo::ClanBuffType> ClanBuffType{};
     uint8_t SlotId = 0;
     int32_t BuffClassId = 0;
     FIELDS(MyClanId, ClanBuffType, SlotId, BuffClassId)
@@ -154,6 +157,17 @@ struct ResponseClanAcceptInviteRequest : Response<PacketType::ClanAcceptInviteRe
     FIELDS(Clan)
 };
 
+// In pages, unasked.
+struct ResponseClanGetQuestList : Response<PacketType::ClanGetQuestList> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<QuestInstance>> QuestList{Present};
+
+    // The flag stands between the count and the quests.
+    void Serialize(Bytes buffer, int32_t& index) const override;
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+    NAMED_FIELDS(IsEndPage, QuestList)
+};
+
 struct RequestClanDenyInviteRequest : Request<PacketType::ClanDenyInviteRequest> {
     uint32_t InviteSeq = 0;
     FIELDS(InviteSeq)
@@ -162,7 +176,7 @@ struct ResponseClanDenyInviteRequest : Response<PacketType::ClanDenyInviteReques
 
 struct RequestClanRequestHelp : Request<PacketType::ClanRequestHelp> {
     uint32_t MyClanId = 0;
-    uint8_t ClanBuffType = 0;
+    As<uint8_t, vyr::ClanBuffInfo::ClanBuffType> ClanBuffType{};
     int32_t BuffClassId = 0;
     uint8_t BuffLevel = 0;
     FIELDS(MyClanId, ClanBuffType, BuffClassId, BuffLevel)
@@ -200,7 +214,7 @@ struct ResponseClanTakeWeekReward : Response<PacketType::ClanTakeWeekReward> {
 };
 
 struct ResponseClanChangeProperty : Response<PacketType::ClanChangeProperty> {
-    uint8_t ClanPropertyType = 0;
+    As<uint8_t, vyr::ClanPropertyType> ClanPropertyType{};
     int32_t AddCount = 0;
     std::shared_ptr<ClanInstance> Clan;
     FIELDS(ClanPropertyType, AddCount, Clan)

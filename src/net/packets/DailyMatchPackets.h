@@ -3,6 +3,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -23,7 +24,7 @@ struct ResponseDailyMatchGetInfo : Response<PacketType::DailyMatchGetInfo> {
 
 struct RequestDailyMatchStart : Request<PacketType::DailyMatchStart> {
     DateTime Now;
-    uint8_t UseDeckType = 0;
+    As<uint8_t, DeckType> UseDeckType{};
     FIELDS(Now, UseDeckType)
 };
 struct ResponseDailyMatchStart : Response<PacketType::DailyMatchStart> {

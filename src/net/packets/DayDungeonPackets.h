@@ -1,6 +1,7 @@
 // Dungeons that are open on some weekdays.
 #pragma once
 #include "data/records/StageInstances.h"
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -46,8 +47,8 @@ struct ResponseDayDungeonSkipTicket : Response<PacketType::DayDungeonSkipTicket>
 struct RequestDayDungeonStageClear : Request<PacketType::DayDungeonStageClear> {
     int32_t DungeonId = 0;
     int32_t StageClassId = 0;
-    uint8_t ClearStar = 0;
-    uint8_t DeckType = 0;
+    As<uint8_t, StageClearInstance::Star> ClearStar{};
+    As<uint8_t, vyr::DeckType> DeckType{};
     uint64_t MyMvpUnitId = 0;
     uint16_t TotalSkillCounter = 0;
     Dict<uint64_t, int32_t> AddUnitFanCoins;

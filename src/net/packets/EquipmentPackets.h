@@ -1,6 +1,7 @@
 // Putting on and making equipment.
 #pragma once
 #include "data/records/UnitInstance.h"
+#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -8,7 +9,7 @@ namespace vyr {
 
 struct RequestEquipmentEquip : Request<PacketType::EquipmentEquip> {
     uint64_t UnitId = 0;
-    int32_t EquipType = 0;
+    As<int32_t, vyr::EquipType> EquipType{};
     FIELDS(UnitId, EquipType)
 };
 struct ResponseEquipmentEquip : Response<PacketType::EquipmentEquip> {

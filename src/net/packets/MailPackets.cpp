@@ -3,8 +3,8 @@
 namespace vyr {
 
 void AddMailPackets(Packet::Table& table) {
-    table.Add<RequestMailGetReward, ResponseMailGetReward, RequestMailGetRewardAll, ResponseMailGetRewardAll,
-              ResponseMailNewGet>();
+    table.Add<ResponseMailGetList, RequestMailGetReward, ResponseMailGetReward, RequestMailGetRewardAll,
+              ResponseMailGetRewardAll, ResponseMailNewGet>();
 }
 
 }  // namespace vyr

@@ -6,6 +6,11 @@
 
 namespace vyr {
 
+struct ResponseMailGetList : Response<PacketType::MailGetList> {
+    Array<std::shared_ptr<MailInstance>> MailList;
+    FIELDS(MailList)
+};
+
 struct RequestMailGetReward : Request<PacketType::MailGetReward> {
     uint64_t MailId = 0;
     int32_t SelectIndex = 0;

@@ -1,10 +1,28 @@
 // The personal room.
 #pragma once
 #include "data/records/MyRoomInstances.h"
+#include "data/tables/RewardInstance.h"
 #include "data/tables/Rewards.h"
+#include "net/packets/MyRoomPackets.h"
 #include "net/Packet.h"
 
 namespace vyr {
+
+// Who stands at a place of a room: a unit or a coach.
+struct MyRoomSetData : SerializeData {
+    uint8_t RoomId = 0;
+    uint8_t RoomPosition = 0;
+    As<uint8_t, RewardInstanceType> TargetType{};
+    uint64_t TargetId = 0;
+    FIELDS(RoomId, RoomPosition, TargetType, TargetId)
+};
+// Who uses an object; None and 0: nobody.
+struct MyRoomObjectSetData : SerializeData {
+    uint64_t ObjectSeq = 0;
+    As<uint8_t, RewardInstanceType> TargetType{};
+    uint64_t TargetId = 0;
+    FIELDS(ObjectSeq, TargetType, TargetId)
+};
 
 struct RequestMyRoomGetMyRooms : Request<PacketType::MyRoomGetMyRooms> { FIELDS() };
 struct ResponseMyRoomGetMyRooms : Response<PacketType::MyRoomGetMyRooms> {
@@ -20,8 +38,18 @@ struct ResponseMyRoomTakeFirstReward : Response<PacketType::MyRoomTakeFirstRewar
 };
 
 struct RequestMyRoomGetMyInventory : Request<PacketType::MyRoomGetMyInventory> { FIELDS() };
+struct ResponseMyRoomGetMyInventory : Response<PacketType::MyRoomGetMyInventory> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<MyRoomInvenInstance>> InventoryList;
+    FIELDS(IsEndPage, InventoryList)
+};
 
 struct RequestMyRoomGetMyObjects : Request<PacketType::MyRoomGetMyObjects> { FIELDS() };
+struct ResponseMyRoomGetMyObjects : Response<PacketType::MyRoomGetMyObjects> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<MyRoomObjectInstance>> ObjectList;
+    FIELDS(IsEndPage, ObjectList)
+};
 
 struct RequestMyRoomBuyOpen : Request<PacketType::MyRoomBuyOpen> {
     uint8_t RoomId = 0;
@@ -75,11 +103,30 @@ struct ResponseMyRoomTakeCoin : Response<PacketType::MyRoomTakeCoin> {
     FIELDS(Rewards)
 };
 
+struct RequestMyRoomSetUnit : Request<PacketType::MyRoomSetUnit> {
+    List<std::shared_ptr<MyRoomSetData>> SetDatas;
+    FIELDS(SetDatas)
+};
 struct ResponseMyRoomSetUnit : Response<PacketType::MyRoomSetUnit> { FIELDS() };
 
+struct RequestMyRoomSetObjectUnit : Request<PacketType::MyRoomSetObjectUnit> {
+    List<std::shared_ptr<MyRoomObjectSetData>> SetDatas;
+    FIELDS(SetDatas)
+};
 struct ResponseMyRoomSetObjectUnit : Response<PacketType::MyRoomSetObjectUnit> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)
+};
+
+// What has changed in the rooms, in pages, unasked.
+struct ResponseMyRoomRefresh : Response<PacketType::MyRoomRefresh> {
+    Array<std::shared_ptr<RewardInstance>> ChangeInstanceList;
+    bool IsEndPage = false;
+    std::shared_ptr<vyr::MyRoomProperty> MyRoomProperty;  // only on the last page
+
+    void Serialize(Bytes buffer, int32_t& index) const override;
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+    NAMED_FIELDS(ChangeInstanceList, IsEndPage, MyRoomProperty)
 };
 
 struct RequestMyRoomTakeObjectReward : Request<PacketType::MyRoomTakeObjectReward> {

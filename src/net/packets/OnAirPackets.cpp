@@ -6,7 +6,7 @@ void AddOnAirPackets(Packet::Table& table) {
     table.Add<RequestOnAirGetInfo, ResponseOnAirGetInfo, RequestOnAirBettingGetRate,
               ResponseOnAirBettingGetRate, RequestOnAirBettingAsk, ResponseOnAirBettingAsk,
               RequestOnAirBettingTakeReward, ResponseOnAirBettingTakeReward, RequestOnAirGetTvUnitStats,
-              RequestOnAirTvUnitSell, ResponseOnAirTvUnitSell>();
+              ResponseOnAirGetTvUnitStats, RequestOnAirTvUnitSell, ResponseOnAirTvUnitSell>();
 }
 
 }  // namespace vyr

@@ -62,6 +62,12 @@ struct ResponseOnAirBettingTakeReward : Response<PacketType::OnAirBettingTakeRew
 };
 
 struct RequestOnAirGetTvUnitStats : Request<PacketType::OnAirGetTvUnitStats> { FIELDS() };
+struct ResponseOnAirGetTvUnitStats : Response<PacketType::OnAirGetTvUnitStats> {
+    List<std::shared_ptr<VyrTvUnitStatInstance>> AllTvUnitStats;
+    bool IsEndPage = false;
+    Array<std::shared_ptr<VyrTvUnitStatInstance>> TvUnitStats;
+    FIELDS(AllTvUnitStats, IsEndPage, TvUnitStats)
+};
 
 struct RequestOnAirTvUnitSell : Request<PacketType::OnAirTvUnitSell> {
     uint64_t UnitId = 0;

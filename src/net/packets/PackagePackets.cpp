@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddPackagePackets(Packet::Table& table) {
-    table.Add<RequestPackageGetMine, ResponsePackageChangeMine, ResponsePackagePopupOpen>();
+    table.Add<RequestPackageGetMine, ResponsePackageGetMine, ResponsePackageChangeMine,
+              ResponsePackagePopupOpen>();
 }
 
 }  // namespace vyr

@@ -6,6 +6,11 @@
 namespace vyr {
 
 struct RequestPackageGetMine : Request<PacketType::PackageGetMine> { FIELDS() };
+struct ResponsePackageGetMine : Response<PacketType::PackageGetMine> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<PackageInstance>> PackageList;
+    FIELDS(IsEndPage, PackageList)
+};
 
 struct ResponsePackageChangeMine : Response<PacketType::PackageChangeMine> {
     std::shared_ptr<PackageInstance> Package;

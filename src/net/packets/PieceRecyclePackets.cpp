@@ -3,7 +3,8 @@
 namespace vyr {
 
 void AddPieceRecyclePackets(Packet::Table& table) {
-    table.Add<RequestPieceRecycleGetList, ResponsePieceRecycleGetList, ResponsePieceRecyclePlay>();
+    table.Add<RequestPieceRecycleGetList, ResponsePieceRecycleGetList, RequestPieceRecyclePlay,
+              ResponsePieceRecyclePlay>();
 }
 
 }  // namespace vyr

@@ -1,6 +1,7 @@
 // Turning spare pieces into something else.
 #pragma once
 #include "data/records/StoreInstances.h"
+#include "data/tables/RewardGood.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 
@@ -13,6 +14,11 @@ struct ResponsePieceRecycleGetList : Response<PacketType::PieceRecycleGetList> {
     FIELDS(PieceRecycles, IsEndPage)
 };
 
+struct RequestPieceRecyclePlay : Request<PacketType::PieceRecyclePlay> {
+    int32_t PieceRecycleClassId = 0;
+    List<std::pair<RewardType, int32_t>> UsePieceList;
+    FIELDS(PieceRecycleClassId, UsePieceList)
+};
 struct ResponsePieceRecyclePlay : Response<PacketType::PieceRecyclePlay> {
     std::shared_ptr<PieceRecycleInstance> PieceRecycle;
     std::shared_ptr<vyr::Rewards> Rewards;

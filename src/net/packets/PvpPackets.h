@@ -33,6 +33,15 @@ struct RequestPvpGetInfo : Request<PacketType::PvpGetInfo> {
     uint32_t SeasonId = 0;
     FIELDS(ContentType, SeasonId)
 };
+struct ResponsePvpGetInfo : Response<PacketType::PvpGetInfo> {
+    As<uint8_t, RankContentType> ContentType{};
+    uint32_t RewardSeasonId = 0;                     // an ended one whose reward still waits; 0: none
+    std::shared_ptr<SeasonBasicInstance> SeasonPvp;  // a SeasonRealPvpInstance for RealPvp, else a SeasonPvpInstance
+
+    void Serialize(Bytes buffer, int32_t& index) const override { WriteFields(buffer, index, ContentType, RewardSeasonId, SeasonPvp); }
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+    NAMED_FIELDS(ContentType, RewardSeasonId, SeasonPvp)
+};
 
 struct RequestPvpGetReward : Request<PacketType::PvpGetReward> {
     As<uint8_t, RankContentType> ContentType{};

@@ -3,8 +3,8 @@
 namespace vyr {
 
 void AddQuestPackets(Packet::Table& table) {
-    table.Add<RequestQuestStart, ResponseQuestStart, RequestQuestReward, ResponseQuestReward,
-              RequestQuestClientProgress>();
+    table.Add<RequestQuestStart, ResponseQuestStart, ResponseQuestProgress, RequestQuestReward,
+              ResponseQuestReward, RequestQuestClientProgress>();
 }
 
 }  // namespace vyr

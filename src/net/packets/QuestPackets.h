@@ -17,6 +17,12 @@ struct ResponseQuestStart : Response<PacketType::QuestStart> {
     FIELDS(EventId, Quest)
 };
 
+struct ResponseQuestProgress : Response<PacketType::QuestProgress> {
+    uint32_t EventId = 0;
+    Array<std::shared_ptr<QuestInstance>> Quests;
+    FIELDS(EventId, Quests)
+};
+
 struct RequestQuestReward : Request<PacketType::QuestReward> {
     uint32_t EventId = 0;
     uint64_t QuestId = 0;

@@ -3,10 +3,10 @@
 namespace vyr {
 
 void AddStorePackets(Packet::Table& table) {
-    table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, ResponseStoreBuyLimit,
-              RequestStoreGetRandomGoods, ResponseStoreGetEventSchedule, RequestStoreGetPlayerShop,
-              ResponseStoreGetPlayerShop, RequestStoreForceChangeRandomGoods,
-              ResponseStoreForceChangeRandomGoods>();
+    table.Add<RequestStoreBuy, ResponseStoreBuy, RequestStoreGetLimits, ResponseStoreGetLimits,
+              ResponseStoreBuyLimit, RequestStoreGetRandomGoods, ResponseStoreGetRandomGoods,
+              ResponseStoreGetEventSchedule, RequestStoreGetPlayerShop, ResponseStoreGetPlayerShop,
+              RequestStoreForceChangeRandomGoods, ResponseStoreForceChangeRandomGoods>();
 }
 
 }  // namespace vyr

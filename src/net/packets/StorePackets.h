@@ -21,6 +21,11 @@ struct ResponseStoreBuy : Response<PacketType::StoreBuy> {
 };
 
 struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
+struct ResponseStoreGetLimits : Response<PacketType::StoreGetLimits> {
+    bool IsEndPage = false;
+    Array<std::shared_ptr<StoreBuyLimitInstance>> StoreBuyLimits;
+    FIELDS(IsEndPage, StoreBuyLimits)
+};
 
 struct ResponseStoreBuyLimit : Response<PacketType::StoreBuyLimit> {
     std::shared_ptr<StoreBuyLimitInstance> BuyLimit;
@@ -30,6 +35,12 @@ struct ResponseStoreBuyLimit : Response<PacketType::StoreBuyLimit> {
 struct RequestStoreGetRandomGoods : Request<PacketType::StoreGetRandomGoods> {
     DateTime Now;
     FIELDS(Now)
+};
+struct ResponseStoreGetRandomGoods : Response<PacketType::StoreGetRandomGoods> {
+    bool IsEndPage = false;
+    DateTime CheckDate;
+    Array<std::shared_ptr<StoreRandomGoodsInstance>> RandomGoods;
+    FIELDS(IsEndPage, CheckDate, RandomGoods)
 };
 
 struct ResponseStoreGetEventSchedule : Response<PacketType::StoreGetEventSchedule> {

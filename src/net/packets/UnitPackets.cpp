@@ -3,10 +3,10 @@
 namespace vyr {
 
 void AddUnitPackets(Packet::Table& table) {
-    table.Add<RequestUnitGetBuffCondition, RequestUnitTierUp, ResponseUnitTierUp, RequestUnitUseExpPotion,
-              ResponseUnitUseExpPotion, RequestUnitSkillLevelUp, ResponseUnitSkillLevelUp,
-              RequestUnitSkillLevelUpAuto, ResponseUnitSkillLevelUpAuto, RequestUnitRankUp,
-              ResponseUnitRankUp, RequestUnitSelectWildSkill, ResponseUnitSelectWildSkill,
+    table.Add<RequestUnitGetBuffCondition, ResponseUnitGetBuffCondition, RequestUnitTierUp,
+              ResponseUnitTierUp, RequestUnitUseExpPotion, ResponseUnitUseExpPotion, RequestUnitSkillLevelUp,
+              ResponseUnitSkillLevelUp, RequestUnitSkillLevelUpAuto, ResponseUnitSkillLevelUpAuto,
+              RequestUnitRankUp, ResponseUnitRankUp, RequestUnitSelectWildSkill, ResponseUnitSelectWildSkill,
               RequestUnitBuyPiece, ResponseUnitBuyPiece, RequestUnitSkillBuy, ResponseUnitSkillBuy,
               RequestUnitLock, ResponseUnitLock, RequestUnitCharmEquip, ResponseUnitCharmEquip,
               RequestUnitCharmLevelUp, ResponseUnitCharmLevelUp, RequestUnitFavorite, ResponseUnitFavorite,

@@ -11,6 +11,11 @@ struct RequestUnitGetBuffCondition : Request<PacketType::UnitGetBuffCondition> {
     uint32_t EventId = 0;
     FIELDS(EventId)
 };
+struct ResponseUnitGetBuffCondition : Response<PacketType::UnitGetBuffCondition> {
+    bool IsEndPage = false;
+    Dict<uint64_t, uint8_t> UnitConditions;
+    FIELDS(IsEndPage, UnitConditions)
+};
 
 struct RequestUnitTierUp : Request<PacketType::UnitTierUp> {
     uint64_t UnitId = 0;
