@@ -11,7 +11,7 @@
 #include "net/ServerChecks.h"
 #include "net/ServerQuitCountdown.h"
 #include "net/TcpClientSession.h"
-#include "net/WebMessages.h"
+#include "net/web/AccountMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/ServerPackets.h"

@@ -1,7 +1,7 @@
 // Which servers there are: what the entrance service tells, and which of several is the nearest.
 #pragma once
 #include "core/common/Socket.h"
-#include "net/EntranceMessages.h"
+#include "net/web/EntranceMessages.h"
 #include "net/FrameSteps.h"
 #include "net/NetHost.h"
 

@@ -5,9 +5,10 @@
 #include "NetFixture.h"
 #include "WebPeer.h"
 #include "core/common/QzEncDec.h"
-#include "net/EntranceMessages.h"
+#include "net/web/EntranceMessages.h"
 #include "net/ProtocolSettings.h"
-#include "net/WebMessages.h"
+#include "net/web/AccountMessages.h"
+#include "net/web/ChatMessages.h"
 #include "net/packets/AccountPackets.h"
 
 using namespace vyr;

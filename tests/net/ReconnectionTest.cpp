@@ -5,7 +5,7 @@
 #include "NetFixture.h"
 #include "WebPeer.h"
 #include "net/ServerChecks.h"
-#include "net/WebMessages.h"
+#include "net/web/AccountMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/DeckPackets.h"
 #include "net/packets/ServerPackets.h"

@@ -51,6 +51,7 @@ struct LogGachaRewardInstance {
         GoodType Type{};
         int32_t TypeValue = 0;
         int32_t TypeValue2 = 0;
+        NAMED_FIELDS(Type, TypeValue, TypeValue2)
     };
 
     uint32_t GachaScheduleId = 0;
@@ -58,6 +59,7 @@ struct LogGachaRewardInstance {
     GachaBuyType BuyType{};
     DateTime LogDate;
     List<GachaResult> ResultList;
+    NAMED_FIELDS(GachaScheduleId, GachaClassId, BuyType, LogDate, ResultList)
 };
 
 class TimeBoxSlotInstance : public SerializeData {

@@ -285,10 +285,13 @@ void UnitInstance::DeserializeMyRoom(ConstBytes buffer, int32_t& index) {
 }
 
 List<std::shared_ptr<UnitInstance>> UnitInstance::GetMyRoomUnitList(ConstBytes buffer) {
-    if (buffer.empty()) return nullptr;
-    int32_t index = 0;
+    constexpr size_t packedSize = 24;
+    int32_t index = 0, count = 0;
+    if (buffer.size() < sizeof(count)) return nullptr;
+    SerializeData::Deserialize(buffer, index, count);
+    if (count < 0 || static_cast<size_t>(count) > (buffer.size() - sizeof(count)) / packedSize) return nullptr;
     List<std::shared_ptr<UnitInstance>> units(Present);
-    for (int32_t i = ReadCount(buffer, index, 24); i > 0; i--) {
+    for (int32_t i = 0; i < count; i++) {
         auto unit = std::make_shared<UnitInstance>();
         unit->DeserializeMyRoom(buffer, index);
         units.push_back(std::move(unit));

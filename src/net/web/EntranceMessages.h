@@ -1,6 +1,7 @@
 // What the game asks before it knows any other server: whether it may come in, where to go, and what is new.
 #pragma once
 #include "core/common/SerializeData.h"
+#include "data/records/NoticeInstance.h"
 
 namespace vyr::EntranceServer {
 
@@ -53,6 +54,15 @@ struct WebResponseServerOpenCheck {
     std::shared_ptr<ServerListInstance> ServerList;  // none: the game is too old
     bool IsPreDown = false;
     NAMED_FIELDS(ServerOpen, StartTime, EndTime, Type, ServerList, IsPreDown)
+};
+
+struct WebRequestGetNotice {
+    static constexpr WebPacketType DataType = WebPacketType::GetNotice;
+    NAMED_FIELDS()
+};
+struct WebResponseGetNotice {
+    Array<std::shared_ptr<NoticeInstance>> NoticeList;
+    NAMED_FIELDS(NoticeList)
 };
 
 struct WebRequestGetNoticeXmlText {

@@ -1,7 +1,8 @@
-// Messages to the web service and their answers. Those of clans, friends, ranks and rooms have files of
-// their own.
+// Accounts, the game's servers, support, and logs of mails and draws.
 #pragma once
 #include "core/common/SerializeData.h"
+#include "data/records/GachaInstances.h"
+#include "data/records/MailInstance.h"
 #include "data/tables/GameEnums.h"
 #include "net/WebPacketType.h"
 
@@ -21,14 +22,14 @@ struct WebRequestAccountCreate {
     static constexpr WebPacketType DataType = WebPacketType::AccountCreate;
     Text Name;
     LoginPlatformType Platform{};  // None: a guest
-    Text SocialId;                 // at that platform
+    Text SocialId;  // at that platform
     vyr::StoreType StoreType{};
-    Text Adid;                     // of the device
+    Text Adid;  // of the device
     NAMED_FIELDS(Name, Platform, SocialId, StoreType, Adid)
 };
 struct WebResponseAccountCreate {
     uint32_t Id = 0;
-    Text IdKey;
+    Text IdKey;  // logs the account in
     NAMED_FIELDS(Id, IdKey)
 };
 
@@ -40,6 +41,16 @@ struct WebRequestAccountCustomerQuestion {
 };
 struct WebResponseAccountCustomerQuestion { NAMED_FIELDS() };
 
+struct WebRequestMailGetLogs {
+    static constexpr WebPacketType DataType = WebPacketType::MailGetLogs;
+    uint32_t LastId = 0;  // 0: from the newest one on
+    NAMED_FIELDS(LastId)
+};
+struct WebResponseMailGetLogs {
+    List<std::shared_ptr<MailInstance>> MailList;
+    NAMED_FIELDS(MailList)
+};
+
 struct WebRequestCustomerAsk {
     static constexpr WebPacketType DataType = WebPacketType::CustomerAsk;
     engine::Text Text;
@@ -48,43 +59,13 @@ struct WebRequestCustomerAsk {
 };
 struct WebResponseCustomerAsk { NAMED_FIELDS() };
 
-// The chat is a service of its own; these tell the game how to reach it.
-struct WebRequestChatGetAppId {
-    static constexpr WebPacketType DataType = WebPacketType::ChatGetAppId;
+struct WebRequestLogGachaGet {
+    static constexpr WebPacketType DataType = WebPacketType::LogGachaGet;
     NAMED_FIELDS()
 };
-struct WebResponseChatGetAppId {
-    Text ChatAppId;
-    NAMED_FIELDS(ChatAppId)
-};
-
-struct WebRequestChatGetToken {
-    static constexpr WebPacketType DataType = WebPacketType::ChatGetToken;
-    NAMED_FIELDS()
-};
-struct WebResponseChatGetToken {
-    Text UserId;
-    Text Token;
-    NAMED_FIELDS(UserId, Token)
-};
-
-struct WebRequestChatGetChannelId {
-    static constexpr WebPacketType DataType = WebPacketType::ChatGetChannelId;
-    NAMED_FIELDS()
-};
-struct WebResponseChatGetChannelId {
-    Text ChannelId;  // of the channel for all
-    NAMED_FIELDS(ChannelId)
-};
-
-struct WebRequestChatGetFriendRoomChannelId {
-    static constexpr WebPacketType DataType = WebPacketType::ChatGetFriendRoomChannelId;
-    Text RoomCode;
-    NAMED_FIELDS(RoomCode)
-};
-struct WebResponseChatGetFriendRoomChannelId {
-    Text ChannelId;
-    NAMED_FIELDS(ChannelId)
+struct WebResponseLogGachaGet {
+    List<std::shared_ptr<LogGachaRewardInstance>> LogGachaList;
+    NAMED_FIELDS(LogGachaList)
 };
 
 }  // namespace vyr
