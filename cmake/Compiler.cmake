@@ -30,7 +30,7 @@ separate_arguments(PRECOMPILED_FLAGS UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CX
 get_directory_property(COMMON_FLAGS COMPILE_OPTIONS)
 string(REPLACE "SHELL:" "" COMMON_FLAGS "${COMMON_FLAGS}")
 add_custom_command(OUTPUT ${PRECOMPILED}
-  COMMAND ${CMAKE_CXX_COMPILER} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS} -std=c++20 -Xclang -fno-pch-timestamp
+  COMMAND ${CMAKE_CXX_COMPILER} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates
     -x c++-header ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h -o ${PRECOMPILED}
   DEPENDS ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h VERBATIM)
 add_custom_target(precompiled DEPENDS ${PRECOMPILED})

@@ -90,7 +90,11 @@ Scene* Scenes::LoadOnTop(std::string_view name) { return Load(name, true); }
 Scene* Scenes::Load(std::string_view name, bool onTop) {
     State& state = GetState();
     const State::Definition* definition = state.Find(name);
-    if (!definition) throw DataError("there is no scene \"" + std::string(name) + "\"");
+    if (!definition) {
+        std::string all;
+        for (const std::string& each : Names()) all += " " + each;
+        throw DataError("there is no scene \"" + std::string(name) + "\"; there are:" + all);
+    }
     std::unique_ptr<Scene, void (*)(Scene*)> scene(new Scene(definition->Name),
                                                    [](Scene* unused) { delete unused; });
     Builder::BuildScene(*scene->_root, definition->Roots);

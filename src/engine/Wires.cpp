@@ -19,6 +19,8 @@ Wire::Wire(Component* owner, const char* name, Kind kind, std::span<const TypeGe
     *last = this;
 }
 
+Wire::~Wire() = default;
+
 void Wire::SetCount(int count) {
     count = Authored(_name, count);
     _types.resize(std::clamp(count, 0, 10'000), _types[0]);

@@ -70,6 +70,7 @@ class Wire {
     Wire(Component* owner, const char* name, Kind kind, std::span<const TypeGetter> types, Options options);
     Wire(Component* owner, const char* name, Kind kind, TypeGetter type, Options options)
         : Wire(owner, name, kind, std::span(&type, 1), options) {}
+    ~Wire();
     void SetCount(int count);  // so many of the first type; the layout may say otherwise
 
     Referable* Get() const { return _target.Get(); }
