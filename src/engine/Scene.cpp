@@ -132,11 +132,22 @@ void Scenes::Unload(std::string_view name) {
     UnloadScene(*scene);
 }
 
+// Destroy hooks may make new objects here; and one that unloads its own scene is being destroyed already.
+void Scenes::DestroyObjects(Scene& scene) {
+    for (size_t before = 0; before != scene.Objects().size();) {
+        before = scene.Objects().size();
+        for (const Ref<Object>& object :
+             std::vector<Ref<Object>>(scene.Objects().begin(), scene.Objects().end())) {
+            if (object) object->Destroy();
+        }
+    }
+}
+
 void Scenes::UnloadScene(Scene& scene) {
     State& state = GetState();
     std::erase(state.Loaded, &scene);
     if (state.Active == &scene) state.Active = state.Loaded.back();
-    while (!scene.Objects().empty()) scene.Objects().back()->Destroy();
+    DestroyObjects(scene);
     state.DeadScenes.push_back(&scene);
     state.Unloaded.Run(scene._name);
 }
@@ -203,7 +214,7 @@ void Scenes::Clear() {
     state.Unloaded.Clear();
     while (state.Loaded.size() > 1) UnloadScene(*state.Loaded.back());
     for (Scene* scene : {state.Loaded[0], &state.Patterns}) {
-        while (!scene->Objects().empty()) scene->Objects().back()->Destroy();
+        DestroyObjects(*scene);
     }
     DeleteDestroyed();
 }

@@ -68,6 +68,7 @@ class Scenes {
     static State& GetState();
     static void Define(std::string name, std::vector<TypeGetter> roots);
     static Scene* Load(std::string_view name, bool onTop);
+    static void DestroyObjects(Scene& scene);
     static void UnloadScene(Scene& scene);
     static void DeleteLater(Object* object);
     static void DeleteLater(Component* component);

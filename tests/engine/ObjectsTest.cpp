@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/common/Collections.h"
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
+#include "engine/Bound.h"
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Engine.h"
@@ -341,6 +343,52 @@ TEST_F(Objects, StepsComeInOrderAndSurviveErrors) {
     EXPECT_EQ(steps, "step routine animate late end ");
 }
 
+// A scene may be left from within its own objects' last moments.
+namespace {
+
+struct Leaving : Component {
+    void OnDisable() override {
+        if (!Scenes::Find("Leaving")) return;
+        Scenes::Unload("Leaving");
+        Object::Create("made late", GetObject()->Parent());
+    }
+};
+
+}  // namespace
+
+COMPONENT(Leaving)
+
+TEST_F(Objects, ASceneMayBeUnloadedByAnObjectThatIsBeingDestroyed) {
+    Scenes::Define<Leaving, Note>("Leaving");
+    Scene* scene = Scenes::Load("Leaving");
+    scene->Find("Leaving")->Destroy();
+    EXPECT_EQ(Scenes::Find("Leaving"), nullptr);
+    EXPECT_EQ(calls.back(), "destroy Note");
+    program.Frame(0.1f);
+}
+
+TEST_F(Objects, BoundCallbacksAndKeysOutliveTheirTargets) {
+    auto* board = Object::Create("board")->AddComponent<Board>();
+    std::function<void(int)> tab = Bound(board, &Board::ClickTab);
+    std::function<void()> open = Bound(board, [board] { board->ClickOpen(); });
+    HashSet<Ref<Board>> boards;
+    boards.Add(board);
+    calls.clear();
+    tab(3);
+    open();
+    EXPECT_EQ(calls, (Lines{"tab 3", "board open"}));
+    board->GetObject()->Destroy();
+    program.Frame(0.1f);
+    calls.clear();
+    tab(4);
+    open();
+    EXPECT_TRUE(calls.empty());
+    EXPECT_EQ(boards.size(), 1u);
+    for (const Ref<Board>& each : boards) EXPECT_FALSE(each);
+    boards.Add(Object::Create("board")->AddComponent<Board>());
+    EXPECT_EQ(boards.size(), 2u);
+}
+
 // Whoever changes the tree while it wakes gets everything woken exactly once.
 namespace {
 
@@ -369,8 +417,7 @@ TEST_F(Objects, TheTreeMayChangeWhileItWakes) {
     top->On();
     std::sort(calls.begin(), calls.end());
     auto count = [](const char* call) { return std::count(calls.begin(), calls.end(), call); };
-    for (const char* call : {"wake a", "wake b", "wake c", "wake new"})
-        EXPECT_EQ(count(call), 1) << call;
+    for (const char* call : {"wake a", "wake b", "wake c", "wake new"}) EXPECT_EQ(count(call), 1) << call;
     EXPECT_EQ(count("wake d"), 2);  // it has two components
     EXPECT_EQ(top->ChildCount(), 4);
     program.Frame(0.1f);
