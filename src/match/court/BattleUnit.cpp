@@ -386,11 +386,9 @@ void BattleUnit::AddBuff(uint32_t buffId, int32_t buffClassId, int32_t buffLevel
     if (!buff.Info->EyeDatas.empty()) _unitAnimator->SetCustomEyeData(UnitModelInfo::EyeWrapData({buff.Info->EyeDatas.begin(), buff.Info->EyeDatas.end()}));
 }
 
-void BattleUnit::ResetBuff(uint32_t buffId, int32_t buffLevel, int32_t buffTurn) {
-    for (const VyrBattleBuffInstance& buff : Instance.BattleBuff.Buffs()) {
-        if (buff.Id != buffId) continue;
-        return Instance.BattleBuff.GetBuffByGroupId(buff.Info->GroupId)->Reset(0, buff.BuffClassId, buffLevel, buffTurn);
-    }
+void BattleUnit::ResetBuff(const VyrBattleActionResultResetBuff& data) {
+    VyrBattleBuffInstance* buff = Instance.BattleBuff.GetBuffByGroupId(InfoManager::BuffInfos().At(data.BuffClassId)->GroupId);
+    if (buff) buff->Reset(0, data.BuffClassId, data.BuffLevel, data.BuffTurn);
 }
 
 void BattleUnit::RemoveBuff(uint32_t buffId) {

@@ -152,7 +152,7 @@ class BattleUnit : public Component {
     BattleUnitBuffManager& BuffManager() const { return *_buffManager; }
     bool HasBuffState(BuffInfo::BuffState state) const { return _buffManager->HasBuffState(state); }
     void AddBuff(uint32_t buffId, int32_t buffClassId, int32_t buffLevel, int32_t buffTurn);
-    void ResetBuff(uint32_t buffId, int32_t buffLevel, int32_t buffTurn);
+    void ResetBuff(const VyrBattleActionResultResetBuff& data);  // looks the same, but counts anew
     void RemoveBuff(uint32_t buffId);
 
     // ---- Its plays ----

@@ -51,7 +51,7 @@ Routine BattleBase::NoticeActionAddBuff(VyrBattleActionResultAddBuff data) {
 }
 
 Routine BattleBase::NoticeActionResetBuff(VyrBattleActionResultResetBuff data) {
-    if (BattleUnit* unit = GetUnit(data.UnitId)) unit->ResetBuff(data.BuffId, data.BuffLevel, data.BuffTurn);
+    if (BattleUnit* unit = GetUnit(data.UnitId)) unit->ResetBuff(data);
     co_return;
 }
 

@@ -29,6 +29,7 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
         return nullptr;
     }
     ParticleEffect* effect = engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
+    if (!info->FileName.empty()) effect->Name = info->GetFileName();
     effect->Loops = info->IsLooping;
     return effect;
 }

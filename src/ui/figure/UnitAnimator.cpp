@@ -35,12 +35,11 @@ const UnitModelInfo& FindModel(int32_t modelId) {
     return plain;
 }
 
-Color ToColor(const Vec4& rgba) { return {rgba.x, rgba.y, rgba.z, rgba.w}; }
-
 Color GetUniformColor(int32_t schoolId, bool isAway) {
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
-    Color color = school ? ToColor(isAway ? school->AwayBgRgba : school->HomeBgRgba) : Color{0, 0, 0, 0};
-    return color.a > 0 ? color : Color::FromName((isAway ? "away " : "home ") + std::to_string(schoolId));
+    if (!school) return Color::FromName("school " + std::to_string(schoolId));
+    const Vec4& rgba = isAway ? school->AwayBgRgba : school->HomeBgRgba;
+    return {rgba.x, rgba.y, rgba.z, rgba.w};
 }
 
 FigureLook GetLook(const UnitInfo& unit, const UnitModelInfo& model, int32_t schoolId, bool isAway) {
