@@ -18,18 +18,25 @@ namespace {
 constexpr int RowCount = 50000;
 const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("vyr-tables-" + std::to_string(getpid()));
 
-// Repeats the rows of a small document under new ids until it has full size.
-std::string FullSize(const std::string& path, const std::string& element) {
+std::string SmallDocument(const LoadStep& step) { return "tests/tables/Common/Xml/data_" + step.File + ".xml"; }
+
+bool HasRows(const LoadStep& step) {
     pugi::xml_document small;
-    small.load_file(path.c_str());
-    std::vector<pugi::xml_node> rows;
-    for (pugi::xml_node row : small.document_element().children(element.c_str())) rows.push_back(row);
+    small.load_file(SmallDocument(step).c_str());
+    return small.document_element().child(step.Element.c_str());
+}
+
+// Repeats the rows of a small document under new ids until it has full size.
+std::string FullSize(const LoadStep& step) {
+    pugi::xml_document small;
+    small.load_file(SmallDocument(step).c_str());
     std::ostringstream out;
     out << "<Category>";
-    for (int i = 0; i < RowCount && !rows.empty(); i++) {
-        pugi::xml_node row = rows[static_cast<size_t>(i) % rows.size()];
-        row.attribute("ClassId").set_value(i + 1);
-        row.print(out, "", pugi::format_raw);
+    for (int id = 1; id <= RowCount;) {
+        for (pugi::xml_node row : small.document_element().children(step.Element.c_str())) {
+            row.attribute("ClassId").set_value(id++);
+            row.print(out, "", pugi::format_raw);
+        }
     }
     out << "</Category>";
     return out.str();
@@ -42,9 +49,8 @@ double Seconds(auto action) {
 }
 
 void Load(benchmark::State& state, const LoadStep& step) {
-    std::string path = "Common/Xml/data_" + step.File + ".xml";
-    std::string bytes = FullSize("tests/tables/" + path, step.Element);
-    WriteFile(Folder / path, std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+    std::string bytes = FullSize(step);
+    WriteFile(Folder / "Common/Xml" / ("data_" + step.File + ".xml"), std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
     InfoEnvironment environment;
     environment.StreamingAssetsPath = Folder;
     InfoManager::SetEnvironment(environment);
@@ -72,7 +78,7 @@ void Load(benchmark::State& state, const LoadStep& step) {
 [[maybe_unused]] const int registered = [] {
     for (const LoadStep& step : LoadSteps()) {
         bool isTable = !step.Element.empty() && step.Source == TableSource::Server && !step.IsOptional;
-        if (!isTable) continue;
+        if (!isTable || !HasRows(step)) continue;
         benchmark::RegisterBenchmark(step.File.c_str(), [&step](benchmark::State& state) { Load(state, step); })
             ->UseManualTime()
             ->Unit(benchmark::kMillisecond);
