@@ -300,7 +300,7 @@ AnyRef Builder::Copies::Of(const AnyRef& original) const {
     return found == All.end() ? original : AnyRef(found->second);
 }
 
-Object* Builder::Copy(const Object& pattern, Object& parent) {
+Referable* Builder::Copy(const Object& pattern, Object& parent, const Referable& wanted) {
     Builder builder;
     Copies copies;
     Object& object = builder.CopyObject(pattern, parent, copies);
@@ -312,7 +312,7 @@ Object* Builder::Copy(const Object& pattern, Object& parent) {
     for (const auto& [source, copy] : copies.Components) builder.CopyMembers(*source, *copy, copies);
     for (const auto& [source, copy] : copies.Components) copy->OnCopy(*source);
     builder.Finish(object);
-    return &object;
+    return copies.All.at(&wanted);
 }
 
 Object& Builder::CopyObject(const Object& source, Object& parent, Copies& copies) {

@@ -21,7 +21,8 @@ class Builder {
     static void BuildScene(Object& root, std::span<const TypeGetter> types);
     // With a name, the layout file of that name speaks before the one of the class.
     static Component& BuildTemplate(Object& root, const ComponentType& type, const std::string& name);
-    static Object* Copy(const Object& pattern, Object& parent);
+    // Returns what became of `wanted`, the pattern itself or a component on it.
+    static Referable* Copy(const Object& pattern, Object& parent, const Referable& wanted);
     static Referable* MakeChoice(Wire& wire, TypeGetter type);
 
     // While a component is constructed: its object, and the layouts that speak of it.

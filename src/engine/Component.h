@@ -62,8 +62,8 @@ class Component : public Referable {
     virtual void OnAnimate() {}       // once a frame, after all steps, routines and tweens
     virtual void OnLateStep() {}      // once a frame, after everything has moved
     virtual void OnDestroy() {}       // if it ever woke
-    virtual void OnCopy(const Component& original) {
-    }  // takes over what was set on a pattern; not run-time state
+    // Takes over what was set on a pattern, but no run-time state.
+    virtual void OnCopy(const Component& original) {}
 
   protected:
     Component();  // only objects make components

@@ -22,7 +22,7 @@ Object::~Object() {
 
 Object* Object::Create(std::string name, Object* parent) {
     Object* object = new Object(std::move(name));
-    object->Attach(parent ? *parent : *Scenes::Active()->_root);
+    object->Attach(Scenes::ParentOr(parent));
     object->_layer = parent ? parent->_layer : 0;
     object->RefreshActive();
     return object;

@@ -81,8 +81,7 @@ class [[nodiscard]] Routine {
 
     bool Next();  // runs it up to its next wait; false when it has ended. Its errors come out here.
     const Wait& GetWait() const;
-    bool IsReady() const;  // there is nothing that it waits for: it has just begun or ended, or what it
-                           // waited for has gone
+    bool IsReady() const;  // it waits for nothing: it has not begun, has ended, or what it waited for has gone
     bool HasEnded() const { return !_promise; }
     void Reset();
 
@@ -161,29 +160,34 @@ struct LambdaRoutinePromise : RoutinePromise {
     LambdaRoutinePromise() { _needsLambda = !std::is_empty_v<Lambda>; }
 };
 
-// Parameters must live as long as the routine: no references and no views, and objects and components as
-// Refs.
+// Parameters must live as long as the routine: no references, no views, and objects and components as Refs.
 template <class T>
 inline constexpr bool IsView = std::is_same_v<std::remove_cv_t<T>, std::string_view>;
 template <class T, size_t N>
 inline constexpr bool IsView<std::span<T, N>> = true;
+
+template <class T>
+concept Complete = requires { sizeof(T); };
 template <class T>
 inline constexpr bool IsComponentPointer = false;
 template <class T>
-requires(std::is_class_v<T>&& requires {
-    sizeof(T);
-}) inline constexpr bool IsComponentPointer<T*> = std::is_base_of_v<Referable, T>;
-template <class T>
-inline constexpr bool IsOwnedParameter =
-    !std::is_reference_v<T> && !IsView<std::remove_cv_t<T>> && !IsComponentPointer<std::remove_cv_t<T>>;
+    requires(std::is_class_v<T> && Complete<T>)
+inline constexpr bool IsComponentPointer<T*> = std::is_base_of_v<Referable, T>;
 
-// The first one may be the object of a member function or a lambda; but no text, container or number.
+template <class T>
+inline constexpr bool IsOwnedParameter = !std::is_reference_v<T> && !IsView<std::remove_cv_t<T>> && !IsComponentPointer<std::remove_cv_t<T>>;
+
+// The first one may be the object of a member function or a lambda; but no text, container or function.
+template <class T>
+concept HoldsValues = requires { typename T::value_type; } || requires { typename T::result_type; };
 template <class T>
 inline constexpr bool IsRoutineOwner =
-    std::is_lvalue_reference_v<T>&& std::is_class_v<std::remove_cvref_t<T>> && !requires {
-    typename std::remove_cvref_t<T>::value_type;
+    std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_cvref_t<T>> && !HoldsValues<std::remove_cvref_t<T>>;
+
+template <class First, class... Rest>
+constexpr bool AreRoutineParameters() {
+    return (IsOwnedParameter<First> || IsRoutineOwner<First>) && (IsOwnedParameter<Rest> && ...);
 }
-&&!requires { typename std::remove_cvref_t<T>::result_type; };
 
 // Only lambdas are routines before their type is complete.
 template <class First>
@@ -191,8 +195,8 @@ struct RoutinePromiseOf {
     using Type = RoutinePromise;
 };
 template <class First>
-requires(std::is_class_v<std::remove_cvref_t<First>> &&
-         !requires { sizeof(First); }) struct RoutinePromiseOf<First> {
+    requires(std::is_class_v<std::remove_cvref_t<First>> && !Complete<First>)
+struct RoutinePromiseOf<First> {
     using Type = LambdaRoutinePromise<std::remove_cvref_t<First>>;
 };
 
@@ -200,10 +204,8 @@ requires(std::is_class_v<std::remove_cvref_t<First>> &&
 
 template <class First, class... Rest>
 struct std::coroutine_traits<engine::Routine, First, Rest...> {
-    static_assert(
-        (engine::IsOwnedParameter<First> ||
-         engine::IsRoutineOwner<First>)&&(engine::IsOwnedParameter<Rest> && ...),
-        "a routine outlives its call: take its parameters by value, not by reference, string_view or span; "
-        "and objects and components as Ref<T>");
+    static_assert(engine::AreRoutineParameters<First, Rest...>(),
+                  "a routine outlives its call: take its parameters by value, not by reference, string_view or span; "
+                  "and objects and components as Ref<T>");
     using promise_type = typename engine::RoutinePromiseOf<First>::Type;
 };

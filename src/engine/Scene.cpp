@@ -99,12 +99,17 @@ Scene* Scenes::Load(std::string_view name, bool onTop) {
                                                    [](Scene* unused) { delete unused; });
     Builder::BuildScene(*scene->_root, definition->Roots);
 
-    // The old ones go before the new one wakes, so that both never work at the same time.
+    // The old ones go before the new one wakes, so that both never work at the same time. What they still make
+    // belongs to the new one.
     Clock::SetScale(1);
-    while (!onTop && state.Loaded.size() > 1) UnloadScene(*state.Loaded.back());
+    std::vector<Scene*> old(state.Loaded.begin() + 1, state.Loaded.end());
     Scene* loaded = scene.release();
     state.Loaded.push_back(loaded);
     state.Active = loaded;
+    while (!onTop && !old.empty()) {
+        if (std::count(state.Loaded.begin(), state.Loaded.end(), old.back())) UnloadScene(*old.back());
+        old.pop_back();
+    }
     loaded->_isLive = true;
     loaded->_root->RefreshActive();
     return loaded;
@@ -153,6 +158,7 @@ void Scenes::UnloadScene(Scene& scene) {
 }
 
 Scene* Scenes::Active() { return GetState().Active; }
+Object& Scenes::ParentOr(Object* parent) { return parent ? *parent : *Active()->_root; }
 void Scenes::SetActive(Scene& scene) { GetState().Active = &scene; }
 
 Scene* Scenes::Find(std::string_view name) {
@@ -197,7 +203,10 @@ Object* Scenes::FindObject(std::string_view path) {
 void Scenes::DeleteLater(Object* object) { GetState().DeadObjects.push_back(object); }
 void Scenes::DeleteLater(Component* component) { GetState().DeadComponents.push_back(component); }
 
-bool Scenes::HasDestroyed() { return !GetState().DeadObjects.empty() || !GetState().DeadComponents.empty(); }
+bool Scenes::HasDestroyed() {
+    const State& state = GetState();
+    return !state.DeadObjects.empty() || !state.DeadComponents.empty() || !state.DeadScenes.empty();
+}
 
 void Scenes::DeleteDestroyed() {
     State& state = GetState();
@@ -232,13 +241,11 @@ Component& GetTemplate(const ComponentType& type, const std::string& name) {
 }
 
 Object* MakeInstance(const Object& pattern, Object* parent) {
-    return Builder::Copy(pattern, parent ? *parent : *Scenes::Active()->_root);
+    return static_cast<Object*>(Builder::Copy(pattern, Scenes::ParentOr(parent), pattern));
 }
 
 Component* MakeInstance(const Component& pattern, Object* parent) {
-    const std::vector<Component*>& components = pattern.GetObject()->Components();
-    ptrdiff_t place = std::find(components.begin(), components.end(), &pattern) - components.begin();
-    return MakeInstance(*pattern.GetObject(), parent)->Components()[place];
+    return static_cast<Component*>(Builder::Copy(*pattern.GetObject(), Scenes::ParentOr(parent), pattern));
 }
 
 }  // namespace engine

@@ -23,7 +23,6 @@ class Scene {
     friend class Object;
     friend class Builder;
     friend class Scenes;
-    friend Object* MakeInstance(const Object& pattern, Object* parent);
     friend Component& GetTemplate(const ComponentType& type, const std::string& name);
     explicit Scene(std::string name);
     std::string _name;
@@ -68,6 +67,9 @@ class Scenes {
     static State& GetState();
     static void Define(std::string name, std::vector<TypeGetter> roots);
     static Scene* Load(std::string_view name, bool onTop);
+    friend Object* MakeInstance(const Object& pattern, Object* parent);
+    friend Component* MakeInstance(const Component& pattern, Object* parent);
+    static Object& ParentOr(Object* parent);  // none: the top of the active scene
     static void DestroyObjects(Scene& scene);
     static void UnloadScene(Scene& scene);
     static void DeleteLater(Object* object);
