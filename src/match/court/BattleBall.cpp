@@ -1,0 +1,301 @@
+#include "match/court/BattleBall.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "app/GameManager.h"
+#include "app/SoundManager.h"
+#include "core/client/ToGlm.h"
+#include "core/common/Log.h"
+#include "data/tables/HitEffectInfo.h"
+#include "data/tables/InfoManager.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/world/Material.h"
+#include "engine/world/Mesh.h"
+#include "engine/world/ParticleEffect.h"
+#include "match/court/BattleGround.h"
+#include "match/court/BattleUnit.h"
+#include "match/play/BattleBase.h"
+#include "story/TutoBattleManager.h"
+#include "ui/effect/VyrEffectManager.h"
+#include "ui/figure/UnitAnimator.h"
+
+COMPONENT(vyr::BattleBall)
+
+namespace vyr {
+
+namespace {
+
+constexpr float ballRadius = 0.14f;
+constexpr float blinkSeconds = 0.07f;
+constexpr float shadowSize = 0.35f, shadowHeight = 0.01f;
+
+// Its panels have three colours, so that one sees it spin.
+std::shared_ptr<Mesh> MakeBallMesh() {
+    constexpr Color colors[] = {{0.98f, 0.98f, 0.96f}, {0.98f, 0.78f, 0.18f}, {0.16f, 0.36f, 0.75f}};
+    auto mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius));
+    for (glm::vec2 uv : mesh->Uvs) mesh->Colors.push_back(colors[static_cast<int>(uv.x * 5.99f) % 3]);
+    return mesh;
+}
+
+}  // namespace
+
+// ---- Set-up and look ----
+
+void BattleBall::OnWake() {
+    meshRenderer->Mesh = MakeBallMesh();
+    meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
+    shadow->Picture = MakeDiscPicture();
+    shadow->Tint = {0, 0, 0, 0.3f};
+}
+
+void BattleBall::Init(BattleBase& manager, HitAction hitAction) {
+    _manager = &manager;
+    _hitAction = std::move(hitAction);
+    _mesh = meshRenderer->GetObject();
+    _trails.Clear();
+    ResetGravity();
+    Hide();
+}
+
+void BattleBall::Set() {
+    SetLayer(CameraLayer::BattleBall);
+    _material = &meshRenderer->OwnMaterial();
+}
+
+void BattleBall::SetLayer(CameraLayer layer) {
+    shadow->GetObject()->SetLayer(GameManager::GetLayer(layer));
+    meshRenderer->GetObject()->SetLayer(GameManager::GetLayer(layer));
+}
+
+void BattleBall::Show() { SetShown(true); }
+void BattleBall::Hide() { SetShown(false); }
+
+void BattleBall::SetShown(bool isShown) {
+    meshRenderer->SetEnabled(isShown);
+    shadow->SetEnabled(isShown);
+}
+
+void BattleBall::SetAlpha(float a) {
+    _alpha = a;
+    float shown = std::clamp(a, 0.0f, 1.0f);
+    _material->SetFloat("_Alpha", shown);
+    _material->SetFloat("_OutLineSize", shown);
+    shadow->Tint.a = shown * 0.3f;
+}
+
+void BattleBall::PlayBlink() { StartRoutine(CoPlayBlink()); }
+
+Routine BattleBall::CoPlayBlink() {
+    _material->SetFloat("_ColorProgress", 1);
+    for (float time = 0; time < blinkSeconds; time += Clock::Delta()) co_await NextFrame();
+    _material->SetFloat("_ColorProgress", 0);
+}
+
+void BattleBall::UpdateShadow() {
+    glm::vec3 place = _mesh->Position();
+    float rise = std::clamp(place.y * 0.1f, 0.0f, 1.0f);
+    Object& disc = *shadow->GetObject();
+    disc.SetLocalScale(glm::vec3(shadowSize * (1 - 0.4f * rise)));
+    disc.SetPosition({place.x, shadowHeight, place.z});
+    disc.SetAngles({90, 0, 0});
+}
+
+// ---- Effects ----
+
+void BattleBall::PlayHitEffect(BattleUnit& unit, const SkillInfo& skill) {
+    int32_t effectId = skill.HitEffectId;
+    const UnitSkillInfo::SkillData* own = unit.ClassSkills->GetSkill(skill.ClassId);
+    if (own && own->HitEffectId > 0) effectId = own->HitEffectId;
+    if (const HitEffectInfo* byType = InfoManager::HitEffectInfos().Find(effectId)) {
+        if (const int32_t* other = byType->OverrideEffectIds.Find(unit.UnitInfo->Type)) effectId = *other;
+    }
+    PlayHitEffect(effectId);
+    if (skill.HitSoundId > 0) SoundManager::PlaySfxSound(skill.HitSoundId, false);
+    if (_hitAction) _hitAction(unit, skill);
+}
+
+void BattleBall::PlayHitEffect(int32_t effectId) {
+    if (effectId > 0) VyrEffectManager::PlayEffect(effectId, _mesh->Position());
+}
+
+void BattleBall::PlayGroundEffect(int32_t effectId) {
+    if (effectId > 0) VyrEffectManager::PlayEffect(effectId, posTran->Position());
+}
+
+void BattleBall::SetDirectionEffect(const SkillDirectionInfo* direction) {
+    _customGroundEffectId = direction ? direction->GroundEffectId : 0;
+    SetTrail(direction ? direction->TrailId : 0);
+}
+
+void BattleBall::SetTrail(int32_t trailId) {
+    if (trailId == _trailId) return;
+    if (ParticleEffect* shown = _trails.GetOrAdd(_trailId)) shown->Off();
+    _trailId = trailId;
+    if (trailId == 0) return;
+    Ref<ParticleEffect>& trail = _trails.GetOrAdd(trailId);
+    if (!trail) {
+        trail = VyrEffectManager::MakeEffect(trailId, false);
+        if (!trail) return;
+        trail->GetObject()->SetParentAtOrigin(_mesh);
+    }
+    trail->On();
+    trail->Play();
+}
+
+void BattleBall::ResetCustomMove() {
+    _stayData.reset();
+    _moveKnuckle = false;
+    SetDirectionEffect(nullptr);
+}
+
+// ---- Place ----
+
+void BattleBall::SetServePosition(const BattleUnit& unit) {
+    SetAlpha(1);
+    StopFlying();
+    StopCoPlay();
+    Object& root = *GetObject();
+    root.SetParentAtOrigin(unit.GetServeBallProp());
+    root.SetLocalPosition(root.LocalPosition() - _mesh->LocalPosition());
+}
+
+void BattleBall::ResetFromServerPosition() { GetObject()->SetParentAtOrigin(_manager->obj); }
+
+void BattleBall::SetBallPosition(glm::vec3 position) {
+    _currentPos = position;
+    flyTran->SetLocalPosition({0, position.y, 0});
+    GetObject()->SetPosition({position.x, 0, position.z});
+}
+
+// ---- The plays ----
+
+void BattleBall::Play(IBattleActionResult data) {
+    StopCoPlay();
+    if (IsActive()) StartRoutine(_coPlay, CoPlay(std::move(data)));
+}
+
+Routine BattleBall::CoPlay(IBattleActionResult data) {
+    if (_state != State::FlyingStay) _state = State::Flying;
+    try {
+        co_await CoHoldInPause(CoPlayAction(data));
+    } catch (...) {
+        Engine::LogException(Path() + " " + EnumName(data.Type()));  // the match goes on after the next choice
+    }
+    co_await CoHoldInPause(_manager->WaitForSelecting());
+}
+
+Routine BattleBall::CoPlayAction(IBattleActionResult data) {
+    if (const auto* serve = data.To<VyrBattleActionResultServe>()) return CoPlayServe(*serve);
+    if (const auto* receive = data.To<VyrBattleActionResultReceive>()) return CoPlayReceive(*receive);
+    if (const auto* toss = data.To<VyrBattleActionResultToss>()) return CoPlayToss(*toss);
+    if (const auto* attack = data.To<VyrBattleActionResultAttack>()) return CoPlayAttack(*attack);
+    Log::Error("Not Implemented IBattleActionResult : " + EnumName(data.Type()));
+    return {};
+}
+
+// Tutorials stop the match while a play runs on.
+Routine BattleBall::CoHoldInPause(Routine play) {
+    while (play.Next()) {
+        while (_manager->IsPause && !_manager->TutoBattle) co_await NextFrame();
+        co_await play.GetWait();
+    }
+}
+
+Routine BattleBall::CoWaitForBall() {
+    while (IsMoving()) co_await NextFrame();
+}
+
+Routine BattleBall::CoWaitForHitTime(float time) {
+    while (_isMoving && LeftTime > time) co_await NextFrame();
+}
+
+// Everything nearly stops, so that the player sees what he is asked for.
+Routine BattleBall::CoPlaySlowMoment() {
+    co_await NextFrame();
+    _manager->SetTimeScale(0.1f);
+    for (float time = 0; time < 0.1f;) {
+        co_await NextFrame();
+        if (!_manager->IsPause) time += Clock::Delta();
+    }
+    _manager->SetTimeScale(1);
+}
+
+Routine BattleBall::CoPlayTuto(TutorialInfo::TutoBattleDetailType type) {
+    if (const auto* detail = _manager->GetCurrentDetailTutoData(type)) co_await _manager->RefreshTutorial(detail);
+}
+
+Routine BattleBall::CoPlayTutoForSkill(SkillType skillType) {
+    auto type = TutoBattleManager::SkillTypeToTutoBattleType(skillType);
+    if (type != TutorialInfo::TutoBattleDetailType::None) co_await CoPlayTuto(type);
+}
+
+BattleBall::Contact BattleBall::GetContact(const BattleUnit& unit, UnitAniType aniType) {
+    const CommonAniInfo::AniData* data = unit.GetCommonAniData(aniType);
+    return data ? Contact{data->HitTime, ToGlm(data->HitPos)} : Contact();
+}
+
+BattleBall::Contact BattleBall::GetContact(const BattleUnit& unit, UnitAniType aniType, const SkillDirectionInfo* direction) {
+    if (!direction || !direction->TimePosition) return GetContact(unit, aniType);
+    return {direction->TimePosition->Time, ToGlm(direction->TimePosition->Pos)};
+}
+
+const TossDirectionInfo* BattleBall::GetTossDirection(const SkillInfo& toss) {
+    const auto* data = toss.Type == SkillType::Toss ? toss.GetData<SkillInfo::DataToss>() : nullptr;
+    return data ? InfoManager::TossDirectionInfos().Find(data->TossDirection) : nullptr;
+}
+
+void BattleBall::PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill, const SkillDirectionInfo* direction) {
+    if (direction) {
+        unit.PlaySkillDirection(aniType, &skill, *direction);
+        return;
+    }
+    unit.UnitAnimator()->ResetCustomAni(aniType);
+    unit.PlayAni(aniType);
+}
+
+void BattleBall::AskForSkill(const NextPlay& next, float showTime, bool playAni) {
+    _manager->SetSkill(next.Unit, showTime, next.Type, next.AniType, next.TossState, next.ReceiveState, next.TossCondition, playAni);
+}
+
+void BattleBall::AskForBlock(const NextPlay& next) {
+    _manager->SetSkill(_manager->GetUnit(_manager->TempBlockData.MainBlockerId), 0.2f, SkillType::Block, UnitAniType::Block,
+                       next.TossState, next.ReceiveState, next.TossCondition, false);
+}
+
+bool BattleBall::IsOnLeft(const BattleUnit& unit) const {
+    return _manager->GetCurrentCourtType(unit.Team) == BattleBase::CourtType::Left;
+}
+
+const QzRect& BattleBall::GetArea(const BattleUnit& unit) const {
+    return BattleGround::GetPositionRect(unit.Team, unit.RotatePosition, _manager->IsReverseCourt);
+}
+
+Vec2 BattleBall::GetCourtPoint(const BattleUnit& unit) { return {unit.ScenePosition().x, unit.ScenePosition().z}; }
+
+glm::vec3 BattleBall::GetDirection(glm::vec3 way) {
+    float length = glm::length(way);
+    return length > 0.00001f ? way / length : glm::vec3(0.0f);
+}
+
+// The ball comes from the other side to a unit that stands at the net.
+bool BattleBall::IsBackToFrontAttack(const BattleUnit& toUnit) const {
+    if (std::abs(_currentPos.x) <= 0.2f * BattleGround::GroundRect().width || !toUnit.IsBattleLine(BattleLineType::Front)) return false;
+    return _currentPos.x * GetArea(toUnit).xMid() < 0;
+}
+
+float BattleBall::GetTimeTo(glm::vec3 point, float speed) const { return glm::distance(GetObject()->Position(), point) / speed; }
+
+float BattleBall::GetBallSpeed(const BattleUnit& unit, int32_t skillId) const {
+    const SkillInfo* skill = InfoManager::SkillInfos().Find(skillId);
+    if (!skill) {
+        Log::Error("Not Found SkillInfo - skillId : " + std::to_string(skillId));
+        return 1;
+    }
+    float speed = skill->BallSpeed * (skill->UseSpeedScale ? unit.UnitInfo->BallSpeedScale : 1);
+    return speed < 1 ? BattleBase::GetRandomBallSpeed(skill->Type) : speed;
+}
+
+}  // namespace vyr

@@ -1,0 +1,128 @@
+// Tosses that are staged with the attack: the attacker jumps before the setter touches the ball, which then flies
+// straight into its hand.
+#include "core/client/ToGlm.h"
+#include "data/tables/InfoManager.h"
+#include "match/court/BattleBall.h"
+#include "match/court/BattleUnit.h"
+#include "match/play/BattleBase.h"
+#include "ui/figure/UnitAnimator.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t sideMoveTossSkillId = 50001;  // whose hit effect a special attack's toss shows
+
+// The common touch of an animation, whatever the hand.
+const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) { return InfoManager::CommonAniInfo().AniDatas.At(aniType); }
+
+float GetSideAttackTime() { return GetAniData(UnitAniType::SideSpikeReady).HitTime + GetAniData(UnitAniType::SideSpikeHit).HitTime; }
+
+}  // namespace
+
+// It stands, facing the net, and does nothing else.
+void BattleBall::StandReady(BattleUnit& attacker) {
+    attacker.Move().Stop();
+    attacker.ReleaseRotation();
+    attacker.ResetRotation();
+}
+
+glm::vec3 BattleBall::GetTowardsNet(const BattleUnit& unit) const { return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0}; }
+
+Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand, float flyTime) {
+    co_await CoWaitForBall();
+    PlayHitEffect(*setter, *InfoManager::SkillInfos().At(skillClassId));
+    StartFlying(hand, flyTime, true);
+}
+
+Routine BattleBall::TossCustomShowQuickAttack(VyrBattleActionResultToss data) {
+    if (data.Ball.NextForceSkill == 0) co_return;
+    _attackSkipSkillClassId = data.Ball.NextForceSkill;
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
+    glm::vec3 hand = attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + glm::vec3(0, 3.1f, 0));
+    StandReady(*attacker);
+    attacker->UnitAnimator()->SetAniSpeed(1);
+    attacker->PlayAni(UnitAniType::FakeSpike);
+    attacker->Move().RemoveWaitTime();
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, 0.8f - LeftTime);
+}
+
+Routine BattleBall::TossCustomShowFreakAttack(VyrBattleActionResultToss data) {
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
+    StandReady(*attacker);
+    Contact ready = GetContact(*attacker, UnitAniType::SpikeReady), hit = GetContact(*attacker, UnitAniType::SpikeHit);
+    float flyTime = ready.Time - hit.Time;
+    glm::vec3 hand = attacker->GetObject()->ToWorld(ready.Offset);
+    const SkillDirectionInfo* direction = attacker->GetSkillDirection(data.Ball.NextForceSkill);
+    float speed = 1.5f * (direction ? direction->AniSpeed : 1);
+    attacker->UnitAnimator()->SetAniSpeed(speed);
+    if (_manager->ShowUnit()) {
+        _manager->SetShowUnit(nullptr);
+        co_await Seconds(0.45f);
+    } else {
+        flyTime /= speed;
+    }
+    attacker->UnitAnimator()->ResetCustomAni(UnitAniType::SpikeHit);
+    attacker->PlayAni(UnitAniType::SpikeHit);
+    attacker->Move().RemoveWaitTime();
+    SetGravityFactor(0.01f);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, flyTime);
+}
+
+Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
+    if (data.Ball.NextForceSkill == 0) co_return;
+    _attackSkipSkillClassId = data.Ball.NextForceSkill;
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
+    const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
+    glm::vec3 hand = attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + ToGlm(hit.HitPos));
+    StandReady(*attacker);
+    attacker->UnitAnimator()->SetAniSpeed(1);
+    attacker->PlayAni(UnitAniType::SideSpikeReady);
+    attacker->Move().RemoveWaitTime();
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, GetSideAttackTime() - LeftTime);
+    co_await CoWaitForHitTime(hit.HitTime);
+    attacker->PlayAni(UnitAniType::SideSpikeHit);
+}
+
+// The attacker of an announced special attack runs along the net to the other side.
+Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss data) {
+    constexpr float runSeconds = 0.54f;
+    co_await CoWaitForHitTime(0.08f);
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId), setter = _manager->GetUnit(data.Ball.FromUnitId);
+    int32_t attackSkillId = data.Ball.NextForceSkill;
+    if (const SkillDirectionInfo* direction = attacker->GetSkillDirection(attackSkillId)) {
+        co_await attacker->PlaySkillDirection(InfoManager::SkillInfos().At(attackSkillId), *direction);
+    }
+    UnitAniType tossAni = data.TossState == TossState::JToss ? UnitAniType::JTossHit : UnitAniType::TossHit;
+    setter->PlayAni(tossAni);
+
+    glm::vec3 side = attacker->GetFarSidePosition();
+    StandReady(*attacker);
+    attacker->Move().SetWaitTime(0);
+    attacker->SetLockRotation();
+    attacker->LookAt(side);
+    attacker->ForceMoveLimitTime(side, true, runSeconds, 1, true);
+    glm::vec3 way = side - attacker->ScenePosition();
+    _manager->FocusUnit = attacker;
+    _manager->SetShowUnit(attacker, side);
+    co_await Seconds(GetContact(*setter, tossAni).Time);
+
+    _attackSkipSkillClassId = attackSkillId;
+    attacker->PlayAni(UnitAniType::SideSpikeReady);
+    attacker->ReleaseRotation();
+    attacker->ResetRotation();
+    float flyTime = GetSideAttackTime() - LeftTime;
+    co_await CoWaitForBall();
+    const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
+    PlayHitEffect(*setter, *InfoManager::SkillInfos().At(sideMoveTossSkillId));
+    StartFlying(attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + ToGlm(hit.HitPos) + way), flyTime, true);
+
+    co_await CoWaitForHitTime(hit.HitTime);
+    attacker->PlayAni(UnitAniType::SideSpikeHit);
+    _manager->SetLatestAttackCardArg(attacker->Id, attackSkillId);
+    SetTempBlockData(data);
+    _manager->ResetSpecialAttack();
+    _manager->SetShowUnit(nullptr);
+}
+
+}  // namespace vyr
