@@ -1,11 +1,10 @@
 // Where an object is: its place within its parent, and in the world.
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/Angles.h"
 #include "engine/Object.h"
 
 namespace engine {
-
-namespace {
 
 glm::quat FromAngles(const glm::vec3& degrees) {
     glm::vec3 half = glm::radians(degrees);
@@ -13,7 +12,7 @@ glm::quat FromAngles(const glm::vec3& degrees) {
            glm::angleAxis(half.z, glm::vec3(0, 0, 1));
 }
 
-float Wrap(float degrees) {
+static float Wrap(float degrees) {
     degrees = std::fmod(degrees, 360.0f);
     if (degrees < 0) degrees += 360;
     return degrees >= 360 ? 0 : degrees;
@@ -30,8 +29,6 @@ glm::vec3 ToAngles(const glm::quat& rotation) {
     glm::vec3 degrees = glm::degrees(glm::vec3(pitch, yaw, roll));
     return {Wrap(degrees.x), Wrap(degrees.y), Wrap(degrees.z)};
 }
-
-}  // namespace
 
 void Object::MarkMoved() {
     if (_hasMoved) return;  // then all below are marked too

@@ -4,13 +4,30 @@
 
 #include "engine/Component.h"
 
+namespace engine {
+class Animator;
+class MeshRenderer;
+}  // namespace engine
+
 namespace vyr {
 using namespace engine;
 
 class BattleNet : public Component {
   public:
+    Beside<Animator> NAMED(animator);
+    Child<MeshRenderer> NAMED(posts);
+    Child<MeshRenderer> NAMED(cloth);
+
     void PlayNet(glm::vec3 ballPosition);
     void StopNet();
+
+    void OnWake() override;
+    void OnLateStep() override;
+
+  private:
+    void BendCloth(float amount, float middle);
+
+    bool _isBent = false;
 };
 
 }  // namespace vyr

@@ -1,7 +1,14 @@
 // A referee beside the court: he keeps his eyes on the ball and signals.
 #pragma once
+#include <glm/ext/quaternion_float.hpp>
+#include <glm/vec3.hpp>
+
 #include "data/tables/VyrClientEnums.h"
 #include "engine/Component.h"
+
+namespace engine {
+class Animator;
+}
 
 namespace vyr {
 using namespace engine;
@@ -15,9 +22,22 @@ class BattleReferee : public Component {
 
     void Show();
     void Hide();
-    void Follow(Object* target);
-    void Stop();  // looks straight on again
+    void Follow(Object* target) { _target = target; }
+    void Stop() { _target = nullptr; }  // looks straight on again
     void PlayAni(RefereeAniType aniType);
+
+    // How far a head turns on its own body: within the range of 0, from 0 to 360 degrees.
+    static float GetRangeValue(float val, float range);
+    static glm::vec3 GetRangeVector(glm::vec3 val);
+
+  private:
+    void Init(Animator* animator);
+    Routine CoTurnHead();
+    glm::quat GetGoal() const;
+
+    Ref<Animator> _animator;
+    Ref<Object> _head, _target;
+    RoutineHandle _coPlay;
 };
 
 }  // namespace vyr

@@ -143,7 +143,7 @@ Routine BattleBase::NoticeActionScore(VyrBattleActionResultScore data) {
     for (const VyrBattleActionResultHealUnit& heal : std::exchange(_scoreBlockHealList, {})) HealUnit(heal);
 
     co_await NoticeActionScoreDetailPrevMoveBall(data);
-    while (_ball->IsPlaying) co_await NextFrame();
+    while (_ball->IsPlaying()) co_await NextFrame();
     co_await NoticeActionScoreDetailAfterMoveBall(data);
     for (const auto& [id, unit] : _units) unit->Stop(false);
     if (const auto* tuto = GetCurrentDetailTutoData(TutoType::Score)) co_await RefreshTutorial(tuto);

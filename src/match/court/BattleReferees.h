@@ -1,0 +1,26 @@
+// The referees of a court, one of each type at most.
+#pragma once
+#include "core/common/Collections.h"
+#include "match/court/BattleReferee.h"
+
+namespace vyr {
+
+class BattleMapInfo;
+
+class BattleReferees : public Component {
+  public:
+    using RefereeType = BattleReferee::RefereeType;
+
+    void Make(const BattleMapInfo& map);  // where the map has them
+    void ShowReferee();
+    void HideReferee();
+    void Follow(Object* target);  // none: they look straight on
+    void PlayReferee(RefereeType type, RefereeAniType aniType);  // with his whistle, which is heard without him too
+
+  private:
+    Routine CoPlayReferee(Ref<BattleReferee> referee, RefereeAniType aniType);
+
+    Dict<RefereeType, Ref<BattleReferee>> _referees{Present};
+};
+
+}  // namespace vyr
