@@ -37,8 +37,9 @@ Routine BattleBall::CoPlayToss(VyrBattleActionResultToss data) {
         GetSpecialShow(_manager->SpecialAttackSkillClassId()) == SkillInfo::SpecialShowType::SideMoveAttack) {
         co_return co_await TossSpecialAttackSideMoveAttack(data);
     }
+    int32_t skillId = data.Ball.LastSkillClassId > 0 ? data.Ball.LastSkillClassId : PlainTossSkillId;
     TossPlay play{data, _manager->GetUnit(data.Ball.FromUnitId), _manager->GetUnit(data.Ball.ToUnitId),
-             *InfoManager::SkillInfos().At(data.Ball.LastSkillClassId)};
+             *InfoManager::SkillInfos().At(skillId)};
     play.Direction = play.Setter->GetSkillDirection(play.Skill.ClassId);
     if (play.Skill.Type == SkillType::Toss) play.Toss = play.Skill.GetData<SkillInfo::DataToss>();
     play.TossDirection = GetTossDirection(play.Skill);

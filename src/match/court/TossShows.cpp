@@ -11,8 +11,6 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t sideMoveTossSkillId = 50001;  // whose hit effect a special attack's toss shows
-
 // The common touch of an animation, whatever the hand.
 const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) { return InfoManager::CommonAniInfo().AniDatas.At(aniType); }
 
@@ -114,7 +112,7 @@ Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss da
     float flyTime = GetSideAttackTime() - LeftTime;
     co_await CoWaitForBall();
     const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
-    PlayHitEffect(*setter, *InfoManager::SkillInfos().At(sideMoveTossSkillId));
+    PlayHitEffect(*setter, *InfoManager::SkillInfos().At(PlainTossSkillId));
     StartFlying(attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + ToGlm(hit.HitPos) + way), flyTime, true);
 
     co_await CoWaitForHitTime(hit.HitTime);
