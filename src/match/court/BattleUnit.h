@@ -184,6 +184,11 @@ class BattleUnit : public Component {
 
     Routine CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill, const SkillDirectionInfo* data,
                                  uint32_t nextBallUnitId, bool useAni);
+    struct Hit {
+        float Time = 0;
+        glm::vec3 Offset{0.0f};  // from the unit, in its axes
+    };
+    Hit GetHit(UnitAniType aniType, const SkillDirectionInfo& data) const;  // when and where it touches the ball
     void PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo& data);
     void PlayShowData(const ShowDataEffect& show);
     Routine CoPlayBoneEffect(const ShowDataBoneEffect* show);

@@ -57,6 +57,12 @@ bool BattleUnit::IsShowUnit() const { return _manager->UseShow && (_manager->IsR
 
 // ---- The show ----
 
+BattleUnit::Hit BattleUnit::GetHit(UnitAniType aniType, const SkillDirectionInfo& data) const {
+    if (data.TimePosition) return {data.TimePosition->Time, ToGlm(data.TimePosition->Pos)};
+    const CommonAniInfo::AniData* common = GetCommonAniData(aniType);
+    return common ? Hit{common->HitTime, ToGlm(common->HitPos)} : Hit{};
+}
+
 void BattleUnit::PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo& data) {
     if (data.AniName.empty()) {
         if (_unitAnimator->LastPlayAni() == aniType) return;
@@ -66,7 +72,8 @@ void BattleUnit::PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo&
     } else if (data.CustomShow == SkillDirectionInfo::CustomShowType::None) {
         UnitAniType slot = aniType == UnitAniType::Serve ? UnitAniType::Serve : UnitAniType::Custom;
         _unitAnimator->SetCustomAni(slot, data.AniName);
-        if (data.TimePosition) _unitAnimator->SetTouch(slot, data.TimePosition->Time * data.AniSpeed, ToGlm(data.TimePosition->Pos));
+        Hit hit = GetHit(aniType, data);
+        _unitAnimator->SetTouch(slot, hit.Time * data.AniSpeed, hit.Offset);
         _unitAnimator->SetAniSpeed(data.AniSpeed);
         PlayAni(slot);
     }
@@ -75,9 +82,6 @@ void BattleUnit::PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo&
 Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill, const SkillDirectionInfo* data,
                                          uint32_t nextBallUnitId, bool useAni) {
     if (useAni) PlayDirectionAni(aniType, *data);
-    const CommonAniInfo::AniData* common = GetCommonAniData(aniType);
-    float hitTime = data->TimePosition ? data->TimePosition->Time : common ? common->HitTime : 0;
-
     float time = 0;
     for (const auto& show : data->ShowDatas) {
         while (time < show->ShowTime) {
@@ -113,7 +117,7 @@ Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* s
                 if (IsShowUnit()) {
                     const auto& sprite = As<ShowDataScreenSprite>(*show);
                     const SkillSpriteInfo* info = InfoManager::SkillSpriteInfos().At(sprite.SpriteId);
-                    co_await _manager->PlaySkillSprites(info, hitTime, sprite.EndFlash, &sprite.Sounds);
+                    co_await _manager->PlaySkillSprites(info, GetHit(aniType, *data).Time, sprite.EndFlash, &sprite.Sounds);
                 }
                 break;
             case ShowType::CameraMoving:
@@ -163,11 +167,7 @@ Routine BattleUnit::CoPlayBoneEffect(const ShowDataBoneEffect* show) {
 }
 
 void BattleUnit::PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType, const SkillDirectionInfo& data) {
-    if (show.FixBall) {
-        const CommonAniInfo::AniData* common = GetCommonAniData(aniType);
-        glm::vec3 offset = data.TimePosition ? ToGlm(data.TimePosition->Pos) : common ? GetWorldOffset(ToGlm(common->HitPos)) : glm::vec3(0);
-        _manager->Ball()->SetBallPosition(ScenePosition() + offset);
-    }
+    if (show.FixBall) _manager->Ball()->SetBallPosition(ScenePosition() + GetWorldOffset(GetHit(aniType, data).Offset));
     _manager->RotateCameraPlay(*_unitAnimator, show);
 }
 
