@@ -56,7 +56,7 @@ void ParticleEffect::OnAnimate() {
 void ParticleEffect::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
     const ParticleEffect& other = static_cast<const ParticleEffect&>(original);
-    Name = other.Name, Duration = other.Duration, Lifetime = other.Lifetime, Loops = other.Loops;
+    Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime, Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
 }
 
@@ -85,6 +85,7 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     for (int i = 0; i < 8; ++i) add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
     Clipped clipped(*this, painter, view);
     DrawTriangles(painter, view, corners, {});
+    if (!HasLabel) return;
     DrawLetters(painter, view, OrderAt(middle, view), Name, middle, isFlat ? 13 * pixel : 0.26f * object.WorldScale().x,
                 Color{1, 1, 1, color.a}, true);
 }
