@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/common/Log.h"
+#include "engine/Component.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+
+using namespace engine;
+
+namespace {
+
+ENUM(Look, int32_t, Plain, Golden)
+
+struct Badge : Component {
+    std::string text = Authored("text", "none");
+    Look look = Authored("look", Look::Plain);
+    bool isBig = Authored("isBig", false);
+};
+
+struct Shelf : Component {
+    Child<Badge> NAMED(first);
+    Children<Badge> NAMED(others, 1);
+    float delay = Authored("delay", 0.5f);
+    int count = Authored("count", 3);
+    glm::vec3 goal = Authored("goal", glm::vec3(1, 1, 1));
+};
+
+// Assets of its own, for one program.
+class Layouts : public testing::Test {
+  protected:
+    Layouts() : folder(testing::TempDir() + "layouts_test") {
+        Log::Clear();
+        Log::SetQuiet(true);
+        std::filesystem::create_directories(folder + "/layouts");
+    }
+    ~Layouts() {
+        Log::SetQuiet(false);
+        std::filesystem::remove_all(folder);
+    }
+    void Write(const std::string& name, const std::string& text) { std::ofstream(folder + "/layouts/" + name + ".xml") << text; }
+    Shelf* Build() {
+        program.emplace(EngineOptions{.Assets = folder});
+        return Object::Create("shelf")->AddComponent<Shelf>();
+    }
+
+    std::string folder;
+    std::optional<Engine> program;
+};
+
+}  // namespace
+
+COMPONENT(Badge)
+COMPONENT(Shelf)
+
+TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
+    Write("Badge", R"(<Badge text="badge" look="golden" scale="2 2 2"/>)");
+    Write("Shelf", R"(<Shelf delay="1.5" others="2" goal="4 5" position="7 8 9">
+                          <first text="outer" active="false" layer="3"/>
+                          <others1 position="10 20" isBig="true"/>
+                      </Shelf>)");
+    Shelf* shelf = Build();
+    EXPECT_EQ(shelf->delay, 1.5f);
+    EXPECT_EQ(shelf->count, 3);
+    EXPECT_EQ(shelf->goal, glm::vec3(4, 5, 0));
+    EXPECT_EQ(shelf->GetObject()->LocalPosition(), glm::vec3(7, 8, 9));
+    EXPECT_EQ(shelf->first->text, "outer");
+    EXPECT_EQ(shelf->first->look, Look::Golden);
+    EXPECT_FALSE(shelf->first->IsActive());
+    EXPECT_EQ(shelf->first->GetObject()->Layer(), 3);
+    ASSERT_EQ(shelf->others.Count(), 2);
+    EXPECT_EQ(shelf->others[1].text, "badge");
+    EXPECT_TRUE(shelf->others[1].isBig && !shelf->others[0].isBig);
+    EXPECT_EQ(shelf->others[1].GetObject()->LocalPosition(), glm::vec3(10, 20, 0));
+    EXPECT_EQ(shelf->others[1].GetObject()->LocalScale(), glm::vec3(2, 2, 2));
+
+    // Copies read the same files; a named pattern reads its own before.
+    EXPECT_EQ(MakeInstance(shelf, nullptr)->first->text, "outer");
+    Write("gold", R"(<gold text="gold"/>)");
+    EXPECT_EQ(GetTemplate<Badge>("gold")->text, "gold");
+    EXPECT_EQ(GetTemplate<Badge>()->text, "badge");
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+TEST_F(Layouts, WhatDoesNotReadIsLoggedWithItsLine) {
+    Write("Badge", "<Badge>\n  <broken\n</Badge>");
+    Write("Shelf", "<Shelf\n    count=\"many\" delay=\"0.7\" goal=\"1 2 3 4\">\n<first look=\"Silver\"/></Shelf>");
+    Shelf* shelf = Build();
+    EXPECT_EQ(shelf->count, 3);
+    EXPECT_EQ(shelf->delay, 0.7f);
+    EXPECT_EQ(shelf->goal, glm::vec3(1, 1, 1));
+    EXPECT_EQ(shelf->first->look, Look::Plain);
+    EXPECT_TRUE(Log::Contains("Badge.xml:3"));
+    EXPECT_TRUE(Log::Contains("Shelf.xml:1: count can't be \"many\""));
+    EXPECT_TRUE(Log::Contains("Shelf.xml:3: look can't be \"Silver\""));
+}
