@@ -13,7 +13,10 @@ const ComponentType& TypeOf<Object>() {
     return type;
 }
 
-Object::Object(std::string name) : _name(std::move(name)) {}
+static uint64_t objectsMade = 0;
+uint64_t Scenes::ObjectsMade() { return objectsMade; }
+
+Object::Object(std::string name) : _name(std::move(name)) { objectsMade++; }
 
 Object::~Object() {
     for (Component* component : _components) delete component;

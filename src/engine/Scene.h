@@ -57,6 +57,7 @@ class Scenes {
     static Object* FindObject(std::string_view path);
 
     static Event<const std::string&>& Unloaded();  // with the scene's name
+    static uint64_t ObjectsMade();                 // so far: lists must not make new ones while they scroll
 
   private:
     friend class Component;

@@ -254,10 +254,12 @@ TEST_F(Objects, InstancesAreFreshCopiesWithTheirReferencesMovedAlong) {
     Object::Create("checker", place)->AddComponent<Checker>();
     auto* rows = place->AddComponent<Rows>();
     EXPECT_TRUE(calls.empty());  // patterns never wake
+    uint64_t objects = Scenes::ObjectsMade();
     rows->row->setAtRunTime = 7;
     rows->row->note->GetObject()->SetLocalPosition({3, 0, 0});
     Row* row = MakeInstance(rows->row.Get(), place);
     EXPECT_EQ(calls, (Lines{"wake note", "enable note"}));
+    EXPECT_EQ(Scenes::ObjectsMade(), objects + 3);
     calls.clear();
     EXPECT_EQ(row->note->GetObject()->Path(), "list/row/note");
     EXPECT_NE(row->note.Get(), rows->row->note.Get());
