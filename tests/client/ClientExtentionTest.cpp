@@ -9,7 +9,8 @@ namespace vyr {
 
 // A unit plays the highest form of a skill that it is allowed, and no other.
 TEST(ClientExtention, LocksTheOtherFormOfASkill) {
-    League league({{"unitskill", R"(<UnitSkill UnitClassId="101" SkillClassId="11" NextSkillClassId="12" IsEnable="1"/>
+    League league(
+        {{"unitskill", R"(<UnitSkill UnitClassId="101" SkillClassId="11" NextSkillClassId="12" IsEnable="1"/>
                                     <UnitSkill UnitClassId="101" SkillClassId="12" NeedRank="2" IsEnable="1" CustomDirectionId="9"/>)"}});
     for (auto [rank, open] : std::map<uint8_t, int32_t>{{0, 11}, {1, 11}, {2, 12}, {3, 12}}) {
         VyrBattleUnitArg arg;
@@ -19,7 +20,9 @@ TEST(ClientExtention, LocksTheOtherFormOfASkill) {
         arg.SkillRankOpens.Add(11, rank);
         VyrBattleUnitInstance unit;
         unit.Set(arg);
-        for (int32_t skill : {11, 12}) EXPECT_EQ(ClientExtention::IsLockedSkillByUpgrade(unit, skill), skill != open) << int(rank) << " " << skill;
+        for (int32_t skill : {11, 12})
+            EXPECT_EQ(ClientExtention::IsLockedSkillByUpgrade(unit, skill), skill != open)
+                << int(rank) << " " << skill;
     }
     const UnitSkillInfo& skills = InfoManager::UnitSkillInfo();
     EXPECT_EQ(ClientExtention::GetSkillDirectionId(skills.GetSkill(101, 12)), 9);

@@ -33,11 +33,14 @@ struct UnitCourt : BattleBase {
     void InitForObjects() override {}
     Routine CoPlayLoading() override { return {}; }
 
-    void BattleCameraZoom(float scale, float) override { Shown.push_back("zoom " + std::to_string(static_cast<int>(scale))); }
+    void BattleCameraZoom(float scale, float) override {
+        Shown.push_back("zoom " + std::to_string(static_cast<int>(scale)));
+    }
     void RotateCameraPlay(UnitAnimator&, const ShowDataCameraMoving&) override { Shown.push_back("circle"); }
     bool IsBattleCameraPlayingSkillDirection() const override { return IsCameraBusy; }
     void BattleCameraResetDefaultLayer() override { Shown.push_back("reset"); }
-    Routine PlaySkillTimeline(Ref<BattleUnit>, int32_t skillClassId, const ShowDataSkillTimeline*, bool isLeftHand, uint32_t) override {
+    Routine PlaySkillTimeline(Ref<BattleUnit>, int32_t skillClassId, const ShowDataSkillTimeline*,
+                              bool isLeftHand, uint32_t) override {
         co_await RealSeconds(0.5f);
         Shown.push_back("timeline " + std::to_string(skillClassId) + (isLeftHand ? " left" : ""));
     }
@@ -51,15 +54,24 @@ class BattleUnits : public testing::Test {
         size_t begin = text.find("<Category>") + 10;
         return text.substr(begin, text.find("</Category>") - begin);
     }
-    League league{{{"commonani", ClientRows("commonani")}, {"commonanieffect", "<CommonAniEffect/>"}, {"battlemap", ""},
-                   {"unitmodel", ""}, {"sound", ""},
-                   {"effect", R"(<Effect ClassId="1" PackageId="1" FileName="dust"/><Effect ClassId="2" PackageId="2" FileName="aura" IsLooping="true"/>)"},
-                   {"unitboneeffect", R"(<UnitBoneEffect ClassId="7"><BoneEffect EffectId="2" Bone="Bip001 Head" UseLocal="true" Offset="0,0,0" Rotation="0,0,0"/>
+    League league{
+        {{"commonani", ClientRows("commonani")},
+         {"commonanieffect", "<CommonAniEffect/>"},
+         {"battlemap", ""},
+         {"unitmodel", ""},
+         {"sound", ""},
+         {"effect",
+          R"(<Effect ClassId="1" PackageId="1" FileName="dust"/><Effect ClassId="2" PackageId="2" FileName="aura" IsLooping="true"/>)"},
+         {"unitboneeffect",
+          R"(<UnitBoneEffect ClassId="7"><BoneEffect EffectId="2" Bone="Bip001 Head" UseLocal="true" Offset="0,0,0" Rotation="0,0,0"/>
                                            <BoneEffect EffectId="2" Bone="no such bone" Offset="0,1,0" Rotation="0,0,0"/></UnitBoneEffect>)"},
-                   {"skillvoice", R"(<SkillVoice ClassId="101"><VoiceData SkillType="Serve" VoiceNames="here" PlayPercent="100"/>
+         {"skillvoice",
+          R"(<SkillVoice ClassId="101"><VoiceData SkillType="Serve" VoiceNames="here" PlayPercent="100"/>
                                        <VoiceData SkillType="Toss" VoiceNames="never" PlayPercent="0"/></SkillVoice>)"},
-                   {"skilldirection", R"(<SkillDirection ClassId="5" AniName="600003" AniSpeed="1"><Show><Zoom ShowTime="0.1" ZoomScale="9"/></Show></SkillDirection>)"},
-                   {"buff", R"(<Buff ClassId="1" GroupId="1" State="GoodBuff" UnitBoneEffectId="7"><EffectData Type="StatPerPower" PowerBase="10" PowerFactor="10"/></Buff>
+         {"skilldirection",
+          R"(<SkillDirection ClassId="5" AniName="600003" AniSpeed="1"><Show><Zoom ShowTime="0.1" ZoomScale="9"/></Show></SkillDirection>)"},
+         {"buff",
+          R"(<Buff ClassId="1" GroupId="1" State="GoodBuff" UnitBoneEffectId="7"><EffectData Type="StatPerPower" PowerBase="10" PowerFactor="10"/></Buff>
                                <Buff ClassId="2" GroupId="2" State="BadBuff" IsHideBattleHud="true"><EffectData Type="StatAddPower" PowerBase="-5"/></Buff>
                                <Buff ClassId="3" GroupId="1" State="GoodBuff"><EffectData Type="StatPerPower" PowerBase="50" PowerFactor="0"/></Buff>
                                <Buff ClassId="4" GroupId="4" State="GoodBuff"><EffectData Type="DefenseFinalPer" PowerBase="2"/></Buff>)"}}};
@@ -97,8 +109,10 @@ class BattleUnits : public testing::Test {
         unit->ForceMoveLimitTime(place, false, limit, 1, isForced);
         return unit->LeftMoveTime();
     }
-    RoutineHandle Show(BattleUnit& who, const std::string& shows, const std::string& attributes = "AniSpeed='1'") {
-        _direction = ReadRow<SkillDirectionInfo>("<SkillDirection ClassId='1' " + attributes + "><Show>" + shows + "</Show></SkillDirection>");
+    RoutineHandle Show(BattleUnit& who, const std::string& shows,
+                       const std::string& attributes = "AniSpeed='1'") {
+        _direction = ReadRow<SkillDirectionInfo>("<SkillDirection ClassId='1' " + attributes + "><Show>" +
+                                                 shows + "</Show></SkillDirection>");
         return who.PlaySkillDirection(UnitAniType::Receive, InfoManager::SkillInfos().At(11), *_direction);
     }
 
@@ -114,7 +128,8 @@ TEST_F(BattleUnits, RunToArriveInTimeOrStopOnTheWay) {
         bool IsForced;
         float Seconds, Way;
     };
-    for (const Case& c : {Case{1, false, 0.8f, 2}, Case{0.5f, false, 0.5f, 1.25f}, Case{0.5f, true, 0.5f, 2}}) {
+    for (const Case& c :
+         {Case{1, false, 0.8f, 2}, Case{0.5f, false, 0.5f, 1.25f}, Case{0.5f, true, 0.5f, 2}}) {
         unit->SetScenePosition({-5, 0, 1});
         EXPECT_NEAR(RunTo({-3, 2, 1}, c.Limit, c.IsForced), c.Seconds, 1e-5f);
         EXPECT_EQ(unit->UnitAnimator()->LastPlayAni(), UnitAniType::Run);
@@ -192,7 +207,8 @@ TEST_F(BattleUnits, MakeRoomForTheOneInFocus) {
         nearest = std::min(nearest, glm::distance(mate.ScenePosition(), unit->ScenePosition()));
     }
     EXPECT_GT(nearest, 0.4f);
-    EXPECT_LT(glm::distance(mate.ScenePosition(), glm::vec3(-1, 0, 0.1f)), 0.05f) << "and still gets there in time";
+    EXPECT_LT(glm::distance(mate.ScenePosition(), glm::vec3(-1, 0, 0.1f)), 0.05f)
+        << "and still gets there in time";
 }
 
 TEST_F(BattleUnits, TheShownOneBendsItsWayAroundMates) {
@@ -226,15 +242,18 @@ TEST_F(BattleUnits, KnowTheirPlacesAtTheNet) {
     EXPECT_EQ(unit->GetPositionForAttack().z, unit->ScenePosition().z);
     unit->SetScenePosition({-2, 0, -3});
     EXPECT_LT(glm::distance(unit->GetFrontSidePosition(false), glm::vec3(-1.2f, 0, -4.3f)), 1e-5f);
-    EXPECT_LT(glm::distance(unit->GetTossTargetMovePosition(TossDirectionInfo::ToPosType::FrontFarSide), glm::vec3(-1.2f, 0, 4.3f)), 1e-5f);
+    EXPECT_LT(glm::distance(unit->GetTossTargetMovePosition(TossDirectionInfo::ToPosType::FrontFarSide),
+                            glm::vec3(-1.2f, 0, 4.3f)),
+              1e-5f);
     EXPECT_NEAR(unit->GetFarSidePosition().z, 4.3f, 1e-5f);
     EXPECT_EQ(unit->GetTossTargetMovePosition(TossDirectionInfo::ToPosType::None), unit->ScenePosition());
 }
 
 // Ball flights are aimed at these points.
 TEST_F(BattleUnits, MeetTheBallWhereTheTableSays) {
-    for (UnitAniType type : {UnitAniType::Receive, UnitAniType::HReceive, UnitAniType::LeftReceive, UnitAniType::TossHit, UnitAniType::JTossHit,
-                             UnitAniType::SpikeHit, UnitAniType::Block, UnitAniType::Serve}) {
+    for (UnitAniType type :
+         {UnitAniType::Receive, UnitAniType::HReceive, UnitAniType::LeftReceive, UnitAniType::TossHit,
+          UnitAniType::JTossHit, UnitAniType::SpikeHit, UnitAniType::Block, UnitAniType::Serve}) {
         for (BattleUnit* player : {unit, enemy}) {
             player->Stop(false);
             player->ResetRotation();
@@ -242,10 +261,12 @@ TEST_F(BattleUnits, MeetTheBallWhereTheTableSays) {
             const CommonAniInfo::AniData& data = *player->GetCommonAniData(type);
             player->PlayAni(type);
             engine.Frames(10, data.HitTime / 10);
-            glm::vec3 ball = player->ScenePosition() + player->GetWorldOffset({data.HitPos.x, data.HitPos.y, data.HitPos.z});
+            glm::vec3 ball = player->ScenePosition() +
+                             player->GetWorldOffset({data.HitPos.x, data.HitPos.y, data.HitPos.z});
             float nearest = 9;
             for (const char* part : {"Bip001 R Hand", "Bip001 L Hand"}) {
-                nearest = std::min(nearest, glm::distance(player->UnitAnimator()->GetBone(part)->Position(), ball));
+                nearest =
+                    std::min(nearest, glm::distance(player->UnitAnimator()->GetBone(part)->Position(), ball));
             }
             EXPECT_LT(nearest, 0.12f) << EnumName(type) << " of team " << int(player->Team);
         }
@@ -298,7 +319,10 @@ TEST_F(BattleUnits, BlockTogetherAsTheSkillSays) {
 
 TEST_F(BattleUnits, ShowWhatADirectionListsInItsOrder) {
     court.IsCameraBusy = true;
-    RoutineHandle show = Show(*unit, "<Zoom ZoomScale='1'/><Zoom ShowTime='0.5' ZoomScale='2'/><Zoom ShowTime='0.5' ZoomScale='3'/>", "AniName='c_Receive' AniSpeed='2'");
+    RoutineHandle show =
+        Show(*unit,
+             "<Zoom ZoomScale='1'/><Zoom ShowTime='0.5' ZoomScale='2'/><Zoom ShowTime='0.5' ZoomScale='3'/>",
+             "AniName='c_Receive' AniSpeed='2'");
     EXPECT_THAT(court.Shown, ElementsAre("zoom 1"));
     EXPECT_EQ(unit->UnitAnimator()->LastPlayAni(), UnitAniType::Custom);
     EXPECT_EQ(unit->UnitAnimator()->Animator()->Speed, 2);
@@ -345,8 +369,10 @@ TEST_F(BattleUnits, OnlyOwnUnitsTakeOverTheScreen) {
 }
 
 TEST_F(BattleUnits, EffectsTurnWithTheUnitAndFollowItsBones) {
-    const char* shows = "<Effect EffectId='1' Offset='0,1,2' TeamRotation='30'/>"
-                        "<BoneEffect EffectId='2' BoneName='Bip001 Head' Offset='0,0.5,0' Rotation='0,0,0' FollowTime='0.5'/>";
+    const char* shows =
+        "<Effect EffectId='1' Offset='0,1,2' TeamRotation='30'/>"
+        "<BoneEffect EffectId='2' BoneName='Bip001 Head' Offset='0,0.5,0' Rotation='0,0,0' "
+        "FollowTime='0.5'/>";
     Show(*unit, shows);
     engine.Frame(0);
     const std::vector<Object*>& effects = VyrEffectManager::GetInstance()->GetObject()->Children();
@@ -356,7 +382,9 @@ TEST_F(BattleUnits, EffectsTurnWithTheUnitAndFollowItsBones) {
     unit->SetScenePosition({-6, 0, 0});
     engine.Frame(0.1f);
     engine.Frame(0);
-    EXPECT_LT(glm::distance(effects[1]->Position(), unit->UnitAnimator()->GetBone("Bip001 Head")->Position() + glm::vec3(0, 0.5f, 0)), 1e-3f);
+    EXPECT_LT(glm::distance(effects[1]->Position(),
+                            unit->UnitAnimator()->GetBone("Bip001 Head")->Position() + glm::vec3(0, 0.5f, 0)),
+              1e-3f);
     engine.Frames(5, 0.1f);
     EXPECT_FALSE(effects[1]->IsActive());
     engine.Frames(10, 0.1f);
@@ -373,7 +401,8 @@ TEST_F(BattleUnits, CallOutUnlessTheDirectionDoes) {
     court.UseVoice = true;
     caller.PlayCommonVoice(SkillInfo::SkillType::Serve, nullptr);
     caller.PlayCommonVoice(SkillInfo::SkillType::Toss, nullptr);
-    caller.PlayCommonVoice(SkillInfo::SkillType::Serve, ReadRow<SkillDirectionInfo>("<D><Show><Voice FileName='own'/></Show></D>").get());
+    caller.PlayCommonVoice(SkillInfo::SkillType::Serve,
+                           ReadRow<SkillDirectionInfo>("<D><Show><Voice FileName='own'/></Show></D>").get());
     unit->PlayCommonVoice(SkillInfo::SkillType::Serve, nullptr);
     EXPECT_EQ(started.Count(StartKind::Voice, "here"), 1);
     EXPECT_EQ(started.Count(StartKind::Voice, "never"), 0);
@@ -383,7 +412,8 @@ TEST_F(BattleUnits, CallOutUnlessTheDirectionDoes) {
 
 TEST_F(BattleUnits, HealthWeighsOnAllStats) {
     float full = unit->GetStat(StatType::Power);
-    for (auto [health, factor] : std::map<float, float>{{50.01f, 1.0f}, {50, 0.8f}, {10.01f, 0.8f}, {10, 0.1f}}) {
+    for (auto [health, factor] :
+         std::map<float, float>{{50.01f, 1.0f}, {50, 0.8f}, {10.01f, 0.8f}, {10, 0.1f}}) {
         unit->SetHealth(health);
         EXPECT_NEAR(unit->GetStat(StatType::Power), full * factor, 1e-3f) << health;
     }

@@ -18,22 +18,24 @@ namespace vyr {
 
 class Figures : public testing::Test {
   protected:
-    LoadTables tables{{"constant"},
-                      {{"unit", R"(<Unit ClassId="101" Position="WS" School="1" Type="Normal" ModelIds="1"/>
+    LoadTables tables{
+        {"constant"},
+        {{"unit", R"(<Unit ClassId="101" Position="WS" School="1" Type="Normal" ModelIds="1"/>
                                    <Unit ClassId="102" Position="Li" School="1" Type="Normal" ModelIds="2"/>)"},
-                       {"unitmodel", R"(<UnitModel ClassId="1" HandType="Left" BackNumber="9"><AniData><Ani Type="Serve" AniName="300003"/></AniData></UnitModel>
+         {"unitmodel",
+          R"(<UnitModel ClassId="1" HandType="Left" BackNumber="9"><AniData><Ani Type="Serve" AniName="300003"/></AniData></UnitModel>
                                         <UnitModel ClassId="2" BackNumber="4"><AniData/>
                                           <EyeWrap AniType="Receive" InitEyeId="3"><EyeData Time="0.2" EyeId="4"/><EyeData Time="0.4" EyeId="0"/></EyeWrap></UnitModel>)"},
-                       {"school", R"(<School ClassId="1" HomeBgRgba="FF0000" AwayBgRgba="0000FF"/>)"},
-                       {"commonani", R"(<Data AniType="SpikeHit" HitTime="0.1" HitPos="0.14,2.1,0.2"/>
+         {"school", R"(<School ClassId="1" HomeBgRgba="FF0000" AwayBgRgba="0000FF"/>)"},
+         {"commonani", R"(<Data AniType="SpikeHit" HitTime="0.1" HitPos="0.14,2.1,0.2"/>
                                         <Data AniType="SpikeHit_L" HitTime="0.1" HitPos="-0.14,2.1,0.2"/>
                                         <Data AniType="Receive" HitTime="0.25" HitPos="0,0.6,0.55"/>)"},
-                       {"commonanieffect", R"(<CommonAniEffect><Data AniType="Wait_2" EffectId="3"/></CommonAniEffect>)"},
-                       {"extraunitmodel", R"(<ExtraUnitModel ClassId="1" FileName="referee"/>)"},
-                       {"effect", R"(<Effect ClassId="1" PackageId="1" FileName="spark" PlaySound="5"/>
+         {"commonanieffect", R"(<CommonAniEffect><Data AniType="Wait_2" EffectId="3"/></CommonAniEffect>)"},
+         {"extraunitmodel", R"(<ExtraUnitModel ClassId="1" FileName="referee"/>)"},
+         {"effect", R"(<Effect ClassId="1" PackageId="1" FileName="spark" PlaySound="5"/>
                                      <Effect ClassId="2" PackageId="2" FileName="dust" IsLooping="true" PlaySound="5" IsFront="true"/>
                                      <Effect ClassId="3" PackageId="3" FileName="sweat" IsLooping="true"/>)"},
-                       {"sound", R"(<Sound ClassId="5" FileName="hit"/>)"}}};
+         {"sound", R"(<Sound ClassId="5" FileName="hit"/>)"}}};
     Engine engine;
     StartLog& started = Engine::Get<Media>().GetStartLog();
 
@@ -82,7 +84,9 @@ TEST_F(Figures, UnitsHitWithTheirOwnHandAndClips) {
 
     figure.PlayAni(UnitAniType::SpikeHit);
     engine.Frame(0.1f);
-    EXPECT_LT(glm::distance(figure.GetBone("Bip001 L Hand")->Position(), glm::vec3(-0.14f, 2.1f, 0.2f)), 0.03f) << "the hand is at the ball";
+    EXPECT_LT(glm::distance(figure.GetBone("Bip001 L Hand")->Position(), glm::vec3(-0.14f, 2.1f, 0.2f)),
+              0.03f)
+        << "the hand is at the ball";
 }
 
 TEST_F(Figures, WearTheColoursOfTheirSchool) {

@@ -27,7 +27,9 @@ COMPONENT(vyr::BattleUnit)
 
 namespace vyr {
 
-void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) { CurrentPoint = std::clamp(point, 0, std::max(NeedPoint(), 0)); }
+void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) {
+    CurrentPoint = std::clamp(point, 0, std::max(NeedPoint(), 0));
+}
 
 // ---- Who it is ----
 
@@ -37,8 +39,8 @@ void BattleUnit::Init(BattleBase& manager) {
     _buffManager = std::make_unique<BattleUnitBuffManager>(manager, *this);
 }
 
-void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg, const BattleBackgroundData* data,
-                     int32_t school, bool isMyUnit, bool isAway) {
+void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg,
+                     const BattleBackgroundData* data, int32_t school, bool isMyUnit, bool isAway) {
     Instance.Recycle();
     Instance.Set(arg, playerArg);
     UnitInfo = Instance.UnitInfo;
@@ -58,12 +60,14 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
 
     MakeFigure(arg, data, school, isAway);
     SetSkills();
-    BattleStat.SetStat(*UnitInfo, Tier, Rank, Level, Equips, 0, 0, FanStatLevels, playerArg ? playerArg->TitleStatAdds : StatMap<float>());
+    BattleStat.SetStat(*UnitInfo, Tier, Rank, Level, Equips, 0, 0, FanStatLevels,
+                       playerArg ? playerArg->TitleStatAdds : StatMap<float>());
     SetHealth(arg.StartHealth);
     SetRunEffect();
 }
 
-void BattleUnit::MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school, bool isAway) {
+void BattleUnit::MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school,
+                            bool isAway) {
     if (_unitAnimator) _unitAnimator->GetObject()->Destroy();
     _unitAnimator = UnitAnimator::MakeNewUnit(arg.ClassId, school, false, isAway, arg.CustomModelId);
     _unitAnimator->GetObject()->SetParentAtOrigin(GetObject());
@@ -82,7 +86,8 @@ void BattleUnit::SetSkills() {
     _upgradeLockedSkills.Clear();
     for (const SkillData* skill : ClassSkills->Skills) {
         uint8_t level = Instance.GetSkillLevel(*skill);
-        if (level == 0 && ClientExtention::IsLockedSkillByUpgrade(Instance, skill->SkillClassId)) _upgradeLockedSkills.Add(skill->SkillClassId);
+        if (level == 0 && ClientExtention::IsLockedSkillByUpgrade(Instance, skill->SkillClassId))
+            _upgradeLockedSkills.Add(skill->SkillClassId);
         AllSkills.Add(skill->SkillClassId, {skill, level, skill->NeedPoint});
     }
     Skills.Clear();
@@ -92,7 +97,8 @@ void BattleUnit::SetSkills() {
 
 void BattleUnit::SetRunEffect() {
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(_manager->MapId);
-    int32_t effectId = map && map->RunEffectId > 0 ? map->RunEffectId : ClientConstantInfo::Battle.DefaultRunEffectId;
+    int32_t effectId =
+        map && map->RunEffectId > 0 ? map->RunEffectId : ClientConstantInfo::Battle.DefaultRunEffectId;
     _runEffect->Init(effectId);
     if (_runEffect->Effect()) VyrEffectManager::SetBattleLayer(*_runEffect->Effect(), effectId);
 }
@@ -111,9 +117,10 @@ void BattleUnit::PlayAni(UnitAniType aniType) {
     if (!VyrClientEnums::IsLoopingAni(aniType)) _isReadyToAttack = false;
     _unitAnimator->PlayAni(aniType);
 
-    constexpr UnitAniType jumps[] = {UnitAniType::SpikeReady, UnitAniType::JTossReady, UnitAniType::FakeSpike, UnitAniType::Block,
-                                     UnitAniType::SideSpikeReady};
-    if (std::ranges::count(jumps, aniType)) VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultJumpEffectId, ScenePosition());
+    constexpr UnitAniType jumps[] = {UnitAniType::SpikeReady, UnitAniType::JTossReady, UnitAniType::FakeSpike,
+                                     UnitAniType::Block, UnitAniType::SideSpikeReady};
+    if (std::ranges::count(jumps, aniType))
+        VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultJumpEffectId, ScenePosition());
 }
 
 void BattleUnit::PlayAni(UnitAniType aniType, float delayTime) {
@@ -143,7 +150,9 @@ const CommonAniInfo::AniData* BattleUnit::GetCommonAniData(UnitAniType aniType) 
 }
 HandType BattleUnit::Hand() const { return _unitAnimator->ModelInfo().HandType; }
 
-glm::vec3 BattleUnit::GetWorldOffset(glm::vec3 offset) const { return _unitAnimator->GetObject()->ToWorldDirection(offset); }
+glm::vec3 BattleUnit::GetWorldOffset(glm::vec3 offset) const {
+    return _unitAnimator->GetObject()->ToWorldDirection(offset);
+}
 Object* BattleUnit::GetServeBallProp() const { return _unitAnimator->ServeTran(); }
 
 // The figure stands and waits again after an action.
@@ -161,7 +170,9 @@ void BattleUnit::FinishServe() {
 
 // ---- Where it looks ----
 
-float BattleUnit::SideSign() const { return _manager->GetCurrentCourtType(Team) == BattleBase::CourtType::Left ? 1.0f : -1.0f; }
+float BattleUnit::SideSign() const {
+    return _manager->GetCurrentCourtType(Team) == BattleBase::CourtType::Left ? 1.0f : -1.0f;
+}
 
 void BattleUnit::ResetRotation() { SetLookRotation(static_cast<int32_t>(90 * SideSign())); }
 
@@ -185,8 +196,8 @@ void BattleUnit::OnStep() {
 
 void BattleUnit::UpdateMove(float dt) {
     if (!_move->IsMoving()) {
-        bool isIdle = IsPlayingBattle && !_isReadyToAttack && _unitAnimator->IsWaiting() && !_coPlaySkill.IsRunning() &&
-                      _manager->GameState != BattleGameState::ReadyServe;
+        bool isIdle = IsPlayingBattle && !_isReadyToAttack && _unitAnimator->IsWaiting() &&
+                      !_coPlaySkill.IsRunning() && _manager->GameState != BattleGameState::ReadyServe;
         if (isIdle) _move->Step(dt);
         if (!_move->IsMoving()) return;
         if (!_lockRotation) ResetRotation();
@@ -206,7 +217,8 @@ void BattleUnit::UpdateMove(float dt) {
 }
 
 bool BattleUnit::IsRunning() const {
-    return _unitAnimator->LastPlayAni() == UnitAniType::Run || _unitAnimator->LastPlayAni() == UnitAniType::RunBack;
+    return _unitAnimator->LastPlayAni() == UnitAniType::Run ||
+           _unitAnimator->LastPlayAni() == UnitAniType::RunBack;
 }
 
 // It looks where it walks, but in play never far away from the net.
@@ -222,7 +234,8 @@ void BattleUnit::UpdateRotation() {
     if (clamped != yaw) SetLookRotation(clamped);
 }
 
-void BattleUnit::ForceMoveLimitTime(glm::vec3 toPos, bool readyToAttack, float limitTime, float speedScale, bool forceEndPosition) {
+void BattleUnit::ForceMoveLimitTime(glm::vec3 toPos, bool readyToAttack, float limitTime, float speedScale,
+                                    bool forceEndPosition) {
     _isReadyToAttack = readyToAttack;
     _move->ForceMoveLimitTime(toPos, limitTime, speedScale, forceEndPosition);
     if (readyToAttack) {
@@ -237,7 +250,8 @@ float BattleUnit::GetMoveTimeToPosition(glm::vec3 toPos, float speedScale) const
 }
 
 void BattleUnit::PlayRunAni(glm::vec3 toPos) {
-    bool isBackwards = _move->IsRandomMoving() && !_lockRotation && (toPos.x - ScenePosition().x) * SideSign() <= 0;
+    bool isBackwards =
+        _move->IsRandomMoving() && !_lockRotation && (toPos.x - ScenePosition().x) * SideSign() <= 0;
     PlayAni(isBackwards ? UnitAniType::RunBack : UnitAniType::Run);
 }
 
@@ -261,7 +275,8 @@ void BattleUnit::SetTraceUnit(glm::vec3 toPos) {
         for (BattleUnit* mate : _manager->GetCourtTeamUnits(Team)) {
             if (mate == this || std::ranges::count(TraceUnit, Ref(mate))) continue;
             bool isAhead = side * (mate->ScenePosition().z - GetObject()->LocalPosition().z) > 0;
-            if (isAhead && BattleBase::GetDistance(mate->ScenePosition(), point) < 0.9f) TraceUnit.push_back(mate);
+            if (isAhead && BattleBase::GetDistance(mate->ScenePosition(), point) < 0.9f)
+                TraceUnit.push_back(mate);
         }
     }
 }
@@ -279,7 +294,8 @@ void BattleUnit::UpdatedByFocusUnit(const BattleUnit& focusUnit) {
 glm::vec3 BattleUnit::GetPositionForAttack() const {
     const QzRect& area = BattleGround::GetPositionRect(Team, RotatePosition, _manager->IsReverseCourt);
     const QzRect& ground = BattleGround::GroundRect();
-    float x = std::clamp(SideSign() > 0 ? area.x + area.width : area.x, ground.x + 1, ground.x + ground.width - 1);
+    float x =
+        std::clamp(SideSign() > 0 ? area.x + area.width : area.x, ground.x + 1, ground.x + ground.width - 1);
     constexpr float netDistance = 1.2f;
     if (x > 0 && x < netDistance) x = netDistance;
     if (x < 0 && x > -netDistance) x = -netDistance;
@@ -297,7 +313,8 @@ glm::vec3 BattleUnit::GetFrontSidePosition(bool isFar) const {
 glm::vec3 BattleUnit::GetFarSidePosition() const {
     const QzRect& half = BattleGround::GetGround(Team, _manager->IsReverseCourt);
     const QzRect& ground = BattleGround::GroundRect();
-    float x = std::clamp(ScenePosition().x + Random::Between(-0.2f, 0.2f), half.x + 0.5f, half.x + half.width - 0.5f);
+    float x = std::clamp(ScenePosition().x + Random::Between(-0.2f, 0.2f), half.x + 0.5f,
+                         half.x + half.width - 0.5f);
     return {x, 0, ScenePosition().z > 0 ? ground.y : ground.y + ground.height};
 }
 
@@ -329,16 +346,21 @@ void BattleUnit::RefreshHealEffect(uint32_t healId) {
 
 float BattleUnit::GetStat(StatType type) const {
     float base = BattleStat.GetStat(type), percent = Instance.BattleBuff.GetStatPerPower(type);
-    return _healthConditionFactor * (base + base * percent * 0.01f + Instance.BattleBuff.GetStatAddPower(type));
+    return _healthConditionFactor *
+           (base + base * percent * 0.01f + Instance.BattleBuff.GetStatAddPower(type));
 }
 
 int32_t BattleUnit::GetTotalAtk() const {
-    return Truncate(GetStat(StatType::Serve) + GetStat(StatType::Int) + GetStat(StatType::Power) + GetStat(StatType::Toss));
+    return Truncate(GetStat(StatType::Serve) + GetStat(StatType::Int) + GetStat(StatType::Power) +
+                    GetStat(StatType::Toss));
 }
 int32_t BattleUnit::GetTotalDef() const {
-    return Truncate(GetStat(StatType::Receive) + GetStat(StatType::Agi) + GetStat(StatType::Block) + GetStat(StatType::Jump));
+    return Truncate(GetStat(StatType::Receive) + GetStat(StatType::Agi) + GetStat(StatType::Block) +
+                    GetStat(StatType::Jump));
 }
-int32_t BattleUnit::GetReceivePower() const { return Truncate(GetStat(StatType::Receive) + GetStat(StatType::Agi)); }
+int32_t BattleUnit::GetReceivePower() const {
+    return Truncate(GetStat(StatType::Receive) + GetStat(StatType::Agi));
+}
 
 float BattleUnit::GetFinalStat(StatType type, int32_t skillClassId) const {
     return GetStat(type) + Instance.GetSkill(skillClassId).GetStat(type, GetSkillLevel(skillClassId));
@@ -346,7 +368,9 @@ float BattleUnit::GetFinalStat(StatType type, int32_t skillClassId) const {
 
 int32_t BattleUnit::GetFinalSkillPower(int32_t skillClassId) const {
     return Instance.GetSkill(skillClassId).GetSkillPower(GetSkillLevel(skillClassId)) +
-           InfoManager::LevelStatInfos().At(UnitInfo->LevelStat)->GetTotalGrowSkillPowerForCurrentLevel(Level);
+           InfoManager::LevelStatInfos()
+               .At(UnitInfo->LevelStat)
+               ->GetTotalGrowSkillPowerForCurrentLevel(Level);
 }
 
 uint8_t BattleUnit::GetSkillLevel(int32_t skillClassId) const {
@@ -366,7 +390,8 @@ const SkillDirectionInfo* BattleUnit::GetSkillDirection(int32_t skillClassId) co
 
 void BattleUnit::SetSkillPoints(const Dict<int32_t, int32_t>& points) {
     for (auto [skillClassId, point] : points) {
-        for (BattleSkill* skill = AllSkills.Find(skillClassId); skill; skill = AllSkills.Find(skill->Data->NextSkillClassId)) {
+        for (BattleSkill* skill = AllSkills.Find(skillClassId); skill;
+             skill = AllSkills.Find(skill->Data->NextSkillClassId)) {
             skill->SetCurrentPoint(point);
         }
     }
@@ -383,11 +408,14 @@ void BattleUnit::AddBuff(uint32_t buffId, int32_t buffClassId, int32_t buffLevel
     VyrBattleBuffInstance buff;
     buff.SetNewBuff(buffId, 0, buffClassId, buffLevel, buffTurn);
     Instance.BattleBuff.AddBuff(buff);
-    if (!buff.Info->EyeDatas.empty()) _unitAnimator->SetCustomEyeData(UnitModelInfo::EyeWrapData({buff.Info->EyeDatas.begin(), buff.Info->EyeDatas.end()}));
+    if (!buff.Info->EyeDatas.empty())
+        _unitAnimator->SetCustomEyeData(
+            UnitModelInfo::EyeWrapData({buff.Info->EyeDatas.begin(), buff.Info->EyeDatas.end()}));
 }
 
 void BattleUnit::ResetBuff(const VyrBattleActionResultResetBuff& data) {
-    VyrBattleBuffInstance* buff = Instance.BattleBuff.GetBuffByGroupId(InfoManager::BuffInfos().At(data.BuffClassId)->GroupId);
+    VyrBattleBuffInstance* buff =
+        Instance.BattleBuff.GetBuffByGroupId(InfoManager::BuffInfos().At(data.BuffClassId)->GroupId);
     if (buff) buff->Reset(0, data.BuffClassId, data.BuffLevel, data.BuffTurn);
 }
 
@@ -398,15 +426,18 @@ void BattleUnit::RemoveBuff(uint32_t buffId) {
 
 // ---- Blocking ----
 
-void BattleUnit::PlayBlocking(int32_t blockSkillClassId, float delayTime, BattleUnit* subBlocker, BattleUnit* thirdBlocker) {
+void BattleUnit::PlayBlocking(int32_t blockSkillClassId, float delayTime, BattleUnit* subBlocker,
+                              BattleUnit* thirdBlocker) {
     StartRoutine(CoPlayBlocking(blockSkillClassId, delayTime, subBlocker, thirdBlocker));
 }
 
-Routine BattleUnit::CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker, Ref<BattleUnit> thirdBlocker) {
+Routine BattleUnit::CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker,
+                                   Ref<BattleUnit> thirdBlocker) {
     LastBlockSkillClassId = blockSkillClassId;
     for (; delayTime > 0; delayTime -= Clock::Delta()) co_await NextFrame();
 
-    const SkillInfo* skill = blockSkillClassId != 0 ? InfoManager::SkillInfos().At(blockSkillClassId) : nullptr;
+    const SkillInfo* skill =
+        blockSkillClassId != 0 ? InfoManager::SkillInfos().At(blockSkillClassId) : nullptr;
     const SkillDirectionInfo* direction = skill ? GetSkillDirection(blockSkillClassId) : nullptr;
     const auto* block = skill ? skill->GetData<SkillInfo::DataBlock>() : nullptr;
     SkillInfo::BlockType type = block ? block->BlockType : SkillInfo::BlockType::Normal;

@@ -1,6 +1,7 @@
 // A unit on or beside the court: its figure, where it goes, and what is known of its stats, skills and buffs.
 //
-// It decides nothing. The playback tells it what to show; the plays of the ball time their flights to its animations.
+// It decides nothing. The playback tells it what to show; the plays of the ball time their flights to its
+// animations.
 #pragma once
 #include <functional>
 #include <glm/vec3.hpp>
@@ -55,16 +56,18 @@ class BattleUnit : public Component {
     uint8_t BuffCondition = 0;
     int32_t WildSkill = 0;
     uint32_t TempTargetId = 0;
-    bool IsMyUnit = false;  // of the local player
+    bool IsMyUnit = false;         // of the local player
     bool IsPlayingBattle = false;  // on the court
     Dict<uint8_t, uint16_t> FanStatLevels{Present};
 
     void Init(BattleBase& manager);  // once, when it is made
     // Its data and its figure. Without background data the floor shows no reflection.
-    void Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg, const BattleBackgroundData* data, int32_t school,
-             bool isMyUnit, bool isAway);
+    void Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg,
+             const BattleBackgroundData* data, int32_t school, bool isMyUnit, bool isAway);
     void SetCustomStat(const StageInfo::CustomStat* customStat);
-    void SetBattleHudHideAction(std::function<void()> action) { _buffManager->SetBattleHudHideAction(std::move(action)); }
+    void SetBattleHudHideAction(std::function<void()> action) {
+        _buffManager->SetBattleHudHideAction(std::move(action));
+    }
     int32_t ClassId() const { return UnitInfo ? UnitInfo->ClassId : 0; }
     vyr::Position Position() const { return UnitInfo->Position; }
 
@@ -104,7 +107,8 @@ class BattleUnit : public Component {
     float LastSpeedScale() const { return _move->LastSpeedScale(); }
     const glm::vec3& ToPos() const { return _move->ToPosition(); }
 
-    void ForceMoveLimitTime(glm::vec3 toPos, bool readyToAttack, float limitTime, float speedScale, bool forceEndPosition);
+    void ForceMoveLimitTime(glm::vec3 toPos, bool readyToAttack, float limitTime, float speedScale,
+                            bool forceEndPosition);
     float GetMoveTimeToPosition(glm::vec3 toPos, float speedScale) const;
     void PlayRunAni(glm::vec3 toPos);
     void PlayRunEffect();
@@ -114,9 +118,9 @@ class BattleUnit : public Component {
     std::vector<Ref<BattleUnit>> TraceUnit;
     void UpdatedByFocusUnit(const BattleUnit& focusUnit);
 
-    glm::vec3 GetPositionForAttack() const;             // in front of its area
-    glm::vec3 GetFrontSidePosition(bool isFar) const;   // at the net, on a side line
-    glm::vec3 GetFarSidePosition() const;               // near the net, on the side line across
+    glm::vec3 GetPositionForAttack() const;            // in front of its area
+    glm::vec3 GetFrontSidePosition(bool isFar) const;  // at the net, on a side line
+    glm::vec3 GetFarSidePosition() const;              // near the net, on the side line across
     glm::vec3 GetTossTargetMovePosition(TossDirectionInfo::ToPosType toPosType) const;
 
     // ---- Health, stats and skills ----
@@ -126,9 +130,9 @@ class BattleUnit : public Component {
     // The unit as the rules see it: its levels of the skills, and its buffs.
     VyrBattleUnitInstance Instance;
     VyrBattleBuffUnit& BattleBuff() { return Instance.BattleBuff; }
-    Dict<int32_t, BattleSkill> AllSkills{Present};  // in the order of the table
+    Dict<int32_t, BattleSkill> AllSkills{Present};                          // in the order of the table
     Dict<SkillInfo::SkillType, std::vector<BattleSkill*>> Skills{Present};  // a list for each type
-    int32_t LastBlockSkillClassId = 0;  // 0: a plain block
+    int32_t LastBlockSkillClassId = 0;                                      // 0: a plain block
 
     void SetHealth(float health);
     void RefreshHealth();
@@ -142,8 +146,12 @@ class BattleUnit : public Component {
     uint8_t GetSkillLevel(int32_t skillClassId) const;  // 0 for one that it lacks
     uint8_t GetSkillLevel(const SkillData& skill) const { return GetSkillLevel(skill.SkillClassId); }
     bool HasEnoughPointForSkill(int32_t skillClassId) const;
-    bool HasEnoughPointForSkill(const SkillData& skill) const { return HasEnoughPointForSkill(skill.SkillClassId); }
-    bool IsLockedSkillByUpgrade(int32_t skillClassId) const { return _upgradeLockedSkills.Contains(skillClassId); }
+    bool HasEnoughPointForSkill(const SkillData& skill) const {
+        return HasEnoughPointForSkill(skill.SkillClassId);
+    }
+    bool IsLockedSkillByUpgrade(int32_t skillClassId) const {
+        return _upgradeLockedSkills.Contains(skillClassId);
+    }
     void SetSkillPoints(const Dict<int32_t, int32_t>& points);  // by skill; what it grows into has the same
     bool IsBattleLine(BattleLineType lineType) const;
 
@@ -157,21 +165,26 @@ class BattleUnit : public Component {
 
     // ---- Its plays ----
 
-    const SkillDirectionInfo* GetSkillDirection(int32_t skillClassId) const;  // how it shows the skill; none for many
+    const SkillDirectionInfo* GetSkillDirection(
+        int32_t skillClassId) const;  // how it shows the skill; none for many
     // Ends by itself or when something else stops it: wait for the handle. Without one it is not shown.
-    RoutineHandle PlaySkillDirection(const SkillInfo* skillInfo, const SkillDirectionInfo& data);  // on top of what it does
-    RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo, const SkillDirectionInfo& data);
-    RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo, const SkillDirectionInfo& data,
-                                     uint32_t nextBallUnitId, bool useAni);
+    RoutineHandle PlaySkillDirection(const SkillInfo* skillInfo,
+                                     const SkillDirectionInfo& data);  // on top of what it does
+    RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,
+                                     const SkillDirectionInfo& data);
+    RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,
+                                     const SkillDirectionInfo& data, uint32_t nextBallUnitId, bool useAni);
     void PlayCommonVoice(SkillInfo::SkillType skillType, const SkillDirectionInfo* skillDirection);
     bool IsShowUnit() const;  // whether its shows take over the whole screen
     // The other blockers may be none.
-    void PlayBlocking(int32_t blockSkillClassId, float delayTime, BattleUnit* subBlocker, BattleUnit* thirdBlocker);
+    void PlayBlocking(int32_t blockSkillClassId, float delayTime, BattleUnit* subBlocker,
+                      BattleUnit* thirdBlocker);
 
     void OnStep() override;
 
   private:
-    void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school, bool isAway);
+    void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school,
+                    bool isAway);
     void SetSkills();
     void SetRunEffect();
     void WaitAction();
@@ -188,14 +201,17 @@ class BattleUnit : public Component {
         float Time = 0;
         glm::vec3 Offset{0.0f};  // from the unit, in its axes
     };
-    Hit GetHit(UnitAniType aniType, const SkillDirectionInfo& data) const;  // when and where it touches the ball
+    Hit GetHit(UnitAniType aniType,
+               const SkillDirectionInfo& data) const;  // when and where it touches the ball
     void PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo& data);
     void PlayShowData(const ShowDataEffect& show);
     Routine CoPlayBoneEffect(const ShowDataBoneEffect* show);
     Routine CoPlaySkillTimeline(const ShowDataSkillTimeline* show, uint32_t toUnitId, const SkillInfo* skill);
     void ShowBuffEffectsAgain(const SkillInfo& skill);
-    void PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType, const SkillDirectionInfo& data);
-    Routine CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker, Ref<BattleUnit> thirdBlocker);
+    void PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType,
+                          const SkillDirectionInfo& data);
+    Routine CoPlayBlocking(int32_t blockSkillClassId, float delayTime, Ref<BattleUnit> subBlocker,
+                           Ref<BattleUnit> thirdBlocker);
 
     Child<CommonEffect> NAMED(_runEffect, StartsOff);  // the dust below its feet
     Ref<BattleBase> _manager;

@@ -11,13 +11,15 @@
 
 namespace vyr {
 
-void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& offset, const Vec3& rotation) {
+void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& offset,
+                 const Vec3& rotation) {
     effect.SetAngles(ToGlm(rotation));
     if (useLocal) effect.SetRotation(bone.Rotation() * effect.Rotation());
     effect.SetPosition(useLocal ? bone.ToWorld(ToGlm(offset)) : bone.Position() + ToGlm(offset));
 }
 
-BattleUnitBoneEffect::BattleUnitBoneEffect(const UnitBoneEffectInfo& data, const BattleUnit& unit) : _data(data) {
+BattleUnitBoneEffect::BattleUnitBoneEffect(const UnitBoneEffectInfo& data, const BattleUnit& unit)
+    : _data(data) {
     for (const auto& entry : data.BoneEffectDatas) {
         ParticleEffect* effect = VyrEffectManager::MakeEffect(entry.EffectId, true);
         if (effect) VyrEffectManager::SetBattleLayer(*effect, entry.EffectId);
@@ -59,14 +61,16 @@ void BattleUnitBoneEffect::Stop() {
 }
 
 bool BattleUnitBoneEffect::IsPlaying() const {
-    return std::ranges::any_of(_effects, [](ParticleEffect* effect) { return effect && effect->IsPlaying(); });
+    return std::ranges::any_of(_effects,
+                               [](ParticleEffect* effect) { return effect && effect->IsPlaying(); });
 }
 
 void BattleUnitBoneEffect::UpdateEffectPosition() {
     if (!IsPlaying()) return;
     for (size_t i = 0; i < _effects.size(); i++) {
         const auto& entry = _data.BoneEffectDatas[i];
-        if (_effects[i] && _bones[i]) PlaceAtBone(*_effects[i]->GetObject(), *_bones[i], entry.UseLocal, entry.Offset, entry.Rotation);
+        if (_effects[i] && _bones[i])
+            PlaceAtBone(*_effects[i]->GetObject(), *_bones[i], entry.UseLocal, entry.Offset, entry.Rotation);
     }
 }
 

@@ -22,7 +22,8 @@ Color GetAttributeColor(BattleAttribute attribute) {
 }  // namespace
 
 void BattleUnitFocus::OnWake() {
-    for (ParticleEffect* effect : GetObject()->GetComponentsInChildren<ParticleEffect>(true)) effect->Loops = true;
+    for (ParticleEffect* effect : GetObject()->GetComponentsInChildren<ParticleEffect>(true))
+        effect->Loops = true;
 }
 
 void BattleUnitFocus::Init() { Hide(); }

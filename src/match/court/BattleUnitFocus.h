@@ -22,7 +22,7 @@ class BattleUnitFocus : public Component {
 
   private:
     Child<ParticleEffect> NAMED(_baseEffect, StartsOff);
-    Child<ParticleEffect> NAMED(_glow, Inside(_baseEffect));      // of a colour of its own
+    Child<ParticleEffect> NAMED(_glow, Inside(_baseEffect));         // of a colour of its own
     Children<ParticleEffect> NAMED(_rings, 2, Inside(_baseEffect));  // of the unit's
     bool _isLock = false;
 };

@@ -20,7 +20,9 @@ glm::vec3 Direction(glm::vec3 way) {
     return length < 1e-5f ? glm::vec3(0) : way / length;
 }
 
-float ReachOf(float limitTime, float speedScale) { return BattleGround::BasicSpeed() * speedScale * limitTime; }
+float ReachOf(float limitTime, float speedScale) {
+    return BattleGround::BasicSpeed() * speedScale * limitTime;
+}
 
 }  // namespace
 
@@ -55,7 +57,8 @@ void BattleUnitMove::UpdateCurrentPosition() {
     }
     float p = std::clamp(_playingTime / _totalMoveTime, 0.0f, 1.0f);
     bool isShown = _manager.ShowUnit().Get() == &_unit;
-    _currentPosition = OnGround(isShown ? GetBackCurlPos(_startPos, _toPos, p) : _startPos + (_toPos - _startPos) * p);
+    _currentPosition =
+        OnGround(isShown ? GetBackCurlPos(_startPos, _toPos, p) : _startPos + (_toPos - _startPos) * p);
 }
 
 void BattleUnitMove::ForceMoveTime(glm::vec3 toPos, float moveTime) {
@@ -66,16 +69,18 @@ void BattleUnitMove::ForceMoveTime(glm::vec3 toPos, float moveTime) {
     _playingTime = 0;
     _isMoving = true;
     _isRandomMoving = false;
-    // Not drawn from the court's chance: how often units set out depends on the frames, and every screen must show the
-    // same ball.
+    // Not drawn from the court's chance: how often units set out depends on the frames, and every screen must
+    // show the same ball.
     _waitTime = 0.2f + 0.1f * static_cast<float>(QzRandom::Next(5));
 }
 
-void BattleUnitMove::ForceMoveLimitTime(glm::vec3 toPos, float limitTime, float speedScale, bool forceEndPosition) {
+void BattleUnitMove::ForceMoveLimitTime(glm::vec3 toPos, float limitTime, float speedScale,
+                                        bool forceEndPosition) {
     _lastSpeedScale = speedScale;
     glm::vec3 goal = OnGround(toPos);
     float distance = glm::distance(goal, _unit.ScenePosition());
-    if (distance <= ReachOf(limitTime, speedScale)) return ForceMoveTime(goal, distance / ReachOf(1, speedScale));
+    if (distance <= ReachOf(limitTime, speedScale))
+        return ForceMoveTime(goal, distance / ReachOf(1, speedScale));
     ForceMoveTime(forceEndPosition ? goal : GetLimitToPos(toPos, limitTime, speedScale), limitTime);
 }
 

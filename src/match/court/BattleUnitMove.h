@@ -18,13 +18,14 @@ class BattleUnitMove {
     void UpdateCurrentPosition();
 
     void ForceMoveTime(glm::vec3 toPos, float moveTime);
-    // At the usual speed times the scale. If the time limit is too short for that it runs faster, or, unless the end
-    // position is forced, stops on the way.
+    // At the usual speed times the scale. If the time limit is too short for that it runs faster, or, unless
+    // the end position is forced, stops on the way.
     void ForceMoveLimitTime(glm::vec3 toPos, float limitTime, float speedScale, bool forceEndPosition);
-    glm::vec3 GetLimitToPos(glm::vec3 toPos, float limitTime, float speedScale) const;  // how far it would get
+    glm::vec3 GetLimitToPos(glm::vec3 toPos, float limitTime,
+                            float speedScale) const;  // how far it would get
 
-    void SetRandomMove();    // a few idle steps inside its area
-    void ResetRandomMove();  // likewise, from where its object is now
+    void SetRandomMove();                                       // a few idle steps inside its area
+    void ResetRandomMove();                                     // likewise, from where its object is now
     void SetWaitTime(float waitTime) { _waitTime = waitTime; }  // until the next idle steps
     void RemoveWaitTime();                                      // no more than a moment
     void UpdatedByFocusUnit(const BattleUnit& focusUnit);       // makes room for it

@@ -1,4 +1,5 @@
-// How a unit shows its skills: an animation, and a list of effects, sounds, camera moves and more that follow in time.
+// How a unit shows its skills: an animation, and a list of effects, sounds, camera moves and more that follow
+// in time.
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
@@ -32,17 +33,21 @@ static const T& As(const SkillDirectionInfo::ShowData& show) {
 // ---- To start one ----
 
 RoutineHandle BattleUnit::PlaySkillDirection(const SkillInfo* skillInfo, const SkillDirectionInfo& data) {
-    const auto* special = skillInfo && skillInfo->Type == SkillInfo::SkillType::Special ? skillInfo->GetData<SkillInfo::DataSpecial>() : nullptr;
+    const auto* special = skillInfo && skillInfo->Type == SkillInfo::SkillType::Special
+                              ? skillInfo->GetData<SkillInfo::DataSpecial>()
+                              : nullptr;
     if (special && std::ranges::count(special->PossibleTypes, SkillInfo::SkillType::Assist)) Stop(false);
     return PlaySkillDirection(_unitAnimator->LastPlayAni(), skillInfo, data, 0, false);
 }
 
-RoutineHandle BattleUnit::PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo, const SkillDirectionInfo& data) {
+RoutineHandle BattleUnit::PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,
+                                             const SkillDirectionInfo& data) {
     return PlaySkillDirection(aniType, skillInfo, data, 0, true);
 }
 
-RoutineHandle BattleUnit::PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo, const SkillDirectionInfo& data,
-                                             uint32_t nextBallUnitId, bool useAni) {
+RoutineHandle BattleUnit::PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,
+                                             const SkillDirectionInfo& data, uint32_t nextBallUnitId,
+                                             bool useAni) {
     StopSkill();
     if (_move->IsRandomMoving()) _move->Stop();
     if (!IsActive()) {
@@ -79,8 +84,9 @@ void BattleUnit::PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo&
     }
 }
 
-Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill, const SkillDirectionInfo* data,
-                                         uint32_t nextBallUnitId, bool useAni) {
+Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill,
+                                         const SkillDirectionInfo* data, uint32_t nextBallUnitId,
+                                         bool useAni) {
     if (useAni) PlayDirectionAni(aniType, *data);
     float time = 0;
     for (const auto& show : data->ShowDatas) {
@@ -108,23 +114,27 @@ Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* s
                 if (_manager->UseVoice) SoundManager::PlayVoice(As<ShowDataVoice>(*show).FileName);
                 break;
             case ShowType::BattleCamera:
-                _manager->BattleCameraShow(As<ShowDataBattleCamera>(*show), _manager->GetSpeedModeTimeScale());
+                _manager->BattleCameraShow(As<ShowDataBattleCamera>(*show),
+                                           _manager->GetSpeedModeTimeScale());
                 break;
             case ShowType::SkillTimeline:
-                if (IsShowUnit()) co_await CoPlaySkillTimeline(&As<ShowDataSkillTimeline>(*show), nextBallUnitId, skill);
+                if (IsShowUnit())
+                    co_await CoPlaySkillTimeline(&As<ShowDataSkillTimeline>(*show), nextBallUnitId, skill);
                 break;
             case ShowType::ScreenSprite:
                 if (IsShowUnit()) {
                     const auto& sprite = As<ShowDataScreenSprite>(*show);
                     const SkillSpriteInfo* info = InfoManager::SkillSpriteInfos().At(sprite.SpriteId);
-                    co_await _manager->PlaySkillSprites(info, GetHit(aniType, *data).Time, sprite.EndFlash, &sprite.Sounds);
+                    co_await _manager->PlaySkillSprites(info, GetHit(aniType, *data).Time, sprite.EndFlash,
+                                                        &sprite.Sounds);
                 }
                 break;
             case ShowType::CameraMoving:
                 if (IsShowUnit()) PlayCameraMoving(As<ShowDataCameraMoving>(*show), aniType, *data);
                 break;
             case ShowType::EyeAni:
-                _unitAnimator->SetCustomEyeData(UnitModelInfo::EyeWrapData(As<ShowDataFaceAni>(*show).EyeDatas));
+                _unitAnimator->SetCustomEyeData(
+                    UnitModelInfo::EyeWrapData(As<ShowDataFaceAni>(*show).EyeDatas));
                 break;
             case ShowType::HudNameText:
                 if (skill) _manager->BattleHudSkillNameText(*this, *skill, As<ShowDataHudNameText>(*show));
@@ -160,20 +170,24 @@ Routine BattleUnit::CoPlayBoneEffect(const ShowDataBoneEffect* show) {
     if (!bone) bone = _unitAnimator->GetObject();
     effect.Particles->Play();
     SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(show->EffectId)->PlaySound, false);
-    for (float time = 0; time < show->FollowTime; time += Clock::RealDelta() * _manager->GetSpeedModeTimeScale()) {
+    for (float time = 0; time < show->FollowTime;
+         time += Clock::RealDelta() * _manager->GetSpeedModeTimeScale()) {
         PlaceAtBone(*effect.Particles->GetObject(), *bone, show->UseLocal, show->Offset, show->Rotation);
         co_await NextFrame();
     }
 }
 
-void BattleUnit::PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType, const SkillDirectionInfo& data) {
-    if (show.FixBall) _manager->Ball()->SetBallPosition(ScenePosition() + GetWorldOffset(GetHit(aniType, data).Offset));
+void BattleUnit::PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType,
+                                  const SkillDirectionInfo& data) {
+    if (show.FixBall)
+        _manager->Ball()->SetBallPosition(ScenePosition() + GetWorldOffset(GetHit(aniType, data).Offset));
     _manager->RotateCameraPlay(*_unitAnimator, show);
 }
 
 // ---- The part that takes over the whole screen ----
 
-Routine BattleUnit::CoPlaySkillTimeline(const ShowDataSkillTimeline* show, uint32_t toUnitId, const SkillInfo* skill) {
+Routine BattleUnit::CoPlaySkillTimeline(const ShowDataSkillTimeline* show, uint32_t toUnitId,
+                                        const SkillInfo* skill) {
     UnitOutlineType outline = _unitAnimator->CurrentOutlineType();
     _unitAnimator->SetOutline(UnitOutlineType::Normal);
     const BattleUnit* handUnit = toUnitId != 0 ? _manager->GetUnit(toUnitId) : this;
@@ -186,7 +200,8 @@ Routine BattleUnit::CoPlaySkillTimeline(const ShowDataSkillTimeline* show, uint3
 // The team has been elsewhere meanwhile, so the effects of the buffs that it got by the skill are gone.
 void BattleUnit::ShowBuffEffectsAgain(const SkillInfo& skill) {
     auto isOfSkill = [&](const BattleUnitBuffManager::BuffData& buff) {
-        return std::ranges::any_of(skill.BuffDatas, [&](const auto& data) { return data.BuffClassId == buff.BuffClassId; });
+        return std::ranges::any_of(skill.BuffDatas,
+                                   [&](const auto& data) { return data.BuffClassId == buff.BuffClassId; });
     };
     for (BattleUnit* mate : _manager->GetTeamUnits(Team)) {
         if (mate->RotatePosition > VyrBattleFunc::MaxCourtUnit) continue;

@@ -28,7 +28,8 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
         if (effectId != 0) Log::Once(LogLevel::Warning, "There is no effect " + std::to_string(effectId));
         return nullptr;
     }
-    ParticleEffect* effect = engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
+    ParticleEffect* effect =
+        engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
     if (!info->FileName.empty()) effect->Name = info->GetFileName();
     effect->HasLabel = !info->IsOptional;  // decorations would only hide what happens
     effect->Loops = info->IsLooping;
@@ -37,7 +38,8 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
 
 void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) {
     bool isFront = InfoManager::EffectInfos().At(effectId)->IsFront;
-    effect.GetObject()->SetLayerOfAll(GameManager::GetLayer(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
+    effect.GetObject()->SetLayerOfAll(
+        GameManager::GetLayer(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
 }
 
 ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {

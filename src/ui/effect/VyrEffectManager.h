@@ -20,7 +20,8 @@ class VyrEffectManager : public Component {
     static VyrEffectManager* GetInstance();  // made at its first use; it survives changes of scenes
 
     // Once, at a place of the world, with its sound. Id 0 is no effect. Angles are degrees.
-    static void PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles = {}, glm::vec3 scale = glm::vec3(1));
+    static void PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles = {},
+                           glm::vec3 scale = glm::vec3(1));
     // It stays at the object until it ends or its object is switched off.
     static void PlayBoneEffect(int32_t effectId, Object* bone);
     static void PreloadEffect(int32_t effectId);

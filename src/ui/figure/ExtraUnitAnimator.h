@@ -10,8 +10,8 @@ namespace vyr {
 
 namespace ExtraUnitAnimator {
 
-// Its states are named as in VyrClientEnums::RefereeAniNames(). The main referee waits in another way than those
-// beside the teams.
+// Its states are named as in VyrClientEnums::RefereeAniNames(). The main referee waits in another way than
+// those beside the teams.
 engine::Animator* MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee);
 
 }  // namespace ExtraUnitAnimator

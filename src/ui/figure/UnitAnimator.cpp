@@ -24,7 +24,9 @@ namespace {
 
 constexpr float TiredHealth = 50;  // below it a figure waits bent, with the effect of that animation
 
-const std::string& StateOf(UnitAniType type) { return VyrClientEnums::UnitAniNames()[static_cast<size_t>(type)]; }
+const std::string& StateOf(UnitAniType type) {
+    return VyrClientEnums::UnitAniNames()[static_cast<size_t>(type)];
+}
 
 bool IsLooping(UnitAniType type) { return VyrClientEnums::IsLoopingAni(type) || type == UnitAniType::Walk; }
 
@@ -54,9 +56,12 @@ FigureLook GetLook(const UnitInfo& unit, const UnitModelInfo& model, int32_t sch
 
 }  // namespace
 
-UnitAnimator* UnitAnimator::MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway, int32_t costumeModelId) {
+UnitAnimator* UnitAnimator::MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway,
+                                        int32_t costumeModelId) {
     const UnitInfo& unit = *InfoManager::UnitInfos().At(unitClassId);
-    const UnitModelInfo& model = FindModel(costumeModelId > 0 ? costumeModelId : unit.ModelIds.empty() ? 0 : unit.ModelIds[0]);
+    const UnitModelInfo& model = FindModel(costumeModelId > 0      ? costumeModelId
+                                           : unit.ModelIds.empty() ? 0
+                                                                   : unit.ModelIds[0]);
 
     engine::Animator* animator = MakeFigure("UnitAnimator", nullptr, GetLook(unit, model, schoolId, isAway));
     animator->IsMirrored = useFlip;
@@ -74,14 +79,17 @@ void UnitAnimator::AddStates() {
         Text clip = _modelInfo->GetAniName(type);
         if (clip.IsNullOrEmpty()) clip = "c_" + EnumName(handAni);
         _animator->AddState(StateOf(type), clip.Get(), IsLooping(type));
-        if (const auto* data = InfoManager::CommonAniInfo().GetAniData(handAni)) SetTouch(type, data->HitTime, ToGlm(data->HitPos));
+        if (const auto* data = InfoManager::CommonAniInfo().GetAniData(handAni))
+            SetTouch(type, data->HitTime, ToGlm(data->HitPos));
     }
     _animator->Entered.Add([this](const std::string& state) {
         if (state == StateOf(UnitAniType::Wait)) SetWaiting();
     });
 }
 
-UnitAniType UnitAnimator::HandAni(UnitAniType type) const { return CommonAniInfo::GetHandAni(type, _modelInfo->HandType); }
+UnitAniType UnitAnimator::HandAni(UnitAniType type) const {
+    return CommonAniInfo::GetHandAni(type, _modelInfo->HandType);
+}
 
 // ---- Animations ----
 
@@ -151,7 +159,8 @@ void UnitAnimator::UpdateEye(float dt) {
     if (!_eyes) return;
     _eyeTime += dt;
     const std::vector<EyeData>& frames = _eyes->EyeDatas;
-    while (_nextEye < frames.size() && frames[_nextEye].Time <= _eyeTime) _figure->Look.Face = frames[_nextEye++].EyeId;
+    while (_nextEye < frames.size() && frames[_nextEye].Time <= _eyeTime)
+        _figure->Look.Face = frames[_nextEye++].EyeId;
     if (_nextEye < frames.size()) return;
     _eyes->IsLooping ? BeginEyes() : _eyes.reset();
 }
@@ -162,7 +171,8 @@ void UnitAnimator::SetHealth(float health, bool isIgnoreEffectDelay) {
     bool wasTired = _health < TiredHealth, isTired = health < TiredHealth;
     _health = health;
     if (wasTired == isTired) return;
-    _animator->SetClip(StateOf(UnitAniType::Wait), isTired ? _animator->ClipOf(StateOf(UnitAniType::Wait_2)) : "");
+    _animator->SetClip(StateOf(UnitAniType::Wait),
+                       isTired ? _animator->ClipOf(StateOf(UnitAniType::Wait_2)) : "");
     // A whole team does not get tired at the same moment.
     _tiredDelay = isTired && !isIgnoreEffectDelay ? Random::Unit() : 0;
     RefreshAniEffect();
@@ -171,7 +181,8 @@ void UnitAnimator::SetHealth(float health, bool isIgnoreEffectDelay) {
 void UnitAnimator::RefreshAniEffect() {
     if (_tiredDelay > 0) return;
     bool isTired = _lastPlayAni == UnitAniType::Wait && _health < TiredHealth;
-    const auto* data = InfoManager::CommonAniEffectInfo().GetAniEffect(isTired ? UnitAniType::Wait_2 : _lastPlayAni);
+    const auto* data =
+        InfoManager::CommonAniEffectInfo().GetAniEffect(isTired ? UnitAniType::Wait_2 : _lastPlayAni);
     int32_t effectId = data ? std::max(data->EffectId, 0) : 0;
     if (effectId == _aniEffectId) return;
     _aniEffectId = effectId;
@@ -198,11 +209,16 @@ void UnitAnimator::SetLayer(CameraLayer layer) { GetObject()->SetLayerOfAll(Game
 
 void UnitAnimator::SetOutline(UnitOutlineType type) {
     _outlineType = type;
-    _figure->OwnMaterial().SetColor("_OutLineColor", type == UnitOutlineType::Focus ? Color{1, 0.85f, 0.2f} : Color{0, 0, 0, 0});
+    _figure->OwnMaterial().SetColor(
+        "_OutLineColor", type == UnitOutlineType::Focus ? Color{1, 0.85f, 0.2f} : Color{0, 0, 0, 0});
 }
 
-void UnitAnimator::SetShadowDir(glm::vec4 direction) { _figure->OwnMaterial().SetVector("_MirrorDir", direction); }
-void UnitAnimator::SetMaterialFloat(std::string_view key, float value) { _figure->OwnMaterial().SetFloat(key, value); }
+void UnitAnimator::SetShadowDir(glm::vec4 direction) {
+    _figure->OwnMaterial().SetVector("_MirrorDir", direction);
+}
+void UnitAnimator::SetMaterialFloat(std::string_view key, float value) {
+    _figure->OwnMaterial().SetFloat(key, value);
+}
 
 // ---- Parts ----
 

@@ -24,9 +24,10 @@ ENUM(UnitOutlineType, int32_t, Normal, Focus)
 
 class UnitAnimator : public Component {
   public:
-    // In the uniform of its school. A costume model above 0 takes the place of the unit's usual one; a flipped
-    // figure moves like its image in a mirror.
-    static UnitAnimator* MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway, int32_t costumeModelId);
+    // In the uniform of its school. A costume model above 0 takes the place of the unit's usual one; a
+    // flipped figure moves like its image in a mirror.
+    static UnitAnimator* MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway,
+                                     int32_t costumeModelId);
 
     // ---- Animations; units hit with their own hand ----
 
@@ -42,14 +43,17 @@ class UnitAnimator : public Component {
     // When the slot's present clip touches the ball, and where: from the figure, in its axes.
     void SetTouch(UnitAniType slot, float time, glm::vec3 place);
     void SetServeFinishedAction(std::function<void()> action) { _serveFinishedAction = std::move(action); }
-    void SetWaitAction(std::function<void()> action) { _waitAction = std::move(action); }  // it stands and waits again
+    void SetWaitAction(std::function<void()> action) {
+        _waitAction = std::move(action);
+    }  // it stands and waits again
 
     // ---- Eyes and health ----
 
     bool eyeLock = false;  // animations don't change the eyes
     void InitEye();        // the usual ones
-    void SetCustomEyeData(UnitModelInfo::EyeWrapData eyes);  // until they end; those that loop, until the next animation
-    void UpdateEye(float dt);  // done in each frame, unless they are locked
+    void SetCustomEyeData(
+        UnitModelInfo::EyeWrapData eyes);  // until they end; those that loop, until the next animation
+    void UpdateEye(float dt);              // done in each frame, unless they are locked
     void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
 
     // ---- Look ----
@@ -63,7 +67,9 @@ class UnitAnimator : public Component {
     // ---- Parts ----
 
     const UnitModelInfo& ModelInfo() const { return *_modelInfo; }
-    Object* GetBone(std::string_view name) const { return GetObject()->Find(name); }  // none when it has no such
+    Object* GetBone(std::string_view name) const {
+        return GetObject()->Find(name);
+    }  // none when it has no such
     Object* PelvisTran() const;
     Object* ServeTran() const;  // where it holds the ball before a serve
     const Ref<engine::Animator>& Animator() const { return _animator; }
