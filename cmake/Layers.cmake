@@ -44,6 +44,7 @@ function(add_benchmarks)
   foreach(source ${sources})
     get_filename_component(name ${source} NAME_WE)
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${source})
+    target_include_directories(bench_${name} PRIVATE tests)
     target_link_libraries(bench_${name} PRIVATE screens server benchmark::benchmark_main)
     if(Protobuf_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/bench/${name}.proto)
       protobuf_generate(TARGET bench_${name} LANGUAGE cpp PROTOS bench/${name}.proto IMPORT_DIRS bench

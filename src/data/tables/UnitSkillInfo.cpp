@@ -74,14 +74,16 @@ bool UnitSkillInfo::SkillData::IsFreeSkill() const {
 
 // ---- All skills of one unit ----
 
-int32_t UnitSkillInfo::UnitSkill::IndexOf(int32_t skillClassId) const {
-    auto place = std::ranges::find(_ids, skillClassId);
-    return place == _ids.end() ? -1 : static_cast<int32_t>(place - _ids.begin());
-}
-
-const UnitSkillInfo::SkillData* UnitSkillInfo::UnitSkill::GetSkill(int32_t skillClassId) const {
-    int32_t index = IndexOf(skillClassId);
-    return index < 0 ? nullptr : &_rows[index];
+// Matches look skills up all the time. At least half of the places stay free.
+void UnitSkillInfo::UnitSkill::IndexIds() {
+    if (_ids.size() * 2 > _places.size()) _places.resize(_places.size() * 2);
+    std::ranges::fill(_places, int16_t{-1});
+    size_t mask = _places.size() - 1;
+    for (size_t i = 0; i < _ids.size(); i++) {
+        size_t slot = static_cast<size_t>(_ids[i]) & mask;
+        while (_places[slot] >= 0) slot = (slot + 1) & mask;
+        _places[slot] = static_cast<int16_t>(i);
+    }
 }
 
 const UnitSkillInfo::SkillList& UnitSkillInfo::UnitSkill::GetGroupSkills(int32_t skillGroupId) const {
@@ -98,6 +100,7 @@ void UnitSkillInfo::UnitSkill::Add(const XElement& row) {
         throw KeyError(Describe(UnitClassId, skill.SkillClassId) + " is there twice");
     skill.Index = skill.OriginIndex = static_cast<int32_t>(_rows.size());
     _ids.push_back(skill.SkillClassId);
+    IndexIds();
     _rows.push_back(std::move(skill));
 }
 

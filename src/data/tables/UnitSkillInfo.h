@@ -65,7 +65,10 @@ class UnitSkillInfo {
         SkillList Skills;                  // in the order of the table
         SkillList SkillOrderByRarityDesc;  // equal ones by their class id
 
-        const SkillData* GetSkill(int32_t skillClassId) const;  // none when the unit lacks it
+        const SkillData* GetSkill(int32_t skillClassId) const {  // none when the unit lacks it
+            int32_t index = IndexOf(skillClassId);
+            return index < 0 ? nullptr : &_rows[static_cast<size_t>(index)];
+        }
         const SkillList& GetSkills(SkillInfo::SkillType skillType) const { return Of(skillType).All; }
         const SkillList& GetSkillsForAutoSelecting(SkillInfo::SkillType skillType) const {
             return Of(skillType).Active;
@@ -85,7 +88,14 @@ class UnitSkillInfo {
             SkillList Passive{Present};
         };
 
-        int32_t IndexOf(int32_t skillClassId) const;  // -1 when the unit lacks it
+        int32_t IndexOf(int32_t skillClassId) const {  // -1 when the unit lacks it
+            size_t mask = _places.size() - 1;
+            for (size_t slot = static_cast<size_t>(skillClassId) & mask;; slot = (slot + 1) & mask) {
+                int32_t place = _places[slot];
+                if (place < 0 || _ids[static_cast<size_t>(place)] == skillClassId) return place;
+            }
+        }
+        void IndexIds();
         static size_t PlaceOf(SkillInfo::SkillType skillType) {
             return std::min(static_cast<size_t>(skillType), size_t{7});
         }
@@ -95,6 +105,7 @@ class UnitSkillInfo {
         void FollowChain(const SkillData& head);
 
         std::vector<int32_t> _ids;     // of the skills, in the order of the table
+        std::vector<int16_t> _places = std::vector<int16_t>(2, -1);  // of the ids, at or after their last bits
         std::vector<SkillData> _rows;  // likewise
         std::array<Kind, 8> _kinds;    // the last one is for numbers that are no kind
         std::vector<std::pair<int32_t, SkillList>> _groups;

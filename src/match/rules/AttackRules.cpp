@@ -117,18 +117,17 @@ Unit* TossPlay::FindAttacker(const SkillInfo::DataToss& toss) {
 // From a drawn one on. With a preference all are compared, and the first of equal ones is taken.
 Unit* TossPlay::SearchAttacker(const SkillInfo::DataToss& toss) {
     std::span<Unit* const> units = _battle.GetCourtUnits(toss.IsTwoAttack ? _enemy : _tosser.Team);
-    size_t first = static_cast<size_t>(_battle.NextRand(static_cast<int32_t>(units.size())));
     Unit* best = nullptr;
     float bestPoint = std::numeric_limits<float>::lowest();
-    for (size_t i = 0; i < units.size(); i++) {
-        Unit* unit = units[(first + i) % units.size()];
-        if (!CanAttack(*unit, toss, units.size() < MaxCourtUnit)) continue;
-        if (toss.PreferTarget == PreferTarget::None) return unit;
-        float point = GetPreferTargetPoint(toss.PreferTarget, *unit);
-        if (point <= bestPoint) continue;
-        best = unit;
-        bestPoint = point;
-    }
+    FindFrom(units, _battle.NextRand(static_cast<int32_t>(units.size())), [&](Unit& unit) {
+        if (!CanAttack(unit, toss, units.size() < MaxCourtUnit)) return false;
+        float point = GetPreferTargetPoint(toss.PreferTarget, unit);
+        if (point > bestPoint) {
+            best = &unit;
+            bestPoint = point;
+        }
+        return toss.PreferTarget == PreferTarget::None;
+    });
     return best;
 }
 
@@ -150,13 +149,8 @@ int32_t TossPlay::FindForcedSkill(const Unit& attacker, const SkillInfo::DataTos
     int32_t forced = 0;
     for (int32_t group : toss.ForceAtkSkillGroups) {
         const auto& skills = attacker.ClassSkills->GetGroupSkills(group);
-        int32_t first = _battle.NextRand(skills.Count());
-        for (int32_t i = 0; i < skills.Count(); i++) {
-            const SkillData& skill = *skills[(first + i) % skills.Count()];
-            if (!CanUse(attacker, skill)) continue;
-            forced = skill.SkillClassId;
-            break;
-        }
+        auto canUse = [&](const SkillData& skill) { return CanUse(attacker, skill); };
+        if (const SkillData* skill = FindFrom(skills, _battle.NextRand(skills.Count()), canUse)) forced = skill->SkillClassId;
     }
     return forced;
 }

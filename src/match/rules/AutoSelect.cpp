@@ -19,7 +19,7 @@ bool LetsGo(const SkillInfo& skill) {  // a receive that leaves the ball alone
 
 bool VyrBattlePlay::CanUseSkill(const Unit& unit, const SkillData& skill, const BallState& ball, bool checkAuto, uint32_t& targetId) {
     targetId = 0;
-    LineUps<Unit> teams = Teams();
+    const LineUps<Unit>& teams = GetLineUps();
     if (checkAuto && !VyrBattleFunc::IsGoodForAutoSelect(unit, teams, *skill.Info, unit.GetSkillLevel(skill))) return false;
     return VyrBattleFunc::CanUseSkill(unit, teams, skill, ball, _rand, {}, targetId);
 }
@@ -79,32 +79,28 @@ const VyrBattlePlay::SkillData& VyrBattlePlay::ChooseCard(Unit& unit, SkillType 
     }
 
     bool isOut = ball.Receive == SkillInfo::ReceiveState::NoReceive;
-    int32_t first = NextRand(skills.Count());
-    for (int32_t i = 0; i < skills.Count(); i++) {
-        const SkillData& skill = *skills[(first + i) % skills.Count()];
+    const SkillData* chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), [&](const SkillData& skill) {
         if (LetsGo(*skill.Info)) {
-            if (unit.RotatePosition == 2 || unit.RotatePosition == 5) continue;
+            if (unit.RotatePosition == 2 || unit.RotatePosition == 5) return false;
             bool canLost = CanLostScore(unit.Team);  // asked in any case: it may draw
-            if (!isOut && !canLost) continue;
+            if (!isOut && !canLost) return false;
         }
-        if (CanUseSkill(unit, skill, ball, true, targetId)) return skill;
-    }
-    ThrowNoCard("PlayAutoSelectCard no possible skill, unit:", unit, type);
+        return CanUseSkill(unit, skill, ball, true, targetId);
+    });
+    if (!chosen) ThrowNoCard("PlayAutoSelectCard no possible skill, unit:", unit, type);
+    return *chosen;
 }
 
 // One time in five a unit that has specials tries to play one first.
 void VyrBattlePlay::PlayAutoSpecial(Unit& unit, SkillType type, const BallState& ball) {
     const auto& specials = unit.ClassSkills->GetSkillsForAutoSelecting(SkillType::Special);
     if (specials.empty() || NextRand(5) != 1) return;
-    int32_t first = NextRand(specials.Count());
-    for (int32_t i = 0; i < specials.Count(); i++) {
-        const SkillData& special = *specials[(first + i) % specials.Count()];
-        uint32_t targetId;
-        if (!VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info).PossibleTypes.Contains(type)) continue;
-        if (!CanUseSkill(unit, special, ball, true, targetId)) continue;
-        PlaySpecialSkill(unit, special, targetId);
-        return;
-    }
+    uint32_t targetId;
+    const SkillData* chosen = VyrBattleFunc::FindFrom(specials, NextRand(specials.Count()), [&](const SkillData& special) {
+        return VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info).PossibleTypes.Contains(type) &&
+               CanUseSkill(unit, special, ball, true, targetId);
+    });
+    if (chosen) PlaySpecialSkill(unit, *chosen, targetId);
 }
 
 // The card that was chosen for a contact. Without one the match picks: the first candidate freely, then in order.

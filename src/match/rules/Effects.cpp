@@ -36,7 +36,7 @@ void VyrBattlePlay::PlaySpecialSkill(Unit& unit, const SkillData& special, uint3
     int32_t level = unit.GetSkillLevel(special);
     UseSkill(unit, special);
     unit.TempTargetId = targetId;
-    AddTeamRecordUseSkill(unit.Team, special.SkillClassId);
+    AddTeamRecordUseSkill(unit.Team, *special.Info);
     AddNotice(VyrBattleActionResultUseSpecial{unit.Id, special.SkillClassId});
 
     for (const auto& effect : VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info).Datas) {
@@ -135,9 +135,7 @@ void VyrBattlePlay::AddBuff(const Unit* caster, Unit& target, int32_t buffClassI
     AddNotice(VyrBattleActionResultAddBuff{target.Id, buff.Id, buffClassId, buffLevel, buffTurn});
 }
 
-void VyrBattlePlay::UnitSkillBuffResult(const Unit& unit, int32_t skillClassId, uint32_t mainTargetId) {
-    if (skillClassId == 0) return;
-    const SkillData& skill = unit.GetSkill(skillClassId);
+void VyrBattlePlay::UnitSkillBuffResult(const Unit& unit, const SkillData& skill, uint32_t mainTargetId) {
     int32_t level = unit.GetSkillLevel(skill);
     for (const SkillInfo::BuffData& data : skill.Info->BuffDatas) {
         SetPossibleTargets(unit, mainTargetId, data.Target);

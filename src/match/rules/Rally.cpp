@@ -103,10 +103,11 @@ void VyrBattlePlay::PlayServe() {
     VyrBattleActionResultServe serve = VyrBattleFunc::MakeResultServe(*this);
     const VyrBattleBallData& ball = serve.Ball;
     const Unit& server = NeedUnit(ball.FromUnitId);
+    const SkillData& skill = server.GetSkill(ball.LastSkillClassId);
     PlayAddFanCoin(serve);
-    UnitSkillBuffResult(server, ball.LastSkillClassId, ball.ToUnitId);
+    UnitSkillBuffResult(server, skill, ball.ToUnitId);
     AddNotice(serve);
-    AddTeamRecordUseSkill(server.Team, ball.LastSkillClassId);
+    AddTeamRecordUseSkill(server.Team, *skill.Info);
 
     switch (serve.Result.Get()) {
         case GameResultServe::FailedHeadShot: AddRecordPoint(server.Id, RecordType::FaultHeadShot); [[fallthrough]];
@@ -137,13 +138,14 @@ void VyrBattlePlay::PlayReceive(SkillInfo::ReceiveState receiveState) {
     const VyrBattleBallData& ball = receive.Ball;
     const Unit& receiver = NeedUnit(ball.FromUnitId);
     const Unit& sender = NeedUnit(incoming.FromUnitId);
+    const SkillData& skill = receiver.GetSkill(ball.LastSkillClassId);
 
     PlayAddFanCoin(receive);
     TempBlockData.SetBlockerId(receive.MainBlockerId, 0, 0);
     TossCondition = receive.TossCondition;
-    UnitSkillBuffResult(receiver, ball.LastSkillClassId, ball.ToUnitId);
-    AddTeamRecordUseSkill(receiver.Team, ball.LastSkillClassId);
-    AddRecordCounterSkill(receiver.Id, ball.LastSkillClassId, sender.Id, incoming.LastSkillClassId);
+    UnitSkillBuffResult(receiver, skill, ball.ToUnitId);
+    AddTeamRecordUseSkill(receiver.Team, *skill.Info);
+    AddRecordCounterSkill(receiver, *skill.Info, sender, *sender.GetSkill(incoming.LastSkillClassId).Info);
     AddNotice(receive);
     AddRecordPoint(receiver.Id, RecordType::TryReceive);
 
@@ -180,19 +182,20 @@ void VyrBattlePlay::PlayToss(SkillInfo::TossState tossState) {
     VyrBattleActionResultToss toss = VyrBattleFunc::MakeResultToss(*this, _lastBall, tossState);
     const VyrBattleBallData& ball = toss.Ball;
     const Unit& tosser = NeedUnit(ball.FromUnitId);
+    const SkillData* skill = ball.LastSkillClassId != 0 ? &tosser.GetSkill(ball.LastSkillClassId) : nullptr;
     uint8_t defenders = Enemy(tosser.Team);
 
     PlayAddFanCoin(toss);
     TempBlockData = {toss.MainBlockerId, toss.SubBlockerId, toss.ThirdBlockerId, toss.BlockSkillClassId};
-    if (ball.LastSkillClassId != 0) {
+    if (skill) {
         TempTossData.Set(tosser.Id, ball.LastSkillClassId);
-        UnitSkillBuffResult(tosser, ball.LastSkillClassId, ball.ToUnitId);
+        UnitSkillBuffResult(tosser, *skill, ball.ToUnitId);
     }
     AddNotice(toss);
     _lastBall = ball;
     if (toss.Result != GameResultToss::FailedReceive) UpdateAssists(defenders);
-    AddTeamRecordUseSkill(tosser.Team, ball.LastSkillClassId);
-    AddTeamRecordUseSkill(defenders, toss.BlockSkillClassId);
+    if (skill) AddTeamRecordUseSkill(tosser.Team, *skill->Info);
+    if (toss.BlockSkillClassId != 0) AddTeamRecordUseSkill(defenders, *NeedUnit(toss.MainBlockerId).GetSkill(toss.BlockSkillClassId).Info);
 
     switch (toss.Result.Get()) {
         case GameResultToss::ToReceive:
@@ -211,8 +214,7 @@ void VyrBattlePlay::PlayToss(SkillInfo::TossState tossState) {
         default: break;
     }
     AddRecordPoint(tosser.Id, RecordType::TryToss);
-    bool isReceive = ball.LastSkillClassId != 0 && tosser.GetSkill(ball.LastSkillClassId).Info->Type == SkillType::Receive;
-    if (isReceive) AddTeamReceiveContinueForFeverMode();
+    if (skill && skill->Info->Type == SkillType::Receive) AddTeamReceiveContinueForFeverMode();
     _state = GameState::Attack;
     if (ball.NextForceSkill == 0) WaitForUnitAction(ball.ToUnitId, SkillType::Attack);
 }
@@ -223,11 +225,15 @@ void VyrBattlePlay::PlayAttack() {
     VyrBattleActionResultAttack attack = VyrBattleFunc::MakeResultAttack(*this, _lastBall);
     const VyrBattleBallData& ball = attack.Ball;
     const Unit& attacker = NeedUnit(ball.FromUnitId);
+    const SkillInfo& skill = *attacker.GetSkill(ball.LastSkillClassId).Info;
 
     PlayAddFanCoin(attack);
     AddRecordPoint(attacker.Id, RecordType::TryAttack);
-    AddRecordCounterSkill(attacker.Id, ball.LastSkillClassId, attack.BlockerId, attack.BlockSkillClassId);
-    AddTeamRecordUseSkill(attacker.Team, ball.LastSkillClassId);
+    if (attack.BlockSkillClassId != 0) {
+        const Unit& blocker = NeedUnit(attack.BlockerId);
+        AddRecordCounterSkill(attacker, skill, blocker, *blocker.GetSkill(attack.BlockSkillClassId).Info);
+    }
+    AddTeamRecordUseSkill(attacker.Team, skill);
     AddNotice(attack);
     SetLastAttacker(attacker.Id, ball.LastSkillClassId);
     _lastBall = ball;
@@ -253,12 +259,13 @@ void VyrBattlePlay::PlayAttack() {
 void VyrBattlePlay::PlayAfterScoreBlock(uint8_t blockTeam, uint32_t blockerId, int32_t blockSkillClassId) {
     const Unit* blocker = GetUnit(blockerId);
     if (blocker && blockSkillClassId != 0) {
+        const SkillData& skill = blocker->GetSkill(blockSkillClassId);
         AddFanCoin(blockerId, blockSkillClassId, FanCoinInfo::BallResult::Success);
         AddRecordPoint(blockerId, RecordType::ScoreBlock);
-        AddTeamRecordScoreSkillGoodTarget(blocker->Team, blockSkillClassId);
+        AddTeamRecordScoreSkillGoodTarget(blocker->Team, *skill.Info);
         for (Unit* unit : GetCourtUnits(blocker->Team)) {
             if (unit == blocker) continue;
-            const SkillData* passive = unit->GetSuccessPassiveSkillScoreBlock(*this, *blocker, blocker->GetSkill(blockSkillClassId));
+            const SkillData* passive = unit->GetSuccessPassiveSkillScoreBlock(*this, *blocker, skill);
             if (passive) PlaySpecialSkill(*unit, *passive, 0);
         }
     }
@@ -270,9 +277,9 @@ void VyrBattlePlay::PlayAfterScoreBlock(uint8_t blockTeam, uint32_t blockerId, i
 void VyrBattlePlay::CountScoringBall(uint32_t unitId, int32_t skillClassId) {
     const Unit* unit = GetUnit(unitId);
     if (!unit) return;
-    bool isServe = unit->GetSkill(skillClassId).Info->Type == SkillType::Serve;
-    AddRecordPoint(unitId, isServe ? RecordType::ScoreService : RecordType::ScoreAttack);
-    AddTeamRecordScoreSkillGoodTarget(unit->Team, skillClassId);
+    const SkillInfo& skill = *unit->GetSkill(skillClassId).Info;
+    AddRecordPoint(unitId, skill.Type == SkillType::Serve ? RecordType::ScoreService : RecordType::ScoreAttack);
+    AddTeamRecordScoreSkillGoodTarget(unit->Team, skill);
 }
 
 void VyrBattlePlay::CountAssist(uint32_t scorerId) {

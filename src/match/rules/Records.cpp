@@ -15,27 +15,28 @@ void VyrBattlePlay::AddRecordPoint(uint32_t unitId, BattleRecordDataType type) {
     At(_teamRecords, unit.Team).AddCount(type);
 }
 
-void VyrBattlePlay::AddTeamRecordUseSkill(uint8_t team, int32_t skillClassId) {
-    if (skillClassId == 0) return;
-    const SkillInfo& skill = *InfoManager::SkillInfos().At(skillClassId);
-    if (skill.SkillGoodTarget > 0) At(_teamRecords, team).AddUseSkillGoodTarget(skill.SkillGoodTarget);
-    if (skill.GroupId > 0) At(_teamRecords, team).AddUseSkillGroup(skill.GroupId);
+void VyrBattlePlay::AddTeamRecordScoreSkillGoodTarget(uint8_t team, const SkillInfo& skill) {
+    if (skill.SkillGoodTarget > 0) At(_teamRecords, team).AddScoreSkillGoodTarget(skill.SkillGoodTarget);
 }
 
-void VyrBattlePlay::AddTeamRecordScoreSkillGoodTarget(uint8_t team, int32_t skillClassId) {
-    if (skillClassId == 0) return;
-    int32_t goodTarget = InfoManager::SkillInfos().At(skillClassId)->SkillGoodTarget;
-    if (goodTarget > 0) At(_teamRecords, team).AddScoreSkillGoodTarget(goodTarget);
-}
-
-void VyrBattlePlay::AddRecordCounterSkill(uint32_t unitId, int32_t unitSkillClassId, uint32_t targetId, int32_t targetSkillClassId) {
-    if (unitId == 0 || unitSkillClassId == 0 || targetId == 0 || targetSkillClassId == 0) return;
-    AttributeResult result = VyrBattleFunc::GetSkillGoodResult(unitSkillClassId, targetSkillClassId);
-    if (result == AttributeResult::Good) AddRecordPoint(unitId, BattleRecordDataType::SkillCounter);
-    if (result == AttributeResult::Bad) AddRecordPoint(targetId, BattleRecordDataType::SkillCounter);
+void VyrBattlePlay::AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target, const SkillInfo& targetSkill) {
+    AttributeResult result = VyrBattleFunc::GetSkillGoodResult(skill, targetSkill);
+    if (result == AttributeResult::Good) AddRecordPoint(unit.Id, BattleRecordDataType::SkillCounter);
+    if (result == AttributeResult::Bad) AddRecordPoint(target.Id, BattleRecordDataType::SkillCounter);
 }
 
 // ---- Reading ----
+
+const VyrBattlePlay::PerTeam<VyrBattleUnitRecordTeam>& VyrBattlePlay::TeamRecords() const {
+    for (size_t i = 0; i < _teamRecords.size(); i++) {
+        for (const SkillInfo* skill : _usedSkills[i]) {
+            if (skill->SkillGoodTarget > 0) _teamRecords[i].AddUseSkillGoodTarget(skill->SkillGoodTarget);
+            if (skill->GroupId > 0) _teamRecords[i].AddUseSkillGroup(skill->GroupId);
+        }
+        _usedSkills[i].clear();
+    }
+    return _teamRecords;
+}
 
 int32_t VyrBattlePlay::GetTeamRecord(uint8_t team, BattleRecordDataType type) const { return At(_teamRecords, team).GetCount(type); }
 
@@ -65,17 +66,18 @@ const VyrBattlePlay::Unit* VyrBattlePlay::GetMvpUnit() const {
 
 // ---- Stars ----
 
-uint8_t VyrBattlePlay::GetStageClearStar() const {
-    if (_stageClassId <= 0) return 0;
+StageClearInstance::Star VyrBattlePlay::GetStageClearStar() const {
+    using Star = StageClearInstance::Star;
+    if (_stageClassId <= 0) return Star::None;
     const Array<int32_t>& conditions = InfoManager::StageInfos().At(_stageClassId)->ClearStars;
-    uint8_t stars = 0;
+    int32_t stars = 0;
     for (int32_t i = 0; i < conditions.Count(); i++) {
         const StageClearStarInfo& condition = *InfoManager::StageClearStarInfos().At(conditions[i]);
-        if (i == 0 && _winTeam != 1 && condition.Type != StageClearStarInfo::ClearStarType::Always) return 0;
-        if (IsClearStar(condition)) stars = static_cast<uint8_t>(stars | 1 << i);
-        else if (i == 0) return 0;  // without the first star there is none
+        if (i == 0 && _winTeam != 1 && condition.Type != StageClearStarInfo::ClearStarType::Always) return Star::None;
+        if (IsClearStar(condition)) stars |= 1 << i;
+        else if (i == 0) return Star::None;  // without the first star there is none
     }
-    return stars;
+    return static_cast<Star>(stars);
 }
 
 namespace {
@@ -113,7 +115,7 @@ int32_t SumCounts(const Dict<int32_t, uint8_t>& counts, const Array<int32_t>& ke
 bool VyrBattlePlay::IsClearStar(const StageClearStarInfo& condition) const {
     using StarType = StageClearStarInfo::ClearStarType;
     const Array<int32_t>& list = condition.GetCustomTypeValue();
-    const VyrBattleUnitRecordTeam& record = _teamRecords[0];
+    const VyrBattleUnitRecordTeam& record = TeamRecords()[0];
     int32_t value = condition.TypeValue, value2 = condition.TypeValue2;
     bool isWon = _winTeam == 1;
 

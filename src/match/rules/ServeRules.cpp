@@ -258,14 +258,12 @@ VyrBattleActionResultReceive MakeResultReceive(VyrBattlePlay& battle, VyrBattleB
 uint32_t GetTossConditionMoveUnit(const Unit& tosser, TossState state, TossCondition condition, VyrBattlePlay& battle) {
     if (condition == TossCondition::None || battle.GetCourtTeamUnitCount(tosser.Team) < MaxCourtUnit) return 0;
     const auto& tosses = tosser.ClassSkills->GetSkills(SkillType::Toss);
-    int32_t first = battle.NextRand(tosses.Count());
-    for (int32_t i = 0; i < tosses.Count(); i++) {
-        const SkillData& toss = *tosses[(first + i) % tosses.Count()];
-        if (toss.Info->Data && toss.Info->GetData<SkillInfo::DataToss>()->TossCondition != condition) continue;
-        uint32_t targetId;
-        if (battle.CanUseSkill(tosser, toss, {ReceiveState::None, state, condition}, false, targetId)) return targetId;
-    }
-    return 0;
+    uint32_t targetId = 0;
+    const SkillData* found = FindFrom(tosses, battle.NextRand(tosses.Count()), [&](const SkillData& toss) {
+        if (toss.Info->Data && toss.Info->GetData<SkillInfo::DataToss>()->TossCondition != condition) return false;
+        return battle.CanUseSkill(tosser, toss, {ReceiveState::None, state, condition}, false, targetId);
+    });
+    return found ? targetId : 0;
 }
 
 }  // namespace vyr::VyrBattleFunc

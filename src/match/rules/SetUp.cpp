@@ -12,10 +12,6 @@ namespace {
 
 constexpr int32_t usualMapId = 2;
 
-int32_t HealthByCondition(uint8_t condition, int32_t health) {
-    return ConstantInfo::Battle.TournamentConditionHpPer[condition] * health / 100;
-}
-
 }  // namespace
 
 // ---- Rules ----
@@ -70,6 +66,14 @@ void VyrBattlePlay::AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassI
     coach.Rank = rank;
 }
 
+void VyrBattlePlay::AddCoachArg(uint8_t team, const StageInfo::UnitData& coach) {
+    AddCoachArg(team, 0, coach.UnitClassId, coach.Level, coach.Rank);
+}
+
+int32_t VyrBattlePlay::HealthByCondition(uint8_t condition, int32_t health) {
+    return ConstantInfo::Battle.TournamentConditionHpPer[condition] * health / 100;
+}
+
 VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, int32_t unitClassId) {
     VyrBattleUnitArg& arg = _initUnit.AddUnitArg();
     arg.Id = GetNewId();
@@ -92,10 +96,12 @@ VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, co
 
 VyrBattlePlay::Unit& VyrBattlePlay::RegisterUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg,
                                                  const StageInfo::CustomStat* customStat) {
-    int32_t& count = At(_teamUnitCounts, arg.Team);
-    if (count >= MaxTeamUnit) ThrowIndex(count, MaxTeamUnit);
-    Unit& unit = *At(_teamUnits, arg.Team)[static_cast<size_t>(count++)];
+    auto& units = At(_teamUnits, arg.Team);
+    size_t place = GetTeamUnits(arg.Team).size();
+    if (place >= units.size()) ThrowIndex(static_cast<long long>(place), MaxTeamUnit);
+    Unit& unit = *units[place];
     unit.Set(arg, playerArg, customStat);
+    At(_lineUps, arg.Team) = {units.data(), place + 1};
     _units.push_back(&unit);
     if (_unitsById.size() <= arg.Id) _unitsById.resize(arg.Id + 1);
     _unitsById[arg.Id] = &unit;
@@ -107,7 +113,7 @@ void VyrBattlePlay::ClearUnits() {
         _unitStore[i].Recycle();
         _teamUnits[i / MaxTeamUnit][i % MaxTeamUnit] = &_unitStore[i];
     }
-    _teamUnitCounts = {};
+    _lineUps = {};
     _units.clear();
     _unitsById.clear();
     _initUnit.Clear();
@@ -173,7 +179,7 @@ void VyrBattlePlay::SetVirtualBattle(const VirtualBattleInfo& data, DateTime sta
         const VirtualBattleInfo::TeamData& side = data.TeamDatas.at(team - 1u);
         const VyrBattlePlayerArg& player = AddPlayerArg(team, side.SchoolId);
         for (const StageInfo::UnitData& unit : side.Units) RegisterUnit(AddUnitArg(player, unit), &player);
-        if (side.Coach) AddCoachArg(team, 0, side.Coach->UnitClassId, side.Coach->Level, side.Coach->Rank);
+        if (side.Coach) AddCoachArg(team, *side.Coach);
     }
     SetInitScore(0, 0, 0, 0);
 }

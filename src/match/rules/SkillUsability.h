@@ -25,6 +25,18 @@ struct SkillChecks {
 
 namespace VyrBattleFunc {
 
+// Of a list of pointers the first one that passes, from a drawn place on and round to the one before it; else none.
+template <class List, class Test>
+auto FindFrom(const List& list, int32_t place, Test test) {
+    auto items = list.begin();
+    int32_t count = static_cast<int32_t>(list.size());
+    for (int32_t i = 0; i < count; i++, place++) {
+        if (place >= count) place -= count;
+        if (test(*items[place])) return items[place];
+    }
+    return std::decay_t<decltype(*items)>();
+}
+
 // The data that a skill of its kind must have.
 template <class T>
 const T& NeedData(const SkillInfo& skill) {
@@ -104,20 +116,16 @@ bool HasPossibleSkillGroup(const Unit& unit, const LineUps<Unit>& teams, const B
     return false;
 }
 
-// Walks the court units of both teams from a drawn one on, the teams in a drawn order. visit(candidate) answers
-// whether the walk of that team ends; afterTeam() whether the whole search does.
-template <class Unit, class Visit, class AfterTeam>
-void SearchCourts(const LineUps<Unit>& teams, SeededRandom& rand, size_t firstTeamShift, int32_t firstStep, Visit visit,
-                  AfterTeam afterTeam) {
-    size_t first = static_cast<size_t>(rand.Next(2)) + firstTeamShift;
-    for (size_t i = 0; i < 2; i++) {
-        std::span<Unit* const> team = teams[(first + i) % 2];
-        int32_t count = std::min(MaxCourtUnit, static_cast<int32_t>(team.size()));
-        int32_t at = rand.Next(count) + firstStep;
-        for (int32_t k = 0; k < count; k++, at++) {
-            if (visit(*team[static_cast<size_t>(at % count)])) break;
-        }
-        if (afterTeam()) return;
+// Looks for a target among the court units of one team after the other, in a drawn order and from drawn units on.
+// visit(unit) answers whether the unit is taken, which ends the search of its team; isDone(unit or none) whether
+// the other team is left out.
+template <class Unit, class Visit, class IsDone>
+void SearchCourts(const LineUps<Unit>& teams, SeededRandom& rand, int32_t teamShift, int32_t unitShift, Visit visit, IsDone isDone) {
+    size_t team = static_cast<size_t>(rand.Next(2) + teamShift) % 2;
+    for (int32_t i = 0; i < 2; i++, team = 1 - team) {
+        std::span<Unit* const> units = teams[team].first(std::min<size_t>(MaxCourtUnit, teams[team].size()));
+        int32_t first = rand.Next(static_cast<int64_t>(units.size())) + unitShift;
+        if (isDone(FindFrom(units, first, visit))) return;
     }
 }
 
@@ -148,7 +156,7 @@ bool CanUseToss(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInf
         targetId = target.Id;
         return true;
     };
-    SearchCourts(teams, rand, 1, 0, take, [] { return false; });
+    SearchCourts(teams, rand, 1, 0, take, [](const Unit*) { return false; });
     return targetId != 0;
 }
 
@@ -158,11 +166,8 @@ bool CanUseSpecial(const Unit& unit, const LineUps<Unit>& teams, const UnitSkill
     const auto* special = skill.Info->template GetData<SkillInfo::DataSpecial>();
     if (!special || special->SelectTargetType.IsNull()) return true;
     const Unit* found = nullptr;
-    auto find = [&](const Unit& target) {
-        if (IsPossibleTarget(unit, target, 0, special->SelectTargetType, isLowPeople)) found = &target;
-        return found != nullptr;
-    };
-    SearchCourts(teams, rand, 1, 1, find, [&] { return found != nullptr; });
+    auto isTarget = [&](const Unit& target) { return IsPossibleTarget(unit, target, 0, special->SelectTargetType, isLowPeople); };
+    SearchCourts(teams, rand, 1, 1, isTarget, [&](const Unit* target) { return (found = target) != nullptr; });
     if (!found) return true;  // it is played at nobody
     if (ball.Toss != SkillInfo::TossState::None) {  // it leads into a toss, which has to reach the target
         auto reaches = [&](const UnitSkillInfo::SkillData* toss) {

@@ -7,11 +7,7 @@ using VyrBattleFunc::MaxCourtUnit;
 
 // ---- Look-ups ----
 
-VyrBattlePlay::Unit& VyrBattlePlay::NeedUnit(uint32_t id) const {
-    Unit* unit = GetUnit(id);
-    if (!unit) throw KeyError("the match has no unit " + std::to_string(id));
-    return *unit;
-}
+void VyrBattlePlay::ThrowNoUnit(uint32_t id) { throw KeyError("the match has no unit " + std::to_string(id)); }
 
 template <class Test>
 static VyrBattleUnitInstance* FindUnit(std::span<VyrBattleUnitInstance* const> units, Test test) {
@@ -87,27 +83,22 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetRandomFrontUnit(uint8_t team, uint32_t ex
 VyrBattlePlay::Unit* VyrBattlePlay::GetRandomUnit(uint8_t team, uint32_t exceptUnitId, Position exceptPosition) {
     if (GetTeamUnitCount(team) < MaxCourtUnit) return GetRandomUnitForFewPeople(team, exceptUnitId);
     // With six on court each stands at the position after its place in the line-up.
-    std::span<Unit* const> units = GetCourtUnits(team);
-    size_t drawn = static_cast<size_t>(NextRand(MaxCourtUnit));
-    for (size_t i = 0; i < units.size(); i++) {
-        Unit* unit = units[(drawn + i) % units.size()];
-        if (unit->Id != exceptUnitId && unit->Position() != exceptPosition) return unit;
-    }
-    return nullptr;
+    return VyrBattleFunc::FindFrom(GetCourtUnits(team), NextRand(MaxCourtUnit), [=](const Unit& unit) {
+        return unit.Id != exceptUnitId && unit.Position() != exceptPosition;
+    });
 }
 
 VyrBattlePlay::Unit* VyrBattlePlay::GetRandomTargetUnit(const Unit& basicUnit, const Array<TargetType>& types,
                                                         Position exceptPosition, bool exceptBlocker) {
     Unit* found = nullptr;
-    LineUps<Unit> teams = Teams();
-    auto find = [&](Unit& unit) {
+    const LineUps<Unit>& teams = GetLineUps();
+    auto isTarget = [&](const Unit& unit) {
         if (unit.Position() == exceptPosition || unit.Id == basicUnit.Id) return false;
         if (exceptBlocker && (unit.Id == TempBlockData.MainBlockerId || unit.Id == TempBlockData.SubBlockerId)) return false;
         bool isLowPeople = GetTeamUnitCount(unit.Team) < MaxCourtUnit;
-        if (VyrBattleFunc::IsPossibleTarget(basicUnit, unit, 0, types, isLowPeople)) found = &unit;
-        return found != nullptr;
+        return VyrBattleFunc::IsPossibleTarget(basicUnit, unit, 0, types, isLowPeople);
     };
-    VyrBattleFunc::SearchCourts(teams, _rand, 0, 0, find, [&] { return found != nullptr; });
+    VyrBattleFunc::SearchCourts(teams, _rand, 0, 0, isTarget, [&](Unit* target) { return (found = target) != nullptr; });
     return found;
 }
 
@@ -175,9 +166,13 @@ float VyrBattleFunc::GetPreferTargetPoint(PreferTarget type, const VyrBattleUnit
 
 // From the highest score down. This very exchange decides among equal ones.
 void VyrBattleFunc::SortByPreferType(std::vector<VyrBattleUnitInstance*>& units, PreferTarget type) {
+    std::array<float, 2 * VyrBattlePlay::MaxTeamUnit> points;
+    for (size_t i = 0; i < units.size(); i++) points.at(i) = GetPreferTargetPoint(type, *units[i]);
     for (size_t i = 0; i + 1 < units.size(); i++) {
         for (size_t j = i + 1; j < units.size(); j++) {
-            if (GetPreferTargetPoint(type, *units[i]) < GetPreferTargetPoint(type, *units[j])) std::swap(units[i], units[j]);
+            if (!(points[i] < points[j])) continue;
+            std::swap(units[i], units[j]);
+            std::swap(points[i], points[j]);
         }
     }
 }

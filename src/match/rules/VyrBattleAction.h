@@ -318,6 +318,13 @@ class IBattleActionResult {
     template <class T>
         requires std::is_constructible_v<Any, T>
     IBattleActionResult(const T& record) : _any(record) {}
+    template <class T>
+        requires std::is_constructible_v<Any, T>
+    IBattleActionResult& operator=(const T& record) {
+        if constexpr (std::is_pointer_v<T>) _any = record;
+        else _any.template emplace<T>(record);  // without a copy of the rest
+        return *this;
+    }
 
     ActionResultType Type() const { return static_cast<ActionResultType>(_any.index()); }
     // None when it is of another kind.

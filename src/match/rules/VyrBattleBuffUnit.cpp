@@ -33,7 +33,7 @@ void VyrBattleBuffUnit::RemoveStateBuffs(BuffInfo::BuffState buffState, int32_t 
     }
 }
 
-void VyrBattleBuffUnit::UpdateBuffs(VyrBattlePlay* battle) {
+void VyrBattleBuffUnit::CountTurn(VyrBattlePlay* battle) {
     for (size_t i = _buffList.size(); i-- > 0;) {
         _buffList[i].UpdateTurn();
         if (!_buffList[i].IsAlive()) RemoveAt(i, 0, battle);
@@ -64,7 +64,7 @@ void VyrBattleBuffUnit::SumUp() const {
     _needToRefresh = false;
     _provokeUnitId = 0;
     _effects = {};
-    float mental = _unit.GetStat(StatType::Mental) * 0.0001f;  // without any buff
+    float mental = _unit.GetPlainStat(StatType::Mental) * 0.0001f;
     float& provoke = _effects[static_cast<size_t>(BuffInfo::BuffType::Provoke)];
     for (const VyrBattleBuffInstance& buff : _buffList) {
         float factor = 1;
@@ -83,6 +83,7 @@ void VyrBattleBuffUnit::SumUp() const {
             }
         }
     }
+    _unit.KeepBuffedStats(_effects);
 }
 
 }  // namespace vyr

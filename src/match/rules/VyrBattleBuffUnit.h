@@ -26,6 +26,8 @@ struct VyrBattleBuffInstance {
     bool IsAlive() const { return LeftTurn > 0; }
 };
 
+using BuffEffects = std::array<float, static_cast<size_t>(BuffInfo::BuffType::Provoke) + 1>;  // by BuffType
+
 // Where a match is passed, it tells of the buffs that go.
 class VyrBattleBuffUnit {
   public:
@@ -34,7 +36,9 @@ class VyrBattleBuffUnit {
     void AddBuff(const VyrBattleBuffInstance& buff);
     void RemoveBuff(uint32_t buffId);
     void RemoveStateBuffs(BuffInfo::BuffState buffState, int32_t effectId, VyrBattlePlay* battle = nullptr);
-    void UpdateBuffs(VyrBattlePlay* battle = nullptr);  // a turn has passed
+    void UpdateBuffs(VyrBattlePlay* battle = nullptr) {  // a turn has passed
+        if (!_buffList.empty()) CountTurn(battle);
+    }
     void Clear();
 
     // None when the unit has no buff of the group. Resetting one in place counts from the next change on.
@@ -52,6 +56,7 @@ class VyrBattleBuffUnit {
         RefreshBuffStats();
         return _provokeUnitId;
     }
+    void MarkStale() { _needToRefresh = true; }
     void RefreshBuffStats() const {
         if (_needToRefresh) SumUp();
     }
@@ -61,14 +66,15 @@ class VyrBattleBuffUnit {
         return static_cast<BuffInfo::BuffType>(static_cast<int32_t>(first) + static_cast<int32_t>(type));
     }
     void SumUp() const;
+    void CountTurn(VyrBattlePlay* battle);
     void RemoveAt(size_t place, int32_t effectId, VyrBattlePlay* battle);
 
     const VyrBattleUnitInstance& _unit;
     std::vector<VyrBattleBuffInstance> _buffList;
     // Summed up when they are asked for.
-    mutable std::array<float, static_cast<size_t>(BuffInfo::BuffType::Provoke) + 1> _effects{};  // by BuffType
+    mutable BuffEffects _effects{};
     mutable uint32_t _provokeUnitId = 0;
-    mutable bool _needToRefresh = false;
+    mutable bool _needToRefresh = true;
 };
 
 }  // namespace vyr

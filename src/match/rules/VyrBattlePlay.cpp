@@ -24,6 +24,7 @@ void VyrBattlePlay::Recycle() {
     _playerReadys = _onlinePlayers = {};
     _changeUnitCounts = _changeLiberoUnitCounts = {};
     for (VyrBattleUnitRecordTeam& record : _teamRecords) record.Clear();
+    for (std::vector<const SkillInfo*>& skills : _usedSkills) skills.clear();
     _fanCoinPercents = _leftTeamAddFans = {};
     _fanExtraAdds = {};
     TeamSpecialAttacks = {};
@@ -55,7 +56,7 @@ void VyrBattlePlay::Recycle() {
     _skillCostFactor = 1;
     _finalSetScore = 1;
     SetLastAttacker(0, 0);
-    IsFullAuto = IsOnlineBattle = false;
+    IsFullAuto = IsOnlineBattle = _isTimeless = false;
     TossCondition = vyr::TossCondition::None;
     TutoData = nullptr;
     _teamReceiveContinue = _feverModePercent = _fanHotTimePercent = 0;
@@ -103,13 +104,16 @@ void VyrBattlePlay::Update(DateTime now) {
 }
 
 void VyrBattlePlay::SimulateImmediately() {
+    _isTimeless = true;
     PlayInitGame();
     while (IsPlaying()) PlayGameState();
+    SendNotice();
 }
 
 void VyrBattlePlay::PlayAutoMatch() {
     constexpr int32_t maxRound = 10001;
     StartPlaying();
+    _isTimeless = true;
     for (int32_t round = 0; round < maxRound; round++) {
         if (!IsPlaying()) return;
         PlayAutoSelectCard(false);
@@ -191,7 +195,7 @@ void VyrBattlePlay::ReportLatePlayers() {
 
 void VyrBattlePlay::SendNotice() {
     if (_notice.IsEmpty()) return;
-    _forceWaitingTime = Now.AddSeconds(_notice.GetPlayTimeSeconds());
+    if (!_isTimeless) _forceWaitingTime = Now.AddSeconds(_notice.GetPlayTimeSeconds());
     if (_noticeAction) _noticeAction(_notice, 0);
     _notice.Clear();
 }

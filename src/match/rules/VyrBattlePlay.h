@@ -14,6 +14,7 @@
 #include <mutex>
 
 #include "core/common/SeededRandom.h"
+#include "data/records/StageInstances.h"
 #include "data/records/VyrBattleSelect.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/PlayerBuffKey.h"
@@ -25,8 +26,12 @@
 
 namespace vyr {
 
+class DeckInstance;
+class PlayerInstance;
 class StageClearStarInfo;
+class TournamentInstance;
 class VirtualBattleInfo;
+struct EventBuffConditionInstance;
 
 class VyrBattlePlay {
   public:
@@ -83,6 +88,30 @@ class VyrBattlePlay {
 
     // ---- Set-up: one of these before each match ----
 
+    // What a player enters with. Team 1 is the player's own.
+    struct Squad {
+        const PlayerInstance& Player;
+        const Dict<uint64_t, std::shared_ptr<UnitInstance>>& Units;  // by id, here and below
+        const Dict<uint64_t, std::shared_ptr<CoachInstance>>& Coaches;
+        const DeckInstance& Deck;
+        int32_t PvpPoint = 0;
+        Text CustomName;  // in place of the player's
+    };
+
+    // Without an event the conditions of units are drawn.
+    void SetStage(const Squad& squad, const StageInfo& stage, const EventBuffConditionInstance* eventBuff, DateTime startDate,
+                  vyr::BattleType battleType);
+    void SetTournament(const Squad& squad, const EventBuffConditionInstance* eventBuff, const TournamentInstance& tournament,
+                       DateTime startDate);
+    void SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate);
+    void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate);
+    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType);  // both are there
+    void SetTrainingMatch(const Squad& squad, DateTime startDate);
+    void SetDailyStage(const PlayerInstance& player, const DailyStageInstance::UnitsByClass& units,
+                       const DailyStageInstance::CoachesByClass& coaches, const DailyStageInstance& dailyStage, int32_t selectedSchool,
+                       DateTime startDate);
+
+    // Nobody plays these.
     void SetRandomMatch(const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2, DateTime startDate,
                         const PerTeam<std::vector<uint8_t>>* unitConditions = nullptr);
     void SetVirtualBattle(const VirtualBattleInfo& data, DateTime startDate);
@@ -126,32 +155,34 @@ class VyrBattlePlay {
 
     // ---- Records and stars ----
 
-    const PerTeam<VyrBattleUnitRecordTeam>& TeamRecords() const { return _teamRecords; }
+    const PerTeam<VyrBattleUnitRecordTeam>& TeamRecords() const;
     int32_t GetTeamRecord(uint8_t team, BattleRecordDataType type) const;
     int32_t GetBestContinualScore(uint8_t team) const { return At(_bestContinualScores, team); }
     uint16_t GetTotalSkillCounter(uint8_t team) const;
     const Unit* GetMvpUnit() const;
     bool IsClearStar(const StageClearStarInfo& condition) const;
-    uint8_t GetStageClearStar() const;  // a bit for each star, the first being 1
+    StageClearInstance::Star GetStageClearStar() const;
 
     // ---- Units ----
 
     Unit* GetUnit(uint32_t id) const { return id < _unitsById.size() ? _unitsById[id] : nullptr; }  // none without one
-    Unit& NeedUnit(uint32_t id) const;
+    Unit& NeedUnit(uint32_t id) const {
+        Unit* unit = GetUnit(id);
+        if (!unit) ThrowNoUnit(id);
+        return *unit;
+    }
     Unit* GetUnit(uint8_t team, Position position) const;         // the first one on court
     Unit* GetUnitAt(uint8_t team, uint8_t rotatePosition) const;  // also from the bench
     Unit* GetUnitByClassId(uint8_t team, int32_t unitClassId) const;  // on court
     Unit* GetUnitByGroupId(uint8_t team, int32_t unitGroupId) const;
     const std::vector<Unit*>& GetAllUnits() const { return _units; }  // in the order of the set-up
-    std::span<Unit* const> GetTeamUnits(uint8_t team) const {         // in the order of the line-up
-        return {At(_teamUnits, team).data(), static_cast<size_t>(GetTeamUnitCount(team))};
-    }
+    std::span<Unit* const> GetTeamUnits(uint8_t team) const { return At(_lineUps, team); }  // in the order of the line-up
     std::span<Unit* const> GetCourtUnits(uint8_t team) const {
         return GetTeamUnits(team).first(static_cast<size_t>(GetCourtTeamUnitCount(team)));
     }
-    int32_t GetTeamUnitCount(uint8_t team) const { return At(_teamUnitCounts, team); }
+    int32_t GetTeamUnitCount(uint8_t team) const { return static_cast<int32_t>(GetTeamUnits(team).size()); }
     int32_t GetCourtTeamUnitCount(uint8_t team) const { return std::min(VyrBattleFunc::MaxCourtUnit, GetTeamUnitCount(team)); }
-    LineUps<Unit> Teams() const { return {GetTeamUnits(1), GetTeamUnits(2)}; }
+    const LineUps<Unit>& GetLineUps() const { return _lineUps; }
     Unit& GetServeUnit() const { return *At(_teamUnits, _serveTeam)[0]; }
 
     // ---- What the rules of the contacts read, ask and change ----
@@ -209,6 +240,7 @@ class VyrBattlePlay {
     template <class T>
     static const T& At(const PerTeam<T>& values, uint8_t team) { return values[team - 1u]; }
     static uint8_t Enemy(uint8_t team) { return VyrBattleFunc::GetEnemyTeam(team); }
+    [[noreturn]] static void ThrowNoUnit(uint32_t id);
     int32_t PickFreely(int32_t count) const;
 
     // ---- Set-up ----
@@ -216,6 +248,8 @@ class VyrBattlePlay {
     void InitGameData(DateTime startDate, int32_t stageClassId, vyr::BattleType battleType);
     VyrBattlePlayerArg& AddPlayerArg(uint8_t team, int32_t schoolId);  // a computer side, until more is filled in
     void AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassId, int32_t level, uint8_t rank);
+    void AddCoachArg(uint8_t team, const StageInfo::UnitData& coach);
+    void AddCoachArg(uint8_t team, const CoachInstance& coach);
     // The next one in the team's line-up, without database id. RegisterUnit makes the unit of it.
     VyrBattleUnitArg& AddUnitArg(const VyrBattlePlayerArg& player, int32_t unitClassId);
     VyrBattleUnitArg& AddUnitArg(const VyrBattlePlayerArg& player, const StageInfo::UnitData& unit);
@@ -225,6 +259,29 @@ class VyrBattlePlay {
     void SetInitScore(uint8_t setScoreA, uint8_t setScoreB, uint8_t scoreA, uint8_t scoreB);
     void SetHurdle(int32_t stageHurdle);
     void SetFanCoinInfos();
+
+    static int32_t HealthByCondition(uint8_t condition, int32_t health);
+
+    // ---- Set-up with players (PlayerSetUp.cpp) ----
+
+    using UnitList = std::vector<std::shared_ptr<UnitInstance>>;
+    using CoachList = std::vector<std::shared_ptr<CoachInstance>>;
+    using HealthOf = std::function<uint8_t(const UnitInstance& unit)>;
+
+    void AddHumanPlayer();
+    VyrBattlePlayerArg& AddPlayerArg(uint8_t team, int32_t schoolId, const PlayerInstance& player);
+    VyrBattleUnitArg& AddUnitArg(const VyrBattlePlayerArg& player, const UnitInstance& unit, int32_t health, uint8_t condition);
+    void SetPlayerData(const Squad& squad, uint8_t team, const HealthOf& healthOf, const EventBuffConditionInstance* eventBuff,
+                       const StageInfo::PlayerTeamData* forcedTeam = nullptr);
+    uint8_t GetUnitCondition(const UnitInstance& unit, const DeckInstance& deck, const EventBuffConditionInstance* eventBuff);
+    void SetPlayerBuffsAndDeckPower(const PlayerInstance& player, VyrBattlePlayerArg& arg, const UnitList& units, const CoachList& coaches);
+    void SetSchoolTeamBuff(const PlayerInstance& player, const UnitList& units, const CoachList& coaches, uint8_t team, int32_t schoolId);
+    void KeepPlayerBonuses(const PlayerInstance& player, uint8_t team);
+    void ResetRelationDatas(uint8_t team);
+    const StageInfo& PickTrainingStage() const;
+    void SetDailyStageUnits(const DailyStageInfo::SchoolData& school, const VyrBattlePlayerArg& player,
+                            const DailyStageInstance::UnitsByClass* units, const DailyStageInstance::CoachesByClass* coaches,
+                            const DailyStageInfo::StageData& stage);
 
     // ---- Steps (VyrBattlePlay.cpp) ----
 
@@ -327,7 +384,7 @@ class VyrBattlePlay {
     void SetPossibleTargets(const Unit& basicUnit, uint32_t mainTargetId, const Array<TargetType>& types);
     void AddBuff(const Unit* caster, Unit& target, int32_t buffClassId, int32_t buffLevel, int32_t buffTurn);
     void AddHeal(const Unit& caster, Unit& target, uint8_t addHeal, uint32_t healId);
-    void UnitSkillBuffResult(const Unit& unit, int32_t skillClassId, uint32_t mainTargetId);
+    void UnitSkillBuffResult(const Unit& unit, const SkillData& skill, uint32_t mainTargetId);
     void UpdateUnitBuffTurn();
     void AddCoachBuffs();
     void AddPlayerBuffs();
@@ -345,9 +402,9 @@ class VyrBattlePlay {
     // ---- Records (Records.cpp) ----
 
     void AddRecordPoint(uint32_t unitId, BattleRecordDataType type);
-    void AddTeamRecordUseSkill(uint8_t team, int32_t skillClassId);
-    void AddTeamRecordScoreSkillGoodTarget(uint8_t team, int32_t skillClassId);
-    void AddRecordCounterSkill(uint32_t unitId, int32_t unitSkillClassId, uint32_t targetId, int32_t targetSkillClassId);
+    void AddTeamRecordUseSkill(uint8_t team, const SkillInfo& skill) { At(_usedSkills, team).push_back(&skill); }
+    void AddTeamRecordScoreSkillGoodTarget(uint8_t team, const SkillInfo& skill);
+    void AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target, const SkillInfo& targetSkill);
 
     SeededRandom _rand;
     NoticeAction _noticeAction;
@@ -376,11 +433,12 @@ class VyrBattlePlay {
     PerTeam<uint8_t> _totalScores{};
     PerTeam<uint8_t> _bestContinualScores{};
     PerTeam<uint8_t> _continualScores{};
-    PerTeam<VyrBattleUnitRecordTeam> _teamRecords;
+    mutable PerTeam<VyrBattleUnitRecordTeam> _teamRecords;
+    mutable PerTeam<std::vector<const SkillInfo*>> _usedSkills;  // go into the records when somebody asks for these
 
     std::array<Unit, 2 * MaxTeamUnit> _unitStore;
     PerTeam<std::array<Unit*, MaxTeamUnit>> _teamUnits{};  // by line-up
-    PerTeam<int32_t> _teamUnitCounts{};
+    LineUps<Unit> _lineUps;                                // as many of them as the teams have
     std::vector<Unit*> _units;      // in the order of the set-up
     std::vector<Unit*> _unitsById;  // none for ids of other things
     std::vector<Unit*> _tempUnitList;
@@ -419,6 +477,7 @@ class VyrBattlePlay {
     PerTeam<uint8_t> _warnings{};
     GameState _waitingState{};
     DateTime _forceWaitingTime;
+    bool _isTimeless = false;  // played to the end at once
 
     // What a player's own things do for the team.
     struct PlayerBonuses {

@@ -94,10 +94,8 @@ void VyrBattleUnitInstance::AddPointSkill(const SkillData& skill) {
     if (skill.NeedPoint >= 1) _skillPoints.SkillPoints.TryAdd(skill.OriginSkillClassId, skill.NeedPoint);
 }
 
-const VyrBattleUnitInstance::SkillData& VyrBattleUnitInstance::GetSkill(int32_t skillClassId) const {
-    const SkillData* skill = ClassSkills ? ClassSkills->GetSkill(skillClassId) : nullptr;
-    if (!skill) throw KeyError("unit " + std::to_string(ClassId()) + " has no skill " + std::to_string(skillClassId));
-    return *skill;
+void VyrBattleUnitInstance::ThrowNoSkill(int32_t skillClassId) const {
+    throw KeyError("unit " + std::to_string(ClassId()) + " has no skill " + std::to_string(skillClassId));
 }
 
 uint8_t VyrBattleUnitInstance::GetSkillRankOpen(int32_t originSkillClassId) const {
@@ -109,6 +107,7 @@ uint8_t VyrBattleUnitInstance::GetSkillRankOpen(int32_t originSkillClassId) cons
 
 void VyrBattleUnitInstance::KeepStats() {
     for (StatType stat : StatTypes) _stats[static_cast<size_t>(stat)] = _battleStat.GetStat(stat);
+    BattleBuff.MarkStale();
 }
 
 void VyrBattleUnitInstance::AddRelationData(const RelationInfo::Data& data) {
@@ -121,14 +120,15 @@ void VyrBattleUnitInstance::SetSchoolStats(const VyrBattleStat::SchoolStats* sch
     KeepStats();
 }
 
-float VyrBattleUnitInstance::GetStat(StatType type) const {
-    float value = _stats[static_cast<size_t>(type)];
-    float percent = BattleBuff.GetStatPerPower(type);
-    float add = BattleBuff.GetStatAddPower(type);
-    if (percent != 0) value = value + value * percent * 0.01f;
-    if (add != 0) value = value + add;
-    float conditionFactor = type == StatType::Luck ? _luckConditionFactor : _healthConditionFactor;
-    return _streakConditionFactor * (conditionFactor * value);
+void VyrBattleUnitInstance::KeepBuffedStats(const BuffEffects& effects) const {
+    for (size_t i = 0; i < _stats.size(); i++) {
+        float percent = effects[static_cast<size_t>(BuffInfo::BuffType::StatPerPower) + i];
+        float add = effects[static_cast<size_t>(BuffInfo::BuffType::StatAddPower) + i];
+        float value = _stats[i];
+        if (percent != 0) value = value + value * percent * 0.01f;
+        if (add != 0) value = value + add;
+        _buffedStats[i] = value;
+    }
 }
 
 // ---- Skills ----
@@ -188,10 +188,11 @@ const VyrBattleUnitInstance::SkillData* VyrBattleUnitInstance::GetSuccessPassive
 void VyrBattleUnitInstance::SetHealth(float health) {
     Health = std::max(health, 0.0f);
     const BattleBalanceInfo::HealthData& bands = InfoManager::BattleBalanceInfo().Health;
-    if (bands.HealthCheckPercent.empty()) return;
-    int32_t band = 0;
+    const int32_t* limits = bands.HealthCheckPercent.data();
     int32_t last = bands.HealthCheckPercent.Count() - 1;
-    while (band < last && Health < static_cast<float>(bands.HealthCheckPercent[band])) band++;
+    if (last < 0) return;
+    int32_t band = 0;
+    while (band < last && Health < static_cast<float>(limits[band])) band++;
     _healthConditionFactor = static_cast<float>(bands.StatFactorPercent[band]) * 0.01f;
     _luckConditionFactor = static_cast<float>(bands.LuckFactorPercent[band]) * 0.01f;
 }

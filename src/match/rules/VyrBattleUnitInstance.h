@@ -57,7 +57,11 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
 
     int32_t ClassId() const { return UnitInfo ? UnitInfo->ClassId : 0; }
     vyr::Position Position() const { return UnitInfo->Position; }
-    const SkillData& GetSkill(int32_t skillClassId) const;  // one that the class lacks is a KeyError
+    const SkillData& GetSkill(int32_t skillClassId) const {  // one that the class lacks is a KeyError
+        const SkillData* skill = ClassSkills ? ClassSkills->GetSkill(skillClassId) : nullptr;
+        if (!skill) ThrowNoSkill(skillClassId);
+        return *skill;
+    }
 
     // ---- Stats ----
 
@@ -66,7 +70,12 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     void SetSchoolStats(const VyrBattleStat::SchoolStats* schoolStats);
     void SetStreakConditionFactor(float factor) { _streakConditionFactor = factor; }
 
-    float GetStat(StatType type) const;
+    float GetStat(StatType type) const {
+        BattleBuff.RefreshBuffStats();
+        return InCondition(type, _buffedStats);
+    }
+    float GetPlainStat(StatType type) const { return InCondition(type, _stats); }  // without buffs
+    void KeepBuffedStats(const BuffEffects& effects) const;  // called by the buffs
     float GetSkillStat(StatType type, const SkillData& skill) const { return skill.GetStat(type, GetSkillLevel(skill)); }
     float GetFinalStat(StatType type, const SkillData& skill) const { return GetStat(type) + GetSkillStat(type, skill); }
     int32_t GetFinalSkillPower(const SkillData& skill) const {
@@ -95,6 +104,13 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     int32_t AddFanCoin(int32_t addFanCoin);  // how many it took
 
   private:
+    using Stats = std::array<float, StatTypes.size()>;
+
+    float InCondition(StatType type, const Stats& stats) const {
+        float factor = type == StatType::Luck ? _luckConditionFactor : _healthConditionFactor;
+        return _streakConditionFactor * (factor * stats[static_cast<size_t>(type)]);
+    }
+    [[noreturn]] void ThrowNoSkill(int32_t skillClassId) const;
     void SetSkillLevels(const VyrBattleUnitArg& arg);
     uint8_t FindSkillLevel(const SkillData& skill, const uint8_t* ownLevel) const;
     void AddPointSkill(const SkillData& skill);
@@ -102,7 +118,8 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     void KeepStats();
 
     VyrBattleStat _battleStat;
-    std::array<float, StatTypes.size()> _stats{};  // those of _battleStat
+    Stats _stats{};                // those of _battleStat
+    mutable Stats _buffedStats{};  // with buffs
     float _streakConditionFactor = 1;
     float _healthConditionFactor = 1;  // of all stats but luck
     float _luckConditionFactor = 1;
