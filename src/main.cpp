@@ -3,25 +3,50 @@
 #include <vector>
 
 #include "core/common/Errors.h"
+#include "core/common/Numbers.h"
+#include "data/records/Records.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/widgets/WidgetScene.h"
+#include "match/rules/Simulation.h"
 
 static std::string DefineScenes() {
     engine::DefineWidgetScene();
     return "widgets";
 }
 
+static const std::string help = std::string(engine::ProgramOptions::Help()) +
+                                "  --simulate N [--seed S]  play N matches of the league in the terminal\n";
+
+// --simulate N [--seed S]
+static int Simulate(const std::vector<std::string>& arguments) {
+    bool hasSeed = arguments.size() == 4 && arguments[2] == "--seed";
+    if (arguments.size() != 2 && !hasSeed) throw engine::ArgumentError("--simulate needs a number, and --seed another one");
+    std::optional<int32_t> count = engine::TryParseInteger<int32_t>(arguments[1]);
+    std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(hasSeed ? arguments[3] : "1");
+    if (!count || !seed) throw engine::ArgumentError("--simulate and --seed need whole numbers");
+
+    vyr::InitRecords();
+    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
+    vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
+    vyr::LanguageManager::UpdateExternalLanguage();
+    vyr::SimulateMatches(*count, *seed, [](const std::string& line) { std::puts(line.c_str()); });
+    return 0;
+}
+
 int main(int count, char** values) {
     std::vector<std::string> arguments(values + 1, values + count);
     for (const std::string& argument : arguments) {
         if (argument != "--help") continue;
-        std::fputs(engine::ProgramOptions::Help(), stdout);
+        std::fputs(help.c_str(), stdout);
         return 0;
     }
     try {
+        if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
         return engine::RunProgram(engine::ProgramOptions::Parse(arguments), "Volleyball clubs", DefineScenes);
     } catch (const engine::ArgumentError& error) {
-        std::fprintf(stderr, "%s\n%s", error.what(), engine::ProgramOptions::Help());
+        std::fprintf(stderr, "%s\n%s", error.what(), help.c_str());
         return 2;
     }
 }

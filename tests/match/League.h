@@ -13,7 +13,7 @@ class League {
     using Documents = std::map<std::string, std::string>;
 
     // Rows in place of the league's own, by document.
-    explicit League(const Documents& changes = {}) : _tables({"constant", "realpvp", "school", "statbalance"}, Merge(changes)) {}
+    explicit League(const Documents& changes = {}) : _tables({"constant", "exptable", "realpvp", "relation", "school", "statbalance"}, Merge(changes)) {}
 
     const VyrLeagueInfo::SchoolData& School(int32_t schoolId) const {
         return InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->GetSchoolData(schoolId);
@@ -92,7 +92,7 @@ class League {
         return ForUnits([](int school, int i, const std::string& id) {
             std::string out = "<Unit ClassId='" + id + "' GroupId='" + id + "' School='" + std::to_string(school) + "' Position='" + positions[i] +
                               "' Type='Normal' Attribute='" + std::array{"Rock", "Scissors", "Paper"}[static_cast<size_t>(i % 3)] +
-                              "' LevelStat='1' BasicHealth='" + std::to_string(95 + i) + "' IsUsable='True' IsShowBook='True' Luck='8800'";
+                              "' LevelStat='1' BasicHealth='" + std::to_string(95 + i) + "' IsUsable='True' IsShowBook='True' ModelIds='1' Luck='8800'";
             int value = 40 + i;
             for (const char* stat : {"Power", "Serve", "Receive", "Toss", "Block", "Jump", "Agi", "Int", "Mental"}) {
                 out += std::string(" ") + stat + "='" + std::to_string(value += 3 * school) + "'";

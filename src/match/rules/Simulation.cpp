@@ -1,6 +1,7 @@
 #include "match/rules/Simulation.h"
 
 #include "core/common/Numbers.h"
+#include "core/common/QzRandom.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "match/rules/VyrBattlePlay.h"
@@ -37,7 +38,8 @@ std::string NameOf(const VyrLeagueInfo::SchoolData& school) {
 void SimulateMatches(int32_t count, int32_t seed, const std::function<void(const std::string& line)>& print) {
     const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
     if (schools.size() < 2) throw DataError("the league has fewer than two schools");
-    SeededRandom& random = SharedRandom() = SeededRandom(seed);  // conditions are drawn from it too
+    SeededRandom random(seed);
+    QzRandom::Return(std::make_unique<SeededRandom>(seed));  // what matches draw freely comes from the last one returned
     int32_t schoolCount = static_cast<int32_t>(schools.size());
     int32_t first = random.Next(schoolCount);
     int32_t second = (first + 1 + random.Next(schoolCount - 1)) % schoolCount;
@@ -46,7 +48,6 @@ void SimulateMatches(int32_t count, int32_t seed, const std::function<void(const
 
     MatchSummary summary;
     VyrBattlePlay battle(seed, [&](const VyrBattleNotice& notice, uint32_t) { summary.Add(notice); });
-    battle.SetFreeChoice([&](int32_t choices) { return random.Next(choices); });
     for (int32_t i = 1; i <= count; i++) {
         summary = {};
         battle.SetRandomMatch(*teams[0], *teams[1], DateTime(2024, 1, 1));

@@ -1,0 +1,189 @@
+// What players can make a running match do.
+#include <gmock/gmock.h>
+
+#include "match/TestPlayer.h"
+
+namespace vyr {
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+// Two players in a match in real time, who answer when the test does.
+class OnlineMatch : public ::testing::Test {
+  protected:
+    OnlineMatch() {
+        Battle.SetFreeChoice([](int32_t) { return 0; });
+        Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
+        Battle.StartPlaying();
+    }
+
+    void Step(double seconds = 0.1) {
+        Told.clear();
+        Battle.Update(Battle.Now.AddSeconds(seconds));
+    }
+    // Both players have seen all; the match plays on until it has played this.
+    void PlayUntil(BattleGameState state) {
+        for (int i = 0; i < 500 && Battle.IsPlaying(); i++) {
+            for (uint32_t player : {1u, 2u}) Battle.AddOrder(player, VyrBattleOrderReady{_played});
+            _played = Battle.State();
+            Step();
+            if (_played == state) return;
+        }
+        FAIL() << "it never came to " << EnumName(state);
+    }
+    // Until a unit is asked for a serve.
+    VyrBattlePlay::Unit& PlayUntilServe() {
+        PlayUntil(BattleGameState::ReadyServe);
+        return Battle.GetServeUnit();
+    }
+    uint32_t OwnerOf(const VyrBattlePlay::Unit& unit) const { return Battle.PlayerArgs()[unit.Team - 1].DbId; }
+
+    template <class T>
+    std::vector<T> All() const {
+        std::vector<T> found;
+        for (const VyrBattleNotice& notice : Told) {
+            for (const IBattleActionResult& result : notice) {
+                if (const T* record = result.To<T>()) found.push_back(*record);
+            }
+        }
+        return found;
+    }
+
+    League league{{{"realpvp", R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28" NoSelectDisconnectCounts="3,3" MaxFanPerDay="50">
+                                  <League TierIndex="2"/><Tier TierIndex="1" MaxPoint="100"/></RealPvp>)"}}};
+    TestPlayer One{1, 1}, Two{2, 2};
+    std::vector<VyrBattleNotice> Told;
+    std::vector<uint32_t> Targets;
+    VyrBattlePlay Battle{5, [this](const VyrBattleNotice& notice, uint32_t target) {
+                             Told.push_back(notice.Copy(_scratch));
+                             Targets.push_back(target);
+                         }};
+
+  private:
+    BattleGameState _played = BattleGameState::Loading;
+    std::array<uint8_t, 8192> _scratch;
+};
+
+TEST_F(OnlineMatch, TakesACardOnlyFromTheOwnerAndOnlyIfTheUnitCanPlayIt) {
+    VyrBattlePlay::Unit& server = PlayUntilServe();
+    uint32_t owner = OwnerOf(server);
+    using Card = VyrBattleOrderSelectCard;
+    const struct {
+        const char* What;
+        uint32_t Sender;
+        Card Order;
+    } dropped[] = {
+        {"another player", 3 - owner, {server.Id, 1, SkillInfo::SkillType::Serve}},
+        {"a stranger", 77, {server.Id, 1, SkillInfo::SkillType::Serve}},
+        {"an unknown unit", owner, {9999, 1, SkillInfo::SkillType::Serve}},
+        {"an unknown skill", owner, {server.Id, 4711, SkillInfo::SkillType::Serve}},
+        {"a skill of another kind", owner, {server.Id, 31, SkillInfo::SkillType::Serve}},
+        {"another contact", owner, {server.Id, 31, SkillInfo::SkillType::Attack}},
+    };
+    for (const auto& [what, sender, order] : dropped) {
+        SCOPED_TRACE(what);
+        Battle.AddOrder(sender, order);
+        Step();
+        EXPECT_THAT(All<VyrBattleActionResultFinishSelect>(), IsEmpty());
+    }
+    Battle.AddOrder(owner, Card{server.Id, 2, SkillInfo::SkillType::Serve});
+    Step();
+    ASSERT_EQ(All<VyrBattleActionResultFinishSelect>().size(), 1u);
+    PlayUntil(BattleGameState::Serve);
+    EXPECT_EQ(All<VyrBattleActionResultServe>().at(0).Ball.LastSkillClassId, 2);
+}
+
+TEST_F(OnlineMatch, WarnsWhoLeavesCardsToTheClockAndLetsThemGiveUp) {
+    std::vector<size_t> warnings;
+    while (Battle.IsPlaying() && !HasFailure()) {
+        VyrBattlePlay::Unit& server = PlayUntilServe();
+        if (OwnerOf(server) != 1) continue;
+        Battle.AddOrder(1, VyrBattleOrderSelectCard{server.Id, 0, SkillInfo::SkillType::Serve, true});
+        Step();
+        warnings.push_back(All<VyrBattleActionResultWarning>().size());
+    }
+    EXPECT_THAT(warnings, ElementsAre(0, 0, 1, 0, 0, 0));
+    EXPECT_EQ(Battle.WinTeam(), 2);
+}
+
+TEST_F(OnlineMatch, ChangesUnitsBeforeTheServe) {
+    PlayUntilServe();
+    const VyrBattlePlay::Unit& front = *Battle.GetUnitAt(1, 4);
+    const VyrBattlePlay::Unit& bench = *Battle.GetUnitAt(1, 8);
+    const VyrBattlePlay::Unit& libero = *Battle.GetUnitByGroupId(1, 107);
+    auto ask = [&](uint32_t sender, uint32_t courtUnit, uint32_t nextUnit) {
+        Battle.AddOrder(sender, VyrBattleOrderChangeUnit{courtUnit, nextUnit});
+        Step();
+        if (Told.empty()) Step();  // a change is told with the new call for the serve
+        auto answer = All<VyrBattleActionResultReserveChange>().at(0);
+        return std::pair(answer.CourtUnitId, answer.NextUnitId);
+    };
+    const auto refused = std::pair(0u, 0u);
+    EXPECT_EQ(ask(2, front.Id, bench.Id), refused);   // not the owner
+    EXPECT_EQ(ask(1, bench.Id, front.Id), refused);   // the wrong way round
+    EXPECT_EQ(ask(1, front.Id, libero.Id), refused);  // not for the front line, or on court already
+    EXPECT_EQ(ask(1, front.Id, 4711), refused);
+    EXPECT_EQ(ask(1, front.Id, bench.Id), std::pair(front.Id, bench.Id));
+    EXPECT_EQ(bench.RotatePosition, 4);  // at once, because the serve is being prepared
+    EXPECT_GT(front.RotatePosition, 6);
+    EXPECT_EQ(Battle.TeamRecords()[0].GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit), 1);
+}
+
+TEST_F(OnlineMatch, TellsTheSituationOnlyToWhoAsks) {
+    PlayUntilServe();
+    Targets.clear();
+    Battle.AddOrder(2, VyrBattleOrderGetCurrentInfo{});
+    Step();
+    EXPECT_THAT(Targets, ElementsAre(2u, 2u));
+    EXPECT_EQ(All<VyrBattleActionResultSkillPoint>().size(), 8u);
+}
+
+TEST_F(OnlineMatch, IsLostByWhoStaysAway) {
+    PlayUntilServe();
+    Battle.SetOnlinePlayer(2, false);
+    Step(29);
+    EXPECT_TRUE(Battle.IsPlaying());
+    Step(2);
+    EXPECT_EQ(Battle.WinTeam(), 1);
+    EXPECT_EQ(All<VyrBattleActionResultEndGame>().size(), 1u);
+}
+
+TEST_F(OnlineMatch, EarnsNoMoreFansThanTheDayAllows) {
+    One.Player.DailyProperty = std::make_shared<PlayerDailyInstance>();
+    One.Player.DailyProperty->DailyRealFan = 45;
+    Battle.Recycle();
+    Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
+    Battle.PlayAutoMatch();
+    std::array<int, 2> fans{};
+    for (const VyrBattlePlay::Unit* unit : Battle.GetAllUnits()) fans[unit->Team - 1u] += unit->AddFanCoinInThisBattle;
+    EXPECT_THAT(fans, ElementsAre(5, 50));
+}
+
+TEST(Time, NeverRunsBackwards) {
+    League league;
+    VyrBattlePlay battle(1);
+    battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
+    battle.StartPlaying();
+    battle.Update(League::Date().AddSeconds(10));
+    battle.Update(League::Date());
+    EXPECT_EQ(battle.Now, League::Date().AddSeconds(10.08));
+}
+
+// Without players each play waits until the one before has been shown.
+TEST(Time, IsLeftForTheNotices) {
+    League league;
+    float shown = 0;
+    VyrBattlePlay battle(1, [&](const VyrBattleNotice& notice, uint32_t) { shown = notice.GetPlayTimeSeconds(); });
+    battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
+    battle.StartPlaying();
+    while (battle.State() != BattleGameState::Serve) battle.Update(battle.Now.AddSeconds(0.1));
+    EXPECT_FLOAT_EQ(shown, 2.2f);
+    battle.Update(battle.Now.AddSeconds(2.1));
+    EXPECT_EQ(battle.State(), BattleGameState::Serve);
+    battle.Update(battle.Now.AddSeconds(0.2));
+    EXPECT_NE(battle.State(), BattleGameState::Serve);
+}
+
+}  // namespace
+}  // namespace vyr
