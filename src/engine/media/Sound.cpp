@@ -15,6 +15,13 @@ namespace {
 
 constexpr int Rate = 44100, BytesASecond = Rate * 2 * 2;
 
+bool StartMixer() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return false;
+}
+
 }  // namespace
 
 struct SoundClip::Samples {
@@ -38,14 +45,11 @@ Sound::~Sound() {
 
 void Sound::OpenDevice() {
     if (_isOpen) return;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+    if (!StartMixer()) {
         Log::Warning(std::string("No sound device: ") + SDL_GetError());
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // sounds are decoded all the same, to know their lengths
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) throw DataError(SDL_GetError());
-    }
-    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        throw DataError(Mix_GetError());
+        // Sounds are decoded all the same, to know their lengths.
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+        if (!StartMixer()) throw DataError(SDL_GetError());
     }
     Mix_AllocateChannels(32);
     _isOpen = true;
