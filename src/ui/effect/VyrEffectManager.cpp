@@ -45,7 +45,7 @@ void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) 
 ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {
     std::vector<Ref<ParticleEffect>>& effects = GetInstance()->_effects.GetOrAdd(effectId);
     for (ParticleEffect* effect : effects) {
-        if (effect->IsPlaying()) continue;
+        if (!effect || effect->IsPlaying()) continue;
         effect->On();
         return effect;
     }

@@ -179,8 +179,7 @@ void UnitAnimator::SetHealth(float health, bool isIgnoreEffectDelay) {
 }
 
 void UnitAnimator::RefreshAniEffect() {
-    if (_tiredDelay > 0) return;
-    bool isTired = _lastPlayAni == UnitAniType::Wait && _health < TiredHealth;
+    bool isTired = _lastPlayAni == UnitAniType::Wait && _health < TiredHealth && _tiredDelay <= 0;
     const auto* data =
         InfoManager::CommonAniEffectInfo().GetAniEffect(isTired ? UnitAniType::Wait_2 : _lastPlayAni);
     int32_t effectId = data ? std::max(data->EffectId, 0) : 0;
