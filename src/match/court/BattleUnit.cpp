@@ -208,7 +208,7 @@ void BattleUnit::UpdateMove(float dt) {
     SetScenePosition(_move->CurrentPosition());
     if (!_move->IsMoving()) {
         StopRunEffect();
-        if (IsRunning()) PlayAni(UnitAniType::Wait);
+        if (IsShownRunning()) PlayAni(UnitAniType::Wait);
         if (!IsPlayingBattle) return Hide();  // it has walked off
     } else if (!_isPlayingRunEffect && (_runTimeForEffect += dt) > 0.5f) {
         PlayRunEffect();
@@ -216,7 +216,7 @@ void BattleUnit::UpdateMove(float dt) {
     UpdateRotation();
 }
 
-bool BattleUnit::IsRunning() const {
+bool BattleUnit::IsShownRunning() const {
     return _unitAnimator->LastPlayAni() == UnitAniType::Run ||
            _unitAnimator->LastPlayAni() == UnitAniType::RunBack;
 }

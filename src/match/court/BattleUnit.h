@@ -129,7 +129,6 @@ class BattleUnit : public Component {
     VyrBattleStat BattleStat;
     // The unit as the rules see it: its levels of the skills, and its buffs.
     VyrBattleUnitInstance Instance;
-    VyrBattleBuffUnit& BattleBuff() { return Instance.BattleBuff; }
     Dict<int32_t, BattleSkill> AllSkills{Present};                          // in the order of the table
     Dict<SkillInfo::SkillType, std::vector<BattleSkill*>> Skills{Present};  // a list for each type
     int32_t LastBlockSkillClassId = 0;                                      // 0: a plain block
@@ -191,7 +190,7 @@ class BattleUnit : public Component {
     void FinishServe();
     HandType Hand() const;
     float SideSign() const;  // 1 for a team that plays towards positive x, else -1
-    bool IsRunning() const;
+    bool IsShownRunning() const;
     void UpdateMove(float dt);
     void UpdateRotation();
 
@@ -201,8 +200,7 @@ class BattleUnit : public Component {
         float Time = 0;
         glm::vec3 Offset{0.0f};  // from the unit, in its axes
     };
-    Hit GetHit(UnitAniType aniType,
-               const SkillDirectionInfo& data) const;  // when and where it touches the ball
+    Hit GetHit(UnitAniType aniType, const SkillDirectionInfo& data) const;  // how it touches the ball
     void PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo& data);
     void PlayShowData(const ShowDataEffect& show);
     Routine CoPlayBoneEffect(const ShowDataBoneEffect* show);
