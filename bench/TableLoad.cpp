@@ -1,4 +1,5 @@
-// How long tables of full size take to load, next to pugixml, which only parses the same bytes.
+// How long the league takes to load, and tables of full size made of its rows; next to pugixml, which only parses
+// the same bytes.
 #include <benchmark/benchmark.h>
 
 #include <malloc.h>
@@ -9,6 +10,7 @@
 #include <sstream>
 
 #include "core/common/Files.h"
+#include "data/records/Records.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LoadSteps.h"
 
@@ -18,7 +20,7 @@ namespace {
 constexpr int RowCount = 50000;
 const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("vyr-tables-" + std::to_string(getpid()));
 
-std::string SmallDocument(const LoadStep& step) { return "tests/tables/Common/Xml/data_" + step.File + ".xml"; }
+std::string SmallDocument(const LoadStep& step) { return "assets/Common/Xml/data_" + step.File + ".xml"; }
 
 bool HasRows(const LoadStep& step) {
     pugi::xml_document small;
@@ -74,6 +76,16 @@ void Load(benchmark::State& state, const LoadStep& step) {
     InfoManager::Clear();
     std::filesystem::remove_all(Folder);
 }
+
+void LoadLeague(benchmark::State& state) {
+    InitRecords();
+    for (auto _ : state) {
+        InfoManager::Init(InfoManager::InitType::Normal);
+        InfoManager::DropReplaced();
+    }
+    InfoManager::Clear();
+}
+BENCHMARK(LoadLeague)->Unit(benchmark::kMillisecond);
 
 [[maybe_unused]] const int registered = [] {
     for (const LoadStep& step : LoadSteps()) {

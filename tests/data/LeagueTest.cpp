@@ -1,0 +1,132 @@
+// The league that comes with the game: it loads without a complaint, and every row has its texts.
+#include <gtest/gtest.h>
+
+#include "core/common/Log.h"
+#include "data/records/Records.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/ActInfo.h"
+#include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/BuffInfo.h"
+#include "data/tables/BundlePackageInfo.h"
+#include "data/tables/CharmInfo.h"
+#include "data/tables/ChoiceGoodInfo.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/CoolTimeRewardInfo.h"
+#include "data/tables/DayDungeonInfo.h"
+#include "data/tables/EmoticonInfo.h"
+#include "data/tables/EquipmentInfo.h"
+#include "data/tables/EventStageInfo.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/GoodsMakeInfo.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/PackageInfo.h"
+#include "data/tables/PlayerTitleItemInfo.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/SkillGoodTargetInfo.h"
+#include "data/tables/SkillInfo.h"
+#include "data/tables/StackItemInfo.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/StepPackageInfo.h"
+#include "data/tables/TimeBoxInfo.h"
+#include "data/tables/TournamentInfo.h"
+#include "data/tables/UnitInfo.h"
+
+namespace vyr {
+namespace {
+
+class LeagueTables : public testing::Test {
+  protected:
+    static void SetUpTestSuite() {
+        Log::SetQuiet(true);
+        Log::Clear();
+        InitRecords();
+        InfoManager::Clear();
+        InfoManager::Init(InfoManager::InitType::Normal);
+    }
+    static void TearDownTestSuite() {
+        InfoManager::Clear();
+        LanguageManager::Clear();
+    }
+
+    static std::string Complaints() {
+        std::string out;
+        for (const Log::Line& line : Log::Lines()) {
+            if (line.Level != LogLevel::Info) out += line.Text + "\n";
+        }
+        return out;
+    }
+};
+
+TEST_F(LeagueTables, LoadWithoutAComplaint) { EXPECT_EQ(Complaints(), ""); }
+
+// A row without a text shows a message in its place.
+void ExpectTexts(const auto& rows, std::initializer_list<LanguageType> types) {
+    ASSERT_GT(rows.size(), 0U);
+    for (LanguageType type : types) {
+        for (const auto& [id, row] : rows)
+            EXPECT_NE(LanguageManager::GetTypeTextEmpty(type, id), "") << EnumName(type) << " " << id;
+    }
+}
+
+class LeagueTexts : public LeagueTables, public testing::WithParamInterface<LanguageCode> {
+  protected:
+    LeagueTexts() {
+        LanguageManager::Clear();
+        LanguageManager::Init(GetParam());
+        LanguageManager::UpdateExternalLanguage();
+    }
+};
+
+TEST_P(LeagueTexts, AreThereForEveryRow) {
+    using enum LanguageType;
+    ExpectTexts(InfoManager::UnitInfos(), {UnitName});
+    ExpectTexts(InfoManager::CoachInfos(), {CoachName});
+    ExpectTexts(InfoManager::SchoolInfos(), {SchoolName, SchoolBattleName});
+    ExpectTexts(InfoManager::SkillInfos(), {SkillName, SkillText});
+    ExpectTexts(InfoManager::SkillGoodTargetInfos(), {SkillGoodTargetDesc, SkillGoodTargetDesc2});
+    ExpectTexts(InfoManager::BuffInfos(), {BuffName, BuffSimpleText, BuffDetailText});
+    ExpectTexts(InfoManager::EquipmentInfos(), {EquipmentName});
+    ExpectTexts(InfoManager::StackItemInfos(), {StackItemName, StackItemText});
+    ExpectTexts(InfoManager::CharmInfos(), {CharmName});
+    ExpectTexts(InfoManager::ActInfos(), {ActName});
+    ExpectTexts(InfoManager::StageInfos(), {StageName, StageHint});
+    ExpectTexts(InfoManager::DayDungeonInfos(), {DayDungeonName});
+    ExpectTexts(InfoManager::ActEventInfo(), {ActEventName});
+    ExpectTexts(InfoManager::EventStageInfos(), {EventStageName, EventStageSimpleName, EventStageInfoText});
+    ExpectTexts(InfoManager::TournamentInfos(), {TournamentName, TournamentText});
+    ExpectTexts(InfoManager::GachaInfos(),
+                {GachaName, GachaMainTitle, GachaText, GachaText1, GachaText2, CouponInfoText});
+    ExpectTexts(InfoManager::ChoiceGoodInfos(), {ChoiceGoodName, ChoiceGoodText});
+    ExpectTexts(InfoManager::PackageInfos(), {PackageName, PackageText, PackageConfirmText});
+    ExpectTexts(InfoManager::StepPackageInfos(),
+                {StepPackageName, StepPackageStoreName, StepPackageText, StepPackageSimpleText});
+    ExpectTexts(InfoManager::BundlePackageInfos(), {BundlePackageName, BundlePackageSubtitle});
+    ExpectTexts(InfoManager::GoodMakeInfos(), {GoodMakeName, GoodMakeText});
+    ExpectTexts(InfoManager::TimeBoxInfos(), {TimeBoxName});
+    ExpectTexts(InfoManager::AttendanceRewardInfos(), {AttendanceRewardName});
+    ExpectTexts(InfoManager::CoolTimeRewardInfos(), {CoolTimeRewardName});
+    ExpectTexts(InfoManager::EmoticonInfos(), {EmoticonName});
+    ExpectTexts(InfoManager::MyRoomObjectInfos(), {MyRoomObjectName, MyRoomObjectText});
+    ExpectTexts(InfoManager::PlayerTitleItemInfos(), {PlayerTitleItemName});
+}
+
+// Texts of skills hold formulas of their level.
+TEST_P(LeagueTexts, GrowWithLevels) {
+    Log::Clear();
+    for (const auto& [id, skill] : InfoManager::SkillInfos()) {
+        std::string text =
+            LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, id, std::array{5.0F, 5.0F});
+        EXPECT_FALSE(text.empty()) << id;
+        EXPECT_EQ(text.find("Lv"), std::string::npos) << text;
+    }
+    EXPECT_EQ(Complaints(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, LeagueTexts,
+                         testing::Values(LanguageCode::Kor, LanguageCode::Eng, LanguageCode::Jpn),
+                         [](const auto& info) { return EnumName(info.param); });
+
+}  // namespace
+}  // namespace vyr
