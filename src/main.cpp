@@ -3,13 +3,16 @@
 #include <vector>
 
 #include "core/common/Errors.h"
+#include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/records/Records.h"
+#include "data/tables/GlobalInfo.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/rules/Simulation.h"
+#include "tools/InfoChecker.h"
 
 static std::string DefineScenes() {
     engine::DefineWidgetScene();
@@ -17,7 +20,8 @@ static std::string DefineScenes() {
 }
 
 static const std::string help = std::string(engine::ProgramOptions::Help()) +
-                                "  --simulate N [--seed S]  play N matches of the league in the terminal\n";
+                                "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
+                                "  --check                tell what is wrong with the tables in assets\n";
 
 // --simulate N [--seed S]
 static int Simulate(const std::vector<std::string>& arguments) {
@@ -35,6 +39,16 @@ static int Simulate(const std::vector<std::string>& arguments) {
     return 0;
 }
 
+// --check
+static int CheckTables() {
+    vyr::InitRecords();
+    vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
+    vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
+    checker.XmlCheck();
+    checker.InfoCheck();
+    return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0 ? 0 : 1;
+}
+
 int main(int count, char** values) {
     std::vector<std::string> arguments(values + 1, values + count);
     for (const std::string& argument : arguments) {
@@ -44,9 +58,13 @@ int main(int count, char** values) {
     }
     try {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
+        if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
         return engine::RunProgram(engine::ProgramOptions::Parse(arguments), "Volleyball clubs", DefineScenes);
     } catch (const engine::ArgumentError& error) {
         std::fprintf(stderr, "%s\n%s", error.what(), help.c_str());
         return 2;
+    } catch (const engine::Error& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
     }
 }

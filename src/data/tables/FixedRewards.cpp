@@ -64,7 +64,8 @@ bool MayBecomeRandomSkillPiece(const RewardType& from, const RewardType& to) {
 
 bool MayBecomeSkillPiece(const RewardType& from, const RewardType& piece) {
     if (InfoManager::SkillInfos().At(piece.typeValue)->Rarity != TierOf(from.type)) return false;
-    // A unit group bears the class id of one of its units.
+    // A unit group bears the class id of one of its units. A piece whose group is still open belongs to no school.
+    if (from.typeValue >= 1 && piece.typeValue2 == AnyOne) return false;
     if (from.typeValue >= 1 && InfoManager::UnitInfos().At(piece.typeValue2)->School != from.typeValue) return false;
     return from.typeValue2 < 1 || from.typeValue2 == piece.typeValue2;
 }

@@ -78,6 +78,12 @@ const LengthEntry* Lengths::Find(LengthKind kind, std::string_view name) {
     return found == file.Entries.end() ? nullptr : &found->second;
 }
 
+std::vector<std::string> Lengths::Names(LengthKind kind) {
+    std::vector<std::string> names;
+    for (const auto& [key, entry] : GetFile(kind).Entries) names.push_back(entry.Name);
+    return names;
+}
+
 const LengthEntry& Lengths::Get(LengthKind kind, std::string_view name) {
     if (const LengthEntry* entry = Find(kind, name)) return *entry;
     const LengthEntry& standard = GetFile(kind).Default;

@@ -1,0 +1,42 @@
+#include "client/ClientExtention.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/Rewards.h"
+
+namespace vyr {
+
+using Chances = Dict<RewardType, ClientExtention::GachaChance>;
+
+static RewardType TypeOf(const RewardGoodFixed& good) { return {good.Type, good.TypeValue, good.TypeValue2}; }
+
+// By a pick-up or an earlier group.
+static bool IsCovered(const RewardGoodFixed& good, const Chances& chances) {
+    return std::ranges::any_of(
+        chances, [&](const auto& other) { return Rewards::IsPossibleFixedType(TypeOf(good), other.first); });
+}
+
+Chances ClientExtention::MakeAllProbabilityPercents(const GachaInfo& gachaInfo, int32_t pickUpIndex) {
+    int32_t sum = 0;
+    for (const auto& group : gachaInfo.GroupDatas) sum += group.Probability;
+    auto percentOf = [=](int32_t weight) -> double {
+        return static_cast<float>(weight) * 100 / static_cast<float>(sum);
+    };
+
+    Chances chances(Present);
+    if (pickUpIndex >= 0 && gachaInfo.PickUp) {
+        for (const auto& pickUp :
+             gachaInfo.PickUp->PickUpDatas.at(static_cast<size_t>(pickUpIndex)).PickUpGoods) {
+            chances.TryAdd(TypeOf(pickUp.Good), {true, percentOf(pickUp.Probability)});
+        }
+    }
+    for (const auto& group : gachaInfo.GroupDatas) {
+        auto newGoods = std::ranges::count_if(
+            group.Goods, [&](const RewardGoodFixed& good) { return !IsCovered(good, chances); });
+        double percent = percentOf(group.GetProbability(pickUpIndex)) / static_cast<double>(newGoods);
+        for (const RewardGoodFixed& good : group.Goods) {
+            if (!IsCovered(good, chances)) chances.Add(TypeOf(good), {false, percent});
+        }
+    }
+    return chances;
+}
+
+}  // namespace vyr
