@@ -12,7 +12,7 @@ using ::testing::IsEmpty;
 // Two players in a match in real time, who answer when the test does.
 class OnlineMatch : public ::testing::Test {
   protected:
-    OnlineMatch() {
+    explicit OnlineMatch(const League::Documents& changes = {}) : league(WithWarnings(changes)) {
         Battle.SetFreeChoice([](int32_t) { return 0; });
         Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
         Battle.StartPlaying();
@@ -50,8 +50,13 @@ class OnlineMatch : public ::testing::Test {
         return found;
     }
 
-    League league{{{"realpvp", R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28" NoSelectDisconnectCounts="3,3" MaxFanPerDay="50">
-                                  <League TierIndex="2"/><Tier TierIndex="1" MaxPoint="100"/></RealPvp>)"}}};
+    static League::Documents WithWarnings(League::Documents tables) {
+        tables["realpvp"] = R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28" NoSelectDisconnectCounts="3,3" MaxFanPerDay="50">
+                               <League TierIndex="2"/><Tier TierIndex="1" MaxPoint="100"/></RealPvp>)";
+        return tables;
+    }
+
+    League league;
     TestPlayer One{1, 1}, Two{2, 2};
     std::vector<VyrBattleNotice> Told;
     std::vector<uint32_t> Targets;
@@ -128,6 +133,33 @@ TEST_F(OnlineMatch, ChangesUnitsBeforeTheServe) {
     EXPECT_EQ(bench.RotatePosition, 4);  // at once, because the serve is being prepared
     EXPECT_GT(front.RotatePosition, 6);
     EXPECT_EQ(Battle.TeamRecords()[0].GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit), 1);
+}
+
+// Each point ends a set, and a new set puts all back to their first places.
+class ShortSets : public OnlineMatch {
+  protected:
+    ShortSets() : OnlineMatch({{"battlerule", "<BattleRule><Rule BattleType='RealPvp' FinalScore='1' FinalSetScore='2'/></BattleRule>"}}) {}
+};
+
+TEST_F(ShortSets, LeaveOutAChangeThatNoLongerFits) {
+    uint8_t receivers = VyrBattleFunc::GetEnemyTeam(PlayUntilServe().Team);  // who serve in the next set
+    PlayUntil(BattleGameState::Serve);
+    const VyrBattlePlay::Unit& first = *Battle.GetUnitAt(receivers, 1);
+    const VyrBattlePlay::Unit& second = *Battle.GetUnitAt(receivers, 2);
+    const VyrBattlePlay::Unit& libero = *Battle.GetUnitAt(receivers, 7);
+    const VyrBattlePlay::Unit& bench = *Battle.GetUnitAt(receivers, 8);
+    ASSERT_TRUE(libero.IsLibero);
+    Battle.AddOrder(OwnerOf(first), VyrBattleOrderChangeUnit{first.Id, libero.Id});
+    for (uint8_t position : {2, 3}) {
+        Battle.AddOrder(OwnerOf(first), VyrBattleOrderChangeUnit{Battle.GetUnitAt(receivers, position)->Id, bench.Id});
+    }
+    Step();
+    EXPECT_EQ(All<VyrBattleActionResultReserveChange>().size(), 3u);
+    EXPECT_EQ(PlayUntilServe().Team, receivers);
+    Step();
+    EXPECT_EQ(&Battle.GetServeUnit(), &first);  // no libero serves
+    EXPECT_EQ(bench.RotatePosition, 2);         // and nobody comes on twice
+    EXPECT_EQ(second.RotatePosition, 8);
 }
 
 TEST_F(OnlineMatch, TellsTheSituationOnlyToWhoAsks) {

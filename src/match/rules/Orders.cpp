@@ -166,11 +166,12 @@ bool VyrBattlePlay::CanChangeUnit(const Unit& courtUnit, const Unit& nextUnit) c
 // Before each serve. Answers whether any were pending.
 bool VyrBattlePlay::ChangeUnitOrders() {
     if (_changeUnitOrders.empty()) return false;
-    PerTeam<bool> hasChanged{};
     for (const UnitChange& change : _changeUnitOrders) {
         Unit& courtUnit = NeedUnit(change.CourtUnitId);
         Unit& nextUnit = NeedUnit(change.NextUnitId);
         uint8_t team = courtUnit.Team;
+        // A new set or the change before this one may have moved them.
+        if (!VyrBattleFunc::IsPossibleChange(courtUnit, nextUnit, team == _serveTeam)) continue;
         int32_t& count = At(_changeUnitCounts, team);
         int32_t& liberoCount = At(_changeLiberoUnitCounts, team);
         bool isLiberoChange = courtUnit.IsLibero || nextUnit.IsLibero;
@@ -180,12 +181,9 @@ bool VyrBattlePlay::ChangeUnitOrders() {
 
         auto& lineUp = At(_teamUnits, team);
         std::swap(*std::ranges::find(lineUp, &courtUnit), *std::ranges::find(lineUp, &nextUnit));
+        RefreshRotatePosition(team);
         At(_teamRecords, team).AddTeamRecord(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit, 1);
         AddNotice(VyrBattleActionResultChangeUnit{courtUnit.PlayerId, count, liberoCount, courtUnit.Id, nextUnit.Id});
-        At(hasChanged, team) = true;
-    }
-    for (uint8_t team : {1, 2}) {
-        if (At(hasChanged, team)) RefreshRotatePosition(team);
     }
     _changeUnitOrders.clear();
     return true;
