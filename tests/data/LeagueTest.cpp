@@ -31,6 +31,7 @@
 #include "data/tables/StepPackageInfo.h"
 #include "data/tables/TimeBoxInfo.h"
 #include "data/tables/TournamentInfo.h"
+#include "data/tables/TutorialInfo.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {
@@ -60,6 +61,31 @@ class LeagueTables : public testing::Test {
 };
 
 TEST_F(LeagueTables, LoadWithoutAComplaint) { EXPECT_EQ(Complaints(), ""); }
+
+// A new player goes from step to step until the last one is over: nothing may be missing on the way.
+TEST_F(LeagueTables, LeadNewPlayersThroughTheTutorial) {
+    using SceneType = TutorialInfo::TutoSceneType;
+    const TutorialInfo& tutorial = InfoManager::TutorialInfo();
+    uint8_t progress = 0;
+    SceneType scene = SceneType::LobbyHome;
+    for (const TutorialInfo::Tuto& step : tutorial.Tutos) {
+        ASSERT_TRUE(step.ProgressRange.IsInRange(progress));
+        if (const auto* battle = step.Data->To<TutorialInfo::TutoDataBattle>()) {
+            EXPECT_EQ(scene, SceneType::Battle);
+            EXPECT_TRUE(InfoManager::StageInfos().At(battle->StageClassId)->IsTutoStage);
+            progress = tutorial.GetNextTutoProgressAfterClearStage(battle->StageClassId);
+            scene = SceneType::LobbyGameStory;  // where the first stage is left for
+            continue;
+        }
+        const auto& data = *step.Data->To<TutorialInfo::TutoDataScene>();
+        EXPECT_EQ(data.TargetScene, scene);
+        if (data.StartDialogueId > 0)
+            EXPECT_TRUE(InfoManager::GetDialogueXml("dialogue_" + std::to_string(data.StartDialogueId)));
+        scene = data.NextScene;
+    }
+    EXPECT_EQ(progress, 100);  // the end of the tutorial
+    EXPECT_TRUE(tutorial.Tutos.back().IsLastData);
+}
 
 // A row without a text shows a message in its place.
 void ExpectTexts(const auto& rows, std::initializer_list<LanguageType> types) {
@@ -110,6 +136,28 @@ TEST_P(LeagueTexts, AreThereForEveryRow) {
     ExpectTexts(InfoManager::EmoticonInfos(), {EmoticonName});
     ExpectTexts(InfoManager::MyRoomObjectInfos(), {MyRoomObjectName, MyRoomObjectText});
     ExpectTexts(InfoManager::PlayerTitleItemInfos(), {PlayerTitleItemName});
+}
+
+TEST_P(LeagueTexts, AreThereForTheTutorial) {
+    std::vector<int32_t> lines;
+    auto add = [&](const TutorialInfo::TutoChatData& chat) {
+        lines.insert(lines.end(), chat.ChatIds.begin(), chat.ChatIds.end());
+    };
+    for (const TutorialInfo::Tuto& step : InfoManager::TutorialInfo().Tutos) {
+        if (const auto* scene = step.Data->To<TutorialInfo::TutoDataScene>()) {
+            for (const auto& action : scene->Actions) {
+                if (const auto* chat = action->To<TutorialInfo::SceneActionChat>()) add(*chat->Chat);
+            }
+        } else if (const auto* battle = step.Data->To<TutorialInfo::TutoDataBattle>()) {
+            for (const auto& detail : battle->BattleDatas) {
+                for (const auto& action : detail->BattleActions) add(*action.ChatData);
+            }
+        }
+    }
+    EXPECT_FALSE(lines.empty());
+    for (int32_t line : lines)
+        EXPECT_TRUE(LanguageManager::GetTutoText(line) && !LanguageManager::GetTutoText(line)->empty())
+            << line;
 }
 
 // Texts of skills hold formulas of their level.

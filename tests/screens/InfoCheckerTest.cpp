@@ -152,21 +152,21 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
         {{"skilldirection", "SkillDirection[@ClassId=4011]/Show", "+", "<SkillTimeline FileName='meteor' TimelineType='UseAll'/>"}, ""},  // part of a name is enough here
         {{"skilldirection", "SkillDirection[@ClassId=4011]/Show", "+", "<ScreenSprite SpriteId='0'/>"}, "[SkilldirectionInfo] ClassId: 4011, ScreenSprite SpriteId Error. SpriteId: 0"},
         // stages
-        {{"stage", "Stage[@ClassId=110110]", "StartScoreA", "14"}, ""},
-        {{"stage", "Stage[@ClassId=110110]", "StartScoreA", "15"}, "[StageInfo] ClassId: 110110, WinScore가 StartScoreA보다 작거나 같습니다. WinScore: 15 StartScoreA: 15"},
-        {{"stage", "Stage[@ClassId=110110]", "StartScoreB", "16"}, "[StageInfo] ClassId: 110110, WinScore가 StartScoreB보다 작거나 같습니다. WinScore: 15 StartScoreB: 16"},
-        {{"stage", "Stage[@ClassId=110110]", "StartDialogId", "99"}, "[StageInfo] ClassId: 110110, StartDialogId Error. StartDialogId: 99"},
-        {{"stage", "Stage[@ClassId=110110]", "RewardGroups", "0,101,5"}, "[StageInfo] ClassId: 110110, RewardGroupsId Error. RewardGroupsId: 5"},
-        {{"stage", "Stage[@ClassId=110110]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "5"}, "[StageInfo] ClassId: 110110, EnemyTeam Unit ClassId Error. EnemyTeam UnitClassId: 5"},
-        {{"stage", "Stage[@ClassId=110101]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "201"}, "[StageInfo] ClassId: 110101, [고정 에너미] 팀 유닛 중복 UnitClassId: 201 | 중복 유닛의 인덱스: 7"},
-        {{"stage", "Stage[@ClassId=110101]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "211"}, "[StageInfo] ClassId: 110101, [고정 에너미] 팀 리베로 포지션 중복 UnitClassId: 211"},
-        {{"stage", "Stage[@ClassId=110101]", "+", "<PlayerTeam School='1'><PlayerUnit UnitClassId='107' Position='1'/></PlayerTeam>"},
-         "[StageInfo] ClassId: 110101, 6명 미만의 [고정 플레이어] 팀에 리베로 포지션의 유닛이 포함되어있습니다. UnitClassId: 107"},
-        {{"stage", "Stage[@ClassId=110101]", "+",
+        {{"stage", "Stage[@ClassId=110111]", "StartScoreA", "14"}, ""},
+        {{"stage", "Stage[@ClassId=110111]", "StartScoreA", "15"}, "[StageInfo] ClassId: 110111, WinScore가 StartScoreA보다 작거나 같습니다. WinScore: 15 StartScoreA: 15"},
+        {{"stage", "Stage[@ClassId=110111]", "StartScoreB", "16"}, "[StageInfo] ClassId: 110111, WinScore가 StartScoreB보다 작거나 같습니다. WinScore: 15 StartScoreB: 16"},
+        {{"stage", "Stage[@ClassId=110111]", "StartDialogId", "99"}, "[StageInfo] ClassId: 110111, StartDialogId Error. StartDialogId: 99"},
+        {{"stage", "Stage[@ClassId=110111]", "RewardGroups", "0,101,5"}, "[StageInfo] ClassId: 110111, RewardGroupsId Error. RewardGroupsId: 5"},
+        {{"stage", "Stage[@ClassId=110111]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "5"}, "[StageInfo] ClassId: 110111, EnemyTeam Unit ClassId Error. EnemyTeam UnitClassId: 5"},
+        {{"stage", "Stage[@ClassId=110102]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "201"}, "[StageInfo] ClassId: 110102, [고정 에너미] 팀 유닛 중복 UnitClassId: 201 | 중복 유닛의 인덱스: 7"},
+        {{"stage", "Stage[@ClassId=110102]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "211"}, "[StageInfo] ClassId: 110102, [고정 에너미] 팀 리베로 포지션 중복 UnitClassId: 211"},
+        {{"stage", "Stage[@ClassId=110102]", "+", "<PlayerTeam School='1'><PlayerUnit UnitClassId='107' Position='1'/></PlayerTeam>"},
+         "[StageInfo] ClassId: 110102, 6명 미만의 [고정 플레이어] 팀에 리베로 포지션의 유닛이 포함되어있습니다. UnitClassId: 107"},
+        {{"stage", "Stage[@ClassId=110102]", "+",
           "<PlayerTeam School='1'><PlayerUnit UnitClassId='5' Position='1'/><PlayerUnit UnitClassId='101' Position='2'/><PlayerUnit UnitClassId='102' Position='3'/>"
           "<PlayerUnit UnitClassId='103' Position='4'/><PlayerUnit UnitClassId='107' Position='5'/><PlayerUnit UnitClassId='104' Position='6'/></PlayerTeam>"},
-         "[StageInfo] ClassId: 110101, PlayerTeam Unit ClassId Error. PlayerTeam UnitClassId: 5\n"
-         "[StageInfo] ClassId: 110101, [고정 플레이어] 팀에 리베로 포지션의 유닛이 전열 인덱스에 포함되어있습니다. UnitClassId: 107 | 현재 인덱스: 3"},  // who does not exist takes no place
+         "[StageInfo] ClassId: 110102, PlayerTeam Unit ClassId Error. PlayerTeam UnitClassId: 5\n"
+         "[StageInfo] ClassId: 110102, [고정 플레이어] 팀에 리베로 포지션의 유닛이 전열 인덱스에 포함되어있습니다. UnitClassId: 107 | 현재 인덱스: 3"},  // who does not exist takes no place
         {{"stageclearstar", "StageClearStar[@Type='UseGroupUnit']", "TypeValue", "101,5"},
          "[StageClearStar] ClassId: 33, StageClearType: UseGroupUnit, 그룹아이디 5의 Buff, Normal 등급 유닛의 IsUsable이 모두 false 입니다. TypeValue: 5"},
         // squads
@@ -193,7 +193,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
         {{"rewardgroup", "RewardGroup[1]/Group[1]", "+", "<RewardGood Type='RandomUnitPiece' TypeValue='3' TypeValue2='99'/>"},
          "[RewardGroup] ClassId: 101, SchoolClassId: 99의 Iconic 등급 유닛의 Usable이 모두 false 입니다."},
         {{"equipment", "Equipment[@ClassId=10]", "IconId", "5"}, "[EquipmentInfo] ClassId: 10, IconId Error. IconId: 5"},
-        {{"stagedrop", "StageDrop[@RewardType='EquipmentPiece']", "RewardValue2", "0"}, "[StageDrop] StageClassId 110101의 EquipmentPiece보상의 RewradValue2가 0 입니다. RewardValue : 15"},
+        {{"stagedrop", "StageDrop[@RewardType='EquipmentPiece']", "RewardValue2", "0"}, "[StageDrop] StageClassId 110102의 EquipmentPiece보상의 RewradValue2가 0 입니다. RewardValue : 15"},
         // draws
         {{"gacha", "Gacha[@ClassId=3]/GroupData/Good[1]", "RewardValue", "5"}, "[GachaInfo] GachaClassId: 3, GroupData에 IsUsable이 false인 Unit이(가) 있습니다. RewardValue: 5"},
         {{"gacha", "Gacha[@ClassId=1]/BonusData/Good[1]", "RewardValue", "5"}, "[GachaInfo] GachaClassId: 1, BonusData에 IsUsable이 false인 Unit이(가) 있습니다. RewardValue: 5"},
