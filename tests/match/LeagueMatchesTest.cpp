@@ -3,8 +3,14 @@
 
 #include "core/common/Log.h"
 #include "data/records/Records.h"
+#include "data/records/StageInstances.h"
+#include "data/records/TournamentInstance.h"
+#include "data/tables/DailyStageInfo.h"
 #include "data/tables/InfoManager.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/TournamentInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
+#include "match/TestPlayer.h"
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {
@@ -35,7 +41,6 @@ class LeagueMatches : public testing::Test {
 
     std::vector<Set> Sets;
 
-  private:
     void Keep(const VyrBattleNotice& notice) {
         for (const IBattleActionResult& result : notice) {
             if (const auto* score = result.To<VyrBattleActionResultScore>()) _score = *score;
@@ -47,6 +52,7 @@ class LeagueMatches : public testing::Test {
         }
     }
 
+  private:
     VyrBattleActionResultScore _score;
 };
 
@@ -78,6 +84,64 @@ TEST_F(LeagueMatches, AreWonByTheStrongerSchoolMoreOftenButNotAlways) {
         wins += Play(league.GetSchoolData(best), league.GetSchoolData(worst), i);
     EXPECT_GT(wins, matches * 6 / 10);
     EXPECT_LT(wins, matches);
+}
+
+TEST_F(LeagueMatches, CanBePlayedOnEveryStage) {
+    TestPlayer player(7, 1);
+    for (const auto& [id, stage] : InfoManager::StageInfos()) {
+        SCOPED_TRACE(id);
+        VyrBattlePlay battle(id, [this](const VyrBattleNotice& notice, uint32_t) { Keep(notice); });
+        battle.SetFreeChoice([](int32_t) { return 0; });
+        battle.SetStage(player.Squad(), *stage, nullptr, DateTime(2024, 5, 1), BattleType::Story);
+        battle.PlayAutoMatch();
+        EXPECT_GE(Sets.back().Winner, stage->WinScore);
+        EXPECT_LT(Sets.back().Loser, Sets.back().Winner);
+        if (stage->IsTutoStage) EXPECT_EQ(battle.WinTeam(), 1);
+    }
+}
+
+TEST_F(LeagueMatches, CanBePlayedInEveryCompetition) {
+    TestPlayer player(7, 1), other(8, 5);
+    DateTime date(2024, 5, 1);
+    auto play = [&](auto setUp) {
+        VyrBattlePlay battle(5, [this](const VyrBattleNotice& notice, uint32_t) { Keep(notice); });
+        battle.SetFreeChoice([](int32_t) { return 0; });
+        setUp(battle);
+        battle.PlayAutoMatch();
+        EXPECT_TRUE(battle.WinTeam() == 1 || battle.WinTeam() == 2);
+    };
+    play([&](VyrBattlePlay& battle) { battle.SetTrainingMatch(player.Squad(), date); });
+    play([&](VyrBattlePlay& battle) { battle.SetDailyMatch(player.Squad(), nullptr, other.Squad(), date); });
+    play([&](VyrBattlePlay& battle) { battle.SetPvp(player.Squad(), nullptr, other.Squad(), date); });
+    play([&](VyrBattlePlay& battle) {
+        battle.SetRealPvp(player.Squad(), other.Squad(), date, BattleType::RealPvp);
+    });
+
+    for (const auto& [id, cup] : InfoManager::TournamentInfos()) {
+        TournamentInstance tournament;
+        tournament.TournamentLevel = static_cast<uint8_t>(id);
+        for (; !tournament.IsAllClear(); tournament.Round++) {
+            SCOPED_TRACE("cup " + std::to_string(id) + ", round " + std::to_string(tournament.Round));
+            play([&](VyrBattlePlay& battle) {
+                battle.SetTournament(player.Squad(), nullptr, tournament, date);
+            });
+        }
+    }
+
+    const auto& schools = DailyStageInstance::GetCurrentMatchSchoolData(date, 1);
+    for (const auto& division : InfoManager::DailyStageInfo().Divisions) {
+        DailyStageInstance daily;
+        daily.DivisionIndex = static_cast<int8_t>(division.DivisionIndex);
+        for (daily.WinStep = 0; daily.WinStep < std::ssize(division.StageDatas); daily.WinStep++) {
+            SCOPED_TRACE("division " + std::to_string(division.DivisionIndex) + ", step " +
+                         std::to_string(daily.WinStep));
+            for (int32_t school : {schools.School_1, schools.School_2}) {
+                play([&](VyrBattlePlay& battle) {
+                    battle.SetDailyStage(player.Player, {}, {}, daily, school, date);
+                });
+            }
+        }
+    }
 }
 
 }  // namespace
