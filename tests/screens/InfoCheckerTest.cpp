@@ -172,6 +172,9 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
         // squads
         {{"vyrleague", "VyrLeague/School[1]/Unit[8]", "ClassId", "101"}, "[VyrLeagueInfo] 선수 클래스아이디 중복 SchoolClassId: 1 | UnitClassId: 101"},
         {{"vyrleague", "VyrLeague/School[1]/Unit[8]", "ClassId", "111"}, "[VyrLeagueInfo] 리베로 포지션 중복 SchoolClassId: 1 | UnitClassId: 111"},
+        {{"vyrleague", "VyrLeague/School[1]/Unit[4]", "ClassId", "111"},
+         "[VyrLeagueInfo] 리베로 인덱스 에러 UnitClassId: 111 | 현재 인덱스: 3\n[VyrLeagueInfo] 리베로 포지션 중복 SchoolClassId: 1 | UnitClassId: 107"},
+        {{"vyrleague", "VyrLeague/School[1]/Unit[position() > 5]", "-", ""}, "[VyrLeagueInfo] 리베로를 제외한 선수가 6명 미만입니다. SchoolClassId: 1"},
         {{"recommendsquad", "RecommendSquad[1]/Squad[1]/Unit[@Id=102]", "-", ""}, "[RecommendSquad] ClassId 1의 Attack 스쿼드에 GroupId 102 유닛이 없습니다. Usable ClassIds: 102, 121"},
         {{"recommendsquad", "RecommendSquad[1]/Squad[2]/Unit[@Id=107]", "-", ""},
          "[RecommendSquad] ClassId 1의 Defence 스쿼드에 GroupId 107 리베로 유닛이 없습니다. Usable ClassIds: 107, 124\n"
@@ -271,6 +274,20 @@ TEST_F(LeagueChecks, TellOfUnitsThatCannotBeUsed) {
     }
 }
 
+// A whole group out of the game: 112 has no other version.
+TEST_F(LeagueChecks, TellOfGroupsThatCannotBeUsed) {
+    Damaged unit({"unit", "Unit[@ClassId=112]", "IsUsable", "false"});
+    Damaged squad({"recommendsquad", "RecommendSquad[1]/Squad[1]/Unit[@Id=112]", "UnitType", "Unit"});
+    EXPECT_EQ(
+        Check(),
+        "InfoCheck\n"
+        "[GachaInfo] GachaClassId: 1, GroupData에 IsUsable이 false인 Unit이(가) 있습니다. RewardValue: 112\n"
+        "[GachaInfo] GachaClassId: 7, GroupData에 IsUsable이 false인 Unit이(가) 있습니다. RewardValue: 112\n"
+        "[RecommendSquad] ClassId 1의 Attack 스쿼드에 IsUsable이 False인 유닛 (유닛 ClassId: 112)이 들어있습니다\n"
+        "[RecommendSquad] ClassId 1의 Defence 스쿼드에 IsUsable이 False인 유닛 그룹(GroupId: 112)이 들어있습니다\n"
+        "[DailyStage] SchoolId 1 스쿼드의 GroupId 112 유닛 중 IsUsable 유닛이 없습니다.\n");
+}
+
 // The league's files in a folder of their own, where they can be damaged.
 class LeagueFiles : public LeagueChecks {
   protected:
@@ -354,6 +371,8 @@ TEST_F(LeagueFiles, TellOfMissingVoicesAndPictures) {
     InfoManager::SetEnvironment(here);
     InfoManager::SetSource(UseResourceType::Client);
     std::string told = Check();
+    Remove("Client/Dialogue/Xml/dialoguetext_1_kor.xml");
+    EXPECT_THAT(Check(), testing::Not(testing::HasSubstr("[DialogueVoice]")));
     InfoManager::SetEnvironment(usual);
     InfoManager::SetSource(UseResourceType::Client);
     EXPECT_THAT(
