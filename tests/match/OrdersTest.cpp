@@ -25,12 +25,15 @@ class OnlineMatch : public ::testing::Test {
     // Both players have seen all; the match plays on until it has played this.
     void PlayUntil(BattleGameState state) {
         for (int i = 0; i < 500 && Battle.IsPlaying(); i++) {
-            for (uint32_t player : {1u, 2u}) Battle.AddOrder(player, VyrBattleOrderReady{_played});
-            _played = Battle.State();
-            Step();
-            if (_played == state) return;
+            if (PlayOn() == state) return;
         }
         FAIL() << "it never came to " << EnumName(state);
+    }
+    BattleGameState PlayOn() {
+        for (uint32_t player : {1u, 2u}) Battle.AddOrder(player, VyrBattleOrderReady{_played});
+        _played = Battle.State();
+        Step();
+        return _played;
     }
     // Until a unit is asked for a serve.
     VyrBattlePlay::Unit& PlayUntilServe() {
@@ -97,6 +100,30 @@ TEST_F(OnlineMatch, TakesACardOnlyFromTheOwnerAndOnlyIfTheUnitCanPlayIt) {
     ASSERT_EQ(All<VyrBattleActionResultFinishSelect>().size(), 1u);
     PlayUntil(BattleGameState::Serve);
     EXPECT_EQ(All<VyrBattleActionResultServe>().at(0).Ball.LastSkillClassId, 2);
+}
+
+// Whatever players send, in whatever state, the match goes on to its end.
+TEST_F(OnlineMatch, SurvivesAnyOrders) {
+    SeededRandom random(1);
+    auto unit = [&] { return static_cast<uint32_t>(random.Next(24)); };
+    auto skill = [&] { return random.Next(60); };
+    for (int i = 0; i < 20000 && Battle.IsPlaying(); i++) {
+        uint32_t player = static_cast<uint32_t>(random.Next(3));
+        IVyrBattleOrder order;
+        switch (random.Next(8)) {
+            case 0: order = VyrBattleOrderSelectCard{unit(), skill(), static_cast<SkillInfo::SkillType>(random.Next(256)), false}; break;
+            case 1: order = VyrBattleOrderSelectSpecial{unit(), 50 + random.Next(6), unit()}; break;
+            case 2: order = VyrBattleOrderSelectAssist{unit(), 50 + random.Next(6)}; break;
+            case 3: order = VyrBattleOrderChangeUnit{unit(), unit()}; break;
+            case 4: order = VyrBattleOrderGetCurrentInfo{}; break;
+            case 5: order = VyrBattleOrderSendEmoticon{1}; break;
+            case 6: order = VyrBattleOrderFindTarget{}; break;
+            default: order = VyrBattleOrderReady{static_cast<BattleGameState>(random.Next(256))}; break;
+        }
+        Battle.AddOrder(player, order);
+        if (i % 10 == 0) PlayOn();
+    }
+    EXPECT_NE(Battle.WinTeam(), 0);
 }
 
 TEST_F(OnlineMatch, WarnsWhoLeavesCardsToTheClockAndLetsThemGiveUp) {

@@ -127,6 +127,17 @@ TEST(WholeMatch, IsTheSameForTheSameSeed) {
     EXPECT_NE(first.Bytes, other.Bytes);
 }
 
+// Client and server play the same match only if both draw the same numbers in the same order. When this number
+// changes without a change of tests/match/League.h, they no longer do.
+TEST(WholeMatch, IsAsItHasAlwaysBeen) {
+    League league;
+    Broadcast broadcast(7);
+    broadcast.Play(league);
+    uint32_t sum = 2166136261;
+    for (uint8_t byte : broadcast.Bytes) sum = (sum ^ byte) * 16777619;
+    EXPECT_EQ(sum, 1761211505u);
+}
+
 TEST(WholeMatch, StartsAnewAfterRecycling) {
     League league;
     Broadcast broadcast(7);

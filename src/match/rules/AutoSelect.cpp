@@ -79,14 +79,18 @@ const VyrBattlePlay::SkillData& VyrBattlePlay::ChooseCard(Unit& unit, SkillType 
     }
 
     bool isOut = ball.Receive == SkillInfo::ReceiveState::NoReceive;
-    const SkillData* chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), [&](const SkillData& skill) {
+    auto canPlay = [&](const SkillData& skill) {
         if (LetsGo(*skill.Info)) {
             if (unit.RotatePosition == 2 || unit.RotatePosition == 5) return false;
             bool canLost = CanLostScore(unit.Team);  // asked in any case: it may draw
             if (!isOut && !canLost) return false;
         }
         return CanUseSkill(unit, skill, ball, true, targetId);
-    });
+    };
+    const SkillData* chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
+    if (!chosen && std::exchange(unit.TempTargetId, 0) != 0) {  // no skill reaches whom a special was aimed at
+        chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
+    }
     if (!chosen) ThrowNoCard("PlayAutoSelectCard no possible skill, unit:", unit, type);
     return *chosen;
 }

@@ -110,16 +110,25 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectSpecial
     bool isAwaited = _waitingState != GameState::None && unit && FindAwaited(order.UnitId);
     if (!isAwaited || unit->RotatePosition > VyrBattleFunc::MaxCourtUnit) return;
     const SkillData* special = FindPlayableSkill(*unit, order.SpecialSkillClassId);
-    if (special && special->Info->Type == SkillType::Special && special->Info->Data) {
-        PlaySpecialSkill(*unit, *special, order.TargetId);
-    }
+    if (special && IsSpecialFor(*unit, *special, order.TargetId)) PlaySpecialSkill(*unit, *special, order.TargetId);
+}
+
+// Whether it is a special, and one that may be aimed at the target. 0 is nobody.
+bool VyrBattlePlay::IsSpecialFor(const Unit& unit, const SkillData& special, uint32_t targetId) const {
+    if (special.Info->Type != SkillType::Special || !special.Info->Data) return false;
+    if (targetId == 0) return true;
+    const Array<TargetType>& types = special.Info->GetData<SkillInfo::DataSpecial>()->SelectTargetType;
+    const Unit* target = GetUnit(targetId);
+    if (types.IsNull() || !target || target->RotatePosition > VyrBattleFunc::MaxCourtUnit) return false;
+    bool isLowPeople = GetTeamUnitCount(target->Team) < VyrBattleFunc::MaxCourtUnit;
+    return VyrBattleFunc::IsPossibleTarget(unit, *target, 0, types, isLowPeople);
 }
 
 // It is played when the unit's team next defends.
 void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectAssist& order) {
     const Unit* unit = GetOrderedUnit(sender, order.UnitId);
     const SkillData* assist = unit ? FindPlayableSkill(*unit, order.AssistSkillClassId) : nullptr;
-    if (!assist || assist->Info->Type != SkillType::Special || !assist->Info->Data) return;
+    if (!assist || !IsSpecialFor(*unit, *assist, 0)) return;
     bool isWaiting = std::ranges::find(_selectAssistList, order.UnitId, &VyrBattleOrderSelectAssist::UnitId) !=
                      _selectAssistList.end();
     if (!isWaiting) _selectAssistList.push_back(order);
@@ -191,7 +200,9 @@ bool VyrBattlePlay::ChangeUnitOrders() {
 
 // ---- Players ----
 
-void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderGiveUp&) { GiveUp(sender); }
+void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderGiveUp&) {
+    if (!IsOnlineBattle || GetPlayerByDbId(sender)) GiveUp(sender);  // who only watches ends no match
+}
 
 void VyrBattlePlay::GiveUp(uint32_t senderDbId) {
     if (!IsPlaying() || _winTeam != 0) return;

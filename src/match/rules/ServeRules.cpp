@@ -152,9 +152,10 @@ int32_t Receive::FindSuccessThreshold() {
     }
     if (sender.Team == _receiver.Team) {
         _blockerId = _battle.TempBlockData.MainBlockerId;
-        const Unit& blocker = _battle.NeedUnit(_blockerId);
-        const SkillData& block = blocker.GetSkill(_battle.TempBlockData.SkillClassId);
-        return MaxProbability - GetBattleProbabilityBlockScore(type, {blocker, block}, {_receiver, *_choice.Skill});
+        const Unit* blocker = _battle.GetUnit(_blockerId);
+        if (!blocker || _battle.TempBlockData.SkillClassId < 1) return MaxProbability;  // nobody blocked
+        const SkillData& block = blocker->GetSkill(_battle.TempBlockData.SkillClassId);
+        return MaxProbability - GetBattleProbabilityBlockScore(type, {*blocker, block}, {_receiver, *_choice.Skill});
     }
     if (incoming.Info->Type == SkillType::Receive) {
         _isChance = true;
