@@ -9,13 +9,15 @@ using namespace vyr;
 static void PlayMatches(benchmark::State& state) {
     static const League league;
     int64_t notices = 0;
-    VyrBattlePlay battle(state.thread_index() + 1, [&](const VyrBattleNotice& notice, uint32_t) { notices += notice.NoticeCount; });
+    VyrBattlePlay battle(state.thread_index() + 1,
+                         [&](const VyrBattleNotice& notice, uint32_t) { notices += notice.NoticeCount; });
     for (auto _ : state) {
         battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
         battle.PlayAutoMatch();
         battle.Recycle();
     }
     state.SetItemsProcessed(state.iterations());
-    state.counters["notices"] = benchmark::Counter(static_cast<double>(notices), benchmark::Counter::kAvgIterations);
+    state.counters["notices"] =
+        benchmark::Counter(static_cast<double>(notices), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(PlayMatches)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);

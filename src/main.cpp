@@ -26,7 +26,8 @@ static const std::string help = std::string(engine::ProgramOptions::Help()) +
 // --simulate N [--seed S]
 static int Simulate(const std::vector<std::string>& arguments) {
     bool hasSeed = arguments.size() == 4 && arguments[2] == "--seed";
-    if (arguments.size() != 2 && !hasSeed) throw engine::ArgumentError("--simulate needs a number, and --seed another one");
+    if (arguments.size() != 2 && !hasSeed)
+        throw engine::ArgumentError("--simulate needs a number, and --seed another one");
     std::optional<int32_t> count = engine::TryParseInteger<int32_t>(arguments[1]);
     std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(hasSeed ? arguments[3] : "1");
     if (!count || !seed) throw engine::ArgumentError("--simulate and --seed need whole numbers");

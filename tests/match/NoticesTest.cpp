@@ -12,7 +12,9 @@ using ::testing::HasSubstr;
 std::vector<uint8_t> Play(const League& league, int32_t seed) {
     std::vector<uint8_t> buffer(4 << 20);
     VyrBattleOnAirPlay onAir(buffer, seed);
-    EXPECT_EQ(onAir.MakeRandomReplay(league.School(1), league.School(2), League::Date(), &League::Conditions()), std::nullopt);
+    EXPECT_EQ(
+        onAir.MakeRandomReplay(league.School(1), league.School(2), League::Date(), &League::Conditions()),
+        std::nullopt);
     EXPECT_GT(onAir.PlayTime, 60);
     buffer.resize(static_cast<size_t>(onAir.BufferLength));
     return buffer;
@@ -44,7 +46,8 @@ TEST(Notices, SurviveDamage) {
     int errors = 0;
     for (int i = 0; i < 2000; i++) {
         std::vector<uint8_t> damaged = stream;
-        for (int k = 0; k < 3; k++) damaged[static_cast<size_t>(random.Next(4000))] = static_cast<uint8_t>(random.Next(256));
+        for (int k = 0; k < 3; k++)
+            damaged[static_cast<size_t>(random.Next(4000))] = static_cast<uint8_t>(random.Next(256));
         try {
             VyrBattleNotice::GetNoticeList(damaged);
         } catch (const std::exception&) {
@@ -63,7 +66,8 @@ TEST(Notices, RefuseUnknownKinds) {
             notice.Deserialize(bytes, index);
             ADD_FAILURE();
         } catch (const Error& error) {
-            EXPECT_THAT(error.what(), HasSubstr("MakeBattleAction Type Error : " + (type ? std::to_string(type) : "None")));
+            EXPECT_THAT(error.what(),
+                        HasSubstr("MakeBattleAction Type Error : " + (type ? std::to_string(type) : "None")));
         }
     }
 }
@@ -85,8 +89,11 @@ TEST(Notices, SendUnitsInPages) {
 }
 
 TEST(Notices, TakeTimeToShow) {
-    League league({{"skill", "<Skill ClassId='10' Type='Serve' BallSpeed='10'/><Skill ClassId='4' Type='Serve' BallSpeed='4.9'/>"
-                             "<Skill ClassId='1' Type='Serve' BallSpeed='1.9'/>"}, {"unitskill", ""}});
+    League league(
+        {{"skill",
+          "<Skill ClassId='10' Type='Serve' BallSpeed='10'/><Skill ClassId='4' Type='Serve' BallSpeed='4.9'/>"
+          "<Skill ClassId='1' Type='Serve' BallSpeed='1.9'/>"},
+         {"unitskill", ""}});
     auto ball = [](int32_t skill) { return VyrBattleBallData{1, 2, 0, 0, skill}; };
     const struct {
         IBattleActionResult Result;
@@ -123,7 +130,8 @@ TEST(Orders, TravelAfterTheirType) {
         size_t Size;
         const char* Text;
     } cases[] = {
-        {VyrBattleOrderSelectCard{3, 5, SkillInfo::SkillType::Toss, true}, 11, "UnitId:3, SkillClassId:5, SkillType:Toss, IsAutoSelect:True"},
+        {VyrBattleOrderSelectCard{3, 5, SkillInfo::SkillType::Toss, true}, 11,
+         "UnitId:3, SkillClassId:5, SkillType:Toss, IsAutoSelect:True"},
         {VyrBattleOrderSelectSpecial{3, 51, 4}, 13, "UnitId:3, SpecialSkillClassId:51, TargetId:4"},
         {VyrBattleOrderSelectAssist{3, 51}, 9, "UnitId:3, AssistSkillClassId:51"},
         {VyrBattleOrderReady{BattleGameState::Serve}, 2, "GameState:Serve"},
@@ -149,7 +157,9 @@ TEST(Broadcast, SaysWhatWentWrong) {
     League league;
     std::array<uint8_t, 1000> small;
     VyrBattleOnAirPlay onAir(small, 1);
-    EXPECT_NE(onAir.MakeRandomReplay(league.School(1), league.School(2), League::Date(), &League::Conditions()), std::nullopt);
+    EXPECT_NE(
+        onAir.MakeRandomReplay(league.School(1), league.School(2), League::Date(), &League::Conditions()),
+        std::nullopt);
     EXPECT_EQ(onAir.BufferLength, 0);
 }
 

@@ -40,7 +40,9 @@ class OnlineMatch : public ::testing::Test {
         PlayUntil(BattleGameState::ReadyServe);
         return Battle.GetServeUnit();
     }
-    uint32_t OwnerOf(const VyrBattlePlay::Unit& unit) const { return Battle.PlayerArgs()[unit.Team - 1].DbId; }
+    uint32_t OwnerOf(const VyrBattlePlay::Unit& unit) const {
+        return Battle.PlayerArgs()[unit.Team - 1].DbId;
+    }
 
     template <class T>
     std::vector<T> All() const {
@@ -54,7 +56,8 @@ class OnlineMatch : public ::testing::Test {
     }
 
     static League::Documents WithWarnings(League::Documents tables) {
-        tables["realpvp"] = R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28" NoSelectDisconnectCounts="3,3" MaxFanPerDay="50">
+        tables["realpvp"] =
+            R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28" NoSelectDisconnectCounts="3,3" MaxFanPerDay="50">
                                <League TierIndex="2"/><Tier TierIndex="1" MaxPoint="100"/></RealPvp>)";
         return tables;
     }
@@ -111,7 +114,10 @@ TEST_F(OnlineMatch, SurvivesAnyOrders) {
         uint32_t player = static_cast<uint32_t>(random.Next(3));
         IVyrBattleOrder order;
         switch (random.Next(8)) {
-            case 0: order = VyrBattleOrderSelectCard{unit(), skill(), static_cast<SkillInfo::SkillType>(random.Next(256)), false}; break;
+            case 0:
+                order = VyrBattleOrderSelectCard{unit(), skill(),
+                                                 static_cast<SkillInfo::SkillType>(random.Next(256)), false};
+                break;
             case 1: order = VyrBattleOrderSelectSpecial{unit(), 50 + random.Next(6), unit()}; break;
             case 2: order = VyrBattleOrderSelectAssist{unit(), 50 + random.Next(6)}; break;
             case 3: order = VyrBattleOrderChangeUnit{unit(), unit()}; break;
@@ -165,7 +171,10 @@ TEST_F(OnlineMatch, ChangesUnitsBeforeTheServe) {
 // Each point ends a set, and a new set puts all back to their first places.
 class ShortSets : public OnlineMatch {
   protected:
-    ShortSets() : OnlineMatch({{"battlerule", "<BattleRule><Rule BattleType='RealPvp' FinalScore='1' FinalSetScore='2'/></BattleRule>"}}) {}
+    ShortSets()
+        : OnlineMatch(
+              {{"battlerule",
+                "<BattleRule><Rule BattleType='RealPvp' FinalScore='1' FinalSetScore='2'/></BattleRule>"}}) {}
 };
 
 TEST_F(ShortSets, LeaveOutAChangeThatNoLongerFits) {
@@ -178,7 +187,8 @@ TEST_F(ShortSets, LeaveOutAChangeThatNoLongerFits) {
     ASSERT_TRUE(libero.IsLibero);
     Battle.AddOrder(OwnerOf(first), VyrBattleOrderChangeUnit{first.Id, libero.Id});
     for (uint8_t position : {2, 3}) {
-        Battle.AddOrder(OwnerOf(first), VyrBattleOrderChangeUnit{Battle.GetUnitAt(receivers, position)->Id, bench.Id});
+        Battle.AddOrder(OwnerOf(first),
+                        VyrBattleOrderChangeUnit{Battle.GetUnitAt(receivers, position)->Id, bench.Id});
     }
     Step();
     EXPECT_EQ(All<VyrBattleActionResultReserveChange>().size(), 3u);
@@ -215,7 +225,8 @@ TEST_F(OnlineMatch, EarnsNoMoreFansThanTheDayAllows) {
     Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
     Battle.PlayAutoMatch();
     std::array<int, 2> fans{};
-    for (const VyrBattlePlay::Unit* unit : Battle.GetAllUnits()) fans[unit->Team - 1u] += unit->AddFanCoinInThisBattle;
+    for (const VyrBattlePlay::Unit* unit : Battle.GetAllUnits())
+        fans[unit->Team - 1u] += unit->AddFanCoinInThisBattle;
     EXPECT_THAT(fans, ElementsAre(5, 50));
 }
 
@@ -233,7 +244,8 @@ TEST(Time, NeverRunsBackwards) {
 TEST(Time, IsLeftForTheNotices) {
     League league;
     float shown = 0;
-    VyrBattlePlay battle(1, [&](const VyrBattleNotice& notice, uint32_t) { shown = notice.GetPlayTimeSeconds(); });
+    VyrBattlePlay battle(
+        1, [&](const VyrBattleNotice& notice, uint32_t) { shown = notice.GetPlayTimeSeconds(); });
     battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
     battle.StartPlaying();
     while (battle.State() != BattleGameState::Serve) battle.Update(battle.Now.AddSeconds(0.1));

@@ -1,8 +1,8 @@
 // How matches begin.
 #include <gmock/gmock.h>
 
-#include "match/TestPlayer.h"
 #include "data/tables/VirtualBattleInfo.h"
+#include "match/TestPlayer.h"
 
 namespace vyr {
 namespace {
@@ -11,24 +11,32 @@ using ::testing::ElementsAre;
 
 std::string EnemyTeam() {
     std::string team = "<EnemyTeam School='2'><Coach UnitClassId='1' Level='1' Rank='1'/>";
-    for (int i = 1; i <= 6; i++) team += "<EnemyUnit UnitClassId='" + std::to_string(200 + i) + "' Level='3' Rank='1'/>";
+    for (int i = 1; i <= 6; i++)
+        team += "<EnemyUnit UnitClassId='" + std::to_string(200 + i) + "' Level='3' Rank='1'/>";
     return team + "</EnemyTeam>";
 }
 
 TEST(StageSetUp, FieldsWhomTheStageAsksFor) {
-    League league({{"stage", "<Stage ClassId='7' WinScore='25' StartScoreA='20' StartScoreB='22' SkillCostFactorAvoidUnits='101'>"
-                             "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='101'/><PlayerUnit Position='2' UnitClassId='0'/>"
-                             "<PlayerUnit Position='3' UnitClassId='208' Level='9' Rank='1'/></PlayerTeam>" + EnemyTeam() + "</Stage>"}});
+    League league({{"stage",
+                    "<Stage ClassId='7' WinScore='25' StartScoreA='20' StartScoreB='22' "
+                    "SkillCostFactorAvoidUnits='101'>"
+                    "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='101'/><PlayerUnit "
+                    "Position='2' UnitClassId='0'/>"
+                    "<PlayerUnit Position='3' UnitClassId='208' Level='9' Rank='1'/></PlayerTeam>" +
+                        EnemyTeam() + "</Stage>"}});
     TestPlayer player(1, 1);
     EventBuffConditionInstance conditions;
     conditions.UnitConditions = {{101, 0}, {104, 0}};
     VyrBattlePlay battle(1);
-    battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), &conditions, League::Date(), BattleType::Story);
+    battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), &conditions, League::Date(),
+                    BattleType::Story);
 
     std::vector<std::array<int64_t, 3>> units;  // class, own, condition
-    for (const VyrBattlePlay::Unit* unit : battle.GetTeamUnits(1)) units.push_back({unit->ClassId(), unit->DbId != 0, unit->BuffCondition});
+    for (const VyrBattlePlay::Unit* unit : battle.GetTeamUnits(1))
+        units.push_back({unit->ClassId(), unit->DbId != 0, unit->BuffCondition});
     using Row = std::array<int64_t, 3>;
-    EXPECT_THAT(units, ElementsAre(Row{101, 1, 2}, Row{208, 0, 2}, Row{104, 1, 0}, Row{105, 1, 2}, Row{106, 1, 2}, Row{107, 1, 2}, Row{108, 1, 2}));
+    EXPECT_THAT(units, ElementsAre(Row{101, 1, 2}, Row{208, 0, 2}, Row{104, 1, 0}, Row{105, 1, 2},
+                                   Row{106, 1, 2}, Row{107, 1, 2}, Row{108, 1, 2}));
     EXPECT_TRUE(battle.GetTeamUnits(1)[0]->AvoidSkillCostFactor);
     EXPECT_EQ(battle.GetTeamUnits(1)[0]->Id, 2u);  // after its player
     EXPECT_EQ(battle.GetTeamUnits(2)[0]->Id, 10u);
@@ -44,10 +52,12 @@ TEST(StageSetUp, RefusesALiberoInTheFrontLine) {
     player.Deck.SetUnit(6, 104);
     VyrBattlePlay battle(1);
     try {
-        battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(), BattleType::Story);
+        battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(),
+                        BattleType::Story);
         ADD_FAILURE();
     } catch (const DataError& error) {
-        EXPECT_STREQ(error.what(), "Libero Rotation Error, StageId:7, PlayerId:1, DeckId:0, UnitDbId:107, UnitClassId:107");
+        EXPECT_STREQ(error.what(),
+                     "Libero Rotation Error, StageId:7, PlayerId:1, DeckId:0, UnitDbId:107, UnitClassId:107");
     }
 }
 
@@ -58,12 +68,16 @@ TEST(StageSetUp, GivesStarsOnlyWithTheFirst) {
     } cases[] = {{"1,2", 7 & 3}, {"3,1", 0}, {"1,3,2", 5}};
     for (const auto& [stars, expected] : cases) {
         SCOPED_TRACE(stars);
-        League league({{"stage", "<Stage ClassId='7' WinScore='5' ClearStars='" + std::string(stars) + "'>" + EnemyTeam() + "</Stage>"},
-                       {"stageclearstar", "<StageClearStar ClassId='1' Type='Always'/><StageClearStar ClassId='2' Type='UseUnitSchool' TypeValue='1' TypeValue2='8'/>"
-                                          "<StageClearStar ClassId='3' Type='OverChangeUnit' TypeValue='1'/>"}});
+        League league({{"stage", "<Stage ClassId='7' WinScore='5' ClearStars='" + std::string(stars) + "'>" +
+                                     EnemyTeam() + "</Stage>"},
+                       {"stageclearstar",
+                        "<StageClearStar ClassId='1' Type='Always'/><StageClearStar ClassId='2' "
+                        "Type='UseUnitSchool' TypeValue='1' TypeValue2='8'/>"
+                        "<StageClearStar ClassId='3' Type='OverChangeUnit' TypeValue='1'/>"}});
         TestPlayer player(1, 1);
         VyrBattlePlay battle(1);
-        battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(), BattleType::Story);
+        battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(),
+                        BattleType::Story);
         battle.PlayAutoMatch();
         EXPECT_EQ(static_cast<int32_t>(battle.GetStageClearStar()), expected);
     }
@@ -87,14 +101,16 @@ TEST(VirtualBattle, IsPlayedByTeamsOfAnySize) {
     auto team = [](int school, int count) {
         std::string out = "<Team SchoolId='" + std::to_string(school) + "'>";
         for (int i : {2, 3, 7, 1, 4, 5, 6, 8}) {
-            if (count-- > 0) out += "<Unit UnitClassId='" + std::to_string(school * 100 + i) + "' Level='5' Rank='1'/>";
+            if (count-- > 0)
+                out += "<Unit UnitClassId='" + std::to_string(school * 100 + i) + "' Level='5' Rank='1'/>";
         }
         return out + "</Team>";
     };
     for (int a = 2; a <= 8; a++) {
         for (int b = 2; b <= 8; b++) {
             SCOPED_TRACE(std::to_string(a) + " against " + std::to_string(b));
-            XDocument document = XDocument::Parse("<VirtualBattle>" + team(1, a) + team(2, b) + "</VirtualBattle>");
+            XDocument document =
+                XDocument::Parse("<VirtualBattle>" + team(1, a) + team(2, b) + "</VirtualBattle>");
             VirtualBattleInfo info(document.Root());
             VyrBattlePlay battle(a * 10 + b);
             battle.SetVirtualBattle(info, League::Date());

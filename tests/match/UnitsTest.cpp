@@ -60,11 +60,15 @@ TEST(BattleUnit, GathersPointsForItsSpecials) {
 }
 
 TEST(BattleUnit, SumsItsBuffs) {
-    League league({{"buff", "<Buff ClassId='1' State='GoodBuff' GroupId='1'><EffectData Type='OffenseFinalPer' PowerBase='20'/></Buff>"
-                            "<Buff ClassId='2' State='BadBuff' GroupId='2'><EffectData Type='DefenseFinalPer' PowerBase='20'/></Buff>"
-                            "<Buff ClassId='3' GroupId='3'><EffectData Type='Provoke' PowerBase='10'/></Buff>"
-                            "<Buff ClassId='4' GroupId='4'><EffectData Type='Provoke' PowerBase='12'/></Buff>"
-                            "<Buff ClassId='5' GroupId='5'><EffectData Type='StatPerPower' PowerBase='10'/><EffectData Type='StatAddPower' PowerBase='5'/></Buff>"}});
+    League league({{"buff",
+                    "<Buff ClassId='1' State='GoodBuff' GroupId='1'><EffectData Type='OffenseFinalPer' "
+                    "PowerBase='20'/></Buff>"
+                    "<Buff ClassId='2' State='BadBuff' GroupId='2'><EffectData Type='DefenseFinalPer' "
+                    "PowerBase='20'/></Buff>"
+                    "<Buff ClassId='3' GroupId='3'><EffectData Type='Provoke' PowerBase='10'/></Buff>"
+                    "<Buff ClassId='4' GroupId='4'><EffectData Type='Provoke' PowerBase='12'/></Buff>"
+                    "<Buff ClassId='5' GroupId='5'><EffectData Type='StatPerPower' "
+                    "PowerBase='10'/><EffectData Type='StatAddPower' PowerBase='5'/></Buff>"}});
     TestUnit unit(ArgOf(101));
     float mental = unit.GetStat(StatType::Mental) * 0.0001f;
     GiveBuff(unit, 1, 0, 1);
@@ -89,13 +93,17 @@ TEST(BattleUnit, SumsItsBuffs) {
 
 // Every stat row is worth 10 percent, so that only the rest shows.
 TEST(Contest, CountsConditionsSkillsAndBuffs) {
-    std::string balance = "<BattleBalance><BalanceData Type='ServeAce' UnitConditionFactors='0,0,1,1,1.5' TargetConditionFactors='0,0,1,1,1.5'>"
-                          "<StepProbability Step='0' StatWin='10' StatDraw='10' StatLose='10'/></BalanceData><MvpData/>"
-                          "<HealthData HealthCheckPercent='0' StatFactorPercent='100' LuckFactorPercent='100'/></BattleBalance>";
+    std::string balance =
+        "<BattleBalance><BalanceData Type='ServeAce' UnitConditionFactors='0,0,1,1,1.5' "
+        "TargetConditionFactors='0,0,1,1,1.5'>"
+        "<StepProbability Step='0' StatWin='10' StatDraw='10' StatLose='10'/></BalanceData><MvpData/>"
+        "<HealthData HealthCheckPercent='0' StatFactorPercent='100' "
+        "LuckFactorPercent='100'/></BattleBalance>";
     League league({{"battlebalance", balance}});
     TestUnit server(ArgOf(101)), fitServer(ArgOf(101, 4)), receiver(ArgOf(201));
     auto odds = [&](const VyrBattleUnitInstance& unit, int32_t serve, int32_t receive) {
-        return VyrBattleFunc::GetBattleProbabilityServeAce(BattleType::Pvp, {unit, unit.GetSkill(serve)}, {receiver, receiver.GetSkill(receive)});
+        return VyrBattleFunc::GetBattleProbabilityServeAce(BattleType::Pvp, {unit, unit.GetSkill(serve)},
+                                                           {receiver, receiver.GetSkill(receive)});
     };
     EXPECT_EQ(odds(server, 1, 11), 1000);     // both skills add 1
     EXPECT_EQ(odds(server, 2, 11), 1100);     // 2 against 1
@@ -110,10 +118,13 @@ TEST(Attributes, BeatEachOtherInACircle) {
     const struct {
         A Mine, Target;
         R Result;
-    } cases[] = {{A::Rock, A::Scissors, R::Good}, {A::Scissors, A::Paper, R::Good}, {A::Paper, A::Rock, R::Good}, {A::Rock, A::Paper, R::Bad},
-                 {A::Rock, A::Rock, R::None},     {A::None, A::None, R::None},      {A::None, A::Rock, R::Bad},   {A::Rock, A::None, R::Bad}};
+    } cases[] = {{A::Rock, A::Scissors, R::Good}, {A::Scissors, A::Paper, R::Good},
+                 {A::Paper, A::Rock, R::Good},    {A::Rock, A::Paper, R::Bad},
+                 {A::Rock, A::Rock, R::None},     {A::None, A::None, R::None},
+                 {A::None, A::Rock, R::Bad},      {A::Rock, A::None, R::Bad}};
     for (const auto& [mine, target, result] : cases) {
-        EXPECT_EQ(VyrBattleFunc::GetAttributeResultToTarget(mine, target), result) << EnumName(mine) << " " << EnumName(target);
+        EXPECT_EQ(VyrBattleFunc::GetAttributeResultToTarget(mine, target), result)
+            << EnumName(mine) << " " << EnumName(target);
     }
 }
 

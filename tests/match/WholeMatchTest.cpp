@@ -12,7 +12,8 @@ using ::testing::UnorderedElementsAreArray;
 // Plays broadcast matches of the two schools and keeps what they told.
 class Broadcast {
   public:
-    explicit Broadcast(int32_t seed) : _battle(seed, [this](const VyrBattleNotice& notice, uint32_t) { Keep(notice); }) {
+    explicit Broadcast(int32_t seed)
+        : _battle(seed, [this](const VyrBattleNotice& notice, uint32_t) { Keep(notice); }) {
         _battle.SetFreeChoice([](int32_t) { return 0; });
     }
 
@@ -47,7 +48,8 @@ class Referee {
         for (const IBattleActionResult& result : notice) {
             if (const auto* units = result.To<VyrBattleActionResultInitUnit>()) Meet(*units);
             if (const auto* rotate = result.To<VyrBattleActionResultRotate>()) Check(*rotate);
-            if (const auto* ready = result.To<VyrBattleActionResultReadyServe>()) EXPECT_FALSE(_liberos.contains(ready->ServerId));
+            if (const auto* ready = result.To<VyrBattleActionResultReadyServe>())
+                EXPECT_FALSE(_liberos.contains(ready->ServerId));
             if (const auto* score = result.To<VyrBattleActionResultScore>()) Check(*score);
             if (const auto* set = result.To<VyrBattleActionResultSetResult>()) Check(*set);
         }
@@ -78,7 +80,8 @@ class Referee {
     void Check(const VyrBattleActionResultSetResult& set) {
         if (set.SetScoreA + set.SetScoreB == 0) return;
         int best = std::max(_scores[0], _scores[1]), lead = std::abs(_scores[0] - _scores[1]);
-        EXPECT_TRUE((best == 25 && lead >= 2) || (best > 25 && lead == 2)) << _scores[0] << " : " << _scores[1];
+        EXPECT_TRUE((best == 25 && lead >= 2) || (best > 25 && lead == 2))
+            << _scores[0] << " : " << _scores[1];
         EXPECT_EQ(set.SetScoreA + set.SetScoreB, ++_sets);
         EXPECT_EQ(set.IsEndGame, std::max(set.SetScoreA, set.SetScoreB) == 2);
         _scores = {};
@@ -92,7 +95,8 @@ class Referee {
 };
 
 const League::Documents twoSets = {
-    {"battlerule", R"(<BattleRule><Rule BattleType="OnAir" FinalScore="25" FinalSetScore="2" UseDeuce="True"/></BattleRule>)"}};
+    {"battlerule",
+     R"(<BattleRule><Rule BattleType="OnAir" FinalScore="25" FinalSetScore="2" UseDeuce="True"/></BattleRule>)"}};
 
 TEST(WholeMatch, KeepsTheRulesOfTheGame) {
     League league(twoSets);
@@ -127,8 +131,8 @@ TEST(WholeMatch, IsTheSameForTheSameSeed) {
     EXPECT_NE(first.Bytes, other.Bytes);
 }
 
-// Client and server play the same match only if both draw the same numbers in the same order. When this number
-// changes without a change of tests/match/League.h, they no longer do.
+// Client and server play the same match only if both draw the same numbers in the same order. When this
+// number changes without a change of tests/match/League.h, they no longer do.
 TEST(WholeMatch, IsAsItHasAlwaysBeen) {
     League league;
     Broadcast broadcast(7);

@@ -28,7 +28,10 @@ BlockType BlockTypeOf(const SkillInfo& skill) {
 class TossPlay {
   public:
     TossPlay(VyrBattlePlay& battle, const VyrBattleBallData& ball, TossState state)
-        : _battle(battle), _state(state), _tosser(battle.NeedUnit(ball.ToUnitId)), _enemy(GetEnemyTeam(_tosser.Team)) {}
+        : _battle(battle),
+          _state(state),
+          _tosser(battle.NeedUnit(ball.ToUnitId)),
+          _enemy(GetEnemyTeam(_tosser.Team)) {}
 
     VyrBattleActionResultToss Play();
 
@@ -40,12 +43,16 @@ class TossPlay {
     int32_t FindForcedSkill(const Unit& attacker, const SkillInfo::DataToss& toss);
     void FindBlockers(const Unit& attacker, VyrBattleActionResultToss& result);
     GameResultToss SendOver();
-    VyrBattleActionResultToss Make(GameResultToss result, uint32_t targetId, int32_t forcedSkill, int32_t tossSkill) const;
+    VyrBattleActionResultToss Make(GameResultToss result, uint32_t targetId, int32_t forcedSkill,
+                                   int32_t tossSkill) const;
 
-    bool IsTwoAttackMarked() const { return _blockSkill && BlockTypeOf(*_blockSkill->Info) == BlockType::TwoAttackMark; }
+    bool IsTwoAttackMarked() const {
+        return _blockSkill && BlockTypeOf(*_blockSkill->Info) == BlockType::TwoAttackMark;
+    }
     bool CanUse(const Unit& unit, const SkillData& skill) {
         uint32_t targetId;
-        return _battle.CanUseSkill(unit, skill, {SkillInfo::ReceiveState::None, _state, _battle.TossCondition}, false, targetId);
+        return _battle.CanUseSkill(
+            unit, skill, {SkillInfo::ReceiveState::None, _state, _battle.TossCondition}, false, targetId);
     }
 
     VyrBattlePlay& _battle;
@@ -58,8 +65,14 @@ class TossPlay {
     VyrBattlePlay::SkillChoice _choice;
 };
 
-VyrBattleActionResultToss TossPlay::Make(GameResultToss result, uint32_t targetId, int32_t forcedSkill, int32_t tossSkill) const {
-    return {result, _state, IdOrNone(_mainBlocker), 0, 0, _blockSkill ? _blockSkill->SkillClassId : 0,
+VyrBattleActionResultToss TossPlay::Make(GameResultToss result, uint32_t targetId, int32_t forcedSkill,
+                                         int32_t tossSkill) const {
+    return {result,
+            _state,
+            IdOrNone(_mainBlocker),
+            0,
+            0,
+            _blockSkill ? _blockSkill->SkillClassId : 0,
             {_tosser.Id, targetId, _seed, forcedSkill, tossSkill}};
 }
 
@@ -68,7 +81,8 @@ VyrBattleActionResultToss TossPlay::Play() {
     _mainBlocker = _battle.GetUnit(_battle.TempBlockData.MainBlockerId);
     if (_mainBlocker) _blockSkill = _battle.UseSelectSkill(*_mainBlocker, SkillType::Block).Skill;
     const VyrBattleSpecialAttack& special = _battle.TeamSpecialAttacks[_tosser.Team - 1u];
-    if (special.IsStarted) return Make(GameResultToss::Normal, special.NextAttackUnitId, special.AttackSkillClassId, 0);
+    if (special.IsStarted)
+        return Make(GameResultToss::Normal, special.NextAttackUnitId, special.AttackSkillClassId, 0);
 
     _choice = _battle.NeedSelectSkill(_tosser, SkillType::Toss);
     if (_choice.Skill->Info->Type == SkillType::Receive) return PlayReceiveSkill();
@@ -77,9 +91,12 @@ VyrBattleActionResultToss TossPlay::Play() {
     Unit* attacker = FindAttacker(toss);
     if (!attacker) throw DataError("nobody can attack");
     int32_t forcedSkill = FindForcedSkill(*attacker, toss);
-    VyrBattleActionResultToss result = Make(GameResultToss::Normal, attacker->Id, forcedSkill, _choice.SkillClassId());
-    if (attacker->Team == _tosser.Team) FindBlockers(*attacker, result);
-    else result.Result = SendOver();
+    VyrBattleActionResultToss result =
+        Make(GameResultToss::Normal, attacker->Id, forcedSkill, _choice.SkillClassId());
+    if (attacker->Team == _tosser.Team)
+        FindBlockers(*attacker, result);
+    else
+        result.Result = SendOver();
     return result;
 }
 
@@ -88,13 +105,17 @@ VyrBattleActionResultToss TossPlay::PlayReceiveSkill() {
     bool canLose = _battle.CanLostScore(_tosser.Team);
     int32_t dice = _battle.NextRand(MaxProbability);
     int32_t success = InfoManager::BattleBalanceInfo().Probability.TossReceiveSuccessProbability;
-    if (GetDebugAction()) Report(_tosser, "Receive : " + PercentText(success) + "%, (dice:" + PercentText(dice) + ")");
+    if (GetDebugAction())
+        Report(_tosser, "Receive : " + PercentText(success) + "%, (dice:" + PercentText(dice) + ")");
     const SkillData& skill = *_choice.Skill;
     int32_t bonus = RoundToInt(skill.GetAddResultProbability(_tosser.GetSkillLevel(skill)) * 100);
     if (dice >= success + bonus && canLose) {
-        return {GameResultToss::FailedReceive, _state, 0, 0, 0, 0, {_tosser.Id, 0, _seed, 0, skill.SkillClassId}};
+        return {
+            GameResultToss::FailedReceive, _state, 0, 0, 0, 0, {_tosser.Id, 0, _seed, 0, skill.SkillClassId}};
     }
-    return Make(GameResultToss::Normal, IdOrNone(_battle.GetRandomUnit(_tosser.Team, _tosser.Id, Position::Li)), 0, skill.SkillClassId);
+    return Make(GameResultToss::Normal,
+                IdOrNone(_battle.GetRandomUnit(_tosser.Team, _tosser.Id, Position::Li)), 0,
+                skill.SkillClassId);
 }
 
 // ---- Who attacks ----
@@ -107,7 +128,8 @@ Unit* TossPlay::FindAttacker(const SkillInfo::DataToss& toss) {
     }
     if (Unit* found = SearchAttacker(toss)) return found;
     if (toss.IsTwoAttack) {
-        Unit* target = _battle.GetRandomTargetUnit(_tosser, toss.TargetType, Position::None, IsTwoAttackMarked());
+        Unit* target =
+            _battle.GetRandomTargetUnit(_tosser, toss.TargetType, Position::None, IsTwoAttackMarked());
         return target ? target : _battle.GetRandomUnit(_enemy, IdOrNone(_mainBlocker));
     }
     Unit* target = _battle.GetRandomTargetUnit(_tosser, toss.TargetType, Position::Li, false);
@@ -150,7 +172,8 @@ int32_t TossPlay::FindForcedSkill(const Unit& attacker, const SkillInfo::DataTos
     for (int32_t group : toss.ForceAtkSkillGroups) {
         const auto& skills = attacker.ClassSkills->GetGroupSkills(group);
         auto canUse = [&](const SkillData& skill) { return CanUse(attacker, skill); };
-        if (const SkillData* skill = FindFrom(skills, _battle.NextRand(skills.Count()), canUse)) forced = skill->SkillClassId;
+        if (const SkillData* skill = FindFrom(skills, _battle.NextRand(skills.Count()), canUse))
+            forced = skill->SkillClassId;
     }
     return forced;
 }
@@ -173,10 +196,13 @@ void TossPlay::FindBlockers(const Unit& attacker, VyrBattleActionResultToss& res
 
 // The toss itself is the attack.
 GameResultToss TossPlay::SendOver() {
-    GameResultToss result = _battle.NextRand(2) != 0 ? GameResultToss::ToFarReceive : GameResultToss::ToReceive;
+    GameResultToss result =
+        _battle.NextRand(2) != 0 ? GameResultToss::ToFarReceive : GameResultToss::ToReceive;
     if (!IsTwoAttackMarked()) return result;
-    int32_t probability = GetBattleProbabilityAttackBlock(_battle.BattleType(), {_tosser, *_choice.Skill}, {}, {*_mainBlocker, *_blockSkill});
-    bool isBlocked = _battle.CanLostScore(_tosser.Team) && _battle.NextRand(MaxProbability) < MaxProbability - probability;
+    int32_t probability = GetBattleProbabilityAttackBlock(_battle.BattleType(), {_tosser, *_choice.Skill}, {},
+                                                          {*_mainBlocker, *_blockSkill});
+    bool isBlocked =
+        _battle.CanLostScore(_tosser.Team) && _battle.NextRand(MaxProbability) < MaxProbability - probability;
     return isBlocked ? GameResultToss::Blocked : result;
 }
 
@@ -185,7 +211,10 @@ GameResultToss TossPlay::SendOver() {
 class AttackPlay {
   public:
     AttackPlay(VyrBattlePlay& battle, const VyrBattleBallData& ball)
-        : _battle(battle), _attacker(battle.NeedUnit(ball.ToUnitId)), _enemy(GetEnemyTeam(_attacker.Team)), _forcedSkill(ball.NextForceSkill) {}
+        : _battle(battle),
+          _attacker(battle.NeedUnit(ball.ToUnitId)),
+          _enemy(GetEnemyTeam(_attacker.Team)),
+          _forcedSkill(ball.NextForceSkill) {}
 
     VyrBattleActionResultAttack Play();
 
@@ -243,14 +272,21 @@ VyrBattleActionResultAttack AttackPlay::Play() {
     FindBlock();
     if (GetDebugAction()) Report(_attacker, "Attack : " + PercentText(power) + "%");
     _canLose = _battle.CanLostScore(_attacker.Team);
-    bool isForced = _script ? _scripted == DetailResult::Success || _scripted == DetailResult::Blocked : !_canLose;
-    if (power > static_cast<float>(dice) || isForced) DrawResult(data, toss);
-    else Set(GameResultAttack::Failed, _cardTarget);
+    bool isForced =
+        _script ? _scripted == DetailResult::Success || _scripted == DetailResult::Blocked : !_canLose;
+    if (power > static_cast<float>(dice) || isForced)
+        DrawResult(data, toss);
+    else
+        Set(GameResultAttack::Failed, _cardTarget);
     AdjustTarget();
 
     int32_t seed = _battle.MakeBallSeed();
-    return {_result, _battle.TempTossData.TossUnitId, _battle.TempTossData.TossId, IdOrNone(_blocker),
-            _blockSkill ? _blockSkill->SkillClassId : 0, {_attacker.Id, IdOrNone(_target), seed, 0, _skill->SkillClassId}};
+    return {_result,
+            _battle.TempTossData.TossUnitId,
+            _battle.TempTossData.TossId,
+            IdOrNone(_blocker),
+            _blockSkill ? _blockSkill->SkillClassId : 0,
+            {_attacker.Id, IdOrNone(_target), seed, 0, _skill->SkillClassId}};
 }
 
 // A special attack that has started ends here.
@@ -261,7 +297,8 @@ const SkillInfo::DataAttack* AttackPlay::TakeAttackData() {
         special.Clear();
         const SkillInfo::DataAttack* last = nullptr;
         for (const auto& effect : NeedData<SkillInfo::DataSpecial>(skill).Datas) {
-            if (const auto* attack = effect ? effect->To<SkillInfo::SpecialAttack>() : nullptr) last = &attack->Attack;
+            if (const auto* attack = effect ? effect->To<SkillInfo::SpecialAttack>() : nullptr)
+                last = &attack->Attack;
         }
         if (last) return last;
     }
@@ -287,8 +324,11 @@ void AttackPlay::FindBlock() {
 int32_t AttackPlay::FindBlockThreshold(const Toss& toss, int32_t dice) const {
     int32_t threshold = 0;
     if (_blockSkill && _blockType != BlockType::TwoAttackMark) {
-        threshold = MaxProbability - GetBattleProbabilityAttackBlock(_battle.BattleType(), {_attacker, *_skill}, toss, {*_blocker, *_blockSkill});
-        if (GetDebugAction()) Report(*_blocker, "Block : " + ToText(threshold * 0.01) + "%, (dice:" + PercentText(dice) + ")");
+        threshold =
+            MaxProbability - GetBattleProbabilityAttackBlock(_battle.BattleType(), {_attacker, *_skill}, toss,
+                                                             {*_blocker, *_blockSkill});
+        if (GetDebugAction())
+            Report(*_blocker, "Block : " + ToText(threshold * 0.01) + "%, (dice:" + PercentText(dice) + ")");
     }
     if (_scripted == DetailResult::Blocked) return MaxProbability;
     return _canLose ? threshold : 0;
@@ -298,23 +338,29 @@ void AttackPlay::DrawResult(const SkillInfo::DataAttack* data, const Toss& toss)
     int32_t dice = _battle.NextRand(MaxProbability);
     int32_t threshold = FindBlockThreshold(toss, dice);
     bool isUnblockable = _blockType == BlockType::NoMark || _blockType == BlockType::TwoAttackMark;
-    if (isUnblockable || _scripted == DetailResult::Success) PassBlock(nullptr);
-    else if (dice >= threshold) PassBlock(data);
-    else HitBlock();
+    if (isUnblockable || _scripted == DetailResult::Success)
+        PassBlock(nullptr);
+    else if (dice >= threshold)
+        PassBlock(data);
+    else
+        HitBlock();
 }
 
 void AttackPlay::PassBlock(const SkillInfo::DataAttack* data) {
     SkillInfo::AttackType type = data ? data->AttackType : SkillInfo::AttackType::Normal;
     if (type == SkillInfo::AttackType::Rebound) {  // off the block to a mate
-        return Set(GameResultAttack::ToPerfectReceive, _battle.GetRandomFrontUnit(_attacker.Team, _attacker.Id));
+        return Set(GameResultAttack::ToPerfectReceive,
+                   _battle.GetRandomFrontUnit(_attacker.Team, _attacker.Id));
     }
     if (type == SkillInfo::AttackType::AimBlocker) {
         bool isOut = _battle.NextRand(2) == 0 && _blocker && _battle.CanLostScore(_blocker->Team);
         if (isOut) return Set(GameResultAttack::BlockOut, FindTarget());
     }
     Set(GameResultAttack::ToReceive, FindTarget());
-    bool mayBeFar = _scripted == DetailResult::None && _target && _target->Team == _enemy && _target->RotatePosition != 5;
-    if (mayBeFar && _battle.CanLostScore(_enemy) && _battle.NextRand(4) == 0) _result = GameResultAttack::ToFarReceive;
+    bool mayBeFar =
+        _scripted == DetailResult::None && _target && _target->Team == _enemy && _target->RotatePosition != 5;
+    if (mayBeFar && _battle.CanLostScore(_enemy) && _battle.NextRand(4) == 0)
+        _result = GameResultAttack::ToFarReceive;
 }
 
 Unit* AttackPlay::FindTarget() {
@@ -335,13 +381,16 @@ void AttackPlay::HitBlock() {
     // The ball comes back, and a mate may still get it.
     const Unit* front = _battle.GetMainBlockerUnit(_attacker.Team, _blocker->RotatePosition);
     const Unit* cover = front ? _battle.GetRandomSideUnit(_attacker.Team, front->RotatePosition) : nullptr;
-    if (!cover || cover == &_attacker) Set(GameResultAttack::Blocked, nullptr);
-    else Set(GameResultAttack::ToReceive, cover);
+    if (!cover || cover == &_attacker)
+        Set(GameResultAttack::Blocked, nullptr);
+    else
+        Set(GameResultAttack::ToReceive, cover);
 }
 
 void AttackPlay::AdjustTarget() {
     if (!_target) return;
-    if (_battle.TempBlockData.Contains(_target->Id)) _target = _battle.GetSameLineUnit(_target->Team, _target->RotatePosition);
+    if (_battle.TempBlockData.Contains(_target->Id))
+        _target = _battle.GetSameLineUnit(_target->Team, _target->RotatePosition);
     bool mayBeOut = _target && _result == GameResultAttack::Failed && _target->RotatePosition != 5;
     if (mayBeOut && _battle.NextRand(2) == 1) _result = GameResultAttack::ToFarReceiveOut;
 }

@@ -1,12 +1,13 @@
-// The cards that the match chooses itself: for the computer's units, for absent players, and for all in a match that
-// nobody plays.
+// The cards that the match chooses itself: for the computer's units, for absent players, and for all in a
+// match that nobody plays.
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {
 
 namespace {
 
-[[noreturn]] void ThrowNoCard(const char* text, const VyrBattleUnitInstance& unit, SkillInfo::SkillType type) {
+[[noreturn]] void ThrowNoCard(const char* text, const VyrBattleUnitInstance& unit,
+                              SkillInfo::SkillType type) {
     throw DataError(text + std::to_string(unit.ClassId()) + ", SkillType:" + EnumName(type));
 }
 
@@ -17,15 +18,18 @@ bool LetsGo(const SkillInfo& skill) {  // a receive that leaves the ball alone
 
 }  // namespace
 
-bool VyrBattlePlay::CanUseSkill(const Unit& unit, const SkillData& skill, const BallState& ball, bool checkAuto, uint32_t& targetId) {
+bool VyrBattlePlay::CanUseSkill(const Unit& unit, const SkillData& skill, const BallState& ball,
+                                bool checkAuto, uint32_t& targetId) {
     targetId = 0;
     const LineUps<Unit>& teams = GetLineUps();
-    if (checkAuto && !VyrBattleFunc::IsGoodForAutoSelect(unit, teams, *skill.Info, unit.GetSkillLevel(skill))) return false;
+    if (checkAuto && !VyrBattleFunc::IsGoodForAutoSelect(unit, teams, *skill.Info, unit.GetSkillLevel(skill)))
+        return false;
     return VyrBattleFunc::CanUseSkill(unit, teams, skill, ball, _rand, {}, targetId);
 }
 
 BallState VyrBattlePlay::GetBallState() const {
-    return {VyrBattleFunc::GameStateToReceiveState(_state), VyrBattleFunc::GameStateToTossState(_state), TossCondition};
+    return {VyrBattleFunc::GameStateToReceiveState(_state), VyrBattleFunc::GameStateToTossState(_state),
+            TossCondition};
 }
 
 // A far toss is played with a skill for receiving.
@@ -39,7 +43,8 @@ const UnitSkillInfo::SkillList& VyrBattlePlay::GetCardSkills(const Unit& unit, S
 
 void VyrBattlePlay::PlayAutoSelectCard(bool onlyDisconnectedPlayer) {
     for (const auto [unitId, type] : _tempUnitActions) {
-        bool hasBlock = type == SkillType::Block && unitId == TempBlockData.MainBlockerId && TempBlockData.SkillClassId >= 1;
+        bool hasBlock = type == SkillType::Block && unitId == TempBlockData.MainBlockerId &&
+                        TempBlockData.SkillClassId >= 1;
         if (hasBlock) continue;
         Unit& unit = NeedUnit(unitId);
         if (onlyDisconnectedPlayer && At(_onlinePlayers, unit.Team)) continue;
@@ -88,7 +93,8 @@ const VyrBattlePlay::SkillData& VyrBattlePlay::ChooseCard(Unit& unit, SkillType 
         return CanUseSkill(unit, skill, ball, true, targetId);
     };
     const SkillData* chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
-    if (!chosen && std::exchange(unit.TempTargetId, 0) != 0) {  // no skill reaches whom a special was aimed at
+    if (!chosen &&
+        std::exchange(unit.TempTargetId, 0) != 0) {  // no skill reaches whom a special was aimed at
         chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
     }
     if (!chosen) ThrowNoCard("PlayAutoSelectCard no possible skill, unit:", unit, type);
@@ -100,16 +106,20 @@ void VyrBattlePlay::PlayAutoSpecial(Unit& unit, SkillType type, const BallState&
     const auto& specials = unit.ClassSkills->GetSkillsForAutoSelecting(SkillType::Special);
     if (specials.empty() || NextRand(5) != 1) return;
     uint32_t targetId;
-    const SkillData* chosen = VyrBattleFunc::FindFrom(specials, NextRand(specials.Count()), [&](const SkillData& special) {
-        return VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info).PossibleTypes.Contains(type) &&
-               CanUseSkill(unit, special, ball, true, targetId);
-    });
+    const SkillData* chosen =
+        VyrBattleFunc::FindFrom(specials, NextRand(specials.Count()), [&](const SkillData& special) {
+            return VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info)
+                       .PossibleTypes.Contains(type) &&
+                   CanUseSkill(unit, special, ball, true, targetId);
+        });
     if (chosen) PlaySpecialSkill(unit, *chosen, targetId);
 }
 
-// The card that was chosen for a contact. Without one the match picks: the first candidate freely, then in order.
+// The card that was chosen for a contact. Without one the match picks: the first candidate freely, then in
+// order.
 VyrBattlePlay::SkillChoice VyrBattlePlay::UseSelectSkill(Unit& unit, SkillType type) {
-    if (type == SkillType::Block && unit.Id == TempBlockData.MainBlockerId && TempBlockData.SkillClassId >= 1) {
+    if (type == SkillType::Block && unit.Id == TempBlockData.MainBlockerId &&
+        TempBlockData.SkillClassId >= 1) {
         return {&unit.GetSkill(TempBlockData.SkillClassId), 0};
     }
     SkillChoice choice;

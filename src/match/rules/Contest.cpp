@@ -15,29 +15,37 @@ AttributeResult Compare(auto mine, auto target) {
     return mine > target ? AttributeResult::Good : AttributeResult::Bad;
 }
 
-const BattleBalanceInfo::StepProbability& NeedStep(const BattleBalanceInfo::BalanceData& data, int32_t value1, int32_t value2) {
+const BattleBalanceInfo::StepProbability& NeedStep(const BattleBalanceInfo::BalanceData& data, int32_t value1,
+                                                   int32_t value2) {
     const auto* step = data.GetStepProbability(value1, value2);
-    if (!step) throw DataError("the balance of " + EnumName(data.Type) + " has no step for small differences");
+    if (!step)
+        throw DataError("the balance of " + EnumName(data.Type) + " has no step for small differences");
     return *step;
 }
 
 // Units in other conditions than their opponents are better or worse off.
-float ConditionFactor(const BattleBalanceInfo::BalanceData& data, BattleType battleType, const VyrBattleUnitInstance& attacker,
-                      const VyrBattleUnitInstance& target) {
+float ConditionFactor(const BattleBalanceInfo::BalanceData& data, BattleType battleType,
+                      const VyrBattleUnitInstance& attacker, const VyrBattleUnitInstance& target) {
     const Array<float>* attackerFactors = &data.UnitConditionFactors;
     const Array<float>* targetFactors = &data.TargetConditionFactors;
     if (const auto* overrides = data.OverrideConditions.Find(battleType)) {
-        if (const auto* own = overrides->Find(attacker.UnitInfo->Type)) attackerFactors = &own->UnitConditionFactors;
-        if (const auto* own = overrides->Find(target.UnitInfo->Type)) targetFactors = &own->TargetConditionFactors;
+        if (const auto* own = overrides->Find(attacker.UnitInfo->Type))
+            attackerFactors = &own->UnitConditionFactors;
+        if (const auto* own = overrides->Find(target.UnitInfo->Type))
+            targetFactors = &own->TargetConditionFactors;
     }
     return (*attackerFactors)[attacker.BuffCondition] - (*targetFactors)[target.BuffCondition];
 }
 
 float Stat(StatType type, Contestant who) { return who.Unit.GetFinalStat(type, who.Skill); }
-float ReceiveStat(Contestant receiver) { return Stat(StatType::Receive, receiver) + Stat(StatType::Agi, receiver); }
+float ReceiveStat(Contestant receiver) {
+    return Stat(StatType::Receive, receiver) + Stat(StatType::Agi, receiver);
+}
 float BlockStat(Contestant blocker) { return Stat(StatType::Block, blocker) + Stat(StatType::Jump, blocker); }
 
-float AddResult(Contestant who) { return who.Skill.GetAddResultProbability(who.Unit.GetSkillLevel(who.Skill)); }
+float AddResult(Contestant who) {
+    return who.Skill.GetAddResultProbability(who.Unit.GetSkillLevel(who.Skill));
+}
 
 bool IsSet(Toss toss) { return toss.Unit && toss.Skill && toss.Skill->Info->Type == SkillType::Toss; }
 
@@ -45,11 +53,13 @@ bool IsSet(Toss toss) { return toss.Unit && toss.Skill && toss.Skill->Info->Type
 
 Toss FindToss(const VyrBattlePlay& battle) {
     const VyrBattleUnitInstance* unit = battle.GetUnit(battle.TempTossData.TossUnitId);
-    return {unit, unit && battle.TempTossData.TossId >= 1 ? &unit->GetSkill(battle.TempTossData.TossId) : nullptr};
+    return {unit,
+            unit && battle.TempTossData.TossId >= 1 ? &unit->GetSkill(battle.TempTossData.TossId) : nullptr};
 }
 
-int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contestant attacker, float attackStat, Contestant target,
-                             float targetStat, float extraAddProbability) {
+int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contestant attacker,
+                             float attackStat, Contestant target, float targetStat,
+                             float extraAddProbability) {
     const BattleBalanceInfo::BalanceData& data = InfoManager::BattleBalanceInfo().BalanceDatas.At(type);
     int32_t attackPower = attacker.Unit.GetFinalSkillPower(attacker.Skill);
     int32_t targetPower = target.Unit.GetFinalSkillPower(target.Skill);
@@ -58,7 +68,8 @@ int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contes
 
     float probability = skillStep.SkillStat.GetResult(Compare(attackPower, targetPower));
     probability += skillStep.SkillVs.GetResult(GetSkillGoodResult(*attacker.Skill.Info, *target.Skill.Info));
-    probability += skillStep.SkillAttribute.GetResult(GetAttributeResultToTarget(attacker.Skill.Attribute, target.Skill.Attribute));
+    probability += skillStep.SkillAttribute.GetResult(
+        GetAttributeResultToTarget(attacker.Skill.Attribute, target.Skill.Attribute));
     probability += statStep.Stat.GetResult(Compare(attackStat, targetStat));
     if (attacker.Unit.BuffCondition != target.Unit.BuffCondition) {
         probability += probability * ConditionFactor(data, battleType, attacker.Unit, target.Unit);
@@ -75,26 +86,35 @@ int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contes
 
 int32_t GetBattleProbabilityServeAce(BattleType battleType, Contestant server, Contestant receiver) {
     float serve = Stat(StatType::Int, server) + Stat(StatType::Serve, server);
-    return GetBattleProbability(battleType, ProbabilityType::ServeAce, server, serve, receiver, ReceiveStat(receiver), 0);
+    return GetBattleProbability(battleType, ProbabilityType::ServeAce, server, serve, receiver,
+                                ReceiveStat(receiver), 0);
 }
 
 int32_t GetBattleProbabilityBlockScore(BattleType battleType, Contestant blocker, Contestant receiver) {
-    return GetBattleProbability(battleType, ProbabilityType::BlockScore, blocker, BlockStat(blocker), receiver, ReceiveStat(receiver), 0);
+    return GetBattleProbability(battleType, ProbabilityType::BlockScore, blocker, BlockStat(blocker),
+                                receiver, ReceiveStat(receiver), 0);
 }
 
-int32_t GetBattleProbabilityAttackBlock(BattleType battleType, Contestant attacker, Toss toss, Contestant blocker) {
+int32_t GetBattleProbabilityAttackBlock(BattleType battleType, Contestant attacker, Toss toss,
+                                        Contestant blocker) {
     float attack = Stat(StatType::Power, attacker);
-    if (!IsSet(toss)) return GetBattleProbability(battleType, ProbabilityType::AttackBlock, attacker, attack, blocker, BlockStat(blocker), 0);
+    if (!IsSet(toss))
+        return GetBattleProbability(battleType, ProbabilityType::AttackBlock, attacker, attack, blocker,
+                                    BlockStat(blocker), 0);
     Contestant tosser{*toss.Unit, *toss.Skill};
     attack += Stat(StatType::Toss, tosser);
-    bool isOverriding = toss.Skill->Info->Data && toss.Skill->Info->GetData<SkillInfo::DataToss>()->OverrideBlock;
-    return GetBattleProbability(battleType, ProbabilityType::AttackBlock, isOverriding ? tosser : attacker, attack, blocker, BlockStat(blocker), 0);
+    bool isOverriding =
+        toss.Skill->Info->Data && toss.Skill->Info->GetData<SkillInfo::DataToss>()->OverrideBlock;
+    return GetBattleProbability(battleType, ProbabilityType::AttackBlock, isOverriding ? tosser : attacker,
+                                attack, blocker, BlockStat(blocker), 0);
 }
 
-int32_t GetBattleProbabilityAttackDig(BattleType battleType, Contestant attacker, Toss toss, Contestant receiver) {
+int32_t GetBattleProbabilityAttackDig(BattleType battleType, Contestant attacker, Toss toss,
+                                      Contestant receiver) {
     float attack;
     float extra = 0;
-    if (toss.Skill && toss.Skill->SkillClassId == attacker.Skill.SkillClassId) {  // a toss that went over the net
+    if (toss.Skill &&
+        toss.Skill->SkillClassId == attacker.Skill.SkillClassId) {  // a toss that went over the net
         attack = Stat(StatType::Toss, attacker) + Stat(StatType::Int, attacker);
     } else {
         attack = Stat(StatType::Power, attacker);
@@ -104,7 +124,8 @@ int32_t GetBattleProbabilityAttackDig(BattleType battleType, Contestant attacker
             attack += Stat(StatType::Toss, tosser);
         }
     }
-    return GetBattleProbability(battleType, ProbabilityType::AttackDig, attacker, attack, receiver, ReceiveStat(receiver), extra);
+    return GetBattleProbability(battleType, ProbabilityType::AttackDig, attacker, attack, receiver,
+                                ReceiveStat(receiver), extra);
 }
 
 float GetBlockPower(const VyrBattleUnitInstance& blocker, int32_t blockSkillClassId) {

@@ -40,27 +40,36 @@ void VyrBattlePlay::PlaySpecialSkill(Unit& unit, const SkillData& special, uint3
     AddNotice(VyrBattleActionResultUseSpecial{unit.Id, special.SkillClassId});
 
     for (const auto& effect : VyrBattleFunc::NeedData<SkillInfo::DataSpecial>(*special.Info).Datas) {
-        if (!effect) throw DataError("special " + std::to_string(special.SkillClassId) + " has an effect of an unknown type");
-        if (const auto* addBuff = effect->To<SkillInfo::SpecialAddBuff>()) PlaySpecialData(unit, targetId, level, *addBuff);
-        if (const auto* removeBuff = effect->To<SkillInfo::SpecialRemoveBuff>()) PlaySpecialData(unit, targetId, level, *removeBuff);
-        if (const auto* heal = effect->To<SkillInfo::SpecialHeal>()) PlaySpecialData(unit, targetId, level, *heal);
-        if (effect->To<SkillInfo::SpecialAttack>()) At(TeamSpecialAttacks, unit.Team).Set(unit.Id, special.SkillClassId);
+        if (!effect)
+            throw DataError("special " + std::to_string(special.SkillClassId) +
+                            " has an effect of an unknown type");
+        if (const auto* addBuff = effect->To<SkillInfo::SpecialAddBuff>())
+            PlaySpecialData(unit, targetId, level, *addBuff);
+        if (const auto* removeBuff = effect->To<SkillInfo::SpecialRemoveBuff>())
+            PlaySpecialData(unit, targetId, level, *removeBuff);
+        if (const auto* heal = effect->To<SkillInfo::SpecialHeal>())
+            PlaySpecialData(unit, targetId, level, *heal);
+        if (effect->To<SkillInfo::SpecialAttack>())
+            At(TeamSpecialAttacks, unit.Team).Set(unit.Id, special.SkillClassId);
     }
     SendNotice();
 }
 
-void VyrBattlePlay::SetPossibleTargets(const Unit& basicUnit, uint32_t mainTargetId, const Array<TargetType>& types) {
+void VyrBattlePlay::SetPossibleTargets(const Unit& basicUnit, uint32_t mainTargetId,
+                                       const Array<TargetType>& types) {
     _tempUnitList.clear();
     for (uint8_t team : {1, 2}) {
         std::span<Unit* const> units = GetCourtUnits(team);
         bool isLowPeople = units.size() < VyrBattleFunc::MaxCourtUnit;
         for (Unit* unit : units) {
-            if (VyrBattleFunc::IsPossibleTarget(basicUnit, *unit, mainTargetId, types, isLowPeople)) _tempUnitList.push_back(unit);
+            if (VyrBattleFunc::IsPossibleTarget(basicUnit, *unit, mainTargetId, types, isLowPeople))
+                _tempUnitList.push_back(unit);
         }
     }
 }
 
-void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialAddBuff& data) {
+void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level,
+                                    const SkillInfo::SpecialAddBuff& data) {
     if (data.BuffClassId < 1) return;
     SetPossibleTargets(unit, targetId, data.Target);
     if (_tempUnitList.empty()) return;
@@ -68,7 +77,8 @@ void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level
     int32_t buffLevel = Truncate(data.BuffLevel.GetValue(level));
     int32_t buffTurn = Truncate(data.BuffTurn.GetValue(level));
     auto add = [&](Unit& target) {
-        if (probability > static_cast<float>(NextRand(VyrBattleFunc::MaxProbability))) AddBuff(&unit, target, data.BuffClassId, buffLevel, buffTurn);
+        if (probability > static_cast<float>(NextRand(VyrBattleFunc::MaxProbability)))
+            AddBuff(&unit, target, data.BuffClassId, buffLevel, buffTurn);
     };
     if (data.MaxTarget < 1) {
         for (Unit* target : _tempUnitList) add(*target);
@@ -82,7 +92,8 @@ void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level
     }
 }
 
-void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialRemoveBuff& data) {
+void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level,
+                                    const SkillInfo::SpecialRemoveBuff& data) {
     float probability = data.Probability.GetValue(level) * 100;
     auto succeeds = [&] { return probability > static_cast<float>(NextRand(VyrBattleFunc::MaxProbability)); };
     if (data.BuffGroupId > 0) {
@@ -103,7 +114,8 @@ void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level
     }
 }
 
-void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialHeal& data) {
+void VyrBattlePlay::PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level,
+                                    const SkillInfo::SpecialHeal& data) {
     uint8_t amount = static_cast<uint8_t>(Truncate(data.AddHealth.GetValue(level)));
     if (amount == 0) return;
     SetPossibleTargets(unit, targetId, data.Target);
@@ -121,7 +133,8 @@ void VyrBattlePlay::AddHeal(const Unit& caster, Unit& target, uint8_t addHeal, u
 // ---- Buffs ----
 
 // A unit has one buff of a group: a new one takes the place of the old one and keeps its id.
-void VyrBattlePlay::AddBuff(const Unit* caster, Unit& target, int32_t buffClassId, int32_t buffLevel, int32_t buffTurn) {
+void VyrBattlePlay::AddBuff(const Unit* caster, Unit& target, int32_t buffClassId, int32_t buffLevel,
+                            int32_t buffTurn) {
     if (buffClassId == 0) return;
     uint32_t casterId = caster ? caster->Id : 0;
     if (auto* buff = target.BattleBuff.GetBuffByGroupId(InfoManager::BuffInfos().At(buffClassId)->GroupId)) {
@@ -140,7 +153,8 @@ void VyrBattlePlay::UnitSkillBuffResult(const Unit& unit, const SkillData& skill
     for (const SkillInfo::BuffData& data : skill.Info->BuffDatas) {
         SetPossibleTargets(unit, mainTargetId, data.Target);
         for (Unit* target : _tempUnitList) {
-            AddBuff(&unit, *target, data.BuffClassId, Truncate(data.BuffLevel.GetValue(level)), Truncate(data.BuffTurn.GetValue(level)));
+            AddBuff(&unit, *target, data.BuffClassId, Truncate(data.BuffLevel.GetValue(level)),
+                    Truncate(data.BuffTurn.GetValue(level)));
         }
     }
 }
@@ -176,7 +190,8 @@ void VyrBattlePlay::AddPlayerBuffs() {
             const auto& buff = InfoManager::MyRoomObjectInfos().At(object.ClassId)->BattleBuff;
             if (!buff) continue;
             int32_t level = buff->GetBattleBuffLevel(object.Level);
-            for (Unit* unit : GetTeamUnits(team)) AddBuff(nullptr, *unit, buff->BuffClassId, level, wholeMatch);
+            for (Unit* unit : GetTeamUnits(team))
+                AddBuff(nullptr, *unit, buff->BuffClassId, level, wholeMatch);
         }
     }
 }
@@ -197,10 +212,13 @@ void VyrBattlePlay::SetFanCoinInfos() {
         if (player.Level < fans.NeedPlayerLevel) continue;
         At(_fanCoinPercents, player.Team) = rule->FanCoinPercent;
         bool isLimited = BattleType() == BattleType::RealPvp;
-        At(_leftTeamAddFans, player.Team) = isLimited ? InfoManager::RealPvpInfo().MaxFanPerDay - player.DailyRealFan : 99999999;
+        At(_leftTeamAddFans, player.Team) =
+            isLimited ? InfoManager::RealPvpInfo().MaxFanPerDay - player.DailyRealFan : 99999999;
         if (rule->FanCoinPercent <= 0) continue;
         for (const Unit* unit : GetTeamUnits(player.Team)) {
-            const auto* rank = unit->UnitInfo->Type == UnitType::Fan ? fans.BattleFan.FanUnit.FanUnitRanks.Find(unit->Rank) : nullptr;
+            const auto* rank = unit->UnitInfo->Type == UnitType::Fan
+                                   ? fans.BattleFan.FanUnit.FanUnitRanks.Find(unit->Rank)
+                                   : nullptr;
             if (rank) At(_fanExtraAdds, player.Team) += rank->ExtraFan.GetValue(unit->Level);
         }
     }
@@ -218,7 +236,8 @@ void VyrBattlePlay::AddFanCoin(uint32_t unitId, int32_t skillClassId, BallResult
     if (!actions) return;
 
     int32_t drawn = NextRand(actions->TotalActionProbability);
-    auto action = std::ranges::find_if(actions->ActionDetails, [=](const auto& detail) { return drawn < detail.SumProbability; });
+    auto action = std::ranges::find_if(actions->ActionDetails,
+                                       [=](const auto& detail) { return drawn < detail.SumProbability; });
     const FanCoinInfo::FanFactor* factor = fans.FanFactors.Find(unit.UnitInfo->Type);
     if (action == actions->ActionDetails.end() || !factor) return;
 
@@ -226,7 +245,8 @@ void VyrBattlePlay::AddFanCoin(uint32_t unitId, int32_t skillClassId, BallResult
     if (action->AddFan > 0) amount += At(_fanExtraAdds, team);
     amount = amount * static_cast<float>(At(_fanCoinPercents, team)) * 0.01f;
     amount = amount * static_cast<float>(factor->UnitFanPercent) * 0.01f;
-    int32_t bonusPercent = std::max(_fanHotTimePercent, 0) + GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0, team);
+    int32_t bonusPercent =
+        std::max(_fanHotTimePercent, 0) + GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0, team);
     if (bonusPercent != 0) amount = amount + amount * static_cast<float>(bonusPercent) * 0.01f;
     if (_feverModePercent >= 1) amount = amount * static_cast<float>(_feverModePercent) * 0.01f;
 
@@ -234,13 +254,16 @@ void VyrBattlePlay::AddFanCoin(uint32_t unitId, int32_t skillClassId, BallResult
     int32_t added = coins < 1 ? 0 : unit.AddFanCoin(coins);
     if (added < 1) return;
     left -= added;
-    AddNotice(VyrBattleActionResultAddFanCoin{unitId, unit.AddFanCoinInThisBattle, action->ActionId, skillClassId});
+    AddNotice(
+        VyrBattleActionResultAddFanCoin{unitId, unit.AddFanCoinInThisBattle, action->ActionId, skillClassId});
 }
 
 void VyrBattlePlay::PlayAddFanCoin(const VyrBattleActionResultServe& serve) {
     BallResult result = BallResult::None;
-    if (serve.Result >= GameResultServe::SuccessNet) result = BallResult::Success;
-    else if (serve.Result != GameResultServe::None) result = BallResult::Failed;
+    if (serve.Result >= GameResultServe::SuccessNet)
+        result = BallResult::Success;
+    else if (serve.Result != GameResultServe::None)
+        result = BallResult::Failed;
     AddFanCoin(serve.Ball.FromUnitId, serve.Ball.LastSkillClassId, result);
 }
 
@@ -260,22 +283,28 @@ void VyrBattlePlay::PlayAddFanCoin(const VyrBattleActionResultReceive& receive) 
 
 void VyrBattlePlay::PlayAddFanCoin(const VyrBattleActionResultToss& toss) {
     BallResult result = BallResult::None;
-    if (toss.Result >= GameResultToss::Blocked) result = BallResult::Failed;
-    else if (toss.Result != GameResultToss::None) result = BallResult::Success;
+    if (toss.Result >= GameResultToss::Blocked)
+        result = BallResult::Failed;
+    else if (toss.Result != GameResultToss::None)
+        result = BallResult::Success;
     AddFanCoin(toss.Ball.FromUnitId, toss.Ball.LastSkillClassId, result);
 }
 
 void VyrBattlePlay::PlayAddFanCoin(const VyrBattleActionResultAttack& attack) {
     BallResult result = BallResult::None;
     bool isBlocked = attack.Result == GameResultAttack::Blocked;
-    if (attack.Result == GameResultAttack::Failed || isBlocked) result = BallResult::Failed;
-    else if (attack.Result == GameResultAttack::ToPerfectReceive) result = BallResult::Normal;
-    else if (attack.Result != GameResultAttack::None) result = BallResult::Success;
+    if (attack.Result == GameResultAttack::Failed || isBlocked)
+        result = BallResult::Failed;
+    else if (attack.Result == GameResultAttack::ToPerfectReceive)
+        result = BallResult::Normal;
+    else if (attack.Result != GameResultAttack::None)
+        result = BallResult::Success;
     AddFanCoin(attack.Ball.FromUnitId, attack.Ball.LastSkillClassId, result);
 
     const Unit* blocker = attack.BlockSkillClassId != 0 ? GetUnit(attack.BlockerId) : nullptr;
     if (!blocker) return;
-    const auto& block = VyrBattleFunc::NeedData<SkillInfo::DataBlock>(*blocker->GetSkill(attack.BlockSkillClassId).Info);
+    const auto& block =
+        VyrBattleFunc::NeedData<SkillInfo::DataBlock>(*blocker->GetSkill(attack.BlockSkillClassId).Info);
     if (VyrBattleFunc::IsNoMarkBlocking(block.BlockType)) return;
     AddFanCoin(blocker->Id, attack.BlockSkillClassId, isBlocked ? BallResult::Success : BallResult::Failed);
 }
@@ -285,8 +314,10 @@ void VyrBattlePlay::PlayAddFanCoin(const VyrBattleActionResultAttack& attack) {
 void VyrBattlePlay::AddTeamReceiveContinueForFeverMode() {
     if (!FanCoinInfo::UseFanCoin) return;
     _teamReceiveContinue++;
-    if (_teamReceiveContinue >= InfoManager::FanCoinInfo().BattleFan.FeverModeReceive) StartFeverMode();
-    else AddNotice(VyrBattleActionResultFeverMode{FeverState::Progress, _teamReceiveContinue});
+    if (_teamReceiveContinue >= InfoManager::FanCoinInfo().BattleFan.FeverModeReceive)
+        StartFeverMode();
+    else
+        AddNotice(VyrBattleActionResultFeverMode{FeverState::Progress, _teamReceiveContinue});
 }
 
 void VyrBattlePlay::StartFeverMode() {

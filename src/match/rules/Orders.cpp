@@ -20,7 +20,8 @@ void VyrBattlePlay::UpdateOrder() {
     }
     for (const auto& [sender, order] : _takenOrders) {
         OrderType type = order.Type();
-        bool isTaken = !IsFullAuto || type == OrderType::Ready || type == OrderType::GiveUp || type == OrderType::GetCurrentInfo;
+        bool isTaken = !IsFullAuto || type == OrderType::Ready || type == OrderType::GiveUp ||
+                       type == OrderType::GetCurrentInfo;
         if (!isTaken) continue;
         int32_t player = GetPlayerIndexByDbId(sender);
         if (player >= 0) _lastOrderTimes[static_cast<size_t>(player)] = Now;
@@ -50,7 +51,8 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetOrderedUnit(uint32_t senderDbId, uint32_t
 }
 
 // None unless the unit's class has the skill and its level and points allow it.
-const VyrBattlePlay::SkillData* VyrBattlePlay::FindPlayableSkill(const Unit& unit, int32_t skillClassId) const {
+const VyrBattlePlay::SkillData* VyrBattlePlay::FindPlayableSkill(const Unit& unit,
+                                                                 int32_t skillClassId) const {
     const SkillData* skill = unit.ClassSkills->GetSkill(skillClassId);
     return skill && unit.GetSkillLevel(*skill) != 0 && unit.HasEnoughPointForSkill(*skill) ? skill : nullptr;
 }
@@ -80,12 +82,14 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectCard& o
     CountSelect(sender, *unit, order.IsAutoSelect);
 }
 
-void VyrBattlePlay::UnitSelectCard(const Unit& unit, const SkillData& skill, uint32_t targetId, SkillType type) {
+void VyrBattlePlay::UnitSelectCard(const Unit& unit, const SkillData& skill, uint32_t targetId,
+                                   SkillType type) {
     if (type == SkillType::Special || skill.Info->Type == SkillType::Special) return;
     const Unit* target = GetUnit(targetId);
     bool isOnBench = target && GetCourtTeamUnitCount(target->Team) == VyrBattleFunc::MaxCourtUnit &&
                      target->RotatePosition > VyrBattleFunc::MaxCourtUnit;
-    _selectCards.at(static_cast<size_t>(type)) = {unit.Id, skill.SkillClassId, target && !isOnBench ? targetId : 0};
+    _selectCards.at(static_cast<size_t>(type)) = {unit.Id, skill.SkillClassId,
+                                                  target && !isOnBench ? targetId : 0};
     AddNotice(VyrBattleActionResultFinishSelect{unit.Id, type, skill.SkillClassId});
 }
 
@@ -100,8 +104,10 @@ void VyrBattlePlay::CountSelect(uint32_t sender, const Unit& unit, bool isAutoSe
     if (warnings >= limits.size() || count < limits[warnings]) return;
     count = 0;
     warnings++;
-    if (warnings < limits.size()) AddNotice(VyrBattleActionResultWarning{unit.PlayerId});
-    else GiveUp(sender);
+    if (warnings < limits.size())
+        AddNotice(VyrBattleActionResultWarning{unit.PlayerId});
+    else
+        GiveUp(sender);
 }
 
 // The unit stays awaited for its ordinary card.
@@ -110,7 +116,8 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectSpecial
     bool isAwaited = _waitingState != GameState::None && unit && FindAwaited(order.UnitId);
     if (!isAwaited || unit->RotatePosition > VyrBattleFunc::MaxCourtUnit) return;
     const SkillData* special = FindPlayableSkill(*unit, order.SpecialSkillClassId);
-    if (special && IsSpecialFor(*unit, *special, order.TargetId)) PlaySpecialSkill(*unit, *special, order.TargetId);
+    if (special && IsSpecialFor(*unit, *special, order.TargetId))
+        PlaySpecialSkill(*unit, *special, order.TargetId);
 }
 
 // Whether it is a special, and one that may be aimed at the target. 0 is nobody.
@@ -129,12 +136,14 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectAssist&
     const Unit* unit = GetOrderedUnit(sender, order.UnitId);
     const SkillData* assist = unit ? FindPlayableSkill(*unit, order.AssistSkillClassId) : nullptr;
     if (!assist || !IsSpecialFor(*unit, *assist, 0)) return;
-    bool isWaiting = std::ranges::find(_selectAssistList, order.UnitId, &VyrBattleOrderSelectAssist::UnitId) !=
-                     _selectAssistList.end();
+    bool isWaiting = std::ranges::find(_selectAssistList, order.UnitId,
+                                       &VyrBattleOrderSelectAssist::UnitId) != _selectAssistList.end();
     if (!isWaiting) _selectAssistList.push_back(order);
 }
 
-void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderReady& order) { SetReady(order.GameState, sender); }
+void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderReady& order) {
+    SetReady(order.GameState, sender);
+}
 
 // ---- Substitutions ----
 
@@ -148,8 +157,10 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderChangeUnit& o
             if (pending != _changeUnitOrders.end()) _changeUnitOrders.erase(pending);
             answer = {order.CourtUnit, 0};
         } else if (nextUnit && CanChangeUnit(*courtUnit, *nextUnit)) {
-            if (pending == _changeUnitOrders.end()) _changeUnitOrders.push_back({order.CourtUnit, order.NextUnit});
-            else pending->NextUnitId = order.NextUnit;
+            if (pending == _changeUnitOrders.end())
+                _changeUnitOrders.push_back({order.CourtUnit, order.NextUnit});
+            else
+                pending->NextUnitId = order.NextUnit;
             answer = {order.CourtUnit, order.NextUnit};
         }
     }
@@ -157,7 +168,8 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderChangeUnit& o
 }
 
 // Liberos come on only in the back line, and do not serve.
-bool VyrBattleFunc::IsPossibleChange(const VyrBattleUnitInstance& courtUnit, const VyrBattleUnitInstance& nextUnit, bool isServeTeam) {
+bool VyrBattleFunc::IsPossibleChange(const VyrBattleUnitInstance& courtUnit,
+                                     const VyrBattleUnitInstance& nextUnit, bool isServeTeam) {
     if (courtUnit.RotatePosition > MaxCourtUnit || nextUnit.RotatePosition <= MaxCourtUnit) return false;
     if (nextUnit.Position() != Position::Li) return true;
     bool isServer = isServeTeam && courtUnit.RotatePosition == 1;
@@ -167,8 +179,9 @@ bool VyrBattleFunc::IsPossibleChange(const VyrBattleUnitInstance& courtUnit, con
 bool VyrBattlePlay::CanChangeUnit(const Unit& courtUnit, const Unit& nextUnit) const {
     uint8_t team = courtUnit.Team;
     bool isLiberoChange = courtUnit.IsLibero || nextUnit.IsLibero;
-    bool isLeft = At(_changeUnitCounts, team) < ConstantInfo::Battle.MaxChangeUnitCount ||
-                  (isLiberoChange && At(_changeLiberoUnitCounts, team) < ConstantInfo::Battle.MaxChangeLiberoUnitCount);
+    bool isLeft =
+        At(_changeUnitCounts, team) < ConstantInfo::Battle.MaxChangeUnitCount ||
+        (isLiberoChange && At(_changeLiberoUnitCounts, team) < ConstantInfo::Battle.MaxChangeLiberoUnitCount);
     return isLeft && VyrBattleFunc::IsPossibleChange(courtUnit, nextUnit, team == _serveTeam);
 }
 
@@ -184,15 +197,19 @@ bool VyrBattlePlay::ChangeUnitOrders() {
         int32_t& count = At(_changeUnitCounts, team);
         int32_t& liberoCount = At(_changeLiberoUnitCounts, team);
         bool isLiberoChange = courtUnit.IsLibero || nextUnit.IsLibero;
-        if (isLiberoChange && liberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount) liberoCount++;
-        else if (count < ConstantInfo::Battle.MaxChangeUnitCount) count++;
-        else continue;
+        if (isLiberoChange && liberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount)
+            liberoCount++;
+        else if (count < ConstantInfo::Battle.MaxChangeUnitCount)
+            count++;
+        else
+            continue;
 
         auto& lineUp = At(_teamUnits, team);
         std::swap(*std::ranges::find(lineUp, &courtUnit), *std::ranges::find(lineUp, &nextUnit));
         RefreshRotatePosition(team);
         At(_teamRecords, team).AddTeamRecord(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit, 1);
-        AddNotice(VyrBattleActionResultChangeUnit{courtUnit.PlayerId, count, liberoCount, courtUnit.Id, nextUnit.Id});
+        AddNotice(VyrBattleActionResultChangeUnit{courtUnit.PlayerId, count, liberoCount, courtUnit.Id,
+                                                  nextUnit.Id});
     }
     _changeUnitOrders.clear();
     return true;
@@ -234,13 +251,15 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderGetCurrentInf
     SendLoginNotice(sender);
     _unitFans.UnitFans.Clear();
 
-    for (const Unit* unit : GetTeamUnits(player->Team)) _tempLoginNotice.AddData(&unit->GetCurrentSkillPoints());
+    for (const Unit* unit : GetTeamUnits(player->Team))
+        _tempLoginNotice.AddData(&unit->GetCurrentSkillPoints());
     SendLoginNotice(sender);
     if (_waitingState != GameState::None) SetReady(_waitingState, sender);
 }
 
 void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSendEmoticon& order) {
-    if (const auto* player = GetPlayerByDbId(sender)) AddNotice(VyrBattleActionResultSendEmoticon{player->Id, order.EmoticonId});
+    if (const auto* player = GetPlayerByDbId(sender))
+        AddNotice(VyrBattleActionResultSendEmoticon{player->Id, order.EmoticonId});
 }
 
 void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderFindTarget&) {

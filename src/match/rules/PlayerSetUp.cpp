@@ -52,12 +52,14 @@ auto StageHealth(const StageInfo& stage) {
 
 // ---- A player's team ----
 
-uint8_t VyrBattlePlay::GetUnitCondition(const UnitInstance& unit, const DeckInstance& deck, const EventBuffConditionInstance* eventBuff) {
+uint8_t VyrBattlePlay::GetUnitCondition(const UnitInstance& unit, const DeckInstance& deck,
+                                        const EventBuffConditionInstance* eventBuff) {
     if (unit.UnitType() == UnitType::Iconic) return unit.School() == deck.School ? 4 : usualCondition;
     return eventBuff ? eventBuff->GetUnitCondition(unit.Id()) : static_cast<uint8_t>(NextRand(3) + 2);
 }
 
-VyrBattlePlayerArg& VyrBattlePlay::AddPlayerArg(uint8_t team, int32_t schoolId, const PlayerInstance& player) {
+VyrBattlePlayerArg& VyrBattlePlay::AddPlayerArg(uint8_t team, int32_t schoolId,
+                                                const PlayerInstance& player) {
     VyrBattlePlayerArg& arg = AddPlayerArg(team, schoolId);
     arg.DbId = player.IsBot ? 0 : player.Id;
     arg.Name = player.Name;
@@ -67,7 +69,8 @@ VyrBattlePlayerArg& VyrBattlePlay::AddPlayerArg(uint8_t team, int32_t schoolId, 
     return arg;
 }
 
-VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, const UnitInstance& unit, int32_t health, uint8_t condition) {
+VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, const UnitInstance& unit,
+                                            int32_t health, uint8_t condition) {
     VyrBattleUnitArg& arg = AddUnitArg(player, unit.ClassId());
     arg.DbId = unit.Id();
     arg.CustomModelId = unit.GetModelId();
@@ -90,7 +93,8 @@ void VyrBattlePlay::AddCoachArg(uint8_t team, const CoachInstance& coach) {
 }
 
 // A stage may ask for certain units and a certain coach. Who has one of the same group plays with it.
-void VyrBattlePlay::SetPlayerData(const Squad& squad, uint8_t team, const HealthOf& healthOf, const EventBuffConditionInstance* eventBuff,
+void VyrBattlePlay::SetPlayerData(const Squad& squad, uint8_t team, const HealthOf& healthOf,
+                                  const EventBuffConditionInstance* eventBuff,
                                   const StageInfo::PlayerTeamData* forcedTeam) {
     const DeckInstance& deck = squad.Deck;
     VyrBattlePlayerArg& player = AddPlayerArg(team, deck.School, squad.Player);
@@ -99,15 +103,18 @@ void VyrBattlePlay::SetPlayerData(const Squad& squad, uint8_t team, const Health
 
     const CoachInstance* coach = FindRecord(squad.Coaches, deck.CoachId);
     const StageInfo::UnitData* forcedCoach = forcedTeam && forcedTeam->Coach ? &*forcedTeam->Coach : nullptr;
-    if (coach && (!forcedCoach || forcedCoach->UnitClassId == coach->ClassId())) AddCoachArg(team, *coach);
-    else if (forcedCoach && forcedCoach->UnitClassId != 0) AddCoachArg(team, *forcedCoach);
+    if (coach && (!forcedCoach || forcedCoach->UnitClassId == coach->ClassId()))
+        AddCoachArg(team, *coach);
+    else if (forcedCoach && forcedCoach->UnitClassId != 0)
+        AddCoachArg(team, *forcedCoach);
 
     int32_t bestOverall = std::numeric_limits<int32_t>::min();
     for (int32_t slot = 1; slot <= deck.UnitIds.Count(); slot++) {
         const UnitInstance* own = FindRecord(squad.Units, deck.UnitIds[slot - 1]);
         const auto* forced = forcedTeam ? forcedTeam->Units.Find(static_cast<uint8_t>(slot)) : nullptr;
         if (forced && forced->UnitClassId == 0) continue;
-        if (forced && own && own->Info->GroupId != InfoManager::UnitInfos().At(forced->UnitClassId)->GroupId) own = nullptr;
+        if (forced && own && own->Info->GroupId != InfoManager::UnitInfos().At(forced->UnitClassId)->GroupId)
+            own = nullptr;
         if (!own && !forced) continue;
 
         VyrBattleUnitArg* arg;
@@ -122,9 +129,10 @@ void VyrBattlePlay::SetPlayerData(const Squad& squad, uint8_t team, const Health
         }
         const Unit& unit = RegisterUnit(*arg, &player);
         if (unit.IsLibero && slot >= 4 && slot <= 6) {
-            throw DataError("Libero Rotation Error, StageId:" + std::to_string(_stageClassId) + ", PlayerId:" + std::to_string(player.DbId) +
-                            ", DeckId:" + std::to_string(deck.Id()) + ", UnitDbId:" + std::to_string(arg->DbId) +
-                            ", UnitClassId:" + std::to_string(arg->ClassId));
+            throw DataError(
+                "Libero Rotation Error, StageId:" + std::to_string(_stageClassId) +
+                ", PlayerId:" + std::to_string(player.DbId) + ", DeckId:" + std::to_string(deck.Id()) +
+                ", UnitDbId:" + std::to_string(arg->DbId) + ", UnitClassId:" + std::to_string(arg->ClassId));
         }
         if (arg->DbId == 0) continue;
         int32_t tvLevel = VyrBattleStat::GetVyrTvUnitStatLevel(arg->ClassId);
@@ -138,8 +146,8 @@ void VyrBattlePlay::SetPlayerData(const Squad& squad, uint8_t team, const Health
 
 // ---- What the player's collections and rooms do for the team ----
 
-void VyrBattlePlay::SetPlayerBuffsAndDeckPower(const PlayerInstance& player, VyrBattlePlayerArg& arg, const UnitList& units,
-                                               const CoachList& coaches) {
+void VyrBattlePlay::SetPlayerBuffsAndDeckPower(const PlayerInstance& player, VyrBattlePlayerArg& arg,
+                                               const UnitList& units, const CoachList& coaches) {
     uint8_t team = arg.Team;
     auto addSchool = [&](int32_t schoolId) { SetSchoolTeamBuff(player, units, coaches, team, schoolId); };
     addSchool(VyrBattleSchoolStat::EverySchool);
@@ -156,8 +164,8 @@ void VyrBattlePlay::SetPlayerBuffsAndDeckPower(const PlayerInstance& player, Vyr
     ResetRelationDatas(team);
 }
 
-void VyrBattlePlay::SetSchoolTeamBuff(const PlayerInstance& player, const UnitList& units, const CoachList& coaches,
-                                      uint8_t team, int32_t schoolId) {
+void VyrBattlePlay::SetSchoolTeamBuff(const PlayerInstance& player, const UnitList& units,
+                                      const CoachList& coaches, uint8_t team, int32_t schoolId) {
     VyrBattleStat::SchoolStats& stats = At(_initSchool.SchoolStats, team);
     if (!UseSchoolCollection || stats.Contains(schoolId)) return;
     std::unique_ptr<VyrBattleSchoolStat> stat = VyrBattlePool::GetObjectFromPool<VyrBattleSchoolStat>();
@@ -171,13 +179,15 @@ void VyrBattlePlay::KeepPlayerBonuses(const PlayerInstance& player, uint8_t team
     for (const auto& [key, power] : player.GetPlayerBuffs()) bonuses.Buffs.Set(key, power);
     const PlayerInstance::RoomObjects* objects = player.GetInstalledMyRoomObjects();
     if (!objects) return;
-    for (const auto& object : *objects) bonuses.RoomObjects.push_back({object->ClassId, player.GetMyRoomObjectLevel(object->ClassId)});
+    for (const auto& object : *objects)
+        bonuses.RoomObjects.push_back({object->ClassId, player.GetMyRoomObjectLevel(object->ClassId)});
 }
 
 // Some units play better beside certain others.
 void VyrBattlePlay::ResetRelationDatas(uint8_t team) {
     for (Unit* unit : GetTeamUnits(team)) {
-        const RelationInfo* relation = unit->DbId != 0 ? InfoManager::RelationInfos().Find(unit->UnitInfo->GroupId) : nullptr;
+        const RelationInfo* relation =
+            unit->DbId != 0 ? InfoManager::RelationInfos().Find(unit->UnitInfo->GroupId) : nullptr;
         if (!relation) continue;
         for (const auto& [groupId, data] : relation->Datas) {
             if (GetUnitByGroupId(team, groupId)) unit->AddRelationData(data);
@@ -189,7 +199,8 @@ void VyrBattlePlay::AddHumanPlayer() { _onlinePlayers[static_cast<size_t>(_playe
 
 // ---- Stages ----
 
-void VyrBattlePlay::SetStage(const Squad& squad, const StageInfo& stage, const EventBuffConditionInstance* eventBuff, DateTime startDate,
+void VyrBattlePlay::SetStage(const Squad& squad, const StageInfo& stage,
+                             const EventBuffConditionInstance* eventBuff, DateTime startDate,
                              vyr::BattleType battleType) {
     InitGameData(startDate, stage.ClassId, battleType);
     AddHumanPlayer();
@@ -201,10 +212,13 @@ void VyrBattlePlay::SetStage(const Squad& squad, const StageInfo& stage, const E
         }
         if (stage.EnemyTeam->Coach) AddCoachArg(2, *stage.EnemyTeam->Coach);
     }
-    for (Unit* unit : _units) unit->AvoidSkillCostFactor = stage.SkillCostFactorAvoidUnits.Contains(unit->ClassId());
+    for (Unit* unit : _units)
+        unit->AvoidSkillCostFactor = stage.SkillCostFactorAvoidUnits.Contains(unit->ClassId());
     SetInitScore(stage.StartSetA, stage.StartSetB, stage.StartScoreA, stage.StartScoreB);
-    if (stage.IsTutoStage) HiddenWinTeam = 1;
-    else SetHurdle(stage.HurdleAttack + stage.HurdleDefence);
+    if (stage.IsTutoStage)
+        HiddenWinTeam = 1;
+    else
+        SetHurdle(stage.HurdleAttack + stage.HurdleDefence);
 }
 
 // Against the team of a stage, made as strong as the player's own.
@@ -238,9 +252,11 @@ const StageInfo& VyrBattlePlay::PickTrainingStage() const {
     constexpr int32_t maxTries = 10000;
     std::vector<const ActInfo*> acts = InfoManager::ActInfos().Values();
     for (int32_t i = 0; i < maxTries && !acts.empty(); i++) {
-        const auto& stages = acts[static_cast<size_t>(PickFreely(static_cast<int32_t>(acts.size())))]->ActStages;
+        const auto& stages =
+            acts[static_cast<size_t>(PickFreely(static_cast<int32_t>(acts.size())))]->ActStages;
         if (stages.empty()) continue;
-        int32_t stageClassId = stages[static_cast<size_t>(PickFreely(static_cast<int32_t>(stages.size())))].StageClassId;
+        int32_t stageClassId =
+            stages[static_cast<size_t>(PickFreely(static_cast<int32_t>(stages.size())))].StageClassId;
         const StageInfo& stage = *InfoManager::StageInfos().At(stageClassId);
         if (stage.EnemyTeam && stage.EnemyTeam->Units.size() >= VyrBattleFunc::MaxCourtUnit) return stage;
     }
@@ -249,7 +265,8 @@ const StageInfo& VyrBattlePlay::PickTrainingStage() const {
 
 // ---- Other players ----
 
-void VyrBattlePlay::SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate) {
+void VyrBattlePlay::SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff,
+                           const Squad& target, DateTime startDate) {
     InitGameData(startDate, 0, vyr::BattleType::Pvp);
     AddHumanPlayer();
     SetPlayerData(squad, 1, FullHealth, eventBuff);
@@ -258,7 +275,8 @@ void VyrBattlePlay::SetPvp(const Squad& squad, const EventBuffConditionInstance*
     SetHurdle(0);
 }
 
-void VyrBattlePlay::SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType) {
+void VyrBattlePlay::SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate,
+                               vyr::BattleType battleType) {
     InitGameData(startDate, 0, battleType);
     AddHumanPlayer();
     AddHumanPlayer();
@@ -268,12 +286,14 @@ void VyrBattlePlay::SetRealPvp(const Squad& squad1, const Squad& squad2, DateTim
 }
 
 // All units of the other player have a condition today, also those who do not play.
-void VyrBattlePlay::SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate) {
+void VyrBattlePlay::SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff,
+                                  const Squad& target, DateTime startDate) {
     InitGameData(startDate, 0, vyr::BattleType::DailyMatch);
     AddHumanPlayer();
     SetPlayerData(squad, 1, DailyHealth, eventBuff);
     EventBuffConditionInstance targetConditions;
-    for (const auto& [id, unit] : target.Units) targetConditions.UnitConditions.Add(id, static_cast<uint8_t>(NextRand(5)));
+    for (const auto& [id, unit] : target.Units)
+        targetConditions.UnitConditions.Add(id, static_cast<uint8_t>(NextRand(5)));
     SetPlayerData(target, 2, DailyHealth, &targetConditions);
     SetInitScore(0, 0, 0, 0);
 }
@@ -281,21 +301,22 @@ void VyrBattlePlay::SetDailyMatch(const Squad& squad, const EventBuffConditionIn
 // ---- The tournament ----
 
 // The opponents come from a generator of their own, so that a round can be played again.
-void VyrBattlePlay::SetTournament(const Squad& squad, const EventBuffConditionInstance* eventBuff, const TournamentInstance& tournament,
-                                  DateTime startDate) {
+void VyrBattlePlay::SetTournament(const Squad& squad, const EventBuffConditionInstance* eventBuff,
+                                  const TournamentInstance& tournament, DateTime startDate) {
     InitGameData(startDate, 0, vyr::BattleType::Tournament);
     AddHumanPlayer();
     SetPlayerData(squad, 1, TournamentHealth, eventBuff);
 
     int32_t round = tournament.Round;
-    const TournamentInfo& info =
-        *InfoManager::TournamentInfos().At(TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    const TournamentInfo& info = *InfoManager::TournamentInfos().At(
+        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
     _skillCostFactor = info.SkillCostFactor;
     VyrBattlePlayerArg& enemy = AddPlayerArg(2, tournament.GetRoundTargetSchoolId(round));
     enemy.Level = squad.Player.Level();
     enemy.TitleStatAdds = squad.Player.TitleStatAdds;
 
-    SeededRandom rand(static_cast<int32_t>(static_cast<uint32_t>(tournament.Seed) + static_cast<uint32_t>(round) + 500));
+    SeededRandom rand(
+        static_cast<int32_t>(static_cast<uint32_t>(tournament.Seed) + static_cast<uint32_t>(round) + 500));
     TournamentInstance::UnitData units = tournament.GetTournamentUnitData(round);
     for (size_t i = 0; i < info.UnitGroups.size(); i++) {
         float rank = static_cast<float>(info.UnitGroups[i].Rank.GetRandom(rand));
@@ -311,8 +332,9 @@ void VyrBattlePlay::SetTournament(const Squad& squad, const EventBuffConditionIn
 // ---- The daily stage ----
 
 void VyrBattlePlay::SetDailyStage(const PlayerInstance& player, const DailyStageInstance::UnitsByClass& units,
-                                  const DailyStageInstance::CoachesByClass& coaches, const DailyStageInstance& dailyStage,
-                                  int32_t selectedSchool, DateTime startDate) {
+                                  const DailyStageInstance::CoachesByClass& coaches,
+                                  const DailyStageInstance& dailyStage, int32_t selectedSchool,
+                                  DateTime startDate) {
     InitGameData(startDate, 0, vyr::BattleType::DailyStage);
     AddHumanPlayer();
     const DailyStageInfo& info = InfoManager::DailyStageInfo();
@@ -320,8 +342,10 @@ void VyrBattlePlay::SetDailyStage(const PlayerInstance& player, const DailyStage
     bool isFirst = selectedSchool == schools.School_1;
     const auto& ownSchool = info.Schools.At(isFirst ? schools.School_1 : schools.School_2);
     const auto& enemySchool = info.Schools.At(isFirst ? schools.School_2 : schools.School_1);
-    auto division = std::ranges::find(info.Divisions, dailyStage.DivisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
-    if (division == info.Divisions.end()) throw DataError("the daily stage has no division " + std::to_string(dailyStage.DivisionIndex));
+    auto division = std::ranges::find(info.Divisions, dailyStage.DivisionIndex,
+                                      &DailyStageInfo::DivisionData::DivisionIndex);
+    if (division == info.Divisions.end())
+        throw DataError("the daily stage has no division " + std::to_string(dailyStage.DivisionIndex));
     const DailyStageInfo::StageData& stage = division->StageDatas.at(static_cast<size_t>(dailyStage.WinStep));
 
     VyrBattlePlayerArg& arg = AddPlayerArg(1, ownSchool.SchoolId, player);
@@ -333,20 +357,27 @@ void VyrBattlePlay::SetDailyStage(const PlayerInstance& player, const DailyStage
 }
 
 // Without collections: the opponents.
-void VyrBattlePlay::SetDailyStageUnits(const DailyStageInfo::SchoolData& school, const VyrBattlePlayerArg& player,
-                                       const DailyStageInstance::UnitsByClass* units, const DailyStageInstance::CoachesByClass* coaches,
+void VyrBattlePlay::SetDailyStageUnits(const DailyStageInfo::SchoolData& school,
+                                       const VyrBattlePlayerArg& player,
+                                       const DailyStageInstance::UnitsByClass* units,
+                                       const DailyStageInstance::CoachesByClass* coaches,
                                        const DailyStageInfo::StageData& stage) {
     constexpr uint8_t healthCondition = 4, condition = 5;
     if (school.CoachClassId > 0) {
-        int32_t coachClassId = DailyStageInstance::GetDailyStageCoach(school, coaches ? *coaches : DailyStageInstance::CoachesByClass());
+        int32_t coachClassId = DailyStageInstance::GetDailyStageCoach(
+            school, coaches ? *coaches : DailyStageInstance::CoachesByClass());
         const std::shared_ptr<CoachInstance>* coach = coaches ? coaches->Find(coachClassId) : nullptr;
-        if (coach) AddCoachArg(player.Team, **coach);
-        else AddCoachArg(player.Team, 0, coachClassId, 1, 1);
+        if (coach)
+            AddCoachArg(player.Team, **coach);
+        else
+            AddCoachArg(player.Team, 0, coachClassId, 1, 1);
     }
     for (int32_t i = 0; i < std::ssize(school.UnitGroups); i++) {
-        int32_t unitClassId = units ? DailyStageInstance::GetDailyStageMyUnit(school, *units, i, player.TitleStatAdds, nullptr)
-                                    : DailyStageInstance::GetDailyStageEnemyUnit(stage, school, i);
-        int32_t health = HealthByCondition(healthCondition, InfoManager::UnitInfos().At(unitClassId)->BasicHealth);
+        int32_t unitClassId =
+            units ? DailyStageInstance::GetDailyStageMyUnit(school, *units, i, player.TitleStatAdds, nullptr)
+                  : DailyStageInstance::GetDailyStageEnemyUnit(stage, school, i);
+        int32_t health =
+            HealthByCondition(healthCondition, InfoManager::UnitInfos().At(unitClassId)->BasicHealth);
         const std::shared_ptr<UnitInstance>* own = units ? units->Find(unitClassId) : nullptr;
         VyrBattleUnitArg* arg;
         if (own) {

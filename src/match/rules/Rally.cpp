@@ -10,8 +10,11 @@ using RecordType = BattleRecordDataType;
 
 // While a special attack of its team is prepared, the unit that would toss need not choose.
 bool IsSkipSelectSkillBySpecialAttack(const VyrBattleUnitInstance& unit, SkillInfo::SkillType type,
-                                      const VyrBattleUnitInstance& nextAttacker, const SkillInfo& attackSkill, bool isFarToss) {
-    if (type != SkillInfo::SkillType::Toss || isFarToss || unit.Team != nextAttacker.Team || unit.Id == nextAttacker.Id) return false;
+                                      const VyrBattleUnitInstance& nextAttacker, const SkillInfo& attackSkill,
+                                      bool isFarToss) {
+    if (type != SkillInfo::SkillType::Toss || isFarToss || unit.Team != nextAttacker.Team ||
+        unit.Id == nextAttacker.Id)
+        return false;
     if (attackSkill.Type != SkillInfo::SkillType::Special || !attackSkill.Data) return false;
     return std::ranges::any_of(attackSkill.GetData<SkillInfo::DataSpecial>()->Datas, [](const auto& effect) {
         return effect && effect->Type == SkillInfo::SpecialType::SpecialAttack;
@@ -51,14 +54,18 @@ void VyrBattlePlay::WaitForUnitAction(uint32_t unitId, SkillType type) {
     VyrBattleSpecialAttack& attack = At(TeamSpecialAttacks, unit.Team);
     const Unit* attacker = attack.AttackSkillClassId > 0 ? GetUnit(attack.NextAttackUnitId) : nullptr;
     bool isAttackerOnCourt = attacker && attacker->RotatePosition <= VyrBattleFunc::MaxCourtUnit;
-    if (isAttackerOnCourt && IsSkipSelectSkillBySpecialAttack(unit, type, *attacker, *attacker->GetSkill(attack.AttackSkillClassId).Info,
-                                                              _state == GameState::FarToss)) {
+    if (isAttackerOnCourt && IsSkipSelectSkillBySpecialAttack(
+                                 unit, type, *attacker, *attacker->GetSkill(attack.AttackSkillClassId).Info,
+                                 _state == GameState::FarToss)) {
         attack.StartSkill();
-        AddNotice(VyrBattleActionResultStartSpecialAttack{attack.NextAttackUnitId, attack.AttackSkillClassId});
+        AddNotice(
+            VyrBattleActionResultStartSpecialAttack{attack.NextAttackUnitId, attack.AttackSkillClassId});
         return;
     }
-    if (Awaited* awaited = FindAwaited(unitId)) awaited->Type = type;
-    else _tempUnitActions.push_back({unitId, type});
+    if (Awaited* awaited = FindAwaited(unitId))
+        awaited->Type = type;
+    else
+        _tempUnitActions.push_back({unitId, type});
 }
 
 void VyrBattlePlay::AwaitReceive(GameState state, uint32_t unitId) {
@@ -110,7 +117,9 @@ void VyrBattlePlay::PlayServe() {
     AddTeamRecordUseSkill(server.Team, *skill.Info);
 
     switch (serve.Result.Get()) {
-        case GameResultServe::FailedHeadShot: AddRecordPoint(server.Id, RecordType::FaultHeadShot); [[fallthrough]];
+        case GameResultServe::FailedHeadShot:
+            AddRecordPoint(server.Id, RecordType::FaultHeadShot);
+            [[fallthrough]];
         case GameResultServe::Failed:
         case GameResultServe::FailedNet:
             AddRecordPoint(server.Id, RecordType::Fault);
@@ -155,7 +164,8 @@ void VyrBattlePlay::PlayReceive(SkillInfo::ReceiveState receiveState) {
     }
     if (receive.Result == GameResultReceive::Failed) {
         // It had come back off the other team's block.
-        if (sender.Team == receiver.Team) return PlayAfterScoreBlock(Enemy(receiver.Team), block.MainBlockerId, block.SkillClassId);
+        if (sender.Team == receiver.Team)
+            return PlayAfterScoreBlock(Enemy(receiver.Team), block.MainBlockerId, block.SkillClassId);
         CountScoringBall(sender.Id, incoming.LastSkillClassId);
         CountAssist(sender.Id);
         return AddScore(sender.Team);
@@ -195,7 +205,8 @@ void VyrBattlePlay::PlayToss(SkillInfo::TossState tossState) {
     _lastBall = ball;
     if (toss.Result != GameResultToss::FailedReceive) UpdateAssists(defenders);
     if (skill) AddTeamRecordUseSkill(tosser.Team, *skill->Info);
-    if (toss.BlockSkillClassId != 0) AddTeamRecordUseSkill(defenders, *NeedUnit(toss.MainBlockerId).GetSkill(toss.BlockSkillClassId).Info);
+    if (toss.BlockSkillClassId != 0)
+        AddTeamRecordUseSkill(defenders, *NeedUnit(toss.MainBlockerId).GetSkill(toss.BlockSkillClassId).Info);
 
     switch (toss.Result.Get()) {
         case GameResultToss::ToReceive:
@@ -248,7 +259,8 @@ void VyrBattlePlay::PlayAttack() {
             CountScoringBall(attacker.Id, ball.LastSkillClassId);
             CountAssist(attacker.Id);
             return AddScore(attacker.Team);
-        case GameResultAttack::ToPerfectReceive: return AwaitReceive(GameState::PerfectReceive, ball.ToUnitId);
+        case GameResultAttack::ToPerfectReceive:
+            return AwaitReceive(GameState::PerfectReceive, ball.ToUnitId);
         case GameResultAttack::ToFarReceive: return AwaitReceive(GameState::FarReceive, ball.ToUnitId);
         case GameResultAttack::ToFarReceiveOut: return AwaitReceive(GameState::FarReceiveOut, ball.ToUnitId);
         default: return AwaitReceive(GameState::Receive, ball.ToUnitId);
@@ -278,7 +290,8 @@ void VyrBattlePlay::CountScoringBall(uint32_t unitId, int32_t skillClassId) {
     const Unit* unit = GetUnit(unitId);
     if (!unit) return;
     const SkillInfo& skill = *unit->GetSkill(skillClassId).Info;
-    AddRecordPoint(unitId, skill.Type == SkillType::Serve ? RecordType::ScoreService : RecordType::ScoreAttack);
+    AddRecordPoint(unitId,
+                   skill.Type == SkillType::Serve ? RecordType::ScoreService : RecordType::ScoreAttack);
     AddTeamRecordScoreSkillGoodTarget(unit->Team, skill);
 }
 

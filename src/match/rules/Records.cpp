@@ -19,7 +19,8 @@ void VyrBattlePlay::AddTeamRecordScoreSkillGoodTarget(uint8_t team, const SkillI
     if (skill.SkillGoodTarget > 0) At(_teamRecords, team).AddScoreSkillGoodTarget(skill.SkillGoodTarget);
 }
 
-void VyrBattlePlay::AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target, const SkillInfo& targetSkill) {
+void VyrBattlePlay::AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target,
+                                          const SkillInfo& targetSkill) {
     AttributeResult result = VyrBattleFunc::GetSkillGoodResult(skill, targetSkill);
     if (result == AttributeResult::Good) AddRecordPoint(unit.Id, BattleRecordDataType::SkillCounter);
     if (result == AttributeResult::Bad) AddRecordPoint(target.Id, BattleRecordDataType::SkillCounter);
@@ -38,7 +39,9 @@ const VyrBattlePlay::PerTeam<VyrBattleUnitRecordTeam>& VyrBattlePlay::TeamRecord
     return _teamRecords;
 }
 
-int32_t VyrBattlePlay::GetTeamRecord(uint8_t team, BattleRecordDataType type) const { return At(_teamRecords, team).GetCount(type); }
+int32_t VyrBattlePlay::GetTeamRecord(uint8_t team, BattleRecordDataType type) const {
+    return At(_teamRecords, team).GetCount(type);
+}
 
 uint16_t VyrBattlePlay::GetTotalSkillCounter(uint8_t team) const {
     uint16_t sum = 0;
@@ -56,7 +59,8 @@ const VyrBattlePlay::Unit* VyrBattlePlay::GetMvpUnit() const {
     for (const Unit* unit : GetTeamUnits(_winTeam)) {
         int32_t point = unit->Record.GetMvpPoint();
         bool isBetter = !best || point > bestPoint ||
-                        (point == bestPoint && unit->BattleStat().GetTotalBattlePower() > best->BattleStat().GetTotalBattlePower());
+                        (point == bestPoint &&
+                         unit->BattleStat().GetTotalBattlePower() > best->BattleStat().GetTotalBattlePower());
         if (!isBetter) continue;
         best = unit;
         bestPoint = point;
@@ -73,9 +77,12 @@ StageClearInstance::Star VyrBattlePlay::GetStageClearStar() const {
     int32_t stars = 0;
     for (int32_t i = 0; i < conditions.Count(); i++) {
         const StageClearStarInfo& condition = *InfoManager::StageClearStarInfos().At(conditions[i]);
-        if (i == 0 && _winTeam != 1 && condition.Type != StageClearStarInfo::ClearStarType::Always) return Star::None;
-        if (IsClearStar(condition)) stars |= 1 << i;
-        else if (i == 0) return Star::None;  // without the first star there is none
+        if (i == 0 && _winTeam != 1 && condition.Type != StageClearStarInfo::ClearStarType::Always)
+            return Star::None;
+        if (IsClearStar(condition))
+            stars |= 1 << i;
+        else if (i == 0)
+            return Star::None;  // without the first star there is none
     }
     return static_cast<Star>(stars);
 }
@@ -92,7 +99,8 @@ using ValueOf = int32_t (*)(const UnitInfo&);
 
 // How many of the units have one of the values.
 int32_t CountUnits(const Infos& units, ValueOf valueOf, const Array<int32_t>& values) {
-    return static_cast<int32_t>(std::ranges::count_if(units, [&](const UnitInfo* unit) { return values.Contains(valueOf(*unit)); }));
+    return static_cast<int32_t>(
+        std::ranges::count_if(units, [&](const UnitInfo* unit) { return values.Contains(valueOf(*unit)); }));
 }
 
 // How many of the values some unit has.
@@ -123,7 +131,8 @@ bool VyrBattlePlay::IsClearStar(const StageClearStarInfo& condition) const {
     for (const Unit* unit : _units) {
         if (unit->Team == 1) units.push_back(unit->UnitInfo);
     }
-    Infos starters(units.begin(), units.begin() + std::min<std::ptrdiff_t>(VyrBattleFunc::MaxCourtUnit, std::ssize(units)));
+    Infos starters(units.begin(),
+                   units.begin() + std::min<std::ptrdiff_t>(VyrBattleFunc::MaxCourtUnit, std::ssize(units)));
     auto sumStats = [&](auto stat) {
         int32_t sum = 0;
         for (const Unit* unit : GetTeamUnits(1)) sum += (unit->BattleStat().*stat)();
@@ -141,7 +150,8 @@ bool VyrBattlePlay::IsClearStar(const StageClearStarInfo& condition) const {
         case StarType::UseGroupUnit: return CountValues(units, GroupOf, list) == list.Count();
         case StarType::UseUnitAttribute: return CountUnits(units, AttributeOf, list) >= value2;
         case StarType::UseUnitSchool: return CountUnits(units, SchoolOf, list) >= value2;
-        case StarType::UseKeyUnitGroup: return std::min(CountValues(units, GroupOf, list), VyrBattleFunc::MaxCourtUnit) >= value2;
+        case StarType::UseKeyUnitGroup:
+            return std::min(CountValues(units, GroupOf, list), VyrBattleFunc::MaxCourtUnit) >= value2;
         case StarType::UseKeyUnitAttribute: return CountUnits(starters, AttributeOf, list) >= value2;
         case StarType::UseKeyUnitSchool: return CountUnits(starters, SchoolOf, list) >= value2;
         case StarType::WinWithScoreGap: return isWon && _totalScores[0] - value >= _totalScores[1];
@@ -152,12 +162,16 @@ bool VyrBattlePlay::IsClearStar(const StageClearStarInfo& condition) const {
         case StarType::OverAssist: return record.GetCount(BattleRecordDataType::AssistToss) >= value;
         case StarType::OverContinualScore: return GetBestContinualScore(1) >= value;
         case StarType::OverHeadShot: return record.GetCount(BattleRecordDataType::FaultHeadShot) >= value;
-        case StarType::OnlyUnitAttribute: return !list.empty() && CountUnits(units, AttributeOf, list) == std::ssize(units);
-        case StarType::OnlyUnitSchool: return !list.empty() && CountUnits(units, SchoolOf, list) == std::ssize(units);
-        case StarType::OverScoreUseSkillGoodTarget: return SumCounts(record.ScoreSkillGoodTargets, list) >= value2;
+        case StarType::OnlyUnitAttribute:
+            return !list.empty() && CountUnits(units, AttributeOf, list) == std::ssize(units);
+        case StarType::OnlyUnitSchool:
+            return !list.empty() && CountUnits(units, SchoolOf, list) == std::ssize(units);
+        case StarType::OverScoreUseSkillGoodTarget:
+            return SumCounts(record.ScoreSkillGoodTargets, list) >= value2;
         case StarType::OverUseSkillGoodTarget: return SumCounts(record.UseSkillGoodTargets, list) >= value2;
         case StarType::OverUseSkillGroup: return SumCounts(record.UseSkillGroups, list) >= value2;
-        case StarType::OverChangeUnit: return record.GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit) >= value;
+        case StarType::OverChangeUnit:
+            return record.GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit) >= value;
         case StarType::ExceptPositions: return CountUnits(units, PositionOf, list) == 0;
         case StarType::IncludePositions: return CountValues(units, PositionOf, list) == list.Count();
         case StarType::IncludeUnitType:

@@ -35,8 +35,8 @@ void VyrBattlePlay::PlayScore() {
     _state = GameState::ReadyServe;
 }
 
-// Answers whether the line-ups are still to be sent. Who did not serve first in the set does not rotate when it
-// wins the serve for the first time.
+// Answers whether the line-ups are still to be sent. Who did not serve first in the set does not rotate when
+// it wins the serve for the first time.
 bool VyrBattlePlay::ChangeServe(uint8_t team, bool hasNewLineUp) {
     uint8_t enemy = Enemy(team);
     _serveTeam = team;
@@ -60,8 +60,10 @@ void VyrBattlePlay::PlaySetResult() {
     if (isEndGame) return MakeWinTeam(team);
 
     bool isDecidingSet = _setScores[0] == _finalSetScore - 1 && _setScores[1] == _finalSetScore - 1;
-    if (isDecidingSet) _serveTeam = static_cast<uint8_t>(NextRand(2) + 1);
-    else _serveTeam = (_setScores[0] + _setScores[1]) % 2 == 1 ? Enemy(_firstServeTeam) : _firstServeTeam;
+    if (isDecidingSet)
+        _serveTeam = static_cast<uint8_t>(NextRand(2) + 1);
+    else
+        _serveTeam = (_setScores[0] + _setScores[1]) % 2 == 1 ? Enemy(_firstServeTeam) : _firstServeTeam;
     _setFirstServeTeam = _serveTeam;
     StartNewSet();
 }
@@ -102,11 +104,13 @@ void VyrBattlePlay::RotateTeam(uint8_t team) {
     int32_t count = GetTeamUnitCount(team);
     constexpr int32_t bench = VyrBattleFunc::MaxCourtUnit;
     if (count > bench + 1 && units[bench]->IsLibero) std::swap(units[bench], units[bench + 1]);
-    bool usesBench = count > bench && !(count == bench + 1 && units[bench]->IsLibero);  // alone there it stays
+    bool usesBench =
+        count > bench && !(count == bench + 1 && units[bench]->IsLibero);  // alone there it stays
 
     int32_t courtCount = std::min(count, bench);
     if (courtCount > 0) std::rotate(units, units + courtCount - 1, units + courtCount);
-    if (usesBench) {  // the one who comes to the front line goes to the end of the bench, and the first one comes on
+    if (usesBench) {  // the one who comes to the front line goes to the end of the bench, and the first one
+                      // comes on
         Unit* leaving = units[3];
         units[3] = units[bench];
         std::copy(units + bench + 1, units + count, units + bench);

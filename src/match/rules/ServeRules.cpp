@@ -28,8 +28,8 @@ struct ServeTarget {
     int32_t Threshold;  // below it the serve stays in play
 };
 
-ServeTarget FindServeTarget(VyrBattlePlay& battle, Unit& server, const VyrBattlePlay::SkillChoice& choice, int32_t luck,
-                            const TutorialInfo::TutoBattleDetailServe* script) {
+ServeTarget FindServeTarget(VyrBattlePlay& battle, Unit& server, const VyrBattlePlay::SkillChoice& choice,
+                            int32_t luck, const TutorialInfo::TutoBattleDetailServe* script) {
     uint8_t enemy = GetEnemyTeam(server.Team);
     if (script) {
         uint8_t team = script->DetailResult == DetailResult::FailedHeadShot ? server.Team : enemy;
@@ -38,7 +38,8 @@ ServeTarget FindServeTarget(VyrBattlePlay& battle, Unit& server, const VyrBattle
     if (Unit* target = battle.GetProvokingUnit(server, false)) return {target, luck};
     if (choice.TargetId != 0) return {&battle.NeedUnit(choice.TargetId), MaxProbability};
     const SkillInfo& skill = *choice.Skill->Info;
-    PreferTarget prefer = skill.Data ? skill.GetData<SkillInfo::DataServe>()->PreferTarget : PreferTarget::None;
+    PreferTarget prefer =
+        skill.Data ? skill.GetData<SkillInfo::DataServe>()->PreferTarget : PreferTarget::None;
     return {battle.GetRandomBackUnit(enemy, 0, prefer), luck};
 }
 
@@ -46,7 +47,8 @@ GameResultServe DrawServeFault(VyrBattlePlay& battle, const Unit& target) {
     if (battle.NextRand(3) == 1) return GameResultServe::FailedHeadShot;
     if (target.RotatePosition == 5) return GameResultServe::Failed;
     int32_t lineOut = InfoManager::BattleBalanceInfo().Probability.LineOutReceiveProbabilityServe;
-    return battle.NextRand(MaxProbability) < lineOut ? GameResultServe::ToFarReceiveOut : GameResultServe::Failed;
+    return battle.NextRand(MaxProbability) < lineOut ? GameResultServe::ToFarReceiveOut
+                                                     : GameResultServe::Failed;
 }
 
 GameResultServe DrawServeInPlay(VyrBattlePlay& battle, const Unit& target) {
@@ -58,7 +60,9 @@ GameResultServe DrawServeInPlay(VyrBattlePlay& battle, const Unit& target) {
 GameResultServe DrawServeNet(VyrBattlePlay& battle, const Unit& target) {
     switch (battle.NextRand(3)) {
         case 0: return GameResultServe::FailedNet;
-        case 1: return battle.CanLostScore(target.Team) ? GameResultServe::SuccessNet : GameResultServe::FailedNet;
+        case 1:
+            return battle.CanLostScore(target.Team) ? GameResultServe::SuccessNet
+                                                    : GameResultServe::FailedNet;
         default: return GameResultServe::NetIn;
     }
 }
@@ -79,12 +83,18 @@ VyrBattleActionResultServe MakeResultServe(VyrBattlePlay& battle) {
     if (!target) throw DataError("there is nobody to receive the serve");
 
     GameResultServe result;
-    if (scripted == DetailResult::Failed) result = DrawServeFault(battle, *target);
-    else if (scripted == DetailResult::FailedHeadShot) result = GameResultServe::FailedHeadShot;
-    else if (scripted == DetailResult::Success) result = GameResultServe::ToReceive;
-    else if (dice < threshold || !canLose) result = DrawServeInPlay(battle, *target);
-    else if (battle.NextRand(2) == 0) result = DrawServeFault(battle, *target);
-    else result = DrawServeNet(battle, *target);
+    if (scripted == DetailResult::Failed)
+        result = DrawServeFault(battle, *target);
+    else if (scripted == DetailResult::FailedHeadShot)
+        result = GameResultServe::FailedHeadShot;
+    else if (scripted == DetailResult::Success)
+        result = GameResultServe::ToReceive;
+    else if (dice < threshold || !canLose)
+        result = DrawServeInPlay(battle, *target);
+    else if (battle.NextRand(2) == 0)
+        result = DrawServeFault(battle, *target);
+    else
+        result = DrawServeNet(battle, *target);
     if (result == GameResultServe::NetIn) target = battle.GetRandomFrontUnit(GetEnemyTeam(server.Team), 0);
 
     if (GetDebugAction()) Report(server, "Serve : " + PercentText(threshold) + "%");
@@ -121,10 +131,10 @@ class Receive {
     VyrBattlePlay::SkillChoice _choice;
     const TutorialInfo::TutoBattleDetailReceive* _script = nullptr;
     DetailResult _scripted = DetailResult::None;
-    bool _letsGo = false;        // leaves the ball alone
+    bool _letsGo = false;  // leaves the ball alone
     bool _canLose = true;
-    bool _isChance = false;      // the other team had to play the ball back anyhow
-    uint32_t _blockerId = 0;     // off whose block it came back
+    bool _isChance = false;   // the other team had to play the ball back anyhow
+    uint32_t _blockerId = 0;  // off whose block it came back
 };
 
 VyrBattleActionResultReceive Receive::Play() {
@@ -132,13 +142,15 @@ VyrBattleActionResultReceive Receive::Play() {
     _choice = _battle.NeedSelectSkill(_receiver, SkillType::Receive);
     _canLose = _battle.CanLostScore(_receiver.Team);
     const SkillInfo& skill = *_choice.Skill->Info;
-    _letsGo = skill.Type == SkillType::Receive && skill.Data && skill.GetData<SkillInfo::DataReceive>()->GoodState == ReceiveState::NoReceive;
+    _letsGo = skill.Type == SkillType::Receive && skill.Data &&
+              skill.GetData<SkillInfo::DataReceive>()->GoodState == ReceiveState::NoReceive;
     _script = _battle.PickTutoData<TutorialInfo::TutoBattleDetailReceive>();
     if (_script) _scripted = _script->DetailResult;
 
     int32_t threshold = FindSuccessThreshold();
     int32_t dice = _battle.NextRand(MaxProbability);
-    if (GetDebugAction()) Report(_receiver, "Receive : " + PercentText(threshold) + "%, (dice:" + PercentText(dice) + ")");
+    if (GetDebugAction())
+        Report(_receiver, "Receive : " + PercentText(threshold) + "%, (dice:" + PercentText(dice) + ")");
     return IsFailed(threshold, dice) ? Fail() : PassOn();
 }
 
@@ -148,20 +160,23 @@ int32_t Receive::FindSuccessThreshold() {
     const SkillData& incoming = sender.GetSkill(_ball.LastSkillClassId);
     BattleType type = _battle.BattleType();
     if (incoming.Info->Type == SkillType::Serve) {
-        return MaxProbability - GetBattleProbabilityServeAce(type, {sender, incoming}, {_receiver, *_choice.Skill});
+        return MaxProbability -
+               GetBattleProbabilityServeAce(type, {sender, incoming}, {_receiver, *_choice.Skill});
     }
     if (sender.Team == _receiver.Team) {
         _blockerId = _battle.TempBlockData.MainBlockerId;
         const Unit* blocker = _battle.GetUnit(_blockerId);
         if (!blocker || _battle.TempBlockData.SkillClassId < 1) return MaxProbability;  // nobody blocked
         const SkillData& block = blocker->GetSkill(_battle.TempBlockData.SkillClassId);
-        return MaxProbability - GetBattleProbabilityBlockScore(type, {*blocker, block}, {_receiver, *_choice.Skill});
+        return MaxProbability -
+               GetBattleProbabilityBlockScore(type, {*blocker, block}, {_receiver, *_choice.Skill});
     }
     if (incoming.Info->Type == SkillType::Receive) {
         _isChance = true;
         return MaxProbability;
     }
-    return MaxProbability - GetBattleProbabilityAttackDig(type, {sender, incoming}, FindToss(_battle), {_receiver, *_choice.Skill});
+    return MaxProbability - GetBattleProbabilityAttackDig(type, {sender, incoming}, FindToss(_battle),
+                                                          {_receiver, *_choice.Skill});
 }
 
 bool Receive::IsFailed(int32_t threshold, int32_t dice) const {
@@ -187,19 +202,23 @@ VyrBattleActionResultReceive Receive::PassOn() {
     Unit* chosen = _choice.TargetId != 0 ? _battle.GetUnit(_choice.TargetId) : nullptr;
     if (!chosen && _script) chosen = FindScripted(_battle, _receiver.Team, _script->ToUnitClassId);
 
-    bool isGood = _state == ReceiveState::Perfect || _scripted == DetailResult::Success || luck > static_cast<float>(dice);
+    bool isGood = _state == ReceiveState::Perfect || _scripted == DetailResult::Success ||
+                  luck > static_cast<float>(dice);
     if (isGood) {
         bool isHard = (_state == ReceiveState::Far || _state == ReceiveState::NoReceive) && !_isChance &&
-                      _battle.NextRand(MaxProbability) < InfoManager::BattleBalanceInfo().Probability.HardTossProbability;
+                      _battle.NextRand(MaxProbability) <
+                          InfoManager::BattleBalanceInfo().Probability.HardTossProbability;
         return isHard ? Make(GameResultReceive::ToFarToss, AnyMate()) : ToTosser(FindTosser(chosen));
     }
     if (!_isChance && _battle.NextRand(2) == 0) {
-        return Make(GameResultReceive::ChanceBall, _battle.GetRandomFrontUnit(GetEnemyTeam(_receiver.Team), 0));
+        return Make(GameResultReceive::ChanceBall,
+                    _battle.GetRandomFrontUnit(GetEnemyTeam(_receiver.Team), 0));
     }
     if (chosen) return ToTosser(chosen);
     Unit* mate = AnyMate();
     bool isNearNet = mate && (mate->RotatePosition == 2 || mate->RotatePosition == 4);
-    if (_scripted != DetailResult::None || isNearNet || _isChance || _battle.NextRand(2) != 0) return ToTosser(mate);
+    if (_scripted != DetailResult::None || isNearNet || _isChance || _battle.NextRand(2) != 0)
+        return ToTosser(mate);
     return Make(GameResultReceive::ToFarToss, mate);
 }
 
@@ -239,29 +258,37 @@ uint32_t Receive::FindMainBlocker(const Unit& tosser) {
     bool isScripted = _script && _script->BlockUnitClassId >= 1;
     Unit* blocker = isScripted ? _battle.GetUnitByClassId(enemy, _script->BlockUnitClassId)
                                : _battle.GetUnitAt(enemy, GetFrontPosition(tosser.RotatePosition));
-    if (!blocker) blocker = _battle.GetRandomFrontUnit(enemy, 0);
-    else if (blocker->IsLibero) blocker = _battle.GetRandomFrontUnit(enemy, blocker->Id);
+    if (!blocker)
+        blocker = _battle.GetRandomFrontUnit(enemy, 0);
+    else if (blocker->IsLibero)
+        blocker = _battle.GetRandomFrontUnit(enemy, blocker->Id);
     return blocker ? blocker->Id : 0;
 }
 
 VyrBattleActionResultReceive Receive::Make(GameResultReceive result, const Unit* target) const {
     if (!target) throw DataError("nobody can play the ball on");
-    return {result, _state, _blockerId, TossCondition::None, 0, {_receiver.Id, target->Id, _seed, 0, _choice.SkillClassId()}};
+    return {result,     _state,
+            _blockerId, TossCondition::None,
+            0,          {_receiver.Id, target->Id, _seed, 0, _choice.SkillClassId()}};
 }
 
 }  // namespace
 
-VyrBattleActionResultReceive MakeResultReceive(VyrBattlePlay& battle, VyrBattleBallData ball, ReceiveState state) {
+VyrBattleActionResultReceive MakeResultReceive(VyrBattlePlay& battle, VyrBattleBallData ball,
+                                               ReceiveState state) {
     return Receive(battle, ball, state).Play();
 }
 
 // Draws also for a unit without tosses.
-uint32_t GetTossConditionMoveUnit(const Unit& tosser, TossState state, TossCondition condition, VyrBattlePlay& battle) {
-    if (condition == TossCondition::None || battle.GetCourtTeamUnitCount(tosser.Team) < MaxCourtUnit) return 0;
+uint32_t GetTossConditionMoveUnit(const Unit& tosser, TossState state, TossCondition condition,
+                                  VyrBattlePlay& battle) {
+    if (condition == TossCondition::None || battle.GetCourtTeamUnitCount(tosser.Team) < MaxCourtUnit)
+        return 0;
     const auto& tosses = tosser.ClassSkills->GetSkills(SkillType::Toss);
     uint32_t targetId = 0;
     const SkillData* found = FindFrom(tosses, battle.NextRand(tosses.Count()), [&](const SkillData& toss) {
-        if (toss.Info->Data && toss.Info->GetData<SkillInfo::DataToss>()->TossCondition != condition) return false;
+        if (toss.Info->Data && toss.Info->GetData<SkillInfo::DataToss>()->TossCondition != condition)
+            return false;
         return battle.CanUseSkill(tosser, toss, {ReceiveState::None, state, condition}, false, targetId);
     });
     return found ? targetId : 0;

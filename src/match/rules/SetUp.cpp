@@ -1,4 +1,5 @@
-// How a match begins: its rules, who plays, and who serves first. Ids are given out in the order of the set-up.
+// How a match begins: its rules, who plays, and who serves first. Ids are given out in the order of the
+// set-up.
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/InfoManager.h"
@@ -57,7 +58,8 @@ VyrBattlePlayerArg& VyrBattlePlay::AddPlayerArg(uint8_t team, int32_t schoolId) 
     return player;
 }
 
-void VyrBattlePlay::AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassId, int32_t level, uint8_t rank) {
+void VyrBattlePlay::AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassId, int32_t level,
+                                uint8_t rank) {
     VyrBattleCoachArg& coach = _initGame.CoachArgs[team - 1];
     coach.Id = GetNewId();
     coach.DbId = dbId;
@@ -83,7 +85,8 @@ VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, in
     return arg;
 }
 
-VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, const StageInfo::UnitData& unit) {
+VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player,
+                                            const StageInfo::UnitData& unit) {
     VyrBattleUnitArg& arg = AddUnitArg(player, unit.UnitClassId);
     arg.Rank = unit.Rank;
     arg.Level = unit.Level;
@@ -94,7 +97,8 @@ VyrBattleUnitArg& VyrBattlePlay::AddUnitArg(const VyrBattlePlayerArg& player, co
     return arg;
 }
 
-VyrBattlePlay::Unit& VyrBattlePlay::RegisterUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg,
+VyrBattlePlay::Unit& VyrBattlePlay::RegisterUnit(const VyrBattleUnitArg& arg,
+                                                 const VyrBattlePlayerArg* playerArg,
                                                  const StageInfo::CustomStat* customStat) {
     auto& units = At(_teamUnits, arg.Team);
     size_t place = GetTeamUnits(arg.Team).size();
@@ -124,8 +128,10 @@ void VyrBattlePlay::ClearUnits() {
 void VyrBattlePlay::SetInitScore(uint8_t setScoreA, uint8_t setScoreB, uint8_t scoreA, uint8_t scoreB) {
     _setScores = {setScoreA, setScoreB};
     _initScores = _scores = _totalScores = {scoreA, scoreB};
-    if (scoreA == scoreB) _lastScoreTeam = static_cast<uint8_t>(NextRand(2) + 1);
-    else _lastScoreTeam = scoreA > scoreB ? 1 : 2;
+    if (scoreA == scoreB)
+        _lastScoreTeam = static_cast<uint8_t>(NextRand(2) + 1);
+    else
+        _lastScoreTeam = scoreA > scoreB ? 1 : 2;
     _firstServeTeam = Enemy(_lastScoreTeam);
     RefreshRotatePosition(1);
     RefreshRotatePosition(2);
@@ -144,27 +150,33 @@ void VyrBattlePlay::SetHurdle(int32_t stageHurdle) {
     const auto& hurdle = BattleType() == vyr::BattleType::Pvp ? info.PvpHurdle : info.StageHurdle;
     const auto& result = hurdle.GetForceResultData(stageHurdle != 0 ? stageHurdle : powerOf(2), powerOf(1));
     int32_t drawn = NextRand(100);
-    if (drawn < result.ForceWinPercent) HiddenWinTeam = 1;
-    else if (drawn < result.ForceWinPercent + result.ForceLosePercent) HiddenWinTeam = 2;
+    if (drawn < result.ForceWinPercent)
+        HiddenWinTeam = 1;
+    else if (drawn < result.ForceWinPercent + result.ForceLosePercent)
+        HiddenWinTeam = 2;
 }
 
 // ---- Matches without players ----
 
-void VyrBattlePlay::SetRandomMatch(const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2,
-                                   DateTime startDate, const PerTeam<std::vector<uint8_t>>* unitConditions) {
+void VyrBattlePlay::SetRandomMatch(const VyrLeagueInfo::SchoolData& school1,
+                                   const VyrLeagueInfo::SchoolData& school2, DateTime startDate,
+                                   const PerTeam<std::vector<uint8_t>>* unitConditions) {
     InitGameData(startDate, 0, vyr::BattleType::OnAir);
     for (uint8_t team : {1, 2}) {
         const VyrLeagueInfo::SchoolData& school = team == 1 ? school1 : school2;
         const VyrBattlePlayerArg& player = AddPlayerArg(team, school.SchoolId);
-        if (school.Coach) AddCoachArg(team, 0, school.Coach->ClassId, school.Coach->Level, school.Coach->Rank);
+        if (school.Coach)
+            AddCoachArg(team, 0, school.Coach->ClassId, school.Coach->Level, school.Coach->Rank);
         for (size_t i = 0; i < school.Units.size(); i++) {
             const VyrLeagueInfo::UnitData& unit = school.Units[i];
             VyrBattleUnitArg& arg = AddUnitArg(player, unit.ClassId);
             arg.Rank = unit.Rank;
             arg.Level = unit.Level;
             arg.Tier = 1;
-            arg.BuffCondition = unitConditions ? At(*unitConditions, team).at(i)
-                                               : InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->GetRandomCondition();
+            arg.BuffCondition =
+                unitConditions
+                    ? At(*unitConditions, team).at(i)
+                    : InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->GetRandomCondition();
             int32_t basicHealth = InfoManager::UnitInfos().At(unit.ClassId)->BasicHealth;
             arg.StartHealth = static_cast<uint8_t>(HealthByCondition(arg.BuffCondition, basicHealth));
             RegisterUnit(arg);
@@ -208,6 +220,8 @@ void VyrBattlePlay::SetTutoBattleData(const TutorialInfo::TutoBattleDetail& deta
     }
 }
 
-void VyrBattlePlay::SetTutoAiForceSkillClassId(SkillType type, int32_t skillClassId) { _tutoForceSkills.Set(type, skillClassId); }
+void VyrBattlePlay::SetTutoAiForceSkillClassId(SkillType type, int32_t skillClassId) {
+    _tutoForceSkills.Set(type, skillClassId);
+}
 
 }  // namespace vyr

@@ -21,7 +21,8 @@ struct MatchSummary {
             if (const auto* score = result.To<VyrBattleActionResultScore>()) _score = *score;
             const auto* set = result.To<VyrBattleActionResultSetResult>();
             if (!set || set->SetScoreA + set->SetScoreB == 0) continue;  // it has only begun
-            Sets += (Sets.empty() ? "" : ", ") + std::to_string(_score.ScoreA) + ":" + std::to_string(_score.ScoreB);
+            Sets += (Sets.empty() ? "" : ", ") + std::to_string(_score.ScoreA) + ":" +
+                    std::to_string(_score.ScoreB);
         }
     }
 
@@ -39,11 +40,13 @@ void SimulateMatches(int32_t count, int32_t seed, const std::function<void(const
     const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
     if (schools.size() < 2) throw DataError("the league has fewer than two schools");
     SeededRandom random(seed);
-    QzRandom::Return(std::make_unique<SeededRandom>(seed));  // what matches draw freely comes from the last one returned
+    QzRandom::Return(
+        std::make_unique<SeededRandom>(seed));  // what matches draw freely comes from the last one returned
     int32_t schoolCount = static_cast<int32_t>(schools.size());
     int32_t first = random.Next(schoolCount);
     int32_t second = (first + 1 + random.Next(schoolCount - 1)) % schoolCount;
-    const VyrLeagueInfo::SchoolData* teams[] = {&schools[static_cast<size_t>(first)], &schools[static_cast<size_t>(second)]};
+    const VyrLeagueInfo::SchoolData* teams[] = {&schools[static_cast<size_t>(first)],
+                                                &schools[static_cast<size_t>(second)]};
     print(NameOf(*teams[0]) + " - " + NameOf(*teams[1]));
 
     MatchSummary summary;
@@ -53,8 +56,9 @@ void SimulateMatches(int32_t count, int32_t seed, const std::function<void(const
         battle.SetRandomMatch(*teams[0], *teams[1], DateTime(2024, 1, 1));
         battle.PlayAutoMatch();
         std::string time = TimeSpan::FromSeconds(Truncate(summary.Seconds)).ToString();
-        print(std::to_string(i) + ". " + NameOf(*teams[battle.WinTeam() - 1]) + " " + std::to_string(battle.SetScores()[0]) + ":" +
-              std::to_string(battle.SetScores()[1]) + " (" + summary.Sets + ") " + time);
+        print(std::to_string(i) + ". " + NameOf(*teams[battle.WinTeam() - 1]) + " " +
+              std::to_string(battle.SetScores()[0]) + ":" + std::to_string(battle.SetScores()[1]) + " (" +
+              summary.Sets + ") " + time);
         battle.Recycle();
     }
 }

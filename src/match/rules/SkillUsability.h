@@ -1,5 +1,5 @@
-// Whether a unit can play a skill now, and at whom. Matches ask it about their own units, the court about those it
-// shows. All draws are part of the match: their order and number stay as they are.
+// Whether a unit can play a skill now, and at whom. Matches ask it about their own units, the court about
+// those it shows. All draws are part of the match: their order and number stay as they are.
 #pragma once
 #include "core/common/SeededRandom.h"
 #include "match/rules/VyrBattleFunc.h"
@@ -25,7 +25,8 @@ struct SkillChecks {
 
 namespace VyrBattleFunc {
 
-// Of a list of pointers the first one that passes, from a drawn place on and round to the one before it; else none.
+// Of a list of pointers the first one that passes, from a drawn place on and round to the one before it; else
+// none.
 template <class List, class Test>
 auto FindFrom(const List& list, int32_t place, Test test) {
     auto items = list.begin();
@@ -41,7 +42,9 @@ auto FindFrom(const List& list, int32_t place, Test test) {
 template <class T>
 const T& NeedData(const SkillInfo& skill) {
     const T* data = skill.Type == T::Kind ? skill.GetData<T>() : nullptr;
-    if (!data) throw DataError("skill " + std::to_string(skill.ClassId) + " lacks its " + EnumName(T::Kind) + " data");
+    if (!data)
+        throw DataError("skill " + std::to_string(skill.ClassId) + " lacks its " + EnumName(T::Kind) +
+                        " data");
     return *data;
 }
 
@@ -49,7 +52,8 @@ const T& NeedData(const SkillInfo& skill) {
 
 // With few people on a side it does not matter where they stand.
 template <IVyrBattleUnit Unit>
-bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTargetId, TargetType type, bool isLowPeople) {
+bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTargetId, TargetType type,
+                      bool isLowPeople) {
     uint8_t position = target.RotatePosition;
     switch (type) {
         case TargetType::Self: return target.Id == basicUnit.Id;
@@ -75,8 +79,8 @@ bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTa
 
 // All of the types must fit. Without any, everybody does.
 template <IVyrBattleUnit Unit>
-bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTargetId, const Array<TargetType>& types,
-                      bool isLowPeople) {
+bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTargetId,
+                      const Array<TargetType>& types, bool isLowPeople) {
     for (TargetType type : types) {
         if (!IsPossibleTarget(basicUnit, target, mainTargetId, type, isLowPeople)) return false;
     }
@@ -84,10 +88,13 @@ bool IsPossibleTarget(const Unit& basicUnit, const Unit& target, uint32_t mainTa
 }
 
 template <IVyrBattleUnit Unit>
-bool IsPossibleTossTarget(const Unit& tossUnit, const Unit& target, const SkillInfo& tossSkill, bool isLowPeople) {
+bool IsPossibleTossTarget(const Unit& tossUnit, const Unit& target, const SkillInfo& tossSkill,
+                          bool isLowPeople) {
     const auto& toss = NeedData<SkillInfo::DataToss>(tossSkill);
     if (toss.ForceAtkUnitGroup > 0 && toss.ForceAtkUnitGroup != target.UnitInfo->GroupId) return false;
-    auto isTarget = [&] { return IsPossibleTarget(tossUnit, target, target.Id, toss.TargetType, isLowPeople); };
+    auto isTarget = [&] {
+        return IsPossibleTarget(tossUnit, target, target.Id, toss.TargetType, isLowPeople);
+    };
     if (toss.ForceAtkSkillGroups.empty()) return isTarget();
     for (int32_t group : toss.ForceAtkSkillGroups) {
         for (const UnitSkillInfo::SkillData* skill : target.ClassSkills->GetGroupSkills(group)) {
@@ -100,8 +107,8 @@ bool IsPossibleTossTarget(const Unit& tossUnit, const Unit& target, const SkillI
 // ---- Usability ----
 
 template <IVyrBattleUnit Unit>
-bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill, const BallState& ball,
-                 SeededRandom& rand, SkillChecks checks, uint32_t& targetId);
+bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill,
+                 const BallState& ball, SeededRandom& rand, SkillChecks checks, uint32_t& targetId);
 
 // Whether the unit can play one of the groups' skills.
 template <IVyrBattleUnit Unit>
@@ -116,11 +123,12 @@ bool HasPossibleSkillGroup(const Unit& unit, const LineUps<Unit>& teams, const B
     return false;
 }
 
-// Looks for a target among the court units of one team after the other, in a drawn order and from drawn units on.
-// visit(unit) answers whether the unit is taken, which ends the search of its team; isDone(unit or none) whether
-// the other team is left out.
+// Looks for a target among the court units of one team after the other, in a drawn order and from drawn units
+// on. visit(unit) answers whether the unit is taken, which ends the search of its team; isDone(unit or none)
+// whether the other team is left out.
 template <class Unit, class Visit, class IsDone>
-void SearchCourts(const LineUps<Unit>& teams, SeededRandom& rand, int32_t teamShift, int32_t unitShift, Visit visit, IsDone isDone) {
+void SearchCourts(const LineUps<Unit>& teams, SeededRandom& rand, int32_t teamShift, int32_t unitShift,
+                  Visit visit, IsDone isDone) {
     size_t team = static_cast<size_t>(rand.Next(2) + teamShift) % 2;
     for (int32_t i = 0; i < 2; i++, team = 1 - team) {
         std::span<Unit* const> units = teams[team].first(std::min<size_t>(MaxCourtUnit, teams[team].size()));
@@ -130,8 +138,8 @@ void SearchCourts(const LineUps<Unit>& teams, SeededRandom& rand, int32_t teamSh
 }
 
 template <IVyrBattleUnit Unit>
-bool CanUseToss(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill, const BallState& ball,
-                SeededRandom& rand, bool isLowPeople, uint32_t& targetId) {
+bool CanUseToss(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill,
+                const BallState& ball, SeededRandom& rand, bool isLowPeople, uint32_t& targetId) {
     const auto& toss = NeedData<SkillInfo::DataToss>(*skill.Info);
     if (!toss.IsPossibleState(ball.Toss, ball.TossCondition)) return false;
     if (unit.TempTargetId != 0) {
@@ -148,7 +156,8 @@ bool CanUseToss(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInf
     auto take = [&](const Unit& target) {
         if (target.UnitInfo->Position == Position::Li) return false;
         if (toss.ForceAtkUnitGroup >= 1 && toss.ForceAtkUnitGroup != target.UnitInfo->GroupId) return false;
-        if (target.Id == unit.Id || !IsPossibleTarget(unit, target, 0, toss.TargetType, isLowPeople)) return false;
+        if (target.Id == unit.Id || !IsPossibleTarget(unit, target, 0, toss.TargetType, isLowPeople))
+            return false;
         if (!toss.ForceAtkSkillGroups.empty() &&
             !HasPossibleSkillGroup(target, teams, ball, toss.ForceAtkSkillGroups, rand)) {
             return false;
@@ -161,21 +170,26 @@ bool CanUseToss(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInf
 }
 
 template <IVyrBattleUnit Unit>
-bool CanUseSpecial(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill, const BallState& ball,
-                   SeededRandom& rand, SkillChecks checks, bool isLowPeople, uint32_t& targetId) {
+bool CanUseSpecial(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill,
+                   const BallState& ball, SeededRandom& rand, SkillChecks checks, bool isLowPeople,
+                   uint32_t& targetId) {
     const auto* special = skill.Info->template GetData<SkillInfo::DataSpecial>();
     if (!special || special->SelectTargetType.IsNull()) return true;
     const Unit* found = nullptr;
-    auto isTarget = [&](const Unit& target) { return IsPossibleTarget(unit, target, 0, special->SelectTargetType, isLowPeople); };
-    SearchCourts(teams, rand, 1, 1, isTarget, [&](const Unit* target) { return (found = target) != nullptr; });
-    if (!found) return true;  // it is played at nobody
+    auto isTarget = [&](const Unit& target) {
+        return IsPossibleTarget(unit, target, 0, special->SelectTargetType, isLowPeople);
+    };
+    SearchCourts(teams, rand, 1, 1, isTarget,
+                 [&](const Unit* target) { return (found = target) != nullptr; });
+    if (!found) return true;                        // it is played at nobody
     if (ball.Toss != SkillInfo::TossState::None) {  // it leads into a toss, which has to reach the target
         auto reaches = [&](const UnitSkillInfo::SkillData* toss) {
             uint32_t tossTargetId;
             return CanUseSkill(unit, teams, *toss, ball, rand, checks, tossTargetId) &&
                    IsPossibleTossTarget(unit, *found, *toss->Info, isLowPeople);
         };
-        if (!std::ranges::any_of(unit.ClassSkills->GetSkills(SkillInfo::SkillType::Toss), reaches)) return false;
+        if (!std::ranges::any_of(unit.ClassSkills->GetSkills(SkillInfo::SkillType::Toss), reaches))
+            return false;
     }
     targetId = found->Id;
     return true;
@@ -185,20 +199,22 @@ inline bool CanUseReceive(const SkillInfo& skill, SkillInfo::ReceiveState state)
     bool isFarBall = state == SkillInfo::ReceiveState::Far || state == SkillInfo::ReceiveState::NoReceive;
     const auto* receive = skill.GetData<SkillInfo::DataReceive>();
     if (!receive) return !isFarBall;
-    if (state == SkillInfo::ReceiveState::Perfect && receive->GoodState == SkillInfo::ReceiveState::NoReceive) return false;
+    if (state == SkillInfo::ReceiveState::Perfect && receive->GoodState == SkillInfo::ReceiveState::NoReceive)
+        return false;
     return receive->IsFarReceive() == isFarBall;
 }
 
 template <IVyrBattleUnit Unit>
-bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill, const BallState& ball,
-                 SeededRandom& rand, SkillChecks checks, uint32_t& targetId) {
+bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillInfo::SkillData& skill,
+                 const BallState& ball, SeededRandom& rand, SkillChecks checks, uint32_t& targetId) {
     const SkillInfo& info = *skill.Info;
     targetId = 0;
     if (checks.Point && !unit.HasEnoughPointForSkill(skill)) return false;
     if (checks.Level && unit.GetSkillLevel(skill) == 0) return false;
     int32_t unitCount = static_cast<int32_t>(teams[unit.Team - 1].size());
     if (info.NeedCourtUnit >= 1 && unitCount < info.NeedCourtUnit) return false;
-    if (skill.SkillType == UnitSkillInfo::UnitSkillType::Wild && unit.WildSkill != skill.SkillClassId) return false;
+    if (skill.SkillType == UnitSkillInfo::UnitSkillType::Wild && unit.WildSkill != skill.SkillClassId)
+        return false;
     if (ball.Toss == SkillInfo::TossState::FarToss) {
         if (info.Type == SkillInfo::SkillType::Toss) return false;
         if (info.Type == SkillInfo::SkillType::Receive && info.Data) {
@@ -209,7 +225,8 @@ bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillIn
     bool isLowPeople = unitCount < MaxCourtUnit;
     switch (info.Type) {
         case SkillInfo::SkillType::Receive: return CanUseReceive(info, ball.Receive);
-        case SkillInfo::SkillType::Toss: return CanUseToss(unit, teams, skill, ball, rand, isLowPeople, targetId);
+        case SkillInfo::SkillType::Toss:
+            return CanUseToss(unit, teams, skill, ball, rand, isLowPeople, targetId);
         case SkillInfo::SkillType::Special:
             return CanUseSpecial(unit, teams, skill, ball, rand, checks, isLowPeople, targetId);
         default: return true;
@@ -218,7 +235,8 @@ bool CanUseSkill(const Unit& unit, const LineUps<Unit>& teams, const UnitSkillIn
 
 // Keeps automatic heals from being wasted: somebody on court must have room for all of it.
 template <IVyrBattleUnit Unit>
-bool IsGoodForAutoSelect(const Unit& unit, const LineUps<Unit>& teams, const SkillInfo& skill, int32_t skillLevel) {
+bool IsGoodForAutoSelect(const Unit& unit, const LineUps<Unit>& teams, const SkillInfo& skill,
+                         int32_t skillLevel) {
     if (skill.Type != SkillInfo::SkillType::Special || !skill.Data) return true;
     for (const auto& effect : skill.GetData<SkillInfo::DataSpecial>()->Datas) {
         const auto* heal = effect ? effect->template To<SkillInfo::SpecialHeal>() : nullptr;

@@ -7,7 +7,9 @@ using VyrBattleFunc::MaxCourtUnit;
 
 // ---- Look-ups ----
 
-void VyrBattlePlay::ThrowNoUnit(uint32_t id) { throw KeyError("the match has no unit " + std::to_string(id)); }
+void VyrBattlePlay::ThrowNoUnit(uint32_t id) {
+    throw KeyError("the match has no unit " + std::to_string(id));
+}
 
 template <class Test>
 static VyrBattleUnitInstance* FindUnit(std::span<VyrBattleUnitInstance* const> units, Test test) {
@@ -20,7 +22,8 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetUnit(uint8_t team, Position position) con
 }
 
 VyrBattlePlay::Unit* VyrBattlePlay::GetUnitAt(uint8_t team, uint8_t rotatePosition) const {
-    return FindUnit(GetTeamUnits(team), [=](const Unit* unit) { return unit->RotatePosition == rotatePosition; });
+    return FindUnit(GetTeamUnits(team),
+                    [=](const Unit* unit) { return unit->RotatePosition == rotatePosition; });
 }
 
 VyrBattlePlay::Unit* VyrBattlePlay::GetUnitByClassId(uint8_t team, int32_t unitClassId) const {
@@ -28,7 +31,8 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetUnitByClassId(uint8_t team, int32_t unitC
 }
 
 VyrBattlePlay::Unit* VyrBattlePlay::GetUnitByGroupId(uint8_t team, int32_t unitGroupId) const {
-    return FindUnit(GetTeamUnits(team), [=](const Unit* unit) { return unit->UnitInfo->GroupId == unitGroupId; });
+    return FindUnit(GetTeamUnits(team),
+                    [=](const Unit* unit) { return unit->UnitInfo->GroupId == unitGroupId; });
 }
 
 // ---- The hidden winner ----
@@ -51,11 +55,13 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetRandomUnitForFewPeople(uint8_t team, uint
 }
 
 // With a preference all units on court count, and nothing is drawn.
-VyrBattlePlay::Unit* VyrBattlePlay::GetRandomBackUnit(uint8_t team, uint32_t exceptUnitId, PreferTarget preferTarget) {
+VyrBattlePlay::Unit* VyrBattlePlay::GetRandomBackUnit(uint8_t team, uint32_t exceptUnitId,
+                                                      PreferTarget preferTarget) {
     std::span<Unit* const> units = GetTeamUnits(team);
     auto isWanted = [=](const Unit* unit) { return unit->Id != exceptUnitId; };
     if (units.size() <= 3) {
-        return !units.empty() && isWanted(units[0]) ? units[0] : GetRandomUnitForFewPeople(team, exceptUnitId);
+        return !units.empty() && isWanted(units[0]) ? units[0]
+                                                    : GetRandomUnitForFewPeople(team, exceptUnitId);
     }
     if (preferTarget != PreferTarget::None) {
         _tempUnitList.assign(units.begin(), units.begin() + GetCourtTeamUnitCount(team));
@@ -80,7 +86,8 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetRandomFrontUnit(uint8_t team, uint32_t ex
     return only && only->Id != exceptUnitId ? only : GetRandomUnitForFewPeople(team, exceptUnitId);
 }
 
-VyrBattlePlay::Unit* VyrBattlePlay::GetRandomUnit(uint8_t team, uint32_t exceptUnitId, Position exceptPosition) {
+VyrBattlePlay::Unit* VyrBattlePlay::GetRandomUnit(uint8_t team, uint32_t exceptUnitId,
+                                                  Position exceptPosition) {
     if (GetTeamUnitCount(team) < MaxCourtUnit) return GetRandomUnitForFewPeople(team, exceptUnitId);
     // With six on court each stands at the position after its place in the line-up.
     return VyrBattleFunc::FindFrom(GetCourtUnits(team), NextRand(MaxCourtUnit), [=](const Unit& unit) {
@@ -94,11 +101,14 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetRandomTargetUnit(const Unit& basicUnit, c
     const LineUps<Unit>& teams = GetLineUps();
     auto isTarget = [&](const Unit& unit) {
         if (unit.Position() == exceptPosition || unit.Id == basicUnit.Id) return false;
-        if (exceptBlocker && (unit.Id == TempBlockData.MainBlockerId || unit.Id == TempBlockData.SubBlockerId)) return false;
+        if (exceptBlocker &&
+            (unit.Id == TempBlockData.MainBlockerId || unit.Id == TempBlockData.SubBlockerId))
+            return false;
         bool isLowPeople = GetTeamUnitCount(unit.Team) < MaxCourtUnit;
         return VyrBattleFunc::IsPossibleTarget(basicUnit, unit, 0, types, isLowPeople);
     };
-    VyrBattleFunc::SearchCourts(teams, _rand, 0, 0, isTarget, [&](Unit* target) { return (found = target) != nullptr; });
+    VyrBattleFunc::SearchCourts(teams, _rand, 0, 0, isTarget,
+                                [&](Unit* target) { return (found = target) != nullptr; });
     return found;
 }
 
@@ -132,23 +142,28 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetProvokingUnit(const Unit& unit, bool exce
     uint32_t provoker = unit.BattleBuff.GetProvokeUnitId();
     if (provoker == 0 || (exceptBlocker && TempBlockData.Contains(provoker))) return nullptr;
     int32_t dice = NextRand(100);
-    if (unit.BattleBuff.GetEffectPower(BuffInfo::BuffType::Provoke) <= static_cast<float>(dice)) return nullptr;
+    if (unit.BattleBuff.GetEffectPower(BuffInfo::BuffType::Provoke) <= static_cast<float>(dice))
+        return nullptr;
     Unit* target = GetUnit(provoker);
     return target && target->Team != unit.Team ? target : nullptr;
 }
 
-VyrBattlePlay::Unit* VyrBattlePlay::GetRandomAttackTargetUnit(const Unit& attacker, const SkillData& attackSkill) {
+VyrBattlePlay::Unit* VyrBattlePlay::GetRandomAttackTargetUnit(const Unit& attacker,
+                                                              const SkillData& attackSkill) {
     uint8_t enemy = Enemy(attacker.Team);
     Unit* target = GetProvokingUnit(attacker, true);
     if (target) return target;
     const SkillInfo& info = *attackSkill.Info;
     if (info.Type == SkillType::Attack && info.Data) {
-        target = GetRandomTargetUnit(attacker, info.GetData<SkillInfo::DataAttack>()->TargetType, Position::None, true);
+        target = GetRandomTargetUnit(attacker, info.GetData<SkillInfo::DataAttack>()->TargetType,
+                                     Position::None, true);
     } else {
         target = GetRandomBackUnit(enemy, 0, PreferTarget::None);
     }
     if (!target) target = GetRandomUnit(enemy, 0);
-    return target && TempBlockData.Contains(target->Id) ? GetSameLineUnit(target->Team, target->RotatePosition) : target;
+    return target && TempBlockData.Contains(target->Id)
+               ? GetSameLineUnit(target->Team, target->RotatePosition)
+               : target;
 }
 
 // ---- Preferences ----

@@ -2,13 +2,13 @@
 #pragma once
 #include "core/common/SerializeData.h"
 
-#define VALUE_FIELDS(...)                                                               \
-    void Serialize(::vyr::Bytes buffer, int32_t& index) const {                         \
-        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                   \
-    }                                                                                   \
-    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) {                        \
-        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                    \
-    }                                                                                   \
+#define VALUE_FIELDS(...)                                             \
+    void Serialize(::vyr::Bytes buffer, int32_t& index) const {       \
+        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__); \
+    }                                                                 \
+    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) {      \
+        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);  \
+    }                                                                 \
     NAMED_FIELDS(__VA_ARGS__)
 
 namespace vyr {

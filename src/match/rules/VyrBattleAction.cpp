@@ -20,7 +20,8 @@ VyrBattlePlayerArg& VyrBattleActionResultInitGame::AddPlayerArg() {
 void VyrBattleActionResultInitUnit::Clear() { Page = TotalPage = UnitCount = 0; }
 
 VyrBattleUnitArg& VyrBattleActionResultInitUnit::AddUnitArg() {
-    if (static_cast<size_t>(UnitCount) >= Units.size()) ThrowIndex(UnitCount, static_cast<long long>(Units.size()));
+    if (static_cast<size_t>(UnitCount) >= Units.size())
+        ThrowIndex(UnitCount, static_cast<long long>(Units.size()));
     VyrBattleUnitArg& unit = Units[static_cast<size_t>(UnitCount++)];
     unit = {};
     TotalPage = (UnitCount - 1) / PageUnitCount;
@@ -41,7 +42,8 @@ void VyrBattleActionResultInitUnit::Serialize(Bytes buffer, int32_t& index) cons
     WriteFields(buffer, index, Page, TotalPage, UnitCount);
     bool isOnePage = Units.size() <= PageUnitCount;  // it was sent itself
     size_t first = isOnePage ? 0 : static_cast<size_t>(Page) * PageUnitCount;
-    for (int32_t i = 0; i < GetPageUnitCount(); i++) WriteFields(buffer, index, Units.at(first + static_cast<size_t>(i)));
+    for (int32_t i = 0; i < GetPageUnitCount(); i++)
+        WriteFields(buffer, index, Units.at(first + static_cast<size_t>(i)));
 }
 
 void VyrBattleActionResultInitUnit::Deserialize(ConstBytes buffer, int32_t& index) {
@@ -58,14 +60,22 @@ namespace {
 
 template <class T>
 std::string TextOf(const T& record) {
-    if constexpr (HasFields<T>) return PairText::Of(record);
-    else return record.ToString();
+    if constexpr (HasFields<T>)
+        return PairText::Of(record);
+    else
+        return record.ToString();
 }
 
-std::string TextOf(const VyrBattleActionResultServe& serve) { return "[SERVE : " + EnumName(serve.Result.Get()) + "] " + PairText::Of(serve); }
-std::string TextOf(const VyrBattleActionResultReceive& receive) { return "[Receive : " + EnumName(receive.Result.Get()) + "]" + PairText::Of(receive); }
+std::string TextOf(const VyrBattleActionResultServe& serve) {
+    return "[SERVE : " + EnumName(serve.Result.Get()) + "] " + PairText::Of(serve);
+}
+std::string TextOf(const VyrBattleActionResultReceive& receive) {
+    return "[Receive : " + EnumName(receive.Result.Get()) + "]" + PairText::Of(receive);
+}
 std::string TextOf(const VyrBattleActionResultToss& toss) { return "[Toss] " + PairText::Of(toss); }
-std::string TextOf(const VyrBattleActionResultAttack& attack) { return "[Attack : " + EnumName(attack.Result.Get()) + "] " + PairText::Of(attack); }
+std::string TextOf(const VyrBattleActionResultAttack& attack) {
+    return "[Attack : " + EnumName(attack.Result.Get()) + "] " + PairText::Of(attack);
+}
 
 // An empty record of the kind that reads itself.
 template <class Any, size_t Index>
@@ -83,7 +93,8 @@ IBattleActionResult::Owned ReadAs(ConstBytes buffer, int32_t& index) {
 }
 
 template <class Any, size_t... Kinds>
-IBattleActionResult::Owned ReadKind(uint8_t type, ConstBytes buffer, int32_t& index, std::index_sequence<Kinds...>) {
+IBattleActionResult::Owned ReadKind(uint8_t type, ConstBytes buffer, int32_t& index,
+                                    std::index_sequence<Kinds...>) {
     using Reader = IBattleActionResult::Owned (*)(ConstBytes, int32_t&);
     static constexpr Reader readers[] = {&ReadAs<Any, Kinds + 1>...};
     return readers[type - 1](buffer, index);
@@ -95,9 +106,12 @@ std::string IBattleActionResult::ToString() const {
     return std::visit(
         [](const auto& held) -> std::string {
             using Held = std::decay_t<decltype(held)>;
-            if constexpr (std::is_same_v<Held, std::monostate>) return "None";
-            else if constexpr (std::is_pointer_v<Held>) return TextOf(*held);
-            else return TextOf(held);
+            if constexpr (std::is_same_v<Held, std::monostate>)
+                return "None";
+            else if constexpr (std::is_pointer_v<Held>)
+                return TextOf(*held);
+            else
+                return TextOf(held);
         },
         _any);
 }
@@ -107,9 +121,12 @@ void IBattleActionResult::Serialize(Bytes buffer, int32_t& index) const {
     std::visit(
         [&](const auto& held) {
             using Held = std::decay_t<decltype(held)>;
-            if constexpr (std::is_same_v<Held, std::monostate>) ThrowNull("the action result");
-            else if constexpr (std::is_pointer_v<Held>) held->Serialize(buffer, index);
-            else held.Serialize(buffer, index);
+            if constexpr (std::is_same_v<Held, std::monostate>)
+                ThrowNull("the action result");
+            else if constexpr (std::is_pointer_v<Held>)
+                held->Serialize(buffer, index);
+            else
+                held.Serialize(buffer, index);
         },
         _any);
 }

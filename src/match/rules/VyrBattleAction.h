@@ -16,11 +16,10 @@
 
 namespace vyr {
 
-ENUM(ActionResultType, uint8_t,
-     None, InitGame, InitUnit, InitSchool, Rotate, ReadyServe, Serve, Receive, Toss, Attack, Score, SetResult,
-     ReserveChange, ChangeUnit, UnitHealth, AddBuff, ResetBuff, RemoveBuff, SkillPoint, FinishSelect, UseSpecial,
-     EndGame, SendEmoticon, Warning, OnlinePlayer, FindTarget, FeverMode, AddFanCoin, HealUnit, StartSpecialAttack,
-     UnitFan)
+ENUM(ActionResultType, uint8_t, None, InitGame, InitUnit, InitSchool, Rotate, ReadyServe, Serve, Receive,
+     Toss, Attack, Score, SetResult, ReserveChange, ChangeUnit, UnitHealth, AddBuff, ResetBuff, RemoveBuff,
+     SkillPoint, FinishSelect, UseSpecial, EndGame, SendEmoticon, Warning, OnlinePlayer, FindTarget,
+     FeverMode, AddFanCoin, HealUnit, StartSpecialAttack, UnitFan)
 
 ENUM(FeverState, int32_t, None, Start, Progress, End)
 
@@ -48,8 +47,8 @@ struct VyrBattleActionResultInitUnit {
     static constexpr int32_t PageUnitCount = 12;
 
     int32_t Page = 0;
-    int32_t TotalPage = 0;  // the index of the last one
-    int32_t UnitCount = 0;  // of all pages
+    int32_t TotalPage = 0;                // the index of the last one
+    int32_t UnitCount = 0;                // of all pages
     std::vector<VyrBattleUnitArg> Units;  // once it was sent: those of the page
 
     explicit VyrBattleActionResultInitUnit(size_t unitMaxCount = 0) : Units(unitMaxCount) {}
@@ -63,7 +62,8 @@ struct VyrBattleActionResultInitUnit {
 };
 
 struct VyrBattleActionResultInitSchool {
-    std::array<VyrBattleStat::SchoolStats, 2> SchoolStats{VyrBattleStat::SchoolStats(Present), VyrBattleStat::SchoolStats(Present)};
+    std::array<VyrBattleStat::SchoolStats, 2> SchoolStats{VyrBattleStat::SchoolStats(Present),
+                                                          VyrBattleStat::SchoolStats(Present)};
 
     VALUE_FIELDS(SchoolStats[0], SchoolStats[1])
 };
@@ -303,15 +303,17 @@ class IBattleActionResult {
     // In the order of ActionResultType.
     using Any = std::variant<
         std::monostate, const VyrBattleActionResultInitGame*, const VyrBattleActionResultInitUnit*,
-        const VyrBattleActionResultInitSchool*, const VyrBattleActionResultRotate*, VyrBattleActionResultReadyServe,
-        VyrBattleActionResultServe, VyrBattleActionResultReceive, VyrBattleActionResultToss, VyrBattleActionResultAttack,
-        VyrBattleActionResultScore, VyrBattleActionResultSetResult, VyrBattleActionResultReserveChange,
-        VyrBattleActionResultChangeUnit, VyrBattleActionResultUnitHealth, VyrBattleActionResultAddBuff,
-        VyrBattleActionResultResetBuff, VyrBattleActionResultRemoveBuff, const VyrBattleActionResultSkillPoint*,
-        VyrBattleActionResultFinishSelect, VyrBattleActionResultUseSpecial, const VyrBattleActionResultEndGame*,
-        VyrBattleActionResultSendEmoticon, VyrBattleActionResultWarning, VyrBattleActionResultOnlinePlayer,
-        VyrBattleActionResultFindTarget, VyrBattleActionResultFeverMode, VyrBattleActionResultAddFanCoin,
-        VyrBattleActionResultHealUnit, VyrBattleActionResultStartSpecialAttack, const VyrBattleActionResultUnitFan*>;
+        const VyrBattleActionResultInitSchool*, const VyrBattleActionResultRotate*,
+        VyrBattleActionResultReadyServe, VyrBattleActionResultServe, VyrBattleActionResultReceive,
+        VyrBattleActionResultToss, VyrBattleActionResultAttack, VyrBattleActionResultScore,
+        VyrBattleActionResultSetResult, VyrBattleActionResultReserveChange, VyrBattleActionResultChangeUnit,
+        VyrBattleActionResultUnitHealth, VyrBattleActionResultAddBuff, VyrBattleActionResultResetBuff,
+        VyrBattleActionResultRemoveBuff, const VyrBattleActionResultSkillPoint*,
+        VyrBattleActionResultFinishSelect, VyrBattleActionResultUseSpecial,
+        const VyrBattleActionResultEndGame*, VyrBattleActionResultSendEmoticon, VyrBattleActionResultWarning,
+        VyrBattleActionResultOnlinePlayer, VyrBattleActionResultFindTarget, VyrBattleActionResultFeverMode,
+        VyrBattleActionResultAddFanCoin, VyrBattleActionResultHealUnit,
+        VyrBattleActionResultStartSpecialAttack, const VyrBattleActionResultUnitFan*>;
 
   public:
     IBattleActionResult() = default;
@@ -321,8 +323,10 @@ class IBattleActionResult {
     template <class T>
         requires std::is_constructible_v<Any, T>
     IBattleActionResult& operator=(const T& record) {
-        if constexpr (std::is_pointer_v<T>) _any = record;
-        else _any.template emplace<T>(record);  // without a copy of the rest
+        if constexpr (std::is_pointer_v<T>)
+            _any = record;
+        else
+            _any.template emplace<T>(record);  // without a copy of the rest
         return *this;
     }
 

@@ -6,11 +6,15 @@ namespace vyr::VyrBattleActionPlayTime {
 
 namespace {
 
-float BallSpeed(const VyrBattleBallData& ball) { return InfoManager::SkillInfos().At(ball.LastSkillClassId)->BallSpeed; }
+float BallSpeed(const VyrBattleBallData& ball) {
+    return InfoManager::SkillInfos().At(ball.LastSkillClassId)->BallSpeed;
+}
 
 }  // namespace
 
-float GetPlayTimeDetail(const VyrBattleActionResultInitUnit& units) { return static_cast<float>(units.UnitCount) * 0.15f; }
+float GetPlayTimeDetail(const VyrBattleActionResultInitUnit& units) {
+    return static_cast<float>(units.UnitCount) * 0.15f;
+}
 float GetPlayTimeDetail(const VyrBattleActionResultRotate&) { return 2; }
 float GetPlayTimeDetail(const VyrBattleActionResultReadyServe&) { return 2.2f; }
 
@@ -41,7 +45,8 @@ float GetPlayTime(const IBattleActionResult& data) {
         case ActionResultType::InitGame: return 2;
         case ActionResultType::InitUnit: return GetPlayTimeDetail(*data.To<VyrBattleActionResultInitUnit>());
         case ActionResultType::Rotate: return GetPlayTimeDetail(*data.To<VyrBattleActionResultRotate>());
-        case ActionResultType::ReadyServe: return GetPlayTimeDetail(*data.To<VyrBattleActionResultReadyServe>());
+        case ActionResultType::ReadyServe:
+            return GetPlayTimeDetail(*data.To<VyrBattleActionResultReadyServe>());
         case ActionResultType::Serve: return GetPlayTimeDetail(*data.To<VyrBattleActionResultServe>());
         case ActionResultType::Receive: return GetPlayTimeDetail(*data.To<VyrBattleActionResultReceive>());
         case ActionResultType::Toss: return GetPlayTimeDetail(*data.To<VyrBattleActionResultToss>());

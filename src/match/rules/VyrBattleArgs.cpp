@@ -26,8 +26,8 @@ void VyrBattlePlayerArg::Deserialize(ConstBytes buffer, int32_t& index) {
 void VyrBattlePlayerArg::VisitFields(FieldVisitor& visitor) {
     Dict<std::string, float> titleStatAdds(Present);
     for (auto [stat, value] : TitleStatAdds) titleStatAdds.Add(EnumName(stat), value);
-    VisitNamed(visitor, "Id, DbId, SchoolId, Team, Name, PvpPoint, TitleStatAdds", Id, DbId, SchoolId, Team, Name, PvpPoint,
-               titleStatAdds);
+    VisitNamed(visitor, "Id, DbId, SchoolId, Team, Name, PvpPoint, TitleStatAdds", Id, DbId, SchoolId, Team,
+               Name, PvpPoint, titleStatAdds);
 }
 
 }  // namespace vyr

@@ -61,8 +61,9 @@ class VyrBattleUnitArg : public SerializeData {
     int32_t WildSkill = 0;
     uint8_t SuperSkillLevel = 0;  // of the skills of a unit without levels of its own
 
-    FIELDS(Id, DbId, PlayerId, ClassId, CustomModelId, Team, Rank, Level, Tier, Equips, StartHealth, StartFanTotal,
-           SkillRankOpens, SkillLevels, FanStatLevels, BuffCondition, WildSkill, SuperSkillLevel)
+    FIELDS(Id, DbId, PlayerId, ClassId, CustomModelId, Team, Rank, Level, Tier, Equips, StartHealth,
+           StartFanTotal, SkillRankOpens, SkillLevels, FanStatLevels, BuffCondition, WildSkill,
+           SuperSkillLevel)
 };
 
 }  // namespace vyr

@@ -5,7 +5,8 @@
 
 namespace vyr {
 
-void VyrBattleBuffInstance::SetNewBuff(uint32_t id, uint32_t casterId, int32_t buffClassId, int32_t buffLevel, int32_t turn) {
+void VyrBattleBuffInstance::SetNewBuff(uint32_t id, uint32_t casterId, int32_t buffClassId, int32_t buffLevel,
+                                       int32_t turn) {
     *this = {id, casterId, buffClassId, buffLevel, turn, InfoManager::BuffInfos().At(buffClassId)};
 }
 
@@ -27,7 +28,8 @@ void VyrBattleBuffUnit::RemoveAt(size_t place, int32_t effectId, VyrBattlePlay* 
     _needToRefresh = true;
 }
 
-void VyrBattleBuffUnit::RemoveStateBuffs(BuffInfo::BuffState buffState, int32_t effectId, VyrBattlePlay* battle) {
+void VyrBattleBuffUnit::RemoveStateBuffs(BuffInfo::BuffState buffState, int32_t effectId,
+                                         VyrBattlePlay* battle) {
     for (size_t i = _buffList.size(); i-- > 0;) {
         if (_buffList[i].Info->State == buffState) RemoveAt(i, effectId, battle);
     }

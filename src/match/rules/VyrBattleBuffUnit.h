@@ -44,14 +44,20 @@ class VyrBattleBuffUnit {
     // None when the unit has no buff of the group. Resetting one in place counts from the next change on.
     VyrBattleBuffInstance* GetBuffByGroupId(int32_t buffGroupId);
     bool HasBuffState(BuffInfo::BuffState buffState) const;
-    const std::vector<VyrBattleBuffInstance>& Buffs() const { return _buffList; }  // in the order in which they came
+    const std::vector<VyrBattleBuffInstance>& Buffs() const {
+        return _buffList;
+    }  // in the order in which they came
 
     float GetEffectPower(BuffInfo::BuffType type) const {
         RefreshBuffStats();
         return _effects[static_cast<size_t>(type)];
     }
-    float GetStatAddPower(StatType type) const { return GetEffectPower(Shift(BuffInfo::BuffType::StatAddPower, type)); }
-    float GetStatPerPower(StatType type) const { return GetEffectPower(Shift(BuffInfo::BuffType::StatPerPower, type)); }
+    float GetStatAddPower(StatType type) const {
+        return GetEffectPower(Shift(BuffInfo::BuffType::StatAddPower, type));
+    }
+    float GetStatPerPower(StatType type) const {
+        return GetEffectPower(Shift(BuffInfo::BuffType::StatPerPower, type));
+    }
     uint32_t GetProvokeUnitId() const {  // 0: nobody provokes the unit
         RefreshBuffStats();
         return _provokeUnitId;

@@ -95,8 +95,8 @@ AttributeResult GetAttributeResultToTarget(BattleAttribute mine, BattleAttribute
     return beats ? AttributeResult::Good : AttributeResult::Bad;
 }
 
-AttributeResult GetSkillAttributeResult(int32_t myUnitClassId, int32_t mySkillClassId, int32_t targetUnitClassId,
-                                        int32_t targetSkillClassId) {
+AttributeResult GetSkillAttributeResult(int32_t myUnitClassId, int32_t mySkillClassId,
+                                        int32_t targetUnitClassId, int32_t targetSkillClassId) {
     const UnitSkillInfo& skills = InfoManager::UnitSkillInfo();
     const UnitSkillInfo::SkillData* mine = skills.GetSkill(myUnitClassId, mySkillClassId);
     const UnitSkillInfo::SkillData* target = skills.GetSkill(targetUnitClassId, targetSkillClassId);

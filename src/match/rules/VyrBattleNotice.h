@@ -26,8 +26,8 @@ class VyrBattleNotice : public SerializeData {
     const IBattleActionResult* begin() const { return Datas.data(); }
     const IBattleActionResult* end() const { return Datas.data() + NoticeCount; }
 
-    // One that depends on nothing else. A match uses its notice again as soon as it was handed over, so whoever
-    // keeps it keeps this. It is written into the scratch buffer and read back.
+    // One that depends on nothing else. A match uses its notice again as soon as it was handed over, so
+    // whoever keeps it keeps this. It is written into the scratch buffer and read back.
     VyrBattleNotice Copy(Bytes scratch) const;
     static List<std::shared_ptr<VyrBattleNotice>> GetNoticeList(ConstBytes allBuffers);
 

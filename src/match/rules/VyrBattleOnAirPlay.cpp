@@ -8,12 +8,13 @@ VyrBattleOnAirPlay::VyrBattleOnAirPlay(Bytes buffer)
     : VyrBattleOnAirPlay(buffer, static_cast<int32_t>(DateTime::UtcNow().ToLocalTime().Ticks() % 100000)) {}
 
 VyrBattleOnAirPlay::VyrBattleOnAirPlay(Bytes buffer, int32_t seed)
-    : Battle(seed, [this](const VyrBattleNotice& notice, uint32_t) { _noticeList.push_back(notice.Copy(_tempBuffer)); }),
+    : Battle(seed, [this](const VyrBattleNotice& notice,
+                          uint32_t) { _noticeList.push_back(notice.Copy(_tempBuffer)); }),
       _buffer(buffer) {}
 
-std::optional<std::string> VyrBattleOnAirPlay::MakeRandomReplay(const VyrLeagueInfo::SchoolData& school1,
-                                                                const VyrLeagueInfo::SchoolData& school2, DateTime startDate,
-                                                                const VyrBattlePlay::PerTeam<std::vector<uint8_t>>* unitConditions) {
+std::optional<std::string> VyrBattleOnAirPlay::MakeRandomReplay(
+    const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2, DateTime startDate,
+    const VyrBattlePlay::PerTeam<std::vector<uint8_t>>* unitConditions) {
     try {
         Battle.SetRandomMatch(school1, school2, startDate, unitConditions);
         Battle.PlayAutoMatch();

@@ -1,5 +1,5 @@
-// Plays the matches of the broadcast league to their end and keeps each as a stream of notices, which clients show
-// like a replay.
+// Plays the matches of the broadcast league to their end and keeps each as a stream of notices, which clients
+// show like a replay.
 //
 //   VyrBattleOnAirPlay onAir(buffer);
 //   if (auto error = onAir.MakeRandomReplay(school1, school2, startDate)) …
@@ -23,9 +23,9 @@ class VyrBattleOnAirPlay {
     VyrBattlePlay Battle;
 
     // None when it went well; else what was wrong, and length and time stay as they were.
-    std::optional<std::string> MakeRandomReplay(const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2,
-                                                DateTime startDate,
-                                                const VyrBattlePlay::PerTeam<std::vector<uint8_t>>* unitConditions = nullptr);
+    std::optional<std::string> MakeRandomReplay(
+        const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2,
+        DateTime startDate, const VyrBattlePlay::PerTeam<std::vector<uint8_t>>* unitConditions = nullptr);
     ConstBytes Written() const { return _buffer.first(static_cast<size_t>(BufferLength)); }
     void Clear();
 

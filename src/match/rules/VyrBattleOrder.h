@@ -7,19 +7,18 @@
 
 namespace vyr {
 
-ENUM(OrderType, uint8_t,
-     SelectCard, SelectSpecial, SelectAssist, Ready, ChangeUnit, GiveUp, GetCurrentInfo, SendEmoticon, FindTarget)
+ENUM(OrderType, uint8_t, SelectCard, SelectSpecial, SelectAssist, Ready, ChangeUnit, GiveUp, GetCurrentInfo,
+     SendEmoticon, FindTarget)
 
 // Where a match stands. Most states are a play that comes next.
-ENUM(BattleGameState, int32_t,
-     None, Loading, InitGame, ReadyServe, Serve, PerfectReceive, Receive, FarReceive, FarReceiveOut, Toss, JToss, HToss,
-     FarToss, Attack, Score, SetResult, GameResult, Error)
+ENUM(BattleGameState, int32_t, None, Loading, InitGame, ReadyServe, Serve, PerfectReceive, Receive,
+     FarReceive, FarReceiveOut, Toss, JToss, HToss, FarToss, Attack, Score, SetResult, GameResult, Error)
 
 struct VyrBattleOrderSelectCard {
     uint32_t UnitId = 0;
-    int32_t SkillClassId = 0;  // 0: none
+    int32_t SkillClassId = 0;                       // 0: none
     As<uint8_t, SkillInfo::SkillType> SkillType{};  // the awaited contact
-    bool IsAutoSelect = false;  // the player's time ran out
+    bool IsAutoSelect = false;                      // the player's time ran out
 
     VALUE_FIELDS(UnitId, SkillClassId, SkillType, IsAutoSelect)
 };
@@ -74,9 +73,10 @@ struct VyrBattleOrderFindTarget {  // has begun to choose the target of a specia
 class IVyrBattleOrder {
   public:
     // In the order of OrderType.
-    using Any = std::variant<VyrBattleOrderSelectCard, VyrBattleOrderSelectSpecial, VyrBattleOrderSelectAssist,
-                             VyrBattleOrderReady, VyrBattleOrderChangeUnit, VyrBattleOrderGiveUp,
-                             VyrBattleOrderGetCurrentInfo, VyrBattleOrderSendEmoticon, VyrBattleOrderFindTarget>;
+    using Any =
+        std::variant<VyrBattleOrderSelectCard, VyrBattleOrderSelectSpecial, VyrBattleOrderSelectAssist,
+                     VyrBattleOrderReady, VyrBattleOrderChangeUnit, VyrBattleOrderGiveUp,
+                     VyrBattleOrderGetCurrentInfo, VyrBattleOrderSendEmoticon, VyrBattleOrderFindTarget>;
 
     IVyrBattleOrder() = default;
     template <class T>
@@ -87,7 +87,9 @@ class IVyrBattleOrder {
 
     OrderType Type() const { return static_cast<OrderType>(Order.index()); }
     template <class T>
-    const T* To() const { return std::get_if<T>(&Order); }  // none when it is another one
+    const T* To() const {
+        return std::get_if<T>(&Order);
+    }  // none when it is another one
 
     std::string ToString() const;
     void Serialize(Bytes buffer, int32_t& index) const;

@@ -69,9 +69,13 @@ void VyrBattlePlay::SetClientFunctions(std::function<bool()> isAutoPlay, std::fu
     _getCameraIndex = std::move(getCameraIndex);
 }
 
-int32_t VyrBattlePlay::PickFreely(int32_t count) const { return _freeChoice ? _freeChoice(count) : QzRandom::Next(count); }
+int32_t VyrBattlePlay::PickFreely(int32_t count) const {
+    return _freeChoice ? _freeChoice(count) : QzRandom::Next(count);
+}
 
-std::string VyrBattlePlay::GetScoreText() const { return std::to_string(_scores[0]) + " : " + std::to_string(_scores[1]); }
+std::string VyrBattlePlay::GetScoreText() const {
+    return std::to_string(_scores[0]) + " : " + std::to_string(_scores[1]);
+}
 
 // ---- Steps ----
 
@@ -188,7 +192,8 @@ void VyrBattlePlay::ReportLatePlayers() {
     while (first < count && !(_onlinePlayers[first] && _playerReadys[first])) first++;
     if (first == count || !_disconnectAction) return;
     for (size_t i = 0; i < count; i++) {
-        bool isLate = _onlinePlayers[i] && !_playerReadys[i] && _lastOrderTimes[first].AddSeconds(latePlayerSeconds) < Now;
+        bool isLate = _onlinePlayers[i] && !_playerReadys[i] &&
+                      _lastOrderTimes[first].AddSeconds(latePlayerSeconds) < Now;
         if (isLate) _disconnectAction(static_cast<int32_t>(i));
     }
 }

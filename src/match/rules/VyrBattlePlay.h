@@ -5,11 +5,12 @@
 //   battle.StartPlaying();
 //   while (battle.IsPlaying()) battle.Update(now);
 //
-// The same seed, set-up and orders give the same notices, on client and server alike: every chance is drawn from one
-// generator, so the order and the number of draws are part of what both sides agree on.
+// The same seed, set-up and orders give the same notices, on client and server alike: every chance is drawn
+// from one generator, so the order and the number of draws are part of what both sides agree on.
 //
-// A match belongs to one thread; only AddOrder may be called from others. Errors of the tables leave it as exceptions:
-// the host catches them and calls SetError. Teams are 1 and 2; arrays of two have one entry for each.
+// A match belongs to one thread; only AddOrder may be called from others. Errors of the tables leave it as
+// exceptions: the host catches them and calls SetError. Teams are 1 and 2; arrays of two have one entry for
+// each.
 #pragma once
 #include <mutex>
 
@@ -68,7 +69,7 @@ class VyrBattlePlay {
         void Clear() { *this = {}; }
     };
 
-    static constexpr double FrameTerm = 0.08;   // seconds that pass when the host's clock has gone back
+    static constexpr double FrameTerm = 0.08;  // seconds that pass when the host's clock has gone back
     static constexpr int32_t MaxTeamUnit = 12;
     static constexpr int32_t MaxNotice = 50;
     static inline bool UseSchoolCollection = false;  // whether the player has this content
@@ -76,15 +77,19 @@ class VyrBattlePlay {
         return battleType == BattleType::OnAir || battleType == BattleType::Training;
     }
 
-    explicit VyrBattlePlay(int32_t seed, NoticeAction noticeAction = nullptr, DisconnectAction disconnectAction = nullptr);
+    explicit VyrBattlePlay(int32_t seed, NoticeAction noticeAction = nullptr,
+                           DisconnectAction disconnectAction = nullptr);
     VyrBattlePlay(const VyrBattlePlay&) = delete;
     void Recycle();  // for the next set-up; the generator goes on
 
     // What only the host knows.
     void SetClientFunctions(std::function<bool()> isAutoPlay, std::function<bool()> isFastMode,
                             std::function<int32_t()> getCameraIndex);
-    // Picks from so many things where the match does not depend on its seed: any random source, unless it is set.
-    void SetFreeChoice(std::function<int32_t(int32_t count)> freeChoice) { _freeChoice = std::move(freeChoice); }
+    // Picks from so many things where the match does not depend on its seed: any random source, unless it is
+    // set.
+    void SetFreeChoice(std::function<int32_t(int32_t count)> freeChoice) {
+        _freeChoice = std::move(freeChoice);
+    }
 
     // ---- Set-up: one of these before each match ----
 
@@ -99,21 +104,24 @@ class VyrBattlePlay {
     };
 
     // Without an event the conditions of units are drawn.
-    void SetStage(const Squad& squad, const StageInfo& stage, const EventBuffConditionInstance* eventBuff, DateTime startDate,
-                  vyr::BattleType battleType);
-    void SetTournament(const Squad& squad, const EventBuffConditionInstance* eventBuff, const TournamentInstance& tournament,
+    void SetStage(const Squad& squad, const StageInfo& stage, const EventBuffConditionInstance* eventBuff,
+                  DateTime startDate, vyr::BattleType battleType);
+    void SetTournament(const Squad& squad, const EventBuffConditionInstance* eventBuff,
+                       const TournamentInstance& tournament, DateTime startDate);
+    void SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
                        DateTime startDate);
-    void SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate);
-    void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target, DateTime startDate);
-    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType);  // both are there
+    void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
+                DateTime startDate);
+    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate,
+                    vyr::BattleType battleType);  // both are there
     void SetTrainingMatch(const Squad& squad, DateTime startDate);
     void SetDailyStage(const PlayerInstance& player, const DailyStageInstance::UnitsByClass& units,
-                       const DailyStageInstance::CoachesByClass& coaches, const DailyStageInstance& dailyStage, int32_t selectedSchool,
-                       DateTime startDate);
+                       const DailyStageInstance::CoachesByClass& coaches,
+                       const DailyStageInstance& dailyStage, int32_t selectedSchool, DateTime startDate);
 
     // Nobody plays these.
-    void SetRandomMatch(const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2, DateTime startDate,
-                        const PerTeam<std::vector<uint8_t>>* unitConditions = nullptr);
+    void SetRandomMatch(const VyrLeagueInfo::SchoolData& school1, const VyrLeagueInfo::SchoolData& school2,
+                        DateTime startDate, const PerTeam<std::vector<uint8_t>>* unitConditions = nullptr);
     void SetVirtualBattle(const VirtualBattleInfo& data, DateTime startDate);
 
     // Tutorials script the plays: the match takes each detail at the play that it is for.
@@ -165,30 +173,36 @@ class VyrBattlePlay {
 
     // ---- Units ----
 
-    Unit* GetUnit(uint32_t id) const { return id < _unitsById.size() ? _unitsById[id] : nullptr; }  // none without one
+    Unit* GetUnit(uint32_t id) const {
+        return id < _unitsById.size() ? _unitsById[id] : nullptr;
+    }  // none without one
     Unit& NeedUnit(uint32_t id) const {
         Unit* unit = GetUnit(id);
         if (!unit) ThrowNoUnit(id);
         return *unit;
     }
-    Unit* GetUnit(uint8_t team, Position position) const;         // the first one on court
-    Unit* GetUnitAt(uint8_t team, uint8_t rotatePosition) const;  // also from the bench
+    Unit* GetUnit(uint8_t team, Position position) const;             // the first one on court
+    Unit* GetUnitAt(uint8_t team, uint8_t rotatePosition) const;      // also from the bench
     Unit* GetUnitByClassId(uint8_t team, int32_t unitClassId) const;  // on court
     Unit* GetUnitByGroupId(uint8_t team, int32_t unitGroupId) const;
     const std::vector<Unit*>& GetAllUnits() const { return _units; }  // in the order of the set-up
-    std::span<Unit* const> GetTeamUnits(uint8_t team) const { return At(_lineUps, team); }  // in the order of the line-up
+    std::span<Unit* const> GetTeamUnits(uint8_t team) const {
+        return At(_lineUps, team);
+    }  // in the order of the line-up
     std::span<Unit* const> GetCourtUnits(uint8_t team) const {
         return GetTeamUnits(team).first(static_cast<size_t>(GetCourtTeamUnitCount(team)));
     }
     int32_t GetTeamUnitCount(uint8_t team) const { return static_cast<int32_t>(GetTeamUnits(team).size()); }
-    int32_t GetCourtTeamUnitCount(uint8_t team) const { return std::min(VyrBattleFunc::MaxCourtUnit, GetTeamUnitCount(team)); }
+    int32_t GetCourtTeamUnitCount(uint8_t team) const {
+        return std::min(VyrBattleFunc::MaxCourtUnit, GetTeamUnitCount(team));
+    }
     const LineUps<Unit>& GetLineUps() const { return _lineUps; }
     Unit& GetServeUnit() const { return *At(_teamUnits, _serveTeam)[0]; }
 
     // ---- What the rules of the contacts read, ask and change ----
 
-    BlockData TempBlockData;  // of the attack that is coming
-    TossData TempTossData;    // likewise
+    BlockData TempBlockData;             // of the attack that is coming
+    TossData TempTossData;               // likewise
     vyr::TossCondition TossCondition{};  // set by the last receive
     const TutorialInfo::TutoBattleDetail* TutoData = nullptr;
     PerTeam<VyrBattleSpecialAttack> TeamSpecialAttacks;
@@ -214,7 +228,8 @@ class VyrBattlePlay {
     Unit* GetRandomBackUnit(uint8_t team, uint32_t exceptUnitId, PreferTarget preferTarget);
     Unit* GetRandomFrontUnit(uint8_t team, uint32_t exceptUnitId);
     Unit* GetRandomUnit(uint8_t team, uint32_t exceptUnitId, Position exceptPosition = Position::None);
-    Unit* GetRandomTargetUnit(const Unit& basicUnit, const Array<TargetType>& types, Position exceptPosition, bool exceptBlocker);
+    Unit* GetRandomTargetUnit(const Unit& basicUnit, const Array<TargetType>& types, Position exceptPosition,
+                              bool exceptBlocker);
     Unit* GetMainBlockerUnit(uint8_t team, uint8_t attackerPosition);
     Unit* GetRandomSideUnit(uint8_t team, uint8_t position);
     Unit* GetRandomAttackTargetUnit(const Unit& attacker, const SkillData& attackSkill);
@@ -229,16 +244,21 @@ class VyrBattlePlay {
 
         int32_t SkillClassId() const { return Skill ? Skill->SkillClassId : 0; }
     };
-    bool CanUseSkill(const Unit& unit, const SkillData& skill, const BallState& ball, bool checkAuto, uint32_t& targetId);
-    SkillChoice UseSelectSkill(Unit& unit, SkillType type);  // the chosen card, or one that the match picks
-    SkillChoice NeedSelectSkill(Unit& unit, SkillType type);       // none is a DataError
+    bool CanUseSkill(const Unit& unit, const SkillData& skill, const BallState& ball, bool checkAuto,
+                     uint32_t& targetId);
+    SkillChoice UseSelectSkill(Unit& unit, SkillType type);   // the chosen card, or one that the match picks
+    SkillChoice NeedSelectSkill(Unit& unit, SkillType type);  // none is a DataError
     void UseSkill(Unit& unit, const SkillData& skill) { unit.UseSkill(skill, _skillCostFactor, this); }
 
   private:
     template <class T>
-    static T& At(PerTeam<T>& values, uint8_t team) { return values[team - 1u]; }
+    static T& At(PerTeam<T>& values, uint8_t team) {
+        return values[team - 1u];
+    }
     template <class T>
-    static const T& At(const PerTeam<T>& values, uint8_t team) { return values[team - 1u]; }
+    static const T& At(const PerTeam<T>& values, uint8_t team) {
+        return values[team - 1u];
+    }
     static uint8_t Enemy(uint8_t team) { return VyrBattleFunc::GetEnemyTeam(team); }
     [[noreturn]] static void ThrowNoUnit(uint32_t id);
     int32_t PickFreely(int32_t count) const;
@@ -246,7 +266,8 @@ class VyrBattlePlay {
     // ---- Set-up ----
 
     void InitGameData(DateTime startDate, int32_t stageClassId, vyr::BattleType battleType);
-    VyrBattlePlayerArg& AddPlayerArg(uint8_t team, int32_t schoolId);  // a computer side, until more is filled in
+    VyrBattlePlayerArg& AddPlayerArg(uint8_t team,
+                                     int32_t schoolId);  // a computer side, until more is filled in
     void AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassId, int32_t level, uint8_t rank);
     void AddCoachArg(uint8_t team, const StageInfo::UnitData& coach);
     void AddCoachArg(uint8_t team, const CoachInstance& coach);
@@ -270,17 +291,23 @@ class VyrBattlePlay {
 
     void AddHumanPlayer();
     VyrBattlePlayerArg& AddPlayerArg(uint8_t team, int32_t schoolId, const PlayerInstance& player);
-    VyrBattleUnitArg& AddUnitArg(const VyrBattlePlayerArg& player, const UnitInstance& unit, int32_t health, uint8_t condition);
-    void SetPlayerData(const Squad& squad, uint8_t team, const HealthOf& healthOf, const EventBuffConditionInstance* eventBuff,
+    VyrBattleUnitArg& AddUnitArg(const VyrBattlePlayerArg& player, const UnitInstance& unit, int32_t health,
+                                 uint8_t condition);
+    void SetPlayerData(const Squad& squad, uint8_t team, const HealthOf& healthOf,
+                       const EventBuffConditionInstance* eventBuff,
                        const StageInfo::PlayerTeamData* forcedTeam = nullptr);
-    uint8_t GetUnitCondition(const UnitInstance& unit, const DeckInstance& deck, const EventBuffConditionInstance* eventBuff);
-    void SetPlayerBuffsAndDeckPower(const PlayerInstance& player, VyrBattlePlayerArg& arg, const UnitList& units, const CoachList& coaches);
-    void SetSchoolTeamBuff(const PlayerInstance& player, const UnitList& units, const CoachList& coaches, uint8_t team, int32_t schoolId);
+    uint8_t GetUnitCondition(const UnitInstance& unit, const DeckInstance& deck,
+                             const EventBuffConditionInstance* eventBuff);
+    void SetPlayerBuffsAndDeckPower(const PlayerInstance& player, VyrBattlePlayerArg& arg,
+                                    const UnitList& units, const CoachList& coaches);
+    void SetSchoolTeamBuff(const PlayerInstance& player, const UnitList& units, const CoachList& coaches,
+                           uint8_t team, int32_t schoolId);
     void KeepPlayerBonuses(const PlayerInstance& player, uint8_t team);
     void ResetRelationDatas(uint8_t team);
     const StageInfo& PickTrainingStage() const;
     void SetDailyStageUnits(const DailyStageInfo::SchoolData& school, const VyrBattlePlayerArg& player,
-                            const DailyStageInstance::UnitsByClass* units, const DailyStageInstance::CoachesByClass* coaches,
+                            const DailyStageInstance::UnitsByClass* units,
+                            const DailyStageInstance::CoachesByClass* coaches,
                             const DailyStageInfo::StageData& stage);
 
     // ---- Steps (VyrBattlePlay.cpp) ----
@@ -380,7 +407,8 @@ class VyrBattlePlay {
 
     void PlaySpecialSkill(Unit& unit, const SkillData& special, uint32_t targetId);
     void PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialAddBuff& data);
-    void PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialRemoveBuff& data);
+    void PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level,
+                         const SkillInfo::SpecialRemoveBuff& data);
     void PlaySpecialData(Unit& unit, uint32_t targetId, int32_t level, const SkillInfo::SpecialHeal& data);
     void SetPossibleTargets(const Unit& basicUnit, uint32_t mainTargetId, const Array<TargetType>& types);
     void AddBuff(const Unit* caster, Unit& target, int32_t buffClassId, int32_t buffLevel, int32_t buffTurn);
@@ -403,9 +431,12 @@ class VyrBattlePlay {
     // ---- Records (Records.cpp) ----
 
     void AddRecordPoint(uint32_t unitId, BattleRecordDataType type);
-    void AddTeamRecordUseSkill(uint8_t team, const SkillInfo& skill) { At(_usedSkills, team).push_back(&skill); }
+    void AddTeamRecordUseSkill(uint8_t team, const SkillInfo& skill) {
+        At(_usedSkills, team).push_back(&skill);
+    }
     void AddTeamRecordScoreSkillGoodTarget(uint8_t team, const SkillInfo& skill);
-    void AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target, const SkillInfo& targetSkill);
+    void AddRecordCounterSkill(const Unit& unit, const SkillInfo& skill, const Unit& target,
+                               const SkillInfo& targetSkill);
 
     SeededRandom _rand;
     NoticeAction _noticeAction;
@@ -435,19 +466,20 @@ class VyrBattlePlay {
     PerTeam<uint8_t> _bestContinualScores{};
     PerTeam<uint8_t> _continualScores{};
     mutable PerTeam<VyrBattleUnitRecordTeam> _teamRecords;
-    mutable PerTeam<std::vector<const SkillInfo*>> _usedSkills;  // go into the records when somebody asks for these
+    mutable PerTeam<std::vector<const SkillInfo*>>
+        _usedSkills;  // go into the records when somebody asks for these
 
     std::array<Unit, 2 * MaxTeamUnit> _unitStore;
     PerTeam<std::array<Unit*, MaxTeamUnit>> _teamUnits{};  // by line-up
     LineUps<Unit> _lineUps;                                // as many of them as the teams have
-    std::vector<Unit*> _units;      // in the order of the set-up
-    std::vector<Unit*> _unitsById;  // none for ids of other things
+    std::vector<Unit*> _units;                             // in the order of the set-up
+    std::vector<Unit*> _unitsById;                         // none for ids of other things
     std::vector<Unit*> _tempUnitList;
 
     VyrBattleBallData _lastBall;
     uint32_t _lastAttackerId = 0;  // who last sent the ball at the other team in this rally
     int32_t _lastAttackSkillClassId = 0;
-    std::vector<Awaited> _tempUnitActions;       // in the order in which they came
+    std::vector<Awaited> _tempUnitActions;          // in the order in which they came
     std::array<VyrBattleSelect, 8> _selectCards{};  // by the kind of contact; without a unit: none
     std::vector<VyrBattleOrderSelectAssist> _selectAssistList;
     std::vector<UnitChange> _changeUnitOrders;
@@ -506,20 +538,23 @@ class VyrBattlePlay {
 namespace VyrBattleFunc {
 
 VyrBattleActionResultServe MakeResultServe(VyrBattlePlay& battle);
-VyrBattleActionResultReceive MakeResultReceive(VyrBattlePlay& battle, VyrBattleBallData ball, SkillInfo::ReceiveState state);
-VyrBattleActionResultToss MakeResultToss(VyrBattlePlay& battle, VyrBattleBallData ball, SkillInfo::TossState state);
+VyrBattleActionResultReceive MakeResultReceive(VyrBattlePlay& battle, VyrBattleBallData ball,
+                                               SkillInfo::ReceiveState state);
+VyrBattleActionResultToss MakeResultToss(VyrBattlePlay& battle, VyrBattleBallData ball,
+                                         SkillInfo::TossState state);
 VyrBattleActionResultAttack MakeResultAttack(VyrBattlePlay& battle, VyrBattleBallData ball);
 
 // Who moves for a side attack; 0: nobody can.
-uint32_t GetTossConditionMoveUnit(const VyrBattleUnitInstance& tosser, SkillInfo::TossState tossState, TossCondition condition,
-                                  VyrBattlePlay& battle);
+uint32_t GetTossConditionMoveUnit(const VyrBattleUnitInstance& tosser, SkillInfo::TossState tossState,
+                                  TossCondition condition, VyrBattlePlay& battle);
 
 // From the highest score down.
 void SortByPreferType(std::vector<VyrBattleUnitInstance*>& units, PreferTarget type);
 float GetPreferTargetPoint(PreferTarget type, const VyrBattleUnitInstance& unit);
 
 // Whether one may come on for the other.
-bool IsPossibleChange(const VyrBattleUnitInstance& courtUnit, const VyrBattleUnitInstance& nextUnit, bool isServeTeam);
+bool IsPossibleChange(const VyrBattleUnitInstance& courtUnit, const VyrBattleUnitInstance& nextUnit,
+                      bool isServeTeam);
 
 }  // namespace VyrBattleFunc
 }  // namespace vyr

@@ -35,7 +35,8 @@ void VyrBattleUnitInstance::Set(const VyrBattleUnitArg& arg, const VyrBattlePlay
     BuffCondition = arg.BuffCondition;
     _streakConditionFactor = 1;
     _superSkillLevel = arg.SuperSkillLevel;
-    _levelSkillPower = InfoManager::LevelStatInfos().At(UnitInfo->LevelStat)->GetTotalGrowSkillPowerForCurrentLevel(Level);
+    _levelSkillPower =
+        InfoManager::LevelStatInfos().At(UnitInfo->LevelStat)->GetTotalGrowSkillPowerForCurrentLevel(Level);
     _skillPoints.UnitId = Id;
     SetSkillLevels(arg);
 }
@@ -74,20 +75,23 @@ void VyrBattleUnitInstance::SetSkillLevels(const VyrBattleUnitArg& arg) {
 
     _skillLevels.clear();
     for (const SkillData* skill : ClassSkills->Skills) {
-        _skillLevels.push_back(FindSkillLevel(*skill, isOwned ? arg.SkillLevels.Find(skill->OriginSkillClassId) : nullptr));
+        _skillLevels.push_back(
+            FindSkillLevel(*skill, isOwned ? arg.SkillLevels.Find(skill->OriginSkillClassId) : nullptr));
     }
 }
 
 uint8_t VyrBattleUnitInstance::FindSkillLevel(const SkillData& skill, const uint8_t* ownLevel) const {
     uint8_t rankOpen = GetSkillRankOpen(skill.OriginSkillClassId);
-    if (skill.NextSkillClassId > 0 && rankOpen >= GetSkill(skill.NextSkillClassId).NeedRank) return 0;  // replaced by it
+    if (skill.NextSkillClassId > 0 && rankOpen >= GetSkill(skill.NextSkillClassId).NeedRank)
+        return 0;  // replaced by it
     if (skill.OriginIndex != skill.Index && rankOpen < skill.NeedRank) return 0;
     if (ownLevel && *ownLevel > 0) return *ownLevel;
 
     const SkillData& origin = *ClassSkills->Skills[skill.OriginIndex];
     if (_superSkillLevel < 1) return Rank >= origin.NeedRank && origin.IsFreeSkill() ? 1 : 0;
     if (!origin.Info->UseLevelUp) return 1;
-    return static_cast<uint8_t>(std::min(_superSkillLevel, InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(origin.Info->Rarity)));
+    return static_cast<uint8_t>(
+        std::min(_superSkillLevel, InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(origin.Info->Rarity)));
 }
 
 void VyrBattleUnitInstance::AddPointSkill(const SkillData& skill) {
@@ -153,18 +157,21 @@ void VyrBattleUnitInstance::UseSkill(const SkillData& skill, float skillCostFact
     if (battle) battle->AddNotice(&_skillPoints);
 }
 
-bool VyrBattleUnitInstance::IsPossiblePassiveSkill(const SkillData& skill, SkillInfo::PassiveConditionType type) const {
+bool VyrBattleUnitInstance::IsPossiblePassiveSkill(const SkillData& skill,
+                                                   SkillInfo::PassiveConditionType type) const {
     if (!skill.Info->IsPassiveType(type) || GetSkillLevel(skill) == 0) return false;
     if (skill.NextSkillClassId < 1) return true;
     const SkillData& next = GetSkill(skill.NextSkillClassId);
     return GetSkillRankOpen(next.OriginSkillClassId) < next.NeedRank;
 }
 
-const VyrBattleUnitInstance::SkillData* VyrBattleUnitInstance::GetSuccessPassiveSkillReceiveFailed(VyrBattlePlay& battle) const {
+const VyrBattleUnitInstance::SkillData* VyrBattleUnitInstance::GetSuccessPassiveSkillReceiveFailed(
+    VyrBattlePlay& battle) const {
     for (const SkillData* skill : ClassSkills->GetPassiveSkills(SkillInfo::SkillType::Receive)) {
         if (!IsPossiblePassiveSkill(*skill, SkillInfo::PassiveConditionType::ReceiveFailed)) continue;
         int32_t dice = battle.NextRand(100);
-        if (skill->Info->ShowProbability.GetValue(GetSkillLevel(*skill)) > static_cast<float>(dice)) return skill;
+        if (skill->Info->ShowProbability.GetValue(GetSkillLevel(*skill)) > static_cast<float>(dice))
+            return skill;
     }
     return nullptr;
 }
@@ -173,7 +180,8 @@ const VyrBattleUnitInstance::SkillData* VyrBattleUnitInstance::GetSuccessPassive
     VyrBattlePlay& battle, const VyrBattleUnitInstance& blocker, const SkillData& blockSkill) const {
     for (const SkillData* skill : ClassSkills->GetPassiveSkills(SkillInfo::SkillType::Special)) {
         if (!IsPossiblePassiveSkill(*skill, SkillInfo::PassiveConditionType::ScoreBlock)) continue;
-        const auto& condition = static_cast<const SkillInfo::PassiveConditionScoreBlock&>(*skill->Info->PassiveCondition);
+        const auto& condition =
+            static_cast<const SkillInfo::PassiveConditionScoreBlock&>(*skill->Info->PassiveCondition);
         if (!condition.BlockSkillGroupIds.Contains(blockSkill.Info->GroupId)) continue;
         float probability = skill->Info->ShowProbability.GetValue(GetSkillLevel(*skill));
         auto fires = [&] { return probability > static_cast<float>(battle.NextRand(100)); };

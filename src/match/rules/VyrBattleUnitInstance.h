@@ -75,25 +75,34 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
         return InCondition(type, _buffedStats);
     }
     float GetPlainStat(StatType type) const { return InCondition(type, _stats); }  // without buffs
-    void KeepBuffedStats(const BuffEffects& effects) const;  // called by the buffs
-    float GetSkillStat(StatType type, const SkillData& skill) const { return skill.GetStat(type, GetSkillLevel(skill)); }
-    float GetFinalStat(StatType type, const SkillData& skill) const { return GetStat(type) + GetSkillStat(type, skill); }
+    void KeepBuffedStats(const BuffEffects& effects) const;                        // called by the buffs
+    float GetSkillStat(StatType type, const SkillData& skill) const {
+        return skill.GetStat(type, GetSkillLevel(skill));
+    }
+    float GetFinalStat(StatType type, const SkillData& skill) const {
+        return GetStat(type) + GetSkillStat(type, skill);
+    }
     int32_t GetFinalSkillPower(const SkillData& skill) const {
         return skill.GetSkillPower(GetSkillLevel(skill)) + _levelSkillPower;
     }
 
     // ---- Skills ----
 
-    uint8_t GetSkillLevel(const SkillData& skill) const { return _skillLevels[static_cast<size_t>(skill.Index)]; }  // 0: cannot use it
+    uint8_t GetSkillLevel(const SkillData& skill) const {
+        return _skillLevels[static_cast<size_t>(skill.Index)];
+    }  // 0: cannot use it
     uint8_t GetSkillLevel(int32_t skillClassId) const { return GetSkillLevel(GetSkill(skillClassId)); }
     uint8_t GetSkillRankOpen(int32_t originSkillClassId) const;
     bool HasEnoughPointForSkill(const SkillData& skill) const;
-    const VyrBattleActionResultSkillPoint& GetCurrentSkillPoints() const { return _skillPoints; }  // as they are at any time
+    const VyrBattleActionResultSkillPoint& GetCurrentSkillPoints() const {
+        return _skillPoints;
+    }  // as they are at any time
     void UseSkill(const SkillData& skill, float skillCostFactor, VyrBattlePlay* battle = nullptr);
 
     // The passive skill that fires; none when none does.
     const SkillData* GetSuccessPassiveSkillReceiveFailed(VyrBattlePlay& battle) const;
-    const SkillData* GetSuccessPassiveSkillScoreBlock(VyrBattlePlay& battle, const VyrBattleUnitInstance& blocker,
+    const SkillData* GetSuccessPassiveSkillScoreBlock(VyrBattlePlay& battle,
+                                                      const VyrBattleUnitInstance& blocker,
                                                       const SkillData& blockSkill) const;
 
     // ---- Health, buffs and fans ----
@@ -123,8 +132,8 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     float _streakConditionFactor = 1;
     float _healthConditionFactor = 1;  // of all stats but luck
     float _luckConditionFactor = 1;
-    int32_t _levelSkillPower = 0;  // what the unit's level adds to all its skills
-    int32_t _superSkillLevel = 0;  // of the skills of a unit without levels of its own
+    int32_t _levelSkillPower = 0;                     // what the unit's level adds to all its skills
+    int32_t _superSkillLevel = 0;                     // of the skills of a unit without levels of its own
     Dict<int32_t, uint8_t> _skillRankOpens{Present};  // by origin skill
     std::vector<uint8_t> _skillLevels;                // by the place of the skill in its class
     VyrBattleActionResultSkillPoint _skillPoints;     // gathered by the unit's point skills
