@@ -1,0 +1,131 @@
+// Each kind of match can be set up with the league that comes with the game, and played to its end.
+#include <gtest/gtest.h>
+
+#include "core/common/Log.h"
+#include "data/records/CoachInstance.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/PlayerInstance.h"
+#include "data/records/Records.h"
+#include "data/records/TournamentInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/TournamentInfo.h"
+#include "match/rules/VyrBattlePlay.h"
+
+namespace vyr {
+namespace {
+
+class EveryBattleType : public testing::Test {
+  protected:
+    // A player with the usual units and a coach of a school.
+    struct Owner {
+        PlayerInstance Player;
+        Dict<uint64_t, std::shared_ptr<UnitInstance>> Units{Present};
+        Dict<uint64_t, std::shared_ptr<CoachInstance>> Coaches{Present};
+        DeckInstance Deck;
+
+        Owner(uint32_t id, int32_t school) {
+            Player.Set(id, "player", "");
+            Deck.SetNew(DeckType::Normal_1);
+            Deck.School = school;
+            Deck.UnitIds = Array<uint64_t>(DeckInstance::SlotCount);
+            // The libero stands behind, or on the bench.
+            for (int32_t i = 0; i < 8; i++) {
+                auto unit = std::make_shared<UnitInstance>();
+                unit->Set(id * 100 + static_cast<uint64_t>(i) + 1, school * 100 + i + 1);
+                unit->SetBorned(true);
+                unit->SetTotalExp(100000);
+                Deck.SetUnit(i, unit->Id());
+                Units.Add(unit->Id(), unit);
+            }
+            auto coach = std::make_shared<CoachInstance>();
+            coach->SetNewCoach(InfoManager::CoachInfos().begin()->first, true);
+            coach->SetId(id * 100 + 50);
+            Deck.CoachId = coach->Id();
+            Coaches.Add(coach->Id(), coach);
+        }
+        VyrBattlePlay::Squad Squad() const { return {Player, Units, Coaches, Deck}; }
+    };
+
+    static void SetUpTestSuite() {
+        Log::SetQuiet(true);
+        InitRecords();
+        InfoManager::Clear();
+        InfoManager::Init(InfoManager::InitType::Normal);
+    }
+    static void TearDownTestSuite() { InfoManager::Clear(); }
+
+    void Play(BattleType type) {
+        EXPECT_EQ(Battle.BattleType(), type);
+        Battle.PlayAutoMatch();
+        EXPECT_NE(Battle.WinTeam(), 0);
+        for (const VyrBattlePlayerArg& player : Battle.PlayerArgs())
+            EXPECT_EQ(player.DeckAtk > 0, player.DbId != 0);
+    }
+
+    const DateTime now{2024, 5, 1, 12};
+    Owner one{1, 1}, two{2, 2};
+    VyrBattlePlay Battle{11};
+};
+
+TEST_F(EveryBattleType, OfStages) {
+    for (const auto& [id, stage] : InfoManager::StageInfos()) {
+        SCOPED_TRACE(id);
+        Battle.SetStage(one.Squad(), *stage, nullptr, now, BattleType::Story);
+        Play(BattleType::Story);
+        Battle.GetStageClearStar();
+        Battle.Recycle();
+    }
+}
+
+TEST_F(EveryBattleType, OfPlayers) {
+    VyrBattlePlay::UseSchoolCollection = true;
+    Battle.SetPvp(one.Squad(), nullptr, two.Squad(), now);
+    Play(BattleType::Pvp);
+    Battle.Recycle();
+    Battle.SetDailyMatch(one.Squad(), nullptr, two.Squad(), now);
+    Play(BattleType::DailyMatch);
+    Battle.Recycle();
+    Battle.SetRealPvp(one.Squad(), two.Squad(), now, BattleType::FriendPvp);
+    Play(BattleType::FriendPvp);
+    Battle.Recycle();
+    Battle.SetTrainingMatch(one.Squad(), now);
+    Play(BattleType::Training);
+    VyrBattlePlay::UseSchoolCollection = false;
+}
+
+TEST_F(EveryBattleType, OfTournaments) {
+    TournamentInstance tournament;
+    tournament.Seed = 5;
+    tournament.MatchDate = now;
+    for (const auto& [level, info] : InfoManager::TournamentInfos()) {
+        tournament.TournamentLevel = static_cast<uint8_t>(level);
+        for (tournament.Round = 0; tournament.Round < info->TotalRound; tournament.Round++) {
+            SCOPED_TRACE(std::to_string(level) + ", round " + std::to_string(tournament.Round));
+            Battle.SetTournament(one.Squad(), nullptr, tournament, now);
+            Play(BattleType::Tournament);
+            Battle.Recycle();
+        }
+    }
+}
+
+TEST_F(EveryBattleType, OfDailyStages) {
+    DailyStageInstance::UnitsByClass units(Present);
+    DailyStageInstance::CoachesByClass coaches(Present);
+    for (const auto& [id, unit] : one.Units) units.Add(unit->ClassId(), unit);
+    for (const auto& [id, coach] : one.Coaches) coaches.Add(coach->ClassId(), coach);
+    DailyStageInstance stage;
+    stage.DivisionIndex = 1;
+    auto schools = DailyStageInstance::GetCurrentMatchSchoolData(now, one.Player.Level());
+    for (int32_t school : {schools.School_1, schools.School_2}) {
+        Battle.SetDailyStage(one.Player, units, coaches, stage, school, now);
+        EXPECT_EQ(Battle.PlayerArgs()[0].SchoolId, school);
+        Play(BattleType::DailyStage);
+        Battle.Recycle();
+    }
+    stage.DivisionIndex = 99;
+    EXPECT_THROW(Battle.SetDailyStage(one.Player, units, coaches, stage, schools.School_1, now), DataError);
+}
+
+}  // namespace
+}  // namespace vyr
