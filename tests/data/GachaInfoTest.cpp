@@ -41,12 +41,19 @@ TEST(GachaInfo, FavouredGoodsTakeTheirWeightFromTheirGroup) {
 }
 
 TEST(GachaInfo, OnePurchaseAvoidsTheSameGoodTwice) {
-    GachaInfo info = MakePickUpGacha();
+    std::string goods;
+    for (int32_t coin = 1; coin <= 10; coin++) goods += Good("Good", coin);
+    GachaInfo info =
+        MakeGacha("<GroupData Probability='10'>" + goods + "</GroupData><PickUpData><PickUpGroup>" +
+                  Good("PickUpGood", 3, "Probability='5'") + "</PickUpGroup></PickUpData>");
     for (int32_t i = 0; i < 50; i++) {
         HashSet<RewardType> drawn;
         HashSet<int32_t> coins;
         for (int32_t k = 0; k < 10; k++) coins.Add(info.MakeGachaResult(false, 0, &drawn).TypeValue);
-        EXPECT_EQ(drawn.size(), coins.size());
+        EXPECT_EQ(coins.size(), 10u);
+        // When all are used up one comes again.
+        info.MakeGachaResult(false, 0, &drawn);
+        EXPECT_EQ(drawn.size(), 10u);
     }
 }
 

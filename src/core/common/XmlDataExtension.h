@@ -85,6 +85,17 @@ std::vector<T> ReadChildren(const XElement& e, const char* name) {
     for (XElement child : e.Elements(name)) items.emplace_back(child);
     return items;
 }
+// The same under a key that each of them holds itself. One that comes twice is a KeyError.
+template <class T, class K, class Owner>
+Dict<K, T> ReadChildren(const XElement& e, const char* name, K Owner::*key) {
+    Dict<K, T> items(Present);
+    for (XElement child : e.Elements(name)) {
+        T item(child);
+        K itsKey = item.*key;
+        items.Add(std::move(itsKey), std::move(item));
+    }
+    return items;
+}
 
 void SetAttributeVector2(const XElement& e, const char* x, const char* y, Vec2 value);
 void SetAttributeVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 value);

@@ -41,11 +41,7 @@ const BattleBalanceInfo::StepProbability* BattleBalanceInfo::BalanceData::GetSte
 BattleBalanceInfo::BattleBalanceInfo(const XElement& category) {
     if (!category) return;
     XElement balance = category.Element("BattleBalance");
-    for (XElement child : balance.Elements("BalanceData")) {
-        BalanceData data(child);
-        BattleProbabilityType type = data.Type;
-        BalanceDatas.Add(type, std::move(data));
-    }
+    BalanceDatas = ReadChildren<BalanceData>(balance, "BalanceData", &BalanceData::Type);
     if (XElement e = balance.Element("ProbabilityData")) {
         Probability = {GetInt(e, "HardTossProbability"), GetInt(e, "LineOutReceiveProbabilityServe"),
                        GetInt(e, "TossReceiveSuccessProbability")};

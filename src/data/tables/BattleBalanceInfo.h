@@ -43,7 +43,7 @@ class BattleBalanceInfo {
         BattleProbabilityType Type;
         Array<float> UnitConditionFactors;
         Array<float> TargetConditionFactors;
-        Dict<BattleType, Dict<UnitType, ConditionData>> OverrideConditions;
+        Dict<BattleType, Dict<UnitType, ConditionData>> OverrideConditions{Present};
         std::vector<StepProbability> Steps;
 
         explicit BalanceData(const XElement& e);
@@ -59,7 +59,7 @@ class BattleBalanceInfo {
 
     struct MvpData {
         int32_t BonusExpPercent = 0;
-        Dict<BattleRecordDataType, int32_t> RecordPoints;  // for each recorded action
+        Dict<BattleRecordDataType, int32_t> RecordPoints{Present};  // for each recorded action
     };
 
     struct HealthData {  // thresholds in percent, falling, and the factors that go with each

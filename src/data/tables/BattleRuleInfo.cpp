@@ -12,13 +12,8 @@ BattleRuleInfo::Rule::Rule(const XElement& e)
       CustomMapIds(GetIntArray(e, "CustomMapIds", true)) {}
 
 BattleRuleInfo::BattleRuleInfo(const XElement& category) {
-    XElement rules = category.Element("BattleRule");
-    if (!rules) return;
-    for (XElement child : rules.Elements("Rule")) {
-        Rule rule(child);
-        BattleType type = rule.BattleType;
-        Rules.Add(type, std::move(rule));
-    }
+    if (XElement rules = category.Element("BattleRule"))
+        Rules = ReadChildren<Rule>(rules, "Rule", &Rule::BattleType);
 }
 
 }  // namespace vyr

@@ -10,11 +10,7 @@ BundlePackageInfo::Package::Package(const XElement& e)
 
 void BundlePackageInfo::SetData(const XElement& e) {
     BundleBillingId = GetInt(e, "BundleBillingId");
-    for (XElement child : e.Elements("Package")) {
-        Package package(child);
-        uint8_t index = package.Index;
-        Packages.Add(index, std::move(package));
-    }
+    Packages = ReadChildren<Package>(e, "Package", &Package::Index);
     IconId = GetInt(e, "IconId");
 }
 

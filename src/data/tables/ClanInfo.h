@@ -72,7 +72,7 @@ class ClanInfo {
     int32_t ClanBuffManagePriceFactor = 0;
     HelpBuffData HelpBuffMember;
     HelpBuffData HelpBuffClan;
-    Dict<ClanMember, uint8_t> MemberTypeLimitCounts;
+    Dict<ClanMember, uint8_t> MemberTypeLimitCounts{Present};
     std::vector<LevelData> LevelDatas;
     BuffSlotData ClanMemberBuffSlot;
     BuffSlotData ClanBuffSlot;

@@ -24,10 +24,7 @@ CommonAniInfo::AniData::AniData(const XElement& e)
 }
 
 CommonAniInfo::CommonAniInfo(const XElement& category) {
-    for (const XElement& e : category.Elements("Data")) {
-        AniData data(e);
-        AniDatas.Add(data.AniType, std::move(data));
-    }
+    AniDatas = ReadChildren<AniData>(category, "Data", &AniData::AniType);
 }
 
 UnitAniType CommonAniInfo::GetHandAni(UnitAniType type, HandType hand) {

@@ -21,11 +21,7 @@ DailyMatchInfo::DailyMatchInfo(const XElement& category) {
     SelectSchoolConditions = ReadChildren<ConditionData>(e.Element("SelectSchool"), "ConditionData");
     NonSelectSchoolConditions = ReadChildren<ConditionData>(e.Element("NonSelectSchool"), "ConditionData");
     RewardSteps = ReadChildren<PvpInfo::RewardStep>(e, "RewardStep");
-    for (XElement child : e.Elements("Division")) {
-        Division division(child);
-        int32_t index = division.Index;
-        Divisions.Add(index, std::move(division));
-    }
+    Divisions = ReadChildren<Division>(e, "Division", &Division::Index);
 }
 
 int32_t DailyMatchInfo::GetNextDivisionIndex(int32_t exDivisionIndex, int32_t exPoint) const {

@@ -56,10 +56,8 @@ DailyStageInfo::SchoolDivisionReward::SchoolDivisionReward(const XElement& e)
 DailyStageInfo::SchoolData::SchoolData(const XElement& e)
     : SchoolId(GetInt(e, "SchoolId")), CoachClassId(GetInt(e, "CoachClassId")) {
     for (XElement group : e.Elements("UnitGroup")) UnitGroups.emplace_back(group);
-    for (XElement child : e.Elements("DivisionReward")) {
-        SchoolDivisionReward reward(child);
-        DivisionRewards.Add(reward.DivisionIndex, std::move(reward));
-    }
+    DivisionRewards =
+        ReadChildren<SchoolDivisionReward>(e, "DivisionReward", &SchoolDivisionReward::DivisionIndex);
 }
 
 DailyStageInfo::DailyStageInfo(const XElement& category)
@@ -68,10 +66,7 @@ DailyStageInfo::DailyStageInfo(const XElement& category)
     for (XElement division : e.Elements("Division")) Divisions.emplace_back(division);
     for (XElement league : e.Elements("MatchSchoolLeague")) MatchLeagues.emplace_back(league);
     std::ranges::stable_sort(MatchLeagues, {}, &MatchSchoolLeague::MinPlayerLevel);
-    for (XElement child : e.Elements("School")) {
-        SchoolData school(child);
-        Schools.Add(school.SchoolId, std::move(school));
-    }
+    Schools = ReadChildren<SchoolData>(e, "School", &SchoolData::SchoolId);
 }
 
 }  // namespace vyr

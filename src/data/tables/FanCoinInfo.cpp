@@ -2,21 +2,6 @@
 
 namespace vyr {
 
-namespace {
-
-// One value made from each child element, kept under what the value says.
-template <class K, class V, class KeyOf>
-void ReadKeyed(const XElement& e, const char* name, Dict<K, V>& dict, KeyOf keyOf) {
-    dict = Dict<K, V>(Present);
-    for (XElement child : e.Elements(name)) {
-        V value(child);
-        K key = value.*keyOf;
-        dict.Add(key, std::move(value));
-    }
-}
-
-}  // namespace
-
 FanCoinInfo::FanFactor::FanFactor(const XElement& e)
     : UnitType(GetEnum<vyr::UnitType>(e, "UnitType")),
       UnitFanPercent(GetInt(e, "UnitFanPercent")),
@@ -25,7 +10,7 @@ FanCoinInfo::FanFactor::FanFactor(const XElement& e)
 FanCoinInfo::FanUnitRank::FanUnitRank(const XElement& e) : Rank(GetByte(e, "Rank")), ExtraFan(GrowableStat::Parse(e, "ExtraFan")) {}
 
 FanCoinInfo::FanUnit::FanUnit(const XElement& e) {
-    if (e) ReadKeyed(e, "FanUnitRank", FanUnitRanks, &FanUnitRank::Rank);
+    if (e) FanUnitRanks = ReadChildren<FanUnitRank>(e, "FanUnitRank", &FanUnitRank::Rank);
 }
 
 FanCoinInfo::ActionResult::ActionResult(const XElement& e)
@@ -39,17 +24,18 @@ FanCoinInfo::BallAction::BallAction(const XElement& e)
     for (ActionResult& result : ActionDetails) result.SumProbability = TotalActionProbability += result.Probability;
 }
 
-FanCoinInfo::BattleAction::BattleAction(const XElement& e) : SkillType(GetEnum<SkillInfo::SkillType>(e, "SkillType")) {
-    ReadKeyed(e, "BallAction", BallActions, &BallAction::BallResult);
-}
+FanCoinInfo::BattleAction::BattleAction(const XElement& e)
+    : SkillType(GetEnum<SkillInfo::SkillType>(e, "SkillType")),
+      BallActions(ReadChildren<BallAction>(e, "BallAction", &BallAction::BallResult)) {}
 
 FanCoinInfo::BattleFanData::BattleFanData(const XElement& e)
     : FeverModeReceive(GetInt(e, "FeverModeReceive")),
       FeverModePercent(GetInt(e, "FeverModePercent")),
       MaxAddUnitFanCoinInBattle(GetInt(e, "MaxAddUnitFanCoinInBattle")),
-      FanUnit(e.Element("FanUnit")) {
-    if (XElement factors = e.Element("FanFactors")) ReadKeyed(factors, "FanFactor", FanFactors, &FanFactor::UnitType);
-    ReadKeyed(e, "BattleAction", BattleActions, &BattleAction::SkillType);
+      FanUnit(e.Element("FanUnit")),
+      BattleActions(ReadChildren<BattleAction>(e, "BattleAction", &BattleAction::SkillType)) {
+    if (XElement factors = e.Element("FanFactors"))
+        FanFactors = ReadChildren<FanFactor>(factors, "FanFactor", &FanFactor::UnitType);
 }
 
 FanCoinInfo::UnitStatLevelUp::UnitStatLevelUp(const XElement& e) : UnitType(GetEnum<vyr::UnitType>(e, "UnitType")) {
@@ -70,7 +56,7 @@ FanCoinInfo::UnitStatData::UnitStatData(const XElement& e) {
         RankLevel level{GetByte(child, "NeedUnitRank"), GetByte(child, "MaxStatLevel")};
         RankLevels.Add(level.NeedUnitRank, level);
     }
-    ReadKeyed(e, "UnitStatLevelUp", UnitStatLevelUps, &UnitStatLevelUp::UnitType);
+    UnitStatLevelUps = ReadChildren<UnitStatLevelUp>(e, "UnitStatLevelUp", &UnitStatLevelUp::UnitType);
 }
 
 FanCoinInfo::FanCoinInfo(const XElement& category) {

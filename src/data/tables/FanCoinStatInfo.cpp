@@ -11,10 +11,7 @@ FanCoinStatInfo::StatUp::StatUp(const XElement& e)
       _addLevelStat(RoundToInt(GetFloat(e, "AddLevelStat") * 1000.0f)) {}
 
 void FanCoinStatInfo::SetData(const XElement& e) {
-    for (XElement child : e.Elements("StatUp")) {
-        StatUp statUp(child);
-        StatUps.Add(statUp.StatId, statUp);
-    }
+    StatUps = ReadChildren<StatUp>(e, "StatUp", &StatUp::StatId);
 }
 
 }  // namespace vyr

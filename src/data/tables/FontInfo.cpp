@@ -10,11 +10,7 @@ FontInfo::FontData::FontData(const XElement& e) : FontName(GetString(e, "FontNam
 }
 
 FontInfo::FontInfo(const XElement& category) {
-    for (const XElement& e : category.Elements("Font")) {
-        FontData data(e);
-        std::string name = data.FontName;
-        FontDatas.Add(std::move(name), std::move(data));
-    }
+    FontDatas = ReadChildren<FontData>(category, "Font", &FontData::FontName);
 }
 
 }  // namespace vyr

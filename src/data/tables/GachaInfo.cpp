@@ -4,6 +4,7 @@
 #include "core/common/QzRandom.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/Rewards.h"
+#include "data/tables/WeightedPick.h"
 
 namespace vyr {
 
@@ -16,13 +17,6 @@ void CheckSingle(const RewardGoodFixed& good, const char* what) {
 }
 
 RewardType TypeOf(const RewardGoodFixed& good) { return {good.Type, good.TypeValue, good.TypeValue2}; }
-
-std::vector<GachaInfo::GroupData> ReadGroups(const XElement& e, const char* name) {
-    std::vector<GachaInfo::GroupData> groups = ReadChildren<GachaInfo::GroupData>(e, name);
-    std::stable_sort(groups.begin(), groups.end(),
-                     [](const GachaInfo::GroupData& a, const GachaInfo::GroupData& b) { return a.Probability > b.Probability; });
-    return groups;
-}
 
 // Pick-up periods since the start of the schedule, with fractions.
 double PeriodsSince(DateTime start, DateTime now, int32_t minutes) { return (now - start).TotalMinutes() / minutes; }
@@ -80,13 +74,11 @@ void GachaInfo::SetData(const XElement& e) {
     TenthPrice = GetInt(e, "TenthPrice");
     OnceMileage = GetInt(e, "OnceMileage");
     TenthMileage = GetInt(e, "TenthMileage");
-    GroupDatas = ReadGroups(e, "GroupData");
-    BonusDatas = ReadGroups(e, "BonusData");
-    for (XElement child : e.Elements("MileageCycle")) {
-        MileageCycle cycle(child);
-        uint8_t number = cycle.Cycle;
-        MileageCycles.Add(number, std::move(cycle));
-    }
+    GroupDatas = ReadChildren<GroupData>(e, "GroupData");
+    BonusDatas = ReadChildren<GroupData>(e, "BonusData");
+    _groupDataTotalProbability = WeightedPick(GroupDatas, &GroupData::Probability).Total();
+    _bonusDataTotalProbability = WeightedPick(BonusDatas, &GroupData::Probability).Total();
+    MileageCycles = ReadChildren<MileageCycle>(e, "MileageCycle", &MileageCycle::Cycle);
     XElement pickUp = e.Element("PickUpData");
     if (!pickUp) return;
     PickUp.emplace(pickUp);
@@ -139,9 +131,7 @@ DateTime GachaInfo::GetNextPickUpChangeTime(DateTime scheduleStartDate, DateTime
 
 const RewardGoodFixed& GachaInfo::MakeGachaResult(bool useBonusGroup, int32_t pickUpIndex, HashSet<RewardType>* sameList) const {
     const std::vector<GroupData>& groups = useBonusGroup ? BonusDatas : GroupDatas;
-    int32_t total = 0;
-    for (const GroupData& group : groups) total += group.Probability;
-    int32_t drawn = QzRandom::Next(total);
+    int32_t drawn = QzRandom::Next(useBonusGroup ? _bonusDataTotalProbability : _groupDataTotalProbability);
 
     int32_t sum = 0;
     const PickUpGroup* pickUp = nullptr;

@@ -101,6 +101,9 @@ class GachaInfo : public CommonInfo {
     void SetGroupDataPickUpProbability(int32_t pickUpIndex, const PickUpGood& pickUpGood);
     const RewardGoodFixed* DrawPickUpGood(const PickUpGroup& group, int32_t drawn, HashSet<RewardType>* sameList) const;
     const RewardGoodFixed& DrawFromGroup(const GroupData& group, const PickUpGroup* pickUp, HashSet<RewardType>* sameList) const;
+
+    int32_t _groupDataTotalProbability = 0;  // also of the part that favoured goods take
+    int32_t _bonusDataTotalProbability = 0;
 };
 
 }  // namespace vyr

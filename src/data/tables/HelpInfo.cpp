@@ -13,17 +13,11 @@ HelpInfo::Data::Data(const XElement& e)
     : HelpType(GetEnum<vyr::HelpType>(e, "Key")),
       IsListHide(GetBool(e, "IsListHide")),
       ListHideSystemContent(GetEnum<SystemContent>(e, "ListHideSystemContent")) {
-    for (const XElement& child : e.Elements("Data")) {
-        HelpData page(child);
-        DataList.Add(page.Id, std::move(page));
-    }
+    DataList = ReadChildren<HelpData>(e, "Data", &HelpData::Id);
 }
 
 HelpInfo::HelpInfo(const XElement& category) {
-    for (const XElement& e : category.Elements("Help")) {
-        Data data(e);
-        DataList.Add(data.HelpType, std::move(data));
-    }
+    DataList = ReadChildren<Data>(category, "Help", &Data::HelpType);
 }
 
 const HelpInfo::HelpData* HelpInfo::GetHelpData(HelpType type, int32_t id) const {

@@ -36,11 +36,7 @@ MiniGachaGameInfo::MiniGachaGameInfo(const XElement& category) {
     XElement e = category.Element("MiniGachaGame");
     GaugePointForPlay = GetInt(e, "GaugePointForPlay");
     MaxGaugePoint = GetInt16(e, "MaxGaugePoint");
-    for (XElement child : e.Elements("HitResult")) {
-        HitResultData hit(child);
-        HitResultType result = hit.Result;
-        HitResults.Add(result, std::move(hit));
-    }
+    HitResults = ReadChildren<HitResultData>(e, "HitResult", &HitResultData::Result);
     if (XElement missions = e.Element("MissionPoint")) {
         Mission.Points = Dict<MissionType, int32_t>(Present);
         for (XElement mission : missions.Elements("Mission")) {

@@ -1,6 +1,7 @@
 #include "data/tables/MiniGameInfo.h"
 
 #include "core/common/XmlDataExtension.h"
+#include "data/tables/WeightedPick.h"
 
 namespace vyr {
 
@@ -9,10 +10,8 @@ MiniGameInfo::ProbabilityGood::ProbabilityGood(const XElement& e)
 
 MiniGameInfo::ResultReward::ResultReward(const XElement& e) : ResultIndex(GetByte(e, "ResultIndex")) {
     for (XElement child : e.Elements("RandomGood")) RandomGoods.push_back(std::make_shared<ProbabilityGood>(child));
-    std::stable_sort(RandomGoods.begin(), RandomGoods.end(),
-                     [](const auto& a, const auto& b) { return a->Probability > b->Probability; });
+    TotalProbability = WeightedPick(RandomGoods, &ProbabilityGood::Probability).Total();
     for (const auto& good : RandomGoods) {
-        TotalProbability += good->Probability;
         if (good->LimitCount != 0) {
             LimitedGoodsCount++;
         } else {

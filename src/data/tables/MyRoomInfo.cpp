@@ -5,18 +5,6 @@
 
 namespace vyr {
 
-namespace {
-
-template <class Factor>
-void ReadFactors(const XElement& e, const char* name, Dict<UnitType, Factor>& factors) {
-    for (XElement child : e.Elements(name)) {
-        Factor factor(child);
-        factors.Add(factor.UnitType, factor);
-    }
-}
-
-}  // namespace
-
 void MyRoomInfo::FirstRewardData::SetData(const XElement& e) { Goods = ReadChildren<RewardGoodFixed>(e, "Good"); }
 
 void MyRoomInfo::HelpRewardData::SetData(const XElement& e) {
@@ -101,15 +89,12 @@ MyRoomInfo::MyRoomInfo(const XElement& category) {
     HelpReward = CommonExtension::GetXElementData<HelpRewardData>(e, "HelpReward");
     ObjectBonusSchool = ObjectBonusSchoolData(e.Element("ObjectBonusSchool"));
     BeautyRewardSteps = ReadChildren<BeautyRewardStep>(e, "BeautyRewardStep");
-    ReadFactors(e, "UnitRoomCoinFactor", UnitRoomCoinFactors);
-    ReadFactors(e, "CoachRoomCoinFactor", CoachRoomCoinFactors);
-    ReadFactors(e, "UnitObjectOperateFactor", UnitObjectOperateFactors);
-    ReadFactors(e, "CoachObjectOperateFactor", CoachObjectOperateFactors);
-    for (XElement child : e.Elements("RoomData")) {
-        RoomData room(child);
-        uint8_t id = room.RoomId;
-        RoomDatas.Add(id, std::move(room));
-    }
+    auto byType = &UnitRoomCoinFactor::UnitType;
+    UnitRoomCoinFactors = ReadChildren<UnitRoomCoinFactor>(e, "UnitRoomCoinFactor", byType);
+    CoachRoomCoinFactors = ReadChildren<UnitRoomCoinFactor>(e, "CoachRoomCoinFactor", byType);
+    UnitObjectOperateFactors = ReadChildren<UnitObjectOperateFactor>(e, "UnitObjectOperateFactor", byType);
+    CoachObjectOperateFactors = ReadChildren<UnitObjectOperateFactor>(e, "CoachObjectOperateFactor", byType);
+    RoomDatas = ReadChildren<RoomData>(e, "RoomData", &RoomData::RoomId);
 }
 
 }  // namespace vyr

@@ -29,10 +29,7 @@ NationInfo::NationData::NationData(const XElement& e)
 }
 
 NationInfo::NationInfo(const XElement& category) {
-    for (const XElement& e : category.Elements("NationData")) {
-        NationData nation(e);
-        _nations.Add(nation.Type, std::move(nation));
-    }
+    _nations = ReadChildren<NationData>(category, "NationData", &NationData::Type);
 }
 
 }  // namespace vyr

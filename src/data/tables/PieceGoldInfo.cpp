@@ -43,20 +43,11 @@ int32_t PieceGoldInfo::PriceData::GetCurrentPossibleBuyPieceCount(int32_t totalB
     return step ? step->TotalMaxBuyCount - totalBuyCount : 0;
 }
 
-PieceGoldInfo::BasicData::BasicData(const XElement& e) : Type(GetEnum<RewardInstanceType>(e, "DataType")) {
-    for (XElement child : e.Elements("PriceData")) {
-        PriceData data(child);
-        UnitType type = data.UnitType;
-        PriceDatas.Add(type, std::move(data));
-    }
-}
+PieceGoldInfo::BasicData::BasicData(const XElement& e)
+    : Type(GetEnum<RewardInstanceType>(e, "DataType")),
+      PriceDatas(ReadChildren<PriceData>(e, "PriceData", &PriceData::UnitType)) {}
 
-PieceGoldInfo::PieceGoldInfo(const XElement& category) {
-    for (XElement child : category.Elements("PieceGold")) {
-        BasicData data(child);
-        RewardInstanceType type = data.Type;
-        _datas.Add(type, std::move(data));
-    }
-}
+PieceGoldInfo::PieceGoldInfo(const XElement& category)
+    : _datas(ReadChildren<BasicData>(category, "PieceGold", &BasicData::Type)) {}
 
 }  // namespace vyr

@@ -35,7 +35,7 @@ class PieceGoldInfo {
 
     struct BasicData {
         RewardInstanceType Type;
-        Dict<UnitType, PriceData> PriceDatas{Present};
+        Dict<UnitType, PriceData> PriceDatas;
 
         explicit BasicData(const XElement& e);
     };
@@ -47,7 +47,7 @@ class PieceGoldInfo {
     }
 
   private:
-    Dict<RewardInstanceType, BasicData> _datas{Present};
+    Dict<RewardInstanceType, BasicData> _datas;
 };
 
 }  // namespace vyr

@@ -95,13 +95,10 @@ RealPvpInfo::RealPvpInfo(const XElement& e, int)
       NoSelectDisconnectCounts(GetIntArray(e, "NoSelectDisconnectCounts")),
       MaxFanPerDay(GetInt(e, "MaxFanPerDay")),
       HotTimeAddFanPercent(GetInt(e, "HotTimeAddFanPercent")),
+      TimeBoxSlots(ReadChildren<TimeBoxSlot>(e, "TimeBoxSlot", &TimeBoxSlot::SlotId)),
       Tiers(ReadChildren<TierData>(e, "Tier")),
       FinalTier(Tiers.empty() ? nullptr : &Tiers.back()),
       League(e.Element("League")) {
-    for (XElement child : e.Elements("TimeBoxSlot")) {
-        TimeBoxSlot slot(child);
-        TimeBoxSlots.Add(slot.SlotId, slot);
-    }
     for (const auto& [id, slot] : TimeBoxSlots) {
         if (slot.OpenType == SlotOpenType::Always) FreeTimeBoxSlots.push_back(&slot);
     }

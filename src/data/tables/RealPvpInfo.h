@@ -113,7 +113,7 @@ class RealPvpInfo {
     Array<int32_t> NoSelectDisconnectCounts;  // missed choices in a row until the next warning
     int32_t MaxFanPerDay;
     int32_t HotTimeAddFanPercent;
-    Dict<uint8_t, TimeBoxSlot> TimeBoxSlots{Present};
+    Dict<uint8_t, TimeBoxSlot> TimeBoxSlots;
     std::vector<const TimeBoxSlot*> FreeTimeBoxSlots;
     std::vector<TierData> Tiers;  // tier 1 first
     const TierData* FinalTier;    // the last one

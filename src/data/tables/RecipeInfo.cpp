@@ -16,10 +16,7 @@ RecipeInfo::RecipeTier::RecipeTier(const XElement& e)
       LowPieceCount_2(GetInt(e, "LowPieceCount_2")) {}
 
 RecipeInfo::RecipeInfo(const XElement& category) {
-    for (XElement e : category.Elements("Recipe")) {
-        Recipe recipe(e);
-        RecipeDatas.Add(recipe.MakeType, recipe);
-    }
+    RecipeDatas = ReadChildren<Recipe>(category, "Recipe", &Recipe::MakeType);
     for (XElement e : category.Elements("RecipeTier")) _recipeTierDatas.emplace_back(e);
     std::ranges::stable_sort(_recipeTierDatas, {}, &RecipeTier::Tier);
 }

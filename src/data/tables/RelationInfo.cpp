@@ -10,10 +10,7 @@ RelationInfo::Data::Data(const XElement& e)
       PerStats(ReadStatPowers(e, "Per")) {}
 
 void RelationInfo::SetData(const XElement& e) {
-    for (XElement child : e.Elements("Data")) {
-        Data data(child);
-        Datas.Add(data.SubUnitGroupId, data);
-    }
+    Datas = ReadChildren<Data>(e, "Data", &Data::SubUnitGroupId);
 }
 
 const RelationInfo::Data* RelationInfo::GetRelationData(int32_t mainUnitGroupId, int32_t subUnitGroupId) {

@@ -1,6 +1,5 @@
 #include "data/tables/RewardGroupInfo.h"
 
-#include "core/common/Numbers.h"
 #include "core/common/SeededRandom.h"
 #include "core/common/XmlDataExtension.h"
 
@@ -9,8 +8,7 @@ namespace vyr {
 void RewardGroupInfo::SetData(const XElement& e) {
     Groups = Array<Group>(Present);
     for (XElement group : e.Elements("Group")) {
-        int32_t whole = Truncate(GetDouble(group, "Probability"));  // a fraction counts for nothing
-        Groups.push_back({Truncate(whole * 10000.0), RewardGood::ParseArray(group, "RewardGood")});
+        Groups.push_back({ReadWeight(group, "Probability"), RewardGood::ParseArray(group, "RewardGood")});
     }
     _pick = WeightedPick(Groups, &Group::Probability);
 }

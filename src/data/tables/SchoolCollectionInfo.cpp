@@ -26,10 +26,7 @@ const StatMap<int32_t>* SchoolCollectionInfo::CollectData::GetSumAddStats(int32_
 }
 
 void SchoolCollectionInfo::SetData(const XElement& e) {
-    for (XElement child : e.Elements("Collect")) {
-        CollectData data(child);
-        CollectDatas.Add(data.Type, std::move(data));
-    }
+    CollectDatas = ReadChildren<CollectData>(e, "Collect", &CollectData::Type);
 }
 
 Position SchoolCollectionInfo::CollectTypeToPosition(CollectType t) {

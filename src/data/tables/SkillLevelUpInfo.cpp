@@ -16,10 +16,7 @@ SkillLevelUpInfo::LevelUpData::LevelUpData(const XElement& e)
 }
 
 SkillLevelUpInfo::SkillLevelUpInfo(const XElement& category) {
-    for (XElement e : category.Elements("SkillLevelUp")) {
-        LevelUpData data(e);
-        _levelUps.Add(data.Rarity, std::move(data));
-    }
+    _levelUps = ReadChildren<LevelUpData>(category, "SkillLevelUp", &LevelUpData::Rarity);
 }
 
 void SkillLevelUpInfo::InitStatic(const SkillLevelUpInfo& info) {

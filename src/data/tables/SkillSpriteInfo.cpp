@@ -50,10 +50,7 @@ SkillSpriteInfo::SkillSpriteInfo(int32_t classId, std::vector<RectData> rects, s
 }
 
 void SkillSpriteInfo::SetData(const XElement& e) {
-    for (const XElement& child : e.Elements("RectData")) {
-        RectData rect(child);
-        RectDatas.Add(rect.Id, rect);
-    }
+    RectDatas = ReadChildren<RectData>(e, "RectData", &RectData::Id);
     for (const XElement& frame : e.Elements("FrameData")) FrameDatas.emplace_back(frame);
 }
 

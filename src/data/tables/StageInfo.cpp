@@ -47,10 +47,7 @@ StageInfo::EnemyUnitData::EnemyUnitData(const XElement& e) : UnitData(e) {
 
 StageInfo::PlayerTeamData::PlayerTeamData(const XElement& e)
     : School(GetInt(e, "School")), Coach(ReadCoach(e)) {
-    for (XElement child : e.Elements("PlayerUnit")) {
-        PlayerUnitData unit(child);
-        Units.Add(unit.Position, std::move(unit));
-    }
+    Units = ReadChildren<PlayerUnitData>(e, "PlayerUnit", &PlayerUnitData::Position);
 }
 
 StageInfo::EnemyTeamData::EnemyTeamData(const XElement& e)
@@ -86,10 +83,7 @@ void StageInfo::SetData(const XElement& e) {
     HurdleDefence = GetInt(e, "HurdleDefence");
     SkillCostFactor = GetFloat(e, "SkillCostFactor", 1);
     SkillCostFactorAvoidUnits = GetIntArray(e, "SkillCostFactorAvoidUnits", true);
-    for (XElement child : e.Elements("SchoolHealth")) {
-        SchoolHealth health(child);
-        SchoolHealths.Add(health.SchoolId, health);
-    }
+    SchoolHealths = ReadChildren<SchoolHealth>(e, "SchoolHealth", &SchoolHealth::SchoolId);
     if (XElement first = e.Element("FirstReward")) {
         FirstReward = {RewardGoodFixed::ParseArray(first, "OneStarReward"),
                        RewardGoodFixed::ParseArray(first, "AllStarReward")};

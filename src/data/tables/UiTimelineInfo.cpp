@@ -28,10 +28,7 @@ UiTimelineInfo::UiTimelineInfo(const XElement& category) {
         PopupData data(e);
         PopupDatas.GetOrAdd(data.PopupType).Add(data.CustomId, std::move(data));
     }
-    for (const XElement& e : category.Elements("CustomTimeline")) {
-        CustomData data(e);
-        CustomDatas.Add(data.CustomType, std::move(data));
-    }
+    CustomDatas = ReadChildren<CustomData>(category, "CustomTimeline", &CustomData::CustomType);
 }
 
 }  // namespace vyr

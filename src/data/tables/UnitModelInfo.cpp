@@ -30,10 +30,7 @@ void UnitModelInfo::SetData(const XElement& e) {
     for (const XElement& ani : e.Element("AniData").Elements()) {
         _aniData.Add(GetEnum<UnitAniType>(ani, "Type"), GetString(ani, "AniName"));
     }
-    for (const XElement& eyes : e.Elements("EyeWrap")) {
-        EyeWrapData data(eyes);
-        _eyeDatas.Add(data.AniType, std::move(data));
-    }
+    _eyeDatas = ReadChildren<EyeWrapData>(e, "EyeWrap", &EyeWrapData::AniType);
 }
 
 Text UnitModelInfo::GetAniName(UnitAniType type) const {

@@ -11,19 +11,8 @@ using Info = VyrLeagueBettingInfo;
 
 std::vector<Info::RateData> ReadRates(const XElement& e, const char* name) {
     std::vector<Info::RateData> rates = ReadChildren<Info::RateData>(e, name);
-    std::stable_sort(rates.begin(), rates.end(),
-                     [](const Info::RateData& a, const Info::RateData& b) { return a.BetRatio > b.BetRatio; });
+    std::ranges::stable_sort(rates, std::greater(), &Info::RateData::BetRatio);
     return rates;
-}
-
-Dict<int32_t, Info::RewardData> ReadRewards(const XElement& e, const char* name) {
-    Dict<int32_t, Info::RewardData> rewards(Present);
-    for (XElement child : e.Elements(name)) {
-        Info::RewardData data(child);
-        int32_t count = data.BettingCount;
-        rewards.Add(count, std::move(data));
-    }
-    return rewards;
 }
 
 }  // namespace
@@ -37,8 +26,8 @@ VyrLeagueBettingInfo::VyrLeagueBettingInfo(const XElement& category) {
     InitBettingCount = GetInt(e, "InitBettingCount");
     MaxBettingCount = GetInt(e, "MaxBettingCount");
     BettingPrice = GetInt(e, "BettingPrice");
-    WinRewards = ReadRewards(e, "WinReward");
-    LoseRewards = ReadRewards(e, "LoseReward");
+    WinRewards = ReadChildren<RewardData>(e, "WinReward", &RewardData::BettingCount);
+    LoseRewards = ReadChildren<RewardData>(e, "LoseReward", &RewardData::BettingCount);
 }
 
 int32_t VyrLeagueBettingInfo::GetPrize(const List<RateData>& rates, int32_t betRatio) {

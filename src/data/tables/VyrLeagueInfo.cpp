@@ -1,12 +1,11 @@
 #include "data/tables/VyrLeagueInfo.h"
 
-#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 
 namespace vyr {
 
 VyrLeagueInfo::ConditionData::ConditionData(const XElement& e)
-    : Condition(GetByte(e, "Condition")), Probability(Truncate(GetDouble(e, "Probability")) * 10000) {}
+    : Condition(GetByte(e, "Condition")), Probability(ReadWeight(e, "Probability")) {}
 
 VyrLeagueInfo::UnitData::UnitData(const XElement& e)
     : ClassId(GetInt(e, "ClassId")), Rank(GetByte(e, "Rank")), Level(GetByte(e, "Level")) {}

@@ -15,10 +15,7 @@ WaterMelGameInfo::BallData::BallData(const XElement& e)
 WaterMelGameInfo::WaterMelGameInfo(const XElement& category) {
     XElement game = category.Element("WaterMelGame");
     if (!game) return;
-    for (XElement e : game.Elements("Ball")) {
-        BallData ball(e);
-        BallDatas.Add(ball.BallClassId, ball);
-    }
+    BallDatas = ReadChildren<BallData>(game, "Ball", &BallData::BallClassId);
 }
 
 }  // namespace vyr

@@ -12,6 +12,11 @@
 
 namespace vyr {
 
+class XElement;
+
+// A weight that an attribute tells as a decimal number. What stands behind its point counts for nothing.
+int32_t ReadWeight(const XElement& e, const char* name);
+
 class WeightedPick {
   public:
     WeightedPick() = default;
