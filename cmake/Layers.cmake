@@ -26,8 +26,11 @@ function(add_test_program folder)
   target_link_libraries(test_${folder} PRIVATE ${TEST_LAYERS_${folder}} GTest::gmock GTest::gtest_main)
   use_precompiled(test_${folder})
   add_test(NAME ${folder} COMMAND test_${folder} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  # What tests write stays in the build folder: several checkouts may be tested at once.
+  set(files ${CMAKE_BINARY_DIR}/test_files/${folder})
+  file(MAKE_DIRECTORY ${files})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600 ENVIRONMENT
-    "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;ASAN_OPTIONS=detect_stack_use_after_return=1;UBSAN_OPTIONS=print_stacktrace=1")
+    "TEST_TMPDIR=${files};SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;ASAN_OPTIONS=detect_stack_use_after_return=1;UBSAN_OPTIONS=print_stacktrace=1")
 endfunction()
 set(TEST_LAYERS_core core_client)
 set(TEST_LAYERS_engine core_client)
