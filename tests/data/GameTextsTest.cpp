@@ -78,11 +78,11 @@ TEST_F(GameTextsTest, RoomsTellHowFarThePlayerIs) {
 
 TEST_F(GameTextsTest, TheServerHidesAndShowsUnits) {
     const UnitInfo* unit = InfoManager::UnitInfos().At(101);
-    OverrideInfoUnit hide, unknown;
-    hide.ClassId = 101;
-    unknown.ClassId = 987654;
+    auto hide = std::make_shared<OverrideInfoUnit>(), unknown = std::make_shared<OverrideInfoUnit>();
+    hide->ClassId = 101;
+    unknown->ClassId = 987654;
     InfoManager::SetNow(DateTime(2026, 1, 2));
-    hide.StartDate = DateTime(2026, 1, 3);
+    hide->StartDate = DateTime(2026, 1, 3);
     OverrideInfoManager::SetOverrideInfos({unknown, hide});
     EXPECT_TRUE(unit->IsShowBook());
     InfoManager::SetNow(DateTime(2026, 1, 3));

@@ -17,9 +17,12 @@
 #include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "data/tables/SchoolInfo.h"
+#include "data/tables/TimeBoxInfo.h"
 #include "data/tables/TournamentInfo.h"
+#include "data/tables/TrainingInfo.h"
 #include "tables/LoadTables.h"
 
 using namespace vyr;
@@ -203,6 +206,78 @@ TEST(ClanRecords, KnowRightsAndRewards) {
     EXPECT_THROW(memo.GetMemoClass(), ArgumentError);
     ExpectSameBytes(ClanMemberInstance());
     ExpectSameBytes(ClanInstance());
+}
+
+TEST(TrainingInstance, EarnsStepByStep) {
+    Replace<TrainingInfo>(
+        "<C><Training MinRewardMinutes='10'><StepData Minutes='60' GoldPerMinute='1.5' AddExpPerMinute='0.5' "
+        "AddRewardCountPerMinute='0.1'/><StepData Minutes='120' GoldPerMinute='1' AddRewardCountPerMinute='0.05'/></Training></C>");
+    TrainingInstance training;
+    EXPECT_FALSE(training.IsPlayingTraining());
+    DateTime start(2026, 1, 1);
+    training.StartDate = start;
+    struct {
+        int32_t Minutes, Exp, Gold, Groups;
+    } times[] = {{9, 0, 0, 0}, {11, 5, 16, 1}, {60, 30, 90, 6}, {79, 30, 109, 6}, {9999, 30, 210, 12}};
+    for (auto [minutes, exp, gold, groups] : times) {
+        int32_t gotExp, gotGold, gotGroups;
+        EXPECT_EQ(training.GetCurrentSaveReward(start.AddMinutes(minutes), gotExp, gotGold, gotGroups),
+                  minutes >= 10);
+        EXPECT_EQ(std::tuple(gotExp, gotGold, gotGroups), std::tuple(exp, gold, groups)) << minutes;
+    }
+    InfoManager::Clear();
+}
+
+TEST(PlayerDayDungeonInstance, SellsFurtherTries) {
+    ReplaceRows<DayDungeonInfo>(
+        "<D ClassId='1' MaxTryCount='2' MaxExtraTryCount='2' ExtraTryPrices='10,20'/>");
+    PlayerDayDungeonInstance tries;
+    struct {
+        uint8_t Tries, Bought;
+        int32_t Price;
+    } cases[] = {{2, 0, 0}, {3, 1, 20}, {3, 2, 0}, {4, 2, -1}};
+    for (auto [count, bought, price] : cases) {
+        tries.DungeonTryCounts.Set(1, count);
+        tries.ExtraBuyCounts.Set(1, bought);
+        EXPECT_EQ(tries.GetNextTryPrice(1), price) << int(count) << " " << int(bought);
+    }
+    EXPECT_EQ(tries.GetLeftFreeTryCount(1), 0);
+    InfoManager::Clear();
+}
+
+TEST(PlayerGachaInstance, PointsLastForTheirPeriod) {
+    GachaScheduleInstance schedule;
+    schedule.StartDate = DateTime(2026, 1, 1);
+    schedule.EndDate = DateTime(2026, 2, 1);
+    schedule.PointResetDay = 7;
+    PlayerGachaInstance gacha;
+    gacha.SetBuyDate(schedule, DateTime(2026, 1, 3, 15));
+    gacha.Point = 30;
+    gacha.SetBuyDate(schedule, DateTime(2026, 1, 5));
+    EXPECT_EQ(gacha.GetNextPointResetDate(schedule), DateTime(2026, 1, 10));
+    gacha.RefreshPoint(&schedule, DateTime(2026, 1, 10));
+    EXPECT_EQ(gacha.Point, 30);
+    gacha.RefreshPoint(&schedule, DateTime(2026, 1, 10) + TimeSpan(1));
+    EXPECT_EQ(gacha.Point, 0);
+    schedule.PointResetDay = 0;
+    EXPECT_EQ(gacha.GetNextPointResetDate(schedule), schedule.EndDate);
+}
+
+TEST(TimeBoxSlotInstance, CostsARubyForEachMinuteBegun) {
+    ReplaceRows<TimeBoxInfo>("<T ClassId='1' OpenMinutes='60'/>");
+    ConstantInfo::Player.RubyPriceForTimeBoxOneMinute = 1;
+    DateTime start(2026, 1, 1);
+    TimeBoxSlotInstance slot;
+    slot.SetNewBox(1);
+    EXPECT_EQ(slot.GetLeftOpenSeconds(start), 3600);
+    slot.OpenStartDate = start;
+    for (auto [left, price] : {std::pair{30, 1}, {60, 1}, {61, 2}, {0, 0}, {-5, 0}}) {
+        DateTime now = start.AddSeconds(3600 - left);
+        EXPECT_EQ(slot.GetLeftOpenSeconds(now), std::max(0, left));
+        EXPECT_EQ(slot.GetRubyPriceForBuyNow(now), price) << left;
+    }
+    ConstantInfo::Init(XElement());
+    InfoManager::Clear();
 }
 
 TEST(SmallProgressRecords, FollowTheirRules) {

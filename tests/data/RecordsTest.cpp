@@ -2,11 +2,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/common/JsonFields.h"
 #include "core/common/Log.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/ItemInstances.h"
 #include "data/records/MailInstance.h"
+#include "data/records/OnAirInstances.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ProjectExtension.h"
@@ -58,7 +60,9 @@ TEST_F(Records, KeepTheirBytes) {
     DeckInstance deck;
     deck.SetNew(DeckType::Normal_1);
     deck.SetUnit(3, 99);
+    deck.CoachId = 5;
     ExpectSameBytesAfterReading(deck, 4 + 1 + 4 + 4 + 8 + 4 + 12 * 8);
+    EXPECT_EQ(ToBytes(deck)[4 + 1 + 4 + 4], 5);  // before the units
     ExpectSameBytesAfterReading(PropertyInstance(), 32);
     ExpectSameBytesAfterReading(PlayerDailyInstance(), 28);
     ExpectSameBytesAfterReading(PlayerTitleInstance(), 4 + 1 + 1 + 5 * 4);
@@ -77,8 +81,45 @@ TEST_F(Records, AUnitOfAnUnknownClassIsReadToItsEnd) {
     read.Deserialize(bytes, index);
     Log::SetQuiet(false);
     EXPECT_EQ(index, 74);
-    EXPECT_EQ(read.Info, nullptr);
+    EXPECT_FALSE(read.IsKnown());
+    EXPECT_THROW(read.UnitType(), KeyError);
     EXPECT_THROW(MakeUnit(12345), KeyError);
+}
+
+TEST_F(Records, ListsLeaveOutUnitsOfUnknownClasses) {
+    Log::SetQuiet(true);
+    UnitInstance unit = MakeUnit();
+    List<std::shared_ptr<UnitInstance>> units = {std::make_shared<UnitInstance>(unit),
+                                                 std::make_shared<UnitInstance>(unit)};
+    std::vector<uint8_t> bytes(4 + 2 * (1 + 74));
+    int32_t index = 0;
+    SerializeData::Serialize(bytes, index, units);
+    bytes[4 + 1 + 8] = 0xFF;
+    index = 0;
+    SerializeData::Deserialize(bytes, index, units);
+    EXPECT_EQ(index, static_cast<int32_t>(bytes.size()));
+    EXPECT_EQ(units.size(), 1u);
+
+    // The room's short form.
+    std::vector<uint8_t> room(4 + 2 * 24);
+    room[0] = 2;
+    index = 4;
+    unit.SerializeMyRoom(room, index);
+    EXPECT_EQ(UnitInstance::GetMyRoomUnitList(room).size(), 1u);
+    room[0] = 3;
+    EXPECT_TRUE(UnitInstance::GetMyRoomUnitList(room).IsNull());
+    EXPECT_TRUE(UnitInstance::GetMyRoomUnitList({}).IsNull());
+    Log::SetQuiet(false);
+}
+
+TEST_F(Records, ComeAsJsonToo) {
+    CoachInstance coach;
+    ReadJson(R"({"Id":3,"ClassId":1,"TotalExp":2000000000,"Rank":2})", coach);
+    EXPECT_EQ(coach.Level(), ConstantInfo::Coach.MaxLevel);
+    EXPECT_LT(coach.TotalExp, 2000000000);
+    OnAirGameSeasonUnitRecord record;
+    ReadJson(R"({"School":1,"Record":{"Datas":[0,0,0,0,7]}})", record);
+    EXPECT_EQ(record.Record->GetCount(BattleRecordDataType::ScoreAttack), 7);
 }
 
 TEST_F(Records, ExperienceStopsAtTheHighestLevel) {

@@ -42,7 +42,9 @@ std::pair<int32_t, int32_t> KeyFromText<std::pair<int32_t, int32_t>>(const std::
 bool LogText::IsSecret(std::string_view name) {
     std::string lower(name);
     for (char& c : lower) c = static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
-    for (std::string_view mark : {"idkey", "loginkey", "accountcode", "tempkey", "token", "password", "socialid", "email", "mailaddress", "secret"}) {
+    for (std::string_view mark :
+         {"idkey", "loginkey", "accountcode", "tempkey", "token", "password", "socialid", "googleid",
+          "facebookid", "appleid", "email", "mailaddress", "secret"}) {
         if (lower.find(mark) != std::string::npos) return true;
     }
     return false;

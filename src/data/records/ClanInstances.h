@@ -12,6 +12,7 @@ class ClanInstance : public SerializeData {
     CLASS_ENUM(ClanState, int32_t, None, Public, Private, Secret, Removed = 9)
     static constexpr int32_t MaxNameLength = 12;
     static constexpr int32_t MaxDescLength = 30;
+    static inline bool UseClan = true;  // whether the player has this content
 
     uint32_t ClanId = 0;
     Text Name;

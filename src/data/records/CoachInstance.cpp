@@ -21,10 +21,10 @@ void CoachInstance::SetNewCoach(int32_t classId, bool isBorned) {
 void CoachInstance::SetTotalExp(int32_t totalExp) { SetTotalExp(totalExp, ConstantInfo::Coach.MaxLevel); }
 
 void CoachInstance::SetTotalExp(int32_t totalExp, int32_t customMaxLevel) {
-    const ExpTableInfo* table = InfoManager::ExpTableInfos().At(ConstantInfo::Coach.ExpTableId);
-    int32_t cap = table->LevelToTotalExp(customMaxLevel);
-    TotalExp = std::min(totalExp, cap);
-    _level = totalExp < cap ? table->GetLevel(totalExp) : customMaxLevel;
+    TotalExp = totalExp;
+    _level = InfoManager::ExpTableInfos()
+                 .At(ConstantInfo::Coach.ExpTableId)
+                 ->StopAtLevel(customMaxLevel, TotalExp);
 }
 
 bool CoachInstance::IsKnown() const { return InfoManager::CoachInfos().Contains(_classId); }
@@ -55,6 +55,7 @@ void CoachInstance::Deserialize(ConstBytes buffer, int32_t& index) {
 void CoachInstance::VisitFields(FieldVisitor& visitor) {
     VisitNamed(visitor, "Id, ClassId, TotalExp, Rank, Piece, PieceBuyCount, IsBorned, IsFavorite, MyRoomHealth", _id, _classId,
                TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
+    if (visitor.IsReading()) SetTotalExp(TotalExp);
 }
 
 }  // namespace vyr

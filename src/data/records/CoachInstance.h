@@ -16,9 +16,9 @@ class CoachInstance : public RewardInstance, public IUnit {
     void SetTotalExp(int32_t totalExp, int32_t customMaxLevel);
     void SetId(uint64_t id) { _id = id; }
     void SetBorned() { _isBorned = true; }
-    bool IsKnown() const;  // whether the tables have its class
     static int32_t GetOverall(int32_t coachClassId, int32_t coachLevel, int32_t coachRank);
 
+    bool IsKnown() const override;
     RewardInstanceType Type() const override { return RewardInstanceType::Coach; }
     uint64_t Id() const override { return _id; }
     int32_t ClassId() const override { return _classId; }

@@ -13,12 +13,20 @@ void RoomPlayerInstance::Set(std::shared_ptr<PlayerSimpleInstance> player, bool 
                              int32_t deckAtk, int32_t deckDef, uint32_t deckVer) {
     Player = std::move(player);
     IsReady = isReady;
-    RealPvpTierIndex = tierIndex;
-    RealPvpPoint = point;
-    DeckAtk = deckAtk;
-    DeckDef = deckDef;
+    SetRealPvpPoint(tierIndex, point);
+    SetDeckPower(deckAtk, deckDef);
     DeckVer = deckVer;
     IsOpenedSlot = true;
+}
+
+void RoomPlayerInstance::SetRealPvpPoint(uint8_t tierIndex, int32_t point) {
+    RealPvpTierIndex = tierIndex;
+    RealPvpPoint = point;
+}
+
+void RoomPlayerInstance::SetDeckPower(int32_t deckAtk, int32_t deckDef) {
+    DeckAtk = deckAtk;
+    DeckDef = deckDef;
 }
 
 std::string RoomPlayerInstance::ToString() const {

@@ -91,6 +91,8 @@ class RoomPlayerInstance : public SerializeData {
     void Set(std::shared_ptr<PlayerSimpleInstance> player, bool isReady, uint8_t tierIndex, int32_t point, int32_t deckAtk,
              int32_t deckDef, uint32_t deckVer);
     void Clear() { *this = RoomPlayerInstance(); }
+    void SetRealPvpPoint(uint8_t tierIndex, int32_t point);
+    void SetDeckPower(int32_t deckAtk, int32_t deckDef);
     std::string ToString() const;
 
     void Serialize(Bytes buffer, int32_t& index) const override;

@@ -37,12 +37,13 @@ class PlayerGachaInstance : public SerializeData {
 class PlayerGachaBillingInstance : public RewardInstance {
   public:
     uint32_t GachaScheduleId = 0;
-    int32_t BuyCount = 0;
     DateTime LastBuyDate;
+    int32_t BuyCount = 0;
+    bool IsPaid = false;
 
     RewardInstanceType Type() const override { return RewardInstanceType::GachaBilling; }
     void RefreshBuyCount(ResetType resetType, DateTime now);
-    FIELDS(GachaScheduleId, BuyCount, LastBuyDate)
+    FIELDS(GachaScheduleId, LastBuyDate, BuyCount, IsPaid)
 };
 
 // One line of the history of draws, as the web service tells it.

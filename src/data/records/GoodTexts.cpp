@@ -188,7 +188,7 @@ std::string GameTexts::GetStorePackageGoodName(GoodType type, int32_t typeValue1
 }
 
 std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t typeValue2) {
-    std::string unitType = GetUnitTypeName(static_cast<UnitType>(typeValue1));
+    auto unitType = [=] { return GetUnitTypeName(static_cast<UnitType>(typeValue1)); };
     switch (type) {
         case GoodType::Property:
         case GoodType::VyrTvProperty:
@@ -208,10 +208,14 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
                    Text(LanguageType::CouponInfoText, typeValue1);
         case GoodType::ActEventGold: return Text(LanguageKey::ActEventGoldText);
         case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPieceText);
-        case GoodType::RandomUnit: return RandomText(typeValue2, LanguageKey::RandomUnitText, LanguageKey::RandomUnitTextAll, unitType);
+        case GoodType::RandomUnit:
+            return RandomText(typeValue2, LanguageKey::RandomUnitText, LanguageKey::RandomUnitTextAll,
+                              unitType());
         case GoodType::RandomUnitPiece:
-            return RandomText(typeValue2, LanguageKey::RandomUnitPieceText, LanguageKey::RandomUnitPieceTextAll, unitType);
-        case GoodType::RandomUnitOrPiece: return LanguageManager::GetText(LanguageKey::RandomUnitOrPieceText, unitType);
+            return RandomText(typeValue2, LanguageKey::RandomUnitPieceText,
+                              LanguageKey::RandomUnitPieceTextAll, unitType());
+        case GoodType::RandomUnitOrPiece:
+            return LanguageManager::GetText(LanguageKey::RandomUnitOrPieceText, unitType());
         case GoodType::PieceGoldUnit:
             return Text(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText : LanguageKey::PieceGoldText);
         case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoachText);

@@ -21,7 +21,10 @@ void StackItemInstance::Set(int32_t classId, int32_t count) {
     SetCount(count);
 }
 
-void StackItemInstance::SetCount(int32_t count) { Count = std::min(count, Info->MaxStack); }
+void StackItemInstance::SetCount(int32_t count) {
+    if (!Info) InitInfo();
+    Count = std::min(count, Info->MaxStack);
+}
 
 void StackItemInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, ClassId, Count);

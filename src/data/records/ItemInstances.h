@@ -45,6 +45,7 @@ class StackItemInstance : public RewardInstance {
     int32_t Count = 0;
 
     RewardInstanceType Type() const override { return RewardInstanceType::StackItem; }
+    bool IsKnown() const override { return Info != nullptr; }
     void InitInfo();  // a class that the tables lack is a KeyError
     void Set(int32_t classId, int32_t count);
     void SetCount(int32_t count);  // at most what the item allows

@@ -50,8 +50,8 @@ void MyRoomInstance::SetOperator(int32_t position, uint64_t operatorId, RewardIn
     if (operatorType != RewardInstanceType::None && operatorType != RewardInstanceType::Unit && operatorType != RewardInstanceType::Coach) {
         throw ArgumentError("operatorType: " + EnumName(operatorType) + " cannot work in a room");
     }
+    SetOperatorTypes[position - 1] = operatorType;
     SetOperatorIds[position - 1] = operatorId;
-    SetOperatorTypes[static_cast<size_t>(position) - 1] = operatorType;
 }
 
 int32_t MyRoomInstance::GetOperatorBonusCoin(const IUnit& target) {
@@ -80,7 +80,7 @@ int32_t MyRoomInstance::MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now,
     int32_t coins = Info().MakeCoinPerHour * hours;
     for (int32_t i = 0; i < SetOperatorIds.Count(); i++) {
         if (SetOperatorIds[i] == 0) continue;
-        IUnit* target = findOperator(SetOperatorTypes[static_cast<size_t>(i)], SetOperatorIds[i]);
+        IUnit* target = findOperator(SetOperatorTypes[i], SetOperatorIds[i]);
         if (!target) continue;
         int32_t healthPerHour = std::max(0, info.UseHealthForOneHour);
         int32_t worked = std::min(hours, healthPerHour >= 1 ? target->MyRoomHealth() / healthPerHour : NoLimit);
@@ -93,17 +93,18 @@ int32_t MyRoomInstance::MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now,
 
 void MyRoomInstance::Serialize(Bytes buffer, int32_t& index) const {
     WriteFields(buffer, index, RoomId, OpenDate, State, ExtensionCnt, SetOperatorIds);
-    for (RewardInstanceType type : SetOperatorTypes) WriteFields(buffer, index, static_cast<uint8_t>(type));
+    for (int32_t i = 0; i < SetOperatorIds.Count(); i++)
+        WriteFields(buffer, index, static_cast<uint8_t>(SetOperatorTypes[i]));
 }
 
 void MyRoomInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, RoomId, OpenDate, State, ExtensionCnt, SetOperatorIds);
     SetOperatorIds.Make();
-    SetOperatorTypes.clear();
-    for (size_t i = 0; i < SetOperatorIds.size(); i++) {
-        uint8_t type;
-        ReadFields(buffer, index, type);
-        SetOperatorTypes.push_back(static_cast<RewardInstanceType>(type));
+    SetOperatorTypes = Array<RewardInstanceType>(SetOperatorIds.size());
+    for (RewardInstanceType& type : SetOperatorTypes) {
+        As<uint8_t, RewardInstanceType> read;
+        ReadFields(buffer, index, read);
+        type = read;
     }
 }
 

@@ -16,7 +16,7 @@ class MyRoomInstance : public RewardInstance {
     As<uint8_t, OpenState> State{};
     uint16_t ExtensionCnt = 0;
     Array<uint64_t> SetOperatorIds{Present};              // by position; 0 for an empty one
-    std::vector<RewardInstanceType> SetOperatorTypes;  // of the same length
+    Array<RewardInstanceType> SetOperatorTypes{Present};  // of the same length
 
     RewardInstanceType Type() const override { return RewardInstanceType::MyRoom; }
     int32_t MaxBeautyPoint() const { return Info().MaxBeautyPoint; }

@@ -43,6 +43,11 @@ void OnAirGameSeasonUnitRecord::SetNew(int32_t school, int32_t unitClassId) {
     Record = std::make_shared<VyrBattleUnitRecord>();
 }
 
+void OnAirGameSeasonUnitRecord::AddRecord(const VyrBattleUnitRecord& record) {
+    if (!Record) Record = std::make_shared<VyrBattleUnitRecord>();
+    Record->AddCount(record);
+}
+
 const Array<uint8_t>* OnAirUnitCondition::GetTeamCondition(uint8_t team) const {
     if (team == 1) return &ConditionTeam_1;
     return team == 2 ? &ConditionTeam_2 : nullptr;

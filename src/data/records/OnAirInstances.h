@@ -87,7 +87,7 @@ struct OnAirGameSeasonUnitRecord {
     std::shared_ptr<VyrBattleUnitRecord> Record;
 
     void SetNew(int32_t school, int32_t unitClassId);
-    void AddRecord(const VyrBattleUnitRecord& record) { Record->AddCount(record); }
+    void AddRecord(const VyrBattleUnitRecord& record);
     NAMED_FIELDS(School, UnitClassId, Record)
 };
 

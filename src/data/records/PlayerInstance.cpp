@@ -50,13 +50,12 @@ void PlayerInstance::Set(uint32_t id, Text name, Text idKey) {
 }
 
 void PlayerInstance::SetTotalExp(int32_t totalExp) {
-    TotalExp = std::min(totalExp, PlayerExpTable().LevelToTotalExp(ConstantInfo::Player.PlayerMaxLevel));
-    _level = GetLevelFromTotalExp(totalExp);
+    TotalExp = totalExp;
+    _level = PlayerExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, TotalExp);
 }
 
 int32_t PlayerInstance::GetLevelFromTotalExp(int32_t totalExp) {
-    int32_t maxLevel = ConstantInfo::Player.PlayerMaxLevel;
-    return totalExp < PlayerExpTable().LevelToTotalExp(maxLevel) ? PlayerExpTable().GetLevel(totalExp) : maxLevel;
+    return PlayerExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, totalExp);
 }
 
 int32_t PlayerInstance::GetMaxDeckType(int32_t playerLevel) {

@@ -84,15 +84,15 @@ struct GachaScheduleInstance : ISerializeData {
     DateTime EndDate;
     bool OneDayFree = false;
     bool UseTicket = false;
-    int32_t BillingClassId1 = 0;  // links into the catalogue, with a period and a limit that go with them
-    int32_t BillingClassId2 = 0;
+    int32_t BillingId = 0;       // the product of a draw for real money
+    int32_t FirstBillingId = 0;  // and that of the first one in a period; the same where it costs no less
     As<uint8_t, vyr::ResetType> ResetType{};
-    int32_t MaxBuyCount = 0;
+    int32_t MaxBuyCount = 0;    // of these, in a reset period; below 1: no limit
     int32_t PointResetDay = 0;  // days of a point period; 0: points last as long as the schedule
 
     bool CheckTicketPossible(GachaBuyType buyType, int32_t ticketCount) const;
-    FIELDS(Id, ClassId, Priority, StartDate, EndDate, OneDayFree, UseTicket, BillingClassId1, BillingClassId2, ResetType,
-           MaxBuyCount, PointResetDay)
+    FIELDS(Id, ClassId, Priority, StartDate, EndDate, OneDayFree, UseTicket, BillingId, FirstBillingId,
+           ResetType, MaxBuyCount, PointResetDay)
 };
 
 struct GoodsMakeScheduleInstance : SerializeData {

@@ -18,6 +18,17 @@
 
 namespace vyr {
 
+namespace {
+
+template <class T>
+const T& EntryAt(const std::vector<T>& entries, int32_t index) {
+    if (index < 0 || static_cast<size_t>(index) >= entries.size())
+        ThrowIndex(index, static_cast<int64_t>(entries.size()));
+    return entries[static_cast<size_t>(index)];
+}
+
+}  // namespace
+
 void StageClearInstance::Set(int32_t stageClassId, Star star) {
     StageClassId = stageClassId;
     ClearStar = star;
@@ -82,8 +93,8 @@ const DailyStageInfo::MatchSchoolData& DailyStageInstance::GetCurrentMatchSchool
 
 int32_t DailyStageInstance::GetDailyStageEnemyUnit(const DailyStageInfo::StageData& stageData, const SchoolData& schoolData,
                                                    int32_t positionIndex) {
-    size_t place = static_cast<size_t>(positionIndex);
-    return schoolData.UnitGroups.at(place).UnitClassIds.At(stageData.StageUnits.at(place).UnitType);
+    return EntryAt(schoolData.UnitGroups, positionIndex)
+        .UnitClassIds.At(EntryAt(stageData.StageUnits, positionIndex).UnitType);
 }
 
 int32_t DailyStageInstance::GetDailyStageCoach(const SchoolData& schoolData, const CoachesByClass& myCoachByClassId) {
@@ -107,7 +118,7 @@ int32_t DailyStageInstance::GetDailyStageMyUnit(const SchoolData& schoolData, co
                                                 const StatMap<float>& titleAddStats, VyrBattleStat* tempStat) {
     VyrBattleStat own;
     VyrBattleStat& stat = tempStat ? *tempStat : own;
-    const DailyStageInfo::SchoolUnitGroup& group = schoolData.UnitGroups.at(static_cast<size_t>(positionIndex));
+    const DailyStageInfo::SchoolUnitGroup& group = EntryAt(schoolData.UnitGroups, positionIndex);
     int32_t best = 0;
     int32_t classId = 0;
     auto search = [&](int32_t groupId) {

@@ -51,8 +51,9 @@ bool StepPackageInstance::CanTakeStepReward() const {
 }
 
 void StoreBuyLimitInstance::RefreshDate(DateTime now, const ProjectExtension::ActEvents& actEvents) {
+    if (BuyCount == 0) return;
     ResetType resetType = InfoManager::StoreInfos().At(StoreClassId)->ResetType;
-    if (BuyCount != 0 && ProjectExtension::IsNeedToReset(BuyDate, now, resetType, actEvents)) BuyCount = 0;
+    if (ProjectExtension::IsNeedToReset(BuyDate, now, resetType, actEvents)) BuyCount = 0;
 }
 
 DateTime StoreBuyLimitInstance::GetNextResetTime(DateTime now, const ProjectExtension::ActEvents&) const {

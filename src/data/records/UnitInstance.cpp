@@ -58,8 +58,13 @@ void UnitInstance::InitReadInfo() {
     Log::Error("unit " + std::to_string(_id) + " is of class " + std::to_string(_classId) + ", which the tables lack");
 }
 
-vyr::UnitType UnitInstance::UnitType() const { return Info->Type; }
-int32_t UnitInstance::School() const { return Info->School; }
+const UnitInfo& UnitInstance::Row() const {
+    if (!Info) ThrowNoRow("UnitInfos", _classId);
+    return *Info;
+}
+
+vyr::UnitType UnitInstance::UnitType() const { return Row().Type; }
+int32_t UnitInstance::School() const { return Row().School; }
 
 void UnitInstance::SetRank(uint8_t rank) {
     _rank = rank;
@@ -73,10 +78,9 @@ void UnitInstance::SetHealthTournament(int32_t health) { HealthTournament = ToHe
 void UnitInstance::SetTotalExp(int32_t totalExp) { SetTotalExp(totalExp, ConstantInfo::Unit.MaxLevel); }
 
 void UnitInstance::SetTotalExp(int32_t totalExp, int32_t customMaxLevel) {
-    const ExpTableInfo* table = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
-    int32_t cap = table->LevelToTotalExp(customMaxLevel);
-    TotalExp = std::min(totalExp, cap);
-    _level = totalExp < cap ? table->GetLevel(totalExp) : customMaxLevel;
+    TotalExp = totalExp;
+    _level =
+        InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->StopAtLevel(customMaxLevel, TotalExp);
 }
 
 void UnitInstance::SetBorned(bool isBorned) {
@@ -101,7 +105,7 @@ void UnitInstance::SetBorned(bool isBorned) {
 }
 
 int32_t UnitInstance::GetModelId() const {
-    return ModelId > 0 && Info->ModelIds.Contains(ModelId) ? ModelId : Info->ModelIds[0];
+    return ModelId > 0 && Row().ModelIds.Contains(ModelId) ? ModelId : Row().ModelIds[0];
 }
 
 uint8_t UnitInstance::GetMaxTierByRank(uint8_t rank) {
@@ -164,7 +168,9 @@ int32_t UnitInstance::GetOverall(int32_t unitClassId, int32_t unitLevel, int32_t
     if (unit->Type == UnitType::VyrTV) {
         if (const auto* tvUnit = InfoManager::VyrTvUnitInfos().Find(unitClassId)) {
             tvAll = balance.VyrTvLevelDatas.At(tvUnit->MaxLevel).TotalAddOverall;
-            value += static_cast<float>(balance.VyrTvLevelDatas.At(tvLevel).TotalAddOverall);
+            // A unit that has not grown yet is at level 0, which the table need not list.
+            const auto* step = balance.VyrTvLevelDatas.Find(tvLevel);
+            if (step) value += static_cast<float>(step->TotalAddOverall);
         }
     }
     float rest = static_cast<float>(unit->OverallMax - (rankAll + unit->OverallMin) - tvAll);
@@ -213,7 +219,7 @@ int32_t UnitInstance::GetEquipTierClassId(int32_t, Position, EquipType equipType
 }
 
 std::pair<int32_t, int32_t> UnitInstance::GetEquipTierClassKey(EquipType equipType) const {
-    return {EquipmentInfo::GetInfoByTypeTier(equipType, _tier)->ClassId, Info->School};
+    return {EquipmentInfo::GetInfoByTypeTier(equipType, _tier)->ClassId, School()};
 }
 
 Dict<int32_t, int32_t> UnitInstance::GetUnitLevelResetReward(int32_t classId) const {
@@ -273,6 +279,7 @@ void UnitInstance::VisitFields(FieldVisitor& visitor) {
                "PieceBuyCount, IsBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite, MyRoomHealth, ModelId",
                BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily, HealthTournament, Piece,
                _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite, _myRoomHealth, ModelId);
+    if (visitor.IsReading()) InitReadInfo();
 }
 
 void UnitInstance::SerializeMyRoom(Bytes buffer, int32_t& index) const {
@@ -285,16 +292,19 @@ void UnitInstance::DeserializeMyRoom(ConstBytes buffer, int32_t& index) {
 }
 
 List<std::shared_ptr<UnitInstance>> UnitInstance::GetMyRoomUnitList(ConstBytes buffer) {
+    if (buffer.empty()) return nullptr;
     constexpr size_t packedSize = 24;
-    int32_t index = 0, count = 0;
-    if (buffer.size() < sizeof(count)) return nullptr;
-    SerializeData::Deserialize(buffer, index, count);
-    if (count < 0 || static_cast<size_t>(count) > (buffer.size() - sizeof(count)) / packedSize) return nullptr;
+    int32_t index = 0;
     List<std::shared_ptr<UnitInstance>> units(Present);
-    for (int32_t i = 0; i < count; i++) {
-        auto unit = std::make_shared<UnitInstance>();
-        unit->DeserializeMyRoom(buffer, index);
-        units.push_back(std::move(unit));
+    try {
+        for (int32_t count = ReadCount(buffer, index, packedSize); count > 0; count--) {
+            auto unit = std::make_shared<UnitInstance>();
+            unit->DeserializeMyRoom(buffer, index);
+            if (unit->IsKnown()) units.push_back(std::move(unit));
+        }
+    } catch (const FormatError& error) {
+        Log::Error(std::string("the units of a room cannot be read: ") + error.what());
+        return nullptr;
     }
     return units;
 }

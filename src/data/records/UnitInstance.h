@@ -66,6 +66,7 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     void Set(uint64_t id, int32_t classId);
     void InitInfo();  // a class that the tables lack is a KeyError
 
+    bool IsKnown() const override { return Info != nullptr; }
     RewardInstanceType Type() const override { return UnitSimpleInstance::Type(); }
     uint64_t Id() const override { return _id; }
     int32_t ClassId() const override { return _classId; }
@@ -130,6 +131,7 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     // The shorter form that the personal room sends.
     void SerializeMyRoom(Bytes buffer, int32_t& index) const;
     void DeserializeMyRoom(ConstBytes buffer, int32_t& index);
+    // None without bytes, and when they cannot be read.
     static List<std::shared_ptr<UnitInstance>> GetMyRoomUnitList(ConstBytes buffer);
 
   protected:
@@ -138,6 +140,7 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
 
   private:
     void InitReadInfo();  // a unit that the tables lack keeps no row
+    const UnitInfo& Row() const;  // then a KeyError
 
     int32_t _level = 0;
     int32_t _pieceBuyCount = 0;

@@ -38,13 +38,18 @@ void VyrBattleUnitRecord::Serialize(Bytes buffer, int32_t& index) const {
 void VyrBattleUnitRecord::Deserialize(ConstBytes buffer, int32_t& index) {
     Array<uint16_t> datas;
     SerializeData::Deserialize(buffer, index, datas);
+    Take(datas);
+}
+
+void VyrBattleUnitRecord::Take(const Array<uint16_t>& datas) {
     Datas = {};
     std::copy_n(datas.begin(), std::min(datas.size(), Datas.size()), Datas.begin());
 }
 
 void VyrBattleUnitRecord::VisitFields(FieldVisitor& visitor) {
-    std::vector<uint16_t> datas(Datas.begin(), Datas.end());
+    Array<uint16_t> datas(Datas.begin(), Datas.end());
     VisitNamed(visitor, "Datas", datas);
+    if (visitor.IsReading()) Take(datas);
 }
 
 void VyrBattleUnitRecordTeam::ClearDetail() {

@@ -28,6 +28,9 @@ class VyrBattleUnitRecord : public SerializeData {
 
   protected:
     virtual void ClearDetail() {}
+
+  private:
+    void Take(const Array<uint16_t>& datas);  // missing ones are 0
 };
 
 // Team counters stay on the machine that counts; on the wire only those of a unit go.

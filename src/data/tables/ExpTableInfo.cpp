@@ -21,6 +21,13 @@ int32_t ExpTableInfo::GetLevel(int32_t totalExp) const {
     return k + 2;
 }
 
+int32_t ExpTableInfo::StopAtLevel(int32_t maxLevel, int32_t& totalExp) const {
+    int32_t end = LevelToTotalExp(maxLevel);
+    if (totalExp < end) return GetLevel(totalExp);
+    totalExp = end;
+    return maxLevel;
+}
+
 int32_t ExpTableInfo::LevelToTotalExp(int32_t level) const {
     if (level < 2) return 0;
     return level > MaxLevel ? MaxExp : TotalExp[level - 2];

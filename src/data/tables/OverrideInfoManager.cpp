@@ -7,8 +7,12 @@ namespace vyr::OverrideInfoManager {
 
 void InitForLogin() { UnitInfo::SetOverrideInfos({}); }
 
-void SetOverrideInfos(const List<OverrideInfoUnit>& overrideInfos) {
-    UnitInfo::SetOverrideInfos({overrideInfos.begin(), overrideInfos.end()});
+void SetOverrideInfos(const List<std::shared_ptr<OverrideInfoUnit>>& overrideInfos) {
+    std::vector<OverrideInfoUnit> infos;
+    for (const auto& info : overrideInfos) {
+        if (info) infos.push_back(*info);
+    }
+    UnitInfo::SetOverrideInfos(infos);
     UnitInfo::InitStatic(InfoManager::UnitInfos());
     InfoManager::RefreshRandomSkillInfo();
 }

@@ -7,6 +7,6 @@ namespace vyr::OverrideInfoManager {
 
 void InitForLogin();
 // A record of a unit that the tables lack is skipped. What is looked up by the shown units is built anew.
-void SetOverrideInfos(const List<OverrideInfoUnit>& overrideInfos);
+void SetOverrideInfos(const List<std::shared_ptr<OverrideInfoUnit>>& overrideInfos);
 
 }  // namespace vyr::OverrideInfoManager

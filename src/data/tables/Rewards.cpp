@@ -66,6 +66,9 @@ void Rewards::Deserialize(ConstBytes buffer, int32_t& index) {
     ChangePieceGoldUnit = ReadByType(buffer, index);
     ChangePieceGoldCoach = ReadByType(buffer, index);
     ReadFields(buffer, index, MasterSkillPieces, GoodList);
+    for (const std::shared_ptr<RewardInstance>& good : GoodList) {
+        if (!good->IsKnown()) GoodList.Remove(good);
+    }
 }
 
 std::string Rewards::ToString() const {

@@ -50,6 +50,10 @@ void ResponsePlayerLoadInstanceList::Deserialize(ConstBytes buffer, int32_t& ind
         instance = kind.Make();
         instance->Deserialize(buffer, index);
     }
+    std::erase_if(InstanceList, [](const auto& instance) {
+        auto* record = dynamic_cast<const RewardInstance*>(instance.get());
+        return record && !record->IsKnown();
+    });
 }
 
 void ResponsePlayerLoadInstanceList::VisitFields(FieldVisitor& visitor) {
