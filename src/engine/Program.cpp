@@ -8,6 +8,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "core/common/QzRandom.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Random.h"
@@ -23,6 +24,7 @@ const char* ProgramOptions::Help() {
            "  --headless             without a window\n"
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"
+           "  --seed N               repeat a run; without a window as fast as it goes\n"
            "  --help                 show this\n";
 }
 
@@ -43,6 +45,9 @@ ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) 
             options.Seconds = *seconds;
         } else if (option == "--screenshot") {
             options.Screenshot = value();
+        } else if (option == "--seed") {
+            options.Seed = TryParseInteger<int32_t>(value());
+            if (!options.Seed) throw ArgumentError("--seed needs a whole number, not \"" + arguments[i] + "\"");
         } else if (option == "--scene") {
             options.Scene = value();
         } else {
@@ -68,10 +73,14 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
     Display& display = Engine::Get<Display>();
     Time::time_point last = Time::now();
     while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
-        if (options.IsHeadless)
-            WaitForFrame(last);
-        else
+        if (!options.IsHeadless)
             display.ReadDevices();
+        else if (!options.Seed)
+            WaitForFrame(last);
+        if (options.Seed) {
+            engine.Frames(1);  // all of one length
+            continue;
+        }
         Time::time_point now = Time::now();
         float seconds =
             std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longestFrame);
@@ -82,12 +91,21 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
 
 }  // namespace
 
+void SetSeed(int32_t seed) {
+    Random::SetSeed(seed);
+    vyr::QzRandom::SetSeed(seed);
+    Clock::SetUtcNow(DateTime(2026, 1, 1) + TimeSpan(seed));
+}
+
 int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)()) {
     size_t errors = Log::Count(LogLevel::Error);
     try {
         Engine engine({.IsHeadless = options.IsHeadless, .Title = title});
         if (!options.IsHeadless) Engine::Get<Display>().OpenWindow();
-        Random::SetSeed(static_cast<uint64_t>(DateTime::UtcNow().Ticks()));
+        if (options.Seed)
+            SetSeed(*options.Seed);
+        else
+            Random::SetSeed(static_cast<int32_t>(DateTime::UtcNow().Ticks()));
         std::string first = prepare();
         Scenes::Load(options.Scene.empty() ? first : options.Scene);
         RunFrames(engine, options);

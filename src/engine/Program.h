@@ -1,5 +1,6 @@
 // The program around the engine: its options, its loop and how it ended.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,11 +11,15 @@ struct ProgramOptions {
     double Seconds = 0;      // 0: until it is closed
     std::string Screenshot;  // of the last moment
     std::string Scene;       // none: where the game begins
+    std::optional<int32_t> Seed;  // the same run as before: its chance, its clock and its frames
 
     // ArgumentError for what is unknown or incomplete.
     static ProgramOptions Parse(const std::vector<std::string>& arguments);
     static const char* Help();
 };
+
+// What chance and time decide follows from the seed: the same again in the same frames.
+void SetSeed(int32_t seed);
 
 // Runs one program from its first scene on. Returns 0 only if it ran well: no error was logged, and the
 // picture is written. `prepare` is called once the engine stands: it defines the scenes and returns the name

@@ -44,6 +44,12 @@ void Init() {
     for (int32_t i = 0; i < 100; i++) pool.push_back(Make(now + i));
 }
 
+void SetSeed(int32_t seed) {
+    std::lock_guard guard(lock);
+    pool.clear();
+    pool.push_back(Make(seed));
+}
+
 std::unique_ptr<SeededRandom> GetInstance() {
     {
         std::lock_guard guard(lock);
