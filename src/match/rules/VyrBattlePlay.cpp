@@ -166,11 +166,14 @@ void VyrBattlePlay::WaitPlayers(GameState state) {
     _waitingState = state;
     _forceWaitingTime = Now;
     _playerReadys = {};
+    _isWatcherReady = false;
 }
 
 void VyrBattlePlay::SetReady(GameState state, uint32_t senderDbId) {
+    if (state != _waitingState) return;
     int32_t player = GetPlayerIndexByDbId(senderDbId);
-    if (state == _waitingState && player >= 0) _playerReadys[static_cast<size_t>(player)] = true;
+    if (player >= 0) _playerReadys[static_cast<size_t>(player)] = true;
+    else _isWatcherReady = true;
 }
 
 bool VyrBattlePlay::IsWaitingForReady() {
@@ -181,7 +184,7 @@ bool VyrBattlePlay::IsWaitingForReady() {
         isAnybodyOnline = isAnybodyOnline || _onlinePlayers[i];
     }
     // Without players the last notice still takes its time.
-    if (!isAnybodyOnline && _forceWaitingTime > Now) return true;
+    if (!isAnybodyOnline && (IsWatched ? !_isWatcherReady : _forceWaitingTime > Now)) return true;
     _waitingState = GameState::None;
     return false;
 }

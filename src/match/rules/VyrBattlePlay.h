@@ -210,6 +210,7 @@ class VyrBattlePlay {
     uint8_t HiddenWinTeam = 0;  // may not lose certain points; 0: none
     DateTime Now;
     bool IsOnlineBattle = false;
+    bool IsWatched = false;  // a court shows it: without players it waits for the court to be ready, not for a time
 
     int32_t NextRand(int32_t max) { return _rand.Next(max); }
     int32_t NextRand(int32_t min, int32_t max) { return _rand.Next(min, max); }
@@ -504,6 +505,7 @@ class VyrBattlePlay {
     int32_t _playerCount = 0;
     PerTeam<bool> _onlinePlayers{};
     PerTeam<bool> _playerReadys{};
+    bool _isWatcherReady = false;
     PerTeam<DateTime> _lastOrderTimes;
     PerTeam<DateTime> _disconnectingTimes;
     PerTeam<uint8_t> _continualNotSelectCards{};
