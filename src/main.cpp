@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <string>
 #include <vector>
@@ -11,15 +12,26 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/widgets/WidgetScene.h"
+#include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "tools/InfoChecker.h"
 
+static void LoadTables() {
+    vyr::InitRecords();
+    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
+    vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
+    vyr::LanguageManager::UpdateExternalLanguage();
+}
+
 static std::string DefineScenes() {
+    LoadTables();
     engine::DefineWidgetScene();
-    return "widgets";
+    vyr::LeagueMatch::DefineScenes();
+    return "match";
 }
 
 static const std::string help = std::string(engine::ProgramOptions::Help()) +
+                                "  --match                play one match of the league, print its result and end\n"
                                 "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
                                 "  --check                tell what is wrong with the tables in assets\n";
 
@@ -32,10 +44,7 @@ static int Simulate(const std::vector<std::string>& arguments) {
     std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(hasSeed ? arguments[3] : "1");
     if (!count || !seed) throw engine::ArgumentError("--simulate and --seed need whole numbers");
 
-    vyr::InitRecords();
-    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
-    vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
-    vyr::LanguageManager::UpdateExternalLanguage();
+    LoadTables();
     vyr::SimulateMatches(*count, *seed, [](const std::string& line) { std::puts(line.c_str()); });
     return 0;
 }
@@ -52,15 +61,17 @@ static int CheckTables() {
 
 int main(int count, char** values) {
     std::vector<std::string> arguments(values + 1, values + count);
-    for (const std::string& argument : arguments) {
-        if (argument != "--help") continue;
+    if (std::ranges::count(arguments, "--help")) {
         std::fputs(help.c_str(), stdout);
         return 0;
     }
     try {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
         if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
-        return engine::RunProgram(engine::ProgramOptions::Parse(arguments), "Volleyball clubs", DefineScenes);
+        bool isMatch = std::erase(arguments, "--match") > 0;
+        auto options = engine::ProgramOptions::Parse(arguments);
+        if (isMatch) options.Scene = "one match";
+        return engine::RunProgram(options, "Volleyball clubs", DefineScenes);
     } catch (const engine::ArgumentError& error) {
         std::fprintf(stderr, "%s\n%s", error.what(), help.c_str());
         return 2;

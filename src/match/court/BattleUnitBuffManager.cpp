@@ -9,9 +9,8 @@ namespace vyr {
 void BattleUnitBuffManager::AddBuff(uint32_t buffId, int32_t buffClassId) {
     const BuffInfo& info = *InfoManager::BuffInfos().At(buffClassId);
     if (info.IsHideBattleHud && _battleHudHideAction) _battleHudHideAction();
-    BattleUnitBoneEffect* boneEffect =
-        info.UnitBoneEffectId > 0 ? &_manager.ShowUnitBoneEffect(_unit, info.UnitBoneEffectId) : nullptr;
-    Buffs.Add(buffId, {buffId, buffClassId, boneEffect});
+    BuffData& buff = Buffs.Add(buffId, {buffId, buffClassId});
+    if (info.UnitBoneEffectId > 0) buff.BoneEffect = _manager.ShowUnitBoneEffect(_unit, info.UnitBoneEffectId);
     BuffVersion++;
 }
 

@@ -1,6 +1,7 @@
 // The buffs that a unit shows.
 #pragma once
 #include <functional>
+#include <memory>
 
 #include "core/common/Collections.h"
 #include "data/tables/BuffInfo.h"
@@ -17,7 +18,7 @@ class BattleUnitBuffManager {
     struct BuffData {
         uint32_t BuffId = 0;
         int32_t BuffClassId = 0;
-        BattleUnitBoneEffect* BoneEffect = nullptr;  // of the court's pool; most have none
+        std::shared_ptr<BattleUnitBoneEffect> BoneEffect;  // of the court's pool; most have none
     };
 
     BattleUnitBuffManager(BattleBase& manager, BattleUnit& unit) : _manager(manager), _unit(unit) {}

@@ -59,6 +59,7 @@ void BattleBase::MakeBall() {
 
 void BattleBase::ResetGame() {
     StopPlayback();
+    DropBoneEffects();
     _playerList.clear();
     _coachArgs = {};
     for (const auto& [id, unit] : _units) unit->GetObject()->Destroy();
@@ -324,18 +325,25 @@ float BattleBase::GetDistance(glm::vec3 p1, glm::vec3 p2) { return std::hypot(p1
 
 // ---- What plays ask of the court ----
 
-BattleUnitBoneEffect& BattleBase::ShowUnitBoneEffect(const BattleUnit& unit, int32_t id) {
+std::shared_ptr<BattleUnitBoneEffect> BattleBase::ShowUnitBoneEffect(const BattleUnit& unit, int32_t id) {
     auto& pool = _battleUnitBoneEffectList.GetOrAdd(id);
     auto free = std::ranges::find_if(pool, [](const auto& effect) { return !effect->IsPlaying(); });
     if (free == pool.end()) {
-        pool.push_back(std::make_unique<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
+        pool.push_back(std::make_shared<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
         free = pool.end() - 1;
     } else {
         (*free)->SetUnit(unit);
     }
     (*free)->Play();
     (*free)->UpdateEffectPosition();
-    return **free;
+    return *free;
+}
+
+void BattleBase::DropBoneEffects() {
+    for (const auto& [id, effects] : _battleUnitBoneEffectList) {
+        for (const auto& effect : effects) effect->Stop();
+    }
+    _battleUnitBoneEffectList.Clear();
 }
 
 void BattleBase::SetShowUnit(BattleUnit* unit, glm::vec3 toPos) {

@@ -204,7 +204,7 @@ class BattleBase : public Component {
 
     // ---- What plays ask of the court ----
 
-    BattleUnitBoneEffect& ShowUnitBoneEffect(const BattleUnit& unit, int32_t id);
+    std::shared_ptr<BattleUnitBoneEffect> ShowUnitBoneEffect(const BattleUnit& unit, int32_t id);
     const Ref<BattleUnit>& ShowUnit() const { return _showUnit; }
     void SetShowUnit(BattleUnit* unit, glm::vec3 toPos = {});  // a show follows it; none ends that
     void PlayNet(glm::vec3 ballPosition);
@@ -348,6 +348,7 @@ class BattleBase : public Component {
     void AddNoticeAction(Routine (BattleBase::*handler)(Record));
     void AddNoticeActions();
     void MakeBall();
+    void DropBoneEffects();
     void StopPlayback();
     bool HasNotice() const { return _currentNoticeIndex < _noticeQueue.size(); }
     RoutineHandle PlayNextNotice();
@@ -406,7 +407,7 @@ class BattleBase : public Component {
     std::array<std::array<BattleUnit*, VyrBattlePlay::MaxTeamUnit>, 2> _teamUnits{};  // by line-up
     std::array<int32_t, 2> _teamUnitCounts{};
     Ref<BattleUnit> _showUnit;
-    Dict<int32_t, std::vector<std::unique_ptr<BattleUnitBoneEffect>>> _battleUnitBoneEffectList{Present};
+    Dict<int32_t, std::vector<std::shared_ptr<BattleUnitBoneEffect>>> _battleUnitBoneEffectList{Present};  // by id
 
     SeededRandom _rand{0};
     float _timeScale = 1;

@@ -1,6 +1,7 @@
 #include "match/play/LeagueMatch.h"
 
 #include "app/GameManager.h"
+#include "core/common/FormatText.h"
 #include "core/common/QzRandom.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageManager.h"
@@ -58,6 +59,9 @@ void LeagueMatch::InitDetail() {
     interfaceCamera->Depth = 1;
     interfaceCamera->Layers = 1u << GameManager::GetLayer(CameraLayer::UI);
     scoreLabel->GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::UI));
+    scoreLabel->GetObject()->SetLocalPosition({0, 320, 0});
+    scoreLabel->SetSize(1200, 50);
+    scoreLabel->SetFontSize(32);
     UseShow = true;
 }
 
@@ -67,6 +71,7 @@ void LeagueMatch::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     int32_t first = QzRandom::Next(count);
     int32_t second = (first + 1 + QzRandom::Next(count - 1)) % count;
     battlePlay.SetRandomMatch(schools[static_cast<size_t>(first)], schools[static_cast<size_t>(second)], GameManager::ServerTime());
+    battlePlay.IsWatched = true;
 }
 
 Routine LeagueMatch::NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) {
@@ -99,8 +104,7 @@ std::string LeagueMatch::GetScoreText() const {
     auto name = [this](size_t team) {
         return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolName, _playerList[team].SchoolId);
     };
-    auto score = [this](size_t team) { return std::to_string(_setScores[team]) + " (" + std::to_string(_scores[team]) + ")"; };
-    return name(0) + " " + score(0) + " : " + score(1) + " " + name(1);
+    return FormatText("{0} {1} : {2} {3} (sets {4} : {5})", name(0), _scores[0], _scores[1], name(1), _setScores[0], _setScores[1]);
 }
 
 void LeagueMatch::RefreshScore() { scoreLabel->SetText(GetScoreText()); }

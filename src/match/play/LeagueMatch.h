@@ -22,7 +22,7 @@ class LeagueMatch : public BattleBase {
     Child<CourtFloor> NAMED(floor);
     Child<Label> NAMED(scoreLabel);
 
-    std::string GetScoreText() const;  // "Harbour 1 (25) : 0 (19) Summit"
+    std::string GetScoreText() const;  // "Harbour 25 : 19 Summit (sets 1 : 0)"
 
     void OnWake() override;
     void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;

@@ -6,7 +6,6 @@
 #include "engine/Clock.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleUnitBoneEffect.h"
 #include "match/play/BattleBase.h"
 
 namespace vyr {
@@ -168,10 +167,7 @@ Routine BattleBase::NoticeActionSetResult(VyrBattleActionResultSetResult data) {
 }
 
 Routine BattleBase::NoticeActionEndGame(const VyrBattleActionResultEndGame* data) {
-    for (const auto& [id, effects] : _battleUnitBoneEffectList) {
-        for (const auto& effect : effects) effect->Stop();
-    }
-    _battleUnitBoneEffectList.Clear();
+    DropBoneEffects();
     co_await NoticeActionEndGameDetail(data);
     _isEndGame = true;
 }
