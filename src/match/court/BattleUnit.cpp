@@ -435,6 +435,9 @@ Routine BattleUnit::CoPlayBlocking(int32_t blockSkillClassId, float delayTime, R
                                    Ref<BattleUnit> thirdBlocker) {
     LastBlockSkillClassId = blockSkillClassId;
     for (; delayTime > 0; delayTime -= Clock::Delta()) co_await NextFrame();
+    // Who receives the ball that got past is on the way to it.
+    if (subBlocker == _manager->FocusUnit) subBlocker = nullptr;
+    if (thirdBlocker == _manager->FocusUnit) thirdBlocker = nullptr;
 
     const SkillInfo* skill =
         blockSkillClassId != 0 ? InfoManager::SkillInfos().At(blockSkillClassId) : nullptr;
