@@ -91,15 +91,25 @@ TEST(BattleUnit, SumsItsBuffs) {
     EXPECT_FLOAT_EQ(unit.GetStat(StatType::Power), power * 1.1f + 5);
 }
 
-// Every stat row is worth 10 percent, so that only the rest shows.
+// Every stat row is worth the same, so that only the rest shows.
+std::string EvenBalance(const std::string& percent) {
+    return "<BattleBalance><BalanceData Type='ServeAce' UnitConditionFactors='0,0,1,1,1.5' "
+           "TargetConditionFactors='0,0,1,1,1.5'><StepProbability Step='0' StatWin='" +
+           percent + "' StatDraw='" + percent + "' StatLose='" + percent +
+           "'/></BalanceData><MvpData/><HealthData HealthCheckPercent='0' StatFactorPercent='100' "
+           "LuckFactorPercent='100'/></BattleBalance>";
+}
+
+TEST(Contest, TakesAbsurdNumbersForTheGreatest) {
+    League league({{"battlebalance", EvenBalance("1e20")}});
+    TestUnit server(ArgOf(101)), receiver(ArgOf(201));
+    EXPECT_EQ(VyrBattleFunc::GetBattleProbabilityServeAce(BattleType::Pvp, {server, server.GetSkill(1)},
+                                                          {receiver, receiver.GetSkill(11)}),
+              INT32_MAX);
+}
+
 TEST(Contest, CountsConditionsSkillsAndBuffs) {
-    std::string balance =
-        "<BattleBalance><BalanceData Type='ServeAce' UnitConditionFactors='0,0,1,1,1.5' "
-        "TargetConditionFactors='0,0,1,1,1.5'>"
-        "<StepProbability Step='0' StatWin='10' StatDraw='10' StatLose='10'/></BalanceData><MvpData/>"
-        "<HealthData HealthCheckPercent='0' StatFactorPercent='100' "
-        "LuckFactorPercent='100'/></BattleBalance>";
-    League league({{"battlebalance", balance}});
+    League league({{"battlebalance", EvenBalance("10")}});
     TestUnit server(ArgOf(101)), fitServer(ArgOf(101, 4)), receiver(ArgOf(201));
     auto odds = [&](const VyrBattleUnitInstance& unit, int32_t serve, int32_t receive) {
         return VyrBattleFunc::GetBattleProbabilityServeAce(BattleType::Pvp, {unit, unit.GetSkill(serve)},

@@ -1,5 +1,7 @@
 #include "match/rules/Contest.h"
 
+#include <algorithm>
+
 #include "core/common/Numbers.h"
 #include "data/tables/InfoManager.h"
 
@@ -9,6 +11,9 @@ using ProbabilityType = BattleBalanceInfo::BattleProbabilityType;
 using SkillType = SkillInfo::SkillType;
 
 namespace {
+
+// Absurd stats of a table are as good as the best that there can be.
+int32_t Whole(float value) { return Truncate(std::clamp<double>(value, INT32_MIN, INT32_MAX)); }
 
 AttributeResult Compare(auto mine, auto target) {
     if (mine == target) return AttributeResult::None;
@@ -64,7 +69,7 @@ int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contes
     int32_t attackPower = attacker.Unit.GetFinalSkillPower(attacker.Skill);
     int32_t targetPower = target.Unit.GetFinalSkillPower(target.Skill);
     const auto& skillStep = NeedStep(data, attackPower, targetPower);
-    const auto& statStep = NeedStep(data, Truncate(attackStat), Truncate(targetStat));
+    const auto& statStep = NeedStep(data, Whole(attackStat), Whole(targetStat));
 
     float probability = skillStep.SkillStat.GetResult(Compare(attackPower, targetPower));
     probability += skillStep.SkillVs.GetResult(GetSkillGoodResult(*attacker.Skill.Info, *target.Skill.Info));
@@ -81,7 +86,7 @@ int32_t GetBattleProbability(BattleType battleType, ProbabilityType type, Contes
     float offence = attacker.Unit.BattleBuff.GetEffectPower(BuffInfo::BuffType::OffenseFinalPer);
     float defence = target.Unit.BattleBuff.GetEffectPower(BuffInfo::BuffType::DefenseFinalPer);
     probability += probability * (offence - defence) * 0.01f;
-    return Truncate(std::max(probability, 0.0f) * 100);
+    return Whole(std::max(probability, 0.0f) * 100);
 }
 
 int32_t GetBattleProbabilityServeAce(BattleType battleType, Contestant server, Contestant receiver) {

@@ -250,7 +250,7 @@ void VyrBattlePlay::AddFanCoin(uint32_t unitId, int32_t skillClassId, BallResult
     if (bonusPercent != 0) amount = amount + amount * static_cast<float>(bonusPercent) * 0.01f;
     if (_feverModePercent >= 1) amount = amount * static_cast<float>(_feverModePercent) * 0.01f;
 
-    int32_t coins = std::min(RoundToInt(amount), left);
+    int32_t coins = RoundToInt(std::min<double>(amount, left));
     int32_t added = coins < 1 ? 0 : unit.AddFanCoin(coins);
     if (added < 1) return;
     left -= added;
