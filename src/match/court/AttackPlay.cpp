@@ -9,6 +9,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"
+#include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
 
@@ -38,10 +39,12 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
                                     data.BlockSkillClassId, receiver);
     }
 
+    bool isShown = _attackSkipSkillClassId == skill.ClassId;  // by the toss
+    if (!isShown) JumpAgain(*attacker, isFromSide ? UnitAniType::SideSpikeReady : UnitAniType::SpikeReady);
     co_await CoWaitForHitTime(GetContact(*attacker, attackAni, direction).Time);
     _manager->SetLatestAttackCardArg(attacker->Id, skill.ClassId);
     attacker->PlayCommonVoice(SkillType::Attack, direction);
-    if (_attackSkipSkillClassId == skill.ClassId) _attackSkipSkillClassId = 0;  // the toss has shown it
+    if (isShown) _attackSkipSkillClassId = 0;
     else PlayAni(*attacker, attackAni, skill, direction);
     co_await CoWaitForBall();
 
@@ -66,6 +69,14 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
         default: Log::Error("CoPlayAttack - Not Implemented GameResultAttack : " + EnumName(result));
     }
     _manager->SetShowUnit(nullptr);
+}
+
+// An assist that it used on the way has stopped it.
+void BattleBall::JumpAgain(BattleUnit& attacker, UnitAniType readyAni) {
+    if (!attacker.UnitAnimator()->IsWaiting()) return;
+    glm::vec3 place = _toPos - attacker.GetWorldOffset(GetContact(attacker, readyAni).Offset);
+    attacker.Move().ForceMoveLimitTime(place, LeftTime, 1, true);
+    attacker.PlayAni(readyAni);
 }
 
 Routine BattleBall::CoPlayFault(Ref<BattleUnit> attacker, int32_t skillClassId, float ballSpeed) {
@@ -116,9 +127,10 @@ Routine BattleBall::CoPassOn(VyrBattleActionResultAttack data, float ballSpeed) 
 
     if (receiver->Team == attacker.Team) {
         _manager->SetScoreData(BattleScoreType::AttackBlock, data.BlockerId, data.BlockSkillClassId);
-        co_await CoFlyToBlock(blocker, ballSpeed);
+        if (blocker) co_await CoFlyToBlock(blocker, ballSpeed);  // a rebound may find none
         ResetCustomMove();
-        if (blocker->LastBlockSkillClassId > 0) PlayHitEffect(*blocker, *InfoManager::SkillInfos().At(blocker->LastBlockSkillClassId));
+        int32_t blockSkillId = blocker ? blocker->LastBlockSkillClassId : 0;
+        if (blockSkillId > 0) PlayHitEffect(*blocker, *InfoManager::SkillInfos().At(blockSkillId));
         ballSpeed *= ClientConstantInfo::Battle.ReceiveBlockSpeedFactor;
         co_return co_await CoMakeRandomReceive(receiver, ballSpeed, false, ReceiveState::Normal, 0);
     }

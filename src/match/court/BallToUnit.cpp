@@ -28,11 +28,11 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
     glm::vec3 toMovePos;
     bool isSideDig = false;
     if (isNet) {
+        if (next.AniType == UnitAniType::Receive) next.AniType = UnitAniType::HReceive;  // it has to hurry
         Contact contact = GetContact(*unit, next.AniType);
         flyTime = std::max(flyTime, contact.Time);
         float speed = glm::distance(flyTran->Position(), toPosition) / flyTime;
         co_await CoMakeRandomNetPlay(unit->Team, speed, toPosition, true, true, contact.Offset.y);
-        if (next.AniType == UnitAniType::Receive) next.AniType = UnitAniType::HReceive;
         _isAirBall = true;
         showTime = contact.Time;
         toMovePos = _toPos - unit->GetWorldOffset(contact.Offset);
@@ -100,6 +100,7 @@ void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPositi
     }
     if (toPosition.y < 0.01f) CalculateForHitTimePosition(toPosition, flyTime, contact.Offset.y);
     else StartFlying(toPosition, flyTime, true);
+    if (_toPos.x * toPosition.x < 0) StartFlying({toPosition.x, contact.Offset.y, toPosition.z}, flyTime, true);  // not before the net
     _flyTime += extra;
     ClearNet();
 }
@@ -120,14 +121,13 @@ bool BattleBall::IsSideDig(const NextPlay& next, glm::vec3 toPosition) {
     return way.z > way.x && way.z > 0.7f && _manager->NextRandom(2) == 1;
 }
 
-// It throws itself sideways and carries on past the ball.
+// It throws itself sideways, meets the ball and carries on past it.
 void BattleBall::RunOn(BattleUnit& unit, glm::vec3 toMovePos) {
-    constexpr float seconds = 0.35f;
-    unit.ForceMoveLimitTime(toMovePos, true, LeftTime, 1, true);
-    float time = unit.LeftMoveTime();
-    if (time <= 0) return;
-    glm::vec3 way = unit.ToPos() - unit.ScenePosition();
-    unit.ForceMoveLimitTime(unit.ToPos() + way / time * seconds, true, time + seconds, 1, false);
+    constexpr float secondsAfter = 0.35f;
+    if (LeftTime <= 0) return;
+    glm::vec3 speed = (toMovePos - unit.ScenePosition()) / LeftTime;
+    float seconds = LeftTime + secondsAfter;
+    unit.ForceMoveLimitTime(unit.ScenePosition() + speed * seconds, true, seconds, glm::length(speed) / BattleGround::BasicSpeed(), true);
 }
 
 // ---- Where to, by chance ----

@@ -226,9 +226,10 @@ class BattleBall : public Component {
     Routine TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss data);
     Routine CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand, float flyTime);
     static void StandReady(BattleUnit& attacker);
-    glm::vec3 GetTowardsNet(const BattleUnit& unit) const;  // a step
+    glm::vec3 GetStepToNet(const BattleUnit& unit) const;
 
     Routine CoPlayAttack(VyrBattleActionResultAttack data);
+    void JumpAgain(BattleUnit& attacker, UnitAniType readyAni);
     Routine CoPlayFault(Ref<BattleUnit> attacker, int32_t skillClassId, float ballSpeed);
     Routine CoPlayBlockOut(Ref<BattleUnit> blocker, float ballSpeed);
     Routine CoPassOn(VyrBattleActionResultAttack data, float ballSpeed);

@@ -92,7 +92,8 @@ Routine BattleBall::CoMeetHighBall(TossPlay* play) {
             setter->ReleaseRotation();
             setter->ResetRotation();
         }
-        setter->PlaySkillDirection(UnitAniType::TossHit, &play->Skill, *play->Direction, play->Data.Ball.ToUnitId, true);
+        UnitAniType aniType = play->Skill.Type == SkillType::Receive ? UnitAniType::HReceive : UnitAniType::TossHit;
+        setter->PlaySkillDirection(aniType, &play->Skill, *play->Direction, play->Data.Ball.ToUnitId, true);
         SetDirectionEffect(play->Direction);
     } else {
         setter->PlayAni(play->ReadyAni());
@@ -191,6 +192,7 @@ Routine BattleBall::CoSendSet(TossPlay* play, glm::vec3 attackPoint) {
     if (play->Libero) runOn(*play->Libero, false);
     for (const Ref<BattleUnit>& decoy : play->Decoys) {
         runOn(*decoy, true);
+        decoy->UnitAnimator()->ResetCustomAni(UnitAniType::FakeSpike);
         decoy->PlayAni(UnitAniType::FakeSpike, decoy->LeftMoveTime() - GetContact(*decoy, UnitAniType::SpikeHit).Time);
     }
 

@@ -14,6 +14,12 @@ namespace {
 // The common touch of an animation, whatever the hand.
 const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) { return InfoManager::CommonAniInfo().AniDatas.At(aniType); }
 
+// The hand meets the ball there, seen from where the unit stands then.
+void ReachFor(BattleUnit& unit, UnitAniType aniType, float time, glm::vec3 way) {
+    UnitAnimator& figure = *unit.UnitAnimator();
+    figure.SetTouch(aniType, time, figure.GetObject()->ToLocalDirection(way));
+}
+
 float GetSideAttackTime() { return GetAniData(UnitAniType::SideSpikeReady).HitTime + GetAniData(UnitAniType::SideSpikeHit).HitTime; }
 
 }  // namespace
@@ -25,7 +31,7 @@ void BattleBall::StandReady(BattleUnit& attacker) {
     attacker.ResetRotation();
 }
 
-glm::vec3 BattleBall::GetTowardsNet(const BattleUnit& unit) const { return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0}; }
+glm::vec3 BattleBall::GetStepToNet(const BattleUnit& unit) const { return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0}; }
 
 Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand, float flyTime) {
     co_await CoWaitForBall();
@@ -35,14 +41,17 @@ Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, 
 
 Routine BattleBall::TossCustomShowQuickAttack(VyrBattleActionResultToss data) {
     if (data.Ball.NextForceSkill == 0) co_return;
+    constexpr float hitTime = 0.8f;
     _attackSkipSkillClassId = data.Ball.NextForceSkill;
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
-    glm::vec3 hand = attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + glm::vec3(0, 3.1f, 0));
     StandReady(*attacker);
     attacker->UnitAnimator()->SetAniSpeed(1);
+    glm::vec3 way = GetStepToNet(*attacker) + glm::vec3(0, 3.1f, 0);
+    ReachFor(*attacker, UnitAniType::FakeSpike, hitTime, way);
     attacker->PlayAni(UnitAniType::FakeSpike);
     attacker->Move().RemoveWaitTime();
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, 0.8f - LeftTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, attacker->ScenePosition() + way,
+                           hitTime - LeftTime);
 }
 
 Routine BattleBall::TossCustomShowFreakAttack(VyrBattleActionResultToss data) {
@@ -72,12 +81,14 @@ Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
     _attackSkipSkillClassId = data.Ball.NextForceSkill;
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
     const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
-    glm::vec3 hand = attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + ToGlm(hit.HitPos));
     StandReady(*attacker);
     attacker->UnitAnimator()->SetAniSpeed(1);
+    glm::vec3 way = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
+    ReachFor(*attacker, UnitAniType::SideSpikeHit, hit.HitTime, way);
     attacker->PlayAni(UnitAniType::SideSpikeReady);
     attacker->Move().RemoveWaitTime();
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, GetSideAttackTime() - LeftTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, attacker->ScenePosition() + way,
+                           GetSideAttackTime() - LeftTime);
     co_await CoWaitForHitTime(hit.HitTime);
     attacker->PlayAni(UnitAniType::SideSpikeHit);
 }
@@ -100,7 +111,6 @@ Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss da
     attacker->SetLockRotation();
     attacker->LookAt(side);
     attacker->ForceMoveLimitTime(side, true, runSeconds, 1, true);
-    glm::vec3 way = side - attacker->ScenePosition();
     _manager->FocusUnit = attacker;
     _manager->SetShowUnit(attacker, side);
     co_await Seconds(GetContact(*setter, tossAni).Time);
@@ -113,7 +123,9 @@ Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss da
     co_await CoWaitForBall();
     const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
     PlayHitEffect(*setter, *InfoManager::SkillInfos().At(PlainTossSkillId));
-    StartFlying(attacker->GetObject()->ToWorld(GetTowardsNet(*attacker) + ToGlm(hit.HitPos) + way), flyTime, true);
+    glm::vec3 hand = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
+    ReachFor(*attacker, UnitAniType::SideSpikeHit, hit.HitTime, hand);
+    StartFlying(side + hand, flyTime, true);
 
     co_await CoWaitForHitTime(hit.HitTime);
     attacker->PlayAni(UnitAniType::SideSpikeHit);
