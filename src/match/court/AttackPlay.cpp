@@ -14,7 +14,8 @@
 namespace vyr {
 
 Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
-    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.FromUnitId), blocker = _manager->GetUnit(data.BlockerId);
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.FromUnitId),
+                    blocker = _manager->GetUnit(data.BlockerId);
     const SkillInfo& skill = *InfoManager::SkillInfos().At(data.Ball.LastSkillClassId);
     if (const Ref<BattleUnit> shown = _manager->ShowUnit(); shown && shown != attacker) {
         shown->Stop(false);
@@ -28,15 +29,16 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
     float ballSpeed = GetBallSpeed(*attacker, skill.ClassId);
 
     std::optional<SkillInfo::BlockType> blockType = GetBlockType(data.BlockSkillClassId);
-    if (blockType && *blockType != SkillInfo::BlockType::TwoAttackMark && !VyrBattleFunc::IsNoMarkBlocking(*blockType)) {
+    if (blockType && *blockType != SkillInfo::BlockType::TwoAttackMark &&
+        !VyrBattleFunc::IsNoMarkBlocking(*blockType)) {
         uint8_t scoreTeam = 0;
         if (data.Result == GameResultAttack::Blocked && blocker) scoreTeam = blocker->Team;
         if (data.Result == GameResultAttack::BlockOut) scoreTeam = attacker->Team;
         BattleUnit* receiver = _manager->GetUnit(data.Ball.ToUnitId);
         ReadyForBlocking();
         PlayBlocking(ballSpeed, scoreTeam, receiver && blocker && receiver->Team != blocker->Team);
-        _manager->PlayShowBlockStat(attacker, skill.ClassId, _manager->GetUnit(data.TossUnitId), data.TossSkillId, blocker,
-                                    data.BlockSkillClassId, receiver);
+        _manager->PlayShowBlockStat(attacker, skill.ClassId, _manager->GetUnit(data.TossUnitId),
+                                    data.TossSkillId, blocker, data.BlockSkillClassId, receiver);
     }
 
     bool isShown = _attackSkipSkillClassId == skill.ClassId;  // by the toss
@@ -44,8 +46,10 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
     co_await CoWaitForHitTime(GetContact(*attacker, attackAni, direction).Time);
     _manager->SetLatestAttackCardArg(attacker->Id, skill.ClassId);
     attacker->PlayCommonVoice(SkillType::Attack, direction);
-    if (isShown) _attackSkipSkillClassId = 0;
-    else PlayAni(*attacker, attackAni, skill, direction);
+    if (isShown)
+        _attackSkipSkillClassId = 0;
+    else
+        PlayAni(*attacker, attackAni, skill, direction);
     co_await CoWaitForBall();
 
     ResetCustomMove();
@@ -57,7 +61,9 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
     SetGravityFactor(skill.GravityScale);
     switch (GameResultAttack result = data.Result) {
         case GameResultAttack::Failed: co_await CoPlayFault(attacker, skill.ClassId, ballSpeed); break;
-        case GameResultAttack::Blocked: co_await PlaySuccessBlocking(blocker, data.BlockSkillClassId, ballSpeed); break;
+        case GameResultAttack::Blocked:
+            co_await PlaySuccessBlocking(blocker, data.BlockSkillClassId, ballSpeed);
+            break;
         case GameResultAttack::BlockOut:
             _manager->SetScoreData(BattleScoreType::BlockOut, attacker->Id, skill.ClassId);
             co_await CoPlayBlockOut(blocker, ballSpeed);
@@ -81,7 +87,8 @@ void BattleBall::JumpAgain(BattleUnit& attacker, UnitAniType readyAni) {
 
 Routine BattleBall::CoPlayFault(Ref<BattleUnit> attacker, int32_t skillClassId, float ballSpeed) {
     bool isNet = _manager->NextRandom(3) == 0;
-    _manager->SetScoreData(isNet ? BattleScoreType::AttackNet : BattleScoreType::AttackLineOut, attacker->Id, skillClassId);
+    _manager->SetScoreData(isNet ? BattleScoreType::AttackNet : BattleScoreType::AttackLineOut, attacker->Id,
+                           skillClassId);
     co_await CoMakeRandomFailedPlay(attacker, ballSpeed, isNet);
 }
 
@@ -114,7 +121,8 @@ Routine BattleBall::CoPlayBlockOut(Ref<BattleUnit> blocker, float ballSpeed) {
 
 // Somebody gets it: on the other side, or, off the block, on the attacker's own.
 Routine BattleBall::CoPassOn(VyrBattleActionResultAttack data, float ballSpeed) {
-    Ref<BattleUnit> receiver = _manager->GetUnit(data.Ball.ToUnitId), blocker = _manager->GetUnit(data.BlockerId);
+    Ref<BattleUnit> receiver = _manager->GetUnit(data.Ball.ToUnitId),
+                    blocker = _manager->GetUnit(data.BlockerId);
     const BattleUnit& attacker = *_manager->GetUnit(data.Ball.FromUnitId);
     const SkillInfo& skill = *InfoManager::SkillInfos().At(data.Ball.LastSkillClassId);
     ReceiveState receiveState = ReceiveState::Normal;
@@ -134,7 +142,8 @@ Routine BattleBall::CoPassOn(VyrBattleActionResultAttack data, float ballSpeed) 
         ballSpeed *= ClientConstantInfo::Battle.ReceiveBlockSpeedFactor;
         co_return co_await CoMakeRandomReceive(receiver, ballSpeed, false, ReceiveState::Normal, 0);
     }
-    if (blocker && GetBlockType(data.BlockSkillClassId) == SkillInfo::BlockType::Soft) {  // it takes the speed out of the ball
+    if (blocker && GetBlockType(data.BlockSkillClassId) ==
+                       SkillInfo::BlockType::Soft) {  // it takes the speed out of the ball
         co_await CoFlyToBlock(blocker, ballSpeed);
         bool isPerfect = data.Result == GameResultAttack::ToPerfectReceive;
         ballSpeed = isPerfect ? _manager->NextRandom(3.0f, 4.0f) : _manager->NextRandom(3.5f, 4.5f);

@@ -42,8 +42,8 @@ bool BattleBall::CalculateData(glm::vec3 startPos, glm::vec3 toPos, float flyTim
     glm::vec3 drag(ahead.x * DragFactor, _gravity, ahead.z * DragFactor);
     glm::vec3 velocity = (way - drag * (flyTime * flyTime * 0.5f)) / flyTime;
     if (!IsFinite(velocity) || !IsFinite(startPos)) {
-        Log::Warning("CalculateData startPos:" + ToString(startPos) + ", toPos:" + ToString(toPos) + ", flyTime:" +
-                     std::to_string(flyTime) + ", _velocity:" + ToString(velocity));
+        Log::Warning("CalculateData startPos:" + ToString(startPos) + ", toPos:" + ToString(toPos) +
+                     ", flyTime:" + std::to_string(flyTime) + ", _velocity:" + ToString(velocity));
         return false;
     }
     _currentPos = startPos;
@@ -97,11 +97,16 @@ void BattleBall::CalculateForHitTimePosition(glm::vec3 toPosition, float flyTime
     }
     float rising = (root - _velocity.y) / _drag.y, falling = (-_velocity.y - root) / _drag.y;
     float time;
-    if (rising < 0) time = falling;
-    else if (falling < 0) time = rising;
-    else if (rising > flyTime) time = falling;
-    else if (falling > flyTime) time = rising;
-    else time = std::max(rising, falling);
+    if (rising < 0)
+        time = falling;
+    else if (falling < 0)
+        time = rising;
+    else if (rising > flyTime)
+        time = falling;
+    else if (falling > flyTime)
+        time = rising;
+    else
+        time = std::max(rising, falling);
     if (!std::isfinite(time)) time = flyTime;  // without gravity
     StartFlying(_currentPos + _velocity * time + 0.5f * _drag * time * time, time, true);
 }
@@ -117,8 +122,9 @@ glm::vec3 BattleBall::GetPredictNetPosition() const {
     float t1 = (root - v) / a, t2 = (-v - root) / a;
     float time = t1 > 0 && t2 > 0 ? std::min(t1, t2) : std::max(t1, t2);
     if (!(time >= 0) && GameManager::IsDebug()) {
-        Log::Error("GetPredictNetPosition Time Error v:" + ToString(_velocity) + ", a:" + ToString(_drag) + ", p:" +
-                   ToString(_currentPos) + ", t1:" + std::to_string(t1) + ", t2:" + std::to_string(t2) + ", t:" + std::to_string(time));
+        Log::Error("GetPredictNetPosition Time Error v:" + ToString(_velocity) + ", a:" + ToString(_drag) +
+                   ", p:" + ToString(_currentPos) + ", t1:" + std::to_string(t1) +
+                   ", t2:" + std::to_string(t2) + ", t:" + std::to_string(time));
     }
     if (!std::isfinite(time)) return _currentPos;  // it never gets there
     return _currentPos + _velocity * time + 0.5f * _drag * time * time;
@@ -141,13 +147,16 @@ void BattleBall::SetNetFailFlying() {
     _drag = -2.0f / netFailSeconds * _velocity;
 }
 
-void BattleBall::SetHeadFailFlying() { SetFailFlying({_velocity.x * -0.3f, 0.2f, _velocity.z * -0.3f}, headFailSeconds); }
+void BattleBall::SetHeadFailFlying() {
+    SetFailFlying({_velocity.x * -0.3f, 0.2f, _velocity.z * -0.3f}, headFailSeconds);
+}
 
 // It crawls over the net.
 void BattleBall::SetSuccessNetFlying(float height) {
     _state = State::Flying;
     constexpr float part = 0.2f * 0.45f;
-    SetFlying(_currentPos, {_currentPos.x + part * _velocity.x, height, _currentPos.z + part * _velocity.z}, 0.5f, false);
+    SetFlying(_currentPos, {_currentPos.x + part * _velocity.x, height, _currentPos.z + part * _velocity.z},
+              0.5f, false);
 }
 
 void BattleBall::LetFall() {
@@ -187,8 +196,10 @@ void BattleBall::Move(float dt) {
         glm::vec3 before = flyTran->Position();
         UpdatePosition(step);
         SetBallPosition(_currentPos);
-        if (!_noBalling) Spin(flyTran->Position() - before, step);
-        else if (_state == State::FlyingKnuckle) Wobble(dt);
+        if (!_noBalling)
+            Spin(flyTran->Position() - before, step);
+        else if (_state == State::FlyingKnuckle)
+            Wobble(dt);
     }
     if (_isMoving && _isAirBall && _playingTime >= _flyTime) StopMoving();
 }
@@ -271,7 +282,8 @@ void BattleBall::Land() {
     SetAlpha(2);  // a second longer than it takes to fade
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(_manager->MapId);
-    PlayGroundEffect(map && map->GroundHitEffectId > 0 ? map->GroundHitEffectId : ClientConstantInfo::Battle.DefaultGroundHitEffectId);
+    PlayGroundEffect(map && map->GroundHitEffectId > 0 ? map->GroundHitEffectId
+                                                       : ClientConstantInfo::Battle.DefaultGroundHitEffectId);
     PlayGroundEffect(_customGroundEffectId);
     ResetCustomMove();
     _manager->BattleCameraShake(0.3f, 0.3f);
@@ -284,14 +296,19 @@ void BattleBall::CallLanding() {
     bool isRight = _currentPos.x >= BattleGround::GroundRect().xMid();
     bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleBase::CourtType::Right) == isRight;
     RefereeAniType call = RefereeAniType::TouchOut;
-    if (isOwnHalf) call = RefereeAniType::Ball_Out;
-    else if (IsInGroundAdjusted(0.36f, 0.18f, {_currentPos.x, _currentPos.z})) call = RefereeAniType::Ball_In;
-    _manager->PlayReferee(isRight ? BattleReferee::RefereeType::Team_2 : BattleReferee::RefereeType::Team_1, call);
+    if (isOwnHalf)
+        call = RefereeAniType::Ball_Out;
+    else if (IsInGroundAdjusted(0.36f, 0.18f, {_currentPos.x, _currentPos.z}))
+        call = RefereeAniType::Ball_In;
+    _manager->PlayReferee(isRight ? BattleReferee::RefereeType::Team_2 : BattleReferee::RefereeType::Team_1,
+                          call);
 }
 
 bool BattleBall::IsInGroundAdjusted(float adjustX, float adjustY, Vec2 p) {
     const QzRect& ground = BattleGround::GroundRect();
-    return QzRect(ground.x - adjustX, ground.y - adjustY, ground.width + 2 * adjustX, ground.height + 2 * adjustY).IsInRect(p);
+    return QzRect(ground.x - adjustX, ground.y - adjustY, ground.width + 2 * adjustX,
+                  ground.height + 2 * adjustY)
+        .IsInRect(p);
 }
 
 // It rolls through the air in the direction in which it goes.

@@ -14,14 +14,16 @@ namespace {
 
 // Those with which a unit makes ready at once.
 bool BeginsEarly(UnitAniType aniType) {
-    constexpr UnitAniType early[] = {UnitAniType::SpikeReady, UnitAniType::JTossReady, UnitAniType::HReceive,
-                                     UnitAniType::FakeSpike,  UnitAniType::Block,      UnitAniType::SideSpikeReady};
+    constexpr UnitAniType early[] = {UnitAniType::SpikeReady, UnitAniType::JTossReady,
+                                     UnitAniType::HReceive,   UnitAniType::FakeSpike,
+                                     UnitAniType::Block,      UnitAniType::SideSpikeReady};
     return std::ranges::count(early, aniType) > 0;
 }
 
 }  // namespace
 
-Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float flyTime, bool isNet, bool finalSlow) {
+Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float flyTime, bool isNet,
+                                     bool finalSlow) {
     const Ref<BattleUnit> unit = next.Unit;
     _finalSlowTime = 0;
     float showTime;
@@ -59,13 +61,15 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
         if (!isSideDig) unit->ForceMoveLimitTime(toMovePos, true, limit, 1, true);
     }
 
-    if (next.TossState == TossState::HToss || next.TossState == TossState::FarToss || IsFar(next.ReceiveState)) {
+    if (next.TossState == TossState::HToss || next.TossState == TossState::FarToss ||
+        IsFar(next.ReceiveState)) {
         co_await CoWaitForHitTime(std::max(LeftTime * 0.6f, 0.3f));  // who called asks for the card
         co_return;
     }
     co_await CoWaitForHitTime(GetContact(*unit, next.AniType).Time);
     if (isSideDig) RunOn(*unit, toMovePos);
-    if (const auto* tuto = _manager->GetCurrentDetailTutoData(TutorialInfo::TutoBattleDetailType::ForceServe)) {
+    if (const auto* tuto =
+            _manager->GetCurrentDetailTutoData(TutorialInfo::TutoBattleDetailType::ForceServe)) {
         co_await _manager->RefreshTutorial(tuto);
         co_return;
     }
@@ -79,7 +83,8 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
 // ---- The flight ----
 
 // Fast balls take at least as long as the unit's animation. With a final slow motion they only seem to.
-void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPosition, float flyTime, bool finalSlow) {
+void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPosition, float flyTime,
+                       bool finalSlow) {
     constexpr float slowPart = 0.05f;
     float needed = contact.Time + 0.08f, extra = 0;
     if (flyTime < needed && finalSlow) {
@@ -98,9 +103,12 @@ void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPositi
         toPosition.x = reached.x;
         toPosition.z = reached.z;
     }
-    if (toPosition.y < 0.01f) CalculateForHitTimePosition(toPosition, flyTime, contact.Offset.y);
-    else StartFlying(toPosition, flyTime, true);
-    if (_toPos.x * toPosition.x < 0) StartFlying({toPosition.x, contact.Offset.y, toPosition.z}, flyTime, true);  // not before the net
+    if (toPosition.y < 0.01f)
+        CalculateForHitTimePosition(toPosition, flyTime, contact.Offset.y);
+    else
+        StartFlying(toPosition, flyTime, true);
+    if (_toPos.x * toPosition.x < 0)
+        StartFlying({toPosition.x, contact.Offset.y, toPosition.z}, flyTime, true);  // not before the net
     _flyTime += extra;
     ClearNet();
 }
@@ -127,7 +135,8 @@ void BattleBall::RunOn(BattleUnit& unit, glm::vec3 toMovePos) {
     if (LeftTime <= 0) return;
     glm::vec3 speed = (toMovePos - unit.ScenePosition()) / LeftTime;
     float seconds = LeftTime + secondsAfter;
-    unit.ForceMoveLimitTime(unit.ScenePosition() + speed * seconds, true, seconds, glm::length(speed) / BattleGround::BasicSpeed(), true);
+    unit.ForceMoveLimitTime(unit.ScenePosition() + speed * seconds, true, seconds,
+                            glm::length(speed) / BattleGround::BasicSpeed(), true);
 }
 
 // ---- Where to, by chance ----
@@ -142,18 +151,21 @@ Routine BattleBall::CoMakeRandomPlayByFlyTime(NextPlay next, float flyTime, bool
     glm::vec3 spot = BattleBase::GetBattlePosToWorldPos(point);
     if (next.Type == SkillType::Toss) {
         unit.ResetRotation();
-        if (unit.Position() == Position::S && unit.IsBattleLine(BattleLineType::Back)) spot = unit.GetPositionForAttack();
+        if (unit.Position() == Position::S && unit.IsBattleLine(BattleLineType::Back))
+            spot = unit.GetPositionForAttack();
         spot += unit.GetWorldOffset(GetContact(unit, next.AniType).Offset);
     }
     return CoMakeRandomPlay(std::move(next), spot, flyTime, false, finalSlow);
 }
 
-Routine BattleBall::CoMakeRandomReceive(Ref<BattleUnit> toUnit, float ballSpeed, bool isNet, ReceiveState receiveState,
-                                        float ballHeightGuarantee) {
+Routine BattleBall::CoMakeRandomReceive(Ref<BattleUnit> toUnit, float ballSpeed, bool isNet,
+                                        ReceiveState receiveState, float ballHeightGuarantee) {
     glm::vec3 target = BattleBase::GetBattlePosToWorldPos(GetReceiveSpot(*toUnit, isNet, receiveState));
     float flyTime = GetTimeTo(target, ballSpeed);
-    if (ballHeightGuarantee > 0) flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(ballHeightGuarantee));
-    bool isHurried = receiveState == ReceiveState::Far || flyTime < 0.8f * toUnit->GetMoveTimeToPosition(target, 1);
+    if (ballHeightGuarantee > 0)
+        flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(ballHeightGuarantee));
+    bool isHurried =
+        receiveState == ReceiveState::Far || flyTime < 0.8f * toUnit->GetMoveTimeToPosition(target, 1);
     NextPlay next{toUnit, SkillType::Receive, UnitAniType::Receive, TossState::None, receiveState};
     if (isHurried && receiveState != ReceiveState::Perfect) next.AniType = UnitAniType::HReceive;
     co_await CoMakeRandomPlay(next, target, flyTime, isNet, false);
@@ -181,7 +193,8 @@ Vec2 BattleBall::GetReceiveSpot(const BattleUnit& toUnit, bool isNet, ReceiveSta
     // Not right into its arms.
     Vec2 unit = GetCourtPoint(toUnit), spot = unit;
     for (int i = 0; i < 3; i++) {
-        Vec2 other = _manager->GetRandomBallPosition(toUnit.Team, toUnit.RotatePosition, IsBackToFrontAttack(toUnit));
+        Vec2 other =
+            _manager->GetRandomBallPosition(toUnit.Team, toUnit.RotatePosition, IsBackToFrontAttack(toUnit));
         if (i == 0 || other.DistSQ(unit) > spot.DistSQ(unit)) spot = other;
     }
     return spot;
@@ -228,8 +241,10 @@ Vec2 BattleBall::GetNoReceiveSpot(const BattleUnit& toUnit) {
     Vec2 spot(std::abs(area.x - unit.x) >= std::abs(area.xMax() - unit.x) ? area.x - x : area.xMax() + x,
               std::abs(area.y - unit.y) >= std::abs(area.yMax() - unit.y) ? area.y - y : area.yMax() + y);
     if (!IsInGroundAdjusted(0.8f, 0.5f, spot)) return spot;
-    if (_manager->NextRandom(2) == 0) spot.x = unit.x >= 0 ? ground.xMax() + 0.5f + x : ground.x - 0.5f - x;
-    else spot.y = unit.y >= 0 ? ground.yMax() + 0.5f + y : ground.y - 0.5f - y;
+    if (_manager->NextRandom(2) == 0)
+        spot.x = unit.x >= 0 ? ground.xMax() + 0.5f + x : ground.x - 0.5f - x;
+    else
+        spot.y = unit.y >= 0 ? ground.yMax() + 0.5f + y : ground.y - 0.5f - y;
     return spot;
 }
 

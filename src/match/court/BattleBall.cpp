@@ -182,7 +182,8 @@ Routine BattleBall::CoPlay(IBattleActionResult data) {
     try {
         co_await CoHoldInPause(CoPlayAction(data));
     } catch (...) {
-        Engine::LogException(Path() + " " + EnumName(data.Type()));  // the match goes on after the next choice
+        Engine::LogException(Path() + " " +
+                             EnumName(data.Type()));  // the match goes on after the next choice
     }
     co_await CoHoldInPause(_manager->WaitForSelecting());
 }
@@ -224,7 +225,8 @@ Routine BattleBall::CoPlaySlowMoment() {
 }
 
 Routine BattleBall::CoPlayTuto(TutorialInfo::TutoBattleDetailType type) {
-    if (const auto* detail = _manager->GetCurrentDetailTutoData(type)) co_await _manager->RefreshTutorial(detail);
+    if (const auto* detail = _manager->GetCurrentDetailTutoData(type))
+        co_await _manager->RefreshTutorial(detail);
 }
 
 Routine BattleBall::CoPlayTutoForSkill(SkillType skillType) {
@@ -237,7 +239,8 @@ BattleBall::Contact BattleBall::GetContact(const BattleUnit& unit, UnitAniType a
     return data ? Contact{data->HitTime, ToGlm(data->HitPos)} : Contact();
 }
 
-BattleBall::Contact BattleBall::GetContact(const BattleUnit& unit, UnitAniType aniType, const SkillDirectionInfo* direction) {
+BattleBall::Contact BattleBall::GetContact(const BattleUnit& unit, UnitAniType aniType,
+                                           const SkillDirectionInfo* direction) {
     if (!direction || !direction->TimePosition) return GetContact(unit, aniType);
     return {direction->TimePosition->Time, ToGlm(direction->TimePosition->Pos)};
 }
@@ -247,7 +250,8 @@ const TossDirectionInfo* BattleBall::GetTossDirection(const SkillInfo& toss) {
     return data ? InfoManager::TossDirectionInfos().Find(data->TossDirection) : nullptr;
 }
 
-void BattleBall::PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill, const SkillDirectionInfo* direction) {
+void BattleBall::PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill,
+                         const SkillDirectionInfo* direction) {
     if (direction) {
         unit.PlaySkillDirection(aniType, &skill, *direction);
         return;
@@ -257,12 +261,13 @@ void BattleBall::PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo&
 }
 
 void BattleBall::AskForSkill(const NextPlay& next, float showTime, bool playAni) {
-    _manager->SetSkill(next.Unit, showTime, next.Type, next.AniType, next.TossState, next.ReceiveState, next.TossCondition, playAni);
+    _manager->SetSkill(next.Unit, showTime, next.Type, next.AniType, next.TossState, next.ReceiveState,
+                       next.TossCondition, playAni);
 }
 
 void BattleBall::AskForBlock(const NextPlay& next) {
-    _manager->SetSkill(_manager->GetUnit(_manager->TempBlockData.MainBlockerId), 0.2f, SkillType::Block, UnitAniType::Block,
-                       next.TossState, next.ReceiveState, next.TossCondition, false);
+    _manager->SetSkill(_manager->GetUnit(_manager->TempBlockData.MainBlockerId), 0.2f, SkillType::Block,
+                       UnitAniType::Block, next.TossState, next.ReceiveState, next.TossCondition, false);
 }
 
 bool BattleBall::IsOnLeft(const BattleUnit& unit) const {
@@ -273,7 +278,9 @@ const QzRect& BattleBall::GetArea(const BattleUnit& unit) const {
     return BattleGround::GetPositionRect(unit.Team, unit.RotatePosition, _manager->IsReverseCourt);
 }
 
-Vec2 BattleBall::GetCourtPoint(const BattleUnit& unit) { return {unit.ScenePosition().x, unit.ScenePosition().z}; }
+Vec2 BattleBall::GetCourtPoint(const BattleUnit& unit) {
+    return {unit.ScenePosition().x, unit.ScenePosition().z};
+}
 
 glm::vec3 BattleBall::GetDirection(glm::vec3 way) {
     float length = glm::length(way);
@@ -282,11 +289,15 @@ glm::vec3 BattleBall::GetDirection(glm::vec3 way) {
 
 // The ball comes from the other side to a unit that stands at the net.
 bool BattleBall::IsBackToFrontAttack(const BattleUnit& toUnit) const {
-    if (std::abs(_currentPos.x) <= 0.2f * BattleGround::GroundRect().width || !toUnit.IsBattleLine(BattleLineType::Front)) return false;
+    if (std::abs(_currentPos.x) <= 0.2f * BattleGround::GroundRect().width ||
+        !toUnit.IsBattleLine(BattleLineType::Front))
+        return false;
     return _currentPos.x * GetArea(toUnit).xMid() < 0;
 }
 
-float BattleBall::GetTimeTo(glm::vec3 point, float speed) const { return glm::distance(GetObject()->Position(), point) / speed; }
+float BattleBall::GetTimeTo(glm::vec3 point, float speed) const {
+    return glm::distance(GetObject()->Position(), point) / speed;
+}
 
 float BattleBall::GetBallSpeed(const BattleUnit& unit, int32_t skillId) const {
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillId);

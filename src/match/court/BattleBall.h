@@ -1,10 +1,13 @@
-// The ball of a court. The match has decided every play; the ball makes flights and the units' runs out of it.
+// The ball of a court. The match has decided every play; the ball makes flights and the units' runs out of
+// it.
 //
-// Within a flight the acceleration is constant, so a ball arrives exactly where and when it should, whatever the
-// frames. All chance comes from the court's NextRandom, in a fixed order: every screen shows the same rally.
+// Within a flight the acceleration is constant, so a ball arrives exactly where and when it should, whatever
+// the frames. All chance comes from the court's NextRandom, in a fixed order: every screen shows the same
+// rally.
 //
-// Each kind of play has its file: ServePlay.cpp, ReceivePlay.cpp, TossPlay.cpp, AttackPlay.cpp. What they share, the
-// ball on its way to whoever plays it next, is in BallToUnit.cpp and MissedBall.cpp; the flight itself in BallFlight.cpp.
+// Each kind of play has its file: ServePlay.cpp, ReceivePlay.cpp, TossPlay.cpp, AttackPlay.cpp. What they
+// share, the ball on its way to whoever plays it next, is in BallToUnit.cpp and MissedBall.cpp; the flight
+// itself in BallFlight.cpp.
 #pragma once
 #include <functional>
 #include <glm/vec3.hpp>
@@ -40,9 +43,11 @@ class BattleBall : public Component {
     static inline float DragFactor = -0.42f;  // slows it in the direction of travel
     static inline float BounceReductionFactor = 0.75f;
     static inline float BallRotationSpeedFactor = -15;
-    static constexpr int32_t PlainTossSkillId = 50001;  // for a special attack the ball is set without a skill
+    static constexpr int32_t PlainTossSkillId =
+        50001;  // for a special attack the ball is set without a skill
 
-    // Nested: the root stands on the ground, the next carries the height, the next the wobble of a knuckle serve.
+    // Nested: the root stands on the ground, the next carries the height, the next the wobble of a knuckle
+    // serve.
     Child<Object> NAMED(flyTran);
     Child<Object> NAMED(posTran, Inside(flyTran));
     Child<MeshRenderer> NAMED(meshRenderer, Inside(posTran));
@@ -63,9 +68,11 @@ class BattleBall : public Component {
 
     void Play(IBattleActionResult data);  // a serve, receive, toss or attack; ends the play before
     void StopCoPlay() { _coPlay.Stop(); }
-    bool IsPlaying() const { return _coPlay.IsRunning(); }  // until the players have chosen their next skills too
-    void SetServePosition(const BattleUnit& unit);          // into the server's hand
-    void ResetFromServerPosition();                         // and back onto the court
+    bool IsPlaying() const {
+        return _coPlay.IsRunning();
+    }                                               // until the players have chosen their next skills too
+    void SetServePosition(const BattleUnit& unit);  // into the server's hand
+    void ResetFromServerPosition();                 // and back onto the court
 
     // ---- Place and flight ----
 
@@ -73,7 +80,9 @@ class BattleBall : public Component {
     void SetBallPosition(glm::vec3 position);
     float LeftTime = 0;  // of the flight
     bool IsMoving();     // see SetSkipBallMoving
-    void SetSkipBallMoving(bool isSkip) { _skipBallMoving = isSkip; }  // the next question for it is answered no
+    void SetSkipBallMoving(bool isSkip) {
+        _skipBallMoving = isSkip;
+    }  // the next question for it is answered no
 
     void ResetGravity() { _gravity = GravityFactor; }
     void SetGravityFactor(float factor) { _gravity = GravityFactor * factor; }
@@ -82,8 +91,9 @@ class BattleBall : public Component {
     void StopFlying();
 
     float GetBallSpeed(const BattleUnit& unit, int32_t skillId) const;
-    float GetFlyTimeForHeightGuarantee(float height) const;  // so long that it rises to that height, and down to the ground
-    glm::vec3 GetPredictNetPosition() const;                 // where the present flight crosses the net
+    float GetFlyTimeForHeightGuarantee(
+        float height) const;                  // so long that it rises to that height, and down to the ground
+    glm::vec3 GetPredictNetPosition() const;  // where the present flight crosses the net
 
     void OnWake() override;
     void OnLateStep() override;
@@ -156,10 +166,13 @@ class BattleBall : public Component {
     Routine CoPlayTuto(TutorialInfo::TutoBattleDetailType type);
     Routine CoPlayTutoForSkill(SkillType skillType);
     static Contact GetContact(const BattleUnit& unit, UnitAniType aniType);
-    static Contact GetContact(const BattleUnit& unit, UnitAniType aniType, const SkillDirectionInfo* direction);
+    static Contact GetContact(const BattleUnit& unit, UnitAniType aniType,
+                              const SkillDirectionInfo* direction);
     static const TossDirectionInfo* GetTossDirection(const SkillInfo& toss);  // none for other skills
-    static void PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill, const SkillDirectionInfo* direction);
-    void AskForSkill(const NextPlay& next, float showTime, bool playAni);  // for its card; and that of who blocks its toss
+    static void PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill,
+                        const SkillDirectionInfo* direction);
+    void AskForSkill(const NextPlay& next, float showTime,
+                     bool playAni);  // for its card; and that of who blocks its toss
     void AskForBlock(const NextPlay& next);
     bool IsOnLeft(const BattleUnit& unit) const;          // its team plays at negative x
     const QzRect& GetArea(const BattleUnit& unit) const;  // of its position on the court
@@ -167,14 +180,16 @@ class BattleBall : public Component {
     static glm::vec3 GetDirection(glm::vec3 way);         // of length 1; of a very short way none
     bool IsBackToFrontAttack(const BattleUnit& toUnit) const;
     float GetTimeTo(glm::vec3 point, float speed) const;  // from the ground below the ball
-    static bool IsFar(ReceiveState state) { return state == ReceiveState::Far || state == ReceiveState::NoReceive; }
+    static bool IsFar(ReceiveState state) {
+        return state == ReceiveState::Far || state == ReceiveState::NoReceive;
+    }
 
     // ---- On its way to who plays it next (BallToUnit.cpp) ----
 
     Routine CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float flyTime, bool isNet, bool finalSlow);
     Routine CoMakeRandomPlayByFlyTime(NextPlay next, float flyTime, bool finalSlow);
-    Routine CoMakeRandomReceive(Ref<BattleUnit> toUnit, float ballSpeed, bool isNet, ReceiveState receiveState,
-                                float ballHeightGuarantee);
+    Routine CoMakeRandomReceive(Ref<BattleUnit> toUnit, float ballSpeed, bool isNet,
+                                ReceiveState receiveState, float ballHeightGuarantee);
     Routine CoPlayDive(NextPlay next);
     void FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPosition, float flyTime, bool finalSlow);
     void ClearNet();
@@ -187,7 +202,8 @@ class BattleBall : public Component {
 
     // ---- Played by nobody (MissedBall.cpp) ----
 
-    Routine CoMakeRandomNetPlay(uint8_t defenceTeam, float ballSpeed, glm::vec3 toPosition, bool isSuccess, bool isNet, float y);
+    Routine CoMakeRandomNetPlay(uint8_t defenceTeam, float ballSpeed, glm::vec3 toPosition, bool isSuccess,
+                                bool isNet, float y);
     Routine CoMakeRandomFailedPlay(Ref<BattleUnit> fromUnit, float ballSpeed, bool isNet);
     Routine CoMakeRandomSuccessNet(Ref<BattleUnit> fromUnit, float ballSpeed);
     Routine CoMakeRandomHitHead(float ballSpeed, Ref<BattleUnit> targetUnit);
@@ -259,12 +275,12 @@ class BattleBall : public Component {
     float _finalSlowTime = 0, _finalSlowTimeScale = 1;  // slow motion from that time on; 0: none
     bool _isMoving = false, _skipBallMoving = false;
     bool _isAirBall = false;
-    bool _noBalling = false;   // it does not spin
-    bool _isInGround = true;   // it can still rebound from an end wall
+    bool _noBalling = false;    // it does not spin
+    bool _isInGround = true;    // it can still rebound from an end wall
     bool _moveKnuckle = false;  // the first part of a knuckle serve
     glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
     std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
-    int32_t _attackSkipSkillClassId = 0;                    // the swing of this attack has been shown by the toss
+    int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };
 
 }  // namespace vyr

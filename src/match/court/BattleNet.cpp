@@ -16,7 +16,7 @@ namespace vyr {
 namespace {
 
 constexpr float clothHeight = 1, tapeHeight = 0.08f;
-constexpr int columns = 24;        // of the cloth, so that it can bend
+constexpr int columns = 24;         // of the cloth, so that it can bend
 constexpr int cornersInColumn = 4;  // the tape's two, then the cloth's two
 constexpr Color tape{1, 1, 1}, cords{0.1f, 0.12f, 0.16f, 0.35f}, post{0.85f, 0.2f, 0.2f};
 
@@ -32,19 +32,22 @@ void BattleNet::OnWake() {
     float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
     const Mesh pole = Mesh::Box({0.1f, height + 0.1f, 0.1f});
     Mesh::Entry poles[2] = {{&pole, glm::mat4(1.0f)}, {&pole, glm::mat4(1.0f)}};
-    for (int side = 0; side < 2; side++) poles[side].Place[3] = glm::vec4(0, height / 2 + 0.05f, side == 0 ? -halfWidth : halfWidth, 1);
+    for (int side = 0; side < 2; side++)
+        poles[side].Place[3] = glm::vec4(0, height / 2 + 0.05f, side == 0 ? -halfWidth : halfWidth, 1);
     posts->Mesh = std::make_shared<Mesh>(Mesh::Combine(poles));
     posts->Mesh->Colors.assign(posts->Mesh->Places.size(), post);
 
     auto mesh = std::make_shared<Mesh>();
     for (int column = 0; column <= columns; column++) {
         float z = halfWidth * (2.0f * static_cast<float>(column) / columns - 1);
-        for (float y : {height, height - tapeHeight, height - tapeHeight, height - clothHeight}) mesh->Places.push_back({0, y, z});
+        for (float y : {height, height - tapeHeight, height - tapeHeight, height - clothHeight})
+            mesh->Places.push_back({0, y, z});
         mesh->Colors.insert(mesh->Colors.end(), {tape, tape, cords, cords});
         if (column == 0) continue;
         uint32_t at = static_cast<uint32_t>(cornersInColumn * column), before = at - cornersInColumn;
         for (uint32_t row : {0u, 2u}) {
-            for (uint32_t corner : {before, before + 1, at, before + 1, at + 1, at}) mesh->Triangles.push_back(corner + row);
+            for (uint32_t corner : {before, before + 1, at, before + 1, at + 1, at})
+                mesh->Triangles.push_back(corner + row);
         }
     }
     cloth->Mesh = std::move(mesh);

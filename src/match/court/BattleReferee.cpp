@@ -14,11 +14,14 @@ namespace vyr {
 
 namespace {
 
-const glm::quat headTurn = glm::normalize(glm::quat(-0.4f, -0.5f, 0.4f, 0.5f));  // from looking ahead to the head's bone
+const glm::quat headTurn =
+    glm::normalize(glm::quat(-0.4f, -0.5f, 0.4f, 0.5f));  // from looking ahead to the head's bone
 constexpr glm::vec3 headRange(60, 20, 40);
 constexpr float headSpeed = 400;  // degrees a second
 
-glm::quat LookAlong(glm::vec3 way) { return glm::quatLookAtLH(glm::normalize(way), glm::vec3(0, 1, 0)) * headTurn; }
+glm::quat LookAlong(glm::vec3 way) {
+    return glm::quatLookAtLH(glm::normalize(way), glm::vec3(0, 1, 0)) * headTurn;
+}
 
 glm::quat TurnTowards(glm::quat from, glm::quat to, float degrees) {
     float closeness = std::min(std::abs(glm::dot(from, to)), 1.0f);
@@ -30,7 +33,8 @@ glm::quat TurnTowards(glm::quat from, glm::quat to, float degrees) {
 }  // namespace
 
 BattleReferee* BattleReferee::MakeNew(int32_t refereeClassId, RefereeType refereeType) {
-    Animator* animator = ExtraUnitAnimator::MakeRefereeUnitAnimator(refereeClassId, refereeType == RefereeType::Main);
+    Animator* animator =
+        ExtraUnitAnimator::MakeRefereeUnitAnimator(refereeClassId, refereeType == RefereeType::Main);
     Object* object = Object::Create("BattleReferee");
     animator->GetObject()->SetParentAtOrigin(object);
     BattleReferee* referee = object->AddComponent<BattleReferee>();
@@ -83,7 +87,8 @@ float BattleReferee::GetRangeValue(float val, float range) {
 }
 
 glm::vec3 BattleReferee::GetRangeVector(glm::vec3 val) {
-    return {GetRangeValue(val.x, headRange.x), GetRangeValue(val.y, headRange.y), GetRangeValue(val.z, headRange.z)};
+    return {GetRangeValue(val.x, headRange.x), GetRangeValue(val.y, headRange.y),
+            GetRangeValue(val.z, headRange.z)};
 }
 
 }  // namespace vyr

@@ -19,7 +19,8 @@ std::optional<SkillInfo::BlockType> BattleBall::GetBlockType(int32_t blockSkillC
 
 void BattleBall::ReadyForBlocking() {
     const VyrBattlePlay::BlockData& blockers = _manager->TempBlockData;
-    BattleUnit *main = _manager->GetUnit(blockers.MainBlockerId), *sub = _manager->GetUnit(blockers.SubBlockerId),
+    BattleUnit *main = _manager->GetUnit(blockers.MainBlockerId),
+               *sub = _manager->GetUnit(blockers.SubBlockerId),
                *third = _manager->GetUnit(blockers.ThirdBlockerId);
     if (!main) return;
     glm::vec3 place = main->ScenePosition();
@@ -44,43 +45,55 @@ void BattleBall::PlayBlocking(float ballSpeed, uint8_t scoreTeam, bool successBl
     bool isQuick = GetBlockType(blockers.SkillClassId) == SkillInfo::BlockType::Quick;
     if (scoreTeam == 0 && isQuick && !successBlock) delay -= _manager->NextRandom(0.3f, 0.6f);  // too early
     PlaySkillCardShow(main->Id, blockers.SkillClassId, scoreTeam, false);
-    main->PlayBlocking(blockers.SkillClassId, delay, _manager->GetUnit(blockers.SubBlockerId), _manager->GetUnit(blockers.ThirdBlockerId));
+    main->PlayBlocking(blockers.SkillClassId, delay, _manager->GetUnit(blockers.SubBlockerId),
+                       _manager->GetUnit(blockers.ThirdBlockerId));
     _manager->SetLatestBlockCardArg(main->Id, blockers.SkillClassId);
     _manager->IsBlockReceive = successBlock;
 }
 
 // The defender's card against the last one of the other side; it wins for whom the point is.
-void BattleBall::PlaySkillCardShow(uint32_t defUnitId, int32_t defSkillClassId, uint8_t scoreTeam, bool isBlock) {
+void BattleBall::PlaySkillCardShow(uint32_t defUnitId, int32_t defSkillClassId, uint8_t scoreTeam,
+                                   bool isBlock) {
     _manager->IsBlockReceive = false;
     SkillCardArg other = isBlock ? _manager->LatestBlockCardArg : _manager->LatestAttackCardArg;
     const BattleUnit* defender = _manager->GetUnit(defUnitId);
     if (other.UnitClassId == 0 || !defender) return;
     uint8_t winCard = scoreTeam;  // 1: the left one, 2: the right one
     if (scoreTeam != 0 && _manager->IsReverseCourt) winCard = VyrBattleFunc::GetEnemyTeam(scoreTeam);
-    SkillCardArg own{defUnitId, defender->ClassId(), defSkillClassId, defender->GetSkillLevel(defSkillClassId)};
-    if (IsOnLeft(*defender)) _manager->PlaySkillCardShow(own, other, winCard);
-    else _manager->PlaySkillCardShow(other, own, winCard);
+    SkillCardArg own{defUnitId, defender->ClassId(), defSkillClassId,
+                     defender->GetSkillLevel(defSkillClassId)};
+    if (IsOnLeft(*defender))
+        _manager->PlaySkillCardShow(own, other, winCard);
+    else
+        _manager->PlaySkillCardShow(other, own, winCard);
 }
 
 // ---- The ball in the block ----
 
 Routine BattleBall::CoFlyToBlock(Ref<BattleUnit> blocker, float ballSpeed) {
-    glm::vec3 hands = blocker->ScenePosition() + blocker->GetWorldOffset(GetContact(*blocker, UnitAniType::Block).Offset);
+    glm::vec3 hands =
+        blocker->ScenePosition() + blocker->GetWorldOffset(GetContact(*blocker, UnitAniType::Block).Offset);
     StartFlying(hands, BattleBase::GetDistance(_currentPos, hands) / ballSpeed, true);
     co_await CoWaitForBall();
 }
 
 // It comes down on the attacker's side, where one may still dive for it.
-Routine BattleBall::PlaySuccessBlocking(Ref<BattleUnit> blockUnit, int32_t blockSkillClassId, float ballSpeed) {
+Routine BattleBall::PlaySuccessBlocking(Ref<BattleUnit> blockUnit, int32_t blockSkillClassId,
+                                        float ballSpeed) {
     _manager->SetScoreData(BattleScoreType::AttackBlock, blockUnit->Id, blockSkillClassId);
     co_await CoFlyToBlock(blockUnit, ballSpeed);
     ResetCustomMove();
     int32_t shownSkillId = blockUnit->LastBlockSkillClassId;
-    if (shownSkillId > 0) PlayHitEffect(*blockUnit, *InfoManager::SkillInfos().At(shownSkillId));
-    else VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
+    if (shownSkillId > 0)
+        PlayHitEffect(*blockUnit, *InfoManager::SkillInfos().At(shownSkillId));
+    else
+        VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
 
     uint8_t enemy = VyrBattleFunc::GetEnemyTeam(blockUnit->Team);
-    float z = _manager->GetRandomBallPosition(enemy, VyrBattleFunc::GetMainBlockerPosition(blockUnit->RotatePosition), false).y;
+    float z = _manager
+                  ->GetRandomBallPosition(
+                      enemy, VyrBattleFunc::GetMainBlockerPosition(blockUnit->RotatePosition), false)
+                  .y;
     float x = _manager->NextRandom(2.0f, 3.0f);
     glm::vec3 spot(IsOnLeft(*blockUnit) ? x : -x, 0, z);
     float speed = ballSpeed * ClientConstantInfo::Battle.SuccessBlockSpeedFactor;

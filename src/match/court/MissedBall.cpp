@@ -17,7 +17,8 @@
 namespace vyr {
 
 // It meets the net on its way and stays there, or crawls over it and comes down from height y.
-Routine BattleBall::CoMakeRandomNetPlay(uint8_t defenceTeam, float ballSpeed, glm::vec3 toPosition, bool isSuccess, bool isNet, float y) {
+Routine BattleBall::CoMakeRandomNetPlay(uint8_t defenceTeam, float ballSpeed, glm::vec3 toPosition,
+                                        bool isSuccess, bool isNet, float y) {
     glm::vec3 root = GetObject()->Position();
     float part = toPosition.x == root.x ? 0 : std::clamp(-root.x / (toPosition.x - root.x), 0.0f, 1.0f);
     float height = isSuccess ? 2.08f : _manager->NextRandom(1.3f, 1.8f);
@@ -42,14 +43,17 @@ Routine BattleBall::CoMakeRandomNetPlay(uint8_t defenceTeam, float ballSpeed, gl
 Routine BattleBall::CoMakeRandomFailedPlay(Ref<BattleUnit> fromUnit, float ballSpeed, bool isNet) {
     constexpr float slowBall = 7.99f;
     glm::vec3 spot = _manager->GetRandomFailedBallPosition(fromUnit->Team, ballSpeed < slowBall);
-    if (isNet) co_await CoMakeRandomNetPlay(fromUnit->Team, ballSpeed, spot, false, false, 0);
-    else StartFlying(spot, GetTimeTo(spot, ballSpeed), false);
+    if (isNet)
+        co_await CoMakeRandomNetPlay(fromUnit->Team, ballSpeed, spot, false, false, 0);
+    else
+        StartFlying(spot, GetTimeTo(spot, ballSpeed), false);
     co_await CoWaitForBall();
 }
 
 Routine BattleBall::CoMakeRandomSuccessNet(Ref<BattleUnit> fromUnit, float ballSpeed) {
     glm::vec3 spot = _manager->GetRandomSuccessNetBallPosition(fromUnit->Team);
-    co_await CoMakeRandomNetPlay(VyrBattleFunc::GetEnemyTeam(fromUnit->Team), ballSpeed, spot, true, false, 0);
+    co_await CoMakeRandomNetPlay(VyrBattleFunc::GetEnemyTeam(fromUnit->Team), ballSpeed, spot, true, false,
+                                 0);
     co_await CoWaitForBall();
 }
 
@@ -68,7 +72,8 @@ Routine BattleBall::CoMakeRandomHitHead(float ballSpeed, Ref<BattleUnit> targetU
     PlayHitEffect(ClientConstantInfo::Battle.HeadHitEffectId);
     _manager->BattleCameraShake(0.3f, 0.3f);
     co_await RealSeconds(0.1f);
-    targetUnit->UnitAnimator()->SetCustomEyeData(EyeWrapData({{0, 1003}, {1.2f, 1011}, {1.5f, 1005}, {4, 0}}));
+    targetUnit->UnitAnimator()->SetCustomEyeData(
+        EyeWrapData({{0, 1003}, {1.2f, 1011}, {1.5f, 1005}, {4, 0}}));
     targetUnit->PlayAni(UnitAniType::HReceive);
     targetUnit->UnitAnimator()->SetHealth(10, true);
     targetUnit->Move().ForceMoveLimitTime(knockedBack, 0.3f, 1, true);
@@ -125,7 +130,8 @@ void BattleBall::RunPastBall(BattleUnit& unit) {
     glm::vec3 ahead = GetDirection(unit.Move().MoveDir());
     float distance = _manager->NextRandom(0.3f, 1.0f);
     float turn = glm::radians(static_cast<float>(_manager->NextRandom(-30, 30)));
-    glm::vec3 way(ahead.x * std::cos(turn) - ahead.z * std::sin(turn), 0, ahead.x * std::sin(turn) + ahead.z * std::cos(turn));
+    glm::vec3 way(ahead.x * std::cos(turn) - ahead.z * std::sin(turn), 0,
+                  ahead.x * std::sin(turn) + ahead.z * std::cos(turn));
     unit.Move().ForceMoveLimitTime(unit.ToPos() + distance * way, LeftTime, 1, false);
 }
 

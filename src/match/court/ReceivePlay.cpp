@@ -28,12 +28,16 @@ struct BattleBall::ReceivePlay {
 
 Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
     GameResultReceive result = data.Result;
-    if (result == GameResultReceive::None || !IsEnumMember(result)) throw DataError("CoPlayReceive d.Result Error : " + EnumName(result));
+    if (result == GameResultReceive::None || !IsEnumMember(result))
+        throw DataError("CoPlayReceive d.Result Error : " + EnumName(result));
     _manager->BattleCameraZoom(0.9f, 0);
     _manager->TempBlockData.SetBlockerId(data.MainBlockerId, 0, 0);
-    ReceivePlay play{data, _manager->GetUnit(data.Ball.FromUnitId), _manager->GetUnit(data.Ball.ToUnitId),
-                   *InfoManager::SkillInfos().At(data.Ball.LastSkillClassId),
-                   nullptr, result == GameResultReceive::Failed || result == GameResultReceive::LineOut};
+    ReceivePlay play{data,
+                     _manager->GetUnit(data.Ball.FromUnitId),
+                     _manager->GetUnit(data.Ball.ToUnitId),
+                     *InfoManager::SkillInfos().At(data.Ball.LastSkillClassId),
+                     nullptr,
+                     result == GameResultReceive::Failed || result == GameResultReceive::LineOut};
     const Ref<BattleUnit>& receiver = play.Receiver;
     play.Direction = receiver->GetSkillDirection(play.Skill.ClassId);
     receiver->Move().RemoveWaitTime();
@@ -42,8 +46,10 @@ Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
     if (result == GameResultReceive::Failed) scoreTeam = VyrBattleFunc::GetEnemyTeam(receiver->Team);
     if (result == GameResultReceive::LineOut) scoreTeam = receiver->Team;
     PlaySkillCardShow(receiver->Id, play.Skill.ClassId, scoreTeam, _manager->IsBlockReceive);
-    if (play.IsLast) co_await CoTouchLastBall(&play);
-    else co_await CoTouchBall(&play);
+    if (play.IsLast)
+        co_await CoTouchLastBall(&play);
+    else
+        co_await CoTouchBall(&play);
     if (play.IsByFace) {
         Contact contact = GetContact(*receiver, UnitAniType::FaceReceive);
         receiver->PlayAni(UnitAniType::FaceReceive);
@@ -60,7 +66,8 @@ Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
     _manager->FocusUnit = play.ToUnit;
     if (!play.Direction || play.Direction->HitBlink) PlayBlink();
     BattleUnit* mover = _manager->GetUnit(data.MoveUnitId);
-    if (mover && _manager->SpecialAttackSkillUnitId() == 0 && data.TossCondition == TossCondition::SideAttack) {
+    if (mover && _manager->SpecialAttackSkillUnitId() == 0 &&
+        data.TossCondition == TossCondition::SideAttack) {
         glm::vec3 side = mover->GetTossTargetMovePosition(TossDirectionInfo::ToPosType::FrontFarSide);
         mover->SetLockRotation();
         mover->LookAt(side);
@@ -71,8 +78,10 @@ Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
     _noBalling = false;
     if (play.IsLast) co_return co_await CoLoseBall(&play);
     if (result == GameResultReceive::ChanceBall) _manager->SetScoreData(BattleScoreType::None, 0, 0);
-    if (result == GameResultReceive::ToFarToss) co_await CoPassFar(&play);
-    else co_await CoPass(&play);
+    if (result == GameResultReceive::ToFarToss)
+        co_await CoPassFar(&play);
+    else
+        co_await CoPass(&play);
 }
 
 // ---- The touch ----
@@ -90,9 +99,12 @@ Routine BattleBall::CoTouchLastBall(ReceivePlay* play) {
     }
     if (IsFar(play->Data.ReceiveState)) {
         Contact contact = GetContact(*receiver, UnitAniType::HReceive);
-        receiver->Move().ForceMoveLimitTime(_toPos - receiver->GetWorldOffset(contact.Offset), LeftTime, 1, false);
+        glm::vec3 place = _toPos - receiver->GetWorldOffset(contact.Offset);
+        receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, false);
         co_await CoWaitForHitTime(contact.Time);
         play->IsMiss = _manager->NextRandom(2) == 0;
+        if (!play->IsMiss)
+            receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, true);  // it gets there after all
         receiver->PlayCommonVoice(SkillType::Receive, play->Direction);
         PlayAni(*receiver, UnitAniType::HReceive, play->Skill, play->Direction);
     } else if (play->LastAni() == UnitAniType::HReceive) {
@@ -101,8 +113,10 @@ Routine BattleBall::CoTouchLastBall(ReceivePlay* play) {
     } else {
         play->IsMiss = _manager->NextRandom(2) == 0;
     }
-    if (play->Data.Result == GameResultReceive::LineOut) play->IsMiss = true;
-    else if (!play->IsMiss) play->IsByFace = IsFaceReceive(*play);
+    if (play->Data.Result == GameResultReceive::LineOut)
+        play->IsMiss = true;
+    else if (!play->IsMiss)
+        play->IsByFace = IsFaceReceive(*play);
 }
 
 Routine BattleBall::CoTouchBall(ReceivePlay* play) {
@@ -110,8 +124,10 @@ Routine BattleBall::CoTouchBall(ReceivePlay* play) {
     bool isByFoot = play->Skill.UseType == UseType::Passive;
     if (!isByFoot && !IsFar(play->Data.ReceiveState)) {  // its arms are moving already
         receiver->PlayCommonVoice(SkillType::Receive, play->Direction);
-        if (play->Direction) receiver->PlaySkillDirection(play->LastAni(), &play->Skill, *play->Direction);
-        else play->IsByFace = IsFaceReceive(*play);
+        if (play->Direction)
+            receiver->PlaySkillDirection(play->LastAni(), &play->Skill, *play->Direction);
+        else
+            play->IsByFace = IsFaceReceive(*play);
         co_return;
     }
     Contact contact;
@@ -121,20 +137,24 @@ Routine BattleBall::CoTouchBall(ReceivePlay* play) {
         if (!receiver->GetCommonAniData(UnitAniType::Receive) && GameManager::IsDebug()) {
             Log::Warning("fromUnit.GetCommonAniData is null : " + EnumName(play->LastAni()));
         }
-        receiver->Move().ForceMoveLimitTime(_toPos - receiver->GetWorldOffset(contact.Offset), LeftTime, 1, true);
+        receiver->Move().ForceMoveLimitTime(_toPos - receiver->GetWorldOffset(contact.Offset), LeftTime, 1,
+                                            true);
     } else {
         contact = GetContact(*receiver, UnitAniType::HReceive, play->Direction);
-        receiver->ForceMoveLimitTime(_toPos - receiver->GetWorldOffset(contact.Offset), true, LeftTime, 1, true);
+        receiver->ForceMoveLimitTime(_toPos - receiver->GetWorldOffset(contact.Offset), true, LeftTime, 1,
+                                     true);
     }
     co_await CoWaitForHitTime(contact.Time);
     receiver->PlayCommonVoice(SkillType::Receive, play->Direction);
-    PlayAni(*receiver, isByFoot ? UnitAniType::FootReceive : UnitAniType::HReceive, play->Skill, play->Direction);
+    PlayAni(*receiver, isByFoot ? UnitAniType::FootReceive : UnitAniType::HReceive, play->Skill,
+            play->Direction);
 }
 
 // It happens with balls that are not perfect, to those who stand.
 bool BattleBall::IsFaceReceive(const ReceivePlay& play) {
     constexpr int32_t percent = 35;
-    return play.Data.ReceiveState != ReceiveState::Perfect && play.LastAni() == UnitAniType::Receive && _manager->NextRandom(100) < percent;
+    return play.Data.ReceiveState != ReceiveState::Perfect && play.LastAni() == UnitAniType::Receive &&
+           _manager->NextRandom(100) < percent;
 }
 
 // ---- After it ----
@@ -143,13 +163,15 @@ Routine BattleBall::CoLoseBall(ReceivePlay* play) {
     LetFall();
     const auto* skill = play->Skill.GetData<SkillInfo::DataReceive>();
     bool isLetGo = skill && skill->GoodState == ReceiveState::NoReceive;
-    if (!isLetGo && !play->IsByFace && play->LastAni() == UnitAniType::Receive) play->Receiver->PlayAni(UnitAniType::ReceiveMiss);
+    if (!isLetGo && !play->IsByFace && play->LastAni() == UnitAniType::Receive)
+        play->Receiver->PlayAni(UnitAniType::ReceiveMiss);
     if (!play->IsMiss) {
         ResetCustomMove();
         PlayHitEffect(*play->Receiver, play->Skill);
         glm::vec3 place = play->Receiver->ScenePosition(), spot = GetShankSpot(*play->Receiver);
         StartFlying(spot, 0.6f + 0.6f * std::clamp(0.16f * glm::distance(spot, place), 0.0f, 1.0f), false);
-        if (_manager->NextRandom(5) >= 1) co_await PlayNearUnitTryReceiving(play->Receiver->Team, play->Receiver->Id);
+        if (_manager->NextRandom(5) >= 1)
+            co_await PlayNearUnitTryReceiving(play->Receiver->Team, play->Receiver->Id);
     }
     co_await CoWaitForBall();
     co_await RealSeconds(0.5f);
@@ -173,10 +195,12 @@ glm::vec3 BattleBall::GetShankSpot(const BattleUnit& receiver) {
 
 Routine BattleBall::CoPass(ReceivePlay* play) {
     ResetCustomMove();
-    NextPlay next{play->ToUnit, SkillType::Toss, UnitAniType::TossReady, TossState::Stand, ReceiveState::None, play->Data.TossCondition};
+    NextPlay next{play->ToUnit,     SkillType::Toss,    UnitAniType::TossReady,
+                  TossState::Stand, ReceiveState::None, play->Data.TossCondition};
     QzRangeFloat seconds(1.1f, 1.3f);
     if (play->Data.Result == GameResultReceive::ChanceBall) {
-        next = {play->ToUnit, SkillType::Receive, UnitAniType::Receive, TossState::None, ReceiveState::Normal, play->Data.TossCondition};
+        next = {play->ToUnit,    SkillType::Receive,   UnitAniType::Receive,
+                TossState::None, ReceiveState::Normal, play->Data.TossCondition};
         seconds = {1.5f, 1.8f};
     } else if (play->Data.Result == GameResultReceive::ToJToss) {
         next.AniType = UnitAniType::JTossReady;
@@ -195,12 +219,15 @@ Routine BattleBall::CoPass(ReceivePlay* play) {
 // The setter has to run for it, out of the court.
 Routine BattleBall::CoPassFar(ReceivePlay* play) {
     const BattleScoreData& last = _manager->LastScoreData;
-    if (last.Type == BattleScoreType::AttackLineOut) _manager->SetScoreData(BattleScoreType::Attack, last.UnitId, last.UseSkillClassId);
-    if (last.Type == BattleScoreType::ServiceLineOut) _manager->SetScoreData(BattleScoreType::ServiceAce, last.UnitId, last.UseSkillClassId);
+    if (last.Type == BattleScoreType::AttackLineOut)
+        _manager->SetScoreData(BattleScoreType::Attack, last.UnitId, last.UseSkillClassId);
+    if (last.Type == BattleScoreType::ServiceLineOut)
+        _manager->SetScoreData(BattleScoreType::ServiceAce, last.UnitId, last.UseSkillClassId);
     glm::vec3 spot = BattleBase::GetBattlePosToWorldPos(GetFarTossSpot(*play->ToUnit));
     SetGravityFactor(0.8f);
     PlayHitEffect(*play->Receiver, play->Skill);
-    NextPlay next{play->ToUnit, SkillType::Toss, UnitAniType::HReceive, TossState::FarToss, ReceiveState::Far, play->Data.TossCondition};
+    NextPlay next{play->ToUnit,       SkillType::Toss,   UnitAniType::HReceive,
+                  TossState::FarToss, ReceiveState::Far, play->Data.TossCondition};
     co_await CoMakeRandomPlay(next, spot, play->ToUnit->GetMoveTimeToPosition(spot, 1), false, false);
     co_await CoPlaySlowMoment();
     co_await CoAskForToss(next);
@@ -210,9 +237,11 @@ Vec2 BattleBall::GetFarTossSpot(const BattleUnit& toUnit) {
     const QzRect &area = GetArea(toUnit), &ground = BattleGround::GroundRect();
     Vec2 spot;
     float out = _manager->NextRandom(1.5f), way = _manager->NextRandom(area.width + 1);
-    spot.x = area.xMid() > 0 ? std::min(ground.xMax() + out, area.xMid() + way) : std::max(ground.x - out, area.xMid() - way);
+    spot.x = area.xMid() > 0 ? std::min(ground.xMax() + out, area.xMid() + way)
+                             : std::max(ground.x - out, area.xMid() - way);
     out = _manager->NextRandom(1.0f), way = _manager->NextRandom(3.0f);
-    spot.y = area.yMid() > 0 ? std::min(ground.yMax() + out, area.yMax() + 2 + way) : std::max(ground.y - out, area.y - 2 - way);
+    spot.y = area.yMid() > 0 ? std::min(ground.yMax() + out, area.yMax() + 2 + way)
+                             : std::max(ground.y - out, area.y - 2 - way);
     return spot;
 }
 

@@ -9,7 +9,8 @@
 namespace vyr {
 
 Routine BattleBall::CoPlayServe(VyrBattleActionResultServe data) {
-    Ref<BattleUnit> server = _manager->GetUnit(data.Ball.FromUnitId), receiver = _manager->GetUnit(data.Ball.ToUnitId);
+    Ref<BattleUnit> server = _manager->GetUnit(data.Ball.FromUnitId),
+                    receiver = _manager->GetUnit(data.Ball.ToUnitId);
     int32_t skillId = data.Ball.LastSkillClassId;
     const SkillInfo& skill = *InfoManager::SkillInfos().At(skillId);
     const SkillDirectionInfo* direction = server->GetSkillDirection(skillId);
@@ -46,7 +47,8 @@ Routine BattleBall::CoPlayServe(VyrBattleActionResultServe data) {
             co_return co_await CoMakeRandomSuccessNet(server, ballSpeed);
         case GameResultServe::NetIn:
             _moveKnuckle = false;
-            co_return co_await CoMakeRandomReceive(receiver, ballSpeed, true, receiveState, skill.BallHeightGuarantee);
+            co_return co_await CoMakeRandomReceive(receiver, ballSpeed, true, receiveState,
+                                                   skill.BallHeightGuarantee);
         case GameResultServe::ToReceive: break;
         case GameResultServe::ToFarReceive: receiveState = ReceiveState::Far; break;
         case GameResultServe::ToFarReceiveOut:
@@ -61,8 +63,10 @@ Routine BattleBall::CoPlayServe(VyrBattleActionResultServe data) {
 // A team mate: the one whom the match names, else one at the net.
 BattleUnit* BattleBall::GetHeadShotTarget(const BattleUnit& server, BattleUnit* receiver) {
     if (receiver && receiver->Team == server.Team) return receiver;
-    int32_t count = _manager->GetCourtTeamUnitCount(server.Team), first = VyrBattleFunc::GetStartFrontLineIndex(count);
-    return _manager->GetTeamUnits(server.Team)[static_cast<size_t>(first + _manager->NextRandom(count - first))];
+    int32_t count = _manager->GetCourtTeamUnitCount(server.Team),
+            first = VyrBattleFunc::GetStartFrontLineIndex(count);
+    return _manager->GetTeamUnits(
+        server.Team)[static_cast<size_t>(first + _manager->NextRandom(count - first))];
 }
 
 }  // namespace vyr

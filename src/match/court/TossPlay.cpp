@@ -1,4 +1,5 @@
-// A toss: the setter meets the ball, the attackers run, and one of them gets it. Or it goes over the net, or into a block.
+// A toss: the setter meets the ball, the attackers run, and one of them gets it. Or it goes over the net, or
+// into a block.
 #include <algorithm>
 #include <ranges>
 
@@ -18,16 +19,23 @@ struct BattleBall::TossPlay {
     VyrBattleActionResultToss Data;
     Ref<BattleUnit> Setter, Attacker;
     const SkillInfo& Skill;
-    const SkillDirectionInfo* Direction = nullptr;     // here and below: or none
-    const SkillInfo::DataToss* Toss = nullptr;         // a receive may be used as a toss
+    const SkillDirectionInfo* Direction = nullptr;  // here and below: or none
+    const SkillInfo::DataToss* Toss = nullptr;      // a receive may be used as a toss
     const TossDirectionInfo* TossDirection = nullptr;
     float BallSpeed = 0;
     Ref<BattleUnit> Libero{};
     std::vector<Ref<BattleUnit>> Decoys{};
 
-    bool IsHigh() const { return Data.TossState == SkillInfo::TossState::HToss || Data.TossState == SkillInfo::TossState::FarToss; }
-    UnitAniType ReadyAni() const { return Skill.Type == SkillInfo::SkillType::Receive ? UnitAniType::HReceive : UnitAniType::TossReady; }
-    UnitAniType HitAni() const { return Data.TossState == SkillInfo::TossState::JToss ? UnitAniType::JTossHit : UnitAniType::TossHit; }
+    bool IsHigh() const {
+        return Data.TossState == SkillInfo::TossState::HToss ||
+               Data.TossState == SkillInfo::TossState::FarToss;
+    }
+    UnitAniType ReadyAni() const {
+        return Skill.Type == SkillInfo::SkillType::Receive ? UnitAniType::HReceive : UnitAniType::TossReady;
+    }
+    UnitAniType HitAni() const {
+        return Data.TossState == SkillInfo::TossState::JToss ? UnitAniType::JTossHit : UnitAniType::TossHit;
+    }
     UnitAniType SpikeAni() const { return TossDirection ? TossDirection->SpikeAni : UnitAniType::SpikeReady; }
     bool ForcesAttack() const { return Toss && !Toss->ForceAtkSkillGroups.empty(); }
 };
@@ -39,7 +47,7 @@ Routine BattleBall::CoPlayToss(VyrBattleActionResultToss data) {
     }
     int32_t skillId = data.Ball.LastSkillClassId > 0 ? data.Ball.LastSkillClassId : PlainTossSkillId;
     TossPlay play{data, _manager->GetUnit(data.Ball.FromUnitId), _manager->GetUnit(data.Ball.ToUnitId),
-             *InfoManager::SkillInfos().At(skillId)};
+                  *InfoManager::SkillInfos().At(skillId)};
     play.Direction = play.Setter->GetSkillDirection(play.Skill.ClassId);
     if (play.Skill.Type == SkillType::Toss) play.Toss = play.Skill.GetData<SkillInfo::DataToss>();
     play.TossDirection = GetTossDirection(play.Skill);
@@ -92,7 +100,8 @@ Routine BattleBall::CoMeetHighBall(TossPlay* play) {
             setter->ReleaseRotation();
             setter->ResetRotation();
         }
-        UnitAniType aniType = play->Skill.Type == SkillType::Receive ? UnitAniType::HReceive : UnitAniType::TossHit;
+        UnitAniType aniType =
+            play->Skill.Type == SkillType::Receive ? UnitAniType::HReceive : UnitAniType::TossHit;
         setter->PlaySkillDirection(aniType, &play->Skill, *play->Direction, play->Data.Ball.ToUnitId, true);
         SetDirectionEffect(play->Direction);
     } else {
@@ -108,7 +117,8 @@ Routine BattleBall::CoMeetHighBall(TossPlay* play) {
 Routine BattleBall::CoTouchSet(TossPlay* play) {
     const Ref<BattleUnit>& setter = play->Setter;
     const VyrBattleActionResultToss& data = play->Data;
-    const SkillInfo* block = data.BlockSkillClassId > 0 ? InfoManager::SkillInfos().At(data.BlockSkillClassId) : nullptr;
+    const SkillInfo* block =
+        data.BlockSkillClassId > 0 ? InfoManager::SkillInfos().At(data.BlockSkillClassId) : nullptr;
     const auto* blockData = block ? block->GetData<SkillInfo::DataBlock>() : nullptr;
     if (blockData && blockData->BlockType == SkillInfo::BlockType::TwoAttackMark) {
         bool isBlocked = data.Result == GameResultToss::Blocked;
@@ -120,7 +130,8 @@ Routine BattleBall::CoTouchSet(TossPlay* play) {
     if (!play->IsHigh()) {
         setter->PlayCommonVoice(SkillType::Toss, play->Direction);
         if (play->Direction) {
-            setter->PlaySkillDirection(play->HitAni(), &play->Skill, *play->Direction, data.Ball.ToUnitId, true);
+            setter->PlaySkillDirection(play->HitAni(), &play->Skill, *play->Direction, data.Ball.ToUnitId,
+                                       true);
             SetDirectionEffect(play->Direction);
         } else {
             PlayAni(*setter, play->HitAni(), play->Skill, nullptr);
@@ -128,7 +139,8 @@ Routine BattleBall::CoTouchSet(TossPlay* play) {
     } else if (!play->Direction && play->ReadyAni() == UnitAniType::TossReady) {
         setter->PlayAni(UnitAniType::TossHit);
     }
-    CustomShowType show = play->Direction && _manager->UseShow ? play->Direction->CustomShow : CustomShowType::None;
+    CustomShowType show =
+        play->Direction && _manager->UseShow ? play->Direction->CustomShow : CustomShowType::None;
     if (show == CustomShowType::QuickAttack) co_return co_await TossCustomShowQuickAttack(data);
     if (show == CustomShowType::FreakAttack) co_return co_await TossCustomShowFreakAttack(data);
     if (show == CustomShowType::MovingAttack) co_return co_await TossCustomShowMovingAttack(data);
@@ -139,10 +151,13 @@ Routine BattleBall::CoTouchSet(TossPlay* play) {
     glm::vec3 attackPoint = GetAttackPoint(*play);
     if (data.Result == GameResultToss::ToReceive || data.Result == GameResultToss::ToFarReceive) {
         _manager->SetScoreData(BattleScoreType::Attack, setter->Id, play->Skill.ClassId);
-        ReceiveState state = data.Result == GameResultToss::ToFarReceive ? ReceiveState::Far : ReceiveState::Normal;
-        co_await CoMakeRandomReceive(play->Attacker, play->BallSpeed, false, state, play->Skill.BallHeightGuarantee);
+        ReceiveState state =
+            data.Result == GameResultToss::ToFarReceive ? ReceiveState::Far : ReceiveState::Normal;
+        co_await CoMakeRandomReceive(play->Attacker, play->BallSpeed, false, state,
+                                     play->Skill.BallHeightGuarantee);
     } else if (data.Result == GameResultToss::Blocked) {
-        co_await PlaySuccessBlocking(_manager->GetUnit(data.MainBlockerId), data.BlockSkillClassId, play->BallSpeed);
+        co_await PlaySuccessBlocking(_manager->GetUnit(data.MainBlockerId), data.BlockSkillClassId,
+                                     play->BallSpeed);
     } else {
         co_await CoSendSet(play, attackPoint);
     }
@@ -153,13 +168,16 @@ Routine BattleBall::CoTouchSet(TossPlay* play) {
 void BattleBall::SendDecoys(TossPlay* play) {
     if (!play->TossDirection) return;
     for (const TossDirectionInfo::TargetMove& move : play->TossDirection->TargetMoves) {
-        auto units = _manager->GetTossTargetUnitList(*play->Setter, play->Attacker, move.Target, move.LimitTarget);
+        auto units =
+            _manager->GetTossTargetUnitList(*play->Setter, play->Attacker, move.Target, move.LimitTarget);
         for (BattleUnit* unit : std::views::reverse(units)) {
             glm::vec3 target = unit->GetTossTargetMovePosition(move.ToPos);
             unit->ForceMoveLimitTime(target, true, 1.2f, _manager->NextRandom(move.SpeedScale), false);
             if (unit == play->Attacker.Get()) continue;
-            if (unit->Position() == Position::Li) play->Libero = unit;
-            else play->Decoys.push_back(unit);
+            if (unit->Position() == Position::Li)
+                play->Libero = unit;
+            else
+                play->Decoys.push_back(unit);
         }
     }
 }
@@ -180,7 +198,8 @@ Routine BattleBall::CoSendSet(TossPlay* play, glm::vec3 attackPoint) {
     float flyTime = BattleBase::GetDistance(_currentPos, attackPoint) / play->BallSpeed;
     if (attacker->LeftMoveTime() > flyTime) {
         attacker->ForceMoveLimitTime(attacker->ToPos(), true, flyTime, 1, false);
-        attackPoint = attacker->ToPos() + attacker->GetWorldOffset(GetContact(*attacker, play->SpikeAni()).Offset);
+        attackPoint =
+            attacker->ToPos() + attacker->GetWorldOffset(GetContact(*attacker, play->SpikeAni()).Offset);
     }
     if (play->ForcesAttack()) _manager->SetForceSkillUnitId(attacker->Id);
 
@@ -193,11 +212,13 @@ Routine BattleBall::CoSendSet(TossPlay* play, glm::vec3 attackPoint) {
     for (const Ref<BattleUnit>& decoy : play->Decoys) {
         runOn(*decoy, true);
         decoy->UnitAnimator()->ResetCustomAni(UnitAniType::FakeSpike);
-        decoy->PlayAni(UnitAniType::FakeSpike, decoy->LeftMoveTime() - GetContact(*decoy, UnitAniType::SpikeHit).Time);
+        decoy->PlayAni(UnitAniType::FakeSpike,
+                       decoy->LeftMoveTime() - GetContact(*decoy, UnitAniType::SpikeHit).Time);
     }
 
     if (play->Direction) _stayData = play->Direction->Stay;
-    if (play->Skill.BallHeightGuarantee > 0) flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(play->Skill.BallHeightGuarantee));
+    if (play->Skill.BallHeightGuarantee > 0)
+        flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(play->Skill.BallHeightGuarantee));
     NextPlay next{attacker, SkillType::Attack, play->SpikeAni()};
     co_await CoMakeRandomPlay(next, attackPoint, flyTime, false, play->Toss && play->Toss->FinalSlow);
 }

@@ -1,5 +1,5 @@
-// Tosses that are staged with the attack: the attacker jumps before the setter touches the ball, which then flies
-// straight into its hand.
+// Tosses that are staged with the attack: the attacker jumps before the setter touches the ball, which then
+// flies straight into its hand.
 #include "core/client/ToGlm.h"
 #include "data/tables/InfoManager.h"
 #include "match/court/BattleBall.h"
@@ -12,7 +12,9 @@ namespace vyr {
 namespace {
 
 // The common touch of an animation, whatever the hand.
-const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) { return InfoManager::CommonAniInfo().AniDatas.At(aniType); }
+const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) {
+    return InfoManager::CommonAniInfo().AniDatas.At(aniType);
+}
 
 // The hand meets the ball there, seen from where the unit stands then.
 void ReachFor(BattleUnit& unit, UnitAniType aniType, float time, glm::vec3 way) {
@@ -20,7 +22,9 @@ void ReachFor(BattleUnit& unit, UnitAniType aniType, float time, glm::vec3 way) 
     figure.SetTouch(aniType, time, figure.GetObject()->ToLocalDirection(way));
 }
 
-float GetSideAttackTime() { return GetAniData(UnitAniType::SideSpikeReady).HitTime + GetAniData(UnitAniType::SideSpikeHit).HitTime; }
+float GetSideAttackTime() {
+    return GetAniData(UnitAniType::SideSpikeReady).HitTime + GetAniData(UnitAniType::SideSpikeHit).HitTime;
+}
 
 }  // namespace
 
@@ -31,9 +35,12 @@ void BattleBall::StandReady(BattleUnit& attacker) {
     attacker.ResetRotation();
 }
 
-glm::vec3 BattleBall::GetStepToNet(const BattleUnit& unit) const { return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0}; }
+glm::vec3 BattleBall::GetStepToNet(const BattleUnit& unit) const {
+    return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0};
+}
 
-Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand, float flyTime) {
+Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand,
+                                  float flyTime) {
     co_await CoWaitForBall();
     PlayHitEffect(*setter, *InfoManager::SkillInfos().At(skillClassId));
     StartFlying(hand, flyTime, true);
@@ -50,14 +57,15 @@ Routine BattleBall::TossCustomShowQuickAttack(VyrBattleActionResultToss data) {
     ReachFor(*attacker, UnitAniType::FakeSpike, hitTime, way);
     attacker->PlayAni(UnitAniType::FakeSpike);
     attacker->Move().RemoveWaitTime();
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, attacker->ScenePosition() + way,
-                           hitTime - LeftTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
+                           attacker->ScenePosition() + way, hitTime - LeftTime);
 }
 
 Routine BattleBall::TossCustomShowFreakAttack(VyrBattleActionResultToss data) {
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
     StandReady(*attacker);
-    Contact ready = GetContact(*attacker, UnitAniType::SpikeReady), hit = GetContact(*attacker, UnitAniType::SpikeHit);
+    Contact ready = GetContact(*attacker, UnitAniType::SpikeReady),
+            hit = GetContact(*attacker, UnitAniType::SpikeHit);
     float flyTime = ready.Time - hit.Time;
     glm::vec3 hand = attacker->GetObject()->ToWorld(ready.Offset);
     const SkillDirectionInfo* direction = attacker->GetSkillDirection(data.Ball.NextForceSkill);
@@ -73,7 +81,8 @@ Routine BattleBall::TossCustomShowFreakAttack(VyrBattleActionResultToss data) {
     attacker->PlayAni(UnitAniType::SpikeHit);
     attacker->Move().RemoveWaitTime();
     SetGravityFactor(0.01f);
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, flyTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand,
+                           flyTime);
 }
 
 Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
@@ -87,8 +96,8 @@ Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
     ReachFor(*attacker, UnitAniType::SideSpikeHit, hit.HitTime, way);
     attacker->PlayAni(UnitAniType::SideSpikeReady);
     attacker->Move().RemoveWaitTime();
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, attacker->ScenePosition() + way,
-                           GetSideAttackTime() - LeftTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
+                           attacker->ScenePosition() + way, GetSideAttackTime() - LeftTime);
     co_await CoWaitForHitTime(hit.HitTime);
     attacker->PlayAni(UnitAniType::SideSpikeHit);
 }
@@ -97,7 +106,8 @@ Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
 Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss data) {
     constexpr float runSeconds = 0.54f;
     co_await CoWaitForHitTime(0.08f);
-    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId), setter = _manager->GetUnit(data.Ball.FromUnitId);
+    Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId),
+                    setter = _manager->GetUnit(data.Ball.FromUnitId);
     int32_t attackSkillId = data.Ball.NextForceSkill;
     if (const SkillDirectionInfo* direction = attacker->GetSkillDirection(attackSkillId)) {
         co_await attacker->PlaySkillDirection(InfoManager::SkillInfos().At(attackSkillId), *direction);
