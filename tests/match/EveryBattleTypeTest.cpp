@@ -71,8 +71,9 @@ class EveryBattleType : public testing::Test {
 TEST_F(EveryBattleType, OfStages) {
     for (const auto& [id, stage] : InfoManager::StageInfos()) {
         SCOPED_TRACE(id);
-        Battle.SetStage(one.Squad(), *stage, nullptr, now, BattleType::Story);
-        Play(BattleType::Story);
+        BattleType type = stage->IsTutoStage ? BattleType::Tutorial : BattleType::Story;
+        Battle.SetStage(one.Squad(), *stage, nullptr, now, type);
+        Play(type);
         Battle.GetStageClearStar();
         Battle.Recycle();
     }

@@ -45,6 +45,36 @@ TEST(StageSetUp, FieldsWhomTheStageAsksFor) {
     EXPECT_EQ(battle.GetServeUnit().Team, 1);  // the other team made the last point
 }
 
+// What the player's collections add reaches the whole team, also whom the stage lends.
+TEST(StageSetUp, GivesLentUnitsTheBonusOfTheirSchool) {
+    std::string collections;
+    for (const char* school : {"100", "2"}) {
+        collections += "<SchoolCollection ClassId='" + std::string(school) + "'>";
+        for (const char* type : {"SchoolRank", "WsRank", "MbRank"}) {
+            collections += "<Collect Type='" + std::string(type) +
+                           "'><Step Percent='0' Stat='Power' AddStat='7'/></Collect>";
+        }
+        collections += "</SchoolCollection>";
+    }
+    League league({{"schoolcollection", collections},
+                   {"stage",
+                    "<Stage ClassId='7'><PlayerTeam School='2'><PlayerUnit Position='1' UnitClassId='201' "
+                    "Level='1' Rank='1'/></PlayerTeam>" +
+                        EnemyTeam() + "</Stage>"}});
+    TestPlayer player(1, 2);
+    player.Units.Remove(101);
+    VyrBattlePlay battle(1);
+    VyrBattlePlay::UseSchoolCollection = true;
+    battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(),
+                    BattleType::Story);
+    VyrBattlePlay::UseSchoolCollection = false;
+
+    const VyrBattlePlay::Unit& lent = *battle.GetTeamUnits(1)[0];
+    EXPECT_EQ(lent.DbId, 0u);
+    int32_t power = lent.UnitInfo->GetGrowableStat(StatType::Power, 1, 1, 0);
+    EXPECT_EQ(lent.GetStat(StatType::Power), static_cast<float>(power + 4 * 7));
+}
+
 TEST(StageSetUp, RefusesALiberoInTheFrontLine) {
     League league({{"stage", "<Stage ClassId='7'>" + EnemyTeam() + "</Stage>"}});
     TestPlayer player(1, 1);

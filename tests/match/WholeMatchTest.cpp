@@ -142,6 +142,19 @@ TEST(WholeMatch, IsAsItHasAlwaysBeen) {
     EXPECT_EQ(sum, 1761211505u);
 }
 
+// Nobody chooses cards there: each contact takes one as it is played.
+TEST(WholeMatch, CanBeSimulatedRightAfterItsSetUp) {
+    League league;
+    for (int32_t seed = 1; seed <= 40; seed++) {
+        SCOPED_TRACE(seed);
+        VyrBattlePlay battle(seed);
+        battle.SetFreeChoice([](int32_t count) { return count - 1; });
+        battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
+        battle.SimulateImmediately();
+        EXPECT_NE(battle.WinTeam(), 0);
+    }
+}
+
 TEST(WholeMatch, StartsAnewAfterRecycling) {
     League league;
     Broadcast broadcast(7);

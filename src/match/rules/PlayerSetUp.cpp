@@ -155,12 +155,15 @@ void VyrBattlePlay::SetPlayerBuffsAndDeckPower(const PlayerInstance& player, Vyr
     if (coach.DbId != 0) addSchool(InfoManager::CoachInfos().At(coach.CoachClassId)->School);
     if (arg.DbId != 0) KeepPlayerBonuses(player, team);
 
+    const VyrBattleStat::SchoolStats& schoolStats = At(_initSchool.SchoolStats, team);
     for (Unit* unit : GetTeamUnits(team)) {
         if (unit->DbId != 0) addSchool(unit->UnitInfo->School);
-        unit->SetSchoolStats(&At(_initSchool.SchoolStats, team));
+        unit->SetSchoolStats(&schoolStats);
         arg.DeckAtk += unit->BattleStat().GetTotalAtk();
         arg.DeckDef += unit->BattleStat().GetTotalDef();
     }
+    // A unit that the stage lends also gains from the schools of those behind it in the line-up.
+    for (Unit* unit : GetTeamUnits(team)) unit->SetSchoolStats(&schoolStats);
     ResetRelationDatas(team);
 }
 

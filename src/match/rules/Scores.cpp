@@ -92,6 +92,8 @@ void VyrBattlePlay::MakeWinTeam(uint8_t team) {
 }
 
 void VyrBattlePlay::ChangeToServe(uint8_t serveTeam, bool useRotate) {
+    if (serveTeam != 1 && serveTeam != 2)
+        throw DataError("there is no team " + std::to_string(serveTeam) + " to serve");
     _serveTeam = serveTeam;
     if (useRotate) RotateTeam(serveTeam);
     _state = GameState::ReadyServe;

@@ -202,8 +202,12 @@ void VyrBattlePlay::SetTutoBattleData(const TutorialInfo::TutoBattleDetail& deta
     TutoData = &detail;
     if (detail.UnitData) {
         ClearUnits();
-        for (const VyrBattlePlayerArg& player : _initGame.PlayerArgs) {
-            const auto& units = player.Team == 1 ? detail.UnitData->PlayerUnits : detail.UnitData->EnemyUnits;
+        _changeUnitOrders.clear();  // they name units that are gone
+        for (uint8_t team : {1, 2}) {
+            VyrBattlePlayerArg player;  // the stage itself may have no opponents
+            if (team <= PlayerArgs().size()) player = PlayerArgs()[team - 1];
+            player.Team = team;
+            const auto& units = team == 1 ? detail.UnitData->PlayerUnits : detail.UnitData->EnemyUnits;
             for (const StageInfo::UnitData& unit : units) RegisterUnit(AddUnitArg(player, unit), &player);
         }
         RefreshRotatePosition(1);
@@ -214,8 +218,7 @@ void VyrBattlePlay::SetTutoBattleData(const TutorialInfo::TutoBattleDetail& deta
         _scores = _totalScores = {detail.ScoreData->Score_1, detail.ScoreData->Score_2};
     }
     if (const auto* serve = detail.To<TutorialInfo::TutoBattleDetailServe>()) {
-        _serveTeam = serve->ServeTeam;
-        if (serve->ForceRotate) RotateTeam(serve->ServeTeam);
+        ChangeToServe(serve->ServeTeam, serve->ForceRotate);
         PlayReadyServeWithoutNotice();
     }
 }

@@ -108,6 +108,7 @@ void VyrBattlePlay::Update(DateTime now) {
 }
 
 void VyrBattlePlay::SimulateImmediately() {
+    if (_serveTeam == 0) StartPlaying();
     _isTimeless = true;
     PlayInitGame();
     while (IsPlaying()) PlayGameState();
