@@ -9,7 +9,9 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LoadSteps.h"
+#include "data/tables/OverrideInfoManager.h"
 #include "data/tables/SfxSoundInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "tables/LoadTables.h"
 
 namespace vyr {
@@ -124,6 +126,23 @@ TEST(InfoManager, LoadsEveryTable) {
 #define DOCUMENT(source, name) ROWS(source, name, name)
 #define MADE(name) ROWS(None, name, name)
 #include "data/tables/LoadSteps.inc"
+}
+
+TEST(InfoManager, ForgetsWhatAServerChangedWhenItLoadsAgain) {
+    LoadTables tables({});
+    InfoManager::GlobalInfo().SetUseResourceType(UseResourceType::Client);
+    InfoManager::Init(InfoManager::InitType::Normal);
+    int32_t group = InfoManager::UnitInfos().At(101)->GroupId;
+    size_t shown = UnitInfo::UnitGroupList().At(group).size();
+
+    auto hide = std::make_shared<OverrideInfoUnit>();
+    hide->ClassId = 101;
+    OverrideInfoManager::SetOverrideInfos({hide});
+    EXPECT_FALSE(InfoManager::UnitInfos().At(101)->IsShowBook());
+    InfoManager::Init(InfoManager::InitType::Normal);
+    EXPECT_TRUE(InfoManager::UnitInfos().At(101)->IsShowBook());
+    ASSERT_TRUE(UnitInfo::UnitGroupList().Contains(group));
+    EXPECT_EQ(UnitInfo::UnitGroupList().At(group).size(), shown);
 }
 
 }  // namespace

@@ -11,8 +11,10 @@
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LoadRows.h"
 #include "data/tables/LoadSteps.h"
+#include "data/tables/OverrideInfoUnit.h"
 #include "data/tables/SoundVolumeInfo.h"
 #include "data/tables/TestInfo.h"
+#include "data/tables/UnitInfo.h"
 
 namespace vyr {
 
@@ -104,6 +106,7 @@ void InfoManager::Init(InitType type) {
     switch (type) {
         case InitType::None: break;
         case InitType::Normal:
+            UnitInfo::SetOverrideInfos({});  // the new units are as the documents tell, whatever a server said before
             for (const LoadStep& step : LoadSteps()) Run(step);
             break;
         case InitType::OnlyClient: LoadOnly({"SfxSoundInfo", "FontInfo", "StoryReplayInfos", "SoundInfos"}); break;
