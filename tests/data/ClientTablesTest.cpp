@@ -250,11 +250,11 @@ TEST(LobbyRows, ReadTheirParts) {
     EXPECT_EQ(squads->SquadDict.At(RecommendSquadType::None).Units[0].Type, RecommendUnitType::Group);
 
     auto back = ReadRow<UnitBackInfo>(
-        "<B ClassId='2' MainSize='512,1024' MainOffset='-1,0' BackOffset='1,2.5,3,4' Alpha='0.5'/>");
+        "<B ClassId='2' MainSize='512,1024' MainOffset='-1,0' BackOffset='0.0001,2.5,300000,-4' Alpha='0.5'/>");
     XDocument document;
     XElement written = back->ToXElement(document.AddRoot("Category"));
     EXPECT_STREQ(written.Attribute("MainSize"), "512,1024");
-    EXPECT_STREQ(written.Attribute("BackOffset"), "1,2.5,3,4");
+    EXPECT_STREQ(written.Attribute("BackOffset"), "0.0001,2.5,300000,-4");
     EXPECT_THROW(ReadRow<UnitBackInfo>("<B MainSize='512' MainOffset='0,0' BackOffset='1,2,3,4'/>"), Error);
 }
 

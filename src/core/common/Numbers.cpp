@@ -123,8 +123,8 @@ template <class T>
 std::string Shortest(T value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
-    char text[64];
-    auto [end, error] = std::to_chars(text, text + sizeof text, value);
+    char text[512];  // without an exponent, which readers of number lists would take for a number of its own
+    auto [end, error] = std::to_chars(text, text + sizeof text, value, std::chars_format::fixed);
     return std::string(text, end);
 }
 
