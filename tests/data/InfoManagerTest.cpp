@@ -8,6 +8,7 @@
 #include "core/common/QzEncDec.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/GlobalInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/LoadSteps.h"
 #include "data/tables/OverrideInfoManager.h"
 #include "data/tables/SfxSoundInfo.h"
@@ -101,6 +102,24 @@ TEST_F(PatchedTables, MayLackSomeDocuments) {
     EXPECT_TRUE(InfoManager::GetDialogueXml("dialogue_1").Element("Dialogue"));
     EXPECT_EQ(InfoManager::GetClientXmlFullPath("unitmodel"), folder + "Xml/clientdata_unitmodel");
     EXPECT_THROW(InfoManager::GetDialogueXml("../Xml/data_unit"), ArgumentError);
+}
+
+TEST_F(PatchedTables, NameTheFileOfDamagedTexts) {
+    auto fileOfError = [](auto read) -> std::string {
+        try {
+            read();
+        } catch (const TableError& error) {
+            return error.File;
+        }
+        return "none";
+    };
+    Write("Xml/clientdata_language", "<Category><UnitName ClassId='1'/><UnitName ClassId='1'/></Category>");
+    EXPECT_EQ(fileOfError([] { LanguageManager::UpdateExternalLanguage(); }), folder + "Xml/clientdata_language");
+
+    Write("Xml/clientdata_languagetuto", "<Category><Tuto ChatId='1' Kor='Serve!'/><Tuto ChatId='1'/></Category>");
+    EXPECT_EQ(fileOfError([] { LanguageManager::GetTutoText(1); }), folder + "Xml/clientdata_languagetuto");
+    EXPECT_EQ(*LanguageManager::GetTutoText(1), "Serve!");  // the tutorial goes on with what was read
+    LanguageManager::Clear();
 }
 
 TEST(InfoManager, LoadsOnlyWhatIsNeededBeforeThePatch) {

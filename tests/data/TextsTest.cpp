@@ -55,6 +55,7 @@ TEST_F(LanguageManagerTest, FindsTextsAndStandsInForMissingOnes) {
     EXPECT_EQ(LanguageManager::TryParseGetText("CHECKNETWORK"), "No\nnet");
     EXPECT_EQ(LanguageManager::TryParseGetText("buycount", 1, 2, 3), "1 of 2 3");
     EXPECT_EQ(LanguageManager::TryParseGetText("Mina {0}", 1), "Mina {0}");
+    EXPECT_EQ(LanguageManager::TryParseGetText("1"), "1");  // no name, though a key has this value
     EXPECT_EQ(LanguageManager::GetPacketError(ResultCode::Ban), "Banned");
     EXPECT_EQ(LanguageManager::GetPacketError(ResultCode::DbError), "DbError");
     EXPECT_EQ(LanguageManager::GetWebError(WebPacketResult::DbError), "Down");

@@ -67,10 +67,17 @@ void AddOnce(Texts<K>& texts, K key, std::string text, const XElement& e) {
     }
 }
 
+// In any letter case, but only by its name: a number is none, nor are several names.
+template <class E>
+std::optional<E> FindMember(const std::string& name) {
+    std::optional<E> member = TryParseEnum<E>(name);
+    return member && ToLower(EnumName(*member)) == ToLower(name) ? member : std::nullopt;
+}
+
 template <class E>
 void AddMemberText(const XElement& e, const char* column, const char* error, Texts<int32_t>& texts) {
     std::string key = GetString(e, "Key");
-    std::optional<E> member = TryParseEnum<E>(key);
+    std::optional<E> member = FindMember<E>(key);
     if (member)
         texts[static_cast<int32_t>(*member)] = GetString(e, column);
     else
@@ -129,10 +136,21 @@ std::vector<std::string> SplitAtCommas(std::string_view text) {
     return parts;
 }
 
-MailTexts ReadMailTexts() {
-    MailTexts mails;
-    XCategory category = InfoManager::GetClientXmlCategory("languagemailtext");
-    if (!category) return mails;
+// Answers whether there is such a document. An error names its file, so that it can be fetched again.
+bool ReadPatched(const std::string& name, void (*read)(const XElement& category)) {
+    XCategory category = InfoManager::GetClientXmlCategory(name);
+    if (!category) return false;
+    try {
+        read(category);
+    } catch (const Error& error) {
+        std::string file = InfoManager::GetClientXmlFullPath(name);
+        throw TableError(file, file + ": " + error.what());
+    }
+    return true;
+}
+
+void AddMailTexts(const XElement& category) {
+    MailTexts& mails = language->Mails;
     std::string column = EnumName(language->Code);
     for (const XElement& e : category.Elements("MailType")) {
         auto [texts, isNew] = mails.try_emplace(GetEnum<MailType>(e, "Type"));
@@ -142,18 +160,13 @@ MailTexts ReadMailTexts() {
                 {SplitAtCommas(GetString(text, "TextType")), GetString(text, column.c_str())});
         }
     }
-    return mails;
 }
 
-Texts<int32_t> ReadTutorial() {
-    Texts<int32_t> texts;
-    XCategory category = InfoManager::GetClientXmlCategory("languagetuto");
-    if (!category) return texts;
+void AddTutorial(const XElement& category) {
     std::string column = EnumName(language->Code);
     for (const XElement& e : category.Elements("Tuto")) {
-        AddOnce(texts, GetInt(e, "ChatId"), GetString(e, column.c_str()), e);
+        AddOnce(*language->Tutorial, GetInt(e, "ChatId"), GetString(e, column.c_str()), e);
     }
-    return texts;
 }
 
 std::string ReplaceAll(std::string text, std::string_view what, std::string_view with) {
@@ -184,10 +197,9 @@ void LanguageManager::Init(LanguageCode code) {
 }
 
 void LanguageManager::UpdateExternalLanguage() {
-    XCategory category = InfoManager::GetClientXmlCategory("language");
-    if (!category) return;
-    AddLanguage(category);
-    ReplaceTexts(language->Mails, ReadMailTexts());
+    if (!ReadPatched("language", AddLanguage)) return;
+    ReplaceTexts(language->Mails, MailTexts());
+    ReadPatched("languagemailtext", AddMailTexts);
     if (InfoManager::Environment().SetClientStrInit) InfoManager::Environment().SetClientStrInit();
 }
 
@@ -210,7 +222,7 @@ std::string LanguageManager::GetText(LanguageKey key, std::span<const FormatArgu
 }
 
 std::optional<LanguageKey> LanguageManager::FindKey(const std::string& keyText) {
-    return TryParseEnum<LanguageKey>(keyText);
+    return FindMember<LanguageKey>(keyText);
 }
 
 std::string LanguageManager::TryParseGetText(const std::string& keyText) {
@@ -302,7 +314,10 @@ const std::string& LanguageManager::GetMailText(MailType type, int32_t typeValue
 }
 
 const std::string* LanguageManager::GetTutoText(int32_t chatId) {
-    if (!language->Tutorial) language->Tutorial = ReadTutorial();
+    if (!language->Tutorial) {
+        language->Tutorial.emplace();  // first, so that a damaged document is told once and not at every line
+        ReadPatched("languagetuto", AddTutorial);
+    }
     return Find(*language->Tutorial, chatId);
 }
 
