@@ -34,7 +34,7 @@ TEST(QzCodeNumber, RefusesWhatHasNoCode) {
     for (int32_t base : {-1, 0, 1, 63}) EXPECT_THROW(QzCodeNumber(base, 0), ArgumentError) << base;
     QzCodeNumber codes(10, 0);
     EXPECT_THROW(codes.GetText(codes.MaxDecimalNumber() + 1), ArgumentError);
-    EXPECT_THROW(codes.GetText(-1), IndexError);
+    for (int64_t number : {-1, -10}) EXPECT_THROW(codes.GetText(number), IndexError) << number;
     EXPECT_THROW(codes.GetDecimalNumber(""), IndexError);
     EXPECT_THROW(codes.GetDecimalNumber("1234567890123456789"), IndexError);
     EXPECT_THROW(codes.GetDecimalNumber("1-2"), KeyError);

@@ -144,6 +144,32 @@ TEST_F(QzDragPanelTest, TellsHowFarItHasScrolled) {
     EXPECT_EQ(panel->GetObject()->LocalPosition(), glm::vec3(30, 40, 0));
 }
 
+TEST_F(QzDragPanelTest, BeginsAtItsPlaceWhenItIsMadeAnew) {
+    panel->GetObject()->SetLocalPosition({30, 40, 0});
+    panel->GetObject()->SetLocalScale({2, 2, 1});
+    Init();
+    panel->SetTotalCount(50, true);
+    panel->MoveByScroll(1);
+    Init();
+    panel->SetTotalCount(50, true);
+    EXPECT_EQ(panel->GetObject()->LocalPosition(), glm::vec3(30, 40, 0));
+    EXPECT_EQ(panel->GetPanel()->ClipOffset(), glm::vec2(0));
+}
+
+TEST_F(QzDragPanelTest, MarksOnlyTheEnd) {
+    Widget* marker = Object::Create("marker")->AddComponent<Widget>();
+    panel->_dummyWidget = marker;
+    Init();
+    panel->SetTotalCount(50, true);
+    panel->MoveByScroll(1);
+    EXPECT_TRUE(marker->IsActive());
+    EXPECT_EQ(marker->GetObject()->Parent()->LocalPosition().y, -4900);
+    panel->MoveByScroll(0.5f);  // the view of the last item shows another one now
+    EXPECT_FALSE(marker->IsActive());
+    panel->MoveByScroll(1);
+    EXPECT_TRUE(marker->IsActive());
+}
+
 TEST_F(QzDragPanelTest, LongerItemsPushTheLaterLines) {
     extra = [](int index) { return index == 2 ? 40 : index == 3 ? 60 : 0; };  // both in the second line
     Init(2);

@@ -168,7 +168,9 @@ TEST_F(WidgetHelpersTest, SheetsAreLeafedThrough) {
 }
 
 TEST_F(WidgetHelpersTest, TextsStandInColumns) {
-    QzVerticalLabel* vertical = Make<QzVerticalLabel>("vertical");
+    Object* object = Object::Create("vertical");
+    object->Off();
+    QzVerticalLabel* vertical = object->AddComponent<QzVerticalLabel>();
     auto columns = [&] {
         std::vector<std::string> texts;
         for (Label* label : vertical->GetObject()->GetComponentsInChildren<Label>()) {
@@ -176,7 +178,10 @@ TEST_F(WidgetHelpersTest, TextsStandInColumns) {
         }
         return texts;
     };
-    vertical->SetString("AB\n\n한");
+    vertical->SetFontSize(31);
+    vertical->SetString("AB\n\n한");  // before it is shown
+    object->On();
+    for (Label* label : object->GetComponentsInChildren<Label>()) EXPECT_EQ(label->FontSize(), 31);
     EXPECT_THAT(columns(), ElementsAre("A\nB\n", "", "한\n"));
     vertical->SetString("C\n");
     EXPECT_THAT(columns(), ElementsAre("C\n"));

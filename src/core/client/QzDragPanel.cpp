@@ -33,6 +33,7 @@ void QzDragPanel::Init(const Object& pattern, Callbacks callbacks) {
     if (_scrollView->Direction == ScrollDirection::Both)
         throw ArgumentError("QzDragPanel: a list scrolls one way only");
     if (countInLine <= 0) throw ArgumentError("QzDragPanel: countInLine must not be zero");
+    if (_isListening) ScrollBack();
     if (gapX == 0 && gapY == 0) LayOutBySize(pattern);
     if (Gap() == 0) throw ArgumentError("QzDragPanel: gap must not be zero");
 
@@ -56,6 +57,12 @@ void QzDragPanel::LayOutBySize(const Object& pattern) {
     gapY = static_cast<int>(std::ceil(room.y * _viewScale));
     initX = static_cast<int>(_panel->ClipMiddle().x - window.x * 0.5f - view.x * _viewScale);
     initY = static_cast<int>(_panel->ClipMiddle().y + window.y * 0.5f - view.Top() * _viewScale);
+}
+
+// A list that is made anew begins where it stood before anybody scrolled it.
+void QzDragPanel::ScrollBack() {
+    _scrollView->Stop();
+    _scrollView->MoveBy(glm::vec3(_panel->ClipOffset(), 0) * GetObject()->LocalScale());
 }
 
 void QzDragPanel::Listen() {
@@ -116,6 +123,8 @@ void QzDragPanel::Place(const QzDragPanelObject& object) const {
 
 void QzDragPanel::SetObject(QzDragPanelObject& object) {
     Object& view = *object.Obj->GetObject();
+    // The end marker does not stay with a view that shows another item now.
+    if (_dummyWidget && _dummyWidget->GetObject()->Parent() == &view) _dummyWidget->GetObject()->Off();
     if (object.ObjectIndex >= _totalCount) return view.Off();
     view.On();
     if (_callbacks.Set) _callbacks.Set(object.ObjectIndex, *object.Obj);

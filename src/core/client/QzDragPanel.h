@@ -102,6 +102,7 @@ class QzDragPanel : public Component {
     void Init(const Object& pattern, Callbacks callbacks);
     void LayOutBySize(const Object& pattern);
     void MakeObjects(const Object& pattern);
+    void ScrollBack();
     void Listen();
 
     bool IsVertical() const;

@@ -1,5 +1,6 @@
 #include "core/client/QzLineRenderer.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -24,9 +25,10 @@ Routine QzLineRenderer::Playing() {
     float time = glm::distance(start, end) * 10 / speed;
     _line->SetEnabled(true);
     _line->Points = {start, start};
-    for (float elapsed = Clock::SmoothDelta(); elapsed < time; elapsed += Clock::SmoothDelta()) {
+    for (float elapsed = 0; elapsed < time;) {
         co_await NextFrame();
-        _line->Points[1] = glm::mix(start, end, elapsed / time);
+        elapsed += Clock::SmoothDelta();
+        _line->Points[1] = glm::mix(start, end, std::min(elapsed / time, 1.0f));
     }
     _line->Points[1] = target->Position();
     if (endWaitingTime > 0) co_await Seconds(endWaitingTime);

@@ -8,12 +8,14 @@ COMPONENT(vyr::QzVerticalLabel)
 
 namespace vyr {
 
-void QzVerticalLabel::OnWake() {
+void QzVerticalLabel::Init() {
+    if (!labelList.empty()) return;
     labelList = {basicLabel.Get()};
     fontSize = basicLabel->FontSize();
 }
 
 void QzVerticalLabel::SetString(std::string_view text) {
+    Init();
     size_t columns = 0;
     while (!text.empty()) {
         size_t end = std::min(text.find('\n'), text.size());
@@ -38,10 +40,13 @@ void QzVerticalLabel::SetLine(size_t column, std::string_view text) {
 }
 
 void QzVerticalLabel::SetFontSize(int size) {
+    Init();
+    fontSize = size;
     for (const Ref<Label>& label : labelList) label->SetFontSize(size);
 }
 
 void QzVerticalLabel::SetPos(int x, int y) {
+    Init();
     for (size_t column = 0; column < labelList.size(); column++) {
         labelList[column]->GetObject()->SetLocalPosition({x - static_cast<int>(column) * fontSize, y, 0});
     }

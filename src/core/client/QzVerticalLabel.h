@@ -18,9 +18,8 @@ class QzVerticalLabel : public Component {
     void SetFontSize(int size);
     void SetPos(int x, int y);  // of the first column
 
-    void OnWake() override;
-
   private:
+    void Init();  // at the first use, which may come before the object is shown
     void SetLine(size_t column, std::string_view text);
 
     Child<Label> NAMED(basicLabel);  // the first column, and the pattern of the others

@@ -43,6 +43,7 @@ void QzCodeNumber::SwapMyChars(int64_t a, int64_t b) {
 
 std::string QzCodeNumber::GetText(int64_t decimalNumber) const {
     if (decimalNumber > MaxDecimalNumber()) throw ArgumentError("QzCodeNumber GetText Error");
+    if (decimalNumber < 0) ThrowIndex(decimalNumber, _systemScale);
     std::string text;
     do {
         text += GetChar(static_cast<int32_t>(decimalNumber % _systemScale));
