@@ -167,6 +167,12 @@ class OrderedTable {
         size_t _at = 0;
     };
 
+    OrderedTable(const OrderedTable&) = default;
+    OrderedTable(OrderedTable&&) noexcept = default;
+    // Entries cannot be assigned, because their keys are constant.
+    OrderedTable& operator=(const OrderedTable& other) { return *this = OrderedTable(other); }
+    OrderedTable& operator=(OrderedTable&&) noexcept = default;
+
     bool IsNull() const { return !_isThere; }
     bool empty() const { return _count == 0; }
     size_t size() const { return _count; }

@@ -1,0 +1,38 @@
+// Gives goods to a player and takes them, and keeps what has become of them for the answer.
+#pragma once
+#include "data/tables/ResultCode.h"
+#include "data/tables/Rewards.h"
+#include "server/PlayerAccount.h"
+
+namespace vyr {
+
+// Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
+struct Refusal {
+    ResultCode Code;
+};
+
+class Grant {
+  public:
+    Grant(PlayerAccount& account, DateTime now);
+
+    void Give(const RewardGoodFixed& good);
+    void GiveExp(int32_t exp);  // with the stamina of a new level
+    void Draw(int32_t rewardGroupClassId);
+    void Pay(PropertyType type, int32_t count);  // Refusal: not enough
+    void PayStamina(int32_t count);
+    // Units may have changed in other ways.
+    void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
+
+    const std::shared_ptr<Rewards>& Result() const { return _rewards; }
+
+  private:
+    void SetProperty(PropertyType type, int32_t value);
+    void GiveUnit(const RewardGoodFixed& good);
+    void GiveCoach(const RewardGoodFixed& good);
+
+    PlayerAccount& _account;
+    DateTime _now;
+    std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
+};
+
+}  // namespace vyr

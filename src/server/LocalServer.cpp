@@ -1,0 +1,177 @@
+#include "server/LocalServer.h"
+
+#include "core/common/Log.h"
+#include "data/tables/ServerInfo.h"
+#include "net/packets/ServerPackets.h"
+#include "server/MatchHall.h"
+#include "server/WebService.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr uint64_t ListenerKey = 0;
+constexpr int32_t SecondsBetweenSigns = 10;
+
+// An answer without anything in it: its lists are there, and this page is the last one.
+class EmptyAnswer : public FieldVisitor {
+  public:
+    bool IsReading() const override { return true; }
+    bool Field(std::string_view name) override {
+        _isEndPage = name == "IsEndPage";
+        return true;
+    }
+    void Value(bool& value) override { value = _isEndPage; }
+    void Value(int64_t&) override {}
+    void Value(uint64_t&) override {}
+    void Value(float&) override {}
+    void Value(double&) override {}
+    void Value(Text&) override {}
+    void Value(DateTime&) override {}
+    void Value(TimeSpan&) override {}
+    void Value(const EnumTable&, int64_t&) override {}
+    bool BeginObject(bool) override { return false; }
+    void EndObject() override {}
+    bool BeginList(bool, size_t& count) override { return count = 0, true; }
+    void EndList() override {}
+    bool BeginMap(bool, size_t& count) override { return count = 0, true; }
+    void Key(std::string&) override {}
+    void EndMap() override {}
+
+  private:
+    bool _isEndPage = false;
+};
+
+}  // namespace
+
+LocalServer::LocalServer(Settings settings)
+    : _accounts(std::move(settings.File)),
+      _matches(std::make_unique<MatchHall>(*this)),
+      _web(std::make_unique<WebService>(*this)),
+      _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
+      _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
+    if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
+    _waiter.Watch(_listener, ListenerKey);
+    AddLoginRequests(*this);
+    AddFetchRequests(*this);
+    AddStageRequests(*this);
+    AddRealPvpRequests(*this);
+}
+
+LocalServer::~LocalServer() = default;
+
+void LocalServer::UseFor(ServerInfo& servers) const {
+    servers.GameServer.SetHostName("127.0.0.1");
+    servers.GameServer.SetTcpPort(GamePort());
+    servers.WebServer.SetAddress(WebAddress());
+    servers.EntranceServer.SetAddress(WebAddress());
+}
+
+void LocalServer::Step(DateTime now, double waitSeconds) {
+    _now = now;
+    for (const Waiter::Event& event : _waiter.Wait(_waiter.Now() + waitSeconds)) {
+        if (event.Key == ListenerKey) TakeVisitors();
+        else Serve(event.Key, event.CanRead);
+    }
+    _webDesk.Serve([this](const std::string& text) { return _web->Answer(text); });
+    _matches->Step();
+    SendSignsOfLife();
+    FlushAll();
+    if (now < _nextSave) return;
+    _nextSave = now.AddSeconds(1);
+    _accounts.Save();
+}
+
+void LocalServer::TakeVisitors() {
+    for (Socket socket = _listener.Accept(); socket.IsOpen(); socket = _listener.Accept()) {
+        _waiter.Watch(socket, ++_lastKey);
+        _peers.Add(_lastKey, std::make_shared<Peer>(std::move(socket)));
+    }
+}
+
+void LocalServer::Serve(uint64_t key, bool canRead) {
+    std::shared_ptr<Peer> peer = _peers.At(key);
+    if (!canRead) return;
+    try {
+        if (peer->Receive([&](ConstBytes body) { TakeRequest(*peer, body); })) return;
+    } catch (const Error& error) {
+        Log::Warning(std::string("the server closes a connection: ") + error.what());
+    }
+    End(key);
+}
+
+void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
+    int32_t index = 0;
+    RequestPacket request = RequestPacket::Deserialize(body, index);
+    PacketType type = request.Data->DataType();
+    peer.BeginRequest(request.PacketId);
+    try {
+        if (const ResultCode* code = _refusals.Find(type)) {
+            Refusal refusal{*code};
+            _refusals.Remove(type);
+            throw refusal;
+        }
+        const Handler* handler = _handlers.Find(type);
+        handler ? (*handler)(peer, *request.Data) : AnswerEmpty(peer, *request.Data);
+    } catch (const Refusal& refusal) {
+        peer.Refuse(refusal.Code);
+    } catch (const std::exception& error) {
+        Log::Error("the server fails at " + request.Data->Name() + ": " + error.what());
+        peer.Refuse(ResultCode::StateError);
+    }
+    _accounts.NoteChange();
+}
+
+void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {
+    Log::Info("the server has no answer of its own to " + order.Name());
+    PacketPtr answer = Packet::MakeResponsePacket(order.DataType());
+    EmptyAnswer empty;
+    if (answer) answer->VisitFields(empty);
+    peer.Send({ResultCode::Success, peer.RequestId(), answer});
+}
+
+void LocalServer::SendSignsOfLife() {
+    if (_now < _nextSignOfLife) return;
+    _nextSignOfLife = _now.AddSeconds(SecondsBetweenSigns);
+    for (const auto& [key, peer] : _peers) {
+        if (peer->IsLoggedIn()) peer->Push(ResponseHeartbeat());
+    }
+}
+
+void LocalServer::FlushAll() {
+    std::vector<uint64_t> ended;
+    for (const auto& [key, peer] : _peers) {
+        if (!peer->HasMore()) continue;
+        if (peer->Flush()) _waiter.Watch(peer->Connection(), key, peer->HasMore());
+        else ended.push_back(key);
+    }
+    for (uint64_t key : ended) End(key);
+}
+
+void LocalServer::End(uint64_t key) {
+    std::shared_ptr<Peer> peer = _peers.At(key);
+    _peers.Remove(key);
+    if (!peer->IsLoggedIn()) return;
+    _matches->NoteLeft(*peer);
+    _players.Remove(peer->Account().Player->Id);
+}
+
+void LocalServer::LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account) {
+    uint32_t playerId = account->Player->Id;
+    std::shared_ptr<Peer> other = FindPeer(playerId);
+    if (other && other.get() != &peer) {
+        other->Send({ResultCode::DuplicateLoginNew, 0, nullptr});
+        other->Close();
+        other->LogIn(nullptr);
+    }
+    if (peer.IsLoggedIn()) _players.Remove(peer.Account().Player->Id);
+    peer.LogIn(std::move(account));
+    _players.Set(playerId, peer.shared_from_this());
+}
+
+std::shared_ptr<Peer> LocalServer::FindPeer(uint32_t playerId) const {
+    const std::shared_ptr<Peer>* peer = _players.Find(playerId);
+    return peer ? *peer : nullptr;
+}
+
+}  // namespace vyr

@@ -1,0 +1,96 @@
+// The server that the game plays against when no other is set: a real peer over loopback sockets, with accounts
+// in a file, stages, and matches in real time. It runs on the thread that steps it, which for a game is the
+// game's own one: both read the same tables.
+//
+// Each kind of request has a handler (the *Requests.cpp files). One without a handler is answered with the
+// empty answer of its kind, and a line in the log.
+#pragma once
+#include <set>
+
+#include "core/common/Socket.h"
+#include "server/AccountStore.h"
+#include "server/Peer.h"
+#include "server/WebDesk.h"
+
+namespace vyr {
+
+class MatchHall;
+class ServerInfo;
+class WebService;
+
+class LocalServer {
+  public:
+    struct Settings {
+        std::filesystem::path File;  // of the accounts
+        uint16_t GamePort = 0;       // 0: the system chooses one, here and below
+        uint16_t WebPort = 0;
+    };
+
+    explicit LocalServer(Settings settings);
+    ~LocalServer();
+
+    // Takes what has come, answers it, and plays the matches on. It may wait for so many seconds until something
+    // happens.
+    void Step(DateTime now, double waitSeconds = 0);
+
+    uint16_t GamePort() const { return _listener.LocalPort(); }
+    std::string WebAddress() const { return _webDesk.Address(); }
+    void UseFor(ServerInfo& servers) const;  // sends a game here
+
+    // The next request of this kind gets that code for an answer.
+    void RefuseNext(PacketType type, ResultCode code) { _refusals.Set(type, code); }
+
+    // ---- for the handlers ----
+
+    template <class F>
+    void On(F handler) { Add(std::function(std::move(handler))); }  // [](Peer& peer, const RequestStageEnter& order)
+
+    DateTime Now() const { return _now; }
+    AccountStore& Accounts() { return _accounts; }
+    MatchHall& Matches() { return *_matches; }
+    WebService& Web() { return *_web; }
+    // One who is here already is sent away.
+    void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
+    std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
+
+  private:
+    using Handler = std::function<void(Peer& peer, const IPacketData& order)>;
+
+    template <class P>
+    void Add(std::function<void(Peer&, const P&)> handler) {
+        _handlers.Add(P::Type, [handler = std::move(handler)](Peer& peer, const IPacketData& order) {
+            handler(peer, static_cast<const P&>(order));
+        });
+    }
+    void TakeVisitors();
+    void Serve(uint64_t key, bool canRead);
+    void TakeRequest(Peer& peer, ConstBytes body);
+    void AnswerEmpty(Peer& peer, const IPacketData& order);
+    void FlushAll();
+    void End(uint64_t key);
+    void SendSignsOfLife();
+
+    DateTime _now;
+    AccountStore _accounts;
+    Dict<PacketType, Handler> _handlers;
+    Dict<PacketType, ResultCode> _refusals;
+    std::unique_ptr<MatchHall> _matches;
+    std::unique_ptr<WebService> _web;
+
+    Waiter _waiter;
+    Socket _listener;
+    Dict<uint64_t, std::shared_ptr<Peer>> _peers;  // by the key of their events
+    Dict<uint32_t, std::shared_ptr<Peer>> _players;    // those who are logged in, by their id
+    uint64_t _lastKey = 0;
+    DateTime _nextSignOfLife;
+    DateTime _nextSave;
+    WebDesk _webDesk;  // its thread wakes this one
+};
+
+// What each file of handlers brings.
+void AddLoginRequests(LocalServer& server);
+void AddFetchRequests(LocalServer& server);
+void AddStageRequests(LocalServer& server);
+void AddRealPvpRequests(LocalServer& server);
+
+}  // namespace vyr

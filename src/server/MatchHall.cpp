@@ -1,0 +1,161 @@
+#include "server/MatchHall.h"
+
+#include "core/common/Log.h"
+#include "core/common/QzRandom.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "server/LocalServer.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr double StepSeconds = VyrBattlePlay::FrameTerm;
+constexpr double SecondsForAnOpponent = 5;
+constexpr int32_t BotSchools = 8;
+constexpr int32_t WinPoints = 20;
+constexpr int32_t LosePoints = 10;
+constexpr int32_t WinGold = 500;
+
+VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
+    const DeckInstance* deck = account.FindDeck(type);
+    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
+    return {*account.Player, account.Units, account.Coaches, *deck, account.Season->PvpPoint, nullptr};
+}
+
+}  // namespace
+
+void MatchHall::Wait(Peer& peer, DeckType deck) {
+    SquadOf(peer.Account(), deck);
+    uint32_t playerId = peer.Account().Player->Id;
+    StopWaiting(playerId);
+    _waiting.push_back({playerId, peer.RequestId(), deck, _server.Now()});
+}
+
+void MatchHall::StopWaiting(uint32_t playerId) {
+    std::erase_if(_waiting, [=](const Visitor& visitor) { return visitor.PlayerId == playerId; });
+}
+
+void MatchHall::FindOpponents() {
+    while (_waiting.size() >= 2) {
+        Visitor first = _waiting[0], second = _waiting[1];
+        _waiting.erase(_waiting.begin(), _waiting.begin() + 2);
+        Begin(first, &second);
+    }
+    if (_waiting.empty() || (_server.Now() - _waiting[0].Since).TotalSeconds() < SecondsForAnOpponent) return;
+    Visitor first = _waiting[0];
+    _waiting.clear();
+    Begin(first, nullptr);
+}
+
+void MatchHall::Begin(const Visitor& first, const Visitor* second) {
+    auto match = std::make_unique<Match>();
+    match->Id = ++_lastId;
+    match->NextStep = _server.Now();
+    match->Players[0] = _server.Accounts().Get(first.PlayerId, _server.Now());
+    match->Players[1] = second ? _server.Accounts().Get(second->PlayerId, _server.Now())
+                               : PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now());
+    Match* played = match.get();
+    match->Battle = std::make_unique<VyrBattlePlay>(
+        QzRandom::Next(1 << 30), [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
+        [played](int32_t index) { played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false); });
+    match->Battle->SetRealPvp(SquadOf(*match->Players[0], first.Deck), SquadOf(*match->Players[1], second ? second->Deck : DeckType::Normal_1),
+                              _server.Now(), BattleType::RealPvp);
+    for (const Visitor* visitor : {&first, second}) {
+        std::shared_ptr<Peer> peer = visitor ? _server.FindPeer(visitor->PlayerId) : nullptr;
+        if (peer) peer->Send({ResultCode::Success, visitor->RequestId, std::make_shared<ResponseRealPvpStart>()});
+    }
+    match->Battle->StartPlaying();
+    match->Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{BattleGameState::Loading});
+    _matches.push_back(std::move(match));
+}
+
+MatchHall::Match* MatchHall::FindMatchOf(uint32_t playerId) {
+    for (const auto& match : _matches) {
+        for (const auto& player : match->Players) {
+            if (player->Player->Id == playerId) return match.get();
+        }
+    }
+    return nullptr;
+}
+
+uint32_t MatchHall::FindMatch(uint32_t playerId) const {
+    const Match* match = const_cast<MatchHall*>(this)->FindMatchOf(playerId);
+    return match ? match->Id : 0;
+}
+
+void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
+    if (Match* match = FindMatchOf(playerId)) match->Battle->AddOrder(playerId, order);
+}
+
+BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
+    Match* match = FindMatchOf(playerId);
+    if (!match || match->Id != battleId) throw Refusal{ResultCode::BattleRoomError};
+    match->Battle->SetOnlinePlayer(playerId, true);
+    return match->Battle->BattleType();
+}
+
+void MatchHall::NoteLeft(const Peer& peer) {
+    uint32_t playerId = peer.Account().Player->Id;
+    StopWaiting(playerId);
+    if (Match* match = FindMatchOf(playerId)) match->Battle->SetOnlinePlayer(playerId, false);
+}
+
+void MatchHall::Step() {
+    FindOpponents();
+    for (const auto& match : _matches) {
+        if (_server.Now() >= match->NextStep) Play(*match);
+    }
+    std::erase_if(_matches, [](const auto& match) { return !match->Battle->IsPlaying(); });
+}
+
+void MatchHall::Play(Match& match) {
+    match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds), _server.Now().AddSeconds(-1));  // no long catching up
+    try {
+        BattleGameState played = match.Battle->State();
+        match.Battle->Update(_server.Now());
+        match.Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{played});  // the computer needs to see nothing
+    } catch (const std::exception& error) {
+        Log::Error(std::string("a match breaks off: ") + error.what());
+        match.Battle->SetError();
+    }
+    if (!match.Battle->IsPlaying()) Finish(match);
+}
+
+void MatchHall::Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
+    auto push = std::make_shared<ResponseBattleNotice>();
+    push->NoticeData = notice;
+    for (const auto& player : match.Players) {
+        uint32_t playerId = player->Player->Id;
+        if (onlyPlayerId && onlyPlayerId != playerId) continue;
+        if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Send({ResultCode::Success, 0, push});
+    }
+}
+
+void MatchHall::Finish(const Match& match) {
+    for (size_t i = 0; i < match.Players.size(); i++) {
+        PlayerAccount& account = *match.Players[i];
+        if (account.Player->Id == PlayerAccount::BotId) continue;
+        bool isWinner = match.Battle->WinTeam() == i + 1;
+        ResponseRealPvpResult result;
+        result.ExPoint = account.Season->PvpPoint;
+        result.ExRanking = _server.Accounts().GetRealPvpRanking(account);
+        account.Season->SetPvpPoint(account.Season->PvpPoint + (isWinner ? WinPoints : -LosePoints));
+        result.Point = account.Season->PvpPoint;
+        result.Ranking = _server.Accounts().GetRealPvpRanking(account);
+        result.ExTierIndex = result.TierIndex = account.Season->TierIndex;
+
+        Grant grant(account, _server.Now());
+        if (isWinner) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+        ResponseBattleReward reward;
+        reward.BattleType = match.Battle->BattleType();
+        reward.Rewards = grant.Result();
+        reward.PlayerDaily = account.Player->DailyProperty;
+        if (std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id)) {
+            peer->Push(result);
+            peer->Push(reward);
+        }
+    }
+}
+
+}  // namespace vyr

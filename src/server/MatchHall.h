@@ -1,0 +1,52 @@
+// Matches in real time: who waits for an opponent, and what is being played. The server runs the same match
+// that a game would run itself, sends out what happens, and passes on the orders of its players.
+#pragma once
+#include "match/rules/VyrBattlePlay.h"
+#include "server/Peer.h"
+
+namespace vyr {
+
+class LocalServer;
+
+class MatchHall {
+  public:
+    explicit MatchHall(LocalServer& server) : _server(server) {}
+
+    void Wait(Peer& peer, DeckType deck);  // for an opponent; after some time the computer is one
+    void StopWaiting(uint32_t playerId);
+    void Order(uint32_t playerId, const IVyrBattleOrder& order);
+    uint32_t FindMatch(uint32_t playerId) const;  // 0: none
+    BattleType Return(uint32_t playerId, uint32_t battleId);  // Refusal: it is over
+    void NoteLeft(const Peer& peer);
+
+    void Step();  // each match every 0.08 seconds
+    size_t Count() const { return _matches.size(); }
+
+  private:
+    struct Visitor {
+        uint32_t PlayerId;
+        uint32_t RequestId;
+        DeckType Deck;
+        DateTime Since;
+    };
+    struct Match {
+        uint32_t Id;
+        std::array<std::shared_ptr<PlayerAccount>, 2> Players;  // of team 1 and 2
+        std::unique_ptr<VyrBattlePlay> Battle;
+        DateTime NextStep;
+    };
+
+    void FindOpponents();
+    void Begin(const Visitor& first, const Visitor* second);
+    void Play(Match& match);
+    void Finish(const Match& match);
+    void Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
+    Match* FindMatchOf(uint32_t playerId);
+
+    LocalServer& _server;
+    std::vector<Visitor> _waiting;
+    std::vector<std::unique_ptr<Match>> _matches;
+    uint32_t _lastId = 0;
+};
+
+}  // namespace vyr

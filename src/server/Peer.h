@@ -1,0 +1,69 @@
+// One game that is connected to the server.
+#pragma once
+#include "core/common/Socket.h"
+#include "net/Frames.h"
+#include "server/Grant.h"
+
+namespace vyr {
+
+class Peer : public std::enable_shared_from_this<Peer> {
+  public:
+    explicit Peer(Socket socket) : _socket(std::move(socket)) {}
+
+    // ---- for those who answer requests ----
+
+    PlayerAccount& Account() const;  // Refusal: nobody is logged in
+    bool IsLoggedIn() const { return _account != nullptr; }
+    void LogIn(std::shared_ptr<PlayerAccount> account) { _account = std::move(account); }
+
+    // Each request is answered once. Later, or to another one: with the id that the request had.
+    uint32_t RequestId() const { return _requestId; }
+    template <std::derived_from<IPacketData> P>
+    void Answer(P packet) { Send({ResultCode::Success, _requestId, std::make_shared<P>(std::move(packet))}); }
+    template <std::derived_from<IPacketData> P>
+    void Push(P packet) { Send({ResultCode::Success, 0, std::make_shared<P>(std::move(packet))}); }
+    void Refuse(ResultCode code) { Send({code, _requestId, nullptr}); }
+    void Send(const ResponsePacket& packet);
+    void Close() { _isClosed = true; }  // after what was sent
+
+    // Records in as many packets as they need: the page is made by make(records, isLast).
+    template <class T, class Make>
+    void PushPages(const std::vector<std::shared_ptr<T>>& records, Make make) {
+        constexpr size_t pageSize = 3000;
+        size_t size = 0;
+        std::vector<std::shared_ptr<T>> page;
+        for (const auto& record : records) {
+            size_t recordSize = ToBytes(*record).size() + 1;
+            if (size + recordSize > pageSize && !page.empty()) {
+                Push(make(std::exchange(page, {}), false));
+                size = 0;
+            }
+            page.push_back(record);
+            size += recordSize;
+        }
+        Push(make(std::move(page), true));
+    }
+
+    // ---- for the server ----
+
+    using TakeRequest = std::function<void(ConstBytes body)>;
+    // False when the connection has ended, or its peer is no game of this version.
+    bool Receive(const TakeRequest& take);
+    bool Flush();  // sends what is ready; false as well
+    bool HasMore() const { return !_toSend.empty(); }
+    void BeginRequest(uint32_t id) { _requestId = id; }
+    const Socket& Connection() const { return _socket; }
+
+  private:
+    bool TakeGreeting(Bytes& chunk);
+
+    Socket _socket;
+    FrameReader _frames{RequestPacket::MinBody, RequestPacket::MaxBody};
+    std::vector<uint8_t> _greeting;
+    std::vector<uint8_t> _toSend;
+    bool _isClosed = false;
+    uint32_t _requestId = 0;
+    std::shared_ptr<PlayerAccount> _account;
+};
+
+}  // namespace vyr

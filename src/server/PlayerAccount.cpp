@@ -1,0 +1,111 @@
+#include "server/PlayerAccount.h"
+
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/VyrLeagueInfo.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t FirstSchool = 1;
+
+// In the order of the file: new fields go to its end.
+template <class Account, class F>
+void EachField(Account& a, F visit) {
+    visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems, a.Equipments,
+          a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces, a.LastInstanceId, a.Season, a.Attendance);
+}
+
+}  // namespace
+
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& name, DateTime now) {
+    auto account = std::make_shared<PlayerAccount>();
+    PlayerInstance& player = *(account->Player = std::make_shared<PlayerInstance>());
+    player.Set(id, name, nullptr);
+    player.Tutorial = 100;
+    player.Property = std::make_shared<PropertyInstance>();
+    player.PlayerTitle = std::make_shared<PlayerTitleInstance>();
+    player.PlayerTitle->PlayerId = id;
+    player.Squad = std::make_shared<SquadInstance>();
+    player.DailyProperty = std::make_shared<PlayerDailyInstance>();
+    player.DailyProperty->ResetDaily(now);
+    player.ResetDate = now;
+    player.Property->StaminaDate = player.Property->PvpCoinCoolTimeDate = now;
+    player.Property->SetProperty(PropertyType::Gold, 100000);
+    player.Property->SetProperty(PropertyType::RubyFree, 1000);
+    player.Property->SetProperty(PropertyType::StaminaFree, player.GetMaxStamina());
+    account->Links = std::make_shared<SocialLink>();
+    account->Links->PlayerId = id;
+    account->Training = std::make_shared<TrainingInstance>();
+    account->Pass = std::make_shared<VyrPassInstance>();
+    account->Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, 0);
+    account->Season = std::make_shared<SeasonRealPvpInstance>();
+    account->Attendance = std::make_shared<AttendanceInstance>();
+    account->Attendance->ClassId = account->Attendance->Progress = 1;
+    account->JoinSchool(FirstSchool);
+    return account;
+}
+
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, DateTime now) {
+    std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
+    account->Units.Clear();
+    account->Coaches.Clear();
+    account->JoinSchool(schoolId);
+    return account;
+}
+
+void PlayerAccount::JoinSchool(int32_t schoolId) {
+    auto deck = std::make_shared<DeckInstance>();
+    deck->SetNew(DeckType::Normal_1);
+    deck->School = schoolId;
+    const VyrLeagueInfo::SchoolData& school = InfoManager::VyrLeagueInfos().At(1)->GetSchoolData(schoolId);
+    for (size_t i = 0; i < std::min(school.Units.size(), DeckInstance::SlotCount); i++) {
+        UnitInstance& unit = GetOrAddUnit(school.Units[i].ClassId);
+        unit.SetBorned(true);
+        deck->SetUnit(static_cast<int32_t>(i), unit.Id());
+    }
+    if (school.Coach) {
+        CoachInstance& coach = GetOrAddCoach(school.Coach->ClassId);
+        coach.SetBorned();
+        deck->CoachId = coach.Id();
+    }
+    Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+}
+
+UnitInstance& PlayerAccount::GetOrAddUnit(int32_t classId) {
+    for (const auto& [id, unit] : Units) {
+        if (unit->ClassId() == classId) return *unit;
+    }
+    auto unit = std::make_shared<UnitInstance>();
+    unit->Set(++LastInstanceId, classId);
+    return *Units.Add(unit->Id(), unit);
+}
+
+CoachInstance& PlayerAccount::GetOrAddCoach(int32_t classId) {
+    for (const auto& [id, coach] : Coaches) {
+        if (coach->ClassId() == classId) return *coach;
+    }
+    auto coach = std::make_shared<CoachInstance>();
+    coach->SetNewCoach(classId, false);
+    coach->SetId(++LastInstanceId);
+    return *Coaches.Add(coach->Id(), coach);
+}
+
+const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {
+    const std::shared_ptr<DeckInstance>* deck = Decks.Find(static_cast<uint8_t>(type));
+    return deck ? deck->get() : nullptr;
+}
+
+void PlayerAccount::Serialize(Bytes buffer, int32_t& index) const {
+    EachField(*this, [&](const auto&... fields) { WriteFields(buffer, index, fields...); });
+}
+
+void PlayerAccount::Deserialize(ConstBytes buffer, int32_t& index) {
+    auto read = [&](auto& field) {
+        if (static_cast<size_t>(index) < buffer.size()) SerializeData::Deserialize(buffer, index, field);
+    };
+    EachField(*this, [&](auto&... fields) { (read(fields), ...); });
+}
+
+}  // namespace vyr

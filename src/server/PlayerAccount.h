@@ -1,0 +1,53 @@
+// All that the server keeps of one player.
+#pragma once
+#include "data/records/CoachInstance.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/EventInstances.h"
+#include "data/records/PlayerInstance.h"
+#include "data/records/SeasonInstances.h"
+#include "data/records/StageInstances.h"
+#include "data/records/UnitInstance.h"
+#include "data/records/VyrPassInstance.h"
+
+namespace vyr {
+
+struct PlayerAccount : SerializeData {
+    std::shared_ptr<PlayerInstance> Player;
+    std::shared_ptr<SocialLink> Links;
+    std::shared_ptr<TrainingInstance> Training;
+    std::shared_ptr<VyrPassInstance> Pass;
+    Dict<uint64_t, std::shared_ptr<UnitInstance>> Units{Present};
+    Dict<uint64_t, std::shared_ptr<CoachInstance>> Coaches{Present};
+    Dict<uint8_t, std::shared_ptr<DeckInstance>> Decks{Present};  // by DeckType
+    Dict<int32_t, std::shared_ptr<StageClearInstance>> StageClears{Present};
+    Dict<int32_t, std::shared_ptr<StackItemInstance>> StackItems{Present};
+    Dict<std::pair<int32_t, int32_t>, std::shared_ptr<EquipmentInstance>> Equipments{Present};
+    Dict<int32_t, std::shared_ptr<CharmInstance>> Charms{Present};
+    Dict<int32_t, std::shared_ptr<EmoticonInstance>> Emoticons{Present};
+    Dict<int32_t, std::shared_ptr<PlayerTitleItemInstance>> TitleItems{Present};
+    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces{Present};
+    Dict<int32_t, int32_t> MasterSkillPieces{Present};
+    uint32_t LastInstanceId = 0;  // of units and coaches
+    std::shared_ptr<SeasonRealPvpInstance> Season;
+    std::shared_ptr<AttendanceInstance> Attendance;
+
+    int32_t EnteredStage = 0;  // that is being played; not kept
+
+    // Begins with a squad that can play.
+    static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
+    static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
+    static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, DateTime now);
+
+    UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
+    CoachInstance& GetOrAddCoach(int32_t classId);
+    const DeckInstance* FindDeck(DeckType type) const;
+
+    // Fields that were added since the account was written keep their first values.
+    void Serialize(Bytes buffer, int32_t& index) const override;
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+
+  private:
+    void JoinSchool(int32_t schoolId);
+};
+
+}  // namespace vyr

@@ -1,0 +1,39 @@
+// Matches in real time, and coming back to one.
+#include "net/packets/AccountPackets.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "server/LocalServer.h"
+#include "server/MatchHall.h"
+
+namespace vyr {
+
+void AddRealPvpRequests(LocalServer& server) {
+    // Answered when there is an opponent.
+    server.On([&server](Peer& peer, const RequestRealPvpStart& order) { server.Matches().Wait(peer, order.DeckType); });
+    server.On([&server](Peer& peer, const RequestRealPvpStartCancel&) {
+        server.Matches().StopWaiting(peer.Account().Player->Id);
+        peer.Answer(ResponseRealPvpStartCancel());
+    });
+    // What comes of it goes to all who play.
+    server.On([&server](Peer& peer, const RequestBattleOrder& order) {
+        server.Matches().Order(peer.Account().Player->Id, order.OrderData);
+    });
+    server.On([&server](Peer& peer, const RequestAccountLoginBattle& order) {
+        ResponseAccountLoginBattle answer;
+        answer.BattleType = server.Matches().Return(peer.Account().Player->Id, order.BattleId);
+        answer.BattleId = order.BattleId;
+        peer.Answer(answer);
+    });
+    server.On([](Peer& peer, const RequestPvpGetInfo& order) {
+        ResponsePvpGetInfo answer;
+        answer.ContentType = order.ContentType;
+        std::shared_ptr<SeasonRealPvpInstance> season = peer.Account().Season;
+        if (order.ContentType == RankContentType::RealPvp) answer.SeasonPvp = season;
+        else answer.SeasonPvp = std::make_shared<SeasonPvpInstance>();
+        answer.SeasonPvp->SeasonId = order.SeasonId;
+        peer.Answer(answer);
+    });
+}
+
+}  // namespace vyr

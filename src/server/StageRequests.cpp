@@ -1,0 +1,98 @@
+// Squads, and the stages that a game plays itself and reports.
+#include "data/tables/InfoManager.h"
+#include "data/tables/StageInfo.h"
+#include "net/packets/DeckPackets.h"
+#include "net/packets/StagePackets.h"
+#include "server/LocalServer.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t MostFanCoins = 1000;  // that a unit can gain in a match
+
+const StageInfo& FindStage(int32_t stageClassId) {
+    const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
+    if (!stage) throw Refusal{ResultCode::StageNotFound};
+    return *stage;
+}
+
+void EditDeck(Peer& peer, const RequestDeckEdit& order) {
+    PlayerAccount& account = peer.Account();
+    if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
+    ResultCode check = DeckInstance::IsPossibleDeck(order.Deck->UnitIds, account.Units);
+    if (check != ResultCode::Success) throw Refusal{check};
+    account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
+    peer.Answer(ResponseDeckEdit());
+}
+
+void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    bool isStory = order.ActEventScheduleId == 0 && order.EventStageScheduleId == 0;
+    if (isStory && !StageClearInstance::IsOpenStage(account.StageClears, stage.ClassId)) throw Refusal{ResultCode::StageNotClearExStage};
+    if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    Grant grant(account, now);
+    grant.PayStamina(stage.GetEnterStamina());
+    account.EnteredStage = stage.ClassId;
+    ResponseStageEnter answer;
+    answer.StageClassId = stage.ClassId;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+void GiveFirstRewards(Grant& grant, const StageInfo& stage, uint8_t before, uint8_t after) {
+    constexpr uint8_t all = static_cast<uint8_t>(StageClearInstance::Star::Star_All);
+    if (!before && after) {
+        for (const RewardGoodFixed& good : stage.FirstReward.OneStarRewards) grant.Give(good);
+    }
+    if (before != all && after == all) {
+        for (const RewardGoodFixed& good : stage.FirstReward.AllStarRewards) grant.Give(good);
+    }
+}
+
+void GiveUnitGains(Grant& grant, PlayerAccount& account, const RequestStageClear& order, int32_t exp) {
+    const DeckInstance* deck = account.FindDeck(order.DeckType);
+    for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
+        const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
+        if (!unit) continue;
+        const int32_t* coins = order.AddUnitFanCoins.Find(unitId);
+        (*unit)->SetTotalExp((*unit)->TotalExp + exp);
+        (*unit)->SetFanCoin((*unit)->FanCoin + std::clamp(coins ? *coins : 0, 0, MostFanCoins));
+        grant.Tell(*unit);
+    }
+}
+
+void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    if (std::exchange(account.EnteredStage, 0) != stage.ClassId) throw Refusal{ResultCode::StageLastIdError};
+    ResponseStageClear answer;
+    Grant grant(account, now);
+    answer.Rewards = grant.Result();
+    uint8_t stars = static_cast<uint8_t>(order.Star.Get()) & static_cast<uint8_t>(StageClearInstance::Star::Star_All);
+    if (stars) {
+        grant.PayStamina(stage.GetClearStamina());
+        std::shared_ptr<StageClearInstance>& clear = account.StageClears.GetOrAdd(stage.ClassId);
+        if (!clear) clear = std::make_shared<StageClearInstance>();
+        uint8_t before = static_cast<uint8_t>(clear->ClearStar.Get());
+        clear->Set(stage.ClassId, static_cast<StageClearInstance::Star>(before | stars));
+        GiveFirstRewards(grant, stage, before, before | stars);
+        grant.GiveExp(stage.ClearPlayerExp);
+        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, stage.GoldReward});
+        for (int32_t group : stage.RewardGroups) grant.Draw(group);
+        GiveUnitGains(grant, account, order, stage.ClearUnitExp);
+        answer.StageClear = clear;
+    }
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+void AddStageRequests(LocalServer& server) {
+    server.On(EditDeck);
+    server.On([&server](Peer& peer, const RequestStageEnter& order) { EnterStage(peer, order, server.Now()); });
+    server.On([&server](Peer& peer, const RequestStageClear& order) { ClearStage(peer, order, server.Now()); });
+}
+
+}  // namespace vyr

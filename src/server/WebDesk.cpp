@@ -1,0 +1,36 @@
+#include "server/WebDesk.h"
+
+namespace vyr {
+
+WebDesk::WebDesk(uint16_t port, std::function<void()> wake)
+    : _wake(std::move(wake)), _listener([this](const auto& request) { return Receive(request); }, port) {}
+
+WebDesk::~WebDesk() {
+    std::lock_guard lock(_lock);
+    _isClosed = true;
+    for (Visitor& visitor : _visitors) visitor.Answer.set_value({503, ""});  // the listener waits for these
+}
+
+WebListener::Answer WebDesk::Receive(const WebListener::Request& request) {
+    if (request.Method != "POST" || request.Path != "/api/values") return {404, ""};
+    std::future<WebListener::Answer> answer;
+    {
+        std::lock_guard lock(_lock);
+        if (_isClosed) return {503, ""};
+        _visitors.push_back({request.FormField("Text"), {}});
+        answer = _visitors.back().Answer.get_future();
+    }
+    _wake();
+    return answer.get();
+}
+
+void WebDesk::Serve(const std::function<std::string(const std::string& text)>& answer) {
+    std::deque<Visitor> visitors;
+    {
+        std::lock_guard lock(_lock);
+        visitors.swap(_visitors);
+    }
+    for (Visitor& visitor : visitors) visitor.Answer.set_value({200, answer(visitor.Text)});
+}
+
+}  // namespace vyr

@@ -1,0 +1,35 @@
+// Takes web requests on a thread of their own and has them answered on the server's.
+#pragma once
+#include <deque>
+#include <future>
+#include <mutex>
+
+#include "core/common/WebListener.h"
+
+namespace vyr {
+using namespace engine;
+
+class WebDesk {
+  public:
+    WebDesk(uint16_t port, std::function<void()> wake);
+    ~WebDesk();
+    std::string Address() const { return _listener.Address(); }
+
+    // Answers all that wait: a form's "Text" with a JSON text.
+    void Serve(const std::function<std::string(const std::string& text)>& answer);
+
+  private:
+    struct Visitor {
+        std::string Text;
+        std::promise<WebListener::Answer> Answer;
+    };
+    WebListener::Answer Receive(const WebListener::Request& request);
+
+    std::mutex _lock;
+    std::deque<Visitor> _visitors;
+    bool _isClosed = false;
+    std::function<void()> _wake;
+    WebListener _listener;
+};
+
+}  // namespace vyr

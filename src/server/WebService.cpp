@@ -1,0 +1,110 @@
+#include "server/WebService.h"
+
+#include "core/common/Log.h"
+#include "core/common/Numbers.h"
+#include "core/common/QzEncDec.h"
+#include "net/ProtocolSettings.h"
+#include "net/web/AccountMessages.h"
+#include "net/web/ChatMessages.h"
+#include "net/web/EntranceMessages.h"
+#include "server/LocalServer.h"
+
+namespace vyr {
+
+namespace {
+
+struct Envelope {
+    uint32_t UserId = 0;
+    int32_t DataType = 0;
+    std::string Data;
+    NAMED_FIELDS(UserId, DataType, Data)
+};
+struct Reply {
+    int32_t ErrorCode = 0;
+    std::string Data;
+    NAMED_FIELDS(ErrorCode, Data)
+};
+
+std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int32_t>(code), ""}); }
+
+}  // namespace
+
+WebService::WebService(LocalServer& server) : _server(server) {
+    On([this](uint32_t, const WebRequestAccountCreate& message) {
+        if (message.Name.IsNullOrEmpty()) throw WebRefusal{WebPacketResult::RequestError};
+        auto account = _server.Accounts().Create(message.Name.Get());
+        if (!account) throw WebRefusal{WebPacketResult::DuplicateName};
+        return WebResponseAccountCreate{account->Id, account->IdKey};
+    });
+    On([](uint32_t, const WebRequestServerGetAddress&) { return WebResponseServerGetAddress{"127.0.0.1"}; });
+    On([](uint32_t, const WebRequestChatGetAppId&) { return WebResponseChatGetAppId{"local"}; });
+    On([](uint32_t playerId, const WebRequestChatGetToken&) {
+        return WebResponseChatGetToken{std::to_string(playerId), "local-" + std::to_string(playerId)};
+    });
+    On([](uint32_t, const WebRequestChatGetChannelId&) { return WebResponseChatGetChannelId{"all"}; });
+    On([](uint32_t, const WebRequestChatGetFriendRoomChannelId& message) {
+        return WebResponseChatGetFriendRoomChannelId{message.RoomCode};
+    });
+}
+
+TempKeyInstance WebService::IssueKey(uint32_t playerId) {
+    TempKeyInstance key;
+    key.Key = AccountStore::MakeKey();
+    key.ExpireDate = _server.Now().AddHours(1);
+    return _keys.Set(playerId, key);
+}
+
+std::string WebService::Answer(const std::string& text) {
+    try {
+        return text.starts_with('{') ? AnswerEntrance(text) : AnswerMessage(text);
+    } catch (const WebRefusal& refusal) {
+        return Refused(refusal.Code);
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("the server cannot read a web message: ") + error.what());
+        return Refused(WebPacketResult::RequestError);
+    }
+}
+
+std::string WebService::AnswerEntrance(const std::string& text) {
+    using EntranceServer::WebPacketType;
+    Envelope envelope;
+    ReadJson(text, envelope);
+    switch (static_cast<WebPacketType>(envelope.DataType)) {
+        case WebPacketType::ServerOpenCheck: {
+            EntranceServer::WebResponseServerOpenCheck answer;
+            answer.ServerOpen = true;
+            answer.ServerList = std::make_shared<EntranceServer::ServerListInstance>();
+            answer.ServerList->GameServer = "127.0.0.1";
+            answer.ServerList->GameServerTcpPort = _server.GamePort();
+            std::string web = _server.WebAddress();
+            answer.ServerList->AccountServer = web.substr(0, web.rfind(':'));
+            answer.ServerList->AccountPort = ParseInteger<int32_t>(web.substr(web.rfind(':') + 1));
+            answer.ServerList->CdnAddress = web;
+            return ToJson(Reply{0, ToJson(answer)});
+        }
+        case WebPacketType::GetNotice: {
+            EntranceServer::WebResponseGetNotice answer;
+            answer.NoticeList.Make();
+            return ToJson(Reply{0, ToJson(answer)});
+        }
+        case WebPacketType::GetNoticeXmlText: break;
+    }
+    return ToJson(Reply{static_cast<int32_t>(EntranceServer::WebPacketResult::NoticeNotFound), ""});
+}
+
+std::string WebService::AnswerMessage(const std::string& text) {
+    Envelope envelope;
+    ReadJson(QzEncDec::DecryptToText(text, ProtocolSettings::BasicPass), envelope);
+    std::string json = envelope.Data;
+    if (envelope.UserId) {
+        const TempKeyInstance* key = _keys.Find(envelope.UserId);
+        if (!key || key->ExpireDate < _server.Now()) throw WebRefusal{WebPacketResult::EncryptError};
+        json = QzEncDec::DecryptToText(json, key->Key.Get());
+    }
+    WebPacketType type = static_cast<WebPacketType>(envelope.DataType);
+    if (const Handler* handler = _handlers.Find(type)) return ToJson(Reply{0, (*handler)(envelope.UserId, json)});
+    Log::Info("the server has no answer of its own to the web message " + EnumName(type));
+    return ToJson(Reply{0, "{}"});
+}
+
+}  // namespace vyr

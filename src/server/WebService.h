@@ -1,0 +1,48 @@
+// What the server answers to web messages: those of the entrance in plain text, all others wrapped and, for a
+// player, encrypted under the key that the game-server connection gave out.
+#pragma once
+#include "core/common/JsonFields.h"
+#include "data/records/TempKeyInstance.h"
+#include "data/tables/WebPacketResult.h"
+#include "net/WebPacketType.h"
+
+namespace vyr {
+
+class LocalServer;
+
+// Thrown by whoever finds that a message cannot be granted.
+struct WebRefusal {
+    WebPacketResult Code;
+};
+
+class WebService {
+  public:
+    explicit WebService(LocalServer& server);
+
+    std::string Answer(const std::string& text);  // never fails
+    TempKeyInstance IssueKey(uint32_t playerId);
+
+    // [](uint32_t playerId, const WebRequestClanSearch& message) { return WebResponseClanSearch{...}; }
+    template <class F>
+    void On(F handler) { Add(std::function(std::move(handler))); }
+
+  private:
+    using Handler = std::function<std::string(uint32_t playerId, const std::string& json)>;
+
+    template <class Reply, class Message>
+    void Add(std::function<Reply(uint32_t, const Message&)> handler) {
+        _handlers.Add(Message::DataType, [handler = std::move(handler)](uint32_t playerId, const std::string& json) {
+            Message message;
+            ReadJson(json, message);
+            return ToJson(handler(playerId, message));
+        });
+    }
+    std::string AnswerEntrance(const std::string& text);
+    std::string AnswerMessage(const std::string& text);
+
+    LocalServer& _server;
+    Dict<WebPacketType, Handler> _handlers;
+    Dict<uint32_t, TempKeyInstance> _keys;  // by player
+};
+
+}  // namespace vyr

@@ -1,0 +1,341 @@
+#include "server/LocalServer.h"
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "NetFixture.h"
+#include "ServerGuest.h"
+#include "core/common/Files.h"
+#include "data/records/Records.h"
+#include "data/tables/ActInfo.h"
+#include "data/tables/StageInfo.h"
+#include "net/ServerChecks.h"
+#include "net/packets/AccountPackets.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/DeckPackets.h"
+#include "net/packets/PlayerPackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "net/packets/ServerPackets.h"
+#include "net/packets/StagePackets.h"
+#include "net/packets/StorePackets.h"
+#include "net/web/AccountMessages.h"
+#include "net/web/FriendMessages.h"
+#include "server/MatchHall.h"
+
+using namespace vyr;
+
+namespace {
+
+constexpr int32_t FirstStage = 110101;
+
+class LocalServerTest : public ::testing::Test {
+  protected:
+    static void SetUpTestSuite() {
+        InfoManager::Clear();
+        InfoManager::SetEnvironment({});
+        InitRecords();
+        InfoManager::Init(InfoManager::InitType::Normal);
+    }
+    static void TearDownTestSuite() { InfoManager::Clear(); }
+
+    LocalServerTest() : file(std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()))) {
+        std::filesystem::remove(file);
+        CommonConsts::Init();
+        BufferPool::Init(CommonConsts::PacketSize, 100);
+        Start();
+    }
+    ~LocalServerTest() override {
+        server.reset();
+        std::filesystem::remove(file);
+    }
+
+    void Start() {
+        server.reset();
+        server = std::make_unique<LocalServer>(LocalServer::Settings{file});
+    }
+    void Step() { server->Step(now = now.AddSeconds(0.08), 0.0005); }
+    std::unique_ptr<ServerGuest> Visit() {
+        return std::make_unique<ServerGuest>(*server, [this] { Step(); });
+    }
+
+    struct Login {
+        uint32_t Id = 0;
+        std::string Key;
+    };
+    Login MakeAccount(const std::string& name) {
+        auto account = server->Accounts().Create(name);
+        return {account->Id, account->IdKey};
+    }
+    RequestAccountLogin LoginOrder(const Login& login) {
+        RequestAccountLogin order;
+        order.PlayerId = login.Id;
+        order.IdKey = login.Key;
+        return order;
+    }
+    std::unique_ptr<ServerGuest> LogIn(const Login& login) {
+        std::unique_ptr<ServerGuest> guest = Visit();
+        answer = guest->Get<ResponseAccountLogin>(LoginOrder(login));
+        return guest;
+    }
+
+    static void SayReady(ServerGuest& guest) {
+        for (BattleGameState state : EnumMembers<BattleGameState>()) {
+            RequestBattleOrder order;
+            order.OrderData = VyrBattleOrderReady{state};
+            guest.Send(order);
+        }
+    }
+    // Says that all was shown whenever something came. True at the end of the match.
+    bool PlayOn(ServerGuest& guest) {
+        guest.TakeAll();
+        bool hasEnded = false, hasNotice = false;
+        for (const ResponsePacket& packet : std::exchange(guest.Received, {})) {
+            auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
+            hasNotice |= notice != nullptr;
+            if (notice) {
+                for (const IBattleActionResult& result : notice->NoticeData) plays += result.To<VyrBattleActionResultAttack>() != nullptr;
+            }
+            hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
+        }
+        if (hasNotice) SayReady(guest);
+        return hasEnded;
+    }
+
+    int plays = 0;  // attacks that were seen
+    std::filesystem::path file;
+    DateTime now{2024, 3, 5, 12};
+    std::unique_ptr<LocalServer> server;
+    std::shared_ptr<ResponseAccountLogin> answer;
+};
+
+}  // namespace
+
+TEST_F(LocalServerTest, LoadsAPlayerWhoCanPlay) {
+    Login login = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(login);
+    ASSERT_NE(answer->Player, nullptr);
+    EXPECT_EQ(answer->Player->Name, "Mina");
+    EXPECT_EQ(answer->Player->IdKey, login.Key);
+    EXPECT_EQ(answer->ServerTime.Date(), now.Date());
+
+    guest->Send(RequestPlayerLoadInstanceList());
+    std::shared_ptr<DeckInstance> squad;
+    std::set<uint64_t> units;
+    guest->StepUntil([&] {
+        guest->TakeAll();
+        while (!guest->Received.empty()) {
+            PacketPtr packet = guest->Received.front().Data;
+            guest->Received.pop_front();
+            if (packet->DataType() == PacketType::AccountLoginComplete) return true;
+            auto* list = dynamic_cast<ResponsePlayerLoadInstanceList*>(packet.get());
+            if (!list) continue;
+            list->ForEach<DeckInstance>([&](auto deck) { squad = deck; });
+            list->ForEach<UnitInstance>([&](auto unit) { units.insert(unit->Id()); });
+        }
+        return false;
+    });
+    ASSERT_NE(squad, nullptr);
+    for (int i = 0; i < 6; i++) EXPECT_TRUE(units.contains(squad->UnitIds[i])) << i;
+}
+
+TEST_F(LocalServerTest, PlaysAStageAndKeepsItOverARestart) {
+    Login login = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(login);
+    int32_t gold = answer->Player->Property->GetProperty(PropertyType::Gold);
+    RequestStageEnter enter;
+    enter.StageClassId = FirstStage;
+    enter.DeckType = DeckType::Normal_1;
+    EXPECT_EQ(guest->Get<ResponseStageEnter>(enter)->StageClassId, FirstStage);
+    RequestStageClear clear;
+    clear.StageClassId = FirstStage;
+    clear.DeckType = DeckType::Normal_1;
+    clear.Star = StageClearInstance::Star::Star_1;
+    auto cleared = guest->Get<ResponseStageClear>(clear);
+    ASSERT_NE(cleared->StageClear, nullptr);
+    EXPECT_EQ(cleared->Rewards->TotalPlayerExp, InfoManager::StageInfos().At(FirstStage)->ClearPlayerExp);
+    EXPECT_EQ(guest->Ask(clear).Code, ResultCode::StageLastIdError);  // only once for each entry
+
+    Start();
+    guest = LogIn(login);
+    EXPECT_EQ(answer->Player->TotalExp, cleared->Rewards->TotalPlayerExp);
+    EXPECT_GT(answer->Player->Property->GetProperty(PropertyType::Gold), gold);
+    enter.StageClassId = FirstStage + 1;  // open now
+    guest->Get<ResponseStageEnter>(enter);
+}
+
+TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
+    Login login = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = Visit();
+    EXPECT_EQ(guest->Ask(RequestAccountGetTempKey()).Code, ResultCode::ExpiredSession);
+    EXPECT_EQ(guest->Ask(LoginOrder({login.Id, "wrong"})).Code, ResultCode::AccountIdKeyError);
+    EXPECT_EQ(guest->Ask(LoginOrder({login.Id + 1, login.Key})).Code, ResultCode::AccountIdKeyError);
+    guest->Get<ResponseAccountLogin>(LoginOrder(login));
+
+    RequestStageEnter enter;
+    enter.DeckType = DeckType::Normal_1;
+    const std::pair<int32_t, ResultCode> stages[] = {{1, ResultCode::StageNotFound}, {FirstStage + 2, ResultCode::StageNotClearExStage}};
+    for (auto [stage, code] : stages) {
+        enter.StageClassId = stage;
+        EXPECT_EQ(guest->Ask(enter).Code, code);
+    }
+    std::shared_ptr<PlayerAccount> account = server->Accounts().Get(login.Id, now);
+    account->Player->Property->SetProperty(PropertyType::StaminaFree, 0);
+    for (const auto& [stage, info] : InfoManager::StageInfos()) {
+        account->StageClears.Set(stage, std::make_shared<StageClearInstance>())->Set(stage, StageClearInstance::Star::Star_All);
+        if (info->ActId == ActInfo::FirstActClassId && info->Stamina > 1) enter.StageClassId = stage;
+    }
+    EXPECT_EQ(guest->Ask(enter).Code, ResultCode::NotEnoughProperty);
+    enter.DeckType = DeckType::PvpDef;
+    EXPECT_EQ(guest->Ask(enter).Code, ResultCode::NotFoundDeck);
+    RequestDeckEdit edit;
+    edit.Deck = std::make_shared<DeckInstance>();
+    edit.Deck->SetNew(DeckType::Normal_2);
+    edit.Deck->SetUnit(0, 999);
+    EXPECT_NE(guest->Ask(edit).Code, ResultCode::Success);
+
+    server->RefuseNext(PacketType::ServerTimeGet, ResultCode::DbError);
+    EXPECT_EQ(guest->Ask(RequestServerTimeGet()).Code, ResultCode::DbError);
+    EXPECT_EQ(guest->Ask(RequestServerTimeGet()).Code, ResultCode::Success);
+}
+
+TEST_F(LocalServerTest, AnswersWhatItDoesNotKnowWithNothing) {
+    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    auto limits = guest->Get<ResponseStoreGetLimits>(RequestStoreGetLimits());
+    EXPECT_TRUE(limits->IsEndPage);
+    EXPECT_FALSE(limits->StoreBuyLimits.IsNull());
+    EXPECT_TRUE(limits->StoreBuyLimits.empty());
+}
+
+TEST_F(LocalServerTest, TellsAPlayerWhoLogsInElsewhere) {
+    Login login = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> first = LogIn(login), second = LogIn(login);
+    first->StepUntil([&] { return !first->IsConnected(); });
+    first->TakeAll();
+    EXPECT_EQ(first->Received.back().Code, ResultCode::DuplicateLoginNew);
+    EXPECT_TRUE(second->IsConnected());
+}
+
+TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
+    Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno");
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    uint32_t waiting = a->Send(start);
+    EXPECT_EQ(b->Ask(start).Code, ResultCode::Success);
+    EXPECT_EQ(a->WaitForAnswer(waiting).Code, ResultCode::Success);
+
+    SayReady(*a);
+    SayReady(*b);
+    a->StepUntil([&] {
+        PlayOn(*a);
+        PlayOn(*b);
+        return plays > 20;
+    });
+    b->Leave();
+    for (int i = 0; i < 10; i++) {  // the computer plays for who is gone
+        Step();
+        PlayOn(*a);
+    }
+    b = LogIn(juno);
+    ASSERT_NE(answer->BattleId, 0u);
+    RequestAccountLoginBattle back;
+    back.Id = juno.Id;
+    back.BattleId = answer->BattleId;
+    EXPECT_EQ(b->Get<ResponseAccountLoginBattle>(back)->BattleType, BattleType::RealPvp);
+
+    SayReady(*b);
+    plays = 0;
+    bool isOverForA = false, isOverForB = false;
+    a->StepUntil([&] {
+        isOverForA |= PlayOn(*a);
+        isOverForB |= PlayOn(*b);
+        return isOverForA && isOverForB;
+    });
+    EXPECT_GT(plays, 0);
+    EXPECT_EQ(server->Matches().Count(), 0u);
+    RequestPvpGetInfo info;
+    info.ContentType = RankContentType::RealPvp;
+    int32_t points = a->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint + b->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint;
+    EXPECT_GT(points, 0);  // one has won
+}
+
+TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
+    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
+    SayReady(*guest);
+    guest->StepUntil([&] { return PlayOn(*guest); });
+    EXPECT_GT(plays, 20);
+}
+
+TEST_F(LocalServerTest, DamagedFramesHarmNobody) {
+    Login login = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(login);
+    std::mt19937 random(7);
+    Waiter waiter;
+    std::vector<uint8_t> good(CommonConsts::PacketSize);
+    good.resize(static_cast<size_t>(WriteFrame(good, RequestPacket{1, std::make_shared<RequestAccountLogin>(LoginOrder(login))}, 0xB7 - ProtocolSettings::ScrambleOffset)));
+    for (int i = 0; i < 1000; i++) {
+        std::vector<uint8_t> bytes(CommonConsts::InitPacket().begin(), CommonConsts::InitPacket().end());
+        bytes.insert(bytes.end(), good.begin(), good.end());
+        for (int flips = 0; flips < 4; flips++) bytes[8 + random() % good.size()] ^= static_cast<uint8_t>(1 + random() % 255);
+        if (i % 10 == 0) bytes[random() % 8] ^= 1;  // no greeting either
+        Socket socket = waiter.Connect(NetAddress::Loopback(server->GamePort()), TestLimit(waiter));
+        waiter.SendAll(socket, bytes, TestLimit(waiter));
+        Step();
+    }
+    EXPECT_EQ(guest->Ask(RequestServerTimeGet()).Code, ResultCode::Success);
+}
+
+TEST_F(LocalServerTest, KeepsAFileThatItCannotRead) {
+    server.reset();
+    std::vector<uint8_t> damaged{1, 2, 3};
+    WriteFile(file, damaged);
+    EXPECT_THROW(Start(), DataError);
+    EXPECT_EQ(ReadFile(file), damaged);
+}
+
+// The whole way of a game, from the entrance to a message that is encrypted for the player.
+TEST_F(LocalServerTest, AGameFindsItsWayIn) {
+    TestHost host;
+    HttpManager http(host);
+    NetworkManager net(host);
+    server->UseFor(InfoManager::ServerInfo());
+    auto stepUntil = [&](auto isSo) {
+        Waiter waiter;
+        for (double limit = TestLimit(waiter); !isSo() && waiter.Now() < limit;) {
+            Step();
+            net.Update(0.01f);
+            http.Update(0.01f);
+        }
+        ASSERT_TRUE(isSo()) << (host.Popups.empty() ? "" : host.Popups.back().Text);
+    };
+    bool isOpen = false;
+    net.Checks().EntranceServerStateCheck([&] { isOpen = true; }, [](const auto&) {});
+    stepUntil([&] { return isOpen; });
+
+    RequestAccountLogin login;
+    http.RequestToWebServer(WebRequestAccountCreate{"Mina"}, [&](int32_t error, const WebResponseAccountCreate& account) {
+        EXPECT_EQ(error, 0);
+        login.PlayerId = account.Id;
+        login.IdKey = account.IdKey;
+    }, true);
+    stepUntil([&] { return login.PlayerId != 0; });
+
+    const ServerInfo& servers = InfoManager::ServerInfo();
+    net.Connect(servers.GameServer.HostName, servers.GameServer.TcpPort);
+    stepUntil([&] { return net.State() == SocketState::Connected; });
+    bool isLoggedIn = false;
+    net.RequestToServer(login, [&](const ResponseAccountLogin& answer) { isLoggedIn = answer.Player != nullptr; });
+    stepUntil([&] { return isLoggedIn; });
+
+    host.IsLoggedIn = true;
+    http.SetPlayerId(login.PlayerId);
+    std::optional<int32_t> result;
+    http.RequestToWebServer(WebRequestFriendGetList(), [&](int32_t error, const WebResponseFriendGetList&) { result = error; }, true);
+    stepUntil([&] { return result.has_value(); });
+    EXPECT_EQ(result, 0);
+}
