@@ -13,7 +13,7 @@ League::Documents CourtDocuments() {
                             <Special><Heal Target="Ally" AddHealthBase="8"/></Special>
                             <PassiveCondition><ScoreBlock BlockSkillGroupIds="41"/></PassiveCondition></Skill>)";
     for (const char* name : {"commonani", "commonanieffect", "unitmodel", "skilldirection", "tossdirection", "hiteffect", "effect",
-                             "unitboneeffect", "battlemap", "sound", "skillvoice"}) {
+                             "unitboneeffect", "battlemap", "sound", "sfxsound", "skillvoice"}) {
         std::string text = ReadTextFile("tests/tables/Client/Xml/clientdata_" + std::string(name) + ".xml").value();
         size_t begin = text.find("<Category>") + 10;
         documents[name] = text.substr(begin, text.rfind("</Category>") - begin);
@@ -21,7 +21,7 @@ League::Documents CourtDocuments() {
     return documents;
 }
 
-CourtTest::CourtTest() {
+CourtTest::CourtTest(const League::Documents& documents) : league(documents) {
     BattleGround::SetBattleData();
     court.Init();
 }

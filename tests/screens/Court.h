@@ -46,8 +46,17 @@ class TestCourt : public BattleBase {
     }
     Routine NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore) override { return Step("score"); }
 
+    void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) override {
+        Steps.push_back("referee " + EnumName(type) + " " + EnumName(aniType));
+    }
+    void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) override {
+        Steps.push_back("cards " + std::to_string(left.SkillClassId) + " " + std::to_string(right.SkillClassId) + " wins " +
+                        std::to_string(winCard));
+    }
+
     void SetWaitingSelect() { _isWaitingSelect = true; }
     void SetChangingOrder() { _isChangingOrder = true; }
+    void SetSpecialAttack(int32_t skillClassId) { _specialAttackSkillClassId = skillClassId; }
     int32_t TotalFans() const { return _currentTotalAddFan; }
 
   private:
@@ -63,11 +72,11 @@ constexpr int32_t HealingBlock = 56;  // a special that heals after a point by a
 
 class CourtTest : public testing::Test {
   protected:
-    League league{CourtDocuments()};
+    League league;
     Engine engine;
     TestCourt& court = *Object::Create("court")->AddComponent<TestCourt>();
 
-    CourtTest();
+    explicit CourtTest(const League::Documents& documents = CourtDocuments());
 
     // All that a match tells, from its seed.
     std::vector<std::shared_ptr<VyrBattleNotice>> MakeMatch(int32_t seed) const;

@@ -22,6 +22,12 @@ void ReachFor(BattleUnit& unit, UnitAniType aniType, float time, glm::vec3 way) 
     figure.SetTouch(aniType, time, figure.GetObject()->ToLocalDirection(way));
 }
 
+void PlaySideAttack(BattleUnit& attacker, glm::vec3 way) {
+    attacker.ResetRotation();
+    ReachFor(attacker, UnitAniType::SideSpikeHit, GetAniData(UnitAniType::SideSpikeHit).HitTime, way);
+    attacker.PlayAni(UnitAniType::SideSpikeHit);
+}
+
 float GetSideAttackTime() {
     return GetAniData(UnitAniType::SideSpikeReady).HitTime + GetAniData(UnitAniType::SideSpikeHit).HitTime;
 }
@@ -93,13 +99,12 @@ Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
     StandReady(*attacker);
     attacker->UnitAnimator()->SetAniSpeed(1);
     glm::vec3 way = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
-    ReachFor(*attacker, UnitAniType::SideSpikeHit, hit.HitTime, way);
     attacker->PlayAni(UnitAniType::SideSpikeReady);
     attacker->Move().RemoveWaitTime();
     co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
                            attacker->ScenePosition() + way, GetSideAttackTime() - LeftTime);
     co_await CoWaitForHitTime(hit.HitTime);
-    attacker->PlayAni(UnitAniType::SideSpikeHit);
+    PlaySideAttack(*attacker, way);
 }
 
 // The attacker of an announced special attack runs along the net to the other side.
@@ -133,12 +138,11 @@ Routine BattleBall::TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss da
     co_await CoWaitForBall();
     const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
     PlayHitEffect(*setter, *InfoManager::SkillInfos().At(PlainTossSkillId));
-    glm::vec3 hand = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
-    ReachFor(*attacker, UnitAniType::SideSpikeHit, hit.HitTime, hand);
-    StartFlying(side + hand, flyTime, true);
+    glm::vec3 way = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
+    StartFlying(side + way, flyTime, true);
 
     co_await CoWaitForHitTime(hit.HitTime);
-    attacker->PlayAni(UnitAniType::SideSpikeHit);
+    PlaySideAttack(*attacker, way);
     _manager->SetLatestAttackCardArg(attacker->Id, attackSkillId);
     SetTempBlockData(data);
     _manager->ResetSpecialAttack();
