@@ -116,6 +116,23 @@ TEST(SerializeData, RecordsComeBackAndTheLogHidesSecrets) {
     }
 }
 
+TEST(SerializeData, OnlyALongRecordIsWrittenAgain) {
+    struct Wrong : SerializeData {
+        void Serialize(Bytes, int32_t&) const override {
+            Calls++;
+            ThrowIndex(0, 0);
+        }
+        void Deserialize(ConstBytes, int32_t&) override {}
+        mutable int Calls = 0;
+    } wrong;
+    EXPECT_THROW(ToBytes(wrong), IndexError);
+    EXPECT_EQ(wrong.Calls, 1);
+
+    Purse purse;
+    purse.Name = std::string(20'000, 'x');
+    EXPECT_GT(ToBytes(purse).size(), 20'000u);
+}
+
 TEST(CommonConsts, TheGreetingCarriesTheVersion) {
     CommonConsts::Init();
     EXPECT_EQ(CommonConsts::InitPacket()[2], 413 & 0xFF);

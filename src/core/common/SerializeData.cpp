@@ -4,8 +4,14 @@
 
 namespace vyr {
 
+namespace {
+
+class PastEndError : public IndexError { using IndexError::IndexError; };
+
+}  // namespace
+
 void ThrowPastEnd(int32_t index, size_t size, size_t length) {
-    throw IndexError(std::to_string(size) + " bytes at " + std::to_string(index) + " lie outside a buffer of " +
+    throw PastEndError(std::to_string(size) + " bytes at " + std::to_string(index) + " lie outside a buffer of " +
                      std::to_string(length));
 }
 
@@ -29,7 +35,7 @@ std::vector<uint8_t> ToBytes(const ISerializeData& record) {
             record.Serialize(buffer, index);
             buffer.resize(static_cast<size_t>(index));
             return buffer;
-        } catch (const IndexError&) {
+        } catch (const PastEndError&) {  // other errors are the record's own: room does not help
             if (buffer.size() >= (1u << 30)) throw;
             buffer.assign(buffer.size() * 2, 0);
         }
