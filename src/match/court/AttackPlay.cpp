@@ -79,7 +79,7 @@ Routine BattleBall::CoPlayAttack(VyrBattleActionResultAttack data) {
 
 // An assist that it used on the way has stopped it.
 void BattleBall::JumpAgain(BattleUnit& attacker, UnitAniType readyAni) {
-    if (!attacker.UnitAnimator()->IsWaiting()) return;
+    if (LeftTime <= 0 || !attacker.UnitAnimator()->IsWaiting()) return;
     glm::vec3 place = _toPos - attacker.GetWorldOffset(GetContact(attacker, readyAni).Offset);
     attacker.Move().ForceMoveLimitTime(place, LeftTime, 1, true);
     attacker.PlayAni(readyAni);

@@ -68,9 +68,8 @@ class BattleBall : public Component {
 
     void Play(IBattleActionResult data);  // a serve, receive, toss or attack; ends the play before
     void StopCoPlay() { _coPlay.Stop(); }
-    bool IsPlaying() const {
-        return _coPlay.IsRunning();
-    }                                               // until the players have chosen their next skills too
+    // Until the players have chosen their next skills too.
+    bool IsPlaying() const { return _coPlay.IsRunning(); }
     void SetServePosition(const BattleUnit& unit);  // into the server's hand
     void ResetFromServerPosition();                 // and back onto the court
 
@@ -79,10 +78,9 @@ class BattleBall : public Component {
     const glm::vec3& CurrentBallPos() const { return _currentPos; }
     void SetBallPosition(glm::vec3 position);
     float LeftTime = 0;  // of the flight
-    bool IsMoving();     // see SetSkipBallMoving
-    void SetSkipBallMoving(bool isSkip) {
-        _skipBallMoving = isSkip;
-    }  // the next question for it is answered no
+    bool IsMoving();
+    // The next question whether it moves is answered no, or it stands still for a frame.
+    void SetSkipBallMoving(bool isSkip) { _skipBallMoving = isSkip; }
 
     void ResetGravity() { _gravity = GravityFactor; }
     void SetGravityFactor(float factor) { _gravity = GravityFactor * factor; }
@@ -91,8 +89,8 @@ class BattleBall : public Component {
     void StopFlying();
 
     float GetBallSpeed(const BattleUnit& unit, int32_t skillId) const;
-    float GetFlyTimeForHeightGuarantee(
-        float height) const;                  // so long that it rises to that height, and down to the ground
+    // So long that it rises to that height, and down to the ground.
+    float GetFlyTimeForHeightGuarantee(float height) const;
     glm::vec3 GetPredictNetPosition() const;  // where the present flight crosses the net
 
     void OnWake() override;
@@ -171,13 +169,12 @@ class BattleBall : public Component {
     static const TossDirectionInfo* GetTossDirection(const SkillInfo& toss);  // none for other skills
     static void PlayAni(BattleUnit& unit, UnitAniType aniType, const SkillInfo& skill,
                         const SkillDirectionInfo* direction);
-    void AskForSkill(const NextPlay& next, float showTime,
-                     bool playAni);  // for its card; and that of who blocks its toss
-    void AskForBlock(const NextPlay& next);
-    bool IsOnLeft(const BattleUnit& unit) const;          // its team plays at negative x
-    const QzRect& GetArea(const BattleUnit& unit) const;  // of its position on the court
-    static Vec2 GetCourtPoint(const BattleUnit& unit);    // where it stands
-    static glm::vec3 GetDirection(glm::vec3 way);         // of length 1; of a very short way none
+    void AskForSkill(const NextPlay& next, float showTime, bool playAni);  // for its card
+    void AskForBlock(const NextPlay& next);                                // of who blocks its toss
+    bool IsOnLeft(const BattleUnit& unit) const;                           // its team plays at negative x
+    const QzRect& GetArea(const BattleUnit& unit) const;                   // of its position on the court
+    static Vec2 GetCourtPoint(const BattleUnit& unit);                     // where it stands
+    static glm::vec3 GetDirection(glm::vec3 way);  // of length 1; of a very short way none
     bool IsBackToFrontAttack(const BattleUnit& toUnit) const;
     float GetTimeTo(glm::vec3 point, float speed) const;  // from the ground below the ball
     static bool IsFar(ReceiveState state) {

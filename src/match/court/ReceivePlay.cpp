@@ -24,6 +24,11 @@ struct BattleBall::ReceivePlay {
     bool IsByFace = false;
 
     UnitAniType LastAni() const { return Receiver->UnitAnimator()->LastPlayAni(); }
+    bool IsLetGo() const {
+        const auto* data =
+            Skill.Type == SkillType::Receive ? Skill.GetData<SkillInfo::DataReceive>() : nullptr;
+        return data && data->GoodState == SkillInfo::ReceiveState::NoReceive;
+    }
 };
 
 Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
@@ -89,8 +94,7 @@ Routine BattleBall::CoPlayReceive(VyrBattleActionResultReceive data) {
 // Whether it still gets to the ball that ends the point is left to chance.
 Routine BattleBall::CoTouchLastBall(ReceivePlay* play) {
     const Ref<BattleUnit>& receiver = play->Receiver;
-    const auto* skill = play->Skill.GetData<SkillInfo::DataReceive>();
-    if (skill && skill->GoodState == ReceiveState::NoReceive) {  // it lets it go
+    if (play->IsLetGo()) {
         receiver->ReleaseRotation();
         receiver->Stop(false);
         receiver->ResetRotation();
@@ -161,9 +165,7 @@ bool BattleBall::IsFaceReceive(const ReceivePlay& play) {
 
 Routine BattleBall::CoLoseBall(ReceivePlay* play) {
     LetFall();
-    const auto* skill = play->Skill.GetData<SkillInfo::DataReceive>();
-    bool isLetGo = skill && skill->GoodState == ReceiveState::NoReceive;
-    if (!isLetGo && !play->IsByFace && play->LastAni() == UnitAniType::Receive)
+    if (!play->IsLetGo() && !play->IsByFace && play->LastAni() == UnitAniType::Receive)
         play->Receiver->PlayAni(UnitAniType::ReceiveMiss);
     if (!play->IsMiss) {
         ResetCustomMove();
