@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/common/Log.h"
+
 namespace vyr {
 
 // Takes the seconds since the last frame; false: done.
@@ -21,7 +23,11 @@ class FrameSteps {
 
     void Update(float delta) {
         for (const std::weak_ptr<FrameStep>& step : std::exchange(_steps, {})) {
-            if (StepHandle kept = step.lock(); kept && (*kept)(delta)) _steps.push_back(kept);
+            try {
+                if (StepHandle kept = step.lock(); kept && (*kept)(delta)) _steps.push_back(kept);
+            } catch (const std::exception& error) {
+                engine::Log::Error(std::string("what went on from frame to frame ends: ") + error.what());
+            }
         }
     }
 

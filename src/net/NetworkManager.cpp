@@ -92,7 +92,7 @@ void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
     _isDisconnect = _isDisconnectNoted = _isConnectWatched = false;
     _lastReceivePacketTime = InfoManager::Now();
     _session = std::make_unique<TcpClientSession>(
-        TcpClientSession::Callbacks{[inbox = _inbox] { inbox->IsDisconnected = true; }, [inbox = _inbox] { inbox->WasConnected = true; },
+        TcpClientSession::Callbacks{[inbox = _inbox] { inbox->IsDisconnected = true; }, nullptr,
                                     [inbox = _inbox](ConstBytes body) { return inbox->Put(body); }},
         _clock);
     _session->Connect(hostName, tcpPort, DefaultHeartbeatTerm);
@@ -114,9 +114,11 @@ void NetworkManager::ConnectWhenReachable(const std::string& hostName, Action su
     _steps.Start(_connecting, [this, hostName, success, fail, waited = 0.f, isTrying = false](float delta) mutable {
         constexpr float limit = 3;
         if (isTrying) {
-            if (State() == SocketState::TryConnecting) return true;
+            SocketState state = State();
+            if (state == SocketState::TryConnecting) return true;
             _host.CloseLoading();
-            (State() == SocketState::Connected ? success : fail)();
+            _isConnectWatched = state != SocketState::Connected;  // its end is told here, and not once more
+            (_isConnectWatched ? fail : success)();
             return false;
         }
         waited += delta;
@@ -169,7 +171,7 @@ void NetworkManager::NoteDisconnect() {
 }
 
 void NetworkManager::HandleDisconnect() {
-    if (_isConnectWatched && !_inbox->WasConnected) return;  // told by the one who waits for it
+    if (_isConnectWatched) return;  // told by the one who waits for it
     if (_disconnectType == DisconnectType::Force) return;
     if (_disconnectType == DisconnectType::MoveServer) {
         return ConnectWhenReachable(_moveServerAddress, _moveServerSuccess, _moveServerFail);

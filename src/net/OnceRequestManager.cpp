@@ -24,11 +24,12 @@ void OnceRequestManager::Request(PacketType type, Action end) {
     _host.ShowLoading();
     const Fetch& fetch = _fetches.At(type);
     if (fetch.TakePage) {
-        _listener = _net.SetListener([this, take = fetch.TakePage, goesOn = fetch.GoesOnListening](const PacketPtr& packet) {
-            if (!take(packet)) return;
-            if (!goesOn) _listener.reset();
+        auto listen = [this, fetch, isOver = false](const PacketPtr& packet) mutable {
+            if (!fetch.TakePage(packet) || std::exchange(isOver, true)) return;
+            if (!fetch.GoesOnListening) _listener.reset();
             EndAction();
-        });
+        };
+        _listener = _net.SetListener(listen);
         return _net.RequestToServer(fetch.Make());
     }
     PacketCallback take = fetch.Take.Then([this] { EndAction(); });

@@ -28,7 +28,6 @@ class PacketInbox {
         return _slots[static_cast<size_t>(index % Size)];
     }
 
-    std::atomic<bool> WasConnected = false;
     std::atomic<bool> IsDisconnected = false;
 
   private:

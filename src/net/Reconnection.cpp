@@ -92,9 +92,12 @@ void Reconnection::ReConnectLoginSucess() {
 void Reconnection::RestoreTempSquad() {
     PacketPtr order = _host.MakeTempSquadRequest();
     if (!order) return ReconnectComplete();
-    _net.RequestToServer(order, [this](const ResponseDeckEdit&) {
+    auto complete = [this](const ResponseDeckEdit&) {
         _host.ConfirmTempSquad();
         ReconnectComplete();
+    };
+    _net.RequestToServer(order, complete, [this](ResultCode code) {
+        _net.ShowErrorPopup(code, [this] { _host.RestartGame(); }, 2);
     });
 }
 

@@ -37,6 +37,8 @@ void UdpClientSession::Start(int32_t port) {
 void UdpClientSession::Disconnect() {
     _worker.Stop();
     _port = 0;
+    std::lock_guard lock(_sendLock);
+    _socket.Close();
 }
 
 void UdpClientSession::Bind(int32_t port) {
@@ -85,7 +87,13 @@ void UdpClientSession::SendResponseToOtherClients(const ClientUdpPacket& packet,
 }
 
 void UdpClientSession::SendPacketToOtherClient(ConstBytes bytes, const NetAddress& to) {
-    if (!IsDisconnected() && !_socket.SendTo(bytes, to)) Disconnect();
+    bool isSent;
+    {
+        std::lock_guard lock(_sendLock);
+        if (IsDisconnected()) return;
+        isSent = _socket.SendTo(bytes, to).has_value();
+    }
+    if (!isSent) Disconnect();
 }
 
 }  // namespace vyr

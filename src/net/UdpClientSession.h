@@ -1,5 +1,7 @@
 // Packets between peers as datagrams: neither scrambled nor with a length. A datagram may hold several.
 #pragma once
+#include <mutex>
+
 #include "core/common/Socket.h"
 #include "net/Frames.h"
 
@@ -41,6 +43,7 @@ class UdpClientSession {
 
     ReceiveCallback _received;
     int32_t _bufferSize;
+    std::mutex _sendLock;  // so that the socket is not closed while it sends
     Socket _socket;
     std::atomic<int32_t> _port = 0;
     Worker _worker;

@@ -27,7 +27,7 @@ class WebCallback {
     WebCallback(int, std::function<void(int32_t, T&)> call)
         : _read([call = std::move(call)](int32_t error, const std::string& data) -> std::function<void()> {
               auto message = std::make_shared<std::remove_const_t<T>>();
-              if (error == 0 && !data.empty()) engine::ReadJson(data, *message);
+              if (error == 0) engine::ReadJson(data, *message);
               return [call, error, message] { call(error, *message); };
           }) {}
 

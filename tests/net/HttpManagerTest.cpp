@@ -56,6 +56,7 @@ TEST_F(HttpManagerTest, HandlesEachAnswerInItsWay) {
         {{{200, R"({"Data":"{}"})"}}, "-1 ", "-1"},
         {{{200, R"({"ErrorCode":"none","Data":"{}"})"}}, "0 ", ""},
         {{{200, R"({"ErrorCode":0,"Data":"{\"ChannelId\":[]}"})"}}, "-1 ", "-1"},
+        {{{200, R"({"ErrorCode":0})"}}, "-1 ", "-1"},
         {{{200, "<html>"}}, "-1 ", "-1"},
         {{{503, ""}, {200, good}}, "0 all", ""},
         {{{503, ""}, {404, ""}}, "-1 ", "CheckNetwork"},

@@ -23,6 +23,7 @@ class TestHost : public NetHost {
 
     void ShowLoading() override { IsLoading = true; }
     void CloseLoading() override { IsLoading = false; }
+    void UnlockScreen() override { LostConnections++; }
     void ShowCommonPopup(const std::string& text, Action ok, Action cancel, int32_t order) override {
         Popups.push_back({text, std::move(ok), std::move(cancel), order});
     }
@@ -54,6 +55,7 @@ class TestHost : public NetHost {
     void ShowToBattleRoom(const PacketPtr& packet) override { Calls.push_back("room sees " + packet->Name()); }
     void KeepPlayerState() override { Calls.push_back("keep"); }
     bool RestorePlayerState() override { return HasSameContents; }
+    PacketPtr MakeTempSquadRequest() override { return TempSquad; }
     std::vector<OpenLobbyScene> OpenLobbyScenes() const override { return OpenScenes; }
     void ChangeLobbyScene(SceneType scene) override { Calls.push_back("go to " + EnumName(scene)); }
 
@@ -61,6 +63,7 @@ class TestHost : public NetHost {
     std::vector<Popup> Popups;
     std::vector<std::string> Calls;
     bool IsLoading = false;
+    int LostConnections = 0;  // that were handled as such
     int TopSlides = 0;
     std::string TopSlide;
     bool IsReachable = true;
@@ -70,6 +73,7 @@ class TestHost : public NetHost {
     int64_t PatchSize = 0;
     DateTime LastReset{2024, 3, 5};
     bool HasSameContents = true;
+    PacketPtr TempSquad;
     std::vector<OpenLobbyScene> OpenScenes;
 };
 

@@ -168,7 +168,7 @@ TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
     Step();
     EXPECT_THAT(events, ElementsAre("time StateError"));
     EXPECT_FALSE(host.IsLoading);
-    EXPECT_EQ(BufferPool::GetUsedBufferCount(), 0);
+    StepUntil([] { return BufferPool::GetUsedBufferCount() == 0; });  // once the connection's thread has ended
 }
 
 TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {

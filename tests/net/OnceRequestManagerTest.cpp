@@ -86,6 +86,23 @@ TEST_F(OnceRequestManagerTest, TakesPagesUntilTheLastOne) {
     EXPECT_EQ(events.size(), 3u);
 }
 
+TEST_F(OnceRequestManagerTest, GoesOnTakingPagesWithoutEndingTheNextFetch) {
+    auto take = [this](const ResponseServerQuit&) { return events.push_back("emoticons"), true; };
+    once.AddPaged(PacketType::RealPvpEmoticonGetList, MakeEmpty<RequestServerTimeGet>, take, true);
+    Fetch(PacketType::RealPvpEmoticonGetList);
+    NextRequest();
+    SendPage(true);
+    StepUntilEvents(2);
+
+    Fetch(PacketType::TournamentGetInfo);
+    SendPage(true);
+    StepUntilEvents(3);
+    EXPECT_TRUE(host.IsLoading);
+    Answer();
+    StepUntilEvents(5);
+    EXPECT_THAT(events, ElementsAre("emoticons", "RealPvpEmoticonGetList", "emoticons", "taken", "TournamentGetInfo"));
+}
+
 TEST_F(OnceRequestManagerTest, FetchesAllAgainAfterANewLogin) {
     for (PacketType type : {PacketType::PackageGetMine, PacketType::StoreGetLimits, PacketType::TournamentGetInfo}) once.ForceAddRequest(type);
     once.ReLoginCheck([this] { events.push_back("done"); });

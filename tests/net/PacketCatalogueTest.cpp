@@ -12,8 +12,10 @@
 #include "net/packets/BattleRoomPackets.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/MyRoomPackets.h"
+#include "net/packets/PieceRecyclePackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/UnitPackets.h"
 #include "tables/LoadTables.h"
 
 using namespace vyr;
@@ -114,6 +116,7 @@ TEST(PacketForms, TheKindOfARecordFollowsFromAnEarlierField) {
 }
 
 TEST(PacketForms, ListsOfAnyKindsTellEachRecordsType) {
+    LoadTables tables({"constant", "stackitem"});
     InitRecords();
     ResponseAccountLoginGetSchedule schedules;
     auto package = std::make_shared<PackageScheduleInstance>();
@@ -125,7 +128,9 @@ TEST(PacketForms, ListsOfAnyKindsTellEachRecordsType) {
     EXPECT_THROW(schedules.Deserialize(bytes, index), DataError);
 
     ResponseMyRoomRefresh rooms;
-    rooms.ChangeInstanceList = {std::make_shared<EmoticonInstance>()};
+    rooms.ChangeInstanceList = {std::make_shared<EmoticonInstance>(), std::make_shared<StackItemInstance>()};
+    EXPECT_EQ(ReadBack(rooms).ChangeInstanceList.Count(), 1);  // the tables lack the item
+    rooms.ChangeInstanceList.pop_back();
     rooms.MyRoomProperty = std::make_shared<MyRoomProperty>();
     size_t middle = ToBytes(rooms).size();
     EXPECT_EQ(ReadBack(rooms).MyRoomProperty, nullptr);  // only the last page has it
@@ -145,6 +150,8 @@ TEST(PacketForms, HaveTheirOwnOrderOnTheWire) {
     ResponsePlayerGetSkillPiece pieces;
     pieces.SkillPieces = {{{3, 4}, 5}};
     EXPECT_EQ(ToBytes(pieces), (std::vector<uint8_t>{1, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 5, 0, 0, 0}));
+    EXPECT_EQ(ToBytes(ResponseUnitGetBuffCondition()), std::vector<uint8_t>(1 + 4));  // an empty page counts 0
+    EXPECT_EQ(ToBytes(RequestPieceRecyclePlay()), std::vector<uint8_t>(4 + 4));
     RequestBattleOrder giveUp;
     giveUp.OrderData = VyrBattleOrderGiveUp();
     EXPECT_EQ(ToBytes(giveUp)[0], 5);

@@ -148,6 +148,29 @@ TEST_F(ReconnectionTest, EndsInOneRestartWhenNobodyListens) {
     EXPECT_EQ(entrance.Received().size(), 1u);
 }
 
+TEST_F(ReconnectionTest, EndsInOneRestartWhenTheServerHangsUpAtOnce) {
+    Drop();
+    StepUntil([&] { return peer.HasVisitor(); });
+    peer.Welcome(0x5A);
+    peer.Close();
+    Waiter waiter;  // within one frame of the game
+    double limit = TestLimit(waiter);
+    while (net.State() != SocketState::Disconnected && waiter.Now() < limit) waiter.Wait(waiter.Now() + 0.0005);
+    ExpectRestart("CheckNetwork");
+    for (int i = 0; i < 10; i++) Step(1);
+    EXPECT_EQ(host.Popups.size(), 1u);
+    EXPECT_EQ(host.LostConnections, 1);
+}
+
+TEST_F(ReconnectionTest, EndsInARestartWhenTheSquadIsRefused) {
+    host.TempSquad = std::make_shared<RequestDeckEdit>();
+    Drop();
+    TakeConnection();
+    StepUntil([&] { return peer.HasReceived(); }, 0.1f);
+    peer.Send({ResultCode::DeckUnitIdError, peer.ReceiveRequest().PacketId, nullptr});
+    ExpectRestart("DeckUnitIdError");
+}
+
 TEST_F(ReconnectionTest, EndsInARestartWhenTheLoginFailsOrContentsDiffer) {
     host.LoginFailure = ResultCode::DbError;
     Drop();

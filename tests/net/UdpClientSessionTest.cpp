@@ -39,4 +39,5 @@ TEST(UdpClientSession, SendsPacketsToPeersAndOutlivesDamagedOnes) {
     EXPECT_NE(std::dynamic_pointer_cast<RequestServerTimeGet>(received[1].Data), nullptr);
     receiver.Disconnect();
     EXPECT_TRUE(receiver.IsDisconnected());
+    EXPECT_TRUE(Socket::Datagrams(NetAddress::AnyLocal(to.Port())).IsOpen());  // the port is free again
 }

@@ -42,7 +42,7 @@ struct ResponseAccountLoginGetExtra : Response<PacketType::AccountLoginGetExtra>
 // In pages, unasked.
 struct ResponseAccountLoginGetSchedule : Response<PacketType::AccountLoginGetSchedule> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<IScheduleInstance>> Schedules;
+    Array<std::shared_ptr<IScheduleInstance>> Schedules{Present};
     FIELDS(IsEndPage, Schedules)
 };
 

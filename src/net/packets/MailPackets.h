@@ -7,7 +7,7 @@
 namespace vyr {
 
 struct ResponseMailGetList : Response<PacketType::MailGetList> {
-    Array<std::shared_ptr<MailInstance>> MailList;
+    Array<std::shared_ptr<MailInstance>> MailList{Present};
     FIELDS(MailList)
 };
 

@@ -9,6 +9,7 @@ void ResponseMyRoomRefresh::Serialize(Bytes buffer, int32_t& index) const {
 
 void ResponseMyRoomRefresh::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, ChangeInstanceList, IsEndPage);
+    std::erase_if(ChangeInstanceList.Make(), [](const auto& instance) { return !instance->IsKnown(); });
     MyRoomProperty = nullptr;
     if (IsEndPage) ReadFields(buffer, index, MyRoomProperty);
 }

@@ -40,14 +40,14 @@ struct ResponseMyRoomTakeFirstReward : Response<PacketType::MyRoomTakeFirstRewar
 struct RequestMyRoomGetMyInventory : Request<PacketType::MyRoomGetMyInventory> { FIELDS() };
 struct ResponseMyRoomGetMyInventory : Response<PacketType::MyRoomGetMyInventory> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<MyRoomInvenInstance>> InventoryList;
+    Array<std::shared_ptr<MyRoomInvenInstance>> InventoryList{Present};
     FIELDS(IsEndPage, InventoryList)
 };
 
 struct RequestMyRoomGetMyObjects : Request<PacketType::MyRoomGetMyObjects> { FIELDS() };
 struct ResponseMyRoomGetMyObjects : Response<PacketType::MyRoomGetMyObjects> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<MyRoomObjectInstance>> ObjectList;
+    Array<std::shared_ptr<MyRoomObjectInstance>> ObjectList{Present};
     FIELDS(IsEndPage, ObjectList)
 };
 
@@ -120,7 +120,7 @@ struct ResponseMyRoomSetObjectUnit : Response<PacketType::MyRoomSetObjectUnit> {
 
 // What has changed in the rooms, in pages, unasked.
 struct ResponseMyRoomRefresh : Response<PacketType::MyRoomRefresh> {
-    Array<std::shared_ptr<RewardInstance>> ChangeInstanceList;
+    Array<std::shared_ptr<RewardInstance>> ChangeInstanceList{Present};
     bool IsEndPage = false;
     std::shared_ptr<vyr::MyRoomProperty> MyRoomProperty;  // only on the last page
 

@@ -65,7 +65,7 @@ struct RequestOnAirGetTvUnitStats : Request<PacketType::OnAirGetTvUnitStats> { F
 struct ResponseOnAirGetTvUnitStats : Response<PacketType::OnAirGetTvUnitStats> {
     List<std::shared_ptr<VyrTvUnitStatInstance>> AllTvUnitStats;
     bool IsEndPage = false;
-    Array<std::shared_ptr<VyrTvUnitStatInstance>> TvUnitStats;
+    Array<std::shared_ptr<VyrTvUnitStatInstance>> TvUnitStats{Present};
     FIELDS(AllTvUnitStats, IsEndPage, TvUnitStats)
 };
 

@@ -8,7 +8,7 @@ namespace vyr {
 struct RequestPackageGetMine : Request<PacketType::PackageGetMine> { FIELDS() };
 struct ResponsePackageGetMine : Response<PacketType::PackageGetMine> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<PackageInstance>> PackageList;
+    Array<std::shared_ptr<PackageInstance>> PackageList{Present};
     FIELDS(IsEndPage, PackageList)
 };
 

@@ -16,7 +16,7 @@ struct ResponsePieceRecycleGetList : Response<PacketType::PieceRecycleGetList> {
 
 struct RequestPieceRecyclePlay : Request<PacketType::PieceRecyclePlay> {
     int32_t PieceRecycleClassId = 0;
-    List<std::pair<RewardType, int32_t>> UsePieceList;
+    List<std::pair<RewardType, int32_t>> UsePieceList{Present};
     FIELDS(PieceRecycleClassId, UsePieceList)
 };
 struct ResponsePieceRecyclePlay : Response<PacketType::PieceRecyclePlay> {

@@ -79,7 +79,7 @@ struct ResponsePlayerResetDaily : Response<PacketType::PlayerResetDaily> {
 };
 
 struct ResponsePlayerGetSkillPiece : Response<PacketType::PlayerGetSkillPiece> {
-    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces;
+    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces{Present};
     FIELDS(SkillPieces)
 };
 
@@ -124,7 +124,7 @@ struct ResponsePlayerSetLeaderUnit : Response<PacketType::PlayerSetLeaderUnit> {
 struct RequestPlayerGetCharm : Request<PacketType::PlayerGetCharm> { FIELDS() };
 struct ResponsePlayerGetCharm : Response<PacketType::PlayerGetCharm> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<CharmInstance>> CharmList;
+    Array<std::shared_ptr<CharmInstance>> CharmList{Present};
     FIELDS(IsEndPage, CharmList)
 };
 

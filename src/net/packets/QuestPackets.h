@@ -19,7 +19,7 @@ struct ResponseQuestStart : Response<PacketType::QuestStart> {
 
 struct ResponseQuestProgress : Response<PacketType::QuestProgress> {
     uint32_t EventId = 0;
-    Array<std::shared_ptr<QuestInstance>> Quests;
+    Array<std::shared_ptr<QuestInstance>> Quests{Present};
     FIELDS(EventId, Quests)
 };
 

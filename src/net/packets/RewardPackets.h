@@ -6,7 +6,7 @@
 namespace vyr {
 
 struct ResponseRewardArray : Response<PacketType::RewardArray> {
-    Array<List<RewardGoodFixed>> RewardsList;
+    Array<List<RewardGoodFixed>> RewardsList{Present};
     FIELDS(RewardsList)
 };
 

@@ -23,7 +23,7 @@ struct ResponseStoreBuy : Response<PacketType::StoreBuy> {
 struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
 struct ResponseStoreGetLimits : Response<PacketType::StoreGetLimits> {
     bool IsEndPage = false;
-    Array<std::shared_ptr<StoreBuyLimitInstance>> StoreBuyLimits;
+    Array<std::shared_ptr<StoreBuyLimitInstance>> StoreBuyLimits{Present};
     FIELDS(IsEndPage, StoreBuyLimits)
 };
 
@@ -39,7 +39,7 @@ struct RequestStoreGetRandomGoods : Request<PacketType::StoreGetRandomGoods> {
 struct ResponseStoreGetRandomGoods : Response<PacketType::StoreGetRandomGoods> {
     bool IsEndPage = false;
     DateTime CheckDate;
-    Array<std::shared_ptr<StoreRandomGoodsInstance>> RandomGoods;
+    Array<std::shared_ptr<StoreRandomGoodsInstance>> RandomGoods{Present};
     FIELDS(IsEndPage, CheckDate, RandomGoods)
 };
 

@@ -13,7 +13,7 @@ struct RequestUnitGetBuffCondition : Request<PacketType::UnitGetBuffCondition> {
 };
 struct ResponseUnitGetBuffCondition : Response<PacketType::UnitGetBuffCondition> {
     bool IsEndPage = false;
-    Dict<uint64_t, uint8_t> UnitConditions;
+    Dict<uint64_t, uint8_t> UnitConditions{Present};
     FIELDS(IsEndPage, UnitConditions)
 };
 
