@@ -85,7 +85,13 @@ TEST(LeagueMatch, OneMatchFollowsTheOther) {
     NotedMatch& match = Start(1);
     int frames = 0;
     auto playUntil = [&](auto condition) {
-        while (!condition() && ++frames < 30000) engine.Frames(1);
+        while (!condition() && ++frames < 30000) {
+            engine.Frames(1);
+            if (frames % 700 != 0) continue;
+            match.ObjOff();  // wherever it stands, it goes on from there
+            engine.Frames(10);
+            match.ObjOn();
+        }
         return condition();
     };
     ASSERT_TRUE(playUntil([&] { return !match.Battle().IsPlaying(); }));

@@ -87,11 +87,20 @@ void BattleBase::ObjOff() {
     obj->Off();
 }
 
+// What only goes with a play, such as a chosen card: the match waits for no end of it.
+static bool IsAside(const VyrBattleNotice& notice) {
+    return std::ranges::all_of(notice, [](const IBattleActionResult& data) {
+        ActionResultType type = data.Type();
+        return type > ActionResultType::SetResult && type != ActionResultType::ChangeUnit && type != ActionResultType::EndGame;
+    });
+}
+
 void BattleBase::ObjOn() {
     obj->On();
     SetPause(false);
     StopPlayback();
     if (_currentNoticeIndex > 0) _currentNoticeIndex--;
+    while (_currentNoticeIndex > 0 && IsAside(*_noticeQueue[_currentNoticeIndex])) _currentNoticeIndex--;
     StartRoutine(_coPlayNotice, CoPlayNotice());
     StartRoutine(_coLocalUpdate, CoLocalUpdate());
 }

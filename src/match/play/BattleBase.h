@@ -61,7 +61,7 @@ class BattleBase : public Component {
     void Init(std::function<void()> initEndAction = nullptr);  // once. The action runs when all units are there
     void ResetGame();                                          // a new match on the same court
     void ObjOff();                                             // hides the court, and
-    void ObjOn();                                              // shows it: the notice that was playing plays again
+    void ObjOn();                                              // shows it: the last play begins again
     void SetPause(bool isPause);
     void OnLateStep() override;
 

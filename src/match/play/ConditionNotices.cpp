@@ -45,7 +45,9 @@ void BattleBase::HealUnit(const VyrBattleActionResultHealUnit& data) {
 // ---- Buffs ----
 
 Routine BattleBase::NoticeActionAddBuff(VyrBattleActionResultAddBuff data) {
-    if (BattleUnit* unit = GetUnit(data.UnitId)) unit->AddBuff(data.BuffId, data.BuffClassId, data.BuffLevel, data.BuffTurn);
+    BattleUnit* unit = GetUnit(data.UnitId);
+    bool isShown = unit && unit->BuffManager().Buffs.Contains(data.BuffId);  // it is played again
+    if (unit && !isShown) unit->AddBuff(data.BuffId, data.BuffClassId, data.BuffLevel, data.BuffTurn);
     AddBuff(data);
     co_return;
 }

@@ -121,10 +121,13 @@ Routine BattleBase::NoticeActionChangeUnit(VyrBattleActionResultChangeUnit data)
     co_await NoticeActionChangeUnitDetail(data);
     BattleUnit* out = _units.At(data.CourtUnitId);
     BattleUnit* in = _units.At(data.NextUnitId);
-    std::swap(out->RotatePosition, in->RotatePosition);
-    for (BattleUnit*& unit : _teamUnits[out->Team - 1u]) {
-        if (unit == in) unit = out;
-        else if (unit == out) unit = in;
+    std::span<BattleUnit* const> onCourt = GetCourtTeamUnits(out->Team);
+    if (std::ranges::count(onCourt, out)) {  // else it is played again
+        std::swap(out->RotatePosition, in->RotatePosition);
+        for (BattleUnit*& unit : _teamUnits[out->Team - 1u]) {
+            if (unit == in) unit = out;
+            else if (unit == out) unit = in;
+        }
     }
     if (_lastServeUnitId == out->Id) _lastServeUnitId = in->Id;
     if (FocusUnit.Get() == out) FocusUnit = nullptr;
