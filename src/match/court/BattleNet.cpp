@@ -30,7 +30,7 @@ void BattleNet::OnWake() {
     animator->AddState("Right", "net_swing");
 
     float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
-    const Mesh pole = Mesh::Box({0.1f, height + 0.1f, 0.1f});
+    const Mesh pole = Mesh::Box({0.06f, height + 0.1f, 0.06f});
     Mesh::Entry poles[2] = {{&pole, glm::mat4(1.0f)}, {&pole, glm::mat4(1.0f)}};
     for (int side = 0; side < 2; side++)
         poles[side].Place[3] = glm::vec4(0, height / 2 + 0.05f, side == 0 ? -halfWidth : halfWidth, 1);

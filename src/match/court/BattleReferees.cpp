@@ -10,6 +10,8 @@ COMPONENT(vyr::BattleReferees)
 namespace vyr {
 
 void BattleReferees::Make(const BattleMapInfo& map) {
+    for (const auto& [type, referee] : _referees) referee->GetObject()->Destroy();
+    _referees.Clear();
     for (const BattleMapInfo::RefereeUnit& unit : map.RefereeUnits) {
         RefereeType type = static_cast<RefereeType>(unit.RefereeType);
         BattleReferee* referee = BattleReferee::MakeNew(unit.ExtraUnitId, type);

@@ -11,7 +11,7 @@ class BattleReferees : public Component {
   public:
     using RefereeType = BattleReferee::RefereeType;
 
-    void Make(const BattleMapInfo& map);  // where the map has them
+    void Make(const BattleMapInfo& map);  // where the map has them; in place of those before
     void ShowReferee();
     void HideReferee();
     void Follow(Object* target);  // none: they look straight on

@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "core/common/FormatText.h"
 #include "core/common/QzRandom.h"
+#include "data/tables/BattleMapInfo.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -10,8 +11,11 @@
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Renderer.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleCameraData.h"
 #include "match/court/BattleGround.h"
+#include "match/court/BattleReferees.h"
 #include "match/court/CourtFloor.h"
 
 namespace vyr {
@@ -74,8 +78,14 @@ void LeagueMatch::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     battlePlay.IsWatched = true;
 }
 
+void LeagueMatch::PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {
+    referees->PlayReferee(type, aniType);
+}
+
 Routine LeagueMatch::NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) {
     MapId = data->MapId;
+    if (const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId)) referees->Make(*map);
+    referees->Follow(Ball()->meshRenderer->GetObject());
     _scores = _setScores = {};
     RefreshScore();
     co_return;

@@ -10,6 +10,7 @@ class Label;
 
 namespace vyr {
 
+class BattleReferees;
 class CourtFloor;
 
 class LeagueMatch : public BattleBase {
@@ -20,6 +21,7 @@ class LeagueMatch : public BattleBase {
     Child<Camera> NAMED(courtCamera);
     Child<Camera> NAMED(interfaceCamera);
     Child<CourtFloor> NAMED(floor);
+    Child<BattleReferees> NAMED(referees);
     Child<Label> NAMED(scoreLabel);
 
     std::string GetScoreText() const;  // "Harbour 25 : 19 Summit (sets 1 : 0)"
@@ -29,6 +31,7 @@ class LeagueMatch : public BattleBase {
     bool IsShowLog() const override { return true; }
     bool IsAuto() const override { return true; }
     void InitDetail() override;
+    void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) override;
     Routine NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) override;
     Routine NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore data) override;
     Routine NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) override;
