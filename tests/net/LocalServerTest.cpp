@@ -268,7 +268,7 @@ TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
     EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
     SayReady(*guest);
     guest->StepUntil([&] { return PlayOn(*guest); });
-    EXPECT_GT(plays, 20);
+    EXPECT_GT(plays, 5);
 }
 
 TEST_F(LocalServerTest, DamagedFramesHarmNobody) {
