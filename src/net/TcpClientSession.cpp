@@ -119,7 +119,7 @@ std::optional<uint32_t> TcpClientSession::SendPacket(const PacketPtr& data) {
     int32_t offset = BufferPool::GetFreeOffset();
     try {
         _sendQueue.push_back({offset, WriteFrame(BufferPool::Slot(offset), request, _key)});
-    } catch (const IndexError&) {
+    } catch (const Error&) {
         BufferPool::ReturnOffset(offset);
         throw Error("SendPacket Error : " + request.ToString() + ", (" + std::to_string(12 + ToBytes(*data).size()) + ")");
     }

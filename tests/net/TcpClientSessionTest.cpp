@@ -16,6 +16,11 @@ struct RequestBlob : Request<PacketType::CheatGoods> {
     FIELDS(Blob)
 };
 
+struct RequestPairs : Request<PacketType::CheatGoods> {
+    List<std::pair<int32_t, int32_t>> Pairs;  // must not be absent
+    FIELDS(Pairs)
+};
+
 class TcpClientSessionTest : public ::testing::Test {
   protected:
     TcpClientSessionTest() {
@@ -150,6 +155,7 @@ TEST_F(TcpClientSessionTest, SendsAFrameOfExactlyTheFullSizeAndRefusesALongerOne
         EXPECT_THAT(error.what(), ::testing::HasSubstr("SendPacket Error"));
         EXPECT_THAT(error.what(), ::testing::HasSubstr("(4097)"));
     }
+    for (int i = 0; i < 20; i++) EXPECT_THROW(session->SendPacket(std::make_shared<RequestPairs>()), Error);
     EXPECT_EQ(session->SendPacket(std::make_shared<RequestServerTimeGet>()), 2u);  // the next one goes on
     EXPECT_EQ(peer.ReceiveRequest().PacketId, 2u);
 }

@@ -39,5 +39,10 @@ TEST(UdpClientSession, SendsPacketsToPeersAndOutlivesDamagedOnes) {
     EXPECT_NE(std::dynamic_pointer_cast<RequestServerTimeGet>(received[1].Data), nullptr);
     receiver.Disconnect();
     EXPECT_TRUE(receiver.IsDisconnected());
-    EXPECT_TRUE(Socket::Datagrams(NetAddress::AnyLocal(to.Port())).IsOpen());  // the port is free again
+
+    receiver.Start(to.Port());  // the port is free again
+    EXPECT_EQ(receiver.Port(), to.Port());
+    sender.SendResponseToOtherClient({44, false, quit}, to);
+    for (double limit = TestLimit(waiter); count() < 3 && waiter.Now() < limit;) waiter.Wait(limit);
+    EXPECT_EQ(count(), 3u);
 }

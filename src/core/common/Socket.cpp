@@ -308,6 +308,8 @@ std::optional<size_t> Waiter::ReceiveSome(const Socket& socket, std::span<uint8_
 // ---- workers ----
 
 void Worker::Start(std::function<void(Waiter&)> work) {
+    if (_thread.joinable()) Stop();
+    _waiter.Restart();
     _thread = std::thread([this, work = std::move(work)] {
         _current = std::this_thread::get_id();
         work(_waiter);
@@ -316,7 +318,7 @@ void Worker::Start(std::function<void(Waiter&)> work) {
 
 void Worker::Stop() {
     _waiter.Stop();
-    if (_thread.joinable() && !IsCurrent()) _thread.join();
+    if (!IsCurrent() && _thread.joinable()) _thread.join();
 }
 
 }  // namespace engine

@@ -99,6 +99,7 @@ class Waiter {
 
     void Wake();  // ends the present wait, or the next one
     void Stop();  // ends it and all later ones
+    void Restart() { _isStopped = false; }
     bool IsStopped() const { return _isStopped; }
     double Now() const { return _clock.Seconds(); }
 
@@ -131,7 +132,7 @@ class Worker {
     explicit Worker(const WorkerClock& clock = WorkerClock::Real()) : _waiter(clock) {}
     ~Worker() { Stop(); }
 
-    void Start(std::function<void(Waiter&)> work);
+    void Start(std::function<void(Waiter&)> work);  // ends what it did before
     void Wake() { _waiter.Wake(); }
     void Stop();  // and waits for its end, unless the worker itself calls it
     bool IsCurrent() const { return _current == std::this_thread::get_id(); }
