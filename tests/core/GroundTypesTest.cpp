@@ -30,6 +30,7 @@ TEST(Enum, NamesComeFromItsDeclaration) {
     for (const char* text : {"", " ", "Appl", "1.5", "Google,,Apple", ","}) {
         EXPECT_FALSE(TryParseEnum<StoreType>(text)) << text;
     }
+    EXPECT_FALSE(TryParseEnum<Shop::Mark>("257"));  // not Open
     EXPECT_THROW(ParseEnum<StoreType>("Pear"), FormatError);
 }
 

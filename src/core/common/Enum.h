@@ -10,6 +10,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #define ENUM(Name, Type, ...)                                                          \
@@ -69,7 +70,7 @@ std::string_view EnumTypeName() { return EnumSourceOf(E{}).Type; }
 template <NamedEnum E>
 std::optional<E> TryParseEnum(std::string_view text) {
     std::optional<int64_t> value = EnumTableOf<E>().Parse(text);
-    if (!value) return std::nullopt;
+    if (!value || !std::in_range<std::underlying_type_t<E>>(*value)) return std::nullopt;
     return static_cast<E>(*value);
 }
 
