@@ -1,8 +1,14 @@
 // What a game fetches when a screen first needs it, where the empty answer is not enough.
+#include "data/records/MyRoomInstances.h"
+#include "data/records/StoreInstances.h"
 #include "net/packets/ActEventPackets.h"
+#include "net/packets/DailyStagePackets.h"
+#include "net/packets/DayDungeonPackets.h"
 #include "net/packets/EventStagePackets.h"
+#include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
+#include "net/packets/StorePackets.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -32,6 +38,36 @@ void AddFetchRequests(LocalServer& server) {
         ResponseActEventGetMyInfo answer;
         answer.ActEvent = std::make_shared<ActEventInstance>();
         answer.ActEvent->ActEventScheduleId = order.ScheduleId;
+        peer.Answer(answer);
+    });
+
+    // The records of a player who has not begun with any of it: screens need them all the same.
+    server.On([](Peer& peer, const RequestStoreGetPlayerShop&) {
+        ResponseStoreGetPlayerShop answer;
+        answer.PlayerShop = std::make_shared<PlayerShopInstance>();
+        peer.Answer(answer);
+    });
+    server.On([&server](Peer& peer, const RequestStoreGetRandomGoods&) {
+        ResponseStoreGetRandomGoods answer;
+        answer.IsEndPage = true;
+        answer.CheckDate = server.Now();
+        peer.Answer(answer);
+    });
+    server.On([](Peer& peer, const RequestDailyStageGetMine&) {
+        ResponseDailyStageGetMine answer;
+        answer.DailyStage = std::make_shared<DailyStageInstance>();
+        peer.Answer(answer);
+    });
+    server.On([](Peer& peer, const RequestDayDungeonGetMyInfo&) {
+        ResponseDayDungeonGetMyInfo answer;
+        answer.DayDungeon = std::make_shared<PlayerDayDungeonInstance>();
+        peer.Answer(answer);
+    });
+    server.On([&server](Peer& peer, const RequestMyRoomGetMyRooms&) {
+        ResponseMyRoomGetMyRooms answer;
+        answer.MyRoomProperty = std::make_shared<MyRoomProperty>();
+        answer.MyRoomProperty->LatestRewardTimeId = MyRoomProperty::GetTimeId(server.Now());
+        answer.MyRooms.Make();
         peer.Answer(answer);
     });
 }

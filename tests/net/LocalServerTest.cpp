@@ -12,14 +12,25 @@
 #include "data/tables/StageInfo.h"
 #include "net/ServerChecks.h"
 #include "net/packets/AccountPackets.h"
+#include "net/packets/ActEventPackets.h"
 #include "net/packets/BattlePackets.h"
+#include "net/packets/DailyStagePackets.h"
+#include "net/packets/DayDungeonPackets.h"
 #include "net/packets/DeckPackets.h"
+#include "net/packets/EventStagePackets.h"
+#include "net/packets/GachaPackets.h"
+#include "net/packets/GoodsMakePackets.h"
+#include "net/packets/MyRoomPackets.h"
+#include "net/packets/OnAirPackets.h"
+#include "net/packets/PackagePackets.h"
+#include "net/packets/PieceRecyclePackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/StorePackets.h"
+#include "net/packets/TournamentPackets.h"
 #include "net/web/AccountMessages.h"
 #include "net/web/FriendMessages.h"
 #include "server/MatchHall.h"
@@ -78,6 +89,14 @@ class LocalServerTest : public ::testing::Test {
         std::unique_ptr<ServerGuest> guest = Visit();
         answer = guest->Get<ResponseAccountLogin>(LoginOrder(login));
         return guest;
+    }
+
+    // What comes back of a fetch, as an answer or unasked.
+    template <class Answer, class Order>
+    static Answer Fetch(ServerGuest& guest, const Order& order) {
+        guest.Send(order);
+        std::shared_ptr<Answer> page = guest.WaitFor<Answer>();
+        return page ? *page : Answer();
     }
 
     static void SayReady(ServerGuest& guest) {
@@ -200,12 +219,36 @@ TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
     EXPECT_EQ(guest->Ask(RequestServerTimeGet()).Code, ResultCode::Success);
 }
 
-TEST_F(LocalServerTest, AnswersWhatItDoesNotKnowWithNothing) {
+// A game waits for the last page, or for the answer, before it opens the screen.
+TEST_F(LocalServerTest, EndsEveryFetchOfAScreen) {
     std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
-    auto limits = guest->Get<ResponseStoreGetLimits>(RequestStoreGetLimits());
-    EXPECT_TRUE(limits->IsEndPage);
-    EXPECT_FALSE(limits->StoreBuyLimits.IsNull());
-    EXPECT_TRUE(limits->StoreBuyLimits.empty());
+    EXPECT_TRUE(Fetch<ResponsePlayerGetCharm>(*guest, RequestPlayerGetCharm()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponseOnAirGetTvUnitStats>(*guest, RequestOnAirGetTvUnitStats()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponseStoreGetLimits>(*guest, RequestStoreGetLimits()).IsEndPage);
+    auto goods = Fetch<ResponseStoreGetRandomGoods>(*guest, RequestStoreGetRandomGoods());
+    EXPECT_TRUE(goods.IsEndPage);
+    EXPECT_EQ(goods.CheckDate.Date(), now.Date());  // else the game asks again and again
+    EXPECT_TRUE(Fetch<ResponsePackageGetMine>(*guest, RequestPackageGetMine()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponsePieceRecycleGetList>(*guest, RequestPieceRecycleGetList()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponseMyRoomGetMyInventory>(*guest, RequestMyRoomGetMyInventory()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponseMyRoomGetMyObjects>(*guest, RequestMyRoomGetMyObjects()).IsEndPage);
+    EXPECT_TRUE(Fetch<ResponsePlayerLoadInstanceList>(*guest, RequestRealPvpEmoticonGetList()).Has<EmoticonInstance>());
+
+    EXPECT_EQ(guest->Get<ResponseTournamentGetInfo>(RequestTournamentGetInfo())->Tournament, nullptr);  // none was begun
+    EXPECT_FALSE(guest->Get<ResponseGachaGetScheduleList>(RequestGachaGetScheduleList())->GachaSchedules.IsNull());
+    EXPECT_NE(guest->Get<ResponseStoreGetPlayerShop>(RequestStoreGetPlayerShop())->PlayerShop, nullptr);
+    EXPECT_FALSE(guest->Get<ResponseGoodsMakeGetSchedule>(RequestGoodsMakeGetSchedule())->Schedules.IsNull());
+    EXPECT_FALSE(guest->Get<ResponseRealPvpGetMyTimeBox>(RequestRealPvpGetMyTimeBox())->TimeBoxList.IsNull());
+    EXPECT_NE(guest->Get<ResponseDailyStageGetMine>(RequestDailyStageGetMine())->DailyStage, nullptr);
+    EXPECT_NE(guest->Get<ResponseDayDungeonGetMyInfo>(RequestDayDungeonGetMyInfo())->DayDungeon, nullptr);
+    EXPECT_NE(guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms())->MyRoomProperty, nullptr);
+
+    EXPECT_TRUE(guest->Get<ResponsePlayerLoadInstanceList>(RequestEventStageGetMyInfo())->Has<StageClearInstance>());
+    RequestActEventGetMyInfo event;
+    event.ScheduleId = 5;
+    guest->Send(event);  // its clears come first
+    EXPECT_TRUE(guest->WaitFor<ResponsePlayerLoadInstanceList>()->Has<StageClearInstance>());
+    EXPECT_EQ(guest->WaitFor<ResponseActEventGetMyInfo>()->ActEvent->ActEventScheduleId, 5u);
 }
 
 TEST_F(LocalServerTest, TellsAPlayerWhoLogsInElsewhere) {
