@@ -14,6 +14,8 @@
 
 namespace vyr {
 
+struct QuestInstance;
+
 // An open screen of the lobby, as far as a reconnection asks: see SceneAfterReconnect.
 struct OpenLobbyScene {
     SceneType Scene{};
@@ -70,6 +72,12 @@ class NetHost {
     virtual uint32_t PlayerId() const = 0;  // 0 without one
     virtual DateTime ResetDate() const { return {}; }
     virtual void ShowToBattleRoom(const PacketPtr& packet) {}
+    virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device
+    virtual void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {}
+    virtual void RefreshQuestScreen() {}                             // or the clan's, whichever shows
+    virtual void AddNewPackagePopupOpenStore(int32_t classId) {}     // shows when the store opens
+    virtual void AddAutoShowPackagePopup(int32_t classId) {}         // shows by itself
+    virtual void RefreshBundlePackagePopup() {}                      // if it is open
     // The connection is lost. What a new login would lose is kept: the temporary squad, the state of the
     // automatic repetition, and which contents are open.
     virtual void KeepPlayerState() {}

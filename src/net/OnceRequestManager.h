@@ -1,12 +1,6 @@
 // What the game fetches once a login, when a screen first needs it: charms, store limits, packages, rooms and
 // the like. After a reconnection, whose login begins with an empty player, everything fetched is fetched again.
-//
-// What an answer does to the player is told by the layer that knows the player:
-//
-//   once.Add(PacketType::TournamentGetInfo, MakeEmpty<RequestTournamentGetInfo>,
-//            [](const ResponseTournamentGetInfo& answer) { ... });
-//   once.AddPaged(PacketType::PackageGetMine, MakeEmpty<RequestPackageGetMine>,
-//                 [](const ResponsePackageGetMine& page) { ...; return page.IsEndPage; });
+// What the answers do to the player is told by PlayerFetches.
 #pragma once
 #include <functional>
 
