@@ -3,6 +3,7 @@
 #include "core/common/Log.h"
 #include "data/tables/ServerInfo.h"
 #include "net/packets/ServerPackets.h"
+#include "server/BattleRooms.h"
 #include "server/MatchHall.h"
 #include "server/WebService.h"
 
@@ -47,6 +48,7 @@ class EmptyAnswer : public FieldVisitor {
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _matches(std::make_unique<MatchHall>(*this)),
+      _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
@@ -151,20 +153,26 @@ void LocalServer::FlushAll() {
 void LocalServer::End(uint64_t key) {
     std::shared_ptr<Peer> peer = _peers.At(key);
     _peers.Remove(key);
-    if (!peer->IsLoggedIn()) return;
-    _matches->NoteLeft(*peer);
-    _players.Remove(peer->Account().Player->Id);
+    if (peer->IsLoggedIn()) LogOut(*peer);
+}
+
+void LocalServer::LogOut(Peer& peer) {
+    uint32_t playerId = peer.Account().Player->Id;
+    _matches->NoteLeft(peer);
+    _rooms->Leave(playerId);
+    _players.Remove(playerId);
+    peer.LogIn(nullptr);
 }
 
 void LocalServer::LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account) {
     uint32_t playerId = account->Player->Id;
     std::shared_ptr<Peer> other = FindPeer(playerId);
     if (other && other.get() != &peer) {
+        LogOut(*other);
         other->Send({ResultCode::DuplicateLoginNew, 0, nullptr});
         other->Close();
-        other->LogIn(nullptr);
     }
-    if (peer.IsLoggedIn()) _players.Remove(peer.Account().Player->Id);
+    if (peer.IsLoggedIn()) LogOut(peer);
     peer.LogIn(std::move(account));
     _players.Set(playerId, peer.shared_from_this());
 }

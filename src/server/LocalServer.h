@@ -14,6 +14,7 @@
 
 namespace vyr {
 
+class BattleRooms;
 class MatchHall;
 class ServerInfo;
 class WebService;
@@ -68,6 +69,7 @@ class LocalServer {
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);
+    void LogOut(Peer& peer);
     void SendSignsOfLife();
 
     DateTime _now;
@@ -75,6 +77,7 @@ class LocalServer {
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;
     std::unique_ptr<MatchHall> _matches;
+    std::unique_ptr<BattleRooms> _rooms;
     std::unique_ptr<WebService> _web;
 
     Waiter _waiter;

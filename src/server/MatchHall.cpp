@@ -49,25 +49,36 @@ void MatchHall::FindOpponents() {
 }
 
 void MatchHall::Begin(const Visitor& first, const Visitor* second) {
-    auto match = std::make_unique<Match>();
-    match->Id = ++_lastId;
-    match->NextStep = _server.Now();
-    match->Players[0] = _server.Accounts().Get(first.PlayerId, _server.Now());
-    match->Players[1] = second ? _server.Accounts().Get(second->PlayerId, _server.Now())
-                               : PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now());
-    Match* played = match.get();
-    match->Battle = std::make_unique<VyrBattlePlay>(
-        QzRandom::Next(1 << 30), [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
-        [played](int32_t index) { played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false); });
-    match->Battle->SetRealPvp(SquadOf(*match->Players[0], first.Deck), SquadOf(*match->Players[1], second ? second->Deck : DeckType::Normal_1),
-                              _server.Now(), BattleType::RealPvp);
+    auto sideOf = [this](const Visitor& visitor) { return Side{_server.Accounts().Get(visitor.PlayerId, _server.Now()), visitor.Deck}; };
+    auto makeBot = [this] { return Side{PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now()), DeckType::Normal_1}; };
+    Begin({sideOf(first), second ? sideOf(*second) : makeBot()}, BattleType::RealPvp);
     for (const Visitor* visitor : {&first, second}) {
         std::shared_ptr<Peer> peer = visitor ? _server.FindPeer(visitor->PlayerId) : nullptr;
         if (peer) peer->Send({ResultCode::Success, visitor->RequestId, std::make_shared<ResponseRealPvpStart>()});
     }
+}
+
+void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::vector<uint32_t> watchers) {
+    auto match = std::make_unique<Match>();
+    match->Id = ++_lastId;
+    match->NextStep = _server.Now();
+    match->Watchers = std::move(watchers);
+    for (size_t i = 0; i < sides.size(); i++) {
+        match->Players[i] = sides[i].Account;
+        StopWaiting(sides[i].Account->Player->Id);
+    }
+    Match* played = match.get();
+    match->Battle = std::make_unique<VyrBattlePlay>(
+        QzRandom::Next(1 << 30), [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
+        [played](int32_t index) { played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false); });
+    match->Battle->SetRealPvp(SquadOf(*sides[0].Account, sides[0].Deck), SquadOf(*sides[1].Account, sides[1].Deck), _server.Now(), type);
     match->Battle->StartPlaying();
     match->Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{BattleGameState::Loading});
     _matches.push_back(std::move(match));
+}
+
+void MatchHall::StopWatching(uint32_t playerId) {
+    for (const auto& match : _matches) std::erase(match->Watchers, playerId);
 }
 
 MatchHall::Match* MatchHall::FindMatchOf(uint32_t playerId) {
@@ -98,6 +109,7 @@ BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
 void MatchHall::NoteLeft(const Peer& peer) {
     uint32_t playerId = peer.Account().Player->Id;
     StopWaiting(playerId);
+    StopWatching(playerId);
     if (Match* match = FindMatchOf(playerId)) match->Battle->SetOnlinePlayer(playerId, false);
 }
 
@@ -125,18 +137,28 @@ void MatchHall::Play(Match& match) {
 void MatchHall::Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
     auto push = std::make_shared<ResponseBattleNotice>();
     push->NoticeData = notice;
-    for (const auto& player : match.Players) {
-        uint32_t playerId = player->Player->Id;
-        if (onlyPlayerId && onlyPlayerId != playerId) continue;
+    auto tell = [&](uint32_t playerId) {
+        if (onlyPlayerId && onlyPlayerId != playerId) return;
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Send({ResultCode::Success, 0, push});
-    }
+    };
+    for (const auto& player : match.Players) tell(player->Player->Id);
+    for (uint32_t playerId : match.Watchers) tell(playerId);
 }
 
 void MatchHall::Finish(const Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
-        PlayerAccount& account = *match.Players[i];
-        if (account.Player->Id == PlayerAccount::BotId) continue;
-        bool isWinner = match.Battle->WinTeam() == i + 1;
+        if (match.Players[i]->Player->Id != PlayerAccount::BotId) Reward(match, *match.Players[i], match.Battle->WinTeam() == i + 1);
+    }
+    for (uint32_t playerId : match.Watchers) {
+        if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());
+    }
+}
+
+// A match between friends changes no points and earns nothing.
+void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner) {
+    std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
+    Grant grant(account, _server.Now());
+    if (match.Battle->BattleType() == BattleType::RealPvp) {
         ResponseRealPvpResult result;
         result.ExPoint = account.Season->PvpPoint;
         result.ExRanking = _server.Accounts().GetRealPvpRanking(account);
@@ -144,18 +166,14 @@ void MatchHall::Finish(const Match& match) {
         result.Point = account.Season->PvpPoint;
         result.Ranking = _server.Accounts().GetRealPvpRanking(account);
         result.ExTierIndex = result.TierIndex = account.Season->TierIndex;
-
-        Grant grant(account, _server.Now());
+        if (peer) peer->Push(result);
         if (isWinner) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
-        ResponseBattleReward reward;
-        reward.BattleType = match.Battle->BattleType();
-        reward.Rewards = grant.Result();
-        reward.PlayerDaily = account.Player->DailyProperty;
-        if (std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id)) {
-            peer->Push(result);
-            peer->Push(reward);
-        }
     }
+    ResponseBattleReward reward;
+    reward.BattleType = match.Battle->BattleType();
+    reward.Rewards = grant.Result();
+    reward.PlayerDaily = account.Player->DailyProperty;
+    if (peer) peer->Push(reward);
 }
 
 }  // namespace vyr

@@ -12,6 +12,14 @@ class MatchHall {
   public:
     explicit MatchHall(LocalServer& server) : _server(server) {}
 
+    struct Side {
+        std::shared_ptr<PlayerAccount> Account;
+        DeckType Deck{};
+    };
+    // Of team 1 and 2. Who watches sees all that everybody is told, and can order nothing.
+    void Begin(const std::array<Side, 2>& sides, BattleType type, std::vector<uint32_t> watchers = {});
+    void StopWatching(uint32_t playerId);
+
     void Wait(Peer& peer, DeckType deck);  // for an opponent; after some time the computer is one
     void StopWaiting(uint32_t playerId);
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
@@ -32,14 +40,16 @@ class MatchHall {
     struct Match {
         uint32_t Id;
         std::array<std::shared_ptr<PlayerAccount>, 2> Players;  // of team 1 and 2
+        std::vector<uint32_t> Watchers;
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep;
     };
 
     void FindOpponents();
-    void Begin(const Visitor& first, const Visitor* second);
+    void Begin(const Visitor& first, const Visitor* second);  // none: the computer
     void Play(Match& match);
     void Finish(const Match& match);
+    void Reward(const Match& match, PlayerAccount& account, bool isWinner);
     void Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     Match* FindMatchOf(uint32_t playerId);
 

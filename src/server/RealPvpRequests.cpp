@@ -19,6 +19,13 @@ void AddRealPvpRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestBattleOrder& order) {
         server.Matches().Order(peer.Account().Player->Id, order.OrderData);
     });
+    // Who only watches goes; who plays gives up instead.
+    server.On([&server](Peer& peer, const RequestBattleLeave&) {
+        uint32_t playerId = peer.Account().Player->Id;
+        if (server.Matches().FindMatch(playerId)) throw Refusal{ResultCode::BattleRoomError};
+        server.Matches().StopWatching(playerId);
+        peer.Answer(ResponseBattleLeave());
+    });
     server.On([&server](Peer& peer, const RequestAccountLoginBattle& order) {
         ResponseAccountLoginBattle answer;
         answer.BattleType = server.Matches().Return(peer.Account().Player->Id, order.BattleId);

@@ -14,6 +14,7 @@
 #include "net/packets/AccountPackets.h"
 #include "net/packets/ActEventPackets.h"
 #include "net/packets/BattlePackets.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/DeckPackets.h"
@@ -302,6 +303,108 @@ TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
     info.ContentType = RankContentType::RealPvp;
     int32_t points = a->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint + b->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint;
     EXPECT_GT(points, 0);  // one has won
+}
+
+TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
+    auto visit = [this](const char* name) { return LogIn(MakeAccount(name)); };
+    std::array guests{visit("Mina"), visit("Juno"), visit("Sora"), visit("Hana")};
+    auto& [a, b, watcher, leaver] = guests;  // two who play, two who watch
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    a->Send(create);
+    Text code = a->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = code;
+    for (ServerGuest* guest : {b.get(), watcher.get(), leaver.get()}) {
+        guest->Send(join);
+        auto seat = guest->WaitFor<ResponseBattleRoomInfoJoin>();
+        EXPECT_EQ(seat->PlayerType.Get(), guest == b.get() ? RoomPlayerType::Player : RoomPlayerType::Watcher);
+    }
+    RequestBattleRoomOrderStart start;
+    start.RoomCode = code;
+    EXPECT_EQ(a->Ask(start).Code, ResultCode::BattleRoomError);  // not everybody is ready
+    RequestBattleRoomOrderReady ready;
+    ready.RoomCode = code;
+    ready.IsReady = true;
+    b->Send(ready);
+    a->WaitFor<ResponseBattleRoomInfoReady>();
+    EXPECT_EQ(b->Ask(start).Code, ResultCode::BattleRoomError);  // it is not b's room
+    a->Send(start);
+    for (const auto& guest : guests) guest->WaitFor<ResponseBattleRoomInfoStart>();
+
+    SayReady(*a);
+    SayReady(*b);
+    auto playUntil = [&](auto isSo) {
+        a->StepUntil([&] {
+            PlayOn(*a);
+            PlayOn(*b);
+            watcher->TakeAll();
+            return isSo();
+        });
+    };
+    playUntil([&] { return plays > 10; });
+    RequestBattleOrder giveUp;
+    giveUp.OrderData = VyrBattleOrderGiveUp();
+    watcher->Send(giveUp);  // ends nothing
+    EXPECT_EQ(a->Ask(RequestBattleLeave()).Code, ResultCode::BattleRoomError);  // who plays gives up instead
+    leaver->Get<ResponseBattleLeave>(RequestBattleLeave());
+    leaver->Received.clear();
+    plays = 0;
+    playUntil([&] { return server->Matches().Count() == 0; });
+    EXPECT_GT(plays, 10);
+
+    auto countSeen = [&](PacketType type) {
+        return std::ranges::count_if(watcher->Received, [=](const ResponsePacket& packet) { return packet.Data->DataType() == type; });
+    };
+    watcher->StepUntil([&] {
+        watcher->TakeAll();
+        return countSeen(PacketType::BattleLeave) == 1;
+    });
+    EXPECT_GT(countSeen(PacketType::BattleNotice), 10);
+    leaver->TakeAll();
+    for (const ResponsePacket& packet : leaver->Received) EXPECT_EQ(packet.Data->DataType(), PacketType::Heartbeat);
+}
+
+TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
+    Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno");
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    a->Send(create);
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = a->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    b->Send(join);
+    b->WaitFor<ResponseBattleRoomInfoJoin>();
+
+    RequestBattleRoomOrderWatchLock lock;
+    lock.RoomCode = join.RoomCode;
+    EXPECT_EQ(b->Ask(lock).Code, ResultCode::BattleRoomError);
+    a->Send(lock);
+    EXPECT_FALSE(b->WaitFor<ResponseBattleRoomInfoWatchLock>()->IsOpened);
+    RequestBattleRoomOrderChangePlayer move;
+    move.RoomCode = join.RoomCode;
+    move.ToPlayerType = RoomPlayerType::Watcher;
+    for (int32_t index : {0, 8, -1}) {  // closed, and none
+        move.ToPlayerIndex = index;
+        EXPECT_NE(b->Ask(move).Code, ResultCode::Success) << index;
+    }
+    move.ToPlayerIndex = 3;
+    b->Send(move);
+    auto moved = a->WaitFor<ResponseBattleRoomInfoChangePlayer>();
+    EXPECT_EQ(moved->ExPlayerIndex, 1);
+    EXPECT_EQ(moved->NextPlayer->Player->Name, "Juno");
+
+    a->Leave();
+    auto room = b->WaitFor<ResponseBattleRoomInfo>();
+    EXPECT_EQ(room->RoomOwnerId, juno.Id);
+    EXPECT_EQ(room->RoomPlayers[0]->Player, nullptr);
+    RequestBattleRoomOrderLeave leave;
+    leave.RoomCode = join.RoomCode;
+    b->Send(leave);
+    EXPECT_EQ(b->WaitFor<ResponseBattleRoomInfoLeave>()->PlayerIndex, 3);
+    EXPECT_EQ(b->Ask(join).Code, ResultCode::BattleRoomCanNotJoin);  // it is gone with the last one
 }
 
 TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
