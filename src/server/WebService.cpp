@@ -6,7 +6,13 @@
 #include "net/ProtocolSettings.h"
 #include "net/web/AccountMessages.h"
 #include "net/web/ChatMessages.h"
+#include "net/web/ClanMessages.h"
 #include "net/web/EntranceMessages.h"
+#include "net/web/FriendMessages.h"
+#include "net/web/MyRoomMessages.h"
+#include "net/web/OnAirMessages.h"
+#include "net/web/RankMessages.h"
+#include "server/EmptyAnswer.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -44,6 +50,47 @@ WebService::WebService(LocalServer& server) : _server(server) {
     On([](uint32_t, const WebRequestChatGetChannelId&) { return WebResponseChatGetChannelId{"all"}; });
     On([](uint32_t, const WebRequestChatGetFriendRoomChannelId& message) {
         return WebResponseChatGetFriendRoomChannelId{message.RoomCode};
+    });
+    AddEmptyAnswers();
+}
+
+// Nobody has friends, a clan or a rank here; the lists are there all the same, and end.
+void WebService::AddEmptyAnswers() {
+    AddEmpty<WebRequestMailGetLogs, WebResponseMailGetLogs>();
+    AddEmpty<WebRequestLogGachaGet, WebResponseLogGachaGet>();
+    AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
+    AddEmpty<WebRequestClanGetMemberList, WebResponseClanGetMemberList>();
+    AddEmpty<WebRequestClanSearch, WebResponseClanSearch>();
+    AddEmpty<WebRequestClanGetRecommendList, WebResponseClanGetRecommendList>();
+    AddEmpty<WebRequestClanGetJoinRequestList, WebResponseClanGetJoinRequestList>();
+    AddEmpty<WebRequestClanGetInviteRequestList, WebResponseClanGetInviteRequestList>();
+    AddEmpty<WebRequestClanMemoGetList, WebResponseClanMemoGetList>();
+    AddEmpty<WebRequestClanMemoWrite, WebResponseClanMemoWrite>();
+    AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
+    AddEmpty<WebRequestClanDonationGetDayLog, WebResponseClanDonationGetDayLog>();
+    AddEmpty<WebRequestFriendGetState, WebResponseFriendGetState>();
+    AddEmpty<WebRequestFriendGetList, WebResponseFriendGetList>();
+    AddEmpty<WebRequestFriendGetRequest, WebResponseFriendGetRequest>();
+    AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
+    AddEmpty<WebRequestMyRoomGetFriendInfo, WebResponseMyRoomGetFriendInfo>();
+    AddEmpty<WebRequestMyRoomGetLike, WebResponseMyRoomGetLike>();
+    AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
+    AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
+    AddEmpty<WebRequestOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonUnitRecords>();
+    AddEmpty<WebRequestOnAirGetSeasonSchoolRecords, WebResponseOnAirGetSeasonSchoolRecords>();
+    AddEmpty<WebRequestOnAirGetDayResult, WebResponseOnAirGetDayResult>();
+    AddEmpty<WebRequestOnAirGetDayMatchUnits, WebResponseOnAirGetDayMatchUnits>();
+    AddEmpty<WebRequestRankGetList, WebResponseRankGetList>();
+    AddEmpty<WebRequestPvpGetTargets, WebResponsePvpGetTargets>();
+}
+
+template <class Message, class Reply>
+void WebService::AddEmpty() {
+    On([](uint32_t, const Message&) {
+        Reply reply;
+        EmptyAnswer empty;
+        reply.VisitFields(empty);
+        return reply;
     });
 }
 

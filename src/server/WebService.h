@@ -37,6 +37,9 @@ class WebService {
             return ToJson(handler(playerId, message));
         });
     }
+    void AddEmptyAnswers();
+    template <class Message, class Reply>
+    void AddEmpty();
     std::string AnswerEntrance(const std::string& text);
     std::string AnswerMessage(const std::string& text);
 

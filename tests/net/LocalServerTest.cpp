@@ -34,6 +34,7 @@
 #include "net/packets/TournamentPackets.h"
 #include "net/web/AccountMessages.h"
 #include "net/web/FriendMessages.h"
+#include "net/web/RankMessages.h"
 #include "server/MatchHall.h"
 
 using namespace vyr;
@@ -481,7 +482,13 @@ TEST_F(LocalServerTest, AGameFindsItsWayIn) {
     host.IsLoggedIn = true;
     http.SetPlayerId(login.PlayerId);
     std::optional<int32_t> result;
-    http.RequestToWebServer(WebRequestFriendGetList(), [&](int32_t error, const WebResponseFriendGetList&) { result = error; }, true);
+    http.RequestToWebServer(WebRequestFriendGetList(), [&](int32_t error, const WebResponseFriendGetList& friends) {
+        result = error;
+        EXPECT_FALSE(friends.FriendList.IsNull());
+    }, true);
     stepUntil([&] { return result.has_value(); });
     EXPECT_EQ(result, 0);
+    bool isLastPage = false;
+    http.RequestToWebServer(WebRequestRankGetList(), [&](int32_t, const WebResponseRankGetList& ranks) { isLastPage = ranks.IsEndPage; }, true);
+    stepUntil([&] { return isLastPage; });
 }
