@@ -1,5 +1,5 @@
-// What a frame of a court costs: twelve players and three referees in motion, a net, a ball and effects, seen by the
-// camera of a match at 1280 x 720.
+// What a frame of a court costs: twelve players and three referees in motion, a net, a ball and effects, seen
+// by the camera of a match at 1280 x 720.
 #include <benchmark/benchmark.h>
 
 #include "engine/Engine.h"
@@ -40,7 +40,8 @@ void BuildCourt() {
 
     const char* clips[] = {"c_Run", "c_Receive", "c_SpikeHit", "c_Block", "c_TossHit"};
     for (int i = 0; i < 15; ++i) {
-        Animator* player = MakeFigure("player", nullptr, {.Number = std::to_string(i), .Label = "WS", .Face = 1000 + i});
+        Animator* player =
+            MakeFigure("player", nullptr, {.Number = std::to_string(i), .Label = "WS", .Face = 1000 + i});
         player->GetObject()->SetPosition({-7 + i, 0, -3.5f + 2 * (i % 4)});
         player->GetObject()->SetAngles({0, i < 8 ? 90 : -90, 0});
         player->AddState("move", clips[i % 5], true);

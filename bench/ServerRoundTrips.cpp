@@ -31,7 +31,9 @@ struct Table {
     }
 };
 
-std::filesystem::path AccountFile() { return std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid())); }
+std::filesystem::path AccountFile() {
+    return std::filesystem::temp_directory_path() / ("bench-" + std::to_string(getpid()));
+}
 
 void Echo(benchmark::State& state) {
     Socket listener = Socket::Listen(NetAddress::Loopback(0));
@@ -41,7 +43,8 @@ void Echo(benchmark::State& state) {
         waiter.Wait();
         Socket socket = listener.Accept();
         std::vector<uint8_t> bytes(AnswerSize);
-        while (std::optional<size_t> got = waiter.ReceiveSome(socket, std::span(bytes).first(RequestSize), WorkerClock::Never)) {
+        while (std::optional<size_t> got =
+                   waiter.ReceiveSome(socket, std::span(bytes).first(RequestSize), WorkerClock::Never)) {
             waiter.SendAll(socket, bytes, WorkerClock::Never);
         }
     });
@@ -50,7 +53,8 @@ void Echo(benchmark::State& state) {
     std::vector<uint8_t> bytes(AnswerSize);
     for (auto _ : state) {
         waiter.SendAll(socket, std::span(bytes).first(RequestSize), WorkerClock::Never);
-        for (size_t have = 0; have < AnswerSize;) have += *waiter.ReceiveSome(socket, std::span(bytes).subspan(have), WorkerClock::Never);
+        for (size_t have = 0; have < AnswerSize;)
+            have += *waiter.ReceiveSome(socket, std::span(bytes).subspan(have), WorkerClock::Never);
     }
 }
 BENCHMARK(Echo)->UseRealTime();
@@ -65,11 +69,12 @@ void RoundTrip(benchmark::State& state) {
     auto inbox = std::make_shared<PacketInbox>();
     Waiter waiter;
     {
-        TcpClientSession session({nullptr, [&] { waiter.Wake(); }, [&](ConstBytes body) {
-            bool isTaken = inbox->Put(body);
-            waiter.Wake();
-            return isTaken;
-        }});
+        TcpClientSession session({nullptr, [&] { waiter.Wake(); },
+                                  [&](ConstBytes body) {
+                                      bool isTaken = inbox->Put(body);
+                                      waiter.Wake();
+                                      return isTaken;
+                                  }});
         session.Connect("127.0.0.1", server.GamePort(), 0);
         while (session.State() != SocketState::Connected) waiter.Wait();
         auto request = std::make_shared<RequestServerTimeGet>();
@@ -91,11 +96,13 @@ BENCHMARK(RoundTrip)->UseRealTime();
 void StepOf500Matches(benchmark::State& state) {
     static Table table;
     DateTime now(2024, 3, 5, 12);
-    std::shared_ptr<PlayerAccount> players[2] = {PlayerAccount::MakeBot(1, now), PlayerAccount::MakeBot(2, now)};
+    std::shared_ptr<PlayerAccount> players[2] = {PlayerAccount::MakeBot(1, now),
+                                                 PlayerAccount::MakeBot(2, now)};
     for (uint32_t i : {0u, 1u}) players[i]->Player->Id = i + 1;
     auto squad = [&](int i) {
         const PlayerAccount& player = *players[i];
-        return VyrBattlePlay::Squad{*player.Player, player.Units, player.Coaches, *player.FindDeck(DeckType::Normal_1), 0, nullptr};
+        return VyrBattlePlay::Squad{
+            *player.Player, player.Units, player.Coaches, *player.FindDeck(DeckType::Normal_1), 0, nullptr};
     };
     std::vector<uint8_t> frame(CommonConsts::PacketSize);
     int64_t notices = 0;

@@ -1,5 +1,5 @@
-// How long the league takes to load, and tables of full size made of its rows; next to pugixml, which only parses
-// the same bytes.
+// How long the league takes to load, and tables of full size made of its rows; next to pugixml, which only
+// parses the same bytes.
 #include <benchmark/benchmark.h>
 
 #include <malloc.h>
@@ -18,7 +18,8 @@ namespace vyr {
 namespace {
 
 constexpr int RowCount = 50000;
-const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("vyr-tables-" + std::to_string(getpid()));
+const std::filesystem::path Folder =
+    std::filesystem::temp_directory_path() / ("vyr-tables-" + std::to_string(getpid()));
 
 std::string SmallDocument(const LoadStep& step) { return "assets/Common/Xml/data_" + step.File + ".xml"; }
 
@@ -52,7 +53,8 @@ double Seconds(auto action) {
 
 void Load(benchmark::State& state, const LoadStep& step) {
     std::string bytes = FullSize(step);
-    WriteFile(Folder / "Common/Xml" / ("data_" + step.File + ".xml"), std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+    WriteFile(Folder / "Common/Xml" / ("data_" + step.File + ".xml"),
+              std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
     InfoEnvironment environment;
     environment.StreamingAssetsPath = Folder;
     InfoManager::SetEnvironment(environment);
@@ -91,7 +93,8 @@ BENCHMARK(LoadLeague)->Unit(benchmark::kMillisecond);
     for (const LoadStep& step : LoadSteps()) {
         bool isTable = !step.Element.empty() && step.Source == TableSource::Server && !step.IsOptional;
         if (!isTable || !HasRows(step)) continue;
-        benchmark::RegisterBenchmark(step.File.c_str(), [&step](benchmark::State& state) { Load(state, step); })
+        benchmark::RegisterBenchmark(step.File.c_str(),
+                                     [&step](benchmark::State& state) { Load(state, step); })
             ->UseManualTime()
             ->Unit(benchmark::kMillisecond);
     }

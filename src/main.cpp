@@ -30,10 +30,11 @@ static std::string DefineScenes() {
     return "match";
 }
 
-static const std::string help = std::string(engine::ProgramOptions::Help()) +
-                                "  --match                play one match of the league, print its result and end\n"
-                                "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
-                                "  --check                tell what is wrong with the tables in assets\n";
+static const std::string help =
+    std::string(engine::ProgramOptions::Help()) +
+    "  --match                play one match of the league, print its result and end\n"
+    "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
+    "  --check                tell what is wrong with the tables in assets\n";
 
 // --simulate N [--seed S]
 static int Simulate(const std::vector<std::string>& arguments) {
@@ -56,7 +57,9 @@ static int CheckTables() {
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
     checker.InfoCheck();
-    return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0 ? 0 : 1;
+    return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0
+               ? 0
+               : 1;
 }
 
 int main(int count, char** values) {

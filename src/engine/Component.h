@@ -96,17 +96,14 @@ class ComponentType {
 
     // Whether the class has a hook of its own, public or not.
     template <class T>
-    static constexpr bool HasOwnStep = !requires {
-        requires std::is_same_v<decltype(&T::OnStep), void (Component::*)()>;
-    };
+    static constexpr bool HasOwnStep =
+        !requires { requires std::is_same_v<decltype(&T::OnStep), void (Component::*)()>; };
     template <class T>
-    static constexpr bool HasOwnAnimate = !requires {
-        requires std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>;
-    };
+    static constexpr bool HasOwnAnimate =
+        !requires { requires std::is_same_v<decltype(&T::OnAnimate), void (Component::*)()>; };
     template <class T>
-    static constexpr bool HasOwnLateStep = !requires {
-        requires std::is_same_v<decltype(&T::OnLateStep), void (Component::*)()>;
-    };
+    static constexpr bool HasOwnLateStep =
+        !requires { requires std::is_same_v<decltype(&T::OnLateStep), void (Component::*)()>; };
 
     template <class T>
     static ComponentType Describe(std::string_view name) {

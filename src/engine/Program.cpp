@@ -47,7 +47,8 @@ ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) 
             options.Screenshot = value();
         } else if (option == "--seed") {
             options.Seed = TryParseInteger<int32_t>(value());
-            if (!options.Seed) throw ArgumentError("--seed needs a whole number, not \"" + arguments[i] + "\"");
+            if (!options.Seed)
+                throw ArgumentError("--seed needs a whole number, not \"" + arguments[i] + "\"");
         } else if (option == "--scene") {
             options.Scene = value();
         } else {

@@ -8,9 +8,9 @@ namespace engine {
 
 struct ProgramOptions {
     bool IsHeadless = false;
-    double Seconds = 0;      // 0: until it is closed
-    std::string Screenshot;  // of the last moment
-    std::string Scene;       // none: where the game begins
+    double Seconds = 0;           // 0: until it is closed
+    std::string Screenshot;       // of the last moment
+    std::string Scene;            // none: where the game begins
     std::optional<int32_t> Seed;  // the same run as before: its chance, its clock and its frames
 
     // ArgumentError for what is unknown or incomplete.

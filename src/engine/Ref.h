@@ -61,7 +61,8 @@ class Ref {
     Ref(std::nullptr_t) {}
     Ref(T* target) : _ref(target) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : _ref(other.Any()) {}
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : _ref(other.Any()) {}
 
     T* Get() const { return static_cast<T*>(_ref.Get()); }
     T* operator->() const { return &**this; }

@@ -81,7 +81,8 @@ class [[nodiscard]] Routine {
 
     bool Next();  // runs it up to its next wait; false when it has ended. Its errors come out here.
     const Wait& GetWait() const;
-    bool IsReady() const;  // it waits for nothing: it has not begun, has ended, or what it waited for has gone
+    bool IsReady()
+        const;  // it waits for nothing: it has not begun, has ended, or what it waited for has gone
     bool HasEnded() const { return !_promise; }
     void Reset();
 
@@ -175,18 +176,20 @@ template <class T>
 inline constexpr bool IsComponentPointer<T*> = std::is_base_of_v<Referable, T>;
 
 template <class T>
-inline constexpr bool IsOwnedParameter = !std::is_reference_v<T> && !IsView<std::remove_cv_t<T>> && !IsComponentPointer<std::remove_cv_t<T>>;
+inline constexpr bool IsOwnedParameter =
+    !std::is_reference_v<T> && !IsView<std::remove_cv_t<T>> && !IsComponentPointer<std::remove_cv_t<T>>;
 
 // The first one may be the object of a member function or a lambda; but no text, container or function.
 template <class T>
 concept HoldsValues = requires { typename T::value_type; } || requires { typename T::result_type; };
 template <class T>
 inline constexpr bool IsRoutineOwner =
-    std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_cvref_t<T>> && !HoldsValues<std::remove_cvref_t<T>>;
+    std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_cvref_t<T>> &&
+    !HoldsValues<std::remove_cvref_t<T>>;
 
 template <class First, class... Rest>
 constexpr bool AreRoutineParameters() {
-    return (IsOwnedParameter<First> || IsRoutineOwner<First>) && (IsOwnedParameter<Rest> && ...);
+    return (IsOwnedParameter<First> || IsRoutineOwner<First>)&&(IsOwnedParameter<Rest> && ...);
 }
 
 // Only lambdas are routines before their type is complete.
@@ -204,8 +207,9 @@ struct RoutinePromiseOf<First> {
 
 template <class First, class... Rest>
 struct std::coroutine_traits<engine::Routine, First, Rest...> {
-    static_assert(engine::AreRoutineParameters<First, Rest...>(),
-                  "a routine outlives its call: take its parameters by value, not by reference, string_view or span; "
-                  "and objects and components as Ref<T>");
+    static_assert(
+        engine::AreRoutineParameters<First, Rest...>(),
+        "a routine outlives its call: take its parameters by value, not by reference, string_view or span; "
+        "and objects and components as Ref<T>");
     using promise_type = typename engine::RoutinePromiseOf<First>::Type;
 };

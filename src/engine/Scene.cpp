@@ -99,8 +99,8 @@ Scene* Scenes::Load(std::string_view name, bool onTop) {
                                                    [](Scene* unused) { delete unused; });
     Builder::BuildScene(*scene->_root, definition->Roots);
 
-    // The old ones go before the new one wakes, so that both never work at the same time. What they still make
-    // belongs to the new one.
+    // The old ones go before the new one wakes, so that both never work at the same time. What they still
+    // make belongs to the new one.
     Clock::SetScale(1);
     std::vector<Scene*> old(state.Loaded.begin() + 1, state.Loaded.end());
     Scene* loaded = scene.release();

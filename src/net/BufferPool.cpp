@@ -36,11 +36,15 @@ void BufferPool::ReturnOffset(int32_t offset) {
     freeOffsets.push_back(offset);
 }
 
-Bytes BufferPool::Slot(int32_t offset) { return Bytes(buffer).subspan(static_cast<size_t>(offset), static_cast<size_t>(slotSize)); }
+Bytes BufferPool::Slot(int32_t offset) {
+    return Bytes(buffer).subspan(static_cast<size_t>(offset), static_cast<size_t>(slotSize));
+}
 
 int32_t BufferPool::GetUsedBufferCount() {
     std::lock_guard lock(mutex);
-    return slotSize ? static_cast<int32_t>(buffer.size()) / slotSize - static_cast<int32_t>(freeOffsets.size()) : 0;
+    return slotSize
+               ? static_cast<int32_t>(buffer.size()) / slotSize - static_cast<int32_t>(freeOffsets.size())
+               : 0;
 }
 
 }  // namespace vyr

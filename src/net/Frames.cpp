@@ -34,7 +34,9 @@ RequestPacket RequestPacket::Deserialize(ConstBytes buffer, int32_t& index) {
     return packet;
 }
 
-std::string RequestPacket::ToString() const { return "[" + std::to_string(PacketId) + "] " + Data->ToString(); }
+std::string RequestPacket::ToString() const {
+    return "[" + std::to_string(PacketId) + "] " + Data->ToString();
+}
 
 void ResponsePacket::Serialize(Bytes buffer, int32_t& index) const {
     SerializeData::Serialize(buffer, index, static_cast<int32_t>(Code));
@@ -65,7 +67,8 @@ size_t FrameReader::BodyLength(ConstBytes frame) const {
     int32_t index = 0;
     int32_t length;
     SerializeData::Deserialize(frame, index, length);
-    if (length > _maxBody) throw FormatError("PlayReceivePacket WaitingReceiveBytes Over : " + std::to_string(length));
+    if (length > _maxBody)
+        throw FormatError("PlayReceivePacket WaitingReceiveBytes Over : " + std::to_string(length));
     if (length < _minBody) throw FormatError("a frame cannot have " + std::to_string(length) + " bytes");
     return static_cast<size_t>(length);
 }

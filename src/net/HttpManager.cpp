@@ -42,7 +42,9 @@ struct ReplyWebPacket {
     Text Data;       // a text that holds JSON
     NAMED_FIELDS(ErrorCode, Data)
 
-    int32_t Code() const { return ErrorCode.IsNull() ? NoAnswer : TryParseInteger<int32_t>(ErrorCode.Get()).value_or(0); }
+    int32_t Code() const {
+        return ErrorCode.IsNull() ? NoAnswer : TryParseInteger<int32_t>(ErrorCode.Get()).value_or(0);
+    }
 };
 
 // These may be sent before the login is complete.
@@ -59,7 +61,9 @@ bool IsAllowedBeforeLogin(int32_t type) {
 
 }  // namespace
 
-HttpManager::HttpManager(NetHost& host) : _host(host), _web(std::make_unique<WebClient>()) { instance = this; }
+HttpManager::HttpManager(NetHost& host) : _host(host), _web(std::make_unique<WebClient>()) {
+    instance = this;
+}
 HttpManager::~HttpManager() { instance = nullptr; }
 HttpManager* HttpManager::GetInstance() { return instance; }
 
@@ -88,12 +92,16 @@ void HttpManager::Step(float realDelta) {
     _call->Waited += realDelta;
     switch (_call->Stage) {
         case Stage::WaitingForNetwork:
-            if (_host.IsInternetReachable()) PassNetwork();
-            else if (_call->Waited >= NetworkLimit) EndWithNetworkPopup();
+            if (_host.IsInternetReachable())
+                PassNetwork();
+            else if (_call->Waited >= NetworkLimit)
+                EndWithNetworkPopup();
             break;
         case Stage::WaitingForKey:
-            if (HasKey()) Post();
-            else if (_call->Waited >= AnswerLimit) FailTransport("no key", 0);
+            if (HasKey())
+                Post();
+            else if (_call->Waited >= AnswerLimit)
+                FailTransport("no key", 0);
             break;
         case Stage::OnTheWire:
             if (std::optional<WebAnswer> answer = _web->TakeAnswer()) {
@@ -117,7 +125,8 @@ void HttpManager::PassNetwork() {
     RequestAccountGetTempKey order;
     order.MyPlayerId = _playerId;
     NetworkManager::GetInstance()->RequestToServer(
-        order, [this](const ResponseAccountGetTempKey& answer) {
+        order,
+        [this](const ResponseAccountGetTempKey& answer) {
             if (answer.TempKey) SetTempKey(*answer.TempKey);
             if (_call && _call->Stage == Stage::WaitingForKey && !HasKey()) End(NoAnswer, "");
         },
@@ -129,17 +138,21 @@ bool HttpManager::HasKey() const { return !_key.empty() && _keyExpireDate >= Inf
 void HttpManager::Post() {
     if (_call->IsShowLoading) _host.ShowLoading();
     const ServerInfo& servers = InfoManager::ServerInfo();
-    const std::string& address = (_call->Server == RequestServerType::Web ? servers.WebServer : servers.EntranceServer).HttpAddress;
-    if (InfoManager::Environment().IsDebug) Log::Info("Request " + EnumName(_call->Server) + " " + address + " : " + _call->Name);
+    const std::string& address =
+        (_call->Server == RequestServerType::Web ? servers.WebServer : servers.EntranceServer).HttpAddress;
+    if (InfoManager::Environment().IsDebug)
+        Log::Info("Request " + EnumName(_call->Server) + " " + address + " : " + _call->Name);
     _call->Stage = Stage::OnTheWire;
     _call->Waited = 0;
     _web->Post(address + "/api/values", WebClient::FormField("Text", MakeText()));
 }
 
 std::string HttpManager::MakeText() const {
-    if (_call->Server == RequestServerType::Entrance) return ToJson(EntranceWebPacket{0, _call->Type, _call->Json});
+    if (_call->Server == RequestServerType::Entrance)
+        return ToJson(EntranceWebPacket{0, _call->Type, _call->Json});
     std::string data = NeedsKey() ? QzEncDec::EncryptToText(_call->Json, _key) : _call->Json;
-    return QzEncDec::EncryptToText(ToJson(RequestWebPacket{0, _playerId, _call->Type, data}), ProtocolSettings::BasicPass);
+    return QzEncDec::EncryptToText(ToJson(RequestWebPacket{0, _playerId, _call->Type, data}),
+                                   ProtocolSettings::BasicPass);
 }
 
 void HttpManager::TakeAnswer(const WebAnswer& answer) {
@@ -174,7 +187,8 @@ void HttpManager::FailTransport(const std::string& why, int32_t status) {
 void HttpManager::End(int32_t error, const std::string& data) {
     Call call = *std::exchange(_call, std::nullopt);  // the callback may start the next one
     if (error == static_cast<int32_t>(WebPacketResult::TryAgain)) {
-        return _host.ShowCommonPopup(LanguageManager::GetWebError(WebPacketResult::TryAgain), nullptr, nullptr, 1);
+        return _host.ShowCommonPopup(LanguageManager::GetWebError(WebPacketResult::TryAgain), nullptr,
+                                     nullptr, 1);
     }
     Action callback;
     try {
@@ -196,7 +210,8 @@ void HttpManager::EndWithNetworkPopup() {
 }
 
 void HttpManager::ShowNetworkPopup() {
-    _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CheckNetwork), [this] { _host.RestartGame(); }, nullptr, 1);
+    _host.ShowCommonPopup(
+        LanguageManager::GetText(LanguageKey::CheckNetwork), [this] { _host.RestartGame(); }, nullptr, 1);
 }
 
 void HttpManager::PlayErrorMessage(int32_t error, Action end) {

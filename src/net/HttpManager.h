@@ -8,7 +8,7 @@
 namespace engine {
 class WebClient;
 struct WebAnswer;
-}
+}  // namespace engine
 
 namespace vyr {
 
@@ -33,14 +33,16 @@ class HttpManager {
     template <class Message>
     void RequestToWebServer(const Message& message, WebCallback callback, bool isShowErrorPopup) {
         static_assert(std::is_same_v<decltype(Message::DataType), const WebPacketType>);
-        Start({RequestServerType::Web, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType), ToJson(message),
-               std::move(callback), isShowErrorPopup, true});
+        Start({RequestServerType::Web, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType),
+               ToJson(message), std::move(callback), isShowErrorPopup, true});
     }
     template <class Message>
-    void RequestToEntranceServer(const Message& message, WebCallback callback, bool isShowErrorPopup, bool isShowLoading) {
+    void RequestToEntranceServer(const Message& message, WebCallback callback, bool isShowErrorPopup,
+                                 bool isShowLoading) {
         static_assert(std::is_same_v<decltype(Message::DataType), const EntranceServer::WebPacketType>);
-        Start({RequestServerType::Entrance, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType), ToJson(message),
-               std::move(callback), isShowErrorPopup, isShowLoading});
+        Start({RequestServerType::Entrance, static_cast<int32_t>(Message::DataType),
+               EnumName(Message::DataType), ToJson(message), std::move(callback), isShowErrorPopup,
+               isShowLoading});
     }
 
     void PlayErrorMessage(int32_t error, Action end);

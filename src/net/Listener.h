@@ -1,4 +1,5 @@
-// A place for one listener. It ends with the handle that its owner keeps, so no screen is called after its end.
+// A place for one listener. It ends with the handle that its owner keeps, so no screen is called after its
+// end.
 #pragma once
 #include <functional>
 #include <memory>

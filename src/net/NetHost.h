@@ -19,10 +19,10 @@ struct QuestInstance;
 // An open screen of the lobby, as far as a reconnection asks: see SceneAfterReconnect.
 struct OpenLobbyScene {
     SceneType Scene{};
-    vyr::BattleType BattleType{};                  // what the squad screen was opened for
-    std::optional<DateTime> EventEndDate;          // of the event that the screen was entered for
-    bool IsMiniGachaGame = false;                  // the world map was entered for it
-    std::vector<DayOfWeek> OpenDays;               // of the day dungeon
+    vyr::BattleType BattleType{};          // what the squad screen was opened for
+    std::optional<DateTime> EventEndDate;  // of the event that the screen was entered for
+    bool IsMiniGachaGame = false;          // the world map was entered for it
+    std::vector<DayOfWeek> OpenDays;       // of the day dungeon
 };
 
 class NetHost {
@@ -74,10 +74,10 @@ class NetHost {
     virtual void ShowToBattleRoom(const PacketPtr& packet) {}
     virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device
     virtual void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {}
-    virtual void RefreshQuestScreen() {}                             // or the clan's, whichever shows
-    virtual void AddNewPackagePopupOpenStore(int32_t classId) {}     // shows when the store opens
-    virtual void AddAutoShowPackagePopup(int32_t classId) {}         // shows by itself
-    virtual void RefreshBundlePackagePopup() {}                      // if it is open
+    virtual void RefreshQuestScreen() {}                          // or the clan's, whichever shows
+    virtual void AddNewPackagePopupOpenStore(int32_t classId) {}  // shows when the store opens
+    virtual void AddAutoShowPackagePopup(int32_t classId) {}      // shows by itself
+    virtual void RefreshBundlePackagePopup() {}                   // if it is open
     // The connection is lost. What a new login would lose is kept: the temporary squad, the state of the
     // automatic repetition, and which contents are open.
     virtual void KeepPlayerState() {}

@@ -11,10 +11,10 @@
 #include "net/ServerChecks.h"
 #include "net/ServerQuitCountdown.h"
 #include "net/TcpClientSession.h"
-#include "net/web/AccountMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/ServerPackets.h"
+#include "net/web/AccountMessages.h"
 
 namespace vyr {
 
@@ -42,8 +42,9 @@ void CallScreen(F&& call) {
 
 // After these the session on the server is gone.
 bool NeedsRestart(ResultCode code) {
-    return code == ResultCode::DuplicateLoginNew || code == ResultCode::ExpiredSession || code == ResultCode::DbError ||
-           code == ResultCode::FatalError || code == ResultCode::FirstOrderError;
+    return code == ResultCode::DuplicateLoginNew || code == ResultCode::ExpiredSession ||
+           code == ResultCode::DbError || code == ResultCode::FatalError ||
+           code == ResultCode::FirstOrderError;
 }
 
 }  // namespace
@@ -111,7 +112,8 @@ void NetworkManager::Disconnect(DisconnectType type) {
 
 void NetworkManager::ConnectWhenReachable(const std::string& hostName, Action success, Action fail) {
     _host.ShowLoading();
-    _steps.Start(_connecting, [this, hostName, success, fail, waited = 0.f, isTrying = false](float delta) mutable {
+    _steps.Start(_connecting, [this, hostName, success, fail, waited = 0.f,
+                               isTrying = false](float delta) mutable {
         constexpr float limit = 3;
         if (isTrying) {
             SocketState state = State();
@@ -127,7 +129,9 @@ void NetworkManager::ConnectWhenReachable(const std::string& hostName, Action su
             _isConnectWatched = isTrying = true;
         } else if (waited >= limit) {
             _host.CloseLoading();
-            _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CheckNetwork), [this] { _host.RestartGame(); }, nullptr, 1);
+            _host.ShowCommonPopup(
+                LanguageManager::GetText(LanguageKey::CheckNetwork), [this] { _host.RestartGame(); }, nullptr,
+                1);
             return false;
         }
         return true;
@@ -153,7 +157,9 @@ void NetworkManager::MoveServerLogin(int32_t serverId, Action success, Action fa
 
 void NetworkManager::LastReceivePacketDiconnectCheck() {
     bool isSilent = (InfoManager::Now() - _lastReceivePacketTime).TotalSeconds() > SilentSeconds;
-    if (State() != SocketState::Connected || _host.CurrentScene() == SceneType::Start || !isSilent || _isPauseDisconnectCheckLock) return;
+    if (State() != SocketState::Connected || _host.CurrentScene() == SceneType::Start || !isSilent ||
+        _isPauseDisconnectCheckLock)
+        return;
     DebugLine([] { return "LastReceivePacketTime DisconnectCheck"; });
     _host.ShowLoading();
     Disconnect(DisconnectType::Normal);
@@ -182,7 +188,8 @@ void NetworkManager::HandleDisconnect() {
         SerializeData::Deserialize(body, index, code);
         if (static_cast<ResultCode>(code) != ResultCode::Success) latestError = static_cast<ResultCode>(code);
     }
-    if (latestError != ResultCode::Success) DebugLine([&] { return "Disconnected Latest Error : " + EnumName(latestError); });
+    if (latestError != ResultCode::Success)
+        DebugLine([&] { return "Disconnected Latest Error : " + EnumName(latestError); });
     _reconnection->Start(latestError);
 }
 
@@ -202,8 +209,10 @@ void NetworkManager::HandlePackets() {
             return Disconnect(DisconnectType::Normal);
         }
         _lastReceivePacketTime = InfoManager::Now();
-        if (packet.Code == ResultCode::Success) HandleSuccess(packet);
-        else HandleFailure(packet);
+        if (packet.Code == ResultCode::Success)
+            HandleSuccess(packet);
+        else
+            HandleFailure(packet);
     }
 }
 
@@ -211,7 +220,9 @@ void NetworkManager::HandleFailure(const ResponsePacket& packet) {
     DebugLine([&] { return "Update Packet Error : " + EnumName(packet.Code); });
     _host.CloseLoading();
     std::optional<RequestData> request = std::exchange(_lastRequest, std::nullopt);
-    if (NeedsRestart(packet.Code)) return ShowErrorPopup(packet.Code, [this] { _host.RestartGame(); }, 2);
+    if (NeedsRestart(packet.Code))
+        return ShowErrorPopup(
+            packet.Code, [this] { _host.RestartGame(); }, 2);
     if (request && request->Id == packet.AnswerPacketId) {
         Fail(*request, packet.Code);
     } else {
@@ -227,7 +238,10 @@ void NetworkManager::Fail(const RequestData& request, ResultCode code) {
 }
 
 void NetworkManager::HandleSuccess(const ResponsePacket& packet) {
-    DebugLine([&] { return packet.Data ? "Update Packet " + packet.Data->Name() + " : " + packet.Data->ToString() : "Update Packet"; });
+    DebugLine([&] {
+        return packet.Data ? "Update Packet " + packet.Data->Name() + " : " + packet.Data->ToString()
+                           : "Update Packet";
+    });
     if (!_lastRequest || _lastRequest->Id != packet.AnswerPacketId) return HandlePush(packet.Data);
 
     RequestData request = *std::exchange(_lastRequest, std::nullopt);
@@ -243,12 +257,15 @@ void NetworkManager::HandleSuccess(const ResponsePacket& packet) {
 
 void NetworkManager::HandlePush(const PacketPtr& packet) {
     if (!packet) return;
-    const PacketCallback* handler = _isIgnoreUniquePacket ? nullptr : _uniquePacketActions.Find(packet->DataType());
+    const PacketCallback* handler =
+        _isIgnoreUniquePacket ? nullptr : _uniquePacketActions.Find(packet->DataType());
     CallScreen([&] {
         if (handler) return void(PacketCallback(*handler).Call(packet));
         _host.ShowToBattleRoom(packet);
-        if (auto notice = std::dynamic_pointer_cast<ResponseBattleNotice>(packet)) BattleNoticeQueue.push_back(std::move(notice));
-        else _packetListener.Tell(packet);
+        if (auto notice = std::dynamic_pointer_cast<ResponseBattleNotice>(packet))
+            BattleNoticeQueue.push_back(std::move(notice));
+        else
+            _packetListener.Tell(packet);
     });
 }
 
@@ -258,7 +275,8 @@ void NetworkManager::ShowErrorPopup(ResultCode code, Action end, int32_t order) 
 
 // ---- requests ----
 
-void NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback, bool isCheckLogin) {
+void NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback,
+                                     bool isCheckLogin) {
     if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return;
     _host.ShowLoading();
     RequestData request{0, std::move(order), std::move(callback), std::move(errorCallback)};
@@ -272,7 +290,9 @@ void NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, E
 }
 
 void NetworkManager::Enqueue(RequestData request) {
-    DebugLine([&] { return "RequestToServerCallback " + request.Packet->Name() + " - " + request.Packet->ToString(); });
+    DebugLine([&] {
+        return "RequestToServerCallback " + request.Packet->Name() + " - " + request.Packet->ToString();
+    });
     _requestQueue.push_back(std::move(request));
     SendNext();
 }
@@ -300,7 +320,8 @@ void NetworkManager::FailRefused() {
 
 void NetworkManager::RequestToServer(const PacketPtr& order) {
     DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
-    if (!Send(order)) _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
+    if (!Send(order))
+        _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
 }
 
 // None when it cannot be sent.
@@ -314,10 +335,11 @@ std::optional<uint32_t> NetworkManager::Send(const PacketPtr& packet) {
 }
 
 void NetworkManager::RequestServerTimeGet(Action end) {
-    RequestToServer(vyr::RequestServerTimeGet(), [this, end = std::move(end)](const ResponseServerTimeGet& answer) {
-        _host.SetServerTime(answer.ServerTime);
-        if (end) end();
-    });
+    RequestToServer(vyr::RequestServerTimeGet(),
+                    [this, end = std::move(end)](const ResponseServerTimeGet& answer) {
+                        _host.SetServerTime(answer.ServerTime);
+                        if (end) end();
+                    });
 }
 
 }  // namespace vyr

@@ -68,17 +68,22 @@ class NetworkManager {
 
     // ---- requests ----
 
-    // Shows the loading cover and waits for its turn. A request of the type that is being answered is ignored.
-    // Without an error callback a popup tells the failure. With isCheckLogin it waits until the player is
-    // logged in, and takes the place of an earlier one that still does.
+    // Shows the loading cover and waits for its turn. A request of the type that is being answered is
+    // ignored. Without an error callback a popup tells the failure. With isCheckLogin it waits until the
+    // player is logged in, and takes the place of an earlier one that still does.
     template <std::derived_from<IPacketData> Order>
-    void RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {}, bool isCheckLogin = false) {
-        RequestToServer(std::make_shared<Order>(order), std::move(callback), std::move(errorCallback), isCheckLogin);
+    void RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
+                         bool isCheckLogin = false) {
+        RequestToServer(std::make_shared<Order>(order), std::move(callback), std::move(errorCallback),
+                        isCheckLogin);
     }
-    void RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {}, bool isCheckLogin = false);
+    void RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {},
+                         bool isCheckLogin = false);
     // Sends at once. The answer comes to the listener, like what the server sends unasked.
     template <std::derived_from<IPacketData> Order>
-    void RequestToServer(const Order& order) { RequestToServer(std::make_shared<Order>(order)); }
+    void RequestToServer(const Order& order) {
+        RequestToServer(std::make_shared<Order>(order));
+    }
     void RequestToServer(const PacketPtr& order);
 
     void StopCoRequestLoginCheck() { _loginWait.reset(); }
@@ -87,12 +92,22 @@ class NetworkManager {
 
     // ---- what the server sends unasked ----
 
-    [[nodiscard]] ListenerHandle SetListener(std::function<void(const PacketPtr&)> call) { return _packetListener.Set(std::move(call)); }
-    [[nodiscard]] ListenerHandle SetErrorListener(ErrorCallback call) { return _packetErrorListener.Set(std::move(call)); }
-    [[nodiscard]] ListenerHandle SetDisconnectAction(Action call) { return _disconnectAction.Set(std::move(call)); }
-    [[nodiscard]] ListenerHandle SetReconnectCompleteAction(Action call) { return _reConnectCompleteAction.Set(std::move(call)); }
+    [[nodiscard]] ListenerHandle SetListener(std::function<void(const PacketPtr&)> call) {
+        return _packetListener.Set(std::move(call));
+    }
+    [[nodiscard]] ListenerHandle SetErrorListener(ErrorCallback call) {
+        return _packetErrorListener.Set(std::move(call));
+    }
+    [[nodiscard]] ListenerHandle SetDisconnectAction(Action call) {
+        return _disconnectAction.Set(std::move(call));
+    }
+    [[nodiscard]] ListenerHandle SetReconnectCompleteAction(Action call) {
+        return _reConnectCompleteAction.Set(std::move(call));
+    }
     // Takes every packet of its kind that comes unasked; listeners do not see it.
-    void AddPushHandler(PacketCallback handler) { _uniquePacketActions.Set(handler.Type(), std::move(handler)); }
+    void AddPushHandler(PacketCallback handler) {
+        _uniquePacketActions.Set(handler.Type(), std::move(handler));
+    }
     void SetIsIgnoreUniquePacket(bool isIgnored) { _isIgnoreUniquePacket = isIgnored; }
     std::deque<std::shared_ptr<ResponseBattleNotice>> BattleNoticeQueue;  // for the match screen
 
@@ -130,7 +145,8 @@ class NetworkManager {
     DisconnectType _disconnectType = DisconnectType::Normal;
     bool _isDisconnectNoted = false;  // of this connection
     bool _isDisconnect = false;       // noted, and still to be handled
-    bool _isConnectWatched = false;   // somebody waits for this connection, and tells if it does not come about
+    bool _isConnectWatched =
+        false;  // somebody waits for this connection, and tells if it does not come about
     StepHandle _connecting;
     std::string _moveServerAddress;
     Action _moveServerSuccess;
@@ -138,7 +154,7 @@ class NetworkManager {
 
     std::deque<RequestData> _requestQueue;
     std::optional<RequestData> _lastRequest;  // sent, and waiting for its answer
-    std::vector<RequestData> _refused;       // could not be sent
+    std::vector<RequestData> _refused;        // could not be sent
     StepHandle _loginWait;
 
     DateTime _lastReceivePacketTime;

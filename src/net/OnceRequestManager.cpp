@@ -10,13 +10,17 @@ OnceRequestManager* instance = nullptr;
 
 }  // namespace
 
-OnceRequestManager::OnceRequestManager(NetworkManager& net, NetHost& host) : _net(net), _host(host) { instance = this; }
+OnceRequestManager::OnceRequestManager(NetworkManager& net, NetHost& host) : _net(net), _host(host) {
+    instance = this;
+}
 OnceRequestManager::~OnceRequestManager() { instance = nullptr; }
 OnceRequestManager* OnceRequestManager::GetInstance() { return instance; }
 
 void OnceRequestManager::RequestCheck(PacketType type, Action end) {
-    if (_requestList.Add(_host.PlayerId(), type)) Request(type, std::move(end));
-    else if (end) end();
+    if (_requestList.Add(_host.PlayerId(), type))
+        Request(type, std::move(end));
+    else if (end)
+        end();
 }
 
 void OnceRequestManager::Request(PacketType type, Action end) {

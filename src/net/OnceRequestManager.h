@@ -1,6 +1,6 @@
 // What the game fetches once a login, when a screen first needs it: charms, store limits, packages, rooms and
-// the like. After a reconnection, whose login begins with an empty player, everything fetched is fetched again.
-// What the answers do to the player is told by PlayerFetches.
+// the like. After a reconnection, whose login begins with an empty player, everything fetched is fetched
+// again. What the answers do to the player is told by PlayerFetches.
 #pragma once
 #include <functional>
 
@@ -14,7 +14,9 @@ namespace vyr {
 class NetworkManager;
 
 template <class P>
-PacketPtr MakeEmpty() { return std::make_shared<P>(); }
+PacketPtr MakeEmpty() {
+    return std::make_shared<P>();
+}
 
 class OnceRequestManager {
   public:
@@ -25,12 +27,15 @@ class OnceRequestManager {
     ~OnceRequestManager();
     static OnceRequestManager* GetInstance();  // none outside the program's life
 
-    void Add(PacketType type, Maker make, PacketCallback take) { _fetches.Add(type, {std::move(make), std::move(take)}); }
+    void Add(PacketType type, Maker make, PacketCallback take) {
+        _fetches.Add(type, {std::move(make), std::move(take)});
+    }
     // The answer comes in several packets; the last one is told by answering true. One that goes on listening
     // takes later packets of the kind as well, until another listener takes its place.
     template <class F>
     void AddPaged(PacketType type, Maker make, F take, bool goesOnListening = false) {
-        _fetches.Add(type, {std::move(make), nullptr, PageReader(std::function(std::move(take))), goesOnListening});
+        _fetches.Add(type,
+                     {std::move(make), nullptr, PageReader(std::function(std::move(take))), goesOnListening});
     }
 
     // Calls back at once when it was fetched for this player already.

@@ -6,8 +6,10 @@
 namespace vyr {
 
 void OnceWebRequestManager::WebRequestCheck(WebPacketType type, Action end) {
-    if (_webRequestList.Add(_host.PlayerId(), type)) WebRequest(type, std::move(end));
-    else if (end) end();
+    if (_webRequestList.Add(_host.PlayerId(), type))
+        WebRequest(type, std::move(end));
+    else if (end)
+        end();
 }
 
 void OnceWebRequestManager::EndAction() {
@@ -18,7 +20,8 @@ void OnceWebRequestManager::EndAction() {
 bool OnceWebRequestManager::ShowError(int32_t error) {
     if (error <= 0) return false;
     std::string text = LanguageManager::GetText(LanguageKey::CheckNetwork) + "\nW." + std::to_string(error);
-    _host.ShowCommonPopup(text, [this] { _host.RestartGame(); }, nullptr, 1);
+    _host.ShowCommonPopup(
+        text, [this] { _host.RestartGame(); }, nullptr, 1);
     return true;
 }
 
@@ -30,7 +33,8 @@ void OnceWebRequestManager::ReLoginCheck(Action end) {
 
 void OnceWebRequestManager::ReLoginWebPacketCheck() {
     if (_reLoginCheckWebPacketIndex < _webRequestList.size()) {
-        return WebRequest(_webRequestList[_reLoginCheckWebPacketIndex++], [this] { ReLoginWebPacketCheck(); });
+        return WebRequest(_webRequestList[_reLoginCheckWebPacketIndex++],
+                          [this] { ReLoginWebPacketCheck(); });
     }
     if (Action end = std::exchange(_reLoginCheckEndAction, nullptr)) end();
 }

@@ -49,14 +49,16 @@ class Response : public IPacketData {
 // Makes empty packets to read into, by the type that the wire gives.
 class Packet {
   public:
-    static PacketPtr MakeRequestPacket(PacketType type);    // none when there is no such packet
+    static PacketPtr MakeRequestPacket(PacketType type);  // none when there is no such packet
     static PacketPtr MakeResponsePacket(PacketType type);
 
     // A family gives its packets: table.Add<RequestStageEnter, ResponseStageEnter, ...>()
     class Table {
       public:
         template <class... Packets>
-        void Add() { (AddOne<Packets>(), ...); }
+        void Add() {
+            (AddOne<Packets>(), ...);
+        }
 
       private:
         friend class Packet;

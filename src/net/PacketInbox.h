@@ -1,5 +1,6 @@
 // What a connection has received and the game has not handled yet. The session's thread puts frames in, the
-// game's thread takes them out. Its session's callbacks hold it, so a late one never meets another connection.
+// game's thread takes them out. Its session's callbacks hold it, so a late one never meets another
+// connection.
 #pragma once
 #include <array>
 #include <atomic>

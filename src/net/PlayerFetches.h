@@ -60,25 +60,31 @@ class PlayerFetches {
         });
         Single<RequestTournamentGetInfo, ResponseTournamentGetInfo>(
             [](const auto& answer, Player& player) { player.SetTournament(answer.Tournament); });
-        Single<RequestGachaGetScheduleList, ResponseGachaGetScheduleList>([](const auto& answer, Player& player) {
-            if (answer.GachaSchedules.IsNull()) return;
-            player.GachaScheduleList.Clear();
-            for (const auto& schedule : answer.GachaSchedules) player.AddGachaSchedule(schedule);
-        });
-        Paged<ResponseOnAirGetTvUnitStats>(MakeEmpty<RequestOnAirGetTvUnitStats>, [](const auto& page, Player& player) {
-            for (const auto& stat : page.TvUnitStats) player.VyrTvUnitStat.VyrTvUnitStatList.Set(stat->UnitClassId, stat);
-        });
-        Single<RequestRealPvpGetMyTimeBox, ResponseRealPvpGetMyTimeBox>([](const auto& answer, Player& player) {
-            for (const auto& slot : answer.TimeBoxList) player.UpdateTimeBoxSlot(slot);
-        });
+        Single<RequestGachaGetScheduleList, ResponseGachaGetScheduleList>(
+            [](const auto& answer, Player& player) {
+                if (answer.GachaSchedules.IsNull()) return;
+                player.GachaScheduleList.Clear();
+                for (const auto& schedule : answer.GachaSchedules) player.AddGachaSchedule(schedule);
+            });
+        Paged<ResponseOnAirGetTvUnitStats>(
+            MakeEmpty<RequestOnAirGetTvUnitStats>, [](const auto& page, Player& player) {
+                for (const auto& stat : page.TvUnitStats)
+                    player.VyrTvUnitStat.VyrTvUnitStatList.Set(stat->UnitClassId, stat);
+            });
+        Single<RequestRealPvpGetMyTimeBox, ResponseRealPvpGetMyTimeBox>(
+            [](const auto& answer, Player& player) {
+                for (const auto& slot : answer.TimeBoxList) player.UpdateTimeBoxSlot(slot);
+            });
         // Later emoticons come in the same form.
         auto takeEmoticons = [this](const ResponsePlayerLoadInstanceList& page) {
             if (Player* player = _player()) {
-                page.ForEach<EmoticonInstance>([&](const auto& emoticon) { player->UpdateEmoticon(emoticon); });
+                page.ForEach<EmoticonInstance>(
+                    [&](const auto& emoticon) { player->UpdateEmoticon(emoticon); });
             }
             return true;
         };
-        _once.AddPaged(PacketType::RealPvpEmoticonGetList, MakeEmpty<RequestRealPvpEmoticonGetList>, takeEmoticons, true);
+        _once.AddPaged(PacketType::RealPvpEmoticonGetList, MakeEmpty<RequestRealPvpEmoticonGetList>,
+                       takeEmoticons, true);
         Single<RequestDailyStageGetMine, ResponseDailyStageGetMine>(
             [](const auto& answer, Player& player) { player.SetDailyStage(answer.DailyStage); });
         Single<RequestDayDungeonGetMyInfo, ResponseDayDungeonGetMyInfo>(
@@ -96,7 +102,8 @@ class PlayerFetches {
             return order;
         };
         Paged<ResponseStoreGetRandomGoods>(askForRandomGoods, [](const auto& page, Player& player) {
-            for (const auto& goods : page.RandomGoods) player.StoreRandomGoods.RandomGoodList.Set(goods->StoreClassId, goods);
+            for (const auto& goods : page.RandomGoods)
+                player.StoreRandomGoods.RandomGoodList.Set(goods->StoreClassId, goods);
             if (page.IsEndPage) player.StoreRandomGoods.CheckDate = page.CheckDate;
         });
         Single<RequestStoreGetPlayerShop, ResponseStoreGetPlayerShop>(
@@ -104,13 +111,16 @@ class PlayerFetches {
         Paged<ResponsePackageGetMine>(MakeEmpty<RequestPackageGetMine>, [](const auto& page, Player& player) {
             for (const auto& package : page.PackageList) player.AddPackage(package);
         });
-        Paged<ResponsePieceRecycleGetList>(MakeEmpty<RequestPieceRecycleGetList>, [](const auto& page, Player& player) {
-            for (const auto& recycle : page.PieceRecycles) player.AddPieceRecycle(recycle);
-        });
-        Single<RequestGoodsMakeGetSchedule, ResponseGoodsMakeGetSchedule>([](const auto& answer, Player& player) {
-            for (const auto& schedule : answer.Schedules) player.AddGoodMakeScheduleList(schedule);
-            for (const auto& make : answer.PlayerGoodsMakes) player.UpdatePlayerGoodMake(make);
-        });
+        Paged<ResponsePieceRecycleGetList>(MakeEmpty<RequestPieceRecycleGetList>,
+                                           [](const auto& page, Player& player) {
+                                               for (const auto& recycle : page.PieceRecycles)
+                                                   player.AddPieceRecycle(recycle);
+                                           });
+        Single<RequestGoodsMakeGetSchedule, ResponseGoodsMakeGetSchedule>(
+            [](const auto& answer, Player& player) {
+                for (const auto& schedule : answer.Schedules) player.AddGoodMakeScheduleList(schedule);
+                for (const auto& make : answer.PlayerGoodsMakes) player.UpdatePlayerGoodMake(make);
+            });
     }
 
     void FetchRoom() {
@@ -118,14 +128,18 @@ class PlayerFetches {
             if (answer.MyRoomProperty) player.SetMyRoomProperty(answer.MyRoomProperty);
             for (const auto& room : answer.MyRooms) player.UpdateMyRoom(room);
         });
-        Paged<ResponseMyRoomGetMyInventory>(MakeEmpty<RequestMyRoomGetMyInventory>, [](const auto& page, Player& player) {
-            for (const auto& item : page.InventoryList) player.UpdateMyRoomInventory(item);
-        });
-        Paged<ResponseMyRoomGetMyObjects>(MakeEmpty<RequestMyRoomGetMyObjects>, [](const auto& page, Player& player) {
-            for (const auto& object : page.ObjectList) {
-                if (object->RoomId != 0 || object->ClassId != 0) player.UpdateMyRoomObject(object);
-            }
-        });
+        Paged<ResponseMyRoomGetMyInventory>(MakeEmpty<RequestMyRoomGetMyInventory>,
+                                            [](const auto& page, Player& player) {
+                                                for (const auto& item : page.InventoryList)
+                                                    player.UpdateMyRoomInventory(item);
+                                            });
+        Paged<ResponseMyRoomGetMyObjects>(MakeEmpty<RequestMyRoomGetMyObjects>,
+                                          [](const auto& page, Player& player) {
+                                              for (const auto& object : page.ObjectList) {
+                                                  if (object->RoomId != 0 || object->ClassId != 0)
+                                                      player.UpdateMyRoomObject(object);
+                                              }
+                                          });
     }
 
     NetworkManager& _net;

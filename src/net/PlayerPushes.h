@@ -38,7 +38,8 @@ namespace vyr {
 template <class Player>
 class PlayerPushes {
   public:
-    PlayerPushes(NetworkManager& net, OnceRequestManager& once, NetHost& host, std::function<Player*()> player)
+    PlayerPushes(NetworkManager& net, OnceRequestManager& once, NetHost& host,
+                 std::function<Player*()> player)
         : _net(net), _once(once), _host(host), _player(std::move(player)) {
         TakeProgress();
         TakeQuests();
@@ -185,15 +186,21 @@ class PlayerPushes {
             for (const auto& record : push.ChangeInstanceList) {
                 auto as = [&]<class T>(std::type_identity<T>) { return std::static_pointer_cast<T>(record); };
                 switch (record->Type()) {
-                    case RewardInstanceType::Unit: player.UpdateUnit(as(std::type_identity<UnitInstance>())); break;
-                    case RewardInstanceType::Coach: player.UpdateCoach(as(std::type_identity<CoachInstance>())); break;
+                    case RewardInstanceType::Unit:
+                        player.UpdateUnit(as(std::type_identity<UnitInstance>()));
+                        break;
+                    case RewardInstanceType::Coach:
+                        player.UpdateCoach(as(std::type_identity<CoachInstance>()));
+                        break;
                     case RewardInstanceType::MyRoomInven:
                         player.UpdateMyRoomInventory(as(std::type_identity<MyRoomInvenInstance>()));
                         break;
                     case RewardInstanceType::MyRoomObject:
                         player.UpdateMyRoomObject(as(std::type_identity<MyRoomObjectInstance>()));
                         break;
-                    case RewardInstanceType::MyRoom: player.UpdateMyRoom(as(std::type_identity<MyRoomInstance>())); break;
+                    case RewardInstanceType::MyRoom:
+                        player.UpdateMyRoom(as(std::type_identity<MyRoomInstance>()));
+                        break;
                     default: break;
                 }
             }

@@ -14,18 +14,21 @@ namespace vyr {
 namespace {
 
 bool IsMatchScene(SceneType scene) {
-    return scene == SceneType::Battle || scene == SceneType::BattleResult || scene == SceneType::BattleLoading;
+    return scene == SceneType::Battle || scene == SceneType::BattleResult ||
+           scene == SceneType::BattleLoading;
 }
 
 std::string PeriodText(const EntranceServer::WebResponseServerOpenCheck& closed) {
     constexpr std::string_view form = "MM/dd HH:mm:ss";
-    return LanguageManager::GetText(LanguageKey::ServerCheckTime, closed.StartTime.Format(form), closed.EndTime.Format(form));
+    return LanguageManager::GetText(LanguageKey::ServerCheckTime, closed.StartTime.Format(form),
+                                    closed.EndTime.Format(form));
 }
 
 }  // namespace
 
 void Reconnection::ShowRestartPopup(const std::string& text) {
-    _host.ShowCommonPopup(text, [this] { _host.RestartGame(); }, nullptr, 2);
+    _host.ShowCommonPopup(
+        text, [this] { _host.RestartGame(); }, nullptr, 2);
 }
 
 void Reconnection::Start(ResultCode latestError) {
@@ -33,8 +36,10 @@ void Reconnection::Start(ResultCode latestError) {
     _host.CloseLoading();
     bool isAtStart = _host.CurrentScene() == SceneType::Start;
     if (latestError == ResultCode::DuplicateLoginNew || isAtStart) {
-        if (latestError == ResultCode::DuplicateLoginNew) ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
-        else if (_net.State() != SocketState::VersionError) ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+        if (latestError == ResultCode::DuplicateLoginNew)
+            ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
+        else if (_net.State() != SocketState::VersionError)
+            ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
         _net._disconnectAction.Tell();
         _net._disconnectAction.Clear();
         return;
@@ -54,8 +59,9 @@ void Reconnection::ReconnectCheck() {
     if (!IsMatchScene(_host.CurrentScene()) && !isSameDay) {
         return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     }
-    _net.Checks().EntranceServerStateCheck([this] { ReconnectPatchFileCheck(); },
-                                         [this](const auto& closed) { ShowRestartPopup(PeriodText(closed)); });
+    _net.Checks().EntranceServerStateCheck(
+        [this] { ReconnectPatchFileCheck(); },
+        [this](const auto& closed) { ShowRestartPopup(PeriodText(closed)); });
 }
 
 void Reconnection::ReconnectPatchFileCheck() {
@@ -65,7 +71,8 @@ void Reconnection::ReconnectPatchFileCheck() {
         if (size > 0) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
         auto fail = [this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); };
         if (size < 0) return fail();
-        _net.ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName, [this] { ReconnectSuccess(); }, fail);
+        _net.ConnectWhenReachable(
+            InfoManager::ServerInfo().GameServer.HostName, [this] { ReconnectSuccess(); }, fail);
     });
 }
 
@@ -77,15 +84,17 @@ void Reconnection::ReconnectSuccess() {
         waited += delta;
         if (waited < 1) return true;
         _host.CloseLoading();
-        _host.Login(type, [this] { ReConnectLoginSucess(); },
-                    [this](ResultCode) { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
+        _host.Login(
+            type, [this] { ReConnectLoginSucess(); },
+            [this](ResultCode) { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
         return false;
     });
 }
 
 void Reconnection::ReConnectLoginSucess() {
     _host.SetLoginComplete(false);
-    if (!_host.RestorePlayerState()) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+    if (!_host.RestorePlayerState())
+        return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     _host.ReconnectChat([this] { RestoreTempSquad(); });
 }
 
@@ -97,7 +106,8 @@ void Reconnection::RestoreTempSquad() {
         ReconnectComplete();
     };
     _net.RequestToServer(order, complete, [this](ResultCode code) {
-        _net.ShowErrorPopup(code, [this] { _host.RestartGame(); }, 2);
+        _net.ShowErrorPopup(
+            code, [this] { _host.RestartGame(); }, 2);
     });
 }
 
@@ -112,7 +122,8 @@ void Reconnection::ReconnectComplete() {
             _host.SetLoginComplete(true);
             _host.ChangeLobbyScene(scene);
         };
-        return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), leave, nullptr, 2);
+        return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), leave, nullptr,
+                                     2);
     }
     _host.ReloadRoom();
     _host.SetLoginComplete(true);
@@ -123,7 +134,8 @@ std::optional<SceneType> SceneAfterReconnect(const OpenLobbyScene& open, DateTim
     bool isOver = open.EventEndDate && *open.EventEndDate < now;
     switch (open.Scene) {
         case SceneType::LobbySquad:
-            if (open.BattleType == BattleType::RealPvp || open.BattleType == BattleType::FriendPvp) return SceneType::LobbyRealtimePvp;
+            if (open.BattleType == BattleType::RealPvp || open.BattleType == BattleType::FriendPvp)
+                return SceneType::LobbyRealtimePvp;
             if (open.BattleType == BattleType::Pvp) return SceneType::LobbyGame;
             return std::nullopt;
         case SceneType::LobbyGameDailyStage:
@@ -135,7 +147,8 @@ std::optional<SceneType> SceneAfterReconnect(const OpenLobbyScene& open, DateTim
             if (open.IsMiniGachaGame) return SceneType::LobbyHome;
             [[fallthrough]];
         case SceneType::LobbyGameEvent:
-        case SceneType::LobbyGameEventStage: return isOver ? std::optional(SceneType::LobbyGame) : std::nullopt;
+        case SceneType::LobbyGameEventStage:
+            return isOver ? std::optional(SceneType::LobbyGame) : std::nullopt;
         case SceneType::LobbyGameDayDungeon:
             if (std::ranges::find(open.OpenDays, now.DayOfWeek()) != open.OpenDays.end()) return std::nullopt;
             return SceneType::LobbyGame;

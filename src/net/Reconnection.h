@@ -12,7 +12,8 @@ class NetworkManager;
 
 class Reconnection {
   public:
-    Reconnection(NetworkManager& net, NetHost& host, FrameSteps& steps) : _net(net), _host(host), _steps(steps) {}
+    Reconnection(NetworkManager& net, NetHost& host, FrameSteps& steps)
+        : _net(net), _host(host), _steps(steps) {}
 
     // The connection was lost. The latest failure that the server told before is Success when it told none.
     void Start(ResultCode latestError);

@@ -16,11 +16,13 @@ namespace {
 
 // Servers of developers have no entrance service.
 bool HasEntrance(ServerInfo::ServerType type) {
-    return type != ServerInfo::ServerType::Local && type != ServerInfo::ServerType::Qrn && type != ServerInfo::ServerType::Wvt;
+    return type != ServerInfo::ServerType::Local && type != ServerInfo::ServerType::Qrn &&
+           type != ServerInfo::ServerType::Wvt;
 }
 
 void UseLocalWebIfSet() {
-    if (InfoManager::GlobalInfo().IsUseLocalWeb) InfoManager::ServerInfo().WebServer.SetAddress("http://127.0.0.1", 6013);
+    if (InfoManager::GlobalInfo().IsUseLocalWeb)
+        InfoManager::ServerInfo().WebServer.SetAddress("http://127.0.0.1", 6013);
 }
 
 }  // namespace
@@ -39,7 +41,8 @@ void ServerChecks::EntranceServerStateCheck(Action success, std::function<void(c
     HttpManager::GetInstance()->RequestToEntranceServer(
         check,
         [this, success = std::move(success), fail = std::move(fail)](int32_t error, const OpenCheck& answer) {
-            if (error) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
+            if (error)
+                return ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
             TakeOpenCheck(answer, [this, success, fail, answer] {
                 _host.AllowLoading();
                 answer.ServerOpen ? success() : fail(answer);
@@ -52,11 +55,13 @@ void ServerChecks::TakeOpenCheck(const OpenCheck& answer, Action enter) {
     _servers = answer.ServerList;
     auto toMarket = [this] { _host.GotoMarketURL(); };
     if (!_servers) {
-        return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CompulsoryUpdate), toMarket, nullptr, 1);
+        return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CompulsoryUpdate), toMarket,
+                                     nullptr, 1);
     }
     TakeServers(*_servers);
     if (InfoManager::BuildInfo().VersionCode() >= _servers->LatestVersion) return enter();
-    _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::EncourageUpdate), toMarket, std::move(enter), 1);
+    _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::EncourageUpdate), toMarket, std::move(enter),
+                          1);
 }
 
 void ServerChecks::TakeServers(const EntranceServer::ServerListInstance& servers) {
@@ -71,7 +76,8 @@ void ServerChecks::TakeServers(const EntranceServer::ServerListInstance& servers
 }
 
 void ServerChecks::ShowRestartPopup(const std::string& text) {
-    _host.ShowCommonPopup(text, [this] { _host.RestartGame(); }, nullptr, 2);
+    _host.ShowCommonPopup(
+        text, [this] { _host.RestartGame(); }, nullptr, 2);
 }
 
 void ServerChecks::GameServerLatencyCheck(Action end) {

@@ -1,9 +1,9 @@
 // Which servers there are: what the entrance service tells, and which of several is the nearest.
 #pragma once
 #include "core/common/Socket.h"
-#include "net/web/EntranceMessages.h"
 #include "net/FrameSteps.h"
 #include "net/NetHost.h"
+#include "net/web/EntranceMessages.h"
 
 namespace vyr {
 
@@ -12,10 +12,11 @@ class ServerChecks {
     using Action = NetHost::Action;
     using OpenCheck = EntranceServer::WebResponseServerOpenCheck;
 
-    ServerChecks(NetHost& host, FrameSteps& steps, const WorkerClock& clock) : _host(host), _steps(steps), _clock(clock) {}
+    ServerChecks(NetHost& host, FrameSteps& steps, const WorkerClock& clock)
+        : _host(host), _steps(steps), _clock(clock) {}
 
-    // Takes over the addresses of all other servers. Success: the game is open; fail: it is closed for a time.
-    // A game that is too old, or an entrance without an answer, ends in a popup.
+    // Takes over the addresses of all other servers. Success: the game is open; fail: it is closed for a
+    // time. A game that is too old, or an entrance without an answer, ends in a popup.
     void EntranceServerStateCheck(Action success, std::function<void(const OpenCheck&)> fail);
 
     // Makes the nearest of the servers that the entrance told the game server; of equals the first.

@@ -23,7 +23,8 @@ bool ServerQuitCountdown::Tick(DateTime quitDate) {
         _net.Disconnect(DisconnectType::Force);
         _host.CloseLoading();
         _host.HideTopSlide();
-        _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::ServerQuit), [this] { _host.RestartGame(); }, nullptr, 2);
+        _host.ShowCommonPopup(
+            LanguageManager::GetText(LanguageKey::ServerQuit), [this] { _host.RestartGame(); }, nullptr, 2);
         return false;
     }
     double left = (quitDate - now).TotalMinutes();

@@ -9,7 +9,8 @@ class NetworkManager;
 
 class ServerQuitCountdown {
   public:
-    ServerQuitCountdown(NetworkManager& net, NetHost& host, FrameSteps& steps) : _net(net), _host(host), _steps(steps) {}
+    ServerQuitCountdown(NetworkManager& net, NetHost& host, FrameSteps& steps)
+        : _net(net), _host(host), _steps(steps) {}
     void Start(DateTime quitDate);  // by the server's clock; takes the place of one that runs
 
   private:

@@ -5,11 +5,11 @@
 namespace vyr {
 
 ENUM(SocketState, int32_t,
-     None,              // not connected yet
+     None,  // not connected yet
      TryConnecting,
-     VersionError,      // connected, but the greeting got no answer
+     VersionError,  // connected, but the greeting got no answer
      FailedConnecting,
-     Connected,         // frames flow
-     Disconnected)      // closed after a failure, or on request
+     Connected,     // frames flow
+     Disconnected)  // closed after a failure, or on request
 
 }  // namespace vyr

@@ -12,7 +12,8 @@ TcpClientSession::TcpClientSession(Callbacks callbacks, const WorkerClock& clock
 void TcpClientSession::Connect(std::string hostName, int32_t port, int32_t heartbeatTerm) {
     _heartbeatTerm = heartbeatTerm;
     _state = SocketState::TryConnecting;
-    _worker.Start([this, hostName = std::move(hostName), port](Waiter& waiter) { Run(waiter, hostName, port); });
+    _worker.Start(
+        [this, hostName = std::move(hostName), port](Waiter& waiter) { Run(waiter, hostName, port); });
 }
 
 void TcpClientSession::SetHeartbeatTime(int32_t seconds) {
@@ -37,7 +38,8 @@ void TcpClientSession::Disconnect(SocketState errorState) {
 
 void TcpClientSession::Run(Waiter& waiter, const std::string& hostName, int32_t port) {
     try {
-        std::optional<NetAddress> address = waiter.LookUp(hostName, static_cast<uint16_t>(port), WorkerClock::Never);
+        std::optional<NetAddress> address =
+            waiter.LookUp(hostName, static_cast<uint16_t>(port), WorkerClock::Never);
         Socket socket = address ? waiter.Connect(*address, WorkerClock::Never) : Socket();
         if (!socket.IsOpen()) return Disconnect(SocketState::FailedConnecting);
         {
@@ -60,7 +62,8 @@ bool TcpClientSession::Greet(Waiter& waiter) {
     _key = static_cast<uint8_t>(answer - ProtocolSettings::ScrambleOffset);
     HeartBeat();
     SocketState expected = SocketState::TryConnecting;  // unless it was closed meanwhile
-    if (_state.compare_exchange_strong(expected, SocketState::Connected) && _callbacks.Connected) _callbacks.Connected();
+    if (_state.compare_exchange_strong(expected, SocketState::Connected) && _callbacks.Connected)
+        _callbacks.Connected();
     return true;
 }
 
@@ -95,7 +98,8 @@ void TcpClientSession::ReceiveChunk(Bytes buffer, FrameReader& frames) {
     Bytes chunk = buffer.first(*received);
     Scramble(chunk, _key);
     frames.Feed(chunk, [this](ConstBytes body) {
-        if (_state == SocketState::Connected && !_callbacks.Received(body)) Disconnect(SocketState::Disconnected);
+        if (_state == SocketState::Connected && !_callbacks.Received(body))
+            Disconnect(SocketState::Disconnected);
     });
 }
 
@@ -103,7 +107,8 @@ int64_t TcpClientSession::GetServerLatencyTicks(Waiter& waiter, const std::strin
     double seconds = 0;
     for (int i = 0; i < 3; i++) {
         double start = waiter.Now();
-        std::optional<NetAddress> address = waiter.LookUp(hostName, static_cast<uint16_t>(port), WorkerClock::Never);
+        std::optional<NetAddress> address =
+            waiter.LookUp(hostName, static_cast<uint16_t>(port), WorkerClock::Never);
         if (!address || !waiter.Connect(*address, WorkerClock::Never).IsOpen()) return -1;
         seconds += waiter.Now() - start;
     }
@@ -121,7 +126,8 @@ std::optional<uint32_t> TcpClientSession::SendPacket(const PacketPtr& data) {
         _sendQueue.push_back({offset, WriteFrame(BufferPool::Slot(offset), request, _key)});
     } catch (const Error&) {
         BufferPool::ReturnOffset(offset);
-        throw Error("SendPacket Error : " + request.ToString() + ", (" + std::to_string(12 + ToBytes(*data).size()) + ")");
+        throw Error("SendPacket Error : " + request.ToString() + ", (" +
+                    std::to_string(12 + ToBytes(*data).size()) + ")");
     }
     if (_sendQueue.size() == 1) SendQueued();
     return ++_sendPacketId;
@@ -130,7 +136,9 @@ std::optional<uint32_t> TcpClientSession::SendPacket(const PacketPtr& data) {
 void TcpClientSession::SendQueued() {
     while (!_sendQueue.empty()) {
         SendBufferData frame = _sendQueue.front();
-        Bytes rest = BufferPool::Slot(frame.Offset).subspan(static_cast<size_t>(_sentBytes), static_cast<size_t>(frame.Length - _sentBytes));
+        Bytes rest =
+            BufferPool::Slot(frame.Offset)
+                .subspan(static_cast<size_t>(_sentBytes), static_cast<size_t>(frame.Length - _sentBytes));
         std::optional<size_t> sent = _socket.Send(rest);
         if (!sent) return _socket.Shutdown();  // the session's own thread sees the end and closes
         _sentBytes += static_cast<int32_t>(*sent);

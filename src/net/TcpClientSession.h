@@ -14,9 +14,9 @@ class TcpClientSession {
   public:
     // All may come from the session's own thread.
     struct Callbacks {
-        std::function<void()> Disconnected;                   // once
+        std::function<void()> Disconnected;  // once
         std::function<void()> Connected;
-        std::function<bool(ConstBytes body)> Received;        // each ResponsePacket, as it came; false: closes
+        std::function<bool(ConstBytes body)> Received;  // each ResponsePacket, as it came; false: closes
     };
 
     explicit TcpClientSession(Callbacks callbacks, const WorkerClock& clock = WorkerClock::Real());
@@ -35,7 +35,8 @@ class TcpClientSession {
     void Disconnect(SocketState errorState);  // the first call counts
     SocketState State() const { return _state; }
 
-    // The mean time of three connects in ticks of 100 nanoseconds, only good to be compared; -1: no connection.
+    // The mean time of three connects in ticks of 100 nanoseconds, only good to be compared; -1: no
+    // connection.
     static int64_t GetServerLatencyTicks(Waiter& waiter, const std::string& hostName, int32_t port);
 
   private:
@@ -51,7 +52,7 @@ class TcpClientSession {
     void ReceiveFrames(Waiter& waiter);
     void ReceiveChunk(Bytes buffer, FrameReader& frames);
     double SilentUntil() const;  // the owner must give a HeartBeat before
-    void SendQueued();  // under the lock
+    void SendQueued();           // under the lock
 
     const WorkerClock& _clock;
     Callbacks _callbacks;

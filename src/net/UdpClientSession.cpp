@@ -21,8 +21,8 @@ ClientUdpPacket ClientUdpPacket::Deserialize(ConstBytes buffer, int32_t& index) 
 }
 
 std::string ClientUdpPacket::ToString() const {
-    return "SenderId:" + std::to_string(SenderId) + ", IsRequest:" + (IsRequest ? "true" : "false") + ", " + Data->Name() +
-           " : " + Data->ToString();
+    return "SenderId:" + std::to_string(SenderId) + ", IsRequest:" + (IsRequest ? "true" : "false") + ", " +
+           Data->Name() + " : " + Data->ToString();
 }
 
 UdpClientSession::UdpClientSession(ReceiveCallback received, int32_t bufferSize, const WorkerClock& clock)
@@ -48,7 +48,8 @@ void UdpClientSession::Bind(int32_t port) {
 
 void UdpClientSession::Run(Waiter& waiter, int32_t port) {
     for (int attempt = 2; IsDisconnected() && attempt <= 5; attempt++) {
-        for (double until = waiter.Now() + 3; waiter.Now() < until && !waiter.IsStopped();) waiter.Wait(until);
+        for (double until = waiter.Now() + 3; waiter.Now() < until && !waiter.IsStopped();)
+            waiter.Wait(until);
         if (!waiter.IsStopped()) Bind(port);
     }
     if (IsDisconnected()) return;
@@ -66,7 +67,8 @@ void UdpClientSession::Run(Waiter& waiter, int32_t port) {
 
 void UdpClientSession::Read(ConstBytes datagram, const NetAddress& from) {
     try {
-        for (int32_t index = 0; static_cast<size_t>(index) < datagram.size();) _received(from, ClientUdpPacket::Deserialize(datagram, index));
+        for (int32_t index = 0; static_cast<size_t>(index) < datagram.size();)
+            _received(from, ClientUdpPacket::Deserialize(datagram, index));
     } catch (const Error& error) {
         Log::Warning(std::string("a datagram from ") + from.ToString() + " cannot be read: " + error.what());
     }
@@ -79,11 +81,13 @@ void UdpClientSession::SendRequestToServer(const PacketPtr& data, const NetAddre
     SendPacketToOtherClient(ConstBytes(buffer).first(static_cast<size_t>(index)), server);
 }
 
-void UdpClientSession::SendResponseToOtherClients(const ClientUdpPacket& packet, const std::vector<NetAddress>& to) {
+void UdpClientSession::SendResponseToOtherClients(const ClientUdpPacket& packet,
+                                                  const std::vector<NetAddress>& to) {
     std::vector<uint8_t> buffer(static_cast<size_t>(_bufferSize));
     int32_t index = 0;
     packet.Serialize(buffer, index);
-    for (const NetAddress& address : to) SendPacketToOtherClient(ConstBytes(buffer).first(static_cast<size_t>(index)), address);
+    for (const NetAddress& address : to)
+        SendPacketToOtherClient(ConstBytes(buffer).first(static_cast<size_t>(index)), address);
 }
 
 void UdpClientSession::SendPacketToOtherClient(ConstBytes bytes, const NetAddress& to) {

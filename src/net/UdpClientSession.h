@@ -22,7 +22,8 @@ class UdpClientSession {
     using ReceiveCallback = std::function<void(const NetAddress& from, const ClientUdpPacket& packet)>;
 
     // The callback comes from the session's own thread.
-    UdpClientSession(ReceiveCallback received, int32_t bufferSize, const WorkerClock& clock = WorkerClock::Real());
+    UdpClientSession(ReceiveCallback received, int32_t bufferSize,
+                     const WorkerClock& clock = WorkerClock::Real());
     ~UdpClientSession() { Disconnect(); }
 
     // A port that is taken is tried again every 3 seconds, 5 times in all. 0: the system chooses.
@@ -32,7 +33,9 @@ class UdpClientSession {
     int32_t Port() const { return _port; }  // 0 until it is bound
 
     void SendRequestToServer(const PacketPtr& data, const NetAddress& server);
-    void SendResponseToOtherClient(const ClientUdpPacket& packet, const NetAddress& to) { SendResponseToOtherClients(packet, {to}); }
+    void SendResponseToOtherClient(const ClientUdpPacket& packet, const NetAddress& to) {
+        SendResponseToOtherClients(packet, {to});
+    }
     void SendResponseToOtherClients(const ClientUdpPacket& packet, const std::vector<NetAddress>& to);
     void SendPacketToOtherClient(ConstBytes bytes, const NetAddress& to);
 

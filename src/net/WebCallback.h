@@ -20,7 +20,9 @@ class WebCallback {
     WebCallback(F call) : WebCallback(0, std::function(std::move(call))) {}
 
     // Reads the message and answers the call to make. A text that is no such message is an Error.
-    std::function<void()> Read(int32_t error, const std::string& data) const { return _read ? _read(error, data) : [] {}; }
+    std::function<void()> Read(int32_t error, const std::string& data) const {
+        return _read ? _read(error, data) : [] {};
+    }
 
   private:
     template <class T>

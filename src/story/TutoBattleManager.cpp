@@ -9,7 +9,8 @@ using DetailType = TutorialInfo::TutoBattleDetailType;
 std::unique_ptr<TutoBattleManager> TutoBattleManager::GetTutoBattle(uint8_t tutorialProgress) {
     for (const TutorialInfo::Tuto& tuto : InfoManager::TutorialInfo().Tutos) {
         bool isBattle = tuto.Data && tuto.Data->To<TutorialInfo::TutoDataBattle>();
-        if (isBattle && tuto.ProgressRange.IsInRange(tutorialProgress)) return std::make_unique<TutoBattleManager>(tuto);
+        if (isBattle && tuto.ProgressRange.IsInRange(tutorialProgress))
+            return std::make_unique<TutoBattleManager>(tuto);
     }
     return nullptr;
 }

@@ -46,9 +46,9 @@ TEST(Numbers, IntegersAreReadStrictly) {
 }
 
 TEST(Numbers, FloatsAreReadAsPeopleWriteThem) {
-    const std::pair<const char*, float> cases[] = {{"1.5", 1.5f},     {"1,5", 15.f},   {"(1,234.5)", -1234.5f}, {" -2e-1 ", -0.2f},
-                                                   {"3-", -3.f},      {".5", 0.5f},    {"5.", 5.f},             {"+1E+2", 100.f},
-                                                   {"1e-60", 0.f}};
+    const std::pair<const char*, float> cases[] = {
+        {"1.5", 1.5f}, {"1,5", 15.f}, {"(1,234.5)", -1234.5f}, {" -2e-1 ", -0.2f}, {"3-", -3.f},
+        {".5", 0.5f},  {"5.", 5.f},   {"+1E+2", 100.f},        {"1e-60", 0.f}};
     for (auto [text, value] : cases) EXPECT_EQ(ParseFloat<float>(text), value) << text;
     for (const char* text : {"", ".", "-", "1e", "1 2", ",1", "1.2.3", "(-1)", "()", "1f"}) {
         EXPECT_FALSE(TryParseFloat<float>(text)) << text;
@@ -94,7 +94,8 @@ TEST(Collections, AreWalkedInTheOrderOfArrival) {
         std::vector<std::pair<int, int>> list;
         for (int step = 0; step < 600; step++) {
             int key = step * 7 % most;
-            auto place = std::find_if(list.begin(), list.end(), [key](auto& entry) { return entry.first == key; });
+            auto place =
+                std::find_if(list.begin(), list.end(), [key](auto& entry) { return entry.first == key; });
             EXPECT_EQ(map.Contains(key), place != list.end());
             if (place == list.end()) {
                 map.Add(key, step);
@@ -140,7 +141,8 @@ TEST(DateTime, ReadsCountsAndPrints) {
         ASSERT_TRUE(DateTime::TryParse(c.Text)) << c.Text;
         EXPECT_EQ(DateTime::Parse(c.Text).Format("yyyy-MM-dd HH:mm:ss.fffffff"), c.Result);
     }
-    for (const char* text : {"", "2023-02-29", "2024-13-01", "2024-01-01 24:00", "now", "2024-1/1", "0000-01-01"}) {
+    for (const char* text :
+         {"", "2023-02-29", "2024-13-01", "2024-01-01 24:00", "now", "2024-1/1", "0000-01-01"}) {
         EXPECT_FALSE(DateTime::TryParse(text)) << text;
     }
     EXPECT_EQ(DateTime(1970, 1, 1).ToUnixSeconds(), 0);

@@ -33,7 +33,8 @@ struct House {
     Array<uint8_t> Plan;
     List<int32_t> Bills;
     Dict<std::string, int32_t> Keys;
-    NAMED_FIELDS(Seed, Height, IsNew, Street, Owner, Built, Front, Back, Attic, Cellar, Rooms, Plan, Bills, Keys)
+    NAMED_FIELDS(Seed, Height, IsNew, Street, Owner, Built, Front, Back, Attic, Cellar, Rooms, Plan, Bills,
+                 Keys)
 };
 
 struct Nothing {
@@ -57,10 +58,11 @@ TEST(JsonFields, WritesARecordAndReadsItBack) {
     house.Keys = {{"b", 1}, {"a", -2}};
 
     std::string json = ToJson(house);
-    EXPECT_EQ(json,
-              R"({"Seed":18446744073709551615,"Height":0.1,"IsNew":true,"Street":"Zum \"Netz\"\n한","Owner":null,)"
-              R"("Built":"03/05/2024 07:08:09","Front":2,"Back":1,"Attic":{"Id":5,"Name":null},"Cellar":null,)"
-              R"("Rooms":[{"Id":1,"Name":"a"},{"Id":2,"Name":""}],"Plan":[0,255],"Bills":null,"Keys":{"b":1,"a":-2}})");
+    EXPECT_EQ(
+        json,
+        R"({"Seed":18446744073709551615,"Height":0.1,"IsNew":true,"Street":"Zum \"Netz\"\n한","Owner":null,)"
+        R"("Built":"03/05/2024 07:08:09","Front":2,"Back":1,"Attic":{"Id":5,"Name":null},"Cellar":null,)"
+        R"("Rooms":[{"Id":1,"Name":"a"},{"Id":2,"Name":""}],"Plan":[0,255],"Bills":null,"Keys":{"b":1,"a":-2}})");
 
     House read;
     ReadJson(json, read);
@@ -77,8 +79,8 @@ TEST(JsonFields, SkipsWhatTheRecordDoesNotHaveAndKeepsWhatTheTextDoesNot) {
 }
 
 TEST(JsonFields, RefusesWhatDoesNotFit) {
-    for (const char* text : {"", "{", "no", R"({"Id":1} x)", "[]", "3", R"({"Id":"1"})", R"({"Id":1.5})", R"({"Id":3000000000})",
-                             R"({"Id":[1]})", R"({"Name":{}})", R"({"Name":true})"}) {
+    for (const char* text : {"", "{", "no", R"({"Id":1} x)", "[]", "3", R"({"Id":"1"})", R"({"Id":1.5})",
+                             R"({"Id":3000000000})", R"({"Id":[1]})", R"({"Name":{}})", R"({"Name":true})"}) {
         Room room;
         EXPECT_THROW(ReadJson(text, room), Error) << text;
     }

@@ -69,7 +69,8 @@ TEST(SerializeData, HasTheBytesOfTheWire) {
     EXPECT_THAT(Write(As<uint8_t, Colour>(Colour::Blue)), ElementsAre(7));
     EXPECT_THAT(Write(std::shared_ptr<Coin>()), ElementsAre(0));
     EXPECT_THAT(Write(List<std::shared_ptr<Coin>>{nullptr}), ElementsAre(1, 0, 0, 0, 0));
-    EXPECT_THAT(Write(Dict<uint32_t, std::shared_ptr<Coin>>{{99, MakeCoin(5, 6)}}), ElementsAre(1, 0, 0, 0, 1, 5, 0, 0, 0, 6));
+    EXPECT_THAT(Write(Dict<uint32_t, std::shared_ptr<Coin>>{{99, MakeCoin(5, 6)}}),
+                ElementsAre(1, 0, 0, 0, 1, 5, 0, 0, 0, 6));
     EXPECT_THAT(Write(Dict<int32_t, uint8_t>{{3, uint8_t(4)}}), ElementsAre(1, 0, 0, 0, 3, 0, 0, 0, 4));
     EXPECT_THAT(Write(BitArray(0)), ElementsAre(0, 0, 0, 0, 0));
     EXPECT_EQ(Write(BitArray(9)).size(), 6u);
@@ -78,7 +79,8 @@ TEST(SerializeData, HasTheBytesOfTheWire) {
 }
 
 TEST(SerializeData, AbsentEmptyAndDamagedCountsDiffer) {
-    std::vector<uint8_t> none = {0xFF, 0xFF, 0xFF, 0xFF}, damaged = {0xFE, 0xFF, 0xFF, 0xFF}, huge = {0xFF, 0xFF, 0xFF, 0x7F};
+    std::vector<uint8_t> none = {0xFF, 0xFF, 0xFF, 0xFF}, damaged = {0xFE, 0xFF, 0xFF, 0xFF},
+                         huge = {0xFF, 0xFF, 0xFF, 0x7F};
     EXPECT_TRUE(Read<List<int32_t>>(none).IsNull());
     EXPECT_FALSE(Read<List<int32_t>>({0, 0, 0, 0}).IsNull());
     EXPECT_FALSE(Read<List<int32_t>>(damaged).IsNull());

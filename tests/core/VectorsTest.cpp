@@ -12,7 +12,8 @@ TEST(Vectors, SegmentsMeetAlsoOnOneLine) {
     const Case cases[] = {{{0, 0}, {2, 2}, {0, 2}, {2, 0}, true},  {{0, 0}, {1, 1}, {2, 0}, {3, 1}, false},
                           {{0, 0}, {2, 0}, {1, 0}, {1, 5}, true},  {{0, 0}, {2, 0}, {2, 0}, {5, 0}, true},
                           {{0, 0}, {2, 0}, {3, 0}, {5, 0}, false}, {{3, 3}, {1, 1}, {2, 2}, {9, 9}, true}};
-    for (const Case& c : cases) EXPECT_EQ(Vec2::SementIntersects(c.A, c.B, c.C, c.D), c.Meet) << c.B.ToString() << c.C.ToString();
+    for (const Case& c : cases)
+        EXPECT_EQ(Vec2::SementIntersects(c.A, c.B, c.C, c.D), c.Meet) << c.B.ToString() << c.C.ToString();
     Vec2 near;
     EXPECT_EQ(Vec2::GetDistSqBetweenPointAndLine({3, 4}, {0, 0}, {2, 0}, near), 17);
     EXPECT_EQ(near, Vec2(2, 0));

@@ -26,7 +26,8 @@ TEST(WebClient, PostsFormsAndGetsWhatIsThere) {
     });
     WebClient client;
     std::string text = "a+b &=%\"한\"\n" + std::string(9000, 'y');
-    client.Post(listener.Address() + "/api/values", WebClient::FormField("Other", "1") + "&" + WebClient::FormField("Text", text));
+    client.Post(listener.Address() + "/api/values",
+                WebClient::FormField("Other", "1") + "&" + WebClient::FormField("Text", text));
     WebAnswer answer = WaitFor(client);
     EXPECT_TRUE(answer.IsSuccess());
     EXPECT_EQ(answer.Body, "[" + text + "]");
@@ -43,8 +44,8 @@ TEST(WebClient, PostsFormsAndGetsWhatIsThere) {
 
 TEST(WebClient, GoesOnlyWhereItIsSafe) {
     WebClient client;
-    for (const char* url : {"http://example.com/", "http://127.0.0.1.example.com/", "http://10.0.0.1/", "ftp://127.0.0.1/",
-                            "file:///etc/hostname", "nonsense", ""}) {
+    for (const char* url : {"http://example.com/", "http://127.0.0.1.example.com/", "http://10.0.0.1/",
+                            "ftp://127.0.0.1/", "file:///etc/hostname", "nonsense", ""}) {
         client.Get(url);
         WebAnswer answer = WaitFor(client);
         EXPECT_EQ(answer.Error, "only https is allowed") << url;
@@ -60,14 +61,18 @@ TEST(WebClient, DropsARequestForTheNextOne) {
     client.Get(listener.Address());
     EXPECT_EQ(WaitFor(client).Body, "new");
 
-    client.Get("http://127.0.0.1:" + std::to_string(silent.LocalPort()));  // still running when the client ends
+    client.Get("http://127.0.0.1:" +
+               std::to_string(silent.LocalPort()));  // still running when the client ends
 }
 
 TEST(WebListener, OutlivesWhatIsNoRequest) {
-    WebListener listener([](const WebListener::Request& request) -> WebListener::Answer { return {200, request.Path}; });
+    WebListener listener([](const WebListener::Request& request) -> WebListener::Answer {
+        return {200, request.Path};
+    });
     Waiter waiter;
     double limit = waiter.Now() + 30;
-    for (std::string text : {"POST / HTTP/1.1\r\nContent-Length: 99999999\r\n\r\n", "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"}) {
+    for (std::string text : {"POST / HTTP/1.1\r\nContent-Length: 99999999\r\n\r\n",
+                             "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"}) {
         Socket socket = waiter.Connect(NetAddress::Loopback(listener.Port()), limit);
         waiter.SendAll(socket, {reinterpret_cast<const uint8_t*>(text.data()), text.size()}, limit);
         uint8_t byte;

@@ -112,7 +112,8 @@ TEST_F(XmlReaders, VectorsAndColours) {
 }
 
 TEST_F(XmlReaders, RowsAndDamagedDocuments) {
-    XDocument document = XDocument::Parse("<Category><!-- c --><fruit ClassId='4'/><nut/><fruit/></Category>");
+    XDocument document =
+        XDocument::Parse("<Category><!-- c --><fruit ClassId='4'/><nut/><fruit/></Category>");
     std::vector<int32_t> doubled;
     for (XElement row : document.Root().Elements("fruit")) {
         FruitInfo info;

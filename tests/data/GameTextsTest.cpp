@@ -30,21 +30,26 @@ class GameTextsTest : public ::testing::Test {
 
     static std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
 
-    LoadTables _tables{"constant", "stage", "act", "skill", "unit", "unitskill", "school", "rewardgroup", "gacha", "playertitleitem",
+    LoadTables _tables{"constant",  "stage",       "act",         "skill",        "unit",
+                       "unitskill", "school",      "rewardgroup", "gacha",        "playertitleitem",
                        "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget"};
 };
 
 }  // namespace
 
 TEST_F(GameTextsTest, GoodsHaveTheirNames) {
-    EXPECT_EQ(GameTexts::GetGoodTypeName(GoodType::UnitPiece), Text(LanguageKey::Unit) + " " + Text(LanguageKey::Piece));
-    EXPECT_EQ(GameTexts::GetGoodName(GoodType::Property, static_cast<int32_t>(PropertyType::RubyPaid), 0), Text(LanguageKey::Ruby));
-    EXPECT_EQ(GameTexts::GetGoodText(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0), Text(LanguageKey::GoldText));
+    EXPECT_EQ(GameTexts::GetGoodTypeName(GoodType::UnitPiece),
+              Text(LanguageKey::Unit) + " " + Text(LanguageKey::Piece));
+    EXPECT_EQ(GameTexts::GetGoodName(GoodType::Property, static_cast<int32_t>(PropertyType::RubyPaid), 0),
+              Text(LanguageKey::Ruby));
+    EXPECT_EQ(GameTexts::GetGoodText(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0),
+              Text(LanguageKey::GoldText));
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 100, 0), Text(LanguageKey::PieceGoldAllName));
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 3, 0),
               Text(LanguageKey::PieceGold) + "(" + GameTexts::GetUnitTypeName(UnitType::Iconic) + ")");
     EXPECT_EQ(GameTexts::GetStatName(StatType::None), "");
-    EXPECT_EQ(GameTexts::GetSkillTypeName(SkillInfo::SkillType::Assist), GameTexts::GetSkillTypeName(SkillInfo::SkillType::Special));
+    EXPECT_EQ(GameTexts::GetSkillTypeName(SkillInfo::SkillType::Assist),
+              GameTexts::GetSkillTypeName(SkillInfo::SkillType::Special));
     // Goods that the tables lack have a text all the same.
     for (GoodType type : EnumMembers<GoodType>()) {
         GameTexts::GetGoodName(type, 98765, 98765);
@@ -59,7 +64,8 @@ TEST_F(GameTextsTest, StagesAndQuestsSpeakOfPlaces) {
 
     QuestInfo quest;
     quest.Set(XDocument::Parse("<Quest Type='StageClear' TypeValue='110102' Count='1'/>").Root());
-    EXPECT_NE(GameTexts::GetQuestText(quest, false).find(second), std::string::npos) << GameTexts::GetQuestText(quest, false);
+    EXPECT_NE(GameTexts::GetQuestText(quest, false).find(second), std::string::npos)
+        << GameTexts::GetQuestText(quest, false);
 
     StageClearStarInfo star;
     star.Set(XDocument::Parse("<S Type='OverServiceAce' TypeValue='3'/>").Root());
@@ -72,7 +78,8 @@ TEST_F(GameTextsTest, RoomsTellHowFarThePlayerIs) {
     MyRoomInfo::RoomOpenCondition condition(document.Root());
     GameTexts::SetPlayer([] { return GameTexts::Player(); });
     EXPECT_EQ(GameTexts::GetMyRoomOpenConditionText(condition, true),
-              LanguageManager::GetText(LanguageKey::MyRoomOpenConditionTextOverUnitLevelWithoutType, 5, 2) + " (0/2)");
+              LanguageManager::GetText(LanguageKey::MyRoomOpenConditionTextOverUnitLevelWithoutType, 5, 2) +
+                  " (0/2)");
     GameTexts::SetPlayer(nullptr);
 }
 

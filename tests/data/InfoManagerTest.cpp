@@ -20,7 +20,8 @@ namespace {
 
 // A folder of patched documents, each encrypted.
 struct PatchedTables : testing::Test {
-    std::string folder = std::filesystem::temp_directory_path() / ("vyr-patch-" + std::to_string(getpid())) / "";
+    std::string folder =
+        std::filesystem::temp_directory_path() / ("vyr-patch-" + std::to_string(getpid())) / "";
     const LoadStep* expTable = nullptr;
 
     void SetUp() override {
@@ -59,14 +60,20 @@ std::string Curve(int classId, const std::string& exp) {
 
 TEST_F(PatchedTables, AreReplacedWholeOrNotAtAll) {
     EXPECT_THROW(InfoManager::ExpTableInfos(), NullError);
-    Write("Xml/data_exptable", "<Category>" + Curve(7, "100") + "<Other ClassId='7'/>" + Curve(3, "200") + "</Category>");
+    Write("Xml/data_exptable",
+          "<Category>" + Curve(7, "100") + "<Other ClassId='7'/>" + Curve(3, "200") + "</Category>");
     EXPECT_EQ(ErrorOfLoad(), "none");
     EXPECT_EQ(InfoManager::ExpTableInfos().Keys(), (std::vector<int32_t>{7, 3}));
     const ExpTableInfo* old = InfoManager::ExpTableInfos().At(7);
 
-    struct { std::string Text; const char* Error; } damaged[] = {
-        {"<Category>" + Curve(1, "1") + Curve(2, "2") + Curve(1, "3") + "</Category>", "ExpTable 1: there are two of them"},
-        {"<Category>" + Curve(1, "1") + "<ExpTable ClassId='5'/></Category>", "ExpTable 5: a curve without steps"},
+    struct {
+        std::string Text;
+        const char* Error;
+    } damaged[] = {
+        {"<Category>" + Curve(1, "1") + Curve(2, "2") + Curve(1, "3") + "</Category>",
+         "ExpTable 1: there are two of them"},
+        {"<Category>" + Curve(1, "1") + "<ExpTable ClassId='5'/></Category>",
+         "ExpTable 5: a curve without steps"},
         {"<Category><ExpTable ClassId='x'/></Category>", "attribute ClassId of ExpTable"},
         {"<Category><ExpTable></Category>", "data_exptable:1"},
         {"<Rows/>", "its root is no Category"},
@@ -90,7 +97,8 @@ TEST_F(PatchedTables, AreReplacedWholeOrNotAtAll) {
 
 TEST_F(PatchedTables, TellTheFirstBadRowOfMany) {
     std::string rows;
-    for (int i = 1; i <= 3000; i++) rows += i == 2900 || i == 1400 ? "<ExpTable ClassId='" + std::to_string(i) + "'/>" : Curve(i, "1");
+    for (int i = 1; i <= 3000; i++)
+        rows += i == 2900 || i == 1400 ? "<ExpTable ClassId='" + std::to_string(i) + "'/>" : Curve(i, "1");
     Write("Xml/data_exptable", "<Category>" + rows + "</Category>");
     EXPECT_THAT(ErrorOfLoad(), testing::HasSubstr("ExpTable 1400: "));
 }
@@ -114,9 +122,11 @@ TEST_F(PatchedTables, NameTheFileOfDamagedTexts) {
         return "none";
     };
     Write("Xml/clientdata_language", "<Category><UnitName ClassId='1'/><UnitName ClassId='1'/></Category>");
-    EXPECT_EQ(fileOfError([] { LanguageManager::UpdateExternalLanguage(); }), folder + "Xml/clientdata_language");
+    EXPECT_EQ(fileOfError([] { LanguageManager::UpdateExternalLanguage(); }),
+              folder + "Xml/clientdata_language");
 
-    Write("Xml/clientdata_languagetuto", "<Category><Tuto ChatId='1' Kor='Serve!'/><Tuto ChatId='1'/></Category>");
+    Write("Xml/clientdata_languagetuto",
+          "<Category><Tuto ChatId='1' Kor='Serve!'/><Tuto ChatId='1'/></Category>");
     EXPECT_EQ(fileOfError([] { LanguageManager::GetTutoText(1); }), folder + "Xml/clientdata_languagetuto");
     EXPECT_EQ(*LanguageManager::GetTutoText(1), "Serve!");  // the tutorial goes on with what was read
     LanguageManager::Clear();

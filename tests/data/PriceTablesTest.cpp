@@ -39,7 +39,8 @@ TEST(PieceGoldInfo, PiecesGrowDearer) {
     struct Case {
         int32_t Bought, Price, Left;
     };
-    for (Case c : {Case{0, 10, 5}, Case{5, 20, 10}, Case{14, 20, 1}, Case{15, 20, 135}, Case{150, 20, 0}, Case{160, 20, -10}}) {
+    for (Case c : {Case{0, 10, 5}, Case{5, 20, 10}, Case{14, 20, 1}, Case{15, 20, 135}, Case{150, 20, 0},
+                   Case{160, 20, -10}}) {
         EXPECT_EQ(data.GetCurrentPiecePrice(c.Bought), c.Price) << c.Bought;
         EXPECT_EQ(data.GetCurrentPossibleBuyPieceCount(c.Bought), c.Left) << c.Bought;
     }
@@ -53,8 +54,10 @@ TEST(VyrLeagueBettingInfo, PrizesLieOnALineBetweenTwoPoints) {
         "<Category><VyrLeagueBetting><Rate><WinRate BetRatio='2000' Prize='300'/><WinRate BetRatio='8000' Prize='110'/><WinRate "
         "BetRatio='5000' Prize='150'/></Rate></VyrLeagueBetting></Category>");
     VyrLeagueBettingInfo info(document.Root());
-    const std::pair<int32_t, int32_t> cases[] = {{9000, 110}, {8000, 110}, {6500, 130}, {5000, 150}, {1000, 300}, {7999, 110}};
-    for (auto [ratio, prize] : cases) EXPECT_EQ(VyrLeagueBettingInfo::GetPrize(info.WinRates, ratio), prize) << ratio;
+    const std::pair<int32_t, int32_t> cases[] = {{9000, 110}, {8000, 110}, {6500, 130},
+                                                 {5000, 150}, {1000, 300}, {7999, 110}};
+    for (auto [ratio, prize] : cases)
+        EXPECT_EQ(VyrLeagueBettingInfo::GetPrize(info.WinRates, ratio), prize) << ratio;
 }
 
 TEST(VyrLeagueInfo, OnlyWholeWeightsCount) {
@@ -69,8 +72,10 @@ TEST(VyrLeagueInfo, OnlyWholeWeightsCount) {
 TEST(MyRoomInfo, SchoolsTakeTurnsAlsoBeforeTheFirstDay) {
     MyRoomInfo::ObjectBonusSchoolData schools(
         XDocument::Parse("<S BasicDate='2023-01-02' RotationDays='7' SchoolIds='101,102,103'/>").Root());
-    const std::pair<DateTime, int32_t> cases[] = {{DateTime(2023, 1, 20, 12), 103}, {DateTime(2023, 1, 23), 101},
-                                                  {DateTime(2023, 1, 1, 12), 101}, {DateTime(2022, 12, 27), 101},
+    const std::pair<DateTime, int32_t> cases[] = {{DateTime(2023, 1, 20, 12), 103},
+                                                  {DateTime(2023, 1, 23), 101},
+                                                  {DateTime(2023, 1, 1, 12), 101},
+                                                  {DateTime(2022, 12, 27), 101},
                                                   {DateTime(2022, 12, 25), 103}};
     for (auto [now, school] : cases) EXPECT_EQ(schools.GetCurrentSchoolId(now), school) << now.ToString();
     EXPECT_EQ(schools.GetNextChangeDateTime(DateTime(2023, 1, 20)), DateTime(2023, 1, 23));
@@ -78,15 +83,20 @@ TEST(MyRoomInfo, SchoolsTakeTurnsAlsoBeforeTheFirstDay) {
 
 TEST(FanCoinInfo, StatsGrowInThousandths) {
     FanCoinStatInfo info;
-    info.Set(XDocument::Parse("<F><StatUp StatId='1' AddLevelStat='0.0125'/><StatUp StatId='2' AddLevelStat='-0.5'/></F>").Root());
+    info.Set(XDocument::Parse(
+                 "<F><StatUp StatId='1' AddLevelStat='0.0125'/><StatUp StatId='2' AddLevelStat='-0.5'/></F>")
+                 .Root());
     EXPECT_EQ(info.StatUps.At(uint8_t{1}).GetAddStat(3), 0);
     EXPECT_EQ(info.StatUps.At(uint8_t{1}).GetAddStat(100), 1);
     EXPECT_EQ(info.StatUps.At(uint8_t{2}).GetAddStat(3), -1);
     FanCoinInfo::BallAction action(
-        XDocument::Parse("<B><ActionResult ActionId='1' Probability='10'/><ActionResult ActionId='2' Probability='60'/></B>").Root());
+        XDocument::Parse(
+            "<B><ActionResult ActionId='1' Probability='10'/><ActionResult ActionId='2' Probability='60'/></B>")
+            .Root());
     EXPECT_EQ(action.ActionDetails[0].ActionId, 2);
     EXPECT_EQ(action.ActionDetails[1].SumProbability, 70);
-    FanCoinInfo::UnitStatLevelUp levelUp(XDocument::Parse("<U><LevelUpPrice Price='100'/><LevelUpPrice Price='300'/></U>").Root());
+    FanCoinInfo::UnitStatLevelUp levelUp(
+        XDocument::Parse("<U><LevelUpPrice Price='100'/><LevelUpPrice Price='300'/></U>").Root());
     EXPECT_EQ(levelUp.GetLevelUpPrice(7), 300);
     EXPECT_THROW(levelUp.GetLevelUpPrice(0), IndexError);
 }
@@ -107,20 +117,25 @@ TEST(PlayerExpRewardInfo, LevelsBringMore) {
     EXPECT_EQ(info.GetStepRewardDeck(2), nullptr);
     EXPECT_EQ(info.GetContentOpenLevel(OpenContentType::Pvp), 7);
     EXPECT_EQ(info.GetContentOpenLevel(OpenContentType::VyrTv), 0);
-    XDocument odd = XDocument::Parse("<Category><PlayerExpReward><StepReward><Gift/></StepReward></PlayerExpReward></Category>");
+    XDocument odd = XDocument::Parse(
+        "<Category><PlayerExpReward><StepReward><Gift/></StepReward></PlayerExpReward></Category>");
     EXPECT_THROW(PlayerExpRewardInfo(odd.Root()), DataError);
 }
 
 TEST(ClanBuffInfo, CostsNothingOutsideItsLevels) {
     ClanBuffInfo buff;
-    buff.Set(XDocument::Parse("<ClanBuff MaxLevel='5' LevelUpPriceBase='10.5' LevelUpPriceFactor='2'/>").Root());
+    buff.Set(
+        XDocument::Parse("<ClanBuff MaxLevel='5' LevelUpPriceBase='10.5' LevelUpPriceFactor='2'/>").Root());
     const std::pair<uint8_t, int32_t> cases[] = {{0, 0}, {1, 10}, {3, 14}, {5, 18}, {6, 0}};
     for (auto [level, price] : cases) EXPECT_EQ(buff.GetLevelUpPrice(level), price) << int(level);
 }
 
 TEST(VyrPassInfo, NeedsItsQuests) {
     VyrPassInfo pass;
-    pass.Set(XDocument::Parse("<V StepPoint='100' MaxExtraPoint='300' DailyQuests='1,2' SeasonQuests='none'><FreeStep/><FreeStep/></V>").Root());
+    pass.Set(
+        XDocument::Parse(
+            "<V StepPoint='100' MaxExtraPoint='300' DailyQuests='1,2' SeasonQuests='none'><FreeStep/><FreeStep/></V>")
+            .Root());
     EXPECT_EQ(pass.MaxPoint, 400);
     EXPECT_TRUE(pass.IsContainQuestClassId(2));
     VyrPassInfo without;

@@ -77,7 +77,8 @@ TEST(PlayerInstance, KeepsItsBytesAndStopsAtTheHighestLevel) {
 }
 
 TEST(PlayerInstance, CountsOnlyRunningClanBuffs) {
-    ReplaceRows<ClanBuffInfo>("<B ClassId='1' MaxLevel='9' PlayerBuffType='FanCoinPer' BuffPowerBase='2.5' BuffPowerFactor='1'/>");
+    ReplaceRows<ClanBuffInfo>(
+        "<B ClassId='1' MaxLevel='9' PlayerBuffType='FanCoinPer' BuffPowerBase='2.5' BuffPowerFactor='1'/>");
     DateTime now(2026, 1, 1);
     PlayerInstance::ClanBuffs buffs(Present);
     buffs.Add(1, std::make_shared<ClanBuffInstance>());
@@ -91,7 +92,8 @@ TEST(PlayerInstance, CountsOnlyRunningClanBuffs) {
     PlayerInstance player;
     EXPECT_EQ(player.RefreshPlayerBuffs(buffs, buffs, {slotUntil(now)}, nullptr, now), DateTime(2100, 1, 1));
     EXPECT_EQ(player.GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0), 0);
-    EXPECT_EQ(player.RefreshPlayerBuffs(buffs, buffs, {slotUntil(now.AddDays(1))}, nullptr, now), now.AddDays(1));
+    EXPECT_EQ(player.RefreshPlayerBuffs(buffs, buffs, {slotUntil(now.AddDays(1))}, nullptr, now),
+              now.AddDays(1));
     EXPECT_EQ(player.GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0), 2);  // 2.5 goes to the even neighbour
     InfoManager::Clear();
 }
@@ -124,7 +126,8 @@ TEST(Seasons, AreCountedFromTheirFirstDay) {
 }
 
 TEST(TournamentInstance, FollowsFromItsSeedAlone) {
-    ReplaceRows<SchoolInfo>("<S ClassId='1' IsUsable='True'/><S ClassId='2' IsUsable='True'/><S ClassId='3' IsUsable='True'/>");
+    ReplaceRows<SchoolInfo>(
+        "<S ClassId='1' IsUsable='True'/><S ClassId='2' IsUsable='True'/><S ClassId='3' IsUsable='True'/>");
     SchoolInfo::InitStatic(InfoManager::SchoolInfos());
     ReplaceRows<TournamentInfo>(
         "<T ClassId='1' TotalRound='4'><UnitGroup UnitClassIds='1,2,3'/><UnitGroup UnitClassIds='1,2,3'/><UnitGroup "
@@ -322,7 +325,9 @@ TEST(SmallProgressRecords, FollowTheirRules) {
 
     InitRecords();
     for (RewardInstanceType type : EnumMembers<RewardInstanceType>()) {
-        if (type == RewardInstanceType::None) EXPECT_THROW(RewardInstance::MakeInstance(type), ArgumentError);
-        else EXPECT_EQ(RewardInstance::MakeInstance(type)->Type(), type);
+        if (type == RewardInstanceType::None)
+            EXPECT_THROW(RewardInstance::MakeInstance(type), ArgumentError);
+        else
+            EXPECT_EQ(RewardInstance::MakeInstance(type)->Type(), type);
     }
 }

@@ -28,8 +28,9 @@ namespace {
 
 class Records : public ::testing::Test {
   protected:
-    LoadTables _tables{"constant", "unit", "skill", "skillgoodtarget", "unitskill", "school", "equipment", "exptable", "levelstat",
-                       "statbalance", "skilllevelup", "stackitem", "pvpgrade", "coach", "charm", "vyrtvunit"};
+    LoadTables _tables{"constant",  "unit",     "skill",     "skillgoodtarget", "unitskill",    "school",
+                       "equipment", "exptable", "levelstat", "statbalance",     "skilllevelup", "stackitem",
+                       "pvpgrade",  "coach",    "charm",     "vyrtvunit"};
 };
 
 template <class Record>
@@ -243,16 +244,19 @@ TEST(DeckInstance, HasOneLiberoAndOneOfEachGroup) {
         info.IsUnique = isUnique;
         return info;
     };
-    const UnitInfo libero = make(Position::Li, 1), other = make(Position::Li, 2), spiker = make(Position::WS, 3),
-                   same = make(Position::MB, 3), unique = make(Position::MB, 3, true);
+    const UnitInfo libero = make(Position::Li, 1), other = make(Position::Li, 2),
+                   spiker = make(Position::WS, 3), same = make(Position::MB, 3),
+                   unique = make(Position::MB, 3, true);
     auto check = [](std::vector<const UnitInfo*> units) { return DeckInstance::IsPossibleDeck(units); };
     EXPECT_EQ(check({nullptr, nullptr}), ResultCode::Success);
-    EXPECT_EQ(check({&libero, &spiker, nullptr, nullptr, nullptr, nullptr, nullptr, &other}), ResultCode::DeckLiberoInUnits);
+    EXPECT_EQ(check({&libero, &spiker, nullptr, nullptr, nullptr, nullptr, nullptr, &other}),
+              ResultCode::DeckLiberoInUnits);
     EXPECT_EQ(check({&spiker, nullptr, nullptr, nullptr, &libero}), ResultCode::DeckLiberoWrongPosition);
     EXPECT_EQ(check({&spiker, &same}), ResultCode::DeckUnitGroupDuplicated);
     EXPECT_EQ(check({&spiker, &unique}), ResultCode::Success);
     EXPECT_EQ(check({&unique, &spiker}), ResultCode::Success);
-    EXPECT_EQ(DeckInstance::IsPossibleDeck({0, 5}, Dict<uint64_t, std::shared_ptr<UnitInstance>>()), ResultCode::DeckUnitIdError);
+    EXPECT_EQ(DeckInstance::IsPossibleDeck({0, 5}, Dict<uint64_t, std::shared_ptr<UnitInstance>>()),
+              ResultCode::DeckUnitIdError);
 }
 
 TEST(Schedules, OpenAndCloseInTheirWindows) {
@@ -266,9 +270,10 @@ TEST(Schedules, OpenAndCloseInTheirWindows) {
         bool IsOpen;
     };
     const TimeSpan none, ten(10, 0, 0), night(22, 0, 0), two(2, 0, 0);
-    for (const Case& c : {Case{ten, none, TimeSpan(9, 59, 59), false}, Case{ten, none, night, true},
-                          Case{none, ten, ten + TimeSpan(9'000'000), true}, Case{none, ten, TimeSpan(10, 0, 1), false},
-                          Case{night, two, TimeSpan(23, 0, 0), false}}) {
+    for (const Case& c :
+         {Case{ten, none, TimeSpan(9, 59, 59), false}, Case{ten, none, night, true},
+          Case{none, ten, ten + TimeSpan(9'000'000), true}, Case{none, ten, TimeSpan(10, 0, 1), false},
+          Case{night, two, TimeSpan(23, 0, 0), false}}) {
         set(false, 0, c.From, c.To);
         EXPECT_EQ(schedule.IsOnSchedule(thursday + c.Time), c.IsOpen) << c.Time.ToString();
     }
@@ -288,7 +293,8 @@ TEST(Schedules, OpenAndCloseInTheirWindows) {
 
     ScheduleInstance::InitStatic();
     EXPECT_EQ(ScheduleInstance::ScheduleTypes().size(), 7u);
-    EXPECT_EQ(ScheduleInstance::ScheduleTypes().At(ScheduleType::Package)()->ScheduleType(), ScheduleType::Package);
+    EXPECT_EQ(ScheduleInstance::ScheduleTypes().At(ScheduleType::Package)()->ScheduleType(),
+              ScheduleType::Package);
 }
 
 TEST(ProjectExtension, CountersBeginAnewWithTheirPeriod) {
@@ -299,8 +305,10 @@ TEST(ProjectExtension, CountersBeginAnewWithTheirPeriod) {
         bool IsOver;
     };
     const DateTime saturday(2026, 12, 26, 23, 59), sunday(2026, 12, 27);
-    for (const Case& c : {Case{ResetType::Daily, saturday, sunday, true}, Case{ResetType::Daily, DateTime(2026, 12, 26), saturday, false},
-                          Case{ResetType::Weekly, saturday, sunday, true}, Case{ResetType::Weekly, sunday, DateTime(2027, 1, 2), false},
+    for (const Case& c : {Case{ResetType::Daily, saturday, sunday, true},
+                          Case{ResetType::Daily, DateTime(2026, 12, 26), saturday, false},
+                          Case{ResetType::Weekly, saturday, sunday, true},
+                          Case{ResetType::Weekly, sunday, DateTime(2027, 1, 2), false},
                           Case{ResetType::Monthly, DateTime(2026, 12, 31), DateTime(2027, 1, 1), true},
                           Case{ResetType::None, saturday, DateTime(2030, 1, 1), false}}) {
         EXPECT_EQ(IsNeedToReset(c.Bought, c.Now, c.Type), c.IsOver) << EnumName(c.Type) << c.Now.ToString();
@@ -334,8 +342,10 @@ TEST(SmallRecords, FollowTheirRules) {
     EXPECT_TRUE(team.UseSkillGroups.empty());
     EXPECT_EQ(team.GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit), 0);
 
-    EXPECT_TRUE(MailInstance::IsGoodTypeForTakeAll(GoodType::Property, static_cast<int32_t>(PropertyType::Gold)));
-    EXPECT_FALSE(MailInstance::IsGoodTypeForTakeAll(GoodType::Property, static_cast<int32_t>(PropertyType::StaminaFree)));
+    EXPECT_TRUE(
+        MailInstance::IsGoodTypeForTakeAll(GoodType::Property, static_cast<int32_t>(PropertyType::Gold)));
+    EXPECT_FALSE(MailInstance::IsGoodTypeForTakeAll(GoodType::Property,
+                                                    static_cast<int32_t>(PropertyType::StaminaFree)));
     EXPECT_FALSE(MailInstance::IsGoodTypeForTakeAll(GoodType::Package, 0));
 
     SocialLink link;

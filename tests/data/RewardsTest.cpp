@@ -39,8 +39,10 @@ TEST(RewardGroupInfo, DrawsTheRowsOwnGoods) {
     EXPECT_EQ(row->Groups[1].Probability, 0);  // never drawn
     for (int i = 0; i < 20; i++) ASSERT_EQ(row->GetRandomGood(), &row->Groups[0].Goods[0]);
 
-    for (std::string nothing : {"", "<Group Probability='1'/>", "<Group Probability='1'><RewardGood Type='None'/></Group>"}) {
-        EXPECT_EQ(ReadRow<RewardGroupInfo>("<RewardGroup>" + nothing + "</RewardGroup>")->GetRandomGood(), nullptr);
+    for (std::string nothing :
+         {"", "<Group Probability='1'/>", "<Group Probability='1'><RewardGood Type='None'/></Group>"}) {
+        EXPECT_EQ(ReadRow<RewardGroupInfo>("<RewardGroup>" + nothing + "</RewardGroup>")->GetRandomGood(),
+                  nullptr);
     }
 }
 
@@ -84,19 +86,25 @@ TEST(Rewards, ComeBackAsTheyWereSent) {
 
 // Units 1 to 3 are of school 7: normal, normal and unique, legend. Unit 4 is a normal one of school 8.
 struct FixedRewards : testing::Test {
-    LoadTables tables{{}, {{"unit", R"(<Unit ClassId="1" Type="Normal" School="7"/>
+    LoadTables tables{
+        {},
+        {{"unit", R"(<Unit ClassId="1" Type="Normal" School="7"/>
                                        <Unit ClassId="2" Type="Normal" School="7" IsUnique="true"/>
                                        <Unit ClassId="3" Type="Legend" School="7"/>
                                        <Unit ClassId="4" Type="Normal" School="8"/>)"},
-                           {"skill", R"(<Skill ClassId="50" Type="Serve" Rarity="2"><Serve/></Skill>)"},
-                           {"storeequipment", R"(<StoreEquipment ClassId="9" SchoolIds="7" EquipmentIds="31,32"/>)"}}};
+         {"skill", R"(<Skill ClassId="50" Type="Serve" Rarity="2"><Serve/></Skill>)"},
+         {"storeequipment", R"(<StoreEquipment ClassId="9" SchoolIds="7" EquipmentIds="31,32"/>)"}}};
 };
 
 TEST_F(FixedRewards, AreAmongWhatAnOpenGoodCanGive) {
     using enum GoodType;
-    constexpr int32_t normal = static_cast<int32_t>(UnitType::Normal), legend = static_cast<int32_t>(UnitType::Legend);
+    constexpr int32_t normal = static_cast<int32_t>(UnitType::Normal),
+                      legend = static_cast<int32_t>(UnitType::Legend);
     constexpr int32_t equipment = static_cast<int32_t>(Equipment);
-    struct { RewardType From, To; bool IsPossible; } cases[] = {
+    struct {
+        RewardType From, To;
+        bool IsPossible;
+    } cases[] = {
         {{Charm, 1, 2}, {Charm, 1, 2}, true},
         {{Charm, 1, 2}, {Charm, 1, 0}, false},
         // units, both ways
@@ -133,7 +141,8 @@ TEST_F(FixedRewards, AreAmongWhatAnOpenGoodCanGive) {
         {{RandomEquipment, equipment, 9}, {EquipmentPiece, 32, 7}, false},
     };
     for (const auto& c : cases) {
-        EXPECT_EQ(Rewards::IsPossibleFixedType(c.From, c.To), c.IsPossible) << c.From.ToString() << " -> " << c.To.ToString();
+        EXPECT_EQ(Rewards::IsPossibleFixedType(c.From, c.To), c.IsPossible)
+            << c.From.ToString() << " -> " << c.To.ToString();
     }
 }
 
@@ -146,19 +155,24 @@ TEST_F(FixedRewards, AreDrawnOnlyWhereTheGoodIsOpen) {
     EXPECT_TRUE(drawn.typeValue == 31 || drawn.typeValue == 32);
     EXPECT_EQ(drawn.typeValue2, 7);
 
-    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, true), RewardGoodFixed(UnitPiece, 1001, 0, 40));
-    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, false), RewardGoodFixed(Unit, 1001, 0, 2));
-    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(CoachOrPiece, 7, 5, 1, true), RewardGoodFixed(CoachPiece, 7, 0, 5));
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, true),
+              RewardGoodFixed(UnitPiece, 1001, 0, 40));
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(UnitOrPiece, 1001, 20, 2, false),
+              RewardGoodFixed(Unit, 1001, 0, 2));
+    EXPECT_EQ(Rewards::GetFinalUnitOrPiece(CoachOrPiece, 7, 5, 1, true),
+              RewardGoodFixed(CoachPiece, 7, 0, 5));
     EXPECT_THROW(Rewards::GetFinalUnitOrPiece(Coach, 7, 5, 1, true), ArgumentError);
 }
 
 TEST(FixedRewardsOfTables, AreWhatTheTablesHave) {
-    LoadTables tables({"unit", "skill", "unitskill", "school", "levelstat", "randomskill", "randomunitpiece"});
+    LoadTables tables(
+        {"unit", "skill", "unitskill", "school", "levelstat", "randomskill", "randomunitpiece"});
     RewardType piece = Rewards::GetFixedRewardType(GoodType::RandomSkillPiece_T1, 1, 0);
     EXPECT_EQ(piece.type, GoodType::SkillPiece);
     EXPECT_TRUE(Rewards::IsPossibleFixedType({GoodType::RandomSkillPiece_T1, 1, 0}, piece));
     RewardType open(GoodType::RandomUnit, static_cast<int32_t>(UnitType::Normal), 2);
-    EXPECT_TRUE(Rewards::IsPossibleFixedType(open, Rewards::GetFixedRewardType(open.type, open.typeValue, open.typeValue2)));
+    EXPECT_TRUE(Rewards::IsPossibleFixedType(
+        open, Rewards::GetFixedRewardType(open.type, open.typeValue, open.typeValue2)));
     EXPECT_GE(Rewards::GetFixedRewardType(GoodType::SkillPiece, 1, -1).typeValue2, 101);
     EXPECT_GE(Rewards::GetFixedRewardType(GoodType::Equipment, 1, -1).typeValue2, 1);
 }

@@ -16,15 +16,17 @@ TEST(ExpTableInfo, ClimbsItsCurve) {
     EXPECT_EQ(table->MaxLevel, 4);
     EXPECT_EQ(table->MaxExp, 600);
 
-    struct { int32_t Exp, Level, StepExp; } points[] = {{-5, 1, -5},  {0, 1, 0},     {99, 1, 99},
-                                                        {100, 2, 0},  {299, 2, 199}, {350, 3, 50},
-                                                        {599, 3, 299}, {600, 4, 0},  {1000000, 4, 0}};
+    struct {
+        int32_t Exp, Level, StepExp;
+    } points[] = {{-5, 1, -5},  {0, 1, 0},     {99, 1, 99}, {100, 2, 0},    {299, 2, 199},
+                  {350, 3, 50}, {599, 3, 299}, {600, 4, 0}, {1000000, 4, 0}};
     for (auto [exp, level, stepExp] : points) {
         EXPECT_EQ(table->GetLevel(exp), level) << exp;
         EXPECT_EQ(table->GetCurrentStepExp(exp), stepExp) << exp;
     }
-    struct { int32_t Level, TotalExp, NeedExp; } levels[] = {{0, 0, 100},   {1, 0, 100}, {2, 100, 200},
-                                                             {3, 300, 300}, {4, 600, 0}, {9, 600, 0}};
+    struct {
+        int32_t Level, TotalExp, NeedExp;
+    } levels[] = {{0, 0, 100}, {1, 0, 100}, {2, 100, 200}, {3, 300, 300}, {4, 600, 0}, {9, 600, 0}};
     for (auto [level, totalExp, needExp] : levels) {
         EXPECT_EQ(table->LevelToTotalExp(level), totalExp) << level;
         EXPECT_EQ(table->GetStepNeedExp(level), needExp) << level;
@@ -78,14 +80,16 @@ TEST(ConstantInfo, ReadsEachValueFromTheSectionOfItsType) {
 
     EXPECT_EQ(ConstantInfo::GetOverrideConstValue(OverrideConstType::None), 0);
     bool isOverridden = true;
-    ConstantInfo::SetGetOverrideConstValue([&](OverrideConstType, int32_t& value) { return value = 7, isOverridden; });
+    ConstantInfo::SetGetOverrideConstValue(
+        [&](OverrideConstType, int32_t& value) { return value = 7, isOverridden; });
     EXPECT_EQ(ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount), 7);
     isOverridden = false;
     EXPECT_EQ(ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount), 5);
     EXPECT_THROW(ConstantInfo::GetOverrideConstValue(static_cast<OverrideConstType>(3)), ArgumentError);
     ConstantInfo::SetGetOverrideConstValue(nullptr);
 
-    XDocument wrong = XDocument::Parse("<Category><Deck><Float><BaseMaxDeckType>1</BaseMaxDeckType></Float></Deck></Category>");
+    XDocument wrong = XDocument::Parse(
+        "<Category><Deck><Float><BaseMaxDeckType>1</BaseMaxDeckType></Float></Deck></Category>");
     EXPECT_THROW(ConstantInfo::Init(wrong.Root()), DataError);
     ConstantInfo::Init(XElement());
     EXPECT_EQ(ConstantInfo::Player.StaminaRegenSec, 0);

@@ -42,7 +42,8 @@ class Cameras : public testing::Test {
 };
 
 void ExpectNear(glm::vec3 a, glm::vec3 b, float most) {
-    EXPECT_LT(glm::distance(a, b), most) << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " " << b.z;
+    EXPECT_LT(glm::distance(a, b), most)
+        << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " " << b.z;
 }
 
 }  // namespace
@@ -63,16 +64,19 @@ TEST_F(Cameras, PlacesGoToTheScreenAndBack) {
     // To the right is right, up is up, and a point of the court finds its place in the overlay.
     EXPECT_GT(court->ToScreen({1, 0, 0}).x, court->ToScreen({0, 0, 0}).x);
     EXPECT_GT(court->ToScreen({0, 1, 0}).y, court->ToScreen({0, 0, 0}).y);
-    ExpectNear(overlay->ToScreen(overlay->FromScreen(court->ToScreen({4, 1, 0}))), court->ToScreen({4, 1, 0}), 0.05f);
+    ExpectNear(overlay->ToScreen(overlay->FromScreen(court->ToScreen({4, 1, 0}))), court->ToScreen({4, 1, 0}),
+               0.05f);
     EXPECT_LT(court->ToViewport({0, 7, -30}).z, 0) << "behind the camera";
     ExpectNear(overlay->ToScreen({3, 2, 0}), {640, 360, 10}, 0.01f);
 }
 
 TEST_F(Cameras, TheMatchCameraSeesTheCourtAndAHighBall) {
     Camera* camera = MakeMatchCamera();
-    for (glm::vec3 place : {glm::vec3(-8, 0, -4.3f), glm::vec3(8, 0, 4.3f), glm::vec3(-9, 0, 0), glm::vec3(9, 0, 0), glm::vec3(0, 7, 0)}) {
+    for (glm::vec3 place : {glm::vec3(-8, 0, -4.3f), glm::vec3(8, 0, 4.3f), glm::vec3(-9, 0, 0),
+                            glm::vec3(9, 0, 0), glm::vec3(0, 7, 0)}) {
         glm::vec3 point = camera->ToViewport(place);
-        EXPECT_TRUE(point.x >= 0 && point.x <= 1 && point.y >= 0 && point.y <= 1) << point.x << " " << point.y;
+        EXPECT_TRUE(point.x >= 0 && point.x <= 1 && point.y >= 0 && point.y <= 1)
+            << point.x << " " << point.y;
     }
     EXPECT_LT(camera->ToViewport({-6, 0, -20}).y, 0) << "where figures come in";
 }

@@ -40,7 +40,9 @@ class Layouts : public testing::Test {
         Log::SetQuiet(false);
         std::filesystem::remove_all(folder);
     }
-    void Write(const std::string& name, const std::string& text) { std::ofstream(folder + "/layouts/" + name + ".xml") << text; }
+    void Write(const std::string& name, const std::string& text) {
+        std::ofstream(folder + "/layouts/" + name + ".xml") << text;
+    }
     Shelf* Build() {
         program.emplace(EngineOptions{.Assets = folder});
         return Object::Create("shelf")->AddComponent<Shelf>();
@@ -86,7 +88,8 @@ TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
 
 TEST_F(Layouts, WhatDoesNotReadIsLoggedWithItsLine) {
     Write("Badge", "<Badge>\n  <broken\n</Badge>");
-    Write("Shelf", "<Shelf\n    count=\"many\" delay=\"0.7\" goal=\"1 2 3 4\">\n<first look=\"Silver\"/></Shelf>");
+    Write("Shelf",
+          "<Shelf\n    count=\"many\" delay=\"0.7\" goal=\"1 2 3 4\">\n<first look=\"Silver\"/></Shelf>");
     Shelf* shelf = Build();
     EXPECT_EQ(shelf->count, 3);
     EXPECT_EQ(shelf->delay, 0.7f);

@@ -15,7 +15,9 @@ namespace {
 
 class MediaFiles : public testing::Test {
   protected:
-    MediaFiles() : folder(testing::TempDir() + "media_" + testing::UnitTest::GetInstance()->current_test_info()->name()) {
+    MediaFiles()
+        : folder(testing::TempDir() + "media_" +
+                 testing::UnitTest::GetInstance()->current_test_info()->name()) {
         std::filesystem::create_directories(folder);
         Log::SetQuiet(true);
     }
@@ -45,7 +47,9 @@ std::string Wav(uint32_t rate, uint32_t samples) {
 }  // namespace
 
 TEST_F(MediaFiles, LengthsComeFromLinesAndBadOnesAreNamed) {
-    Write("effects.txt", "# comment\n* = 2\n90201 = 1.5 front\n\tring: 3\nNew State = 0\nwrong\nminus = -1\n90201 = 4\n  lost\n");
+    Write(
+        "effects.txt",
+        "# comment\n* = 2\n90201 = 1.5 front\n\tring: 3\nNew State = 0\nwrong\nminus = -1\n90201 = 4\n  lost\n");
     Log::Clear();
     Lengths lengths(folder);
     EXPECT_EQ(lengths.Seconds(LengthKind::Effect, "90201"), 1.5f);
@@ -54,7 +58,8 @@ TEST_F(MediaFiles, LengthsComeFromLinesAndBadOnesAreNamed) {
     EXPECT_EQ(entry.Words, "front");
     ASSERT_EQ(entry.Details.size(), 1u);
     EXPECT_EQ(entry.Details[0].Name + "=" + entry.Details[0].Text, "ring=3");
-    for (int line : {6, 7, 8, 9}) EXPECT_TRUE(Log::Contains("effects.txt:" + std::to_string(line) + ":")) << line;
+    for (int line : {6, 7, 8, 9})
+        EXPECT_TRUE(Log::Contains("effects.txt:" + std::to_string(line) + ":")) << line;
     EXPECT_EQ(Log::Count(LogLevel::Error), 4u);
 
     EXPECT_EQ(lengths.Find(LengthKind::Effect, "777001"), nullptr);
@@ -69,8 +74,11 @@ TEST_F(MediaFiles, SoundsPassWithoutBeingHeard) {
     Write("voices.txt", "* = 1\nhello = 2\n");
     Lengths lengths(folder);
     std::string started;
-    Sound sound(lengths, folder, [&](SoundChannel channel, const SoundClip& clip) { started += EnumName(channel) + clip.Name() + " "; });
-    int first = sound.Play(SoundChannel::Effect, "4161"), second = sound.Play(SoundChannel::Effect, "4161", 1, true);
+    Sound sound(lengths, folder, [&](SoundChannel channel, const SoundClip& clip) {
+        started += EnumName(channel) + clip.Name() + " ";
+    });
+    int first = sound.Play(SoundChannel::Effect, "4161"),
+        second = sound.Play(SoundChannel::Effect, "4161", 1, true);
     EXPECT_NE(first, second);
     sound.Play(SoundChannel::Voice, "hello");
     sound.Play(SoundChannel::Music, "battle", 1, true);

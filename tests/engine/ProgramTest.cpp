@@ -13,10 +13,13 @@
 using namespace engine;
 
 TEST(Program, ReadsItsOptions) {
-    ProgramOptions options = ProgramOptions::Parse({"--headless", "--seconds", "2.5", "--screenshot", "a.png", "--scene", "widgets"});
-    EXPECT_TRUE(options.IsHeadless && options.Seconds == 2.5 && options.Screenshot == "a.png" && options.Scene == "widgets");
+    ProgramOptions options = ProgramOptions::Parse(
+        {"--headless", "--seconds", "2.5", "--screenshot", "a.png", "--scene", "widgets"});
+    EXPECT_TRUE(options.IsHeadless && options.Seconds == 2.5 && options.Screenshot == "a.png" &&
+                options.Scene == "widgets");
     using Arguments = std::vector<std::string>;
-    for (const Arguments& bad : {Arguments{"--fast"}, {"--seconds"}, {"--seconds", "soon"}, {"--seconds", "0"}, {"--scene"}}) {
+    for (const Arguments& bad :
+         {Arguments{"--fast"}, {"--seconds"}, {"--seconds", "soon"}, {"--seconds", "0"}, {"--scene"}}) {
         EXPECT_THROW(ProgramOptions::Parse(bad), ArgumentError) << bad[0];
     }
 }
@@ -82,7 +85,9 @@ TEST(Program, ADeviceWithoutAScreenKeepsWhatItWasAskedFor) {
     Device& device = Engine::Get<Device>();
     device.OpenUrl("https://example.org/help");
     device.Share("Join me", "code 7");
-    EXPECT_EQ(device.Requests(), (std::vector<std::string>{"open https://example.org/help", "share Join me: code 7"}));
-    for (const char* bad : {"file:///etc/passwd", "example.org", ""}) EXPECT_THROW(device.OpenUrl(bad), ArgumentError);
+    EXPECT_EQ(device.Requests(),
+              (std::vector<std::string>{"open https://example.org/help", "share Join me: code 7"}));
+    for (const char* bad : {"file:///etc/passwd", "example.org", ""})
+        EXPECT_THROW(device.OpenUrl(bad), ArgumentError);
     EXPECT_EQ(Device::Id().size(), 32u);
 }

@@ -59,7 +59,8 @@ TEST_F(World, TimelinesMoveWhatIsBoundToThem) {
     EXPECT_FALSE(timeline->IsPlaying()) << "without an asset";
     timeline->SetAsset(TimelineAsset::Find("NormalHit3"));
     EXPECT_NEAR(timeline->Duration(), 1.2f, 1e-5f);
-    EXPECT_EQ(timeline->Asset()->Outputs(), (std::vector<std::string>{"Animation Track BattleBall", "Animation Track TargetSprite"}));
+    EXPECT_EQ(timeline->Asset()->Outputs(),
+              (std::vector<std::string>{"Animation Track BattleBall", "Animation Track TargetSprite"}));
     Object *ball = Object::Create("ball"), *target = Object::Create("target");
     target->SetLocalPosition({100, 50, 0});
     timeline->Bind("Animation Track BattleBall", ball);
@@ -143,7 +144,8 @@ TEST_F(World, MaterialsChangeColoursAndPutFacesOnPictures) {
         Color Result;
     };
     for (const Case& c : {Case{"_InvertColor", 1, {0, 1, 1}}, Case{"_Grayscale", 1, {0.299f, 0.299f, 0.299f}},
-                          Case{"_Hue", 1 / 3.0f, {0, 1, 0}}, Case{"_Hue", 1, {1, 0, 0}}, Case{"_ColorProgress", 1, {1, 1, 1}}}) {
+                          Case{"_Hue", 1 / 3.0f, {0, 1, 0}}, Case{"_Hue", 1, {1, 0, 0}},
+                          Case{"_ColorProgress", 1, {1, 1, 1}}}) {
         Material material;
         material.SetFloat(c.Name, c.Value);
         for (Color color : {material.Apply(picture)->GetPixel(5, 5), material.Apply(Color{1, 0, 0})}) {
@@ -158,7 +160,8 @@ TEST_F(World, MaterialsChangeColoursAndPutFacesOnPictures) {
     material.SetVector("_FaceRect", {0.2f, 0.5f, 0.6f, 0.7f});  // left, lower, right, upper
     std::shared_ptr<const Texture> result = material.Apply(picture);
     EXPECT_EQ(result->GetPixel(3, 8), (Color{0, 0, 1}));
-    for (auto [x, y] : {std::pair{1, 8}, {6, 8}, {3, 5}, {3, 10}}) EXPECT_EQ(result->GetPixel(x, y), (Color{1, 0, 0})) << x << " " << y;
+    for (auto [x, y] : {std::pair{1, 8}, {6, 8}, {3, 5}, {3, 10}})
+        EXPECT_EQ(result->GetPixel(x, y), (Color{1, 0, 0})) << x << " " << y;
     EXPECT_EQ(material.Apply(picture), result) << "made once";
 }
 
@@ -176,7 +179,9 @@ TEST_F(World, MeshesAreCombinedInOrder) {
 
 TEST_F(World, PicturesArePackedWithoutOverlapping) {
     std::vector<std::shared_ptr<const Texture>> pictures;
-    for (int i = 0; i < 12; ++i) pictures.push_back(std::make_shared<Texture>(10 + 7 * i, 60 - 4 * i, Color::FromHex(i % 2 ? "FF0000" : "00FF00")));
+    for (int i = 0; i < 12; ++i)
+        pictures.push_back(
+            std::make_shared<Texture>(10 + 7 * i, 60 - 4 * i, Color::FromHex(i % 2 ? "FF0000" : "00FF00")));
     for (int largest : {2048, 64}) {
         PackedTextures packed = PackTextures(pictures, 1, largest);
         float width = float(packed.Sheet->Width()), height = float(packed.Sheet->Height());
@@ -185,7 +190,8 @@ TEST_F(World, PicturesArePackedWithoutOverlapping) {
         for (size_t i = 0; i < pictures.size(); ++i) {
             Rect place = packed.Places[i];
             for (size_t j = 0; j < i; ++j) EXPECT_TRUE(Intersect(place, packed.Places[j]).IsEmpty());
-            Color middle = packed.Sheet->GetPixel(int((place.x + place.width / 2) * width), int((1 - place.y - place.height / 2) * height));
+            Color middle = packed.Sheet->GetPixel(int((place.x + place.width / 2) * width),
+                                                  int((1 - place.y - place.height / 2) * height));
             EXPECT_EQ(middle, pictures[i]->GetPixel(0, 0)) << i;
             if (largest == 2048) EXPECT_NEAR(place.width * width, pictures[i]->Width(), 1e-3f);
         }

@@ -13,9 +13,9 @@ class Filler : public FieldVisitor {
     bool IsReading() const override { return true; }
     // What is made by its type or needs rows of tables is left as it is.
     bool Field(std::string_view name) override {
-        static const std::set<std::string_view> left = {"Schedules", "GoodList", "ChangeInstanceList", "SkillPieces",
-                                                        "NoticeData", "OrderData", "Unit", "TargetUnits", "TargetCoach",
-                                                        "Attendance", "SeasonPvp"};
+        static const std::set<std::string_view> left = {
+            "Schedules", "GoodList",    "ChangeInstanceList", "SkillPieces", "NoticeData", "OrderData",
+            "Unit",      "TargetUnits", "TargetCoach",        "Attendance",  "SeasonPvp"};
         return _depth < 6 && !left.contains(name);
     }
     void Value(bool& value) override { value = true; }
@@ -24,7 +24,9 @@ class Filler : public FieldVisitor {
     void Value(float& value) override { value = static_cast<float>(Next()) / 4; }
     void Value(double& value) override { value = static_cast<double>(Next()) / 4; }
     void Value(Text& value) override { value = "text " + std::to_string(Next()); }
-    void Value(DateTime& value) override { value = DateTime(2024, 1, 1).AddHours(static_cast<double>(Next())); }
+    void Value(DateTime& value) override {
+        value = DateTime(2024, 1, 1).AddHours(static_cast<double>(Next()));
+    }
     void Value(TimeSpan& value) override { value = TimeSpan(Next()); }
     void Value(const EnumTable& table, int64_t& value) override { value = table.Members().back().Value; }
     bool BeginObject(bool) override { return Begin(); }

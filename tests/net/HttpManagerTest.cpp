@@ -5,11 +5,11 @@
 #include "NetFixture.h"
 #include "WebPeer.h"
 #include "core/common/QzEncDec.h"
-#include "net/web/EntranceMessages.h"
 #include "net/ProtocolSettings.h"
+#include "net/packets/AccountPackets.h"
 #include "net/web/AccountMessages.h"
 #include "net/web/ChatMessages.h"
-#include "net/packets/AccountPackets.h"
+#include "net/web/EntranceMessages.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;
@@ -26,9 +26,12 @@ class HttpManagerTest : public NetFixture {
     }
 
     void AskChannel(bool isShowErrorPopup = true) {
-        http.RequestToWebServer(WebRequestChatGetChannelId(), [this](int32_t error, const WebResponseChatGetChannelId& answer) {
-            results.push_back(std::to_string(error) + " " + answer.ChannelId.OrEmpty());
-        }, isShowErrorPopup);
+        http.RequestToWebServer(
+            WebRequestChatGetChannelId(),
+            [this](int32_t error, const WebResponseChatGetChannelId& answer) {
+                results.push_back(std::to_string(error) + " " + answer.ChannelId.OrEmpty());
+            },
+            isShowErrorPopup);
     }
     void StepUntilTheEnd(float delta = 0) {
         StepUntil([&] { return !results.empty() || !host.Popups.empty(); }, delta);
@@ -81,12 +84,14 @@ TEST_F(HttpManagerTest, HandlesEachAnswerInItsWay) {
 TEST_F(HttpManagerTest, WrapsMessagesBeforeTheLoginWithoutAKey) {
     web.Will(WebResponseAccountCreate{8, "secret"});
     uint32_t id = 0;
-    http.RequestToWebServer(WebRequestAccountCreate{"Mina", LoginPlatformType::None, "", StoreType::Google, "x"},
-                            [&](int32_t, const WebResponseAccountCreate& answer) { id = answer.Id; }, false);
+    http.RequestToWebServer(
+        WebRequestAccountCreate{"Mina", LoginPlatformType::None, "", StoreType::Google, "x"},
+        [&](int32_t, const WebResponseAccountCreate& answer) { id = answer.Id; }, false);
     StepUntil([&] { return id != 0; });
     EXPECT_EQ(id, 8u);
-    EXPECT_EQ(QzEncDec::DecryptToText(web.Received()[0], ProtocolSettings::BasicPass),
-              R"({"Game":0,"UserId":0,"DataType":101,"Data":"{\"Name\":\"Mina\",\"Platform\":0,\"SocialId\":\"\",\"StoreType\":1,\"Adid\":\"x\"}"})");
+    EXPECT_EQ(
+        QzEncDec::DecryptToText(web.Received()[0], ProtocolSettings::BasicPass),
+        R"({"Game":0,"UserId":0,"DataType":101,"Data":"{\"Name\":\"Mina\",\"Platform\":0,\"SocialId\":\"\",\"StoreType\":1,\"Adid\":\"x\"}"})");
 }
 
 TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
@@ -149,19 +154,24 @@ TEST_F(HttpManagerTest, AsksTheEntranceInPlainText) {
     open.StartTime = DateTime(2024, 3, 5, 7, 8, 9);
     web.Will(open);
     std::optional<DateTime> start;
-    http.RequestToEntranceServer(EntranceServer::WebRequestServerOpenCheck{1, 2, 413, 0, "x"},
-                                 [&](int32_t, const EntranceServer::WebResponseServerOpenCheck& answer) { start = answer.StartTime; },
-                                 true, false);
+    http.RequestToEntranceServer(
+        EntranceServer::WebRequestServerOpenCheck{1, 2, 413, 0, "x"},
+        [&](int32_t, const EntranceServer::WebResponseServerOpenCheck& answer) { start = answer.StartTime; },
+        true, false);
     EXPECT_FALSE(host.IsLoading);
     StepUntil([&] { return start.has_value(); });
     EXPECT_EQ(start, open.StartTime);
-    EXPECT_THAT(web.Received(),
-                ElementsAre(R"({"Game":0,"DataType":1,"Data":"{\"StoreType\":1,\"Type\":2,\"Version\":413,\"Check\":0,\"Adid\":\"x\"}"})"));
+    EXPECT_THAT(
+        web.Received(),
+        ElementsAre(
+            R"({"Game":0,"DataType":1,"Data":"{\"StoreType\":1,\"Type\":2,\"Version\":413,\"Check\":0,\"Adid\":\"x\"}"})"));
 }
 
 TEST_F(HttpManagerTest, ANewMessageTakesThePlaceOfTheRunningOne) {
     web.Will(WebResponseChatGetChannelId{"all"});
-    http.RequestToWebServer(WebRequestServerGetAddress{3}, [&](int32_t, const WebResponseServerGetAddress&) { results.push_back("old"); }, true);
+    http.RequestToWebServer(
+        WebRequestServerGetAddress{3},
+        [&](int32_t, const WebResponseServerGetAddress&) { results.push_back("old"); }, true);
     AskChannel();
     StepUntilTheEnd();
     EXPECT_THAT(results, ElementsAre("0 all"));

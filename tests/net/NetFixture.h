@@ -52,7 +52,9 @@ class TestHost : public NetHost {
 
     uint32_t PlayerId() const override { return Player; }
     DateTime ResetDate() const override { return LastReset; }
-    void ShowToBattleRoom(const PacketPtr& packet) override { Calls.push_back("room sees " + packet->Name()); }
+    void ShowToBattleRoom(const PacketPtr& packet) override {
+        Calls.push_back("room sees " + packet->Name());
+    }
     void KeepPlayerState() override { Calls.push_back("keep"); }
     bool RestorePlayerState() override { return HasSameContents; }
     PacketPtr MakeTempSquadRequest() override { return TempSquad; }
@@ -83,7 +85,8 @@ class NetFixture : public ::testing::Test {
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 20);
         // Texts show as their keys.
-        LanguageManager::UpdateLanguageXmlInit(LanguageCode::Kor, XDocument::Parse("<Category/>", "no texts").Root());
+        LanguageManager::UpdateLanguageXmlInit(LanguageCode::Kor,
+                                               XDocument::Parse("<Category/>", "no texts").Root());
         InfoManager::SetNow(DateTime(2024, 3, 5, 12));
     }
     ~NetFixture() override { InfoManager::Clear(); }

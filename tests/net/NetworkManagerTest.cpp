@@ -21,15 +21,17 @@ class NetworkManagerTest : public NetFixture {
 
     template <class Order, class Answer>
     void Ask(std::string name) {
-        net.RequestToServer(Order(), [this, name](const Answer&) { events.push_back(name); },
-                            [this, name](ResultCode code) { events.push_back(name + " " + EnumName(code)); });
+        net.RequestToServer(
+            Order(), [this, name](const Answer&) { events.push_back(name); },
+            [this, name](ResultCode code) { events.push_back(name + " " + EnumName(code)); });
     }
     void AskTime() { Ask<RequestServerTimeGet, ResponseServerTimeGet>("time"); }
     void AskCode() { Ask<RequestAccountMakePlayerCode, ResponseAccountMakePlayerCode>("code"); }
     void AskDelete() { Ask<RequestAccountDelete, ResponseAccountDelete>("delete"); }
 
     void Answer(const RequestPacket& request, ResultCode code = ResultCode::Success) {
-        PacketPtr data = code == ResultCode::Success ? Packet::MakeResponsePacket(request.Data->DataType()) : nullptr;
+        PacketPtr data =
+            code == ResultCode::Success ? Packet::MakeResponsePacket(request.Data->DataType()) : nullptr;
         peer.Send({code, request.PacketId, data});
     }
     void Push(PacketPtr packet) { peer.Send({ResultCode::Success, 9999, std::move(packet)}); }
@@ -87,7 +89,8 @@ TEST_F(NetworkManagerTest, GoesOnAfterAFailureThatAnswersNobody) {
     StepUntilEvents(1);
     EXPECT_THAT(events, ElementsAre("code"));
 
-    ListenerHandle listener = net.SetErrorListener([this](ResultCode code) { events.push_back("listener " + EnumName(code)); });
+    ListenerHandle listener =
+        net.SetErrorListener([this](ResultCode code) { events.push_back("listener " + EnumName(code)); });
     peer.Send({static_cast<ResultCode>(12345), 9999, nullptr});
     StepUntilEvents(2);
     EXPECT_EQ(events.back(), "listener 12345");
@@ -116,7 +119,8 @@ TEST_F(NetworkManagerTest, HandsPushesToTheirHandlerOrToTheListener) {
     {
         ListenerHandle old = net.SetListener([this](const PacketPtr&) { events.push_back("old"); });
     }
-    ListenerHandle listener = net.SetListener([this](const PacketPtr& packet) { events.push_back(packet->Name()); });
+    ListenerHandle listener =
+        net.SetListener([this](const PacketPtr& packet) { events.push_back(packet->Name()); });
     Push(std::make_shared<ResponseDeckEdit>());
     Push(std::make_shared<ResponseHeartbeat>());
     StepUntilEvents(2);
@@ -133,15 +137,18 @@ TEST_F(NetworkManagerTest, HandsPushesToTheirHandlerOrToTheListener) {
 }
 
 TEST_F(NetworkManagerTest, OutlivesTheMistakesOfScreensAndServers) {
-    net.RequestToServer(RequestServerTimeGet(), [](const ResponseServerTimeGet&) { throw DataError("a mistake"); });
+    net.RequestToServer(RequestServerTimeGet(),
+                        [](const ResponseServerTimeGet&) { throw DataError("a mistake"); });
     AskCode();
     Answer(peer.ReceiveRequest());
     RequestPacket second = NextRequest();
-    peer.Send({ResultCode::Success, second.PacketId, std::make_shared<ResponseHeartbeat>()});  // no answer to that
+    peer.Send(
+        {ResultCode::Success, second.PacketId, std::make_shared<ResponseHeartbeat>()});  // no answer to that
     StepUntilEvents(1);
     EXPECT_THAT(events, ElementsAre("code FatalError"));
 
-    std::vector<uint8_t> damaged = peer.Frame({ResultCode::Success, 9999, std::make_shared<ResponseServerQuit>()});
+    std::vector<uint8_t> damaged =
+        peer.Frame({ResultCode::Success, 9999, std::make_shared<ResponseServerQuit>()});
     damaged[12] ^= 0x40;  // the type
     peer.SendRaw(damaged);
     StepUntil([&] { return net.State() == SocketState::Disconnected; });
@@ -168,7 +175,8 @@ TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
     Step();
     EXPECT_THAT(events, ElementsAre("time StateError"));
     EXPECT_FALSE(host.IsLoading);
-    StepUntil([] { return BufferPool::GetUsedBufferCount() == 0; });  // once the connection's thread has ended
+    StepUntil(
+        [] { return BufferPool::GetUsedBufferCount() == 0; });  // once the connection's thread has ended
 }
 
 TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {
@@ -181,15 +189,18 @@ TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {
     EXPECT_EQ(net.State(), SocketState::Connected);
 
     net.SetPauseDisconnectCheckLock(false);
-    net.RequestToServer(RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
+    net.RequestToServer(
+        RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
     EXPECT_EQ(net.State(), SocketState::Disconnected);
     EXPECT_FALSE(host.IsLoggedIn);  // at once, so the request waits for the next login
 }
 
 TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     host.IsLoggedIn = false;
-    net.RequestToServer(RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
-    net.RequestToServer(RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);  // takes its place
+    net.RequestToServer(
+        RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
+    net.RequestToServer(
+        RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);  // takes its place
     Step();
     host.IsLoggedIn = true;
     Step();
@@ -213,7 +224,8 @@ TEST_F(NetworkManagerTest, TellsOfAShutdownMoreOftenAsItComesNearer) {
     Push(std::make_shared<ResponseHeartbeat>());
     StepUntil([&] { return !host.Calls.empty(); });
     auto stepTo = [&](int32_t minute) {
-        for (DateTime now = InfoManager::Now(); now < DateTime(2024, 3, 5, 12, minute); InfoManager::SetNow(now)) {
+        for (DateTime now = InfoManager::Now(); now < DateTime(2024, 3, 5, 12, minute);
+             InfoManager::SetNow(now)) {
             now = now.AddSeconds(1);
             Step(1);
         }

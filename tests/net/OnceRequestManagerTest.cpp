@@ -21,17 +21,20 @@ class OnceRequestManagerTest : public NetFixture {
         for (PacketType type : {PacketType::TournamentGetInfo, PacketType::StoreGetLimits}) {
             once.Add(type, MakeEmpty<RequestServerTimeGet>, take);
         }
-        once.AddPaged(PacketType::PackageGetMine, MakeEmpty<RequestServerTimeGet>, [this](const ResponseServerQuit& page) {
-            events.push_back("page");
-            return page.QuitDate != DateTime();
-        });
+        once.AddPaged(PacketType::PackageGetMine, MakeEmpty<RequestServerTimeGet>,
+                      [this](const ResponseServerQuit& page) {
+                          events.push_back("page");
+                          return page.QuitDate != DateTime();
+                      });
         net.SetIsIgnoreUniquePacket(true);
     }
 
     void Fetch(PacketType type) {
         once.RequestCheck(type, [this, type] { events.push_back(EnumName(type)); });
     }
-    void Answer() { peer.Send({ResultCode::Success, NextRequest().PacketId, std::make_shared<ResponseServerTimeGet>()}); }
+    void Answer() {
+        peer.Send({ResultCode::Success, NextRequest().PacketId, std::make_shared<ResponseServerTimeGet>()});
+    }
     void SendPage(bool isLast) {
         auto page = std::make_shared<ResponseServerQuit>();
         if (isLast) page->QuitDate = DateTime(2024, 1, 1);
@@ -100,11 +103,14 @@ TEST_F(OnceRequestManagerTest, GoesOnTakingPagesWithoutEndingTheNextFetch) {
     EXPECT_TRUE(host.IsLoading);
     Answer();
     StepUntilEvents(5);
-    EXPECT_THAT(events, ElementsAre("emoticons", "RealPvpEmoticonGetList", "emoticons", "taken", "TournamentGetInfo"));
+    EXPECT_THAT(events, ElementsAre("emoticons", "RealPvpEmoticonGetList", "emoticons", "taken",
+                                    "TournamentGetInfo"));
 }
 
 TEST_F(OnceRequestManagerTest, FetchesAllAgainAfterANewLogin) {
-    for (PacketType type : {PacketType::PackageGetMine, PacketType::StoreGetLimits, PacketType::TournamentGetInfo}) once.ForceAddRequest(type);
+    for (PacketType type :
+         {PacketType::PackageGetMine, PacketType::StoreGetLimits, PacketType::TournamentGetInfo})
+        once.ForceAddRequest(type);
     once.ReLoginCheck([this] { events.push_back("done"); });
     Answer();  // the store's limits come first
     StepUntilEvents(1);

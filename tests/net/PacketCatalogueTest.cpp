@@ -56,12 +56,14 @@ TEST(PacketCatalogue, EveryPacketMakesTheRoundTrip) {
     Log::SetQuiet(true);
     int requests = 0, responses = 0;
     for (PacketType type : EnumMembers<PacketType>()) {
-        bool isRequest = Packet::MakeRequestPacket(type) != nullptr, isResponse = Packet::MakeResponsePacket(type) != nullptr;
+        bool isRequest = Packet::MakeRequestPacket(type) != nullptr,
+             isResponse = Packet::MakeResponsePacket(type) != nullptr;
         requests += isRequest;
         responses += isResponse;
         try {
             if (isRequest) ExpectRoundTrip(Packet::MakeRequestPacket, type);
-            if (isResponse && type != PacketType::PlayerLoadInstanceList) ExpectRoundTrip(Packet::MakeResponsePacket, type);
+            if (isResponse && type != PacketType::PlayerLoadInstanceList)
+                ExpectRoundTrip(Packet::MakeResponsePacket, type);
         } catch (const std::exception& error) {
             ADD_FAILURE() << EnumName(type) << ": " << error.what();
         }
@@ -87,7 +89,8 @@ TEST(PacketForms, ALoginLoadsRecordsOfOneKindWithoutPresenceBytes) {
 
     ResponsePlayerLoadInstanceList empty(std::vector<std::shared_ptr<PlayerTitleItemInstance>>{});
     EXPECT_TRUE(ReadBack(empty).Has<PlayerTitleItemInstance>());
-    for (std::vector<uint8_t> bad : {std::vector<uint8_t>{16, 0, 0, 0, 0}, {0, 0, 0, 0, 0}, {12, 255, 255, 255, 255}}) {
+    for (std::vector<uint8_t> bad :
+         {std::vector<uint8_t>{16, 0, 0, 0, 0}, {0, 0, 0, 0, 0}, {12, 255, 255, 255, 255}}) {
         int32_t index = 0;
         EXPECT_THROW(page.Deserialize(bad, index), Error);
     }
@@ -100,7 +103,9 @@ TEST(PacketForms, TheKindOfARecordFollowsFromAnEarlierField) {
     auto event = std::make_shared<AttendanceEventInstance>();
     event->EventScheduleId = attendance.EventScheduleId = 9;
     attendance.Attendance = event;
-    EXPECT_EQ(std::dynamic_pointer_cast<AttendanceEventInstance>(ReadBack(attendance).Attendance)->EventScheduleId, 9u);
+    EXPECT_EQ(
+        std::dynamic_pointer_cast<AttendanceEventInstance>(ReadBack(attendance).Attendance)->EventScheduleId,
+        9u);
 
     ResponsePvpGetInfo info;
     auto season = std::make_shared<SeasonRealPvpInstance>();
@@ -150,7 +155,8 @@ TEST(PacketForms, HaveTheirOwnOrderOnTheWire) {
     ResponsePlayerGetSkillPiece pieces;
     pieces.SkillPieces = {{{3, 4}, 5}};
     EXPECT_EQ(ToBytes(pieces), (std::vector<uint8_t>{1, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 5, 0, 0, 0}));
-    EXPECT_EQ(ToBytes(ResponseUnitGetBuffCondition()), std::vector<uint8_t>(1 + 4));  // an empty page counts 0
+    EXPECT_EQ(ToBytes(ResponseUnitGetBuffCondition()),
+              std::vector<uint8_t>(1 + 4));  // an empty page counts 0
     EXPECT_EQ(ToBytes(RequestPieceRecyclePlay()), std::vector<uint8_t>(4 + 4));
     RequestBattleOrder giveUp;
     giveUp.OrderData = VyrBattleOrderGiveUp();

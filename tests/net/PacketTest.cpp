@@ -21,7 +21,8 @@ TEST(Packet, IsMadeFromTheTypeOnTheWire) {
     PacketPtr packet = Packet::MakeResponsePacket(PacketType::ServerQuit);
     ASSERT_NE(dynamic_cast<ResponseServerQuit*>(packet.get()), nullptr);
     EXPECT_EQ(packet->Name(), "ServerQuit");
-    EXPECT_NE(dynamic_cast<RequestServerTimeGet*>(Packet::MakeRequestPacket(PacketType::ServerTimeGet).get()), nullptr);
+    EXPECT_NE(dynamic_cast<RequestServerTimeGet*>(Packet::MakeRequestPacket(PacketType::ServerTimeGet).get()),
+              nullptr);
     EXPECT_EQ(Packet::MakeRequestPacket(PacketType::ServerQuit), nullptr);
     EXPECT_EQ(Packet::MakeResponsePacket(static_cast<PacketType>(77)), nullptr);
 }

@@ -18,30 +18,43 @@ struct NotingPlayer {
 
     template <class T>
     static std::string Show(const T& value) {
-        if constexpr (std::is_arithmetic_v<T>) return std::to_string(value);
-        else if constexpr (HasFields<T>) return LogText::Of(value);
-        else return "";
+        if constexpr (std::is_arithmetic_v<T>)
+            return std::to_string(value);
+        else if constexpr (HasFields<T>)
+            return LogText::Of(value);
+        else
+            return "";
     }
     template <class T>
-    static std::string Show(const std::shared_ptr<T>& record) { return record ? Show(*record) : "none"; }
-
-#define TAKES(Name)                                 \
-    template <class T>                              \
-    void Name(const T& value) {                     \
-        Calls.push_back(#Name " " + Show(value));   \
+    static std::string Show(const std::shared_ptr<T>& record) {
+        return record ? Show(*record) : "none";
     }
-    TAKES(AddCharm) TAKES(RefreshOverrideConst) TAKES(AddRewardArrayList) TAKES(AddMail) TAKES(AddMailReward)
-    TAKES(SetQuest) TAKES(SetAbleNormalQuestStart) TAKES(SetGuideQuest) TAKES(AddQuestList) TAKES(SetClanChangeExp)
-    TAKES(AddClanChangeProperty) TAKES(SetPlayerClan) TAKES(UpdateStoreBuyLimit) TAKES(RefreshStoreEventSchedule)
-    TAKES(UpdatePackagePopup) TAKES(UpdateBundlePackage) TAKES(UpdateAttendanceTimeRewardSchedule)
-    TAKES(UpdateTimeBoxSlot) TAKES(SetNewTimeBoxSlot) TAKES(UpdateDropEventSchedule) TAKES(SetMiniGachaPoint)
-    TAKES(UpdateMiniGachaGameSchedule) TAKES(SetMyRoomProperty) TAKES(UpdateUnit) TAKES(UpdateCoach)
-    TAKES(UpdateMyRoomInventory) TAKES(UpdateMyRoomObject) TAKES(UpdateMyRoom) TAKES(SetTournament)
-    TAKES(AddGachaSchedule) TAKES(UpdateEmoticon) TAKES(SetDailyStage) TAKES(SetPlayerDayDungeon) TAKES(SetPlayerShop)
-    TAKES(AddPackage) TAKES(AddPieceRecycle) TAKES(AddGoodMakeScheduleList) TAKES(UpdatePlayerGoodMake)
+
+#define TAKES(Name)                               \
+    template <class T>                            \
+    void Name(const T& value) {                   \
+        Calls.push_back(#Name " " + Show(value)); \
+    }
+    TAKES(AddCharm)
+    TAKES(RefreshOverrideConst) TAKES(AddRewardArrayList) TAKES(AddMail) TAKES(AddMailReward) TAKES(SetQuest)
+        TAKES(SetAbleNormalQuestStart) TAKES(SetGuideQuest) TAKES(AddQuestList) TAKES(SetClanChangeExp)
+            TAKES(AddClanChangeProperty) TAKES(SetPlayerClan) TAKES(UpdateStoreBuyLimit)
+                TAKES(RefreshStoreEventSchedule) TAKES(UpdatePackagePopup) TAKES(UpdateBundlePackage)
+                    TAKES(UpdateAttendanceTimeRewardSchedule) TAKES(UpdateTimeBoxSlot)
+                        TAKES(SetNewTimeBoxSlot) TAKES(UpdateDropEventSchedule) TAKES(SetMiniGachaPoint)
+                            TAKES(UpdateMiniGachaGameSchedule) TAKES(SetMyRoomProperty) TAKES(UpdateUnit)
+                                TAKES(UpdateCoach) TAKES(UpdateMyRoomInventory) TAKES(UpdateMyRoomObject)
+                                    TAKES(UpdateMyRoom) TAKES(SetTournament) TAKES(AddGachaSchedule)
+                                        TAKES(UpdateEmoticon) TAKES(SetDailyStage) TAKES(SetPlayerDayDungeon)
+                                            TAKES(SetPlayerShop) TAKES(AddPackage) TAKES(AddPieceRecycle)
+                                                TAKES(AddGoodMakeScheduleList) TAKES(UpdatePlayerGoodMake)
 #undef TAKES
-    void RefreshSchoolCollectionStat() { Calls.push_back("RefreshSchoolCollectionStat"); }
-    void SetPvpCoinStack(int32_t stack, DateTime) { Calls.push_back("SetPvpCoinStack " + std::to_string(stack)); }
+                                                    void RefreshSchoolCollectionStat() {
+        Calls.push_back("RefreshSchoolCollectionStat");
+    }
+    void SetPvpCoinStack(int32_t stack, DateTime) {
+        Calls.push_back("SetPvpCoinStack " + std::to_string(stack));
+    }
     void SetAddedPassPoint(int32_t points) { AddedPassPoint = points; }
 
     Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieceList;
@@ -77,7 +90,8 @@ class PlayerStateTest : public NetFixture {
         size_t seen = std::ranges::count(host.Calls, "room sees Heartbeat");
         peer.Send({ResultCode::Success, 0, std::make_shared<Push>(std::move(push))});
         peer.Send({ResultCode::Success, 0, std::make_shared<ResponseHeartbeat>()});
-        StepUntil([&] { return std::ranges::count(host.Calls, "room sees Heartbeat") > std::ptrdiff_t(seen); });
+        StepUntil(
+            [&] { return std::ranges::count(host.Calls, "room sees Heartbeat") > std::ptrdiff_t(seen); });
         return player.Calls;
     }
     template <class T, class F>
@@ -171,8 +185,9 @@ TEST_F(PlayerStateTest, IsFilledByFetches) {
     fetch(PacketType::MyRoomGetMyObjects);
     ResponseMyRoomGetMyObjects objects;
     objects.IsEndPage = true;
-    objects.ObjectList = {std::make_shared<MyRoomObjectInstance>(),
-                          Make<MyRoomObjectInstance>([](auto& object) { object.RoomId = 1, object.ClassId = 1; })};
+    objects.ObjectList = {
+        std::make_shared<MyRoomObjectInstance>(),
+        Make<MyRoomObjectInstance>([](auto& object) { object.RoomId = 1, object.ClassId = 1; })};
     EXPECT_EQ(Send(objects).size(), 1u);  // one lies nowhere
     EXPECT_EQ(ends, 2);
 

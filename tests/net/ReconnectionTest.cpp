@@ -5,10 +5,10 @@
 #include "NetFixture.h"
 #include "WebPeer.h"
 #include "net/ServerChecks.h"
-#include "net/web/AccountMessages.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/DeckPackets.h"
 #include "net/packets/ServerPackets.h"
+#include "net/web/AccountMessages.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;
@@ -109,7 +109,8 @@ TEST_F(ReconnectionTest, EndsInARestartWhenTheGameIsClosed) {
 TEST_F(ReconnectionTest, EndsInARestartWhenTheEntranceFails) {
     entrance.Will(200, R"({"ErrorCode":101})");
     peer.Close();
-    StepUntil([&] { return !host.Popups.empty() && host.Popups.back().Order == 1; });  // the web message's own one
+    StepUntil(
+        [&] { return !host.Popups.empty() && host.Popups.back().Order == 1; });  // the web message's own one
     EXPECT_EQ(host.Popups[0].Text, "EntranceServerError");
     EXPECT_EQ(host.Popups[0].Order, 2);
 }
@@ -155,7 +156,8 @@ TEST_F(ReconnectionTest, EndsInOneRestartWhenTheServerHangsUpAtOnce) {
     peer.Close();
     Waiter waiter;  // within one frame of the game
     double limit = TestLimit(waiter);
-    while (net.State() != SocketState::Disconnected && waiter.Now() < limit) waiter.Wait(waiter.Now() + 0.0005);
+    while (net.State() != SocketState::Disconnected && waiter.Now() < limit)
+        waiter.Wait(waiter.Now() + 0.0005);
     ExpectRestart("CheckNetwork");
     for (int i = 0; i < 10; i++) Step(1);
     EXPECT_EQ(host.Popups.size(), 1u);
@@ -201,7 +203,8 @@ TEST_F(ReconnectionTest, LeavesAScreenThatCannotGoOn) {
 TEST_F(ReconnectionTest, MovesToAnotherServer) {
     entrance.Will(WebResponseServerGetAddress{"127.0.0.1"});
     InfoManager::ServerInfo().GameServer.SetTcpPort(peer.Port());
-    net.MoveServerLogin(5, [this] { host.Calls.push_back("moved"); }, [this] { host.Calls.push_back("failed"); });
+    net.MoveServerLogin(
+        5, [this] { host.Calls.push_back("moved"); }, [this] { host.Calls.push_back("failed"); });
     RequestPacket request = peer.ReceiveRequest();
     EXPECT_EQ(dynamic_cast<RequestAccountMoveServer&>(*request.Data).NextServerId, 5);
     peer.Send({ResultCode::Success, request.PacketId, std::make_shared<ResponseAccountMoveServer>()});
@@ -225,11 +228,13 @@ TEST(SceneAfterReconnect, KnowsWhichScreensCannotGoOn) {
         {{SceneType::LobbyGameWorld}, std::nullopt},
         {{SceneType::LobbyGameWorld, {}, past}, SceneType::LobbyGame},
         {{SceneType::LobbyGameWorld, {}, {}, true}, SceneType::LobbyHome},
-        {{SceneType::LobbyGameDayDungeon, {}, {}, false, {DayOfWeek::Monday, DayOfWeek::Tuesday}}, std::nullopt},
+        {{SceneType::LobbyGameDayDungeon, {}, {}, false, {DayOfWeek::Monday, DayOfWeek::Tuesday}},
+         std::nullopt},
         {{SceneType::LobbyGameDayDungeon, {}, {}, false, {DayOfWeek::Monday}}, SceneType::LobbyGame},
         {{SceneType::LobbyGameDayDungeon}, SceneType::LobbyGame},
     };
-    for (const auto& [open, next] : cases) EXPECT_EQ(SceneAfterReconnect(open, now), next) << EnumName(open.Scene);
+    for (const auto& [open, next] : cases)
+        EXPECT_EQ(SceneAfterReconnect(open, now), next) << EnumName(open.Scene);
 }
 
 TEST(NearestServer, KeepsTheFirstOfEquals) {

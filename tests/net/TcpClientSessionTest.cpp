@@ -52,7 +52,8 @@ class TcpClientSessionTest : public ::testing::Test {
         ASSERT_TRUE(isSo());
     }
     void WaitForState(SocketState state) {
-        WaitUntil([&] { return session->State() == state && (state == SocketState::Connected || disconnects); });
+        WaitUntil(
+            [&] { return session->State() == state && (state == SocketState::Connected || disconnects); });
     }
     std::vector<uint32_t> WaitForPackets(size_t count) {
         WaitUntil([&] {
@@ -89,7 +90,8 @@ std::vector<uint8_t> Join(std::vector<uint8_t> a, const std::vector<uint8_t>& b)
 
 TEST_F(TcpClientSessionTest, PutsFramesTogetherHoweverTheyAreCut) {
     Connect();
-    std::vector<uint8_t> stream = Join(Join(peer.Frame(Push(1)), peer.Frame({ResultCode::Ban, 2, nullptr})), peer.Frame(Push(3)));
+    std::vector<uint8_t> stream =
+        Join(Join(peer.Frame(Push(1)), peer.Frame({ResultCode::Ban, 2, nullptr})), peer.Frame(Push(3)));
     peer.SendRaw(stream);
     EXPECT_THAT(WaitForPackets(3), ElementsAre(1, 2, 3));
 
@@ -105,7 +107,8 @@ TEST(FrameReader, YieldsTheSameFramesForEveryCut) {
     int32_t index = 0;
     for (int32_t length : {12, 20, 13}) {
         SerializeData::Serialize(stream, index, length);
-        for (int32_t i = 0; i < length; i++) SerializeData::Serialize(stream, index, static_cast<uint8_t>(length + i));
+        for (int32_t i = 0; i < length; i++)
+            SerializeData::Serialize(stream, index, static_cast<uint8_t>(length + i));
     }
     stream.resize(static_cast<size_t>(index));
 
@@ -204,8 +207,10 @@ TEST_F(TcpClientSessionTest, TellsWhyThereIsNoConnection) {
         session->Connect("127.0.0.1", peer.Port(), 0);
         peer.Accept();
         peer.Receive(8);
-        if (isSilent) clock.Advance(10);
-        else peer.Close();
+        if (isSilent)
+            clock.Advance(10);
+        else
+            peer.Close();
         WaitForState(SocketState::VersionError);
         EXPECT_EQ(session->SendPacket(std::make_shared<RequestServerTimeGet>()), std::nullopt);
     }

@@ -34,23 +34,23 @@ struct Messages {
     static void ExpectRoundTrips() { (ExpectRoundTrip<T>(), ...); }
 };
 
-using All = Messages<
-    WebResponseServerGetAddress, WebResponseAccountCreate, WebResponseMailGetLogs, WebResponseLogGachaGet,
-    WebResponseChatGetAppId, WebResponseChatGetToken, WebResponseChatGetChannelId,
-    WebResponseChatGetUserInfo, WebResponseChatGetFriendRoomChannelId, WebResponseClanGetInfo,
-    WebResponseClanGetMemberList, WebResponseClanSearch, WebResponseClanGetRecommendList,
-    WebResponseClanGetJoinRequestList, WebResponseClanGetInviteRequestList, WebResponseClanMemoGetList,
-    WebResponseClanMemoWrite, WebResponseClanChangeInfo, WebResponseClanGetMemberHelpList,
-    WebResponseClanDonationGetDayLog, WebResponseFriendGetState, WebResponseFriendGetList,
-    WebResponseFriendGetRequest, WebResponseFriendAccept, WebResponseFriendSearch,
-    WebResponseFriendGetToken, WebResponseFriendAcceptToken, WebResponseFriendGetSocialList,
-    WebResponseMyRoomGetFriendInfo, WebResponseMyRoomGetLike, WebResponseMyRoomGetHelp,
-    WebResponseOnAirGetPlayData, WebResponseOnAirGetSeasonUnitRecords,
-    WebResponseOnAirGetSeasonSchoolRecords, WebResponseOnAirGetSeasonMatchRecords,
-    WebResponseOnAirGetDayResult, WebResponseOnAirGetDayMatchUnits, WebResponseRankGetPlayer,
-    WebResponseRankGetList, WebResponseRankGetTargetPlayer, WebResponseProfileGetPlayer,
-    WebResponsePvpGetTargets,
-    EntranceServer::WebResponseServerOpenCheck, EntranceServer::WebResponseGetNotice>;
+using All =
+    Messages<WebResponseServerGetAddress, WebResponseAccountCreate, WebResponseMailGetLogs,
+             WebResponseLogGachaGet, WebResponseChatGetAppId, WebResponseChatGetToken,
+             WebResponseChatGetChannelId, WebResponseChatGetUserInfo, WebResponseChatGetFriendRoomChannelId,
+             WebResponseClanGetInfo, WebResponseClanGetMemberList, WebResponseClanSearch,
+             WebResponseClanGetRecommendList, WebResponseClanGetJoinRequestList,
+             WebResponseClanGetInviteRequestList, WebResponseClanMemoGetList, WebResponseClanMemoWrite,
+             WebResponseClanChangeInfo, WebResponseClanGetMemberHelpList, WebResponseClanDonationGetDayLog,
+             WebResponseFriendGetState, WebResponseFriendGetList, WebResponseFriendGetRequest,
+             WebResponseFriendAccept, WebResponseFriendSearch, WebResponseFriendGetToken,
+             WebResponseFriendAcceptToken, WebResponseFriendGetSocialList, WebResponseMyRoomGetFriendInfo,
+             WebResponseMyRoomGetLike, WebResponseMyRoomGetHelp, WebResponseOnAirGetPlayData,
+             WebResponseOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonSchoolRecords,
+             WebResponseOnAirGetSeasonMatchRecords, WebResponseOnAirGetDayResult,
+             WebResponseOnAirGetDayMatchUnits, WebResponseRankGetPlayer, WebResponseRankGetList,
+             WebResponseRankGetTargetPlayer, WebResponseProfileGetPlayer, WebResponsePvpGetTargets,
+             EntranceServer::WebResponseServerOpenCheck, EntranceServer::WebResponseGetNotice>;
 
 }  // namespace
 

@@ -25,7 +25,9 @@ class WebPeer {
         _answers.push_back({status, std::move(body)});
     }
     template <class Message>
-    void Will(const Message& message) { Will(200, ToJson(WebReply{"0", ToJson(message)})); }
+    void Will(const Message& message) {
+        Will(200, ToJson(WebReply{"0", ToJson(message)}));
+    }
 
     // What the game has sent as "Text", from the first on.
     std::vector<std::string> Received() {

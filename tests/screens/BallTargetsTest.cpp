@@ -13,13 +13,16 @@ TEST(BattleGround, AreasOfTheCourt) {
         int32_t Team, Position;
         float xMin, xMax, yMin, yMax;
     };
-    const Case cases[] = {{1, 1, -8, -3.62f, -4.3f, -1.462f},    {1, 3, -8, -3.62f, 1.376f, 4.214f},  {1, 4, -3.62f, -0.7f, 1.376f, 4.214f},
-                          {1, 5, -3.62f, -0.7f, -1.462f, 1.376f}, {1, 6, -3.62f, -0.7f, -4.3f, -1.462f}, {2, 1, 3.62f, 8, 1.376f, 4.214f},
-                          {2, 2, 3.62f, 8, -1.462f, 1.376f},     {2, 4, 0.7f, 3.62f, -4.3f, -1.462f}, {2, 6, 0.7f, 3.62f, 1.376f, 4.214f}};
+    const Case cases[] = {{1, 1, -8, -3.62f, -4.3f, -1.462f},    {1, 3, -8, -3.62f, 1.376f, 4.214f},
+                          {1, 4, -3.62f, -0.7f, 1.376f, 4.214f}, {1, 5, -3.62f, -0.7f, -1.462f, 1.376f},
+                          {1, 6, -3.62f, -0.7f, -4.3f, -1.462f}, {2, 1, 3.62f, 8, 1.376f, 4.214f},
+                          {2, 2, 3.62f, 8, -1.462f, 1.376f},     {2, 4, 0.7f, 3.62f, -4.3f, -1.462f},
+                          {2, 6, 0.7f, 3.62f, 1.376f, 4.214f}};
     BattleGround::SetBattleData();
     for (const Case& test : cases) {
         for (bool isReverse : {false, true}) {  // then the other team has it
-            const QzRect& area = BattleGround::GetPositionRect(isReverse ? 3 - test.Team : test.Team, test.Position, isReverse);
+            const QzRect& area = BattleGround::GetPositionRect(isReverse ? 3 - test.Team : test.Team,
+                                                               test.Position, isReverse);
             EXPECT_NEAR(area.xMin(), test.xMin, 1e-5f);
             EXPECT_NEAR(area.xMax(), test.xMax, 1e-5f);
             EXPECT_NEAR(area.yMin(), test.yMin, 1e-5f);
@@ -96,7 +99,8 @@ TEST_F(BallTargets, WhoMovesAlongWithAToss) {
     Begin();
     auto positions = [&](size_t tosser, size_t attacker, TargetType type, int32_t limit = 0) {
         std::vector<int> found;
-        for (BattleUnit* unit : court.GetTossTargetUnitList(Unit(1, tosser), &Unit(1, attacker), type, limit)) {
+        for (BattleUnit* unit :
+             court.GetTossTargetUnitList(Unit(1, tosser), &Unit(1, attacker), type, limit)) {
             found.push_back(unit->RotatePosition);
         }
         return found;
@@ -105,7 +109,8 @@ TEST_F(BallTargets, WhoMovesAlongWithAToss) {
     EXPECT_THAT(positions(0, 4, TargetType::AllAlly), ElementsAre(2, 3, 4, 5, 6));
     EXPECT_THAT(positions(0, 4, TargetType::AttackerSide), ElementsAre(4, 6));
     EXPECT_THAT(positions(0, 3, TargetType::AttackerSide), ElementsAre(5));
-    EXPECT_THAT(positions(0, 1, TargetType::AttackerSide), ElementsAre(3)) << "the tosser stands on the other side";
+    EXPECT_THAT(positions(0, 1, TargetType::AttackerSide), ElementsAre(3))
+        << "the tosser stands on the other side";
     EXPECT_THAT(positions(0, 1, TargetType::AttackerLine), ElementsAre(3));
     EXPECT_THAT(positions(4, 0, TargetType::FrontAlly), ElementsAre(4, 6));
     EXPECT_THAT(positions(3, 0, TargetType::FrontSideAlly), ElementsAre(6));

@@ -28,18 +28,23 @@ class BattleBallTest : public CourtTest {
     // Tosses 121 to 124 are staged; 131 is a slow attack.
     static League::Documents Documents() {
         League::Documents documents = CourtDocuments();
-        std::string &skills = documents["skill"], &unitSkills = documents["unitskill"] = League::Rows()["unitskill"];
+        std::string &skills = documents["skill"],
+                    &unitSkills = documents["unitskill"] = League::Rows()["unitskill"];
         for (int id : {121, 122, 123, 124}) {
-            skills += "<Skill ClassId='" + std::to_string(id) + "' GroupId='1' Type='Toss' BallSpeed='10' DirectionId='" +
-                      std::to_string(id) + "' GravityScale='1'><Toss UseState='All' TossDirection='1'/></Skill>";
+            skills += "<Skill ClassId='" + std::to_string(id) +
+                      "' GroupId='1' Type='Toss' BallSpeed='10' DirectionId='" + std::to_string(id) +
+                      "' GravityScale='1'><Toss UseState='All' TossDirection='1'/></Skill>";
             for (int unit = 101; unit <= 108; unit++) {
-                unitSkills += "<UnitSkill IsEnable='1' UnitClassId='" + std::to_string(unit) + "' SkillClassId='" + std::to_string(id) + "' SkillType='Normal'/>";
+                unitSkills += "<UnitSkill IsEnable='1' UnitClassId='" + std::to_string(unit) +
+                              "' SkillClassId='" + std::to_string(id) + "' SkillType='Normal'/>";
             }
         }
-        skills += R"(<Skill ClassId="50001" GroupId="1" Type="Toss" BallSpeed="10" GravityScale="1"><Toss UseState="All"/></Skill>
+        skills +=
+            R"(<Skill ClassId="50001" GroupId="1" Type="Toss" BallSpeed="10" GravityScale="1"><Toss UseState="All"/></Skill>
                      <Skill ClassId="131" GroupId="1" Type="Attack" BallSpeed="0.5" GravityScale="1"><Attack/></Skill>
                      <Skill ClassId="153" GroupId="1" Type="Special"><Special><SpecialAttack ShowType="SideMoveAttack"><Attack/></SpecialAttack></Special></Skill>)";
-        documents["skilldirection"] = R"(<SkillDirection ClassId="121" AniSpeed="1"><Stay Time="0.5"/></SkillDirection>
+        documents["skilldirection"] =
+            R"(<SkillDirection ClassId="121" AniSpeed="1"><Stay Time="0.5"/></SkillDirection>
                                          <SkillDirection ClassId="122" AniSpeed="1" CustomShow="QuickAttack"/>
                                          <SkillDirection ClassId="123" AniSpeed="1" CustomShow="FreakAttack"/>
                                          <SkillDirection ClassId="124" AniSpeed="1" CustomShow="MovingAttack"/>)";
@@ -123,9 +128,12 @@ TEST_F(BattleBallTest, LandsIsJudgedAndFades) {
         const char* Call;
     };
     const uint32_t left = Unit(1, 0).Id, right = Unit(2, 0).Id;
-    for (const Case& test : {Case{{4, 0, 0}, left, "referee Team_2 Ball_In"}, {{8.3f, 0, 4.4f}, left, "referee Team_2 Ball_In"},
-                             {{8.5f, 0, 0}, left, "referee Team_2 TouchOut"}, {{4, 0, 4.6f}, left, "referee Team_2 TouchOut"},
-                             {{-4, 0, 0}, left, "referee Team_1 Ball_Out"}, {{-4, 0, 0}, right, "referee Team_1 Ball_In"}}) {
+    for (const Case& test : {Case{{4, 0, 0}, left, "referee Team_2 Ball_In"},
+                             {{8.3f, 0, 4.4f}, left, "referee Team_2 Ball_In"},
+                             {{8.5f, 0, 0}, left, "referee Team_2 TouchOut"},
+                             {{4, 0, 4.6f}, left, "referee Team_2 TouchOut"},
+                             {{-4, 0, 0}, left, "referee Team_1 Ball_Out"},
+                             {{-4, 0, 0}, right, "referee Team_1 Ball_In"}}) {
         court.Steps.clear();
         court.SetScoreData(BattleScoreType::Attack, test.Scorer, 31);
         Fly({0, 3, 0}, test.Place, 0.5f, false);
@@ -196,10 +204,14 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
         Score Reason;
         Side Ends = Anywhere;
     };
-    BattleUnit &server = Unit(1, 0), &setter = Unit(1, 4), &attacker = Unit(1, 3), &other = Unit(2, 1), &blocker = Unit(2, 3);
+    BattleUnit &server = Unit(1, 0), &setter = Unit(1, 4), &attacker = Unit(1, 3), &other = Unit(2, 1),
+               &blocker = Unit(2, 3);
     std::vector<Case> cases;
-    auto serve = [&](GameResultServe result, Score reason, std::vector<SkillType> asked, Side ends = Anywhere) {
-        cases.push_back({VyrBattleActionResultServe{result, {server.Id, asked.empty() ? 0 : other.Id, 5, 0, 1}}, asked, reason, ends});
+    auto serve = [&](GameResultServe result, Score reason, std::vector<SkillType> asked,
+                     Side ends = Anywhere) {
+        cases.push_back(
+            {VyrBattleActionResultServe{result, {server.Id, asked.empty() ? 0 : other.Id, 5, 0, 1}}, asked,
+             reason, ends});
     };
     serve(GameResultServe::Failed, Score::ServiceLineOut, {}, Right);
     serve(GameResultServe::FailedNet, Score::ServiceNet, {}, Left);
@@ -210,25 +222,37 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
     serve(GameResultServe::ToFarReceive, Score::ServiceAce, {SkillType::Receive}, Right);
     serve(GameResultServe::ToFarReceiveOut, Score::ServiceLineOut, {SkillType::Receive}, Right);
 
-    auto receive = [&](GameResultReceive result, ReceiveState state, std::vector<SkillType> asked, Score reason, Side ends) {
+    auto receive = [&](GameResultReceive result, ReceiveState state, std::vector<SkillType> asked,
+                       Score reason, Side ends) {
         const BattleUnit& next = result == GameResultReceive::ChanceBall ? other : setter;
         uint32_t nextId = asked.empty() ? Unit(1, 1).Id : next.Id;
-        cases.push_back({VyrBattleActionResultReceive{.Result = result, .ReceiveState = state, .MainBlockerId = blocker.Id,
-                                                      .Ball = {Unit(1, 1).Id, nextId, 6, 0, 11}}, asked, reason, ends});
+        cases.push_back({VyrBattleActionResultReceive{.Result = result,
+                                                      .ReceiveState = state,
+                                                      .MainBlockerId = blocker.Id,
+                                                      .Ball = {Unit(1, 1).Id, nextId, 6, 0, 11}},
+                         asked, reason, ends});
     };
-    for (ReceiveState state : {ReceiveState::Perfect, ReceiveState::Normal, ReceiveState::Far, ReceiveState::NoReceive}) {
+    for (ReceiveState state :
+         {ReceiveState::Perfect, ReceiveState::Normal, ReceiveState::Far, ReceiveState::NoReceive}) {
         receive(GameResultReceive::Failed, state, {}, Score::Attack, Left);
         receive(GameResultReceive::LineOut, state, {}, Score::Attack, Left);
         receive(GameResultReceive::ChanceBall, state, {SkillType::Receive}, Score::None, Right);
-        for (auto result : {GameResultReceive::ToToss, GameResultReceive::ToJToss, GameResultReceive::ToHToss, GameResultReceive::ToFarToss}) {
+        for (auto result : {GameResultReceive::ToToss, GameResultReceive::ToJToss, GameResultReceive::ToHToss,
+                            GameResultReceive::ToFarToss}) {
             receive(result, state, {SkillType::Toss, SkillType::Block}, Score::Attack, Left);
         }
     }
 
-    auto toss = [&](GameResultToss result, TossState state, std::vector<SkillType> asked, Score reason, Side ends = Left) {
+    auto toss = [&](GameResultToss result, TossState state, std::vector<SkillType> asked, Score reason,
+                    Side ends = Left) {
         uint32_t nextId = ends == Right ? other.Id : attacker.Id;
-        cases.push_back({VyrBattleActionResultToss{.Result = result, .TossState = state, .MainBlockerId = blocker.Id, .SubBlockerId = Unit(2, 4).Id,
-                                                   .BlockSkillClassId = 41, .Ball = {setter.Id, nextId, 7, 0, 21}}, asked, reason, ends});
+        cases.push_back({VyrBattleActionResultToss{.Result = result,
+                                                   .TossState = state,
+                                                   .MainBlockerId = blocker.Id,
+                                                   .SubBlockerId = Unit(2, 4).Id,
+                                                   .BlockSkillClassId = 41,
+                                                   .Ball = {setter.Id, nextId, 7, 0, 21}},
+                         asked, reason, ends});
     };
     for (TossState state : {TossState::Stand, TossState::JToss, TossState::HToss, TossState::FarToss}) {
         toss(GameResultToss::Normal, state, {SkillType::Attack}, Score::Attack);
@@ -238,16 +262,23 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
     }
     toss(GameResultToss::FailedReceive, TossState::HToss, {}, Score::Attack, Anywhere);
 
-    auto attack = [&](GameResultAttack result, int32_t block, const BattleUnit* receiver, Score reason, Side ends = Right) {
+    auto attack = [&](GameResultAttack result, int32_t block, const BattleUnit* receiver, Score reason,
+                      Side ends = Right) {
         std::vector<SkillType> asked;
         if (receiver) asked = {SkillType::Receive};
-        cases.push_back({VyrBattleActionResultAttack{result, setter.Id, 21, blocker.Id, block, {attacker.Id, receiver ? receiver->Id : 0, 8, 0, 31}},
+        cases.push_back({VyrBattleActionResultAttack{result,
+                                                     setter.Id,
+                                                     21,
+                                                     blocker.Id,
+                                                     block,
+                                                     {attacker.Id, receiver ? receiver->Id : 0, 8, 0, 31}},
                          asked, reason, ends});
     };
     for (int32_t block : {0, 41, 42, 43}) {
         attack(GameResultAttack::Blocked, block, nullptr, Score::AttackBlock, Left);
         attack(GameResultAttack::BlockOut, block, nullptr, Score::BlockOut, Anywhere);
-        for (auto result : {GameResultAttack::ToPerfectReceive, GameResultAttack::ToReceive, GameResultAttack::ToFarReceive}) {
+        for (auto result : {GameResultAttack::ToPerfectReceive, GameResultAttack::ToReceive,
+                            GameResultAttack::ToFarReceive}) {
             attack(result, block, &other, Score::Attack);
             attack(result, block, &setter, Score::AttackBlock, Left);
         }
@@ -261,10 +292,19 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
         court.SetScoreData(Score::Attack, attacker.Id, 31);
         if (test.Action.Type() != ActionResultType::Serve) {
             const auto* received = test.Action.To<VyrBattleActionResultReceive>();
-            Fly({-6, 2, 0}, received ? Unit(1, 1).ScenePosition() + glm::vec3(0, 1, 0) : setter.ScenePosition() + glm::vec3(0, 2, 0), 0.7f, true);
+            Fly({-6, 2, 0},
+                received ? Unit(1, 1).ScenePosition() + glm::vec3(0, 1, 0)
+                         : setter.ScenePosition() + glm::vec3(0, 2, 0),
+                0.7f, true);
         }
         court.Orders.clear();
-        court.NoticeAction([&] { VyrBattleNotice notice(1); notice.AddData(test.Action); return notice; }(), 0);
+        court.NoticeAction(
+            [&] {
+                VyrBattleNotice notice(1);
+                notice.AddData(test.Action);
+                return notice;
+            }(),
+            0);
         engine.Frames(test.Action.Type() == ActionResultType::Serve ? 25 : 1);
         ASSERT_NE(PlayToItsEnd(), 0) << name;
         ASSERT_EQ(Log::Count(LogLevel::Error), errors) << name << "\n" << Log::Lines().back().Text;
@@ -279,7 +319,9 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
         EXPECT_EQ(court.LastScoreData.Type, test.Reason) << name;
         while (Ball().IsMoving()) engine.Frames(1);
         if (test.Ends != Anywhere) EXPECT_GT(Ball().CurrentBallPos().x * test.Ends, -0.3f) << name;
-        EXPECT_TRUE(std::isfinite(Ball().CurrentBallPos().x + Ball().CurrentBallPos().y + Ball().CurrentBallPos().z)) << name;
+        EXPECT_TRUE(
+            std::isfinite(Ball().CurrentBallPos().x + Ball().CurrentBallPos().y + Ball().CurrentBallPos().z))
+            << name;
     }
 }
 
@@ -287,7 +329,8 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
 TEST_F(BattleBallTest, PlaysWaitInPause) {
     Begin();
     Fly({-6, 2, 0}, Unit(1, 1).ScenePosition() + glm::vec3(0, 1, 0), 0.7f, true);
-    Tell(VyrBattleActionResultReceive{.Result = GameResultReceive::ToToss, .ReceiveState = ReceiveState::Normal,
+    Tell(VyrBattleActionResultReceive{.Result = GameResultReceive::ToToss,
+                                      .ReceiveState = ReceiveState::Normal,
                                       .Ball = {Unit(1, 1).Id, Unit(1, 4).Id, 6, 0, 11}});
     engine.Frames(10);
     court.SetPause(true);
@@ -304,8 +347,10 @@ TEST_F(BattleBallTest, GoesOnAfterAPlayThatCanNotBeShown) {
     unknownUnit.FromUnitId = 999;
     unknownSkill.LastSkillClassId = 999;
     for (IBattleActionResult action : {IBattleActionResult(VyrBattleActionResultReceive{.Ball = ball}),
-                                       IBattleActionResult(VyrBattleActionResultToss{.Result = GameResultToss::Normal, .Ball = unknownUnit}),
-                                       IBattleActionResult(VyrBattleActionResultAttack{.Result = GameResultAttack::Failed, .Ball = unknownSkill}),
+                                       IBattleActionResult(VyrBattleActionResultToss{
+                                           .Result = GameResultToss::Normal, .Ball = unknownUnit}),
+                                       IBattleActionResult(VyrBattleActionResultAttack{
+                                           .Result = GameResultAttack::Failed, .Ball = unknownSkill}),
                                        IBattleActionResult(VyrBattleActionResultWarning{})}) {
         court.Orders.clear();
         size_t errors = Log::Count(LogLevel::Error);
@@ -322,7 +367,8 @@ TEST_F(BattleBallTest, GoesOnAfterAPlayThatCanNotBeShown) {
 TEST_F(BattleBallTest, HoversWhereTheAttackerGetsIt) {
     Begin();
     Fly({-5, 2, 0}, Unit(1, 4).ScenePosition() + glm::vec3(0, 1, 0), 0.5f, true);
-    Tell(VyrBattleActionResultToss{.Result = GameResultToss::Normal, .TossState = TossState::Stand,
+    Tell(VyrBattleActionResultToss{.Result = GameResultToss::Normal,
+                                   .TossState = TossState::Stand,
                                    .Ball = {Unit(1, 4).Id, Unit(1, 3).Id, 7, 0, 121}});
     engine.Frames(35);
     while (Ball().LeftTime > 0.5f) engine.Frames(1);
@@ -343,27 +389,34 @@ TEST_F(BattleBallTest, ComesIntoTheHandOfAStagedAttack) {
         UnitAniType LastAni;  // of the attacker, before the attack is played
         bool IsSwingShown;
     };
-    for (const Case& test : {Case{122, UnitAniType::FakeSpike, true}, {123, UnitAniType::SpikeHit, false},
-                             {124, UnitAniType::SideSpikeHit, true}, {0, UnitAniType::SideSpikeHit, true}}) {
+    for (const Case& test : {Case{122, UnitAniType::FakeSpike, true},
+                             {123, UnitAniType::SpikeHit, false},
+                             {124, UnitAniType::SideSpikeHit, true},
+                             {0, UnitAniType::SideSpikeHit, true}}) {
         court.RefreshBattleUnitPosition();
         court.SetSpecialAttack(test.TossSkill == 0 ? 153 : 0);
         Fly({-5, 2, 0}, setter.ScenePosition() + glm::vec3(0, 1, 0), 0.5f, true);
-        Tell(VyrBattleActionResultToss{.Result = GameResultToss::Normal, .TossState = TossState::Stand,
+        Tell(VyrBattleActionResultToss{.Result = GameResultToss::Normal,
+                                       .TossState = TossState::Stand,
                                        .Ball = {setter.Id, attacker.Id, 7, 31, test.TossSkill}});
         EXPECT_NE(PlayToItsEnd(), 0);
         while (Ball().IsMoving()) engine.Frames(1);
         EXPECT_EQ(attacker.UnitAnimator()->LastPlayAni(), test.LastAni) << test.TossSkill;
         float distance = 9;
         for (const char* bone : {"Bip001 L Hand", "Bip001 R Hand"}) {
-            distance = std::min(distance, glm::distance(attacker.UnitAnimator()->GetBone(bone)->Position(), Ball().CurrentBallPos()));
+            distance = std::min(distance, glm::distance(attacker.UnitAnimator()->GetBone(bone)->Position(),
+                                                        Ball().CurrentBallPos()));
         }
         if (test.IsSwingShown) EXPECT_LT(distance, 0.4f) << test.TossSkill;
 
         attacker.PlayAni(UnitAniType::Wait);
-        Tell(VyrBattleActionResultAttack{.Result = GameResultAttack::Failed, .TossUnitId = setter.Id, .TossSkillId = test.TossSkill,
+        Tell(VyrBattleActionResultAttack{.Result = GameResultAttack::Failed,
+                                         .TossUnitId = setter.Id,
+                                         .TossSkillId = test.TossSkill,
                                          .Ball = {attacker.Id, 0, 8, 0, 31}});
         engine.Frames(2);
-        EXPECT_EQ(attacker.UnitAnimator()->LastPlayAni() == UnitAniType::Wait, test.IsSwingShown) << "it swings once: " << test.TossSkill;
+        EXPECT_EQ(attacker.UnitAnimator()->LastPlayAni() == UnitAniType::Wait, test.IsSwingShown)
+            << "it swings once: " << test.TossSkill;
         Ball().StopCoPlay();
         attacker.Stop(false);
     }
@@ -382,14 +435,16 @@ TEST_F(BattleBallTest, BlockersStepToTheNetAndTheCardsMeet) {
         float x = isReverse ? -1 : 1, z = main.ScenePosition().z;
         Fly({-5 * x, 2, 0}, {-2 * x, 2.5f, 0}, 1, true);
         court.TempBlockData = {main.Id, sub.Id, third.Id, 41};
-        Tell(VyrBattleActionResultAttack{GameResultAttack::Blocked, Unit(1, 4).Id, 21, main.Id, 41, {attacker.Id, 0, 8, 0, 31}});
+        Tell(VyrBattleActionResultAttack{
+            GameResultAttack::Blocked, Unit(1, 4).Id, 21, main.Id, 41, {attacker.Id, 0, 8, 0, 31}});
         engine.Frames(1);
         EXPECT_EQ(main.ToPos(), glm::vec3(x, 0, z));
         float side = sub.ScenePosition().z > z ? 1.5f : -1.5f;
         EXPECT_FLOAT_EQ(sub.ToPos().x, x);
         EXPECT_FLOAT_EQ(sub.ToPos().z, z + side);
         EXPECT_FLOAT_EQ(std::abs(third.ToPos().z - (z + side / 2)), 3);
-        EXPECT_THAT(court.Steps, Contains(isReverse ? "cards 41 31 wins 1" : "cards 31 41 wins 2")) << "left and right on the screen";
+        EXPECT_THAT(court.Steps, Contains(isReverse ? "cards 41 31 wins 1" : "cards 31 41 wins 2"))
+            << "left and right on the screen";
         EXPECT_EQ(court.LatestBlockCardArg.SkillClassId, 41);
         EXPECT_FALSE(court.IsBlockReceive);
         Ball().StopCoPlay();

@@ -15,10 +15,13 @@ namespace {
 
 class BattleRefereeTest : public testing::Test {
   protected:
-    League league{{{"extraunitmodel", "<ExtraUnitModel ClassId='1' FileName='referee'/>"},
-                   {"sound", "<Sound ClassId='1' FileName='short'/><Sound ClassId='2' FileName='long'/>"},
-                   {"sfxsound", "<SfxSound Type='RefereeWhistle01' SoundId='1'/><SfxSound Type='RefereeWhistle02' SoundId='2'/>"},
-                   {"battlemap", "<BattleMap ClassId='2'><RefereeUnit ExtraUnitId='1' RefereeType='0' Position='0,0,5' Rotation='0,180,0'/></BattleMap>"}}};
+    League league{
+        {{"extraunitmodel", "<ExtraUnitModel ClassId='1' FileName='referee'/>"},
+         {"sound", "<Sound ClassId='1' FileName='short'/><Sound ClassId='2' FileName='long'/>"},
+         {"sfxsound",
+          "<SfxSound Type='RefereeWhistle01' SoundId='1'/><SfxSound Type='RefereeWhistle02' SoundId='2'/>"},
+         {"battlemap",
+          "<BattleMap ClassId='2'><RefereeUnit ExtraUnitId='1' RefereeType='0' Position='0,0,5' Rotation='0,180,0'/></BattleMap>"}}};
     Engine engine;
     BattleReferees& referees = *Object::Create("referees")->AddComponent<BattleReferees>();
 
@@ -35,7 +38,8 @@ TEST_F(BattleRefereeTest, KeepsHisEyesOnTheBallAsFarAsHisNeckAllows) {
         engine.Frames(60);
         return head->ToWorldDirection({0, 1, 0});
     };
-    for (glm::vec3 way : {glm::vec3(0, 0, -1), {0.7f, 0, -0.7f}, {-0.7f, 0, -0.7f}}) EXPECT_GT(glm::dot(getFront(way), way), 0.95f);
+    for (glm::vec3 way : {glm::vec3(0, 0, -1), {0.7f, 0, -0.7f}, {-0.7f, 0, -0.7f}})
+        EXPECT_GT(glm::dot(getFront(way), way), 0.95f);
     for (glm::vec3 way : {glm::vec3(1, 0, 1), {-1, 0, 1}}) {
         EXPECT_LT(getFront(way).z, -0.2f) << "not behind him";
         EXPECT_GT(head->Angles().y, 19.9f);

@@ -12,9 +12,11 @@ League::Documents CourtDocuments() {
                          R"(<Skill ClassId="56" GroupId="56" Type="Special" UseType="Passive" Rarity="1">
                             <Special><Heal Target="Ally" AddHealthBase="8"/></Special>
                             <PassiveCondition><ScoreBlock BlockSkillGroupIds="41"/></PassiveCondition></Skill>)";
-    for (const char* name : {"commonani", "commonanieffect", "unitmodel", "skilldirection", "tossdirection", "hiteffect", "effect",
-                             "unitboneeffect", "battlemap", "sound", "sfxsound", "skillvoice"}) {
-        std::string text = ReadTextFile("tests/tables/Client/Xml/clientdata_" + std::string(name) + ".xml").value();
+    for (const char* name :
+         {"commonani", "commonanieffect", "unitmodel", "skilldirection", "tossdirection", "hiteffect",
+          "effect", "unitboneeffect", "battlemap", "sound", "sfxsound", "skillvoice"}) {
+        std::string text =
+            ReadTextFile("tests/tables/Client/Xml/clientdata_" + std::string(name) + ".xml").value();
         size_t begin = text.find("<Category>") + 10;
         documents[name] = text.substr(begin, text.rfind("</Category>") - begin);
     }

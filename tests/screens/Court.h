@@ -18,7 +18,7 @@ namespace vyr {
 
 class TestCourt : public BattleBase {
   public:
-    std::vector<std::string> Steps;      // what was asked of the court, in order
+    std::vector<std::string> Steps;  // what was asked of the court, in order
     std::vector<IVyrBattleOrder> Orders;
     std::function<Routine(std::string)> Wait;  // in steps that may
 
@@ -37,7 +37,9 @@ class TestCourt : public BattleBase {
         Steps.push_back("time " + std::to_string(scale).substr(0, 3));
         BattleBase::SetTimeScale(scale);
     }
-    void ShowAddFanCoin(const BattleAddFanCoinData& data) override { Steps.push_back("fans " + std::to_string(data.AddFan)); }
+    void ShowAddFanCoin(const BattleAddFanCoinData& data) override {
+        Steps.push_back("fans " + std::to_string(data.AddFan));
+    }
     void FinishSelect(const VyrBattleActionResultFinishSelect& data) override {
         Steps.push_back("selected " + std::to_string(GetSelectSkillClassId(data.UnitId)));
     }
@@ -50,8 +52,8 @@ class TestCourt : public BattleBase {
         Steps.push_back("referee " + EnumName(type) + " " + EnumName(aniType));
     }
     void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) override {
-        Steps.push_back("cards " + std::to_string(left.SkillClassId) + " " + std::to_string(right.SkillClassId) + " wins " +
-                        std::to_string(winCard));
+        Steps.push_back("cards " + std::to_string(left.SkillClassId) + " " +
+                        std::to_string(right.SkillClassId) + " wins " + std::to_string(winCard));
     }
 
     void SetWaitingSelect() { _isWaitingSelect = true; }

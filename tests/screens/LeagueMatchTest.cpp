@@ -52,7 +52,6 @@ class LeagueMatchTest : public testing::Test {
         LanguageManager::Clear();
         InfoManager::Clear();
     }
-
 };
 
 NotedMatch& Start(int32_t seed) {
@@ -71,7 +70,8 @@ TEST_F(LeagueMatchTest, RalliesGoFromHandToHand) {
         Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + std::exchange(match.Picture, {}));
     }
     using Type = SkillInfo::SkillType;
-    for (Type type : {Type::Serve, Type::Receive, Type::Toss, Type::Attack, Type::Block}) EXPECT_GT(match.Hits[type], 0) << EnumName(type);
+    for (Type type : {Type::Serve, Type::Receive, Type::Toss, Type::Attack, Type::Block})
+        EXPECT_GT(match.Hits[type], 0) << EnumName(type);
     EXPECT_THAT(match.HitDistances, ::testing::Each(::testing::Lt(1.5f))) << "nobody hits it from afar";
     EXPECT_GT(match.Battle().Scores()[0] + match.Battle().Scores()[1], 3);
     EXPECT_EQ(Log::Count(LogLevel::Error), errors);
@@ -79,7 +79,8 @@ TEST_F(LeagueMatchTest, RalliesGoFromHandToHand) {
 
 TEST(LeagueMatch, OneMatchFollowsTheOther) {
     League::Documents documents = CourtDocuments();
-    documents["battlerule"] = R"(<BattleRule><Rule BattleType="OnAir" FinalScore="2" FinalSetScore="2"/></BattleRule>)";
+    documents["battlerule"] =
+        R"(<BattleRule><Rule BattleType="OnAir" FinalScore="2" FinalSetScore="2"/></BattleRule>)";
     League league(documents);
     Engine engine;
     NotedMatch& match = Start(1);

@@ -6,8 +6,8 @@
 namespace vyr {
 namespace {
 
-using ::testing::ElementsAre;
 using ::testing::Each;
+using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using SkillType = SkillInfo::SkillType;
 using TossState = SkillInfo::TossState;
@@ -25,13 +25,17 @@ TEST_F(Playback, RallyActionsSetTheState) {
     VyrBattleActionResultReceive receive{.Ball = ball};
     VyrBattleActionResultToss toss{.Ball = ball};
     std::vector<Case> cases;
-    for (auto [state, expected] : {std::pair{ReceiveState::Perfect, BattleGameState::PerfectReceive}, {ReceiveState::Normal, BattleGameState::Receive},
-                                   {ReceiveState::Far, BattleGameState::FarReceive}, {ReceiveState::NoReceive, BattleGameState::FarReceiveOut}}) {
+    for (auto [state, expected] : {std::pair{ReceiveState::Perfect, BattleGameState::PerfectReceive},
+                                   {ReceiveState::Normal, BattleGameState::Receive},
+                                   {ReceiveState::Far, BattleGameState::FarReceive},
+                                   {ReceiveState::NoReceive, BattleGameState::FarReceiveOut}}) {
         receive.ReceiveState = state;
         cases.push_back({receive, expected});
     }
-    for (auto [state, expected] : {std::pair{TossState::Stand, BattleGameState::Toss}, {TossState::JToss, BattleGameState::JToss},
-                                   {TossState::HToss, BattleGameState::HToss}, {TossState::FarToss, BattleGameState::FarToss},
+    for (auto [state, expected] : {std::pair{TossState::Stand, BattleGameState::Toss},
+                                   {TossState::JToss, BattleGameState::JToss},
+                                   {TossState::HToss, BattleGameState::HToss},
+                                   {TossState::FarToss, BattleGameState::FarToss},
                                    {TossState::JHToss, BattleGameState::Toss}}) {
         toss.TossState = state;
         cases.push_back({toss, expected});
@@ -129,7 +133,8 @@ TEST_F(Playback, TheServerWalksToItsSpotAndTheOthersToTheirPlaces) {
             EXPECT_EQ(unit.IsActive(), i < 6);
             if (i >= 6 || &unit == &server) continue;
             Vec2 place = BattleGround::GetPositionRect(team, unit.RotatePosition, false).center();
-            EXPECT_LT(BattleBase::GetDistance(unit.ScenePosition(), {place.x, 0, place.y}), 3.5f) << "idle steps apart";
+            EXPECT_LT(BattleBase::GetDistance(unit.ScenePosition(), {place.x, 0, place.y}), 3.5f)
+                << "idle steps apart";
         }
     }
 }
@@ -207,9 +212,11 @@ TEST_F(Playback, CardsAreChosenUnlessTheSkillIsSettled) {
     EXPECT_EQ(far->SkillType, SkillType::Toss);
     EXPECT_EQ(far->SkillClassId, 13) << "the receive for far balls";
     for (auto& [id, skill] : unit.AllSkills) skill.SkillLevel = 0;
-    EXPECT_EQ(ask(SkillType::Serve, TossState::None, ReceiveState::None)->SkillClassId, 0) << "none fits: it passes";
+    EXPECT_EQ(ask(SkillType::Serve, TossState::None, ReceiveState::None)->SkillClassId, 0)
+        << "none fits: it passes";
     court.Orders.clear();
-    court.SetSkill(nullptr, 1, SkillType::Serve, UnitAniType::Wait, TossState::None, ReceiveState::None, TossCondition::None, true);
+    court.SetSkill(nullptr, 1, SkillType::Serve, UnitAniType::Wait, TossState::None, ReceiveState::None,
+                   TossCondition::None, true);
     EXPECT_THAT(court.Orders, IsEmpty());
 }
 
@@ -254,9 +261,15 @@ TEST_F(Playback, SpecialsAreShownOneAfterAnother) {
 TEST_F(Playback, SpecialsForAPointByABlockWaitForItsEnd) {
     Begin();
     BattleUnit &blocker = Unit(1, 2), &other = Unit(1, 1), &hurt = Unit(1, 3);
-    uint32_t healId = InfoManager::SkillInfos().At(HealingBlock)->GetData<SkillInfo::DataSpecial>()->Datas[0]->To<SkillInfo::SpecialHeal>()->HealId;
+    uint32_t healId = InfoManager::SkillInfos()
+                          .At(HealingBlock)
+                          ->GetData<SkillInfo::DataSpecial>()
+                          ->Datas[0]
+                          ->To<SkillInfo::SpecialHeal>()
+                          ->HealId;
     hurt.SetHealth(40);
-    Tell(VyrBattleActionResultUseSpecial{blocker.Id, HealingBlock}, VyrBattleActionResultHealUnit{blocker.Id, hurt.Id, 8, 60, healId});
+    Tell(VyrBattleActionResultUseSpecial{blocker.Id, HealingBlock},
+         VyrBattleActionResultHealUnit{blocker.Id, hurt.Id, 8, 60, healId});
     engine.Frames(1);
     EXPECT_EQ(hurt.Health, 40);
     Tell(VyrBattleActionResultHealUnit{other.Id, hurt.Id, 8, 48, healId});
@@ -273,8 +286,10 @@ TEST_F(Playback, FansAreShownWhenTheirUnitPlaysTheBall) {
     BattleUnit &mine = Unit(1, 0), &other = Unit(2, 0);
     mine.DbId = 5;
     mine.PlayerId = 0;
-    Tell(VyrBattleActionResultFeverMode{FeverState::Start, 5}, VyrBattleActionResultAddFanCoin{mine.Id, 30, 0, 1},
-         VyrBattleActionResultAddFanCoin{mine.Id, 50, 0, 31}, VyrBattleActionResultAddFanCoin{other.Id, 90, 0, 1});
+    Tell(VyrBattleActionResultFeverMode{FeverState::Start, 5},
+         VyrBattleActionResultAddFanCoin{mine.Id, 30, 0, 1},
+         VyrBattleActionResultAddFanCoin{mine.Id, 50, 0, 31},
+         VyrBattleActionResultAddFanCoin{other.Id, 90, 0, 1});
     engine.Frames(1);
     EXPECT_EQ(court.TotalFans(), 50);
     const SkillInfo& attack = *InfoManager::SkillInfos().At(31);
@@ -288,7 +303,8 @@ TEST_F(Playback, FansAreShownWhenTheirUnitPlaysTheBall) {
 TEST_F(Playback, AChosenSkillIsToldBeforeItIsKept) {
     Begin();
     uint32_t unit = Unit(1, 0).Id;
-    Tell(VyrBattleActionResultFinishSelect{unit, SkillType::Serve, 2}, VyrBattleActionResultFinishSelect{unit, SkillType::Serve, 3});
+    Tell(VyrBattleActionResultFinishSelect{unit, SkillType::Serve, 2},
+         VyrBattleActionResultFinishSelect{unit, SkillType::Serve, 3});
     engine.Frames(1);
     EXPECT_THAT(court.Steps, ElementsAre("selected 0", "selected 2"));
     EXPECT_EQ(court.GetSelectSkillClassId(unit), 3);

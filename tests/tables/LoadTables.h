@@ -2,8 +2,8 @@
 //
 //   LoadTables tables({"unit", "skill"});
 //
-// They are named as their documents are, loaded in the order of the full load, and linked. They go with the object.
-// A second list gives documents that stand in the test itself:
+// They are named as their documents are, loaded in the order of the full load, and linked. They go with the
+// object. A second list gives documents that stand in the test itself:
 //
 //   LoadTables tables({"unit"}, {{"relation", "<Relation ClassId='1'/>"}});
 #pragma once
@@ -19,7 +19,8 @@ namespace vyr {
 
 class LoadTables {
   public:
-    LoadTables(std::initializer_list<std::string_view> names, const std::map<std::string, std::string>& documents = {}) {
+    LoadTables(std::initializer_list<std::string_view> names,
+               const std::map<std::string, std::string>& documents = {}) {
         Log::SetQuiet(true);
         InfoManager::Clear();
         InfoEnvironment environment;
@@ -36,8 +37,10 @@ class LoadTables {
             bool isWanted = step.Tables.empty() ? wanted.contains(step.File) : AreAllIn(loaded, step.Tables);
             if (!isWanted) continue;
             auto document = documents.find(step.File);
-            if (document == documents.end() || step.File.empty()) InfoManager::Run(step);
-            else step.Run(step, XCategory(XDocument::Parse("<Category>" + document->second + "</Category>")));
+            if (document == documents.end() || step.File.empty())
+                InfoManager::Run(step);
+            else
+                step.Run(step, XCategory(XDocument::Parse("<Category>" + document->second + "</Category>")));
             found.insert(step.File);
             loaded.insert(step.Name + "()");
         }

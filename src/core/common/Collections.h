@@ -58,15 +58,25 @@ class Sequence {
 
     void push_back(T item) { Make().push_back(std::move(item)); }
     template <class... Args>
-    T& emplace_back(Args&&... args) { return Make().emplace_back(std::forward<Args>(args)...); }
+    T& emplace_back(Args&&... args) {
+        return Make().emplace_back(std::forward<Args>(args)...);
+    }
     template <class Position>
-    auto insert(Position position, T item) { return Make().insert(position, std::move(item)); }
+    auto insert(Position position, T item) {
+        return Make().insert(position, std::move(item));
+    }
     template <class Position, class Iterator>
-    auto insert(Position position, Iterator first, Iterator last) { return Make().insert(position, first, last); }
+    auto insert(Position position, Iterator first, Iterator last) {
+        return Make().insert(position, first, last);
+    }
     template <class Position>
-    auto erase(Position position) { return _items.erase(position); }
+    auto erase(Position position) {
+        return _items.erase(position);
+    }
     template <class Position>
-    auto erase(Position first, Position last) { return _items.erase(first, last); }
+    auto erase(Position first, Position last) {
+        return _items.erase(first, last);
+    }
     void RemoveAt(int64_t index) { _items.erase(_items.begin() + Check(index)); }
     void pop_back() { RemoveAt(static_cast<int64_t>(size()) - 1); }
     void clear() { Make().clear(); }
@@ -120,7 +130,9 @@ uint64_t HashOf(const K& key) {
     }
 }
 template <class A, class B>
-uint64_t HashOf(const std::pair<A, B>& key) { return (HashOf(key.first) * 31 + HashOf(key.second)) * 0x9E3779B97F4A7C15ull; }
+uint64_t HashOf(const std::pair<A, B>& key) {
+    return (HashOf(key.first) * 31 + HashOf(key.second)) * 0x9E3779B97F4A7C15ull;
+}
 
 [[noreturn]] void ThrowMissingKey();
 [[noreturn]] void ThrowRepeatedKey();
@@ -179,7 +191,9 @@ class OrderedTable {
     int32_t Count() const { return static_cast<int32_t>(_count); }
 
     template <class K>
-    bool Contains(const K& key) const { return Locate(key) != None; }
+    bool Contains(const K& key) const {
+        return Locate(key) != None;
+    }
 
     template <class K>
     bool Remove(const K& key) {
@@ -226,7 +240,8 @@ class OrderedTable {
     // The key must not be there yet.
     Entry& Append(Entry entry) {
         _isThere = true;
-        if (_entries.size() >= MostWithoutIndex && (_entries.size() + 1) * 2 > _slots.size()) Rebuild(_count + 1);
+        if (_entries.size() >= MostWithoutIndex && (_entries.size() + 1) * 2 > _slots.size())
+            Rebuild(_count + 1);
         _entries.emplace_back(std::in_place, std::move(entry));
         if (!_slots.empty()) PutSlot(_entries.size() - 1);
         _count++;
@@ -274,7 +289,9 @@ class OrderedTable {
 };
 
 template <class K, class V>
-const K& KeyOfPair(const std::pair<const K, V>& entry) { return entry.first; }
+const K& KeyOfPair(const std::pair<const K, V>& entry) {
+    return entry.first;
+}
 
 template <class K, class V>
 class Dict : public OrderedTable<std::pair<const K, V>, K, &KeyOfPair<K, V>> {
@@ -319,7 +336,9 @@ class Dict : public OrderedTable<std::pair<const K, V>, K, &KeyOfPair<K, V>> {
         return *value;
     }
     template <class Q>
-    const V& At(const Q& key) const { return const_cast<Dict*>(this)->At(key); }
+    const V& At(const Q& key) const {
+        return const_cast<Dict*>(this)->At(key);
+    }
 
     // None when the key is missing.
     template <class Q>
@@ -328,7 +347,9 @@ class Dict : public OrderedTable<std::pair<const K, V>, K, &KeyOfPair<K, V>> {
         return at == Table::None ? nullptr : &Table::_entries[at]->second;
     }
     template <class Q>
-    const V* Find(const Q& key) const { return const_cast<Dict*>(this)->Find(key); }
+    const V* Find(const Q& key) const {
+        return const_cast<Dict*>(this)->Find(key);
+    }
 
     std::vector<K> Keys() const {
         std::vector<K> keys;
@@ -350,7 +371,9 @@ class Dict : public OrderedTable<std::pair<const K, V>, K, &KeyOfPair<K, V>> {
 };
 
 template <class T>
-const T& KeyOfItem(const T& item) { return item; }
+const T& KeyOfItem(const T& item) {
+    return item;
+}
 
 template <class T>
 class HashSet : public OrderedTable<T, T, &KeyOfItem<T>> {

@@ -6,8 +6,8 @@ namespace vyr {
 
 class XElement;
 
-// A row of a data table. Its class id is read first, so that SetData may use it. Several threads read the rows
-// of a large table, so SetData changes nothing but its own row.
+// A row of a data table. Its class id is read first, so that SetData may use it. Several threads read the
+// rows of a large table, so SetData changes nothing but its own row.
 class CommonInfo {
   public:
     virtual ~CommonInfo() = default;
@@ -51,13 +51,13 @@ class CommonInstance : public SerializeData {
     uint32_t _id = 0;
 };
 
-#define DETAIL_FIELDS(...)                                                              \
-    void SerializeDetail(::vyr::Bytes buffer, int32_t& index) const override {          \
-        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                   \
-    }                                                                                   \
-    void DeserializeDetail(::vyr::ConstBytes buffer, int32_t& index) override {         \
-        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                    \
-    }                                                                                   \
+#define DETAIL_FIELDS(...)                                                      \
+    void SerializeDetail(::vyr::Bytes buffer, int32_t& index) const override {  \
+        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);           \
+    }                                                                           \
+    void DeserializeDetail(::vyr::ConstBytes buffer, int32_t& index) override { \
+        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);            \
+    }                                                                           \
     NAMED_FIELDS_AFTER(CommonInstance, __VA_ARGS__)
 
 }  // namespace vyr

@@ -20,8 +20,14 @@ const std::array<char16_t, 33> ServerCode = [] {
 }();
 
 void Init() {
-    initPacket = {LeadIn[0], LeadIn[1], ClientVersion & 0xFF, ClientVersion >> 8 & 0xFF,
-                  ClientVersion >> 16 & 0xFF, ClientVersion >> 24 & 0xFF, Trailer[0], Trailer[1]};
+    initPacket = {LeadIn[0],
+                  LeadIn[1],
+                  ClientVersion & 0xFF,
+                  ClientVersion >> 8 & 0xFF,
+                  ClientVersion >> 16 & 0xFF,
+                  ClientVersion >> 24 & 0xFF,
+                  Trailer[0],
+                  Trailer[1]};
     isBuilt = true;
 }
 

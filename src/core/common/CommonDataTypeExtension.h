@@ -23,8 +23,10 @@ double ToDouble(std::string_view text);
 bool ToBoolean(std::string_view text);
 
 template <class E>
-requires std::is_enum_v<E>
-constexpr int32_t ToInt(E value) { return static_cast<int32_t>(value); }
+    requires std::is_enum_v<E>
+constexpr int32_t ToInt(E value) {
+    return static_cast<int32_t>(value);
+}
 
 // The value of that number, which need not have a name. One that the enumeration cannot hold is an
 // OverflowError.

@@ -28,9 +28,11 @@ CivilDate CivilOf(int64_t ticks) {
 }
 
 int64_t TicksOf(int32_t year, int32_t month, int32_t day) {
-    std::chrono::year_month_day date(std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
+    std::chrono::year_month_day date(std::chrono::year(year),
+                                     std::chrono::month(static_cast<unsigned>(month)),
                                      std::chrono::day(static_cast<unsigned>(day)));
-    return (std::chrono::sys_days(date).time_since_epoch().count() + UnixEpochSeconds / 86400) * TimeSpan::TicksPerDay;
+    return (std::chrono::sys_days(date).time_since_epoch().count() + UnixEpochSeconds / 86400) *
+           TimeSpan::TicksPerDay;
 }
 
 int64_t LocalOffsetSeconds(int64_t unixSeconds) {
@@ -94,13 +96,14 @@ bool ScanDate(Scanner& scan, int64_t& ticks) {
     if (!scan.Number(2, second) || !scan.Take(mark)) return false;
     int thirdDigits = scan.Number(4, third);
     if (!thirdDigits) return false;
-    if (firstDigits <= 2) {  // month, day, year
+    if (firstDigits <= 2) {        // month, day, year
         std::swap(first, third);   // day? year first now
         std::swap(second, third);  // month in the middle
         if (thirdDigits <= 2) first += first < 50 ? 2000 : 1900;
     }
     if (first < 1 || first > 9999 || second < 1 || second > 12 || third < 1) return false;
-    if (third > DateTime::DaysInMonth(static_cast<int32_t>(first), static_cast<int32_t>(second))) return false;
+    if (third > DateTime::DaysInMonth(static_cast<int32_t>(first), static_cast<int32_t>(second)))
+        return false;
     ticks = TicksOf(static_cast<int32_t>(first), static_cast<int32_t>(second), static_cast<int32_t>(third));
     return true;
 }
@@ -129,7 +132,9 @@ void AppendPadded(std::string& out, int64_t value, size_t width) {
 
 }  // namespace
 
-TimeSpan TimeSpan::From(double value, int64_t unit) { return TimeSpan(Truncate<int64_t>(value * static_cast<double>(unit))); }
+TimeSpan TimeSpan::From(double value, int64_t unit) {
+    return TimeSpan(Truncate<int64_t>(value * static_cast<double>(unit)));
+}
 
 std::optional<TimeSpan> TimeSpan::TryParse(std::string_view text) {
     Scanner scan(text);
@@ -174,8 +179,9 @@ DateTime::DateTime(int64_t ticks) : _ticks(ticks) {
 }
 
 DateTime::DateTime(int32_t year, int32_t month, int32_t day, int32_t hour, int32_t minute, int32_t second) {
-    bool isRight = year >= 1 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= DaysInMonth(year, month) &&
-                   hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+    bool isRight = year >= 1 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 &&
+                   day <= DaysInMonth(year, month) && hour >= 0 && hour < 24 && minute >= 0 && minute < 60 &&
+                   second >= 0 && second < 60;
     if (!isRight) throw ArgumentError("there is no such date or time of day");
     _ticks = TicksOf(year, month, day) + TimeSpan(hour, minute, second).Ticks();
 }
@@ -228,7 +234,8 @@ std::optional<DateTime> DateTime::TryParse(std::string_view text) {
     if (!scan.AtEnd() || hours > 14 || minutes > 59) return std::nullopt;
     TimeSpan offset(hours, minutes, 0);
     int64_t universal = result._ticks - (isEast ? offset : -offset).Ticks();
-    if (universal < TimeSpan::TicksPerDay || universal > MaxTicks - TimeSpan::TicksPerDay) return std::nullopt;
+    if (universal < TimeSpan::TicksPerDay || universal > MaxTicks - TimeSpan::TicksPerDay)
+        return std::nullopt;
     return DateTime(universal).ToLocalTime();
 }
 
@@ -282,8 +289,10 @@ std::string DateTime::Format(std::string_view pattern) const {
             case 'y': AppendPadded(out, run <= 2 ? date.Year % 100 : date.Year, run); break;
             case 'M': AppendPadded(out, date.Month, run); break;
             case 'd':
-                if (run >= 3) out += EnumName(DayOfWeek()).substr(0, run == 3 ? 3 : std::string::npos);
-                else AppendPadded(out, date.Day, run);
+                if (run >= 3)
+                    out += EnumName(DayOfWeek()).substr(0, run == 3 ? 3 : std::string::npos);
+                else
+                    AppendPadded(out, date.Day, run);
                 break;
             case 'H': AppendPadded(out, Hour(), run); break;
             case 'h': AppendPadded(out, (Hour() + 11) % 12 + 1, run); break;

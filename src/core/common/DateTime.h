@@ -44,7 +44,9 @@ class TimeSpan {
     constexpr int32_t Hours() const { return static_cast<int32_t>(_ticks / TicksPerHour % 24); }
     constexpr int32_t Minutes() const { return static_cast<int32_t>(_ticks / TicksPerMinute % 60); }
     constexpr int32_t Seconds() const { return static_cast<int32_t>(_ticks / TicksPerSecond % 60); }
-    constexpr int32_t Milliseconds() const { return static_cast<int32_t>(_ticks / TicksPerMillisecond % 1000); }
+    constexpr int32_t Milliseconds() const {
+        return static_cast<int32_t>(_ticks / TicksPerMillisecond % 1000);
+    }
     constexpr double TotalDays() const { return static_cast<double>(_ticks) / TicksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
@@ -56,7 +58,9 @@ class TimeSpan {
     friend constexpr auto operator<=>(TimeSpan a, TimeSpan b) = default;
     friend constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) { return TimeSpan(Wrap(a._ticks, b._ticks)); }
     friend constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return a + -b; }
-    constexpr TimeSpan operator-() const { return TimeSpan(static_cast<int64_t>(-static_cast<uint64_t>(_ticks))); }
+    constexpr TimeSpan operator-() const {
+        return TimeSpan(static_cast<int64_t>(-static_cast<uint64_t>(_ticks)));
+    }
 
   private:
     static TimeSpan From(double value, int64_t unit);
@@ -72,7 +76,8 @@ class DateTime {
   public:
     constexpr DateTime() = default;
     explicit DateTime(int64_t ticks);  // outside the years 1 to 9999: ArgumentError
-    DateTime(int32_t year, int32_t month, int32_t day, int32_t hour = 0, int32_t minute = 0, int32_t second = 0);
+    DateTime(int32_t year, int32_t month, int32_t day, int32_t hour = 0, int32_t minute = 0,
+             int32_t second = 0);
 
     static DateTime MaxValue();
     static DateTime UtcNow();  // the machine's clock; the game asks its own clock

@@ -39,7 +39,9 @@ EnumTable::EnumTable(EnumSource source) : _type(source.Type) {
             for (const Member& member : _members) {
                 if (!number && member.Name == value) number = member.Value;
             }
-            if (!number) throw DataError("the value of " + std::string(_type) + "::" + std::string(part) + " is no number");
+            if (!number)
+                throw DataError("the value of " + std::string(_type) + "::" + std::string(part) +
+                                " is no number");
             next = *number;
         }
         _members.push_back({part, next++});
@@ -62,9 +64,9 @@ const EnumTable::Member* EnumTable::FindValue(int64_t value) const {
 }
 
 const EnumTable::Member* EnumTable::FindName(std::string_view name) const {
-    auto found = std::lower_bound(_byName.begin(), _byName.end(), name, [this](uint32_t i, std::string_view n) {
-        return CompareIgnoringCase(_members[i].Name, n) < 0;
-    });
+    auto found = std::lower_bound(
+        _byName.begin(), _byName.end(), name,
+        [this](uint32_t i, std::string_view n) { return CompareIgnoringCase(_members[i].Name, n) < 0; });
     bool same = found != _byName.end() && CompareIgnoringCase(_members[*found].Name, name) == 0;
     return same ? &_members[*found] : nullptr;
 }

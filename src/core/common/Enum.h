@@ -13,8 +13,8 @@
 #include <utility>
 #include <vector>
 
-#define ENUM(Name, Type, ...)                                                          \
-    enum class Name : Type { __VA_ARGS__ };                                            \
+#define ENUM(Name, Type, ...)               \
+    enum class Name : Type { __VA_ARGS__ }; \
     constexpr ::engine::EnumSource EnumSourceOf(Name) { return {#Name, #__VA_ARGS__}; }
 
 #define CLASS_ENUM(Name, Type, ...)         \
@@ -65,7 +65,9 @@ const EnumTable& EnumTableOf() {
 [[noreturn]] void ThrowNoMember(const EnumTable& table, std::string_view text);
 
 template <NamedEnum E>
-std::string_view EnumTypeName() { return EnumSourceOf(E{}).Type; }
+std::string_view EnumTypeName() {
+    return EnumSourceOf(E{}).Type;
+}
 
 template <NamedEnum E>
 std::optional<E> TryParseEnum(std::string_view text) {
@@ -89,14 +91,17 @@ std::string EnumName(E value) {
 }
 
 template <NamedEnum E>
-bool IsEnumMember(E value) { return EnumTableOf<E>().FindValue(static_cast<int64_t>(value)) != nullptr; }
+bool IsEnumMember(E value) {
+    return EnumTableOf<E>().FindValue(static_cast<int64_t>(value)) != nullptr;
+}
 
 // All members in the order of their declaration.
 template <NamedEnum E>
 const std::vector<E>& EnumMembers() {
     static const std::vector<E> members = [] {
         std::vector<E> list;
-        for (const EnumTable::Member& member : EnumTableOf<E>().Members()) list.push_back(static_cast<E>(member.Value));
+        for (const EnumTable::Member& member : EnumTableOf<E>().Members())
+            list.push_back(static_cast<E>(member.Value));
         return list;
     }();
     return members;

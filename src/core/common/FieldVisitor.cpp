@@ -15,15 +15,25 @@ std::string_view FieldNames::Next() {
 void ThrowNarrow() { throw OverflowError("the number does not fit into its field"); }
 
 template <>
-std::string KeyFromText<std::string>(const std::string& text) { return text; }
+std::string KeyFromText<std::string>(const std::string& text) {
+    return text;
+}
 template <>
-uint8_t KeyFromText<uint8_t>(const std::string& text) { return ParseInteger<uint8_t>(text); }
+uint8_t KeyFromText<uint8_t>(const std::string& text) {
+    return ParseInteger<uint8_t>(text);
+}
 template <>
-int32_t KeyFromText<int32_t>(const std::string& text) { return ParseInteger<int32_t>(text); }
+int32_t KeyFromText<int32_t>(const std::string& text) {
+    return ParseInteger<int32_t>(text);
+}
 template <>
-uint32_t KeyFromText<uint32_t>(const std::string& text) { return ParseInteger<uint32_t>(text); }
+uint32_t KeyFromText<uint32_t>(const std::string& text) {
+    return ParseInteger<uint32_t>(text);
+}
 template <>
-uint64_t KeyFromText<uint64_t>(const std::string& text) { return ParseInteger<uint64_t>(text); }
+uint64_t KeyFromText<uint64_t>(const std::string& text) {
+    return ParseInteger<uint64_t>(text);
+}
 template <class A, class B>
 static std::pair<A, B> PairFromText(const std::string& text) {
     size_t comma = text.find(',');

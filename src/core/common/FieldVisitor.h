@@ -58,16 +58,22 @@ void Visit(FieldVisitor& visitor, T& value);
 
 template <class K>
 std::string KeyText(const K& key) {
-    if constexpr (std::is_convertible_v<const K&, std::string>) return key;
-    else if constexpr (std::is_enum_v<K>) return EnumName(key);
-    else if constexpr (std::is_arithmetic_v<K>) return std::to_string(key);
-    else return KeyText(key.first) + "," + KeyText(key.second);
+    if constexpr (std::is_convertible_v<const K&, std::string>)
+        return key;
+    else if constexpr (std::is_enum_v<K>)
+        return EnumName(key);
+    else if constexpr (std::is_arithmetic_v<K>)
+        return std::to_string(key);
+    else
+        return KeyText(key.first) + "," + KeyText(key.second);
 }
 
 template <class K>
 K KeyFromText(const std::string& text);
 template <NamedEnum K>
-K KeyFromText(const std::string& text) { return ParseEnum<K>(text); }
+K KeyFromText(const std::string& text) {
+    return ParseEnum<K>(text);
+}
 
 template <class T>
 void VisitNumber(FieldVisitor& visitor, T& value) {
@@ -144,11 +150,17 @@ struct HolderFields {
 
   private:
     template <class T>
-    static std::shared_ptr<T> MakeNew(const std::shared_ptr<T>&) { return std::make_shared<T>(); }
+    static std::shared_ptr<T> MakeNew(const std::shared_ptr<T>&) {
+        return std::make_shared<T>();
+    }
     template <class T>
-    static std::unique_ptr<T> MakeNew(const std::unique_ptr<T>&) { return std::make_unique<T>(); }
+    static std::unique_ptr<T> MakeNew(const std::unique_ptr<T>&) {
+        return std::make_unique<T>();
+    }
     template <class T>
-    static T MakeNew(const std::optional<T>&) { return T(); }
+    static T MakeNew(const std::optional<T>&) {
+        return T();
+    }
 };
 template <class T>
 struct FieldKind<std::shared_ptr<T>> : HolderFields<std::shared_ptr<T>> {};
@@ -175,8 +187,10 @@ struct ListFields {
 
   private:
     static bool IsNull(const Items& items) {
-        if constexpr (requires { items.IsNull(); }) return items.IsNull();
-        else return false;
+        if constexpr (requires { items.IsNull(); })
+            return items.IsNull();
+        else
+            return false;
     }
 };
 template <class T>
@@ -236,7 +250,9 @@ struct FieldKind<std::pair<A, B>> {
 };
 
 template <class T>
-void Visit(FieldVisitor& visitor, T& value) { FieldKind<T>::Visit(visitor, value); }
+void Visit(FieldVisitor& visitor, T& value) {
+    FieldKind<T>::Visit(visitor, value);
+}
 
 template <class... Fields>
 void VisitNamed(FieldVisitor& visitor, std::string_view names, Fields&... fields) {

@@ -38,7 +38,9 @@ std::optional<Bytes> Read(const std::filesystem::path& path) {
 
 }  // namespace
 
-std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) { return Read<std::vector<uint8_t>>(path); }
+std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) {
+    return Read<std::vector<uint8_t>>(path);
+}
 std::optional<std::string> ReadTextFile(const std::filesystem::path& path) { return Read<std::string>(path); }
 
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {

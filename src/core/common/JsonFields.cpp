@@ -104,7 +104,9 @@ struct JsonReader::Document : nlohmann::json_sax<nlohmann::json> {
         bool isSmall = value <= static_cast<uint64_t>(INT64_MAX);
         return Add(isSmall ? Node::Signed : Node::Unsigned).Whole = static_cast<int64_t>(value), true;
     }
-    bool number_float(double value, const std::string&) override { return Add(Node::Real).Fraction = value, true; }
+    bool number_float(double value, const std::string&) override {
+        return Add(Node::Real).Fraction = value, true;
+    }
     bool string(std::string& value) override { return AddText(value); }
     bool binary(nlohmann::json::binary_t&) override { return false; }
     bool start_object(size_t) override { return Begin(Node::Object); }
@@ -145,11 +147,16 @@ bool JsonReader::Field(std::string_view name) {
 template <class T>
 void JsonReader::ReadNumber(T& value) {
     const Node& node = Next();
-    bool fits = node.Kind == Node::Signed ? std::is_signed_v<T> || node.Whole >= 0 : node.Kind == Node::Unsigned && !std::is_signed_v<T>;
-    if (std::is_floating_point_v<T> && node.Kind == Node::Unsigned) value = static_cast<T>(static_cast<uint64_t>(node.Whole));
-    else if (std::is_floating_point_v<T> && node.Kind == Node::Real) value = static_cast<T>(node.Fraction);
-    else if (fits) value = static_cast<T>(node.Whole);
-    else if (node.Kind != Node::Null) throw FormatError("a JSON value is no number that its field can hold");
+    bool fits = node.Kind == Node::Signed ? std::is_signed_v<T> || node.Whole >= 0
+                                          : node.Kind == Node::Unsigned && !std::is_signed_v<T>;
+    if (std::is_floating_point_v<T> && node.Kind == Node::Unsigned)
+        value = static_cast<T>(static_cast<uint64_t>(node.Whole));
+    else if (std::is_floating_point_v<T> && node.Kind == Node::Real)
+        value = static_cast<T>(node.Fraction);
+    else if (fits)
+        value = static_cast<T>(node.Whole);
+    else if (node.Kind != Node::Null)
+        throw FormatError("a JSON value is no number that its field can hold");
 }
 
 void JsonReader::Value(int64_t& value) { ReadNumber(value); }
@@ -160,8 +167,10 @@ void JsonReader::Value(const EnumTable&, int64_t& value) { ReadNumber(value); }
 
 void JsonReader::Value(bool& value) {
     const Node& node = Next();
-    if (node.Kind == Node::Bool) value = node.Whole;
-    else if (node.Kind != Node::Null) throw FormatError("a JSON value is neither true nor false");
+    if (node.Kind == Node::Bool)
+        value = node.Whole;
+    else if (node.Kind != Node::Null)
+        throw FormatError("a JSON value is neither true nor false");
 }
 
 void JsonReader::Value(Text& value) {
@@ -192,7 +201,8 @@ void JsonReader::Value(TimeSpan& value) {
 bool JsonReader::Begin(int kind, size_t& count) {
     const Node& node = Next();
     if (node.Kind == Node::Null) return false;
-    if (node.Kind != kind) throw FormatError(kind == Node::List ? "a JSON value is no list" : "a JSON value is no object");
+    if (node.Kind != kind)
+        throw FormatError(kind == Node::List ? "a JSON value is no list" : "a JSON value is no object");
     uint32_t at = static_cast<uint32_t>(&node - _document->Nodes.data());
     count = kind == Node::List ? node.Count : node.Count / 2;
     _document->Open.push_back({at, at + 1});

@@ -25,7 +25,8 @@ void Log::Write(LogLevel level, std::string_view text) {
     counts[static_cast<int>(level)]++;
     if (isQuiet) return;
     static constexpr const char* marks[] = {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%.*s\n", marks[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+    std::fprintf(stderr, "%s%.*s\n", marks[static_cast<int>(level)], static_cast<int>(text.size()),
+                 text.data());
 }
 
 void Log::Once(LogLevel level, std::string_view text) {

@@ -25,11 +25,11 @@ class Log {
     static void Write(LogLevel level, std::string_view text);
     static void Once(LogLevel level, std::string_view text);  // nothing when this text came before
 
-    static std::vector<Line> Lines();                   // the last thousand
-    static bool Contains(std::string_view text);        // whether one of them has this text in it
-    static size_t Count(LogLevel level);                // how many there were since the last Clear
+    static std::vector<Line> Lines();             // the last thousand
+    static bool Contains(std::string_view text);  // whether one of them has this text in it
+    static size_t Count(LogLevel level);          // how many there were since the last Clear
     static void Clear();
-    static void SetQuiet(bool quiet);                   // keep the lines, print none
+    static void SetQuiet(bool quiet);  // keep the lines, print none
 };
 
 }  // namespace engine

@@ -97,10 +97,14 @@ std::errc ReadFloat(std::string_view text, T& value) {
     std::string strict;
     if (!ToStrictFloat(text, strict)) {
         std::string_view name = Trim(text);
-        if (name == "NaN") value = std::numeric_limits<T>::quiet_NaN();
-        else if (name == "Infinity") value = std::numeric_limits<T>::infinity();
-        else if (name == "-Infinity") value = -std::numeric_limits<T>::infinity();
-        else return std::errc::invalid_argument;
+        if (name == "NaN")
+            value = std::numeric_limits<T>::quiet_NaN();
+        else if (name == "Infinity")
+            value = std::numeric_limits<T>::infinity();
+        else if (name == "-Infinity")
+            value = -std::numeric_limits<T>::infinity();
+        else
+            return std::errc::invalid_argument;
         return std::errc();
     }
     auto [end, error] = std::from_chars(strict.data(), strict.data() + strict.size(), value);
@@ -172,13 +176,14 @@ T ParseFloat(std::string_view text) {
     return value;
 }
 
-#define INTEGER(T)                                                     \
+#define INTEGER(T)                                                  \
     template std::optional<T> TryParseInteger<T>(std::string_view); \
     template T ParseInteger<T>(std::string_view);
-INTEGER(int8_t) INTEGER(uint8_t) INTEGER(int16_t) INTEGER(uint16_t)
-INTEGER(int32_t) INTEGER(uint32_t) INTEGER(int64_t) INTEGER(uint64_t)
+INTEGER(int8_t)
+INTEGER(uint8_t) INTEGER(int16_t) INTEGER(uint16_t) INTEGER(int32_t) INTEGER(uint32_t) INTEGER(int64_t)
+    INTEGER(uint64_t)
 #undef INTEGER
-template std::optional<float> TryParseFloat<float>(std::string_view);
+        template std::optional<float> TryParseFloat<float>(std::string_view);
 template std::optional<double> TryParseFloat<double>(std::string_view);
 template float ParseFloat<float>(std::string_view);
 template double ParseFloat<double>(std::string_view);
@@ -186,8 +191,8 @@ template double ParseFloat<double>(std::string_view);
 std::optional<bool> TryParseBool(std::string_view text) {
     text = Trim(text);
     auto is = [text](std::string_view word) {
-        return text.size() == word.size() &&
-               std::equal(text.begin(), text.end(), word.begin(), [](char a, char b) { return (a | 32) == b; });
+        return text.size() == word.size() && std::equal(text.begin(), text.end(), word.begin(),
+                                                        [](char a, char b) { return (a | 32) == b; });
     };
     if (is("true")) return true;
     if (is("false")) return false;
@@ -203,7 +208,9 @@ bool ParseBool(std::string_view text) {
 std::string ToText(float value) { return Shortest(value); }
 std::string ToText(double value) { return Shortest(value); }
 
-void ThrowNoFit(double value) { throw OverflowError(ToText(value) + " does not fit into the number it should become"); }
+void ThrowNoFit(double value) {
+    throw OverflowError(ToText(value) + " does not fit into the number it should become");
+}
 
 double RoundHalfEven(double value) {
     double whole = std::floor(value);

@@ -38,7 +38,8 @@ template <class To = int32_t>
 To Truncate(double value) {
     static_assert(std::is_integral_v<To>);
     // Both limits are exact in a double, whatever the width.
-    constexpr double below = std::is_signed_v<To> ? -9223372036854775808.0 / (1ull << (64 - 8 * sizeof(To))) : 0.0;
+    constexpr double below =
+        std::is_signed_v<To> ? -9223372036854775808.0 / (1ull << (64 - 8 * sizeof(To))) : 0.0;
     constexpr double above = std::is_signed_v<To> ? 9223372036854775808.0 / (1ull << (64 - 8 * sizeof(To)))
                                                   : 18446744073709551616.0 / (1ull << (64 - 8 * sizeof(To)));
     double whole = __builtin_trunc(value);
@@ -49,6 +50,8 @@ To Truncate(double value) {
 double RoundHalfEven(double value);  // 0.5 and 2.5 go to the even neighbour
 
 template <class To = int32_t>
-To RoundToInt(double value) { return Truncate<To>(RoundHalfEven(value)); }
+To RoundToInt(double value) {
+    return Truncate<To>(RoundHalfEven(value));
+}
 
 }  // namespace engine

@@ -16,7 +16,8 @@ template <class Work>
 void InParts(size_t count, size_t partSize, Work work) {
     std::atomic<size_t> next = 0;
     auto takeParts = [&] {
-        for (size_t first; (first = next.fetch_add(partSize)) < count;) work(first, std::min(first + partSize, count));
+        for (size_t first; (first = next.fetch_add(partSize)) < count;)
+            work(first, std::min(first + partSize, count));
     };
     size_t parts = (count + partSize - 1) / partSize;
     size_t threads = std::min<size_t>(parts, std::thread::hardware_concurrency());

@@ -14,7 +14,7 @@ class QzRangeFloat;
 
 namespace QzRandom {
 
-void Init();  // fills the pool; without it the first draws do
+void Init();                 // fills the pool; without it the first draws do
 void SetSeed(int32_t seed);  // the same numbers again, as long as one thread draws
 std::unique_ptr<SeededRandom> GetInstance();
 void Return(std::unique_ptr<SeededRandom> rand);

@@ -6,13 +6,15 @@ namespace vyr {
 
 namespace {
 
-class PastEndError : public IndexError { using IndexError::IndexError; };
+class PastEndError : public IndexError {
+    using IndexError::IndexError;
+};
 
 }  // namespace
 
 void ThrowPastEnd(int32_t index, size_t size, size_t length) {
-    throw PastEndError(std::to_string(size) + " bytes at " + std::to_string(index) + " lie outside a buffer of " +
-                     std::to_string(length));
+    throw PastEndError(std::to_string(size) + " bytes at " + std::to_string(index) +
+                       " lie outside a buffer of " + std::to_string(length));
 }
 
 void ThrowBadCount(int32_t count) { throw FormatError(std::to_string(count) + " cannot be a count"); }
@@ -22,7 +24,8 @@ int32_t ReadCount(ConstBytes buffer, int32_t& index, size_t minSize) {
     Wire<int32_t>::Read(buffer, index, count);
     size_t left = buffer.size() - static_cast<size_t>(index);
     if (count > 0 && static_cast<size_t>(count) > left / minSize) {
-        throw FormatError("a count of " + std::to_string(count) + " with only " + std::to_string(left) + " bytes left");
+        throw FormatError("a count of " + std::to_string(count) + " with only " + std::to_string(left) +
+                          " bytes left");
     }
     return count;
 }
@@ -62,8 +65,10 @@ void Wire<std::string>::Read(ConstBytes buffer, int32_t& index, std::string& val
 }
 
 void Wire<Text>::Write(Bytes buffer, int32_t& index, const Text& value) {
-    if (value.IsNull()) WriteCount(buffer, index, true, 0);
-    else Wire<std::string>::Write(buffer, index, value.Get());
+    if (value.IsNull())
+        WriteCount(buffer, index, true, 0);
+    else
+        Wire<std::string>::Write(buffer, index, value.Get());
 }
 
 void Wire<Text>::Read(ConstBytes buffer, int32_t& index, Text& value) {
@@ -118,8 +123,10 @@ void Wire<NetEndPoint>::Write(Bytes buffer, int32_t& index, const NetEndPoint& p
 void Wire<NetEndPoint>::Read(ConstBytes buffer, int32_t& index, NetEndPoint& point) {
     Wire<int32_t>::Read(buffer, index, point.Port);
     Wire<Array<uint8_t>>::Read(buffer, index, point.Address);
-    if (point.Port < 0 || point.Port > 65535) throw ArgumentError("there is no port " + std::to_string(point.Port));
-    if (point.Address.size() != 4 && point.Address.size() != 16) throw ArgumentError("a network address has 4 or 16 bytes");
+    if (point.Port < 0 || point.Port > 65535)
+        throw ArgumentError("there is no port " + std::to_string(point.Port));
+    if (point.Address.size() != 4 && point.Address.size() != 16)
+        throw ArgumentError("a network address has 4 or 16 bytes");
 }
 
 }  // namespace vyr

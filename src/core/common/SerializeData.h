@@ -63,9 +63,13 @@ struct Wire;
 class SerializeData : public ISerializeData {
   public:
     template <class T>
-    static void Serialize(Bytes buffer, int32_t& index, const T& value) { Wire<T>::Write(buffer, index, value); }
+    static void Serialize(Bytes buffer, int32_t& index, const T& value) {
+        Wire<T>::Write(buffer, index, value);
+    }
     template <class T>
-    static void Deserialize(ConstBytes buffer, int32_t& index, T& value) { Wire<T>::Read(buffer, index, value); }
+    static void Deserialize(ConstBytes buffer, int32_t& index, T& value) {
+        Wire<T>::Read(buffer, index, value);
+    }
 
     using ISerializeData::Deserialize;
     using ISerializeData::Serialize;
@@ -83,35 +87,35 @@ struct Inline {
     void VisitFields(FieldVisitor& visitor) { Value.VisitFields(visitor); }
 };
 
-#define FIELDS(...)                                                                     \
-    void Serialize(::vyr::Bytes buffer, int32_t& index) const override {                \
-        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                   \
-    }                                                                                   \
-    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) override {               \
-        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                    \
-    }                                                                                   \
+#define FIELDS(...)                                                       \
+    void Serialize(::vyr::Bytes buffer, int32_t& index) const override {  \
+        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);     \
+    }                                                                     \
+    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) override { \
+        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);      \
+    }                                                                     \
     NAMED_FIELDS(__VA_ARGS__)
 
-#define FIELDS_AFTER(Base, ...)                                                         \
-    void Serialize(::vyr::Bytes buffer, int32_t& index) const override {                \
-        Base::Serialize(buffer, index);                                                 \
-        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                   \
-    }                                                                                   \
-    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) override {               \
-        Base::Deserialize(buffer, index);                                               \
-        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);                    \
-    }                                                                                   \
+#define FIELDS_AFTER(Base, ...)                                           \
+    void Serialize(::vyr::Bytes buffer, int32_t& index) const override {  \
+        Base::Serialize(buffer, index);                                   \
+        ::vyr::WriteFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);     \
+    }                                                                     \
+    void Deserialize(::vyr::ConstBytes buffer, int32_t& index) override { \
+        Base::Deserialize(buffer, index);                                 \
+        ::vyr::ReadFields(buffer, index __VA_OPT__(, ) __VA_ARGS__);      \
+    }                                                                     \
     NAMED_FIELDS_AFTER(Base, __VA_ARGS__)
 
 // Only names and values, for what is never sent in binary form, or writes itself.
-#define NAMED_FIELDS(...)                                                               \
-    void VisitFields(::engine::FieldVisitor& visitor) {                                 \
-        ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);         \
+#define NAMED_FIELDS(...)                                                       \
+    void VisitFields(::engine::FieldVisitor& visitor) {                         \
+        ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
-#define NAMED_FIELDS_AFTER(Base, ...)                                                   \
-    void VisitFields(::engine::FieldVisitor& visitor) {                                 \
-        Base::VisitFields(visitor);                                                     \
-        ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);         \
+#define NAMED_FIELDS_AFTER(Base, ...)                                           \
+    void VisitFields(::engine::FieldVisitor& visitor) {                         \
+        Base::VisitFields(visitor);                                             \
+        ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
 
 template <class... Fields>
@@ -130,29 +134,41 @@ template <class T>
              !std::is_same_v<T, char16_t> && !std::is_same_v<T, wchar_t> && !std::is_same_v<T, char32_t>)
 struct Wire<T> {
     static constexpr size_t MinSize = sizeof(T);
-    static void Write(Bytes buffer, int32_t& index, T value) { std::memcpy(TakeBytes(buffer, index, sizeof(T)), &value, sizeof(T)); }
-    static void Read(ConstBytes buffer, int32_t& index, T& value) { std::memcpy(&value, TakeBytes(buffer, index, sizeof(T)), sizeof(T)); }
+    static void Write(Bytes buffer, int32_t& index, T value) {
+        std::memcpy(TakeBytes(buffer, index, sizeof(T)), &value, sizeof(T));
+    }
+    static void Read(ConstBytes buffer, int32_t& index, T& value) {
+        std::memcpy(&value, TakeBytes(buffer, index, sizeof(T)), sizeof(T));
+    }
 };
 
 template <>
 struct Wire<bool> {
     static constexpr size_t MinSize = 1;
     static void Write(Bytes buffer, int32_t& index, bool value) { *TakeBytes(buffer, index, 1) = value; }
-    static void Read(ConstBytes buffer, int32_t& index, bool& value) { value = *TakeBytes(buffer, index, 1) == 1; }
+    static void Read(ConstBytes buffer, int32_t& index, bool& value) {
+        value = *TakeBytes(buffer, index, 1) == 1;
+    }
 };
 
 // A character takes four bytes, of which the last two are left as they are.
 template <>
 struct Wire<char16_t> {
     static constexpr size_t MinSize = 4;
-    static void Write(Bytes buffer, int32_t& index, char16_t value) { std::memcpy(TakeBytes(buffer, index, 4), &value, 2); }
-    static void Read(ConstBytes buffer, int32_t& index, char16_t& value) { std::memcpy(&value, TakeBytes(buffer, index, 4), 2); }
+    static void Write(Bytes buffer, int32_t& index, char16_t value) {
+        std::memcpy(TakeBytes(buffer, index, 4), &value, 2);
+    }
+    static void Read(ConstBytes buffer, int32_t& index, char16_t& value) {
+        std::memcpy(&value, TakeBytes(buffer, index, 4), 2);
+    }
 };
 
 template <class W, class E>
 struct Wire<As<W, E>> {
     static constexpr size_t MinSize = sizeof(W);
-    static void Write(Bytes buffer, int32_t& index, As<W, E> value) { Wire<W>::Write(buffer, index, static_cast<W>(value.Get())); }
+    static void Write(Bytes buffer, int32_t& index, As<W, E> value) {
+        Wire<W>::Write(buffer, index, static_cast<W>(value.Get()));
+    }
     static void Read(ConstBytes buffer, int32_t& index, As<W, E>& value) {
         W number;
         Wire<W>::Read(buffer, index, number);
@@ -163,14 +179,18 @@ struct Wire<As<W, E>> {
 template <>
 struct Wire<DateTime> {
     static constexpr size_t MinSize = 8;
-    static void Write(Bytes buffer, int32_t& index, DateTime value) { Wire<int64_t>::Write(buffer, index, value.Ticks()); }
+    static void Write(Bytes buffer, int32_t& index, DateTime value) {
+        Wire<int64_t>::Write(buffer, index, value.Ticks());
+    }
     static void Read(ConstBytes buffer, int32_t& index, DateTime& value);
 };
 
 template <>
 struct Wire<TimeSpan> {
     static constexpr size_t MinSize = 8;
-    static void Write(Bytes buffer, int32_t& index, TimeSpan value) { Wire<int64_t>::Write(buffer, index, value.Ticks()); }
+    static void Write(Bytes buffer, int32_t& index, TimeSpan value) {
+        Wire<int64_t>::Write(buffer, index, value.Ticks());
+    }
     static void Read(ConstBytes buffer, int32_t& index, TimeSpan& value) {
         int64_t ticks;
         Wire<int64_t>::Read(buffer, index, ticks);
@@ -217,8 +237,12 @@ struct Wire<T> {
 template <class T>
 struct Wire<Inline<T>> {
     static constexpr size_t MinSize = 1;
-    static void Write(Bytes buffer, int32_t& index, const Inline<T>& value) { value.Value.Serialize(buffer, index); }
-    static void Read(ConstBytes buffer, int32_t& index, Inline<T>& value) { value.Value.Deserialize(buffer, index); }
+    static void Write(Bytes buffer, int32_t& index, const Inline<T>& value) {
+        value.Value.Serialize(buffer, index);
+    }
+    static void Read(ConstBytes buffer, int32_t& index, Inline<T>& value) {
+        value.Value.Deserialize(buffer, index);
+    }
 };
 
 template <class Holder, class T>
@@ -233,9 +257,12 @@ struct HolderWire {
         Wire<bool>::Read(buffer, index, isThere);
         value = {};
         if (!isThere) return;
-        if constexpr (std::is_same_v<Holder, std::optional<T>>) value.emplace();
-        else if constexpr (std::is_same_v<Holder, std::shared_ptr<T>>) value = std::make_shared<T>();
-        else value = std::make_unique<T>();
+        if constexpr (std::is_same_v<Holder, std::optional<T>>)
+            value.emplace();
+        else if constexpr (std::is_same_v<Holder, std::shared_ptr<T>>)
+            value = std::make_shared<T>();
+        else
+            value = std::make_unique<T>();
         value->Deserialize(buffer, index);
     }
 };
@@ -282,7 +309,9 @@ class PackedNumbers {
         _at += sizeof(T);
         return *this;
     }
-    friend difference_type operator-(PackedNumbers a, PackedNumbers b) { return (a._at - b._at) / static_cast<difference_type>(sizeof(T)); }
+    friend difference_type operator-(PackedNumbers a, PackedNumbers b) {
+        return (a._at - b._at) / static_cast<difference_type>(sizeof(T));
+    }
     friend bool operator==(PackedNumbers a, PackedNumbers b) = default;
 
   private:
@@ -293,7 +322,8 @@ template <class T, class Items>
 struct SequenceWire {
     static constexpr size_t MinSize = 4;
     // Numbers move as one block.
-    static constexpr bool IsBlock = std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char16_t>;
+    static constexpr bool IsBlock =
+        std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char16_t>;
 
     static void Write(Bytes buffer, int32_t& index, const Items& items) {
         WriteCount(buffer, index, items.IsNull(), items.size());
@@ -318,8 +348,10 @@ struct SequenceWire {
             size_t size = static_cast<size_t>(count) * sizeof(T);
             const uint8_t* at = TakeBytes(buffer, index, size);
             bool isAligned = reinterpret_cast<uintptr_t>(at) % alignof(T) == 0;
-            if (isAligned) items = Items(reinterpret_cast<const T*>(at), reinterpret_cast<const T*>(at + size));
-            else items = Items(PackedNumbers<T>(at), PackedNumbers<T>(at + size));
+            if (isAligned)
+                items = Items(reinterpret_cast<const T*>(at), reinterpret_cast<const T*>(at + size));
+            else
+                items = Items(PackedNumbers<T>(at), PackedNumbers<T>(at + size));
         } else {
             auto& plain = items.Make();
             plain.clear();
@@ -375,7 +407,8 @@ struct Wire<HashSet<T>> {
 
 // Records under unsigned keys are written without them: each knows its own id.
 template <class K, class V>
-inline constexpr bool IsKeyedById = IsNested<V>::value && (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
+inline constexpr bool IsKeyedById =
+    IsNested<V>::value && (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
 
 template <class V>
 uint32_t IdOf(const V& value) {
@@ -391,8 +424,10 @@ template <class K, class V>
 struct Wire<Dict<K, V>> {
     static constexpr size_t MinSize = 4;
     static constexpr size_t EntrySize = [] {
-        if constexpr (IsKeyedById<K, V>) return Wire<V>::MinSize;
-        else return Wire<K>::MinSize + Wire<V>::MinSize;
+        if constexpr (IsKeyedById<K, V>)
+            return Wire<V>::MinSize;
+        else
+            return Wire<K>::MinSize + Wire<V>::MinSize;
     }();
 
     static void Write(Bytes buffer, int32_t& index, const Dict<K, V>& dict) {

@@ -30,11 +30,13 @@ std::optional<NetAddress> NetAddress::Parse(const std::string& numbers, uint16_t
     sockaddr_in v4{};
     v4.sin_family = AF_INET;
     v4.sin_port = htons(port);
-    if (inet_pton(AF_INET, numbers.c_str(), &v4.sin_addr) == 1) return NetAddress(reinterpret_cast<sockaddr*>(&v4), sizeof(v4));
+    if (inet_pton(AF_INET, numbers.c_str(), &v4.sin_addr) == 1)
+        return NetAddress(reinterpret_cast<sockaddr*>(&v4), sizeof(v4));
     sockaddr_in6 v6{};
     v6.sin6_family = AF_INET6;
     v6.sin6_port = htons(port);
-    if (inet_pton(AF_INET6, numbers.c_str(), &v6.sin6_addr) == 1) return NetAddress(reinterpret_cast<sockaddr*>(&v6), sizeof(v6));
+    if (inet_pton(AF_INET6, numbers.c_str(), &v6.sin6_addr) == 1)
+        return NetAddress(reinterpret_cast<sockaddr*>(&v6), sizeof(v6));
     return std::nullopt;
 }
 
@@ -47,8 +49,9 @@ uint16_t NetAddress::Port() const {
 }
 
 std::vector<uint8_t> NetAddress::Bytes() const {
-    const void* from = IsV6() ? static_cast<const void*>(&reinterpret_cast<const sockaddr_in6*>(&_storage)->sin6_addr)
-                              : &reinterpret_cast<const sockaddr_in*>(&_storage)->sin_addr;
+    const void* from =
+        IsV6() ? static_cast<const void*>(&reinterpret_cast<const sockaddr_in6*>(&_storage)->sin6_addr)
+               : &reinterpret_cast<const sockaddr_in*>(&_storage)->sin_addr;
     auto* bytes = static_cast<const uint8_t*>(from);
     return {bytes, bytes + (IsV6() ? 16 : 4)};
 }
@@ -98,7 +101,8 @@ void Socket::Shutdown() const {
 
 Socket Socket::Connect(const NetAddress& address) {
     Socket socket = Open(address.Raw()->sa_family, SOCK_STREAM);
-    if (::connect(socket.Handle(), address.Raw(), address.Size()) != 0 && errno != EINPROGRESS) return Socket();
+    if (::connect(socket.Handle(), address.Raw(), address.Size()) != 0 && errno != EINPROGRESS)
+        return Socket();
     return socket;
 }
 
@@ -106,7 +110,9 @@ Socket Socket::Listen(const NetAddress& address) {
     Socket socket = Open(address.Raw()->sa_family, SOCK_STREAM);
     int on = 1;
     setsockopt(socket.Handle(), SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
-    if (::bind(socket.Handle(), address.Raw(), address.Size()) != 0 || ::listen(socket.Handle(), SOMAXCONN) != 0) return Socket();
+    if (::bind(socket.Handle(), address.Raw(), address.Size()) != 0 ||
+        ::listen(socket.Handle(), SOMAXCONN) != 0)
+        return Socket();
     return socket;
 }
 
@@ -132,7 +138,8 @@ bool Socket::IsConnected() const {
 Socket Socket::Accept(NetAddress* from) const {
     sockaddr_storage storage{};
     socklen_t size = sizeof(storage);
-    Socket socket(::accept4(_handle, reinterpret_cast<sockaddr*>(&storage), &size, SOCK_NONBLOCK | SOCK_CLOEXEC));
+    Socket socket(
+        ::accept4(_handle, reinterpret_cast<sockaddr*>(&storage), &size, SOCK_NONBLOCK | SOCK_CLOEXEC));
     int on = 1;
     if (socket.IsOpen()) setsockopt(socket.Handle(), IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
     if (socket.IsOpen() && from) *from = NetAddress(reinterpret_cast<sockaddr*>(&storage), size);
@@ -156,7 +163,8 @@ std::optional<size_t> Socket::SendTo(std::span<const uint8_t> bytes, const NetAd
 std::optional<size_t> Socket::ReceiveFrom(std::span<uint8_t> buffer, NetAddress& from) const {
     sockaddr_storage storage{};
     socklen_t size = sizeof(storage);
-    ssize_t count = ::recvfrom(_handle, buffer.data(), buffer.size(), 0, reinterpret_cast<sockaddr*>(&storage), &size);
+    ssize_t count =
+        ::recvfrom(_handle, buffer.data(), buffer.size(), 0, reinterpret_cast<sockaddr*>(&storage), &size);
     if (count >= 0) from = NetAddress(reinterpret_cast<sockaddr*>(&storage), size);
     return Moved(count);
 }
@@ -206,7 +214,8 @@ void Waiter::Stop() {
 
 void Waiter::Watch(const Socket& socket, uint64_t key, bool forWriting) {
     epoll_event event{.events = EPOLLIN | EPOLLRDHUP | (forWriting ? EPOLLOUT : 0u), .data = {.u64 = key}};
-    if (::epoll_ctl(_poll, EPOLL_CTL_MOD, socket.Handle(), &event) != 0) ::epoll_ctl(_poll, EPOLL_CTL_ADD, socket.Handle(), &event);
+    if (::epoll_ctl(_poll, EPOLL_CTL_MOD, socket.Handle(), &event) != 0)
+        ::epoll_ctl(_poll, EPOLL_CTL_ADD, socket.Handle(), &event);
 }
 
 void Waiter::Forget(const Socket& socket) { ::epoll_ctl(_poll, EPOLL_CTL_DEL, socket.Handle(), nullptr); }
@@ -217,7 +226,8 @@ std::span<const Waiter::Event> Waiter::Wait(double until) {
     while (!_isStopped && !isOver && _events.empty()) {
         double left = until - _clock.Seconds();
         int milliseconds = left <= 0 ? 0 : left > 1e6 ? -1 : static_cast<int>(std::ceil(left * 1000));
-        if (_clock.IsByHand() && milliseconds > 0) milliseconds = 1;  // looks again soon: its time does not pass by itself
+        if (_clock.IsByHand() && milliseconds > 0)
+            milliseconds = 1;  // looks again soon: its time does not pass by itself
         epoll_event found[64];
         int count = ::epoll_wait(_poll, found, 64, milliseconds);
         isOver = left <= 0;
@@ -261,7 +271,8 @@ std::optional<NetAddress> Waiter::LookUp(const std::string& host, uint16_t port,
         addrinfo* list = nullptr;
         std::optional<NetAddress> chosen;  // the first of the new family, else the last of the old one
         if (::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &list) == 0) {
-            for (addrinfo* at = list; at && !(chosen && chosen->IsV6()); at = at->ai_next) chosen = NetAddress(at->ai_addr, at->ai_addrlen);
+            for (addrinfo* at = list; at && !(chosen && chosen->IsV6()); at = at->ai_next)
+                chosen = NetAddress(at->ai_addr, at->ai_addrlen);
             ::freeaddrinfo(list);
         }
         {

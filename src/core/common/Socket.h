@@ -26,8 +26,8 @@ class NetAddress {
 
     bool IsV6() const { return _storage.ss_family == AF_INET6; }
     uint16_t Port() const;
-    std::string ToString() const;           // without the port
-    std::vector<uint8_t> Bytes() const;     // 4, or 16
+    std::string ToString() const;        // without the port
+    std::vector<uint8_t> Bytes() const;  // 4, or 16
     const sockaddr* Raw() const { return reinterpret_cast<const sockaddr*>(&_storage); }
     socklen_t Size() const { return _size; }
 
@@ -52,7 +52,7 @@ class Socket {
     bool IsOpen() const { return _handle >= 0; }
     int Handle() const { return _handle; }
     uint16_t LocalPort() const;
-    bool IsConnected() const;           // of a begun connect that is decided
+    bool IsConnected() const;                         // of a begun connect that is decided
     Socket Accept(NetAddress* from = nullptr) const;  // a closed one when nobody waits
 
     // The number of bytes moved, 0 when it would have to wait; none when the connection has ended.

@@ -17,7 +17,8 @@ char32_t TakeCharacter(std::string_view& text) {
     while (isRight && taken < length && taken < text.size() && (byte(taken) & 0xC0) == 0x80) {
         character = character << 6 | (byte(taken) & 0x3F);
         // Too long forms, halves of pairs and numbers beyond the last character end at their second byte.
-        if (taken == 1 && length == 3 && (character < 0x20 || (character >= 0x360 && character < 0x380))) break;
+        if (taken == 1 && length == 3 && (character < 0x20 || (character >= 0x360 && character < 0x380)))
+            break;
         if (taken == 1 && length == 4 && (character < 0x10 || character >= 0x110)) break;
         taken++;
     }
@@ -48,7 +49,8 @@ void AppendCharacter(std::string& out, char32_t c) {
 bool IsUtf8(std::string_view text) {
     while (!text.empty()) {
         std::string_view before = text;
-        if (TakeCharacter(text) == ReplacementCharacter && before.substr(0, 3) != "\xEF\xBF\xBD") return false;
+        if (TakeCharacter(text) == ReplacementCharacter && before.substr(0, 3) != "\xEF\xBF\xBD")
+            return false;
     }
     return true;
 }

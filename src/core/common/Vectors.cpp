@@ -54,7 +54,9 @@ bool Vec2::SementIntersects(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
     return ab <= 0 && cd <= 0;
 }
 
-Vec2 Vec2::Lerp(Vec2 v1, Vec2 v2, float p) { return {QzMath::Lerp(v1.x, v2.x, p), QzMath::Lerp(v1.y, v2.y, p)}; }
+Vec2 Vec2::Lerp(Vec2 v1, Vec2 v2, float p) {
+    return {QzMath::Lerp(v1.x, v2.x, p), QzMath::Lerp(v1.y, v2.y, p)};
+}
 
 float Vec2::GetDistSqBetweenPointAndLine(Vec2 point, Vec2 startLine, Vec2 endLine, Vec2& nearPos) {
     Vec2 line = endLine - startLine;
@@ -111,11 +113,13 @@ int32_t PosStruct::GetDistance(PosStruct pos) const { return std::abs(pos.x - x)
 std::string PosStruct::ToString() const { return std::to_string(x) + "," + std::to_string(y); }
 
 float QzRect::GetRandomX(SeededRandom* rand) const {
-    return rand ? static_cast<float>(xMin() + rand->NextDouble() * (xMax() - xMin())) : QzRandom::Next(xMin(), xMax());
+    return rand ? static_cast<float>(xMin() + rand->NextDouble() * (xMax() - xMin()))
+                : QzRandom::Next(xMin(), xMax());
 }
 
 float QzRect::GetRandomY(SeededRandom* rand) const {
-    return rand ? static_cast<float>(yMin() + rand->NextDouble() * (yMax() - yMin())) : QzRandom::Next(yMin(), yMax());
+    return rand ? static_cast<float>(yMin() + rand->NextDouble() * (yMax() - yMin()))
+                : QzRandom::Next(yMin(), yMax());
 }
 
 Vec2 QzRect::GetRandomPos(SeededRandom* rand) const {

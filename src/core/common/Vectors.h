@@ -91,7 +91,8 @@ struct Vec2Int {
 class PosStruct {
   public:
     CLASS_ENUM(Direction, int32_t, None, Left, Right, Up, Down)
-    static constexpr std::array<Direction, 4> Directions = {Direction::Left, Direction::Right, Direction::Up, Direction::Down};
+    static constexpr std::array<Direction, 4> Directions = {Direction::Left, Direction::Right, Direction::Up,
+                                                            Direction::Down};
 
     int16_t x = 0, y = 0;
 
@@ -101,7 +102,9 @@ class PosStruct {
     static PosStruct FromInt(int32_t value) { return {value >> 16, static_cast<int16_t>(value & 0xFFFF)}; }
     static constexpr PosStruct Zero() { return {}; }
 
-    int32_t ToInt() const { return static_cast<int32_t>(static_cast<uint32_t>(x) << 16 | static_cast<uint16_t>(y)); }
+    int32_t ToInt() const {
+        return static_cast<int32_t>(static_cast<uint32_t>(x) << 16 | static_cast<uint16_t>(y));
+    }
     operator Vec2() const { return {static_cast<float>(x), static_cast<float>(y)}; }
 
     PosStruct Left() const { return {x - 1, y}; }
@@ -173,13 +176,19 @@ struct Wire<Vec3> {
 template <>
 struct Wire<Vec4> {
     static constexpr size_t MinSize = 16;
-    static void Write(Bytes buffer, int32_t& index, Vec4 v) { WriteFields(buffer, index, v.x, v.y, v.z, v.w); }
-    static void Read(ConstBytes buffer, int32_t& index, Vec4& v) { ReadFields(buffer, index, v.x, v.y, v.z, v.w); }
+    static void Write(Bytes buffer, int32_t& index, Vec4 v) {
+        WriteFields(buffer, index, v.x, v.y, v.z, v.w);
+    }
+    static void Read(ConstBytes buffer, int32_t& index, Vec4& v) {
+        ReadFields(buffer, index, v.x, v.y, v.z, v.w);
+    }
 };
 template <>
 struct Wire<PosStruct> {
     static constexpr size_t MinSize = 4;
-    static void Write(Bytes buffer, int32_t& index, PosStruct pos) { WriteFields(buffer, index, pos.ToInt()); }
+    static void Write(Bytes buffer, int32_t& index, PosStruct pos) {
+        WriteFields(buffer, index, pos.ToInt());
+    }
     static void Read(ConstBytes buffer, int32_t& index, PosStruct& pos) {
         int32_t value;
         ReadFields(buffer, index, value);

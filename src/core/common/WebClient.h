@@ -15,7 +15,7 @@ namespace engine {
 struct WebAnswer {
     int32_t Status = 0;  // 0: there was no answer at all
     std::string Body;
-    std::string Error;   // why, in libcurl's words
+    std::string Error;  // why, in libcurl's words
 
     bool IsSuccess() const { return Error.empty() && Status >= 200 && Status < 300; }
 };
@@ -32,7 +32,8 @@ class WebClient {
     void Cancel();
     std::optional<WebAnswer> TakeAnswer();  // none while it runs, and once it was taken
 
-    static std::string FormField(std::string_view name, std::string_view value);  // encoded; join several with "&"
+    static std::string FormField(std::string_view name,
+                                 std::string_view value);  // encoded; join several with "&"
 
   private:
     void Start(std::string url, std::optional<std::string> form);

@@ -19,7 +19,8 @@ std::string_view HeadLine(std::string_view head, std::string_view name) {
         head.remove_prefix(std::min(head.size(), line.size() + 2));
         size_t colon = line.find(':');
         if (colon != name.size()) continue;
-        bool isSame = std::equal(name.begin(), name.end(), line.begin(), [](char a, char b) { return a == (b | 0x20); });
+        bool isSame = std::equal(name.begin(), name.end(), line.begin(),
+                                 [](char a, char b) { return a == (b | 0x20); });
         if (isSame) return Trim(line.substr(colon + 1));
     }
     return {};
@@ -30,7 +31,8 @@ std::string Decode(std::string_view text) {
     for (size_t i = 0; i < text.size(); i++) {
         uint8_t value;
         const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, value, 16).ptr == digits + 2) {
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(digits, digits + 2, value, 16).ptr == digits + 2) {
             out += static_cast<char>(value);
             i += 2;
         } else {
@@ -72,7 +74,9 @@ std::string WebListener::Request::FormField(std::string_view name) const {
 }
 
 WebListener::WebListener(Handler handler, uint16_t port)
-    : _handler(std::move(handler)), _socket(Socket::Listen(NetAddress::Loopback(port))), _port(_socket.LocalPort()) {
+    : _handler(std::move(handler)),
+      _socket(Socket::Listen(NetAddress::Loopback(port))),
+      _port(_socket.LocalPort()) {
     if (!_socket.IsOpen()) throw Error("port " + std::to_string(port) + " is taken");
     _worker.Start([this](Waiter& waiter) { Run(waiter); });
 }
@@ -90,8 +94,10 @@ void WebListener::Run(Waiter& waiter) {
                 continue;
             }
             Connection& connection = _connections[event.Key];
-            if (Serve(connection)) waiter.Watch(connection.Socket, event.Key, !connection.ToSend.empty());
-            else _connections.erase(event.Key);
+            if (Serve(connection))
+                waiter.Watch(connection.Socket, event.Key, !connection.ToSend.empty());
+            else
+                _connections.erase(event.Key);
         }
     }
 }
@@ -110,7 +116,8 @@ bool WebListener::Serve(Connection& connection) {
         return false;
     }
     std::string& rest = connection.ToSend;
-    std::optional<size_t> sent = connection.Socket.Send({reinterpret_cast<const uint8_t*>(rest.data()), rest.size()});
+    std::optional<size_t> sent =
+        connection.Socket.Send({reinterpret_cast<const uint8_t*>(rest.data()), rest.size()});
     if (sent) rest.erase(0, *sent);
     return sent.has_value();
 }

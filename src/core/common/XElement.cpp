@@ -22,9 +22,9 @@ XElement ElementFrom(pugi::xml_node node, const char* name) {
     return XElement(node.internal_object());
 }
 
-// Rows are asked for many attributes, often for some that they lack, and documents have ten thousands of rows.
-// So the attributes of the elements asked last are kept by their names. What changes a document starts a new
-// edition, in which none of this holds.
+// Rows are asked for many attributes, often for some that they lack, and documents have ten thousands of
+// rows. So the attributes of the elements asked last are kept by their names. What changes a document starts
+// a new edition, in which none of this holds.
 std::atomic<uint32_t> edition = 1;
 
 class AttributeIndex {
@@ -54,7 +54,8 @@ class AttributeIndex {
         size_t length = std::strlen(name);
         if (length == 0) return 0;
         auto letter = [name](size_t at) { return static_cast<unsigned char>(name[at]); };
-        return static_cast<uint8_t>((length * 41 + letter(0) * 7u + letter(length / 2) * 13u + letter(length - 1)) % SlotCount);
+        return static_cast<uint8_t>(
+            (length * 41 + letter(0) * 7u + letter(length / 2) * 13u + letter(length - 1)) % SlotCount);
     }
 
     void Fill(void* node, uint32_t now) {
@@ -62,7 +63,8 @@ class AttributeIndex {
         _edition = now;
         _count = _next = 0;
         std::memset(_slots, 0, sizeof _slots);
-        for (pugi::xml_attribute a = NodeOf(node).first_attribute(); a && _count < MaxCount; a = a.next_attribute()) {
+        for (pugi::xml_attribute a = NodeOf(node).first_attribute(); a && _count < MaxCount;
+             a = a.next_attribute()) {
             _names[_count] = a.name();
             _attributes[_count] = a.internal_object();
             uint8_t slot = SlotOf(_names[_count]);
@@ -113,9 +115,13 @@ XElement XElement::FirstElement(const char* name) const {
     if (!_node) engine::ThrowNull("the element");
     return ElementFrom(NodeOf(_node).first_child(), name);
 }
-XElement XElement::NextElement(const char* name) const { return ElementFrom(NodeOf(_node).next_sibling(), name); }
+XElement XElement::NextElement(const char* name) const {
+    return ElementFrom(NodeOf(_node).next_sibling(), name);
+}
 
-XElement XElement::AddElement(const char* name) const { return XElement(NodeOf(_node).append_child(name).internal_object()); }
+XElement XElement::AddElement(const char* name) const {
+    return XElement(NodeOf(_node).append_child(name).internal_object());
+}
 
 void XElement::SetAttribute(const char* name, std::string_view value) const {
     pugi::xml_node node = NodeOf(_node);
@@ -125,7 +131,9 @@ void XElement::SetAttribute(const char* name, std::string_view value) const {
     attribute.set_value(std::string(value).c_str());
 }
 
-void XElement::SetValue(std::string_view value) const { NodeOf(_node).text().set(std::string(value).c_str()); }
+void XElement::SetValue(std::string_view value) const {
+    NodeOf(_node).text().set(std::string(value).c_str());
+}
 
 void XElement::Remove() const {
     edition++;
@@ -147,13 +155,14 @@ XDocument XDocument::Parse(std::string text, std::string_view source) {
     XDocument document;
     std::string& kept = document._content->Text;
     kept = std::move(text);
-    pugi::xml_parse_result result =
-        document._content->Document.load_buffer_inplace(kept.data(), kept.size(), pugi::parse_default, pugi::encoding_utf8);
+    pugi::xml_parse_result result = document._content->Document.load_buffer_inplace(
+        kept.data(), kept.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) {
         // The text is parsed in place, but line ends before the fault are still there or were only moved.
         size_t end = std::min(static_cast<size_t>(result.offset), kept.size());
         auto line = std::count(kept.begin(), kept.begin() + static_cast<std::ptrdiff_t>(end), '\n') + 1;
-        throw engine::DataError(std::string(source) + ":" + std::to_string(line) + ": " + result.description());
+        throw engine::DataError(std::string(source) + ":" + std::to_string(line) + ": " +
+                                result.description());
     }
     return document;
 }

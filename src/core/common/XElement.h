@@ -15,9 +15,9 @@ class XElement {
     friend bool operator==(XElement a, XElement b) = default;
 
     std::string_view Name() const;
-    std::string_view Value() const;                       // its own text
-    const char* Attribute(const char* name) const;        // none when it is missing
-    XElement Element(const char* name) const;             // the first child element of that name
+    std::string_view Value() const;                           // its own text
+    const char* Attribute(const char* name) const;            // none when it is missing
+    XElement Element(const char* name) const;                 // the first child element of that name
     XElement FirstElement(const char* name = nullptr) const;  // of any name without one
     XElement NextElement(const char* name = nullptr) const;   // the next one beside it
 

@@ -17,7 +17,8 @@ auto ReadNamed(const XElement& e, const char* name, Read read) {
     try {
         return read();
     } catch (const Error& error) {
-        throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) + ": " + error.what());
+        throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) + ": " +
+                        error.what());
     }
 }
 
@@ -84,15 +85,23 @@ CommonInfo& CommonInfo::Set(const XElement& e) {
     return *this;
 }
 
-int32_t GetInt(const XElement& e, const char* name, int32_t defaultValue) { return IntegerOf(e, name, defaultValue); }
+int32_t GetInt(const XElement& e, const char* name, int32_t defaultValue) {
+    return IntegerOf(e, name, defaultValue);
+}
 uint32_t GetUInt(const XElement& e, const char* name) { return IntegerOf<uint32_t>(e, name, 0); }
 int16_t GetInt16(const XElement& e, const char* name) { return IntegerOf<int16_t>(e, name, 0); }
 uint16_t GetUInt16(const XElement& e, const char* name) { return IntegerOf<uint16_t>(e, name, 0); }
 int64_t GetInt64(const XElement& e, const char* name) { return IntegerOf<int64_t>(e, name, 0); }
-uint8_t GetByte(const XElement& e, const char* name, uint8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
-int8_t GetSByte(const XElement& e, const char* name, int8_t defaultValue) { return IntegerOf(e, name, defaultValue); }
+uint8_t GetByte(const XElement& e, const char* name, uint8_t defaultValue) {
+    return IntegerOf(e, name, defaultValue);
+}
+int8_t GetSByte(const XElement& e, const char* name, int8_t defaultValue) {
+    return IntegerOf(e, name, defaultValue);
+}
 float GetFloat(const XElement& e, const char* name, float defaultVal) { return FloatOf(e, name, defaultVal); }
-double GetDouble(const XElement& e, const char* name, double defaultValue) { return FloatOf(e, name, defaultValue); }
+double GetDouble(const XElement& e, const char* name, double defaultValue) {
+    return FloatOf(e, name, defaultValue);
+}
 
 bool GetBool(const XElement& e, const char* name, bool defaultValue) {
     const char* text = e.Attribute(name);
@@ -153,7 +162,8 @@ Array<int64_t> GetEnumValues(const XElement& e, const char* name, const EnumTabl
     ForEachPart(text ? text : "", [&](std::string_view part) {
         std::optional<int64_t> value = table.Parse(part);
         if (!value && isRight) {
-            Log::Error("\"" + std::string(part) + "\" is no member of " + std::string(table.Type()) + " : " + name);
+            Log::Error("\"" + std::string(part) + "\" is no member of " + std::string(table.Type()) + " : " +
+                       name);
         }
         isRight = isRight && value;
         if (isRight) values.push_back(*value);
@@ -208,7 +218,8 @@ Vec4 GetVector4(const XElement& e, const char* name) {
 Vec2Int GetVector2Int(const XElement& e, const char* name) {
     Array<int32_t> v = GetIntArray(e, name);
     if (v.Count() < 2) {
-        throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) + " needs 2 numbers");
+        throw DataError("attribute " + std::string(name) + " of " + std::string(e.Name()) +
+                        " needs 2 numbers");
     }
     return {v[0], v[1]};
 }
@@ -216,7 +227,8 @@ Vec2Int GetVector2Int(const XElement& e, const char* name) {
 Vec2 GetVector2(const XElement& e, const char* x, const char* y) { return {GetFloat(e, x), GetFloat(e, y)}; }
 
 Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 defaultVal) {
-    return {GetFloat(e, x, defaultVal.x), GetFloat(e, y, defaultVal.y), z ? GetFloat(e, z, defaultVal.z) : defaultVal.z};
+    return {GetFloat(e, x, defaultVal.x), GetFloat(e, y, defaultVal.y),
+            z ? GetFloat(e, z, defaultVal.z) : defaultVal.z};
 }
 
 Vec4 GetVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w) {
@@ -266,11 +278,14 @@ void SetAttributeVector3(const XElement& e, const char* x, const char* y, const 
     SetAttributeVector2(e, x, y, value);
     e.SetAttribute(z, ToText(value.z));
 }
-void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w, Vec4 value) {
+void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w,
+                         Vec4 value) {
     SetAttributeVector3(e, x, y, z, {value.x, value.y, value.z});
     e.SetAttribute(w, ToText(value.w));
 }
-void SetAttributeVector2(const XElement& e, const char* name, Vec2 value) { e.SetAttribute(name, Joined({value.x, value.y})); }
+void SetAttributeVector2(const XElement& e, const char* name, Vec2 value) {
+    e.SetAttribute(name, Joined({value.x, value.y}));
+}
 void SetAttributeVector2(const XElement& e, const char* name, Vec2Int value) {
     e.SetAttribute(name, std::to_string(value.x) + "," + std::to_string(value.y));
 }

@@ -26,9 +26,9 @@ double GetDouble(const XElement& e, const char* name, double defaultValue = 0);
 bool GetBool(const XElement& e, const char* name, bool defaultValue = false);
 
 // Each backslash followed by n becomes a line end.
-std::string GetString(const XElement& e, const char* name);                  // empty when missing
+std::string GetString(const XElement& e, const char* name);  // empty when missing
 Text GetString(const XElement& e, const char* name, const Text& defaultString);
-std::string GetText(const XElement& e);                                      // the element's own text
+std::string GetText(const XElement& e);  // the element's own text
 inline std::string GetValueString(const XElement& e) { return GetText(e); }
 
 DateTime GetDateTime(const XElement& e, const char* name);  // the zero date when it is missing or no date
@@ -43,7 +43,9 @@ E GetEnum(const XElement& e, const char* name, E defaultValue = E{}) {
 }
 // The member that the element itself is named after.
 template <NamedEnum E>
-E GetEnum(const XElement& e) { return static_cast<E>(GetEnumValue(e, EnumTableOf<E>())); }
+E GetEnum(const XElement& e) {
+    return static_cast<E>(GetEnumValue(e, EnumTableOf<E>()));
+}
 
 // Parts are separated by commas and bars; empty ones are skipped. A missing attribute gives an empty
 // array, an unknown member none.
@@ -63,17 +65,20 @@ Array<int32_t> GetIntArray(const XElement& e, const char* name, bool ignoreZero 
 Array<float> GetFloatArray(const XElement& e, const char* name);
 Array<float> GetFloatArray(const XElement& e);
 
-Vec2 GetVec2(const XElement& e, const char* name, Vec2 defaultValue = {});  // the default unless there are exactly two
+Vec2 GetVec2(const XElement& e, const char* name,
+             Vec2 defaultValue = {});  // the default unless there are exactly two
 Vec3 GetVec3(const XElement& e, const char* name, Vec3 defaultValue = {});
 Vec2 GetVector2(const XElement& e, const char* name);  // too few numbers are an error, here and below
 Vec3 GetVector3(const XElement& e, const char* name);
 Vec4 GetVector4(const XElement& e, const char* name);
 Vec2Int GetVector2Int(const XElement& e, const char* name);
 Vec2 GetVector2(const XElement& e, const char* x, const char* y);  // one attribute a component
-Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 defaultVal = {});  // z may be none
+Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z,
+                Vec3 defaultVal = {});  // z may be none
 Vec4 GetVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w);
 
-Color32 GetColorFromHex(const XElement& e, const char* name, Color32 defaultColor = {});  // RRGGBB or RRGGBBAA
+Color32 GetColorFromHex(const XElement& e, const char* name,
+                        Color32 defaultColor = {});  // RRGGBB or RRGGBBAA
 bool ToColor(std::string_view hc, Color32& color);
 std::string ToHexCode(Color32 color);  // rrggbbaa
 std::string ToHexCode(Vec4 color);     // channels of 0 to 1
@@ -99,7 +104,8 @@ Dict<K, T> ReadChildren(const XElement& e, const char* name, K Owner::*key) {
 
 void SetAttributeVector2(const XElement& e, const char* x, const char* y, Vec2 value);
 void SetAttributeVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 value);
-void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w, Vec4 value);
+void SetAttributeVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w,
+                         Vec4 value);
 void SetAttributeVector2(const XElement& e, const char* name, Vec2 value);
 void SetAttributeVector2(const XElement& e, const char* name, Vec2Int value);
 void SetAttributeVector3(const XElement& e, const char* name, Vec3 value);

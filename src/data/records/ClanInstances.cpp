@@ -20,7 +20,8 @@ int32_t PermissionsOf(ClanMember memberType) {
 }
 
 DateTime StudyEnd(DateTime start, int32_t buffClassId, uint8_t level) {
-    int32_t minutes = InfoManager::ClanBuffInfos().At(buffClassId)->GetLevelUpMinutes(static_cast<uint8_t>(level + 1));
+    int32_t minutes =
+        InfoManager::ClanBuffInfos().At(buffClassId)->GetLevelUpMinutes(static_cast<uint8_t>(level + 1));
     return start + TimeSpan(0, minutes, 0);
 }
 
@@ -35,12 +36,14 @@ uint8_t ClanInstance::GetCurrentClanWeekReward(uint8_t weekLevel, int32_t weekEx
     const auto& levels = InfoManager::ClanInfo().LevelDatas;
     if (weekLevel > levels.size()) ThrowIndex(weekLevel - 1, static_cast<int64_t>(levels.size()));
     const auto& rewards = levels[weekLevel - 1u].WeekRewards;
-    auto next = std::find_if(rewards.begin(), rewards.end(), [=](const auto& reward) { return reward.NeedWeekExp > weekExp; });
+    auto next = std::find_if(rewards.begin(), rewards.end(),
+                             [=](const auto& reward) { return reward.NeedWeekExp > weekExp; });
     return static_cast<uint8_t>(next - rewards.begin());
 }
 
 bool ClanMemberInstance::IsPossibleBuffManageLevelUp() const {
-    return BuffManageLevel < InfoManager::ExpTableInfos().At(InfoManager::ClanInfo().PlayerExpTableId)->GetLevel(BuffTotalExp);
+    return BuffManageLevel <
+           InfoManager::ExpTableInfos().At(InfoManager::ClanInfo().PlayerExpTableId)->GetLevel(BuffTotalExp);
 }
 
 const DateTime ClanBuffInstance::BasicDate(1999, 1, 1);
@@ -54,10 +57,13 @@ DateTime ClanBuffInstance::GetEndDate() const { return StudyEnd(LevelUpStart, Cl
 
 int32_t ClanBuffInstance::GetUseRubyForFinishLevelUp(DateTime now) const {
     DateTime end = GetEndDate();
-    return end <= now ? 0 : Truncate(std::ceil((end - now).TotalMinutes())) * ConstantInfo::Clan.BuffFinishRubyForMinute;
+    return end <= now
+               ? 0
+               : Truncate(std::ceil((end - now).TotalMinutes())) * ConstantInfo::Clan.BuffFinishRubyForMinute;
 }
 
-bool ClanBuffSlotInstance::CanBuyMore(ClanBuffInfo::ClanBuffType buffType, DateTime buffExpireDate, DateTime now) {
+bool ClanBuffSlotInstance::CanBuyMore(ClanBuffInfo::ClanBuffType buffType, DateTime buffExpireDate,
+                                      DateTime now) {
     const ClanInfo& info = InfoManager::ClanInfo();
     double days = (buffExpireDate - now).TotalDays();
     switch (buffType) {
@@ -67,8 +73,12 @@ bool ClanBuffSlotInstance::CanBuyMore(ClanBuffInfo::ClanBuffType buffType, DateT
     }
 }
 
-const ClanInfo::HelpBuffData& ClanHelpInstance::GetInfoData() const { return InfoManager::ClanInfo().HelpBuffClan; }
-const ClanInfo::HelpBuffData& ClanMemberHelpInstance::GetInfoData() const { return InfoManager::ClanInfo().HelpBuffMember; }
+const ClanInfo::HelpBuffData& ClanHelpInstance::GetInfoData() const {
+    return InfoManager::ClanInfo().HelpBuffClan;
+}
+const ClanInfo::HelpBuffData& ClanMemberHelpInstance::GetInfoData() const {
+    return InfoManager::ClanInfo().HelpBuffMember;
+}
 
 bool ClanHelpInstance::IsPlayRequesting(DateTime now) const {
     const ClanInfo::HelpBuffData& rules = GetInfoData();
@@ -83,7 +93,8 @@ int32_t ClanHelpInstance::GetLeftTimeForNewHelpRequest(DateTime now) const {
 }
 
 std::unique_ptr<ClanMemoInstance::MemoBasic> ClanMemoInstance::GetMemoClass() const {
-    if (Type == MemoType::None || !IsEnumMember(Type)) throw ArgumentError("Type: there is no memo of the type " + EnumName(Type));
+    if (Type == MemoType::None || !IsEnumMember(Type))
+        throw ArgumentError("Type: there is no memo of the type " + EnumName(Type));
     if (Type != MemoType::Normal) {
         auto memo = std::make_unique<MemoBasic>();
         ReadJson(Memo.Get(), *memo);

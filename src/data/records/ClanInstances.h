@@ -32,8 +32,8 @@ class ClanInstance : public SerializeData {
     static bool HasPermission(ClanMember memberType, ClanPermission permission);  // all of those asked for
     static uint8_t GetCurrentClanWeekReward(uint8_t weekLevel, int32_t weekExp);  // steps reached
 
-    FIELDS(ClanId, Name, State, Mark, NeedLevel, ClanLevel, BuffManageLevel, TotalExp, WeekExp, WeekLevel, ClanGold, SumUseGold,
-           ClanDesc, MemberCount)
+    FIELDS(ClanId, Name, State, Mark, NeedLevel, ClanLevel, BuffManageLevel, TotalExp, WeekExp, WeekLevel,
+           ClanGold, SumUseGold, ClanDesc, MemberCount)
 };
 
 struct ClanMemberInstance : SerializeData {
@@ -58,8 +58,9 @@ struct ClanMemberInstance : SerializeData {
     bool IsMyRoomOpen = false;
 
     bool IsPossibleBuffManageLevelUp() const;
-    FIELDS(PlayerId, PlayerName, TotalExp, DeckAtk, DeckDef, LeaderUnitClassId, Outline, ChatBox, LatestLogin, MemberType, UpdateDate,
-           BuffTotalExp, BuffManageLevel, ClanBuffTotalExp, WeekExp, HelpMemberCnt, HelpClanCnt, WeekRewardStep, IsMyRoomOpen)
+    FIELDS(PlayerId, PlayerName, TotalExp, DeckAtk, DeckDef, LeaderUnitClassId, Outline, ChatBox, LatestLogin,
+           MemberType, UpdateDate, BuffTotalExp, BuffManageLevel, ClanBuffTotalExp, WeekExp, HelpMemberCnt,
+           HelpClanCnt, WeekRewardStep, IsMyRoomOpen)
 };
 
 // A buff of the clan or of one member, with the study that raises its level.
@@ -153,9 +154,8 @@ struct ClanRequestInstance {
 };
 
 struct ClanMemoInstance {
-    CLASS_ENUM(MemoType, int32_t,
-               None, Normal, Join = 11, Left, Kick, PromoteSpecial = 22, PromoteSubMaster, PromoteMaster, DemoteNormal = 31,
-               DemoteSpecial, DemoteSubMaster)
+    CLASS_ENUM(MemoType, int32_t, None, Normal, Join = 11, Left, Kick, PromoteSpecial = 22, PromoteSubMaster,
+               PromoteMaster, DemoteNormal = 31, DemoteSpecial, DemoteSubMaster)
 
     // What the memo's text holds, as JSON.
     struct MemoBasic {

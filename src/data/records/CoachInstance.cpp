@@ -41,20 +41,24 @@ int32_t CoachInstance::GetOverall(int32_t coachClassId, int32_t coachLevel, int3
 }
 
 void CoachInstance::Serialize(Bytes buffer, int32_t& index) const {
-    WriteFields(buffer, index, _id, _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
+    WriteFields(buffer, index, _id, _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite,
+                _myRoomHealth);
 }
 
 void CoachInstance::Deserialize(ConstBytes buffer, int32_t& index) {
-    ReadFields(buffer, index, _id, _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
+    ReadFields(buffer, index, _id, _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite,
+               _myRoomHealth);
     SetTotalExp(TotalExp);
     if (!IsKnown()) {
-        Log::Error("coach " + std::to_string(_id) + " is of class " + std::to_string(_classId) + ", which the tables lack");
+        Log::Error("coach " + std::to_string(_id) + " is of class " + std::to_string(_classId) +
+                   ", which the tables lack");
     }
 }
 
 void CoachInstance::VisitFields(FieldVisitor& visitor) {
-    VisitNamed(visitor, "Id, ClassId, TotalExp, Rank, Piece, PieceBuyCount, IsBorned, IsFavorite, MyRoomHealth", _id, _classId,
-               TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
+    VisitNamed(visitor,
+               "Id, ClassId, TotalExp, Rank, Piece, PieceBuyCount, IsBorned, IsFavorite, MyRoomHealth", _id,
+               _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
     if (visitor.IsReading()) SetTotalExp(TotalExp);
 }
 

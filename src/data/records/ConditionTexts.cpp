@@ -32,7 +32,8 @@ std::string JoinNames(const Array<int32_t>& ids, NameOf nameOf) {
 }
 
 // What the first effect of a buff adds, grown to the skill's level, without its sign.
-void AppendBuffPower(std::vector<float>& levels, int32_t buffClassId, const GrowableStat& buffLevel, float grown) {
+void AppendBuffPower(std::vector<float>& levels, int32_t buffClassId, const GrowableStat& buffLevel,
+                     float grown) {
     const BuffInfo* buff = InfoManager::BuffInfos().Find(buffClassId);
     if (!buff || buff->EffectDatas.empty()) return;
     const GrowableStat& power = buff->EffectDatas[0].Power;
@@ -54,13 +55,16 @@ std::string StarValue(const StageClearStarInfo& star, const StageInfo& stage) {
         case Type::UseUnitAttribute:
         case Type::UseKeyUnitAttribute:
         case Type::OnlyUnitAttribute:
-            return JoinNames(list, [](int32_t id) { return GameTexts::GetAttributeName(static_cast<BattleAttribute>(id)); });
+            return JoinNames(list, [](int32_t id) {
+                return GameTexts::GetAttributeName(static_cast<BattleAttribute>(id));
+            });
         case Type::UseUnitSchool:
         case Type::UseKeyUnitSchool:
         case Type::OnlyUnitSchool: return JoinNames(list, textOf(LanguageType::SchoolName));
         case Type::ExceptPositions:
         case Type::IncludePositions:
-            return JoinNames(list, [](int32_t id) { return GameTexts::GetPositionName(static_cast<Position>(id)); });
+            return JoinNames(
+                list, [](int32_t id) { return GameTexts::GetPositionName(static_cast<Position>(id)); });
         case Type::OverScoreUseSkillGoodTarget:
         case Type::OverUseSkillGoodTarget: return firstOf(LanguageType::SkillGoodTargetDesc2);
         case Type::OverUseSkillGroup: return firstOf(LanguageType::SkillName);
@@ -106,17 +110,20 @@ bool NameQuestValues(const QuestInfo& quest, std::string& o1, std::string& o2) {
         case Type::UnitRankState:
         case Type::UnitTierState:
         case Type::UnitSkillState:
-            if (value >= 1) o1 = NameWithType(LanguageType::UnitName, InfoManager::UnitInfos().Find(value), value);
+            if (value >= 1)
+                o1 = NameWithType(LanguageType::UnitName, InfoManager::UnitInfos().Find(value), value);
             return value >= 1;
         case Type::CoachLevelUp:
         case Type::CoachRankUp:
         case Type::CoachLevelUpState:
         case Type::CoachRankUpState:
         case Type::CoachRankState:
-            if (value != 0) o1 = NameWithType(LanguageType::CoachName, InfoManager::CoachInfos().Find(value), value);
+            if (value != 0)
+                o1 = NameWithType(LanguageType::CoachName, InfoManager::CoachInfos().Find(value), value);
             return value != 0;
         case Type::RecommendSquadState: {
-            const RecommendSquadInfo* squad = value != 0 ? InfoManager::RecommendSquadInfos().Find(value) : nullptr;
+            const RecommendSquadInfo* squad =
+                value != 0 ? InfoManager::RecommendSquadInfos().Find(value) : nullptr;
             if (squad) o1 = Text(LanguageType::SchoolName, squad->SchoolId);
             return value != 0;
         }
@@ -146,11 +153,13 @@ std::string RoomSentence(const MyRoomInfo::RoomOpenCondition& condition) {
         case Condition::OverUnitLevel:
         case Condition::OverUnitRank:
             if (condition.TypeValue1 >= 1) {
-                return text(GameTexts::GetUnitTypeName(static_cast<UnitType>(condition.TypeValue1)), condition.TypeValue2, condition.TypeValue3);
+                return text(GameTexts::GetUnitTypeName(static_cast<UnitType>(condition.TypeValue1)),
+                            condition.TypeValue2, condition.TypeValue3);
             }
             key += "WithoutType";
             return text(condition.TypeValue2, condition.TypeValue3);
-        case Condition::OverObjectCount: return text(Text(LanguageType::MyRoomObjectName, condition.TypeValue1), condition.TypeValue2);
+        case Condition::OverObjectCount:
+            return text(Text(LanguageType::MyRoomObjectName, condition.TypeValue1), condition.TypeValue2);
         default: return "";
     }
 }
@@ -164,7 +173,8 @@ Progress RoomProgress(const MyRoomInfo::RoomOpenCondition& condition, const Game
     using Condition = MyRoomInfo::OpenCondition;
     auto countUnits = [&](auto isGood) {
         return std::count_if(player.Units.begin(), player.Units.end(), [&](const auto& unit) {
-            bool isOfType = condition.TypeValue1 < 1 || static_cast<int32_t>(unit->UnitType()) == condition.TypeValue1;
+            bool isOfType =
+                condition.TypeValue1 < 1 || static_cast<int32_t>(unit->UnitType()) == condition.TypeValue1;
             return unit->IsBorned() && isOfType && isGood(*unit);
         });
     };
@@ -172,13 +182,17 @@ Progress RoomProgress(const MyRoomInfo::RoomOpenCondition& condition, const Game
         case Condition::OverScore: return {player.BestBeautyPoint, condition.TypeValue1};
         case Condition::OverLevel: return {player.Level, condition.TypeValue1};
         case Condition::OverUnitLevel:
-            return {countUnits([&](const UnitInstance& unit) { return unit.Level() >= condition.TypeValue2; }), condition.TypeValue3};
+            return {
+                countUnits([&](const UnitInstance& unit) { return unit.Level() >= condition.TypeValue2; }),
+                condition.TypeValue3};
         case Condition::OverUnitRank:
-            return {countUnits([&](const UnitInstance& unit) { return unit.Rank() >= condition.TypeValue2; }), condition.TypeValue3};
+            return {countUnits([&](const UnitInstance& unit) { return unit.Rank() >= condition.TypeValue2; }),
+                    condition.TypeValue3};
         case Condition::OverObjectCount:
-            return {std::count_if(player.RoomObjects.begin(), player.RoomObjects.end(),
-                                  [&](const auto& object) { return object->ClassId == condition.TypeValue1; }),
-                    condition.TypeValue2};
+            return {
+                std::count_if(player.RoomObjects.begin(), player.RoomObjects.end(),
+                              [&](const auto& object) { return object->ClassId == condition.TypeValue1; }),
+                condition.TypeValue2};
         default: return {};
     }
 }
@@ -189,13 +203,16 @@ void GameTexts::SetPlayer(std::function<Player()> get) { getPlayer = std::move(g
 
 std::string GameTexts::GetSkillName(const SkillInfo& skill) {
     std::string name = Text(LanguageType::SkillName, skill.ClassId);
-    return skill.SkillGoodTarget == 0 ? name : "[" + Text(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) + "]" + name;
+    return skill.SkillGoodTarget == 0
+               ? name
+               : "[" + Text(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) + "]" + name;
 }
 
 std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill, int32_t skillLevel) {
     float grown = static_cast<float>(std::max(0, skillLevel - 1));
     std::vector<float> levels = {grown};
-    if (const auto* special = skill.Type == SkillInfo::SkillType::Special ? skill.GetData<SkillInfo::DataSpecial>() : nullptr) {
+    if (const auto* special =
+            skill.Type == SkillInfo::SkillType::Special ? skill.GetData<SkillInfo::DataSpecial>() : nullptr) {
         for (const auto& effect : special->Datas) {
             if (!effect) continue;
             if (const auto* heal = effect->To<SkillInfo::SpecialHeal>()) {
@@ -205,7 +222,8 @@ std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill
             }
         }
     } else {
-        for (const SkillInfo::BuffData& buff : skill.BuffDatas) AppendBuffPower(levels, buff.BuffClassId, buff.BuffLevel, grown);
+        for (const SkillInfo::BuffData& buff : skill.BuffDatas)
+            AppendBuffPower(levels, buff.BuffClassId, buff.BuffLevel, grown);
     }
     std::string text = LanguageManager::GetTypeTextWithLevel(LanguageType::SkillText, skill.ClassId, levels);
     if (!unit) return text;
@@ -214,7 +232,8 @@ std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill
         if (own->SkillClassId != skill.ClassId) continue;
         const SkillInfo* origin = InfoManager::SkillInfos().Find(own->OriginSkillClassId);
         if (own->OriginSkillClassId == own->SkillClassId || !origin) return text;
-        return text + "\n" + LanguageManager::GetText(LanguageKey::NextSkillText, own->NeedRank, GetSkillName(*origin));
+        return text + "\n" +
+               LanguageManager::GetText(LanguageKey::NextSkillText, own->NeedRank, GetSkillName(*origin));
     }
     return text;
 }
@@ -226,20 +245,25 @@ std::string GameTexts::GetActStageText(int32_t stageClassId) {
         if (found == act->ActStages.end()) continue;
         int64_t number = found - act->ActStages.begin() + 1;
         if (actId == ActInfo::FirstActClassId) {  // its tutorial stages don't count
-            number -= std::count_if(act->ActStages.begin(), act->ActStages.end(), [](const ActInfo::ActStage& stage) {
-                return InfoManager::StageInfos().At(stage.StageClassId)->IsTutoStage;
-            });
+            number -= std::count_if(act->ActStages.begin(), act->ActStages.end(),
+                                    [](const ActInfo::ActStage& stage) {
+                                        return InfoManager::StageInfos().At(stage.StageClassId)->IsTutoStage;
+                                    });
         }
-        return LanguageManager::GetText(LanguageKey::StageDetailInfo, GetDifficultyText(ActInfo::GetDifficulty(actId)), actId % 100, number);
+        return LanguageManager::GetText(LanguageKey::StageDetailInfo,
+                                        GetDifficultyText(ActInfo::GetDifficulty(actId)), actId % 100,
+                                        number);
     }
     return "";
 }
 
-std::string GameTexts::GetStageClearStarText(const StageClearStarInfo& star, const StageInfo& stage, bool isShowProgress, int32_t progress) {
+std::string GameTexts::GetStageClearStarText(const StageClearStarInfo& star, const StageInfo& stage,
+                                             bool isShowProgress, int32_t progress) {
     using Type = StageClearStarInfo::ClearStarType;
     std::string a0 = StarValue(star, stage);
     std::string a1 = std::to_string(star.TypeValue2);
-    std::string text = LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText, EnumName(star.Type), a0, a1);
+    std::string text = LanguageManager::GetCustomTypeText(CustomLanguageType::StageClearStarText,
+                                                          EnumName(star.Type), a0, a1);
     if (!isShowProgress) return text;
     switch (star.Type) {
         case Type::WinWithScoreGap:
@@ -260,16 +284,20 @@ std::string GameTexts::GetStageClearStarText(const StageClearStarInfo& star, con
 std::string GameTexts::GetQuestText(const QuestInfo& quest, bool isSimple) {
     std::string o1 = std::to_string(quest.TypeValue);
     std::string o2 = std::to_string(quest.TypeValue2);
-    CustomLanguageType type = NameQuestValues(quest, o1, o2) ? CustomLanguageType::QuestTextTypeValue : CustomLanguageType::QuestText;
+    CustomLanguageType type = NameQuestValues(quest, o1, o2) ? CustomLanguageType::QuestTextTypeValue
+                                                             : CustomLanguageType::QuestText;
     if (isSimple) type = CustomLanguageType::QuestSimpleInfoText;
-    return LanguageManager::GetCustomTypeTextQuest(type, EnumName(quest.Type), o1, o2, std::to_string(quest.Count));
+    return LanguageManager::GetCustomTypeTextQuest(type, EnumName(quest.Type), o1, o2,
+                                                   std::to_string(quest.Count));
 }
 
-std::string GameTexts::GetMyRoomOpenConditionText(const MyRoomInfo::RoomOpenCondition& condition, bool isShowProgress) {
+std::string GameTexts::GetMyRoomOpenConditionText(const MyRoomInfo::RoomOpenCondition& condition,
+                                                  bool isShowProgress) {
     std::string sentence = RoomSentence(condition);
     if (!isShowProgress || !getPlayer) return sentence;
     Progress progress = RoomProgress(condition, getPlayer());
-    return progress.Target <= 0 ? sentence : FormatText("{0} ({1}/{2})", sentence, progress.Current, progress.Target);
+    return progress.Target <= 0 ? sentence
+                                : FormatText("{0} ({1}/{2})", sentence, progress.Current, progress.Target);
 }
 
 }  // namespace vyr

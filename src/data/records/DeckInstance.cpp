@@ -26,7 +26,8 @@ ResultCode DeckInstance::PossibleDeckLiberoCheck(const UnitInfo& u, int32_t inde
 }
 
 ResultCode DeckInstance::PossibleDeckGroupDuplicateCheck(const UnitInfo& u1, const UnitInfo& u2) {
-    return u2.IsUnique || u2.GroupId != u1.GroupId ? ResultCode::Success : ResultCode::DeckUnitGroupDuplicated;
+    return u2.IsUnique || u2.GroupId != u1.GroupId ? ResultCode::Success
+                                                   : ResultCode::DeckUnitGroupDuplicated;
 }
 
 ResultCode DeckInstance::IsPossibleDeck(std::span<const UnitInfo* const> units) {
@@ -43,7 +44,8 @@ ResultCode DeckInstance::IsPossibleDeck(std::span<const UnitInfo* const> units) 
     return ResultCode::Success;
 }
 
-ResultCode DeckInstance::IsPossibleDeck(const Array<uint64_t>& unitIds, const Dict<uint64_t, std::shared_ptr<UnitInstance>>& units) {
+ResultCode DeckInstance::IsPossibleDeck(const Array<uint64_t>& unitIds,
+                                        const Dict<uint64_t, std::shared_ptr<UnitInstance>>& units) {
     std::vector<const UnitInfo*> infos;
     for (uint64_t id : unitIds) {
         const std::shared_ptr<UnitInstance>* unit = id ? units.Find(id) : nullptr;

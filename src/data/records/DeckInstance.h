@@ -27,7 +27,8 @@ class DeckInstance : public CommonInstance {
     static ResultCode PossibleDeckLiberoCheck(const UnitInfo& u, int32_t index, int32_t& liberoCount);
     static ResultCode PossibleDeckGroupDuplicateCheck(const UnitInfo& u1, const UnitInfo& u2);
     static ResultCode IsPossibleDeck(std::span<const UnitInfo* const> units);
-    static ResultCode IsPossibleDeck(const Array<uint64_t>& unitIds, const Dict<uint64_t, std::shared_ptr<UnitInstance>>& units);
+    static ResultCode IsPossibleDeck(const Array<uint64_t>& unitIds,
+                                     const Dict<uint64_t, std::shared_ptr<UnitInstance>>& units);
 
     DETAIL_FIELDS(DeckType, Name, School, CoachId, UnitIds)
 };

@@ -27,8 +27,10 @@ struct AttendanceEventInstance : AttendanceInstance {
     uint32_t EventScheduleId = 0;
 
     // A board for players who come back starts over.
-    static bool IsNeedToRestart(const AttendanceEventScheduleInstance& schedule, DateTime lastResetDate, DateTime now);
-    static bool CanStart(const AttendanceEventScheduleInstance& schedule, DateTime createDate, DateTime lastResetDate, DateTime now);
+    static bool IsNeedToRestart(const AttendanceEventScheduleInstance& schedule, DateTime lastResetDate,
+                                DateTime now);
+    static bool CanStart(const AttendanceEventScheduleInstance& schedule, DateTime createDate,
+                         DateTime lastResetDate, DateTime now);
     FIELDS_AFTER(AttendanceInstance, EventScheduleId)
 };
 

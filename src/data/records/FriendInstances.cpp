@@ -5,12 +5,12 @@
 namespace vyr {
 
 std::string OnlineStateInstance::ToString() const {
-    return "ServerId:" + std::to_string(ServerId) + ", Id:" + std::to_string(PlayerId) + ", State:" + EnumName(State.Get()) +
-           ", LatestLogout:" + LatestLogout.ToString();
+    return "ServerId:" + std::to_string(ServerId) + ", Id:" + std::to_string(PlayerId) +
+           ", State:" + EnumName(State.Get()) + ", LatestLogout:" + LatestLogout.ToString();
 }
 
-void RoomPlayerInstance::Set(std::shared_ptr<PlayerSimpleInstance> player, bool isReady, uint8_t tierIndex, int32_t point,
-                             int32_t deckAtk, int32_t deckDef, uint32_t deckVer) {
+void RoomPlayerInstance::Set(std::shared_ptr<PlayerSimpleInstance> player, bool isReady, uint8_t tierIndex,
+                             int32_t point, int32_t deckAtk, int32_t deckDef, uint32_t deckVer) {
     Player = std::move(player);
     IsReady = isReady;
     SetRealPvpPoint(tierIndex, point);
@@ -30,9 +30,12 @@ void RoomPlayerInstance::SetDeckPower(int32_t deckAtk, int32_t deckDef) {
 }
 
 std::string RoomPlayerInstance::ToString() const {
-    return "[Player]" + (Player ? Player->ToString() : "") + "[/Player] IsReady:" + CommonExtension::TextOf(IsReady) +
-           ", IsOpenedSlot:" + CommonExtension::TextOf(IsOpenedSlot) + ", RealPvpTierIndex:" + std::to_string(RealPvpTierIndex) +
-           ", RealPvpPoint:" + std::to_string(RealPvpPoint) + ", DeckAtk:" + std::to_string(DeckAtk) + ", DeckDef:" + std::to_string(DeckDef);
+    return "[Player]" + (Player ? Player->ToString() : "") +
+           "[/Player] IsReady:" + CommonExtension::TextOf(IsReady) +
+           ", IsOpenedSlot:" + CommonExtension::TextOf(IsOpenedSlot) +
+           ", RealPvpTierIndex:" + std::to_string(RealPvpTierIndex) +
+           ", RealPvpPoint:" + std::to_string(RealPvpPoint) + ", DeckAtk:" + std::to_string(DeckAtk) +
+           ", DeckDef:" + std::to_string(DeckDef);
 }
 
 void RoomPlayerInstance::Serialize(Bytes buffer, int32_t& index) const {
@@ -50,7 +53,8 @@ void RoomPlayerInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     Player = isThere ? std::make_shared<PlayerSimpleInstance>() : nullptr;
     if (Player) {
         Player->Deserialize(buffer, index);
-        ReadFields(buffer, index, RealPvpTierIndex, RealPvpPoint, DeckAtk, DeckDef);  // an empty seat keeps the old ones
+        ReadFields(buffer, index, RealPvpTierIndex, RealPvpPoint, DeckAtk,
+                   DeckDef);  // an empty seat keeps the old ones
     }
     ReadFields(buffer, index, IsReady, IsOpenedSlot);
 }

@@ -72,8 +72,9 @@ struct ProfileInstance {
     bool IsMyRoomOpen = false;
     std::shared_ptr<ProfileDeckCoach> DeckCoach;
     Array<ProfileDeckUnit> DeckUnits;
-    NAMED_FIELDS(PlayerId, Name, TotalExp, BestSeasonScore, SchoolId, LeaderUnitClassId, CurrentSeason, ExSeason, CurrentRealTierIndex,
-                 CurrentRealPoint, CurrentRealRanking, ExRealTierIndex, ExRealPoint, ExRealRanking, IsMyRoomOpen, DeckCoach, DeckUnits)
+    NAMED_FIELDS(PlayerId, Name, TotalExp, BestSeasonScore, SchoolId, LeaderUnitClassId, CurrentSeason,
+                 ExSeason, CurrentRealTierIndex, CurrentRealPoint, CurrentRealRanking, ExRealTierIndex,
+                 ExRealPoint, ExRealRanking, IsMyRoomOpen, DeckCoach, DeckUnits)
 };
 
 // A seat in a friendship battle room, of a player or a watcher.
@@ -88,8 +89,8 @@ class RoomPlayerInstance : public SerializeData {
     bool IsOpenedSlot = true;
     uint32_t DeckVer = 0;  // known here only
 
-    void Set(std::shared_ptr<PlayerSimpleInstance> player, bool isReady, uint8_t tierIndex, int32_t point, int32_t deckAtk,
-             int32_t deckDef, uint32_t deckVer);
+    void Set(std::shared_ptr<PlayerSimpleInstance> player, bool isReady, uint8_t tierIndex, int32_t point,
+             int32_t deckAtk, int32_t deckDef, uint32_t deckVer);
     void Clear() { *this = RoomPlayerInstance(); }
     void SetRealPvpPoint(uint8_t tierIndex, int32_t point);
     void SetDeckPower(int32_t deckAtk, int32_t deckDef);

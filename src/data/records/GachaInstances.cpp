@@ -40,7 +40,8 @@ void PlayerGachaInstance::RefreshPoint(const GachaScheduleInstance* schedule, Da
 
 int32_t PlayerGachaInstance::GetPickUpIndex(const GachaScheduleInstance& schedule, DateTime now) const {
     const GachaInfo* info = InfoManager::GachaInfos().At(schedule.ClassId);
-    bool isChosen = CustomPickUpIndex != -1 && info->GetNextPickUpChangeTime(schedule.StartDate, CustomPickUpDate) >= now;
+    bool isChosen =
+        CustomPickUpIndex != -1 && info->GetNextPickUpChangeTime(schedule.StartDate, CustomPickUpDate) >= now;
     return isChosen ? CustomPickUpIndex : info->GetPickUpIndex(schedule.StartDate, now);
 }
 

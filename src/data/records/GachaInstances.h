@@ -25,12 +25,14 @@ class PlayerGachaInstance : public SerializeData {
     void Reset();
     DateTime GetNextPointResetDate(const GachaScheduleInstance& schedule) const;
     void RefreshPoint(const GachaScheduleInstance* schedule, DateTime now);
-    int32_t GetPickUpIndex(const GachaScheduleInstance& schedule, DateTime now) const;  // a choice holds until the next change
+    int32_t GetPickUpIndex(const GachaScheduleInstance& schedule,
+                           DateTime now) const;  // a choice holds until the next change
 
     static int32_t GetAddBonusPointForBuy(GachaBuyType buyType);
     static int32_t GetGachaCount(GachaBuyType buyType);  // results of one draw
 
-    FIELDS(GachaScheduleId, Point, RewardCycle, RewardStep, LastFreeDate, CustomPickUpIndex, CustomPickUpDate, LastBuyDate, PointBuyDate)
+    FIELDS(GachaScheduleId, Point, RewardCycle, RewardStep, LastFreeDate, CustomPickUpIndex, CustomPickUpDate,
+           LastBuyDate, PointBuyDate)
 };
 
 // How often a draw that costs real money was bought in the schedule's period.

@@ -21,13 +21,16 @@ std::string GameTexts::GetSchoolCollectionTypeName(SchoolCollectionInfo::Collect
     return type == SchoolCollectionInfo::CollectType::None ? "" : Named("SchoolCollectionName", type);
 }
 
-std::string GameTexts::GetClanMemoTypeText(ClanMemoInstance::MemoType type, const std::vector<std::string>& arguments) {
-    return FormatText(Named("ClanMemoType", type), std::vector<FormatArgument>(arguments.begin(), arguments.end()));
+std::string GameTexts::GetClanMemoTypeText(ClanMemoInstance::MemoType type,
+                                           const std::vector<std::string>& arguments) {
+    return FormatText(Named("ClanMemoType", type),
+                      std::vector<FormatArgument>(arguments.begin(), arguments.end()));
 }
 
 std::string GameTexts::GetClanLevelUpConditionText(const ClanInfo::ConditionData& condition) {
     std::string value = FormatArgument(condition.ConditionValue).ToString("n0");
-    return LanguageManager::TryParseGetText("ClanLevelUpCondition" + EnumName(condition.ConditionType), value);
+    return LanguageManager::TryParseGetText("ClanLevelUpCondition" + EnumName(condition.ConditionType),
+                                            value);
 }
 
 std::string GameTexts::GetCharacterOrderTypeName(CharacterOrderType type) {
@@ -43,9 +46,12 @@ std::string GameTexts::GetCharacterOrderTypeName(CharacterOrderType type) {
         case CharacterOrderType::StatDefence: return Text(LanguageKey::StatDefence);
         case CharacterOrderType::Rank: return Text(LanguageKey::OrderTypeRank);
         case CharacterOrderType::Spike: return Text(LanguageKey::ShowStatPower);
-        case CharacterOrderType::Serve: return Text(LanguageKey::ShowStatServe) + "/" + Text(LanguageKey::StatInt);
-        case CharacterOrderType::Block: return Text(LanguageKey::ShowStatBlock) + "/" + Text(LanguageKey::StatJump);
-        case CharacterOrderType::Receive: return Text(LanguageKey::ShowStatReceive) + "/" + Text(LanguageKey::StatAgi);
+        case CharacterOrderType::Serve:
+            return Text(LanguageKey::ShowStatServe) + "/" + Text(LanguageKey::StatInt);
+        case CharacterOrderType::Block:
+            return Text(LanguageKey::ShowStatBlock) + "/" + Text(LanguageKey::StatJump);
+        case CharacterOrderType::Receive:
+            return Text(LanguageKey::ShowStatReceive) + "/" + Text(LanguageKey::StatAgi);
         case CharacterOrderType::GetDate: return Text(LanguageKey::GetDate);
         case CharacterOrderType::Bonus: return Text(LanguageKey::CharacterOrderBonus);
         case CharacterOrderType::Health: return Text(LanguageKey::Health);

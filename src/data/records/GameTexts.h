@@ -1,5 +1,5 @@
-// What the player reads about goods, skills, stages, quests and rooms, put together from the language's texts.
-// Where a text is missing, its key shows.
+// What the player reads about goods, skills, stages, quests and rooms, put together from the language's
+// texts. Where a text is missing, its key shows.
 #pragma once
 #include <functional>
 
@@ -37,8 +37,12 @@ class GameTexts {
     static std::string GetUnitTypeName(UnitType type) { return Named("UnitType", type); }
     static std::string GetSoulName(PropertyType type) { return Named("", type); }
     static std::string GetSoulText(PropertyType type) { return Named("", type, "Text"); }
-    static std::string GetStatName(StatType type) { return type == StatType::None ? "" : Named("Stat", type); }
-    static std::string GetStatDetailText(StatType type) { return type == StatType::None ? "" : Named("StatDetail", type); }
+    static std::string GetStatName(StatType type) {
+        return type == StatType::None ? "" : Named("Stat", type);
+    }
+    static std::string GetStatDetailText(StatType type) {
+        return type == StatType::None ? "" : Named("StatDetail", type);
+    }
     static std::string GetSkillTypeName(SkillInfo::SkillType type);
     static std::string GetEquipTypeName(EquipType type) { return Named("EquipType", type); }
     static std::string GetEquipTypeText(EquipType type) { return Named("EquipType", type, "Text"); }
@@ -46,20 +50,35 @@ class GameTexts {
     static std::string GetPositionName(Position type) { return Named("Position", type); }
     static std::string GetClanMemberTypeName(ClanMember type) { return Named("ClanMemberType", type); }
     static std::string GetDeckName(DeckType type) { return Named("DeckType", type); }
-    static std::string GetRecommendSquadTypeName(RecommendSquadType type) { return Named("RecommendSquadType", type); }
+    static std::string GetRecommendSquadTypeName(RecommendSquadType type) {
+        return Named("RecommendSquadType", type);
+    }
     static std::string GetDifficultyText(Difficulty type) { return Named("StageDifficulty", type); }
-    static std::string GetQuestCategoryName(QuestCategoryInfo::CategoryType type) { return Named("QuestCategory", type); }
+    static std::string GetQuestCategoryName(QuestCategoryInfo::CategoryType type) {
+        return Named("QuestCategory", type);
+    }
     static std::string GetSchoolCollectionTypeName(SchoolCollectionInfo::CollectType type);
-    static std::string GetMyRoomObjectTypeName(MyRoomObjectInfo::ObjectType type) { return Named("MyRoomObjectType", type); }
-    static std::string GetMyRoomObjectOrderTypeName(MyRoomObjectOrderType type) { return Named("MyRoomObjectOrderType", type); }
-    static std::string GetMyHomeObjectBuyTabName(MyRoomObjectTabType type) { return Named("MyRoomObjectTabType", type); }
-    static std::string GetStoreSpecialModeBackBtnName(ModeStoreType type) { return Named("ModeStoreBackName", type); }
+    static std::string GetMyRoomObjectTypeName(MyRoomObjectInfo::ObjectType type) {
+        return Named("MyRoomObjectType", type);
+    }
+    static std::string GetMyRoomObjectOrderTypeName(MyRoomObjectOrderType type) {
+        return Named("MyRoomObjectOrderType", type);
+    }
+    static std::string GetMyHomeObjectBuyTabName(MyRoomObjectTabType type) {
+        return Named("MyRoomObjectTabType", type);
+    }
+    static std::string GetStoreSpecialModeBackBtnName(ModeStoreType type) {
+        return Named("ModeStoreBackName", type);
+    }
     static std::string GetStoreSpecialModeTitle(ModeStoreType type) { return Named("ModeStoreTitle", type); }
     static std::string GetStoreSpecialModeText(ModeStoreType type) { return Named("ModeStoreText", type); }
     static std::string GetStoreSpecialTabTypeName(StoreTabType type) { return Named("StoreTabName", type); }
     static std::string GetStoreSpecialTabTypeText(StoreTabType type) { return Named("StoreTabText", type); }
-    static std::string GetMiniGachaGameMissionTypeName(MiniGachaGameInfo::MissionType type) { return Named("MiniGachaGame", type); }
-    static std::string GetClanMemoTypeText(ClanMemoInstance::MemoType type, const std::vector<std::string>& arguments);
+    static std::string GetMiniGachaGameMissionTypeName(MiniGachaGameInfo::MissionType type) {
+        return Named("MiniGachaGame", type);
+    }
+    static std::string GetClanMemoTypeText(ClanMemoInstance::MemoType type,
+                                           const std::vector<std::string>& arguments);
     static std::string GetClanLevelUpConditionText(const ClanInfo::ConditionData& condition);
     static std::string GetCharacterOrderTypeName(CharacterOrderType type);
     static std::string GetSkillPieceRarityName(int32_t rarity);
@@ -70,20 +89,25 @@ class GameTexts {
     static std::string GetGoodTypeName(GoodType type);
     static std::string GetStoreGoodTypeName(GoodType type);
     static std::string GetGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2);
-    static std::string GetGoodName(const RewardGoodFixed& good) { return GetGoodName(good.Type, good.TypeValue, good.TypeValue2); }
+    static std::string GetGoodName(const RewardGoodFixed& good) {
+        return GetGoodName(good.Type, good.TypeValue, good.TypeValue2);
+    }
     static std::string GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static std::string GetGoodText(GoodType type, int32_t typeValue1, int32_t typeValue2);
-    static std::string GetGoodText(const RewardGoodFixed& good) { return GetGoodText(good.Type, good.TypeValue, good.TypeValue2); }
+    static std::string GetGoodText(const RewardGoodFixed& good) {
+        return GetGoodText(good.Type, good.TypeValue, good.TypeValue2);
+    }
 
     // ---- skills, stages, quests, rooms ----
 
     static std::string GetSkillName(const SkillInfo& skill);
     static std::string GetSkillText(const UnitInfo* unit, const SkillInfo& skill, int32_t skillLevel);
     static std::string GetActStageText(int32_t stageClassId);  // "Normal 3-5"; empty for a stage of no act
-    static std::string GetStageClearStarText(const StageClearStarInfo& star, const StageInfo& stage, bool isShowProgress,
-                                             int32_t progress);
+    static std::string GetStageClearStarText(const StageClearStarInfo& star, const StageInfo& stage,
+                                             bool isShowProgress, int32_t progress);
     static std::string GetQuestText(const QuestInfo& quest, bool isSimple);
-    static std::string GetMyRoomOpenConditionText(const MyRoomInfo::RoomOpenCondition& condition, bool isShowProgress);
+    static std::string GetMyRoomOpenConditionText(const MyRoomInfo::RoomOpenCondition& condition,
+                                                  bool isShowProgress);
 
     // The text whose key is the value's name between two others.
     template <NamedEnum E>

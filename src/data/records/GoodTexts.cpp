@@ -59,15 +59,17 @@ const char* KeyOfPlayerValue(PlayerValueType type) {
 }
 
 std::string CountedText(GoodType type, int32_t typeValue, const char* after) {
-    const char* key = type == GoodType::PlayerValue ? KeyOfPlayerValue(static_cast<PlayerValueType>(typeValue))
-                                                    : KeyOfProperty(static_cast<PropertyType>(typeValue));
+    const char* key = type == GoodType::PlayerValue
+                          ? KeyOfPlayerValue(static_cast<PlayerValueType>(typeValue))
+                          : KeyOfProperty(static_cast<PropertyType>(typeValue));
     return key ? LanguageManager::TryParseGetText(std::string(key) + after) : "";
 }
 
 std::string PieceName(LanguageKey owner) { return Text(owner) + " " + Text(LanguageKey::Piece); }
 
 std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
-    std::string unit = getDelegateUnitClassId ? Text(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId)) : "";
+    std::string unit =
+        getDelegateUnitClassId ? Text(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId)) : "";
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
     return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " + Text(LanguageKey::Piece);
 }
@@ -109,7 +111,9 @@ std::string TitleItemText(int32_t classId) {
 
 }  // namespace
 
-void GameTexts::SetDelegateUnitClassId(std::function<int32_t(int32_t)> get) { getDelegateUnitClassId = std::move(get); }
+void GameTexts::SetDelegateUnitClassId(std::function<int32_t(int32_t)> get) {
+    getDelegateUnitClassId = std::move(get);
+}
 
 std::string GameTexts::GetGoodTypeName(GoodType type) {
     switch (type) {
@@ -149,9 +153,11 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::VyrTvProperty:
         case GoodType::PlayerValue: return CountedText(type, typeValue1, "");
         case GoodType::Unit: return Text(LanguageType::UnitName, typeValue1);
-        case GoodType::UnitPiece: return Text(LanguageType::UnitName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::UnitPiece:
+            return Text(LanguageType::UnitName, typeValue1) + Text(LanguageKey::PieceOf);
         case GoodType::Equipment: return Text(LanguageType::EquipmentName, typeValue1);
-        case GoodType::EquipmentPiece: return Text(LanguageType::EquipmentName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::EquipmentPiece:
+            return Text(LanguageType::EquipmentName, typeValue1) + Text(LanguageKey::PieceOf);
         case GoodType::StackItem: return Text(LanguageType::StackItemName, typeValue1);
         case GoodType::MasterSkillPiece: return GetMasterSkillPieceName(typeValue1);
         case GoodType::SkillPiece: return SkillPieceName(typeValue1, typeValue2);
@@ -161,7 +167,8 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomSkillPiece_T4: return Text(LanguageKey::RandomSkillPiece);
         case GoodType::Package: return Text(LanguageType::PackageName, typeValue1);
         case GoodType::Coach: return Text(LanguageType::CoachName, typeValue1);
-        case GoodType::CoachPiece: return Text(LanguageType::CoachName, typeValue1) + Text(LanguageKey::PieceOf);
+        case GoodType::CoachPiece:
+            return Text(LanguageType::CoachName, typeValue1) + Text(LanguageKey::PieceOf);
         case GoodType::GachaCoupon: return Text(LanguageType::GachaName, typeValue1);
         case GoodType::ActEventGold: return Text(LanguageKey::ActEventGold);
         case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPiece);
@@ -170,11 +177,14 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomUnitPiece: return Text(LanguageKey::RandomUnitPiece);
         case GoodType::PieceGoldUnit:
             if (typeValue1 == PieceGoldAllId) return Text(LanguageKey::PieceGoldAllName);
-            return Text(LanguageKey::PieceGold) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
+            return Text(LanguageKey::PieceGold) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) +
+                   ")";
         case GoodType::PieceGoldCoach:
-            return Text(LanguageKey::PieceGoldCoach) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
+            return Text(LanguageKey::PieceGoldCoach) + "(" +
+                   GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
         case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodName, typeValue1);
-        case GoodType::Emoticon: return Text(LanguageType::EmoticonName, typeValue1) + Text(LanguageKey::EmoticonNameText);
+        case GoodType::Emoticon:
+            return Text(LanguageType::EmoticonName, typeValue1) + Text(LanguageKey::EmoticonNameText);
         case GoodType::PlayerTitleItem: return Text(LanguageType::PlayerTitleItemName, typeValue1);
         case GoodType::MyRoomObject: return Text(LanguageType::MyRoomObjectName, typeValue1);
         case GoodType::ClanProperty: return typeValue1 == 1 ? Text(LanguageKey::ClanCoin) : "";
@@ -204,8 +214,8 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::Package: return Text(LanguageType::PackageText, typeValue1);
         case GoodType::CoachPiece: return Text(LanguageKey::CoachPieceText);
         case GoodType::GachaCoupon:
-            return LanguageManager::GetText(LanguageKey::GachaCouponDetailText, GachaKind(typeValue1)) + "\n" +
-                   Text(LanguageType::CouponInfoText, typeValue1);
+            return LanguageManager::GetText(LanguageKey::GachaCouponDetailText, GachaKind(typeValue1)) +
+                   "\n" + Text(LanguageType::CouponInfoText, typeValue1);
         case GoodType::ActEventGold: return Text(LanguageKey::ActEventGoldText);
         case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPieceText);
         case GoodType::RandomUnit:
@@ -217,7 +227,8 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomUnitOrPiece:
             return LanguageManager::GetText(LanguageKey::RandomUnitOrPieceText, unitType());
         case GoodType::PieceGoldUnit:
-            return Text(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText : LanguageKey::PieceGoldText);
+            return Text(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText
+                                                     : LanguageKey::PieceGoldText);
         case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoachText);
         case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodText, typeValue1);
         case GoodType::Emoticon: return Text(LanguageKey::EmoticonText);

@@ -50,7 +50,9 @@ class StackItemInstance : public RewardInstance {
     void Set(int32_t classId, int32_t count);
     void SetCount(int32_t count);  // at most what the item allows
 
-    void Serialize(Bytes buffer, int32_t& index) const override { WriteFields(buffer, index, ClassId, Count); }
+    void Serialize(Bytes buffer, int32_t& index) const override {
+        WriteFields(buffer, index, ClassId, Count);
+    }
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     NAMED_FIELDS(ClassId, Count)
 };

@@ -29,6 +29,8 @@ bool MailInstance::IsGoodTypeForTakeAll(GoodType goodType, int32_t typeValue) {
     }
 }
 
-int32_t MailInstance::GetSerializeLength() const { return 60 + 8 * static_cast<int32_t>(ToUtf16(Text.OrEmpty()).size()); }
+int32_t MailInstance::GetSerializeLength() const {
+    return 60 + 8 * static_cast<int32_t>(ToUtf16(Text.OrEmpty()).size());
+}
 
 }  // namespace vyr

@@ -21,7 +21,7 @@ class MailInstance : public SerializeData {
     int32_t Count = 0;
     As<uint8_t, MailState> State{};
     DateTime ReceiveDate;
-    DateTime ForbiddenDate;  // held back until then
+    DateTime ForbiddenDate;      // held back until then
     uint8_t ForbiddenLevel = 0;  // and below this player level
     DateTime ExpireDate;
     DateTime RewardDate;  // when the good was taken; known here only
@@ -35,8 +35,8 @@ class MailInstance : public SerializeData {
     bool IsForbiddenLevel(int32_t playerLevel) const { return playerLevel < ForbiddenLevel; }
     int32_t GetSerializeLength() const;  // an estimate for cutting pages, below the real size
 
-    FIELDS(Id, Type, TypeValue1, TypeValue2, Text, RewardType, RewardValue, RewardValue2, Count, State, ReceiveDate,
-           ForbiddenDate, ForbiddenLevel, ExpireDate)
+    FIELDS(Id, Type, TypeValue1, TypeValue2, Text, RewardType, RewardValue, RewardValue2, Count, State,
+           ReceiveDate, ForbiddenDate, ForbiddenLevel, ExpireDate)
 };
 
 }  // namespace vyr

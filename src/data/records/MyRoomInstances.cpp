@@ -10,11 +10,15 @@ namespace {
 
 constexpr int32_t NoLimit = 99999;
 
-void TakeHealth(IUnit& target, int32_t health) { target.SetMyRoomHealth(static_cast<uint8_t>(target.MyRoomHealth() - health)); }
+void TakeHealth(IUnit& target, int32_t health) {
+    target.SetMyRoomHealth(static_cast<uint8_t>(target.MyRoomHealth() - health));
+}
 
 }  // namespace
 
-const MyRoomInfo::RoomData& MyRoomInstance::Info() const { return InfoManager::MyRoomInfo().RoomDatas.At(RoomId); }
+const MyRoomInfo::RoomData& MyRoomInstance::Info() const {
+    return InfoManager::MyRoomInfo().RoomDatas.At(RoomId);
+}
 
 void MyRoomInstance::SetOpen(DateTime openDate) {
     State = OpenState::Open;
@@ -43,11 +47,13 @@ void MyRoomInstance::RefreshOpenState(DateTime now) {
 
 DateTime MyRoomInstance::GetExpireDate() const {
     int32_t hours = Info().OpenHours;
-    return hours == 0 ? DateTime(2100, 1, 1) : OpenDate + TimeSpan(static_cast<int64_t>(hours) * (1 + ExtensionCnt), 0, 0);
+    return hours == 0 ? DateTime(2100, 1, 1)
+                      : OpenDate + TimeSpan(static_cast<int64_t>(hours) * (1 + ExtensionCnt), 0, 0);
 }
 
 void MyRoomInstance::SetOperator(int32_t position, uint64_t operatorId, RewardInstanceType operatorType) {
-    if (operatorType != RewardInstanceType::None && operatorType != RewardInstanceType::Unit && operatorType != RewardInstanceType::Coach) {
+    if (operatorType != RewardInstanceType::None && operatorType != RewardInstanceType::Unit &&
+        operatorType != RewardInstanceType::Coach) {
         throw ArgumentError("operatorType: " + EnumName(operatorType) + " cannot work in a room");
     }
     SetOperatorTypes[position - 1] = operatorType;
@@ -59,7 +65,8 @@ int32_t MyRoomInstance::GetOperatorBonusCoin(const IUnit& target) {
     if (target.Type() != RewardInstanceType::Unit && target.Type() != RewardInstanceType::Coach) {
         throw ArgumentError(EnumName(target.Type()) + " cannot work in a room");
     }
-    const auto& factors = target.Type() == RewardInstanceType::Unit ? info.UnitRoomCoinFactors : info.CoachRoomCoinFactors;
+    const auto& factors =
+        target.Type() == RewardInstanceType::Unit ? info.UnitRoomCoinFactors : info.CoachRoomCoinFactors;
     const MyRoomInfo::UnitRoomCoinFactor& factor = factors.At(target.UnitType());
     float byLevel = factor.LevelFactor * static_cast<float>(target.Level());
     float byRank = factor.RankFactor * static_cast<float>(target.Rank());
@@ -68,7 +75,8 @@ int32_t MyRoomInstance::GetOperatorBonusCoin(const IUnit& target) {
     return RoundToInt(sum + byTier);
 }
 
-int32_t MyRoomInstance::MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now, const FindOperator& findOperator, int32_t beautyPoint) {
+int32_t MyRoomInstance::MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now,
+                                      const FindOperator& findOperator, int32_t beautyPoint) {
     if (State != OpenState::Open) return 0;
     int64_t end = std::min(MyRoomProperty::GetTimeId(now), MyRoomProperty::GetTimeId(GetExpireDate()));
     int64_t begin = std::max(latestRewardTimeId, MyRoomProperty::GetTimeId(OpenDate));
@@ -83,7 +91,8 @@ int32_t MyRoomInstance::MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now,
         IUnit* target = findOperator(SetOperatorTypes[i], SetOperatorIds[i]);
         if (!target) continue;
         int32_t healthPerHour = std::max(0, info.UseHealthForOneHour);
-        int32_t worked = std::min(hours, healthPerHour >= 1 ? target->MyRoomHealth() / healthPerHour : NoLimit);
+        int32_t worked =
+            std::min(hours, healthPerHour >= 1 ? target->MyRoomHealth() / healthPerHour : NoLimit);
         TakeHealth(*target, worked * healthPerHour);
         coins += worked * GetOperatorBonusCoin(*target);
     }
@@ -129,8 +138,9 @@ bool MyRoomObjectInstance::UpdateSaveCount(DateTime expireDate, IUnit* target, i
     int32_t count = std::min({byTime, byHealth, byCoin, reward->MaxSaveCount - SaveCount});
     SaveCount += count;
     // The broken part of the cool time carries over, unless no more rewards can wait.
-    OperateDate = SaveCount < reward->MaxSaveCount ? OperateDate + TimeSpan(0, static_cast<int64_t>(count) * reward->CoolTimeMinutes, 0)
-                                                   : expireDate;
+    OperateDate = SaveCount < reward->MaxSaveCount
+                      ? OperateDate + TimeSpan(0, static_cast<int64_t>(count) * reward->CoolTimeMinutes, 0)
+                      : expireDate;
     TakeHealth(*target, count * health);
     leftCoin -= count * coin;
     return true;
@@ -138,7 +148,8 @@ bool MyRoomObjectInstance::UpdateSaveCount(DateTime expireDate, IUnit* target, i
 
 int32_t MyRoomInvenInstance::GetLeftLevelUpTime(DateTime now) const {
     if (!IsPlayingLevelUp()) return -1;
-    const MyRoomObjectInfo::LevelUpData* next = InfoManager::MyRoomObjectInfos().At(ObjectClassId)->GetLevelUpData(Level + 1);
+    const MyRoomObjectInfo::LevelUpData* next =
+        InfoManager::MyRoomObjectInfos().At(ObjectClassId)->GetLevelUpData(Level + 1);
     if (!next) return 0;
     return std::max(0, Truncate((LevelUpStart + TimeSpan(0, next->NeedMinutes, 0) - now).TotalSeconds()));
 }
@@ -155,10 +166,13 @@ uint32_t MyRoomProperty::GetNextWeekTimeId(uint32_t timeId) {
     return GetTimeId(CommonExtension::GetNearestFutureSunday(GetDateTimeFromTimeId(timeId)));
 }
 
-void MyRoomProperty::SetSaveCoin(int32_t coin) { SaveCoin = std::clamp(coin, 0, std::max(0, InfoManager::MyRoomInfo().MaxSaveCoins)); }
+void MyRoomProperty::SetSaveCoin(int32_t coin) {
+    SaveCoin = std::clamp(coin, 0, std::max(0, InfoManager::MyRoomInfo().MaxSaveCoins));
+}
 
 bool MyRoomProperty::RefreshSaveCoins(const std::vector<MyRoomInstance*>& rooms, DateTime now,
-                                      const MyRoomInstance::FindOperator& findOperator, const Dict<uint8_t, int32_t>& beautyPoints) {
+                                      const MyRoomInstance::FindOperator& findOperator,
+                                      const Dict<uint8_t, int32_t>& beautyPoints) {
     uint32_t nowId = GetTimeId(now);
     if (LatestRewardTimeId >= nowId) return false;
     uint32_t id = LatestRewardTimeId;
@@ -168,7 +182,8 @@ bool MyRoomProperty::RefreshSaveCoins(const std::vector<MyRoomInstance*>& rooms,
         for (MyRoomInstance* room : rooms) {
             room->RefreshOpenState(hourEnd);
             if (room->State != MyRoomInstance::OpenState::Open) continue;
-            sum += room->MakeSaveCoins(id, hourEnd, findOperator, CommonExtension::SafeGet(beautyPoints, room->RoomId));
+            sum += room->MakeSaveCoins(id, hourEnd, findOperator,
+                                       CommonExtension::SafeGet(beautyPoints, room->RoomId));
         }
         if (sum < 1) break;  // an hour without income ends the count
         SetSaveCoin(SaveCoin + sum);

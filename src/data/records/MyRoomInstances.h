@@ -1,4 +1,5 @@
-// A player's rooms: spaces that open and close, the objects in them, who works there, and the coins they make.
+// A player's rooms: spaces that open and close, the objects in them, who works there, and the coins they
+// make.
 #pragma once
 #include "data/records/IUnit.h"
 #include "data/records/PlayerInstance.h"
@@ -21,21 +22,24 @@ class MyRoomInstance : public RewardInstance {
     RewardInstanceType Type() const override { return RewardInstanceType::MyRoom; }
     int32_t MaxBeautyPoint() const { return Info().MaxBeautyPoint; }
     void SetOpen(DateTime openDate);
-    void SetPrepare(DateTime startDate);  // a room without preparation opens at once
+    void SetPrepare(DateTime startDate);                        // a room without preparation opens at once
     int32_t GetLeftSecondsToFinishPrepare(DateTime now) const;  // -1: not preparing
     int32_t GetImmediateFinishPrepareRubyPrice(DateTime now) const;
     void RefreshOpenState(DateTime now);
     DateTime GetExpireDate() const;
-    void SetOperator(int32_t position, uint64_t operatorId, RewardInstanceType operatorType);  // positions count from 1
+    void SetOperator(int32_t position, uint64_t operatorId,
+                     RewardInstanceType operatorType);         // positions count from 1
     static int32_t GetOperatorBonusCoin(const IUnit& target);  // an hour
 
     // The coins made since the hour of the last reward. Those who work lose health.
     template <class Units, class Coaches>
-    int32_t MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now, const Units& units, const Coaches& coaches, int32_t beautyPoint) {
+    int32_t MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now, const Units& units,
+                          const Coaches& coaches, int32_t beautyPoint) {
         return MakeSaveCoins(latestRewardTimeId, now, FindIn(units, coaches), beautyPoint);
     }
     using FindOperator = std::function<IUnit*(RewardInstanceType type, uint64_t id)>;
-    int32_t MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now, const FindOperator& findOperator, int32_t beautyPoint);
+    int32_t MakeSaveCoins(uint32_t latestRewardTimeId, DateTime now, const FindOperator& findOperator,
+                          int32_t beautyPoint);
 
     template <class Units, class Coaches>
     static FindOperator FindIn(const Units& units, const Coaches& coaches) {
@@ -77,7 +81,8 @@ class MyRoomObjectInstance : public RewardInstance {
     static DateTime GetSaveCountDate(DateTime expireDate, DateTime now) { return std::min(expireDate, now); }
     // Adds the rewards made until then; they cost the operator's health and room coins.
     bool UpdateSaveCount(DateTime expireDate, IUnit* target, int32_t& leftCoin);
-    FIELDS(Seq, RoomId, ClassId, PosX, PosY, Height, IsFlip, OperatorId, OperatorType, OperateDate, SaveCount, HelpUnitId)
+    FIELDS(Seq, RoomId, ClassId, PosX, PosY, Height, IsFlip, OperatorId, OperatorType, OperateDate, SaveCount,
+           HelpUnitId)
 };
 
 class MyRoomInvenInstance : public RewardInstance {
@@ -120,10 +125,12 @@ struct MyRoomProperty : SerializeData {
         return RefreshSaveCoins(all, now, MyRoomInstance::FindIn(units, coaches), beautyPoints);
     }
 
-    FIELDS(LatestRewardTimeId, SaveCoin, BeautyRewardStep, BestBeautyPoint, SumLikeCnt, BackGround, FirstReward)
+    FIELDS(LatestRewardTimeId, SaveCoin, BeautyRewardStep, BestBeautyPoint, SumLikeCnt, BackGround,
+           FirstReward)
 
   private:
-    bool RefreshSaveCoins(const std::vector<MyRoomInstance*>& rooms, DateTime now, const MyRoomInstance::FindOperator& findOperator,
+    bool RefreshSaveCoins(const std::vector<MyRoomInstance*>& rooms, DateTime now,
+                          const MyRoomInstance::FindOperator& findOperator,
                           const Dict<uint8_t, int32_t>& beautyPoints);
 };
 

@@ -19,7 +19,8 @@ struct NoticeInstance {
     int16_t QuickType = 0;  // the screen that its button opens, and that screen's value
     uint32_t QuickType_2 = 0;
     uint16_t NoticeVer = 0;
-    NAMED_FIELDS(Id, Category, Priority, Title, StartDate, EndDate, ContentType, ImageUri, LinkUrl, QuickType, QuickType_2, NoticeVer)
+    NAMED_FIELDS(Id, Category, Priority, Title, StartDate, EndDate, ContentType, ImageUri, LinkUrl, QuickType,
+                 QuickType_2, NoticeVer)
 };
 
 }  // namespace vyr

@@ -50,11 +50,17 @@ class ObjectPool {
 class VyrBattlePool {
   public:
     template <Recyclable T>
-    static void MakeInitialPool(int32_t firstCount) { Of<T>.Fill(firstCount); }
+    static void MakeInitialPool(int32_t firstCount) {
+        Of<T>.Fill(firstCount);
+    }
     template <Recyclable T>
-    static std::unique_ptr<T> GetObjectFromPool() { return Of<T>.Take(); }
+    static std::unique_ptr<T> GetObjectFromPool() {
+        return Of<T>.Take();
+    }
     template <Recyclable T>
-    static void ReturnToPool(std::unique_ptr<T> object) { Of<T>.Return(std::move(object)); }
+    static void ReturnToPool(std::unique_ptr<T> object) {
+        Of<T>.Return(std::move(object));
+    }
     template <class K, Recyclable T>
     static void ReturnToPool(engine::Dict<K, std::unique_ptr<T>>& objects) {
         for (auto& [key, object] : objects) Of<T>.Return(std::move(object));

@@ -23,7 +23,8 @@ void OnAirGameSeasonSchoolRecord::SetNew(int32_t school) {
     School = school;
 }
 
-void OnAirGameSeasonSchoolRecord::AddData(int32_t winSet, int32_t loseSet, int32_t totalScore, int32_t totalLoseScore) {
+void OnAirGameSeasonSchoolRecord::AddData(int32_t winSet, int32_t loseSet, int32_t totalScore,
+                                          int32_t totalLoseScore) {
     WinSet += winSet;
     LoseSet += loseSet;
     TotalScore += totalScore;

@@ -29,6 +29,8 @@ void PlayerDailyInstance::SetPvpRewardPoint(RankContentType contentType, int32_t
     if (contentType == RankContentType::Pvp) PvpRewardPoint = point;
 }
 
-int32_t PlayerDailyInstance::GetPlayingMinutes(DateTime now) const { return Truncate(GetPlayingSeconds(now) / 60); }
+int32_t PlayerDailyInstance::GetPlayingMinutes(DateTime now) const {
+    return Truncate(GetPlayingSeconds(now) / 60);
+}
 
 }  // namespace vyr

@@ -7,7 +7,7 @@ namespace vyr {
 
 class PlayerDailyInstance : public ISerializeData {
   public:
-    DateTime LoginDate;  // from then on today's playing time runs
+    DateTime LoginDate;                 // from then on today's playing time runs
     uint16_t PlayingSecondsBefore = 0;  // played today before that
     uint8_t PlayingReward = 0;          // reward steps taken, here and below
     uint8_t PvpReward = 0;
@@ -25,11 +25,13 @@ class PlayerDailyInstance : public ISerializeData {
     int32_t GetPvpRewardPoint(RankContentType contentType) const;
     void SetPvpRewardStep(RankContentType contentType, uint8_t step);
     void SetPvpRewardPoint(RankContentType contentType, int32_t point);
-    double GetPlayingSeconds(DateTime now) const { return (now - LoginDate).TotalSeconds() + PlayingSecondsBefore; }
+    double GetPlayingSeconds(DateTime now) const {
+        return (now - LoginDate).TotalSeconds() + PlayingSecondsBefore;
+    }
     int32_t GetPlayingMinutes(DateTime now) const;
 
-    FIELDS(LoginDate, PlayingSecondsBefore, PlayingReward, PvpReward, PvpRewardPoint, PvpTryCount, DailyMatchReward,
-           DailyMatchPoint, DailyRealFan, LikeTryCnt, HelpTryCnt)
+    FIELDS(LoginDate, PlayingSecondsBefore, PlayingReward, PvpReward, PvpRewardPoint, PvpTryCount,
+           DailyMatchReward, DailyMatchPoint, DailyRealFan, LikeTryCnt, HelpTryCnt)
 };
 
 }  // namespace vyr

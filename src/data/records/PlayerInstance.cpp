@@ -19,7 +19,9 @@ namespace vyr {
 
 namespace {
 
-const ExpTableInfo& PlayerExpTable() { return *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId); }
+const ExpTableInfo& PlayerExpTable() {
+    return *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
+}
 
 // Whether so many owned units of a type (0: any) are good enough.
 template <class IsGood>
@@ -35,7 +37,8 @@ bool HasUnits(const PlayerInstance::Units& units, int32_t unitType, int32_t need
 }  // namespace
 
 std::string PlayerSimpleInstance::ToString() const {
-    return "Id:" + std::to_string(Id) + ", Name:" + Name.OrEmpty() + ", TotalExp:" + std::to_string(TotalExp) +
+    return "Id:" + std::to_string(Id) + ", Name:" + Name.OrEmpty() +
+           ", TotalExp:" + std::to_string(TotalExp) +
            ", LeaderUnitClassId:" + std::to_string(LeaderUnitClassId);
 }
 
@@ -59,28 +62,36 @@ int32_t PlayerInstance::GetLevelFromTotalExp(int32_t totalExp) {
 }
 
 int32_t PlayerInstance::GetMaxDeckType(int32_t playerLevel) {
-    return ConstantInfo::Deck.BaseMaxDeckType + InfoManager::PlayerExpRewardInfo().GetAddDeckCount(playerLevel);
+    return ConstantInfo::Deck.BaseMaxDeckType +
+           InfoManager::PlayerExpRewardInfo().GetAddDeckCount(playerLevel);
 }
 
 int32_t PlayerInstance::GetNameChangePriceRuby() const {
-    return NameChangeCount < ConstantInfo::Player.NameChangeFreeCount ? 0 : ConstantInfo::Player.NameChangePriceRuby;
+    return NameChangeCount < ConstantInfo::Player.NameChangeFreeCount
+               ? 0
+               : ConstantInfo::Player.NameChangePriceRuby;
 }
 
-int32_t PlayerInstance::GetMaxStamina() const { return InfoManager::PlayerExpRewardInfo().GetMaxStamina(_level); }
+int32_t PlayerInstance::GetMaxStamina() const {
+    return InfoManager::PlayerExpRewardInfo().GetMaxStamina(_level);
+}
 void PlayerInstance::UpdateStamina(DateTime now) { Property->UpdateStamina(now, GetMaxStamina()); }
 
 int32_t PlayerInstance::GetStamina(DateTime now) {
     UpdateStamina(now);
-    return Property->GetProperty(PropertyType::StaminaFree) + Property->GetProperty(PropertyType::StaminaPaid);
+    return Property->GetProperty(PropertyType::StaminaFree) +
+           Property->GetProperty(PropertyType::StaminaPaid);
 }
 
 bool PlayerInstance::CanTakeMoreStamina(DateTime, int32_t addStamina) const {
-    int32_t stamina = Property->GetProperty(PropertyType::StaminaFree) + Property->GetProperty(PropertyType::StaminaPaid);
+    int32_t stamina =
+        Property->GetProperty(PropertyType::StaminaFree) + Property->GetProperty(PropertyType::StaminaPaid);
     return addStamina + stamina <= ConstantInfo::Player.MaxStaminaLimit;
 }
 
 int32_t PlayerInstance::GetLeftPvpTryCountForToday() const {
-    return std::max(0, ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount) - DailyProperty->PvpTryCount);
+    return std::max(0, ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount) -
+                           DailyProperty->PvpTryCount);
 }
 
 int32_t PlayerInstance::GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel, int32_t afterPlayerLevel) {
@@ -91,8 +102,9 @@ int32_t PlayerInstance::GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel,
     return sum;
 }
 
-bool PlayerInstance::IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condition, int32_t playerTotalExp, const Units& myUnits,
-                                     const IsClearedStageFunc& isClearedStageFunc, const RoomObjects& installedObjects,
+bool PlayerInstance::IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condition, int32_t playerTotalExp,
+                                     const Units& myUnits, const IsClearedStageFunc& isClearedStageFunc,
+                                     const RoomObjects& installedObjects,
                                      const MyRoomProperty& roomProperty) {
     using OpenCondition = MyRoomInfo::OpenCondition;
     int32_t value1 = condition.TypeValue1;
@@ -103,11 +115,14 @@ bool PlayerInstance::IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condit
         case OpenCondition::ClearStage: return isClearedStageFunc(value1, 0, 0);
         case OpenCondition::OverLevel: return GetLevelFromTotalExp(playerTotalExp) >= value1;
         case OpenCondition::OverUnitLevel: {
-            int32_t needExp = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->LevelToTotalExp(value2);
-            return HasUnits(myUnits, value1, condition.TypeValue3, [=](const UnitInstance& unit) { return unit.TotalExp >= needExp; });
+            int32_t needExp =
+                InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->LevelToTotalExp(value2);
+            return HasUnits(myUnits, value1, condition.TypeValue3,
+                            [=](const UnitInstance& unit) { return unit.TotalExp >= needExp; });
         }
         case OpenCondition::OverUnitRank:
-            return HasUnits(myUnits, value1, condition.TypeValue3, [=](const UnitInstance& unit) { return unit.Rank() >= value2; });
+            return HasUnits(myUnits, value1, condition.TypeValue3,
+                            [=](const UnitInstance& unit) { return unit.Rank() >= value2; });
         case OpenCondition::OverObjectCount:
             return std::count_if(installedObjects.begin(), installedObjects.end(),
                                  [=](const auto& object) { return object->ClassId == value1; }) >= value2;
@@ -115,7 +130,8 @@ bool PlayerInstance::IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condit
     throw ArgumentError("there is no condition " + EnumName(condition.Type));
 }
 
-DateTime PlayerInstance::RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const ClanBuffs& memberBuffs, const ClanBuffSlots& clanBuffSlots,
+DateTime PlayerInstance::RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const ClanBuffs& memberBuffs,
+                                            const ClanBuffSlots& clanBuffSlots,
                                             const ClanBuffSlots& memberBuffSlots, DateTime now) {
     _playerBuffPowers.Clear();
     DateTime earliest(2100, 1, 1);
@@ -135,7 +151,8 @@ DateTime PlayerInstance::RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const Cl
 
 void PlayerInstance::AddPlayerBuff(const ClanBuffInstance& buff) {
     const ClanBuffInfo* info = InfoManager::ClanBuffInfos().At(buff.ClanBuffClassId);
-    _playerBuffPowers.GetOrAdd({info->PlayerBuffType, info->BuffTypeValue}) += info->BuffPower.GetValue(buff.Level);
+    _playerBuffPowers.GetOrAdd({info->PlayerBuffType, info->BuffTypeValue}) +=
+        info->BuffPower.GetValue(buff.Level);
 }
 
 int32_t PlayerInstance::GetPlayerBuffPower(PlayerBuffType type, int32_t typeValue) const {
@@ -157,10 +174,12 @@ void PlayerInstance::AddTitleStat(StatType statType, float addVal) {
     if (statType != StatType::None && PlayerTitleInfo::UsePlayerTitle) TitleStatAdds.Add(statType, addVal);
 }
 
-void PlayerInstance::SetBattleSchoolStat(VyrBattleSchoolStat& schoolStat, const Units& units, const Coaches& coaches) const {
+void PlayerInstance::SetBattleSchoolStat(VyrBattleSchoolStat& schoolStat, const Units& units,
+                                         const Coaches& coaches) const {
     using CollectType = SchoolCollectionInfo::CollectType;
     auto add = [&](CollectType type) {
-        schoolStat.AddTempSchoolCollection(SchoolCollectionInstance().SetNew(schoolStat.SchoolClassId, type, units, coaches));
+        schoolStat.AddTempSchoolCollection(
+            SchoolCollectionInstance().SetNew(schoolStat.SchoolClassId, type, units, coaches));
     };
     add(CollectType::SchoolRank);
     if (schoolStat.SchoolClassId != SchoolCollectionInfo::AllSchoolClassId) {
@@ -172,14 +191,14 @@ void PlayerInstance::SetBattleSchoolStat(VyrBattleSchoolStat& schoolStat, const 
 
 void PlayerInstance::Serialize(Bytes buffer, int32_t& index) const {
     PlayerSimpleInstance::Serialize(buffer, index);
-    WriteFields(buffer, index, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad, DailyProperty, ResetDate,
-                NameChangeCount, DenyInvite);
+    WriteFields(buffer, index, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad, DailyProperty,
+                ResetDate, NameChangeCount, DenyInvite);
 }
 
 void PlayerInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     PlayerSimpleInstance::Deserialize(buffer, index);
-    ReadFields(buffer, index, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad, DailyProperty, ResetDate,
-               NameChangeCount, DenyInvite);
+    ReadFields(buffer, index, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad, DailyProperty,
+               ResetDate, NameChangeCount, DenyInvite);
     SetTotalExp(TotalExp);
 }
 

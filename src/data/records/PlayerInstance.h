@@ -63,19 +63,21 @@ class PlayerInstance : public PlayerSimpleInstance {
     static int32_t GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel, int32_t afterPlayerLevel);
 
     // Whether one condition for opening a room holds.
-    using IsClearedStageFunc = std::function<bool(int32_t stageClassId, uint32_t actEventId, uint32_t eventStageId)>;
+    using IsClearedStageFunc =
+        std::function<bool(int32_t stageClassId, uint32_t actEventId, uint32_t eventStageId)>;
     using Units = std::vector<std::shared_ptr<UnitInstance>>;
     using Coaches = std::vector<std::shared_ptr<CoachInstance>>;
     using RoomObjects = std::vector<std::shared_ptr<MyRoomObjectInstance>>;
-    static bool IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condition, int32_t playerTotalExp, const Units& myUnits,
-                                const IsClearedStageFunc& isClearedStageFunc, const RoomObjects& installedObjects,
-                                const MyRoomProperty& roomProperty);
+    static bool IsGoodCondition(const MyRoomInfo::RoomOpenCondition& condition, int32_t playerTotalExp,
+                                const Units& myUnits, const IsClearedStageFunc& isClearedStageFunc,
+                                const RoomObjects& installedObjects, const MyRoomProperty& roomProperty);
 
     // What running clan buffs add, by kind. Answers when the first of them ends.
     using ClanBuffs = Dict<int32_t, std::shared_ptr<ClanBuffInstance>>;
     using ClanBuffSlots = List<std::shared_ptr<ClanBuffSlotInstance>>;
-    DateTime RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const ClanBuffs& memberBuffs, const ClanBuffSlots& clanBuffSlots,
-                                const ClanBuffSlots& memberBuffSlots, DateTime now);
+    DateTime RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const ClanBuffs& memberBuffs,
+                                const ClanBuffSlots& clanBuffSlots, const ClanBuffSlots& memberBuffSlots,
+                                DateTime now);
     void AddPlayerBuff(const ClanBuffInstance& buff);
     const Dict<PlayerBuffKey, float>& GetPlayerBuffs() const { return _playerBuffPowers; }
     int32_t GetPlayerBuffPower(PlayerBuffType type, int32_t typeValue) const;
@@ -84,14 +86,15 @@ class PlayerInstance : public PlayerSimpleInstance {
     void AddTitleStat(StatType statType, float addVal);
 
     // The bonuses that the player's collections give to the units of one school in a match.
-    virtual void SetBattleSchoolStat(VyrBattleSchoolStat& schoolStat, const Units& units, const Coaches& coaches) const;
+    virtual void SetBattleSchoolStat(VyrBattleSchoolStat& schoolStat, const Units& units,
+                                     const Coaches& coaches) const;
     virtual const RoomObjects* GetInstalledMyRoomObjects() const { return nullptr; }
     virtual int32_t GetMyRoomObjectLevel(int32_t objectClassId) const { return 1; }
 
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
-    NAMED_FIELDS_AFTER(PlayerSimpleInstance, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad, DailyProperty, ResetDate,
-                       NameChangeCount, DenyInvite)
+    NAMED_FIELDS_AFTER(PlayerSimpleInstance, IdKey, RewardLevel, Tutorial, Property, PlayerTitle, Squad,
+                       DailyProperty, ResetDate, NameChangeCount, DenyInvite)
 
   private:
     int32_t _level = 0;

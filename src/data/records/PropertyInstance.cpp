@@ -31,13 +31,15 @@ template <class Record>
 auto& PieceGoldOf(Record& record, GoodType pieceGoldType, UnitType unitType) {
     if (pieceGoldType == GoodType::PieceGoldUnit) return record.PieceGoldUnit;
     if (pieceGoldType == GoodType::PieceGoldCoach) return record.PieceGoldCoach;
-    throw ArgumentError("GetPieceGold goldType Error : " + EnumName(pieceGoldType) + " , " + EnumName(unitType));
+    throw ArgumentError("GetPieceGold goldType Error : " + EnumName(pieceGoldType) + " , " +
+                        EnumName(unitType));
 }
 
 }  // namespace
 
 int32_t PropertyInstance::GetProperty(PropertyType type) const {
-    if (type == PropertyType::RubyCommon) return GetProperty(PropertyType::RubyFree) + GetProperty(PropertyType::RubyPaid);
+    if (type == PropertyType::RubyCommon)
+        return GetProperty(PropertyType::RubyFree) + GetProperty(PropertyType::RubyPaid);
     const int32_t* count = Properties.Find(type);
     return count ? *count : 0;
 }
@@ -89,7 +91,8 @@ bool PropertyInstance::UpdatePvpCoolTimeDate(DateTime now, int32_t currentPvpPoi
     const auto& rule = InfoManager::PvpGradeInfo().CoolTimeReward;
     const PvpGradeInfo::Grade* grade = InfoManager::PvpGradeInfo().GetGrade(currentPvpPoint, 0);
     if (!rule || rule->NeedMinutesForOneStack <= 0 || !grade) return false;
-    int64_t periods = Truncate<int64_t>((now - PvpCoinCoolTimeDate).TotalMinutes() / rule->NeedMinutesForOneStack);
+    int64_t periods =
+        Truncate<int64_t>((now - PvpCoinCoolTimeDate).TotalMinutes() / rule->NeedMinutesForOneStack);
     if (periods < 1) return false;
     int64_t stacked = PvpCoinStackCount + periods * grade->CoolTimeStackCount;
     PvpCoinStackCount = static_cast<int32_t>(std::min<int64_t>(stacked, rule->MaxCount));

@@ -1,4 +1,5 @@
-// The goods that a player holds by the number, and the two that grow with time: stamina and stacked PvP coins.
+// The goods that a player holds by the number, and the two that grow with time: stamina and stacked PvP
+// coins.
 #pragma once
 #include "core/common/SerializeData.h"
 #include "data/tables/GameEnums.h"
@@ -17,7 +18,9 @@ class PropertyInstance : public ISerializeData {
     int32_t GetProperty(PropertyType type) const;  // rubies of both origins under RubyCommon
     void SetProperty(PropertyType type, int32_t val);
     static int32_t GetMaxProperty(PropertyType type);
-    static bool IsSoulProperty(PropertyType type) { return type >= PropertyType::SOUL_START && type <= PropertyType::SOUL_END; }
+    static bool IsSoulProperty(PropertyType type) {
+        return type >= PropertyType::SOUL_START && type <= PropertyType::SOUL_END;
+    }
     void ClearProperties();
 
     int32_t GetPieceGold(GoodType pieceGoldType, UnitType unitType) const;
@@ -28,7 +31,8 @@ class PropertyInstance : public ISerializeData {
 
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
-    NAMED_FIELDS(StaminaDate, PvpCoinStackCount, PvpCoinCoolTimeDate, Properties, PieceGoldUnit, PieceGoldCoach)
+    NAMED_FIELDS(StaminaDate, PvpCoinStackCount, PvpCoinCoolTimeDate, Properties, PieceGoldUnit,
+                 PieceGoldCoach)
 };
 
 }  // namespace vyr

@@ -30,10 +30,12 @@ class PlayerPvpTargetInstance : public SerializeData, public QzRankPlayer {
 
     void SetUnit(const UnitSimpleInstance* unit);  // stands for the player who has no portrait
     void Serialize(Bytes buffer, int32_t& index) const override {
-        WriteFields(buffer, index, PlayerId, TotalExp, Name, Ranking, Point, AtkPower, DefPower, LeaderUnitClassId, Outline, IsBot);
+        WriteFields(buffer, index, PlayerId, TotalExp, Name, Ranking, Point, AtkPower, DefPower,
+                    LeaderUnitClassId, Outline, IsBot);
     }
     void Deserialize(ConstBytes buffer, int32_t& index) override {
-        ReadFields(buffer, index, PlayerId, TotalExp, Name, Ranking, Point, AtkPower, DefPower, LeaderUnitClassId, Outline, IsBot);
+        ReadFields(buffer, index, PlayerId, TotalExp, Name, Ranking, Point, AtkPower, DefPower,
+                   LeaderUnitClassId, Outline, IsBot);
     }
     NAMED_FIELDS_AFTER(QzRankPlayer, TotalExp, Name, AtkPower, DefPower, LeaderUnitClassId, Outline, IsBot)
 };

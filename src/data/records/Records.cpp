@@ -38,7 +38,8 @@ std::shared_ptr<RewardInstance> MakeReward(RewardInstanceType type) {
 
 StageInfo::Power GetPower(const StageInfo::UnitData& unit) {
     VyrBattleStat stat;
-    stat.SetStat(*InfoManager::UnitInfos().At(unit.UnitClassId), unit.Tier, unit.Rank, unit.Level, 0, 0, 0, {}, {});
+    stat.SetStat(*InfoManager::UnitInfos().At(unit.UnitClassId), unit.Tier, unit.Rank, unit.Level, 0, 0, 0,
+                 {}, {});
     return {stat.GetTotalAtk(), stat.GetTotalDef()};
 }
 

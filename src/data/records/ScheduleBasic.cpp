@@ -15,13 +15,13 @@ void Register() {
 
 }  // namespace
 
-void ScheduleBasic::Set(bool dailyReset, DayOfWeek checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate,
-                        DateTime endDate) {
+void ScheduleBasic::Set(bool dailyReset, DayOfWeek checkDay, TimeSpan startTime, TimeSpan endTime,
+                        DateTime startDate, DateTime endDate) {
     Set(dailyReset, ToDayType(checkDay), startTime, endTime, startDate, endDate);
 }
 
-void ScheduleBasic::Set(bool dailyReset, DayType checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate,
-                        DateTime endDate) {
+void ScheduleBasic::Set(bool dailyReset, DayType checkDay, TimeSpan startTime, TimeSpan endTime,
+                        DateTime startDate, DateTime endDate) {
     DailyReset = dailyReset;
     CheckDay = checkDay;
     StartTime = startTime;
@@ -64,7 +64,9 @@ DateTime ScheduleBasic::NextOpenDate(DateTime now) const {
     return DateTime(2100, 1, 1);
 }
 
-const Dict<ScheduleType, ScheduleInstance::Factory>& ScheduleInstance::ScheduleTypes() { return scheduleTypes; }
+const Dict<ScheduleType, ScheduleInstance::Factory>& ScheduleInstance::ScheduleTypes() {
+    return scheduleTypes;
+}
 
 void ScheduleInstance::InitStatic() {
     scheduleTypes.Clear();
@@ -98,8 +100,8 @@ void Wire<std::shared_ptr<IScheduleInstance>>::Read(ConstBytes buffer, int32_t& 
 
 }  // namespace vyr
 
-void engine::FieldKind<std::shared_ptr<vyr::IScheduleInstance>>::Visit(FieldVisitor& visitor,
-                                                                       std::shared_ptr<vyr::IScheduleInstance>& schedule) {
+void engine::FieldKind<std::shared_ptr<vyr::IScheduleInstance>>::Visit(
+    FieldVisitor& visitor, std::shared_ptr<vyr::IScheduleInstance>& schedule) {
     if (!visitor.BeginObject(schedule != nullptr)) return;
     if (visitor.IsReading()) throw ArgumentError("schedules have no form but the binary one");
     vyr::ScheduleType type = schedule->ScheduleType();

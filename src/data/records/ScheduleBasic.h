@@ -19,8 +19,10 @@ class ScheduleBasic : public SerializeData {
     TimeSpan EndTime;  // zero or less: open until the day ends
 
     static DayType ToDayType(DayOfWeek day) { return static_cast<DayType>(1 << static_cast<int32_t>(day)); }
-    void Set(bool dailyReset, DayOfWeek checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate, DateTime endDate);
-    void Set(bool dailyReset, DayType checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate, DateTime endDate);
+    void Set(bool dailyReset, DayOfWeek checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate,
+             DateTime endDate);
+    void Set(bool dailyReset, DayType checkDay, TimeSpan startTime, TimeSpan endTime, DateTime startDate,
+             DateTime endDate);
 
     bool IsOnSchedule(DateTime now) const;
     bool IsMatchingDay(DayOfWeek day) const;
@@ -35,7 +37,8 @@ class ScheduleBasic : public SerializeData {
         for (const auto& schedule : allList) {
             bool isOpen = schedule->IsOnSchedule(now);
             if (isOpen) open.push_back(schedule);
-            nextChangeTime = std::min(nextChangeTime, isOpen ? schedule->NextCloseDate(now) : schedule->NextOpenDate(now));
+            nextChangeTime =
+                std::min(nextChangeTime, isOpen ? schedule->NextCloseDate(now) : schedule->NextOpenDate(now));
         }
         return open;
     }

@@ -7,7 +7,7 @@ namespace vyr {
 struct RewardGoodFixed;
 class StoreInfo;
 
-#define SCHEDULE(Kind, PacketSize)                                                        \
+#define SCHEDULE(Kind, PacketSize)                                                      \
     vyr::ScheduleType ScheduleType() const override { return vyr::ScheduleType::Kind; } \
     int32_t GetPacketSize() const override { return PacketSize; }
 
@@ -125,7 +125,8 @@ struct PackageScheduleInstance : IScheduleInstance {
 
     bool IsInSchedule(DateTime now) const { return StartDate <= now && now <= EndDate; }
     SCHEDULE(Package, 40)
-    FIELDS(PackageId, PackageClassId, MaxBuyCount, PlayerLevel, Priority, ResetType, StartDate, EndDate, PreviewDay, BuyVer)
+    FIELDS(PackageId, PackageClassId, MaxBuyCount, PlayerLevel, Priority, ResetType, StartDate, EndDate,
+           PreviewDay, BuyVer)
 };
 
 struct QuestMissionEventScheduleInstance : IScheduleInstance {

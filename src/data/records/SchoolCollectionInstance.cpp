@@ -6,7 +6,8 @@
 
 namespace vyr {
 
-SchoolCollectionInstance& SchoolCollectionInstance::SetNew(int32_t schoolId, SchoolCollectionInfo::CollectType type,
+SchoolCollectionInstance& SchoolCollectionInstance::SetNew(int32_t schoolId,
+                                                           SchoolCollectionInfo::CollectType type,
                                                            Units units, Coaches coaches) {
     SchoolId = schoolId;
     Type = type;

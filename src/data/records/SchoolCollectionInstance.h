@@ -17,7 +17,8 @@ struct SchoolCollectionInstance : SerializeData {
 
     using Units = std::span<const std::shared_ptr<UnitInstance>>;
     using Coaches = std::span<const std::shared_ptr<CoachInstance>>;
-    SchoolCollectionInstance& SetNew(int32_t schoolId, SchoolCollectionInfo::CollectType type, Units units, Coaches coaches);
+    SchoolCollectionInstance& SetNew(int32_t schoolId, SchoolCollectionInfo::CollectType type, Units units,
+                                     Coaches coaches);
     void Update(Units units, Coaches coaches);
     int32_t TotalRank() const;  // the stars there are
     int32_t Percent() const;

@@ -10,15 +10,21 @@ const DateTime SeasonBasicInstance::BasicDate(2023, 1, 1);
 
 namespace {
 
-int32_t SeasonsSince(DateTime start, DateTime now, int32_t days) { return days < 1 ? 0 : Truncate((now - start).TotalDays() / days); }
-DateTime StartAfter(DateTime start, int64_t seasons, int32_t days) { return start + TimeSpan(seasons * days, 0, 0, 0); }
+int32_t SeasonsSince(DateTime start, DateTime now, int32_t days) {
+    return days < 1 ? 0 : Truncate((now - start).TotalDays() / days);
+}
+DateTime StartAfter(DateTime start, int64_t seasons, int32_t days) {
+    return start + TimeSpan(seasons * days, 0, 0, 0);
+}
 
 }  // namespace
 
 uint32_t SeasonBasicInstance::GetPvpSeasonId(RankContentType contentType, DateTime now) {
     switch (contentType) {
-        case RankContentType::Pvp: return static_cast<uint32_t>(SeasonsSince(BasicDate, now, PvPSeasonGapDay));
-        case RankContentType::DailyMatch: return static_cast<uint32_t>(SeasonsSince(BasicDate, now, DailyMatchSeasonGapDay));
+        case RankContentType::Pvp:
+            return static_cast<uint32_t>(SeasonsSince(BasicDate, now, PvPSeasonGapDay));
+        case RankContentType::DailyMatch:
+            return static_cast<uint32_t>(SeasonsSince(BasicDate, now, DailyMatchSeasonGapDay));
         case RankContentType::RealPvp: {
             const RealPvpInfo& info = InfoManager::RealPvpInfo();
             if (now < info.SeasonBasicDate) return 0;

@@ -40,7 +40,9 @@ bool StageClearInstance::AddStar(Star star) {
     return before != ClearStar;
 }
 
-int32_t StageClearInstance::GetStartCount() const { return std::popcount(static_cast<uint32_t>(Bits(ClearStar)) & 7u); }
+int32_t StageClearInstance::GetStartCount() const {
+    return std::popcount(static_cast<uint32_t>(Bits(ClearStar)) & 7u);
+}
 
 bool StageClearInstance::IsClearedStage(const StageClears& stageClears, int32_t stageClassId) {
     const auto* clear = stageClears.Find(stageClassId);
@@ -62,10 +64,12 @@ bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t sta
     if (stage->IsHiddenStage) return IsOpenedHiddenStage(stageClears, actId);
     const ActInfo* act = InfoManager::ActInfos().At(actId);
     const auto& stages = act->ActStages;
-    auto place = std::find_if(stages.begin(), stages.end(), [=](const auto& other) { return other.StageClassId == stageClassId; });
+    auto place = std::find_if(stages.begin(), stages.end(),
+                              [=](const auto& other) { return other.StageClassId == stageClassId; });
     bool isFirst = place == stages.begin() && place != stages.end();
     if (actId == ActInfo::FirstActClassId && isFirst) return true;
-    if (act->GetSeasonId() > ConstantInfo::GetOverrideConstValue(OverrideConstType::FinalSeasonId)) return false;
+    if (act->GetSeasonId() > ConstantInfo::GetOverrideConstValue(OverrideConstType::FinalSeasonId))
+        return false;
     if (place == stages.end()) return false;
     if (!isFirst) return IsClearedStage(stageClears, std::prev(place)->StageClassId);
 
@@ -79,7 +83,8 @@ bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t sta
     return IsClearedStage(stageClears, InfoManager::ActInfos().At(previousAct)->GetLastStage().StageClassId);
 }
 
-const DailyStageInfo::MatchSchoolData& DailyStageInstance::GetCurrentMatchSchoolData(DateTime now, int32_t playerLevel) {
+const DailyStageInfo::MatchSchoolData& DailyStageInstance::GetCurrentMatchSchoolData(DateTime now,
+                                                                                     int32_t playerLevel) {
     const DailyStageInfo& info = InfoManager::DailyStageInfo();
     const auto& leagues = info.MatchLeagues;
     if (leagues.empty()) ThrowIndex(0, 0);
@@ -91,13 +96,14 @@ const DailyStageInfo::MatchSchoolData& DailyStageInstance::GetCurrentMatchSchool
     return matches[static_cast<size_t>(days) % matches.size()];
 }
 
-int32_t DailyStageInstance::GetDailyStageEnemyUnit(const DailyStageInfo::StageData& stageData, const SchoolData& schoolData,
-                                                   int32_t positionIndex) {
+int32_t DailyStageInstance::GetDailyStageEnemyUnit(const DailyStageInfo::StageData& stageData,
+                                                   const SchoolData& schoolData, int32_t positionIndex) {
     return EntryAt(schoolData.UnitGroups, positionIndex)
         .UnitClassIds.At(EntryAt(stageData.StageUnits, positionIndex).UnitType);
 }
 
-int32_t DailyStageInstance::GetDailyStageCoach(const SchoolData& schoolData, const CoachesByClass& myCoachByClassId) {
+int32_t DailyStageInstance::GetDailyStageCoach(const SchoolData& schoolData,
+                                               const CoachesByClass& myCoachByClassId) {
     if (schoolData.CoachClassId <= 0) return schoolData.CoachClassId;
     int32_t groupId = InfoManager::CoachInfos().At(schoolData.CoachClassId)->GroupId;
     const CoachInfo::Group& group = CoachInfo::CoachGroupList().At(groupId);
@@ -114,8 +120,10 @@ int32_t DailyStageInstance::GetDailyStageCoach(const SchoolData& schoolData, con
     return classId;
 }
 
-int32_t DailyStageInstance::GetDailyStageMyUnit(const SchoolData& schoolData, const UnitsByClass& myUnitByClassIds, int32_t positionIndex,
-                                                const StatMap<float>& titleAddStats, VyrBattleStat* tempStat) {
+int32_t DailyStageInstance::GetDailyStageMyUnit(const SchoolData& schoolData,
+                                                const UnitsByClass& myUnitByClassIds, int32_t positionIndex,
+                                                const StatMap<float>& titleAddStats,
+                                                VyrBattleStat* tempStat) {
     VyrBattleStat own;
     VyrBattleStat& stat = tempStat ? *tempStat : own;
     const DailyStageInfo::SchoolUnitGroup& group = EntryAt(schoolData.UnitGroups, positionIndex);
@@ -138,17 +146,21 @@ int32_t DailyStageInstance::GetDailyStageMyUnit(const SchoolData& schoolData, co
     return classId ? classId : group.UnitClassIds.At(UnitType::Normal);
 }
 
-DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(const SchoolData& schoolData, const UnitsByClass& myUnits,
-                                                                         const StatMap<float>& titleAddStats, VyrBattleStat& battleStat) {
+DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(const SchoolData& schoolData,
+                                                                         const UnitsByClass& myUnits,
+                                                                         const StatMap<float>& titleAddStats,
+                                                                         VyrBattleStat& battleStat) {
     BattlePower power;
     for (size_t i = 0; i < schoolData.UnitGroups.size(); i++) {
-        int32_t classId = GetDailyStageMyUnit(schoolData, myUnits, static_cast<int32_t>(i), titleAddStats, &battleStat);
+        int32_t classId =
+            GetDailyStageMyUnit(schoolData, myUnits, static_cast<int32_t>(i), titleAddStats, &battleStat);
         if (classId == 0) continue;
         const auto* unit = myUnits.Find(classId);
         if (unit && (*unit)->IsBorned()) {
             battleStat.SetStat(**unit, titleAddStats);
         } else {
-            battleStat.SetStat(*InfoManager::UnitInfos().At(classId), 1, 1, 1, 0, 0, 0, nullptr, titleAddStats);
+            battleStat.SetStat(*InfoManager::UnitInfos().At(classId), 1, 1, 1, 0, 0, 0, nullptr,
+                               titleAddStats);
         }
         power.Atk += battleStat.GetTotalAtk();
         power.Def += battleStat.GetTotalDef();
@@ -156,14 +168,16 @@ DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(const S
     return power;
 }
 
-DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(const SchoolData& schoolData, const UnitsByClass& myUnits,
-                                                                         const CoachesByClass& myCoaches, const StatMap<float>& titleAddStats) {
+DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(
+    const SchoolData& schoolData, const UnitsByClass& myUnits, const CoachesByClass& myCoaches,
+    const StatMap<float>& titleAddStats) {
     using CollectType = SchoolCollectionInfo::CollectType;
     VyrBattleStat::SchoolStats schoolStats(Present);
     auto add = [&](int32_t schoolId, std::initializer_list<CollectType> types) {
         auto stat = std::make_unique<VyrBattleSchoolStat>();
         stat->SetSchool(schoolId);
-        for (CollectType type : types) stat->AddTempSchoolCollection(MakeSchoolCollection(schoolId, type, myUnits, myCoaches));
+        for (CollectType type : types)
+            stat->AddTempSchoolCollection(MakeSchoolCollection(schoolId, type, myUnits, myCoaches));
         stat->ApplySchoolCollection();
         schoolStats.Set(schoolId, std::move(stat));
     };
@@ -174,8 +188,10 @@ DailyStageInstance::BattlePower DailyStageInstance::GetSchoolBattlePower(const S
     return GetSchoolBattlePower(schoolData, myUnits, titleAddStats, stat);
 }
 
-SchoolCollectionInstance DailyStageInstance::MakeSchoolCollection(int32_t schoolId, SchoolCollectionInfo::CollectType type,
-                                                                  const UnitsByClass& myUnits, const CoachesByClass& myCoaches) {
+SchoolCollectionInstance DailyStageInstance::MakeSchoolCollection(int32_t schoolId,
+                                                                  SchoolCollectionInfo::CollectType type,
+                                                                  const UnitsByClass& myUnits,
+                                                                  const CoachesByClass& myCoaches) {
     return SchoolCollectionInstance().SetNew(schoolId, type, myUnits.Values(), myCoaches.Values());
 }
 
@@ -183,10 +199,13 @@ int32_t DailyStageInstance::GetDivisionIndex(DateTime now, int32_t playerLevel, 
                                              const StatMap<float>& titleAddStats, VyrBattleStat& tempStat) {
     const DailyStageInfo& info = InfoManager::DailyStageInfo();
     const DailyStageInfo::MatchSchoolData& pair = GetCurrentMatchSchoolData(now, playerLevel);
-    BattlePower first = GetSchoolBattlePower(info.Schools.At(pair.School_1), myUnits, titleAddStats, tempStat);
-    BattlePower second = GetSchoolBattlePower(info.Schools.At(pair.School_2), myUnits, titleAddStats, tempStat);
+    BattlePower first =
+        GetSchoolBattlePower(info.Schools.At(pair.School_1), myUnits, titleAddStats, tempStat);
+    BattlePower second =
+        GetSchoolBattlePower(info.Schools.At(pair.School_2), myUnits, titleAddStats, tempStat);
     for (const DailyStageInfo::DivisionData& division : info.Divisions) {
-        bool isTooHard = division.NeedBattleAtk > std::min(first.Atk, second.Atk) || division.NeedBattleDef > std::min(first.Def, second.Def);
+        bool isTooHard = division.NeedBattleAtk > std::min(first.Atk, second.Atk) ||
+                         division.NeedBattleDef > std::min(first.Def, second.Def);
         if (isTooHard) return division.DivisionIndex;
     }
     if (info.Divisions.empty()) ThrowIndex(-1, 0);
@@ -197,7 +216,8 @@ int32_t TrainingInstance::GetPlayingTime(DateTime now) const {
     return now < StartDate ? 0 : Truncate((now - StartDate).TotalMinutes());
 }
 
-bool TrainingInstance::GetCurrentSaveReward(DateTime now, int32_t& exp, int32_t& rewardGold, int32_t& rewardGroupCount) const {
+bool TrainingInstance::GetCurrentSaveReward(DateTime now, int32_t& exp, int32_t& rewardGold,
+                                            int32_t& rewardGroupCount) const {
     exp = rewardGold = rewardGroupCount = 0;
     const TrainingInfo& info = InfoManager::TrainingInfo();
     int32_t time = GetPlayingTime(now);
@@ -234,7 +254,8 @@ int32_t PlayerDayDungeonInstance::GetDungeonExtraBuyCount(int32_t dungeonId) con
 }
 
 int32_t PlayerDayDungeonInstance::GetLeftFreeTryCount(int32_t dungeonId) const {
-    return std::max(0, InfoManager::DayDungeonInfos().At(dungeonId)->MaxTryCount - GetDungeonTryCount(dungeonId));
+    return std::max(
+        0, InfoManager::DayDungeonInfos().At(dungeonId)->MaxTryCount - GetDungeonTryCount(dungeonId));
 }
 
 int32_t PlayerDayDungeonInstance::GetNextTryPrice(int32_t dungeonId) const {
@@ -243,7 +264,8 @@ int32_t PlayerDayDungeonInstance::GetNextTryPrice(int32_t dungeonId) const {
     if (tries <= info->MaxTryCount) return 0;
     if (tries >= info->MaxTryCount + info->MaxExtraTryCount) return -1;
     int32_t bought = GetDungeonExtraBuyCount(dungeonId);
-    return tries >= bought + info->MaxTryCount ? info->ExtraTryPrices[bought] : 0;  // a bought one may still wait
+    return tries >= bought + info->MaxTryCount ? info->ExtraTryPrices[bought]
+                                               : 0;  // a bought one may still wait
 }
 
 }  // namespace vyr

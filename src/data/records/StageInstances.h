@@ -24,7 +24,8 @@ class StageClearInstance : public SerializeData {
 
     using StageClears = Dict<int32_t, std::shared_ptr<StageClearInstance>>;
     static bool IsClearedStage(const StageClears& stageClears, int32_t stageClassId);
-    static bool IsOpenedHiddenStage(const StageClears& stageClears, int32_t actId);  // with all stars of its act
+    static bool IsOpenedHiddenStage(const StageClears& stageClears,
+                                    int32_t actId);  // with all stars of its act
     static bool IsOpenStage(const StageClears& stageClears, int32_t stageClassId);
 
     FIELDS(StageClassId, ClearStar)
@@ -43,22 +44,28 @@ class DailyStageInstance : public SerializeData {
     using CoachesByClass = Dict<int32_t, std::shared_ptr<CoachInstance>>;
     using SchoolData = DailyStageInfo::SchoolData;
 
-    static const DailyStageInfo::MatchSchoolData& GetCurrentMatchSchoolData(DateTime now, int32_t playerLevel);
-    static int32_t GetDailyStageEnemyUnit(const DailyStageInfo::StageData& stageData, const SchoolData& schoolData, int32_t positionIndex);
+    static const DailyStageInfo::MatchSchoolData& GetCurrentMatchSchoolData(DateTime now,
+                                                                            int32_t playerLevel);
+    static int32_t GetDailyStageEnemyUnit(const DailyStageInfo::StageData& stageData,
+                                          const SchoolData& schoolData, int32_t positionIndex);
     // The player's strongest coach and unit of those that may take the place; else the usual ones.
     static int32_t GetDailyStageCoach(const SchoolData& schoolData, const CoachesByClass& myCoachByClassId);
-    static int32_t GetDailyStageMyUnit(const SchoolData& schoolData, const UnitsByClass& myUnitByClassIds, int32_t positionIndex,
-                                       const StatMap<float>& titleAddStats, VyrBattleStat* tempStat);
+    static int32_t GetDailyStageMyUnit(const SchoolData& schoolData, const UnitsByClass& myUnitByClassIds,
+                                       int32_t positionIndex, const StatMap<float>& titleAddStats,
+                                       VyrBattleStat* tempStat);
     struct BattlePower {
         int32_t Atk = 0;
         int32_t Def = 0;
     };
     static BattlePower GetSchoolBattlePower(const SchoolData& schoolData, const UnitsByClass& myUnits,
                                             const StatMap<float>& titleAddStats, VyrBattleStat& battleStat);
-    static BattlePower GetSchoolBattlePower(const SchoolData& schoolData, const UnitsByClass& myUnits, const CoachesByClass& myCoaches,
-                                            const StatMap<float>& titleAddStats);  // with the bonuses of collections
-    static SchoolCollectionInstance MakeSchoolCollection(int32_t schoolId, SchoolCollectionInfo::CollectType type,
-                                                         const UnitsByClass& myUnits, const CoachesByClass& myCoaches);
+    static BattlePower GetSchoolBattlePower(
+        const SchoolData& schoolData, const UnitsByClass& myUnits, const CoachesByClass& myCoaches,
+        const StatMap<float>& titleAddStats);  // with the bonuses of collections
+    static SchoolCollectionInstance MakeSchoolCollection(int32_t schoolId,
+                                                         SchoolCollectionInfo::CollectType type,
+                                                         const UnitsByClass& myUnits,
+                                                         const CoachesByClass& myCoaches);
     static int32_t GetDivisionIndex(DateTime now, int32_t playerLevel, const UnitsByClass& myUnits,
                                     const StatMap<float>& titleAddStats, VyrBattleStat& tempStat);
 
@@ -71,7 +78,8 @@ struct TrainingInstance : SerializeData {
     bool IsPlayingTraining() const { return StartDate < DateTime(2099, 12, 31); }
     int32_t GetPlayingTime(DateTime now) const;  // in whole minutes
     // What was earned so far; false when it is too early.
-    bool GetCurrentSaveReward(DateTime now, int32_t& exp, int32_t& rewardGold, int32_t& rewardGroupCount) const;
+    bool GetCurrentSaveReward(DateTime now, int32_t& exp, int32_t& rewardGold,
+                              int32_t& rewardGroupCount) const;
     FIELDS(StartDate)
 };
 

@@ -11,7 +11,9 @@ namespace {
 
 // The bit of an item; none for numbers below 1.
 uint8_t BitOf(int32_t index, const char* operation) {
-    if (index > 8) throw ArgumentError(std::string("BundlePackageInstance.") + operation + ", bundlePackageIndex : " + std::to_string(index));
+    if (index > 8)
+        throw ArgumentError(std::string("BundlePackageInstance.") + operation +
+                            ", bundlePackageIndex : " + std::to_string(index));
     return index < 1 ? 0 : static_cast<uint8_t>(1 << (index - 1));
 }
 
@@ -26,13 +28,16 @@ void BundlePackageInstance::Refresh(DateTime now) {
     if (ResetDate.Date() != now.Date()) Reset(now);
 }
 
-bool BundlePackageInstance::IsBought(int32_t bundlePackageIndex) const { return BuyRecord & BitOf(bundlePackageIndex, "IsBought"); }
+bool BundlePackageInstance::IsBought(int32_t bundlePackageIndex) const {
+    return BuyRecord & BitOf(bundlePackageIndex, "IsBought");
+}
 
 void BundlePackageInstance::SetBought(int32_t bundlePackageIndex) {
     BuyRecord = static_cast<uint8_t>(BuyRecord | BitOf(bundlePackageIndex, "SetBought"));
 }
 
-void PackageInstance::RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion, const ProjectExtension::ActEvents& actEvents) {
+void PackageInstance::RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion,
+                                      const ProjectExtension::ActEvents& actEvents) {
     bool isNewVersion = buyVersion != BuyVersion;
     BuyVersion = buyVersion;
     if (isNewVersion || ProjectExtension::IsNeedToReset(LastBuyDate, now, resetType, actEvents)) BuyCount = 0;

@@ -25,7 +25,8 @@ struct PackageInstance : SerializeData {
     DateTime LastBuyDate;
     int32_t BuyVersion = 0;
 
-    void RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion, const ProjectExtension::ActEvents& actEvents);
+    void RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion,
+                         const ProjectExtension::ActEvents& actEvents);
     FIELDS(PackageId, BuyCount, LastBuyDate, BuyVersion)
 };
 

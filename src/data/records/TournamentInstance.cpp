@@ -12,11 +12,13 @@ namespace {
 constexpr int32_t RepeatFactor = 10000;
 
 const TournamentInfo& InfoOf(const TournamentInstance& tournament) {
-    return *InfoManager::TournamentInfos().At(TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    return *InfoManager::TournamentInfos().At(
+        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
 }
 
 SeededRandom BracketRandom(const TournamentInstance& tournament) {
-    uint32_t seed = static_cast<uint32_t>(tournament.Seed) + static_cast<uint32_t>(tournament.MatchDate.DayOfYear());
+    uint32_t seed =
+        static_cast<uint32_t>(tournament.Seed) + static_cast<uint32_t>(tournament.MatchDate.DayOfYear());
     return SeededRandom(static_cast<int32_t>(seed));
 }
 
@@ -52,9 +54,12 @@ std::vector<int32_t> TournamentInstance::GetRoundSchools(int32_t rounds) const {
         for (int32_t first = static_cast<int32_t>(list.size()) - 2; first >= 0; first -= 2) {
             size_t place = static_cast<size_t>(first);
             bool isSecondOut;
-            if (list[place + 1] == PlayerPlace) isSecondOut = false;
-            else if (list[place] == PlayerPlace) isSecondOut = true;
-            else isSecondOut = random.Next(2) == 0;
+            if (list[place + 1] == PlayerPlace)
+                isSecondOut = false;
+            else if (list[place] == PlayerPlace)
+                isSecondOut = true;
+            else
+                isSecondOut = random.Next(2) == 0;
             list.erase(list.begin() + first + (isSecondOut ? 1 : 0));
         }
     }
@@ -68,14 +73,17 @@ int32_t TournamentInstance::GetRoundTargetSchoolId(int32_t round) const {
 }
 
 TournamentInstance::UnitData TournamentInstance::GetTournamentUnitData(int32_t roundIndex) const {
-    uint32_t seed = static_cast<uint32_t>(Seed) + static_cast<uint32_t>(MatchDate.Day()) - static_cast<uint32_t>(roundIndex);
+    uint32_t seed = static_cast<uint32_t>(Seed) + static_cast<uint32_t>(MatchDate.Day()) -
+                    static_cast<uint32_t>(roundIndex);
     SeededRandom random(static_cast<int32_t>(seed));
     UnitData data;
     for (const TournamentInfo::UnitGroup& group : InfoOf(*this).UnitGroups) {
         int32_t count = group.UnitClassIds.Count();
         int32_t k = random.Next(count);
         // Of a group that is used up the last one looked at plays again.
-        for (int32_t tries = 1; tries < count && IndexOf(data.Units, group.UnitClassIds[k]) < static_cast<int32_t>(data.Units.size()); tries++) {
+        for (int32_t tries = 1; tries < count && IndexOf(data.Units, group.UnitClassIds[k]) <
+                                                     static_cast<int32_t>(data.Units.size());
+             tries++) {
             k = (k + 1) % count;
         }
         data.Units.push_back(group.UnitClassIds[k]);

@@ -30,7 +30,9 @@ const StackItemInfo* FindTicket(int32_t classId, StackItemInfo::StackItemType ty
 // A skill that the unit's class lacks is a KeyError.
 const UnitSkillInfo::SkillData& SkillOf(int32_t unitClassId, int32_t skillClassId) {
     const UnitSkillInfo::SkillData* skill = InfoManager::UnitSkillInfo().GetSkill(unitClassId, skillClassId);
-    if (!skill) throw KeyError("unit " + std::to_string(unitClassId) + " has no skill " + std::to_string(skillClassId));
+    if (!skill)
+        throw KeyError("unit " + std::to_string(unitClassId) + " has no skill " +
+                       std::to_string(skillClassId));
     return *skill;
 }
 
@@ -55,7 +57,8 @@ void UnitInstance::InitInfo() {
 void UnitInstance::InitReadInfo() {
     if (InfoManager::UnitInfos().Contains(_classId)) return InitInfo();
     Info = nullptr;
-    Log::Error("unit " + std::to_string(_id) + " is of class " + std::to_string(_classId) + ", which the tables lack");
+    Log::Error("unit " + std::to_string(_id) + " is of class " + std::to_string(_classId) +
+               ", which the tables lack");
 }
 
 const UnitInfo& UnitInstance::Row() const {
@@ -71,7 +74,9 @@ void UnitInstance::SetRank(uint8_t rank) {
     if (_isBorned) BestRank = std::max(BestRank, rank);
 }
 
-void UnitInstance::SetFanCoin(int32_t fanCoin) { FanCoin = std::min(fanCoin, InfoManager::FanCoinInfo().MaxUnitFanCoin); }
+void UnitInstance::SetFanCoin(int32_t fanCoin) {
+    FanCoin = std::min(fanCoin, InfoManager::FanCoinInfo().MaxUnitFanCoin);
+}
 void UnitInstance::SetHealthDaily(int32_t health) { HealthDaily = ToHealth(health); }
 void UnitInstance::SetHealthTournament(int32_t health) { HealthTournament = ToHealth(health); }
 
@@ -90,7 +95,8 @@ void UnitInstance::SetBorned(bool isBorned) {
         return;
     }
     if (IsLocked) {
-        throw ArgumentError("Lock Unit Born Error : " + std::to_string(_id) + ", " + std::to_string(_classId) + ", False");
+        throw ArgumentError("Lock Unit Born Error : " + std::to_string(_id) + ", " +
+                            std::to_string(_classId) + ", False");
     }
     _isBorned = false;
     SkillLevels.Clear();
@@ -114,7 +120,8 @@ uint8_t UnitInstance::GetMaxTierByRank(uint8_t rank) {
 
 bool UnitInstance::CanTierUp() const {
     if (_tier >= ConstantInfo::Unit.RankTiers.back()) return false;
-    return std::all_of(std::begin(AllEquipTypes), std::end(AllEquipTypes), [this](EquipType type) { return IsEquipped(type); });
+    return std::all_of(std::begin(AllEquipTypes), std::end(AllEquipTypes),
+                       [this](EquipType type) { return IsEquipped(type); });
 }
 
 bool UnitInstance::CanRankUp() const { return _rank < ConstantInfo::Unit.MaxRank; }
@@ -159,7 +166,8 @@ uint16_t UnitInstance::GetFanStatLevel(uint8_t statId) const {
 
 // Level 99 and tier 7 share out what lies between the unit's lowest and highest rating; each step beyond
 // them adds the row's own part. All in single precision.
-int32_t UnitInstance::GetOverall(int32_t unitClassId, int32_t unitLevel, int32_t unitRank, int32_t unitTier, int32_t tvLevel) {
+int32_t UnitInstance::GetOverall(int32_t unitClassId, int32_t unitLevel, int32_t unitRank, int32_t unitTier,
+                                 int32_t tvLevel) {
     const UnitInfo* unit = InfoManager::UnitInfos().At(unitClassId);
     const StatBalanceInfo& balance = InfoManager::StatBalanceInfo();
     int32_t rankAll = balance.RankDatas.At(ConstantInfo::Unit.MaxRank).TotalAddOverall;
@@ -198,16 +206,23 @@ int32_t UnitInstance::GetOverall() const {
     return GetOverall(_classId, _level, _rank, _tier, VyrBattleStat::GetVyrTvUnitStatLevel(_classId));
 }
 
-int32_t UnitInstance::GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType, uint8_t currentRank) {
+int32_t UnitInstance::GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType,
+                                            uint8_t currentRank) {
     return InfoManager::PieceGoldInfo().GetPriceData(dataType, unitType).NeedPieceForRankUp[currentRank - 1];
 }
 
-int32_t UnitInstance::GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType, int32_t pieceBuyCount) {
-    return InfoManager::PieceGoldInfo().GetPriceData(targetType, unitType).GetCurrentPossibleBuyPieceCount(pieceBuyCount);
+int32_t UnitInstance::GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType,
+                                                      int32_t pieceBuyCount) {
+    return InfoManager::PieceGoldInfo()
+        .GetPriceData(targetType, unitType)
+        .GetCurrentPossibleBuyPieceCount(pieceBuyCount);
 }
 
-int32_t UnitInstance::GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType, int32_t pieceBuyCount) {
-    return InfoManager::PieceGoldInfo().GetPriceData(targetType, unitType).GetCurrentPiecePrice(pieceBuyCount);
+int32_t UnitInstance::GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType,
+                                              int32_t pieceBuyCount) {
+    return InfoManager::PieceGoldInfo()
+        .GetPriceData(targetType, unitType)
+        .GetCurrentPiecePrice(pieceBuyCount);
 }
 
 int32_t UnitInstance::GetGoldPriceForTierUp(vyr::UnitType, uint8_t currentTier) {
@@ -256,29 +271,32 @@ Dict<int32_t, int32_t> UnitInstance::GetUnitSkillResetReward(int32_t classId, in
 }
 
 int32_t UnitInstance::GetPacketSize() const {
-    return 74 + 5 * (SkillRankOpens.Count() + SkillLevels.Count() + CharmLevels.Count()) + 3 * FanStatLevels.Count();
+    return 74 + 5 * (SkillRankOpens.Count() + SkillLevels.Count() + CharmLevels.Count()) +
+           3 * FanStatLevels.Count();
 }
 
 void UnitInstance::SerializeDetail(Bytes buffer, int32_t& index) const {
     WriteFields(buffer, index, BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily,
-                HealthTournament, Piece, _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked,
-                IsFavorite, _myRoomHealth, ModelId);
+                HealthTournament, Piece, _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal,
+                IsLocked, IsFavorite, _myRoomHealth, ModelId);
 }
 
 void UnitInstance::DeserializeDetail(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily,
-               HealthTournament, Piece, _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked,
-               IsFavorite, _myRoomHealth, ModelId);
+               HealthTournament, Piece, _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal,
+               IsLocked, IsFavorite, _myRoomHealth, ModelId);
     InitReadInfo();
 }
 
 void UnitInstance::VisitFields(FieldVisitor& visitor) {
     UnitSimpleInstance::VisitFields(visitor);
-    VisitNamed(visitor,
-               "BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily, HealthTournament, Piece, "
-               "PieceBuyCount, IsBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite, MyRoomHealth, ModelId",
-               BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily, HealthTournament, Piece,
-               _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite, _myRoomHealth, ModelId);
+    VisitNamed(
+        visitor,
+        "BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily, HealthTournament, Piece, "
+        "PieceBuyCount, IsBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite, MyRoomHealth, ModelId",
+        BestRank, SkillRankOpens, SkillLevels, CharmLevels, FanStatLevels, HealthDaily, HealthTournament,
+        Piece, _pieceBuyCount, _isBorned, WildSkill, Charm, FanCoin, FanTotal, IsLocked, IsFavorite,
+        _myRoomHealth, ModelId);
     if (visitor.IsReading()) InitReadInfo();
 }
 

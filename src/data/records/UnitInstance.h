@@ -31,7 +31,8 @@ class UnitSimpleInstance : public RewardInstance {
         DeserializeDetail(buffer, index);
     }
     void VisitFields(FieldVisitor& visitor) {
-        VisitNamed(visitor, "Id, ClassId, TotalExp, Rank, Tier, Equips", _id, _classId, TotalExp, _rank, _tier, Equips);
+        VisitNamed(visitor, "Id, ClassId, TotalExp, Rank, Tier, Equips", _id, _classId, TotalExp, _rank,
+                   _tier, Equips);
     }
 
   protected:
@@ -46,8 +47,8 @@ class UnitSimpleInstance : public RewardInstance {
 
 class UnitInstance : public UnitSimpleInstance, public IUnit {
   public:
-    const UnitInfo* Info = nullptr;  // none when the tables don't know the unit
-    uint8_t BestRank = 0;            // while it was owned
+    const UnitInfo* Info = nullptr;                  // none when the tables don't know the unit
+    uint8_t BestRank = 0;                            // while it was owned
     Dict<int32_t, uint8_t> SkillRankOpens{Present};  // origin skill -> rank step at which it was opened
     Dict<int32_t, uint8_t> SkillLevels{Present};     // by origin skill
     Dict<int32_t, uint8_t> CharmLevels{Present};
@@ -91,7 +92,9 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     void SetBorned(bool isBorned);  // giving up a locked unit is an error
     int32_t GetModelId() const;
 
-    static bool IsEquipped(uint8_t equips, EquipType type) { return equips >> static_cast<int32_t>(type) & 1; }
+    static bool IsEquipped(uint8_t equips, EquipType type) {
+        return equips >> static_cast<int32_t>(type) & 1;
+    }
     bool IsEquipped(EquipType type) const { return IsEquipped(Equips, type); }
     void Equip(EquipType type) { Equips = static_cast<uint8_t>(Equips | 1 << static_cast<int32_t>(type)); }
     void ClearEquip() { Equips = 0; }
@@ -102,28 +105,39 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
 
     uint8_t GetSkillLevel(int32_t skillClassId) const;  // 0: not learnt
     bool CanSkillUp(int32_t skillClassId) const;
-    void SetSkillLevel(int32_t skillClassId, uint8_t skillLevel) { SkillLevels.Set(skillClassId, skillLevel); }
+    void SetSkillLevel(int32_t skillClassId, uint8_t skillLevel) {
+        SkillLevels.Set(skillClassId, skillLevel);
+    }
     int32_t GetSkillCountOverLevel(int32_t checkLevel) const;
     void SetSkillRankOpen(int32_t skillClassId, uint8_t rankOpen);
     uint8_t GetSkillRankOpen(int32_t skillClassId) const;
-    void SetCharmLevel(int32_t charmClassId, uint8_t charmLevel) { CharmLevels.Set(charmClassId, charmLevel); }
+    void SetCharmLevel(int32_t charmClassId, uint8_t charmLevel) {
+        CharmLevels.Set(charmClassId, charmLevel);
+    }
     uint8_t GetCharmLevel(int32_t charmClassId) const;
     void SetFanStatLevel(uint8_t statId, uint16_t statLevel) { FanStatLevels.Set(statId, statLevel); }
     uint16_t GetFanStatLevel(uint8_t statId) const;
 
-    static int32_t GetOverall(int32_t unitClassId, int32_t unitLevel, int32_t unitRank, int32_t unitTier, int32_t tvLevel);
+    static int32_t GetOverall(int32_t unitClassId, int32_t unitLevel, int32_t unitRank, int32_t unitTier,
+                              int32_t tvLevel);
     int32_t GetOverall() const;
 
-    static int32_t GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType, uint8_t currentRank);
-    static int32_t GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType, int32_t pieceBuyCount);
-    static int32_t GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType, int32_t pieceBuyCount);
+    static int32_t GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType,
+                                         uint8_t currentRank);
+    static int32_t GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType,
+                                                   int32_t pieceBuyCount);
+    static int32_t GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType,
+                                           int32_t pieceBuyCount);
     static int32_t GetGoldPriceForTierUp(vyr::UnitType unitType, uint8_t currentTier);
-    static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType, uint8_t tier);
-    std::pair<int32_t, int32_t> GetEquipTierClassKey(EquipType equipType) const;  // key of an EquipmentInstance
+    static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType,
+                                       uint8_t tier);
+    std::pair<int32_t, int32_t> GetEquipTierClassKey(
+        EquipType equipType) const;  // key of an EquipmentInstance
 
     // What a reset ticket gives back; none when the unit or the ticket does not allow it.
-    Dict<int32_t, int32_t> GetUnitLevelResetReward(int32_t classId) const;                    // item -> count
-    Dict<int32_t, int32_t> GetUnitSkillResetReward(int32_t classId, int32_t& getGold) const;  // skill -> pieces
+    Dict<int32_t, int32_t> GetUnitLevelResetReward(int32_t classId) const;  // item -> count
+    Dict<int32_t, int32_t> GetUnitSkillResetReward(int32_t classId,
+                                                   int32_t& getGold) const;  // skill -> pieces
 
     int32_t GetPacketSize() const override;
     void VisitFields(FieldVisitor& visitor);
@@ -139,7 +153,7 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     void DeserializeDetail(ConstBytes buffer, int32_t& index) override;
 
   private:
-    void InitReadInfo();  // a unit that the tables lack keeps no row
+    void InitReadInfo();          // a unit that the tables lack keeps no row
     const UnitInfo& Row() const;  // then a KeyError
 
     int32_t _level = 0;

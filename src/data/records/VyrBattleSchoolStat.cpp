@@ -17,7 +17,8 @@ void VyrBattleSchoolStat::ApplySchoolCollection() {
     if (SchoolClassId == 0 || _tempCollections.empty()) return;
     const SchoolCollectionInfo* info = InfoManager::SchoolCollectionInfos().At(SchoolClassId);
     for (const auto& [type, collection] : _tempCollections) {
-        if (const StatMap<int32_t>* stats = info->CollectDatas.At(type).GetSumAddStats(collection.Percent())) AddStats(*stats);
+        if (const StatMap<int32_t>* stats = info->CollectDatas.At(type).GetSumAddStats(collection.Percent()))
+            AddStats(*stats);
     }
     _tempCollections.Clear();
 }
@@ -25,12 +26,14 @@ void VyrBattleSchoolStat::ApplySchoolCollection() {
 std::string VyrBattleSchoolStat::ToString() const {
     std::string collections, stats;
     for (const auto& [type, collection] : _tempCollections) {
-        collections += (collections.empty() ? "(" : ", (") + EnumName(type) + ":" + LogText::Of(collection) + ")";
+        collections +=
+            (collections.empty() ? "(" : ", (") + EnumName(type) + ":" + LogText::Of(collection) + ")";
     }
     for (auto [stat, value] : _addStats) {
         stats += (stats.empty() ? "(" : ", (") + EnumName(stat) + ":" + std::to_string(value) + ")";
     }
-    return "SchoolClassId:" + std::to_string(SchoolClassId) + ", _tempCollections:" + collections + ", _addStats:" + stats;
+    return "SchoolClassId:" + std::to_string(SchoolClassId) + ", _tempCollections:" + collections +
+           ", _addStats:" + stats;
 }
 
 void VyrBattleSchoolStat::Serialize(Bytes buffer, int32_t& index) const {

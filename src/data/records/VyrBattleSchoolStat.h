@@ -16,7 +16,9 @@ class VyrBattleSchoolStat : public SerializeData {
     void Recycle();  // the school stays
 
     bool HasTempSchoolCollection(CollectType type) const { return _tempCollections.Contains(type); }
-    const SchoolCollectionInstance* GetSchoolCollectionInstance(CollectType type) const { return _tempCollections.Find(type); }
+    const SchoolCollectionInstance* GetSchoolCollectionInstance(CollectType type) const {
+        return _tempCollections.Find(type);
+    }
     // Waits to be applied, unless it is of another school or one of its kind waits already.
     void AddTempSchoolCollection(const SchoolCollectionInstance& collection);
     void ApplySchoolCollection();

@@ -21,7 +21,9 @@ struct VyrBattleSpecialAttack {
     int32_t AttackSkillClassId = 0;
     bool IsStarted = false;
 
-    void Set(uint32_t nextAttackUnitId, int32_t attackSkillClassId) { *this = {nextAttackUnitId, attackSkillClassId, false}; }
+    void Set(uint32_t nextAttackUnitId, int32_t attackSkillClassId) {
+        *this = {nextAttackUnitId, attackSkillClassId, false};
+    }
     void StartSkill() { IsStarted = true; }
     void Clear() { *this = {}; }
 };

@@ -27,20 +27,22 @@ int32_t VyrBattleStat::GetVyrTvUnitStatLevel(int32_t unitClassId) {
 
 void VyrBattleStat::SetStat(const UnitInstance& unit, const StatMap<float>& addTitleStats) {
     if (!unit.Info) ThrowNull("the unit's row");
-    SetStat(*unit.Info, unit.Tier(), unit.Rank(), unit.Level(), unit.Equips, unit.Charm, unit.GetCharmLevel(unit.Charm),
-            unit.FanStatLevels, addTitleStats);
+    SetStat(*unit.Info, unit.Tier(), unit.Rank(), unit.Level(), unit.Equips, unit.Charm,
+            unit.GetCharmLevel(unit.Charm), unit.FanStatLevels, addTitleStats);
 }
 
-void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips,
-                            int32_t charm, uint8_t charmLevel, const Dict<uint8_t, uint16_t>& fanStatLevels,
+void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level,
+                            uint8_t equips, int32_t charm, uint8_t charmLevel,
+                            const Dict<uint8_t, uint16_t>& fanStatLevels,
                             const StatMap<float>& addTitleStats) {
-    SetStat(unitInfo, tier, rank, level, equips, charm, charmLevel, GetVyrTvUnitStatLevel(unitInfo.ClassId), fanStatLevels,
-            addTitleStats);
+    SetStat(unitInfo, tier, rank, level, equips, charm, charmLevel, GetVyrTvUnitStatLevel(unitInfo.ClassId),
+            fanStatLevels, addTitleStats);
 }
 
-void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips,
-                            int32_t charm, uint8_t charmLevel, int32_t tvLevel,
-                            const Dict<uint8_t, uint16_t>& fanStatLevels, const StatMap<float>& addTitleStats) {
+void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level,
+                            uint8_t equips, int32_t charm, uint8_t charmLevel, int32_t tvLevel,
+                            const Dict<uint8_t, uint16_t>& fanStatLevels,
+                            const StatMap<float>& addTitleStats) {
     _schoolId = unitInfo.School;
     UnitInfo::Stats growableStats = unitInfo.GetGrowableStats(rank, level, tvLevel);
     for (StatType stat : StatTypes) {
@@ -53,7 +55,8 @@ void VyrBattleStat::SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank
         for (EquipType type : AllEquipTypes) AddEquipmentStat(*EquipmentInfo::GetInfoByTypeTier(type, lower));
     }
     for (EquipType type : AllEquipTypes) {
-        if (UnitInstance::IsEquipped(equips, type)) AddEquipmentStat(*EquipmentInfo::GetInfoByTypeTier(type, tier));
+        if (UnitInstance::IsEquipped(equips, type))
+            AddEquipmentStat(*EquipmentInfo::GetInfoByTypeTier(type, tier));
     }
     if (charm > 0 && charmLevel != 0) {
         const CharmInfo* info = InfoManager::CharmInfos().At(charm);
@@ -85,7 +88,8 @@ float VyrBattleStat::GetStat(StatType type) const {
     float value = _stats.at(static_cast<size_t>(type));
     if (_schoolStats) {
         for (int32_t school : {VyrBattleSchoolStat::EverySchool, _schoolId}) {
-            if (const auto* stat = _schoolStats->Find(school)) value += static_cast<float>((*stat)->GetAddStat(type));
+            if (const auto* stat = _schoolStats->Find(school))
+                value += static_cast<float>((*stat)->GetAddStat(type));
         }
     }
     float percent = _statsPer[static_cast<size_t>(type)];
@@ -109,7 +113,8 @@ int32_t VyrBattleStat::GetTotalDef() const {
 
 std::string VyrBattleStat::ToString() const {
     std::string out;
-    for (StatType stat : StatTypes) out += EnumName(stat) + ":" + ToText(_stats[static_cast<size_t>(stat)]) + " , ";
+    for (StatType stat : StatTypes)
+        out += EnumName(stat) + ":" + ToText(_stats[static_cast<size_t>(stat)]) + " , ";
     return out;
 }
 

@@ -15,16 +15,18 @@ class VyrBattleStat {
   public:
     void SetStat(const UnitInstance& unit, const StatMap<float>& addTitleStats = {});
     // The broadcast level is the one that the provider below knows.
-    void SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips, int32_t charm,
-                 uint8_t charmLevel, const Dict<uint8_t, uint16_t>& fanStatLevels, const StatMap<float>& addTitleStats);
-    void SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips, int32_t charm,
-                 uint8_t charmLevel, int32_t tvLevel, const Dict<uint8_t, uint16_t>& fanStatLevels,
+    void SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips,
+                 int32_t charm, uint8_t charmLevel, const Dict<uint8_t, uint16_t>& fanStatLevels,
                  const StatMap<float>& addTitleStats);
+    void SetStat(const UnitInfo& unitInfo, uint8_t tier, uint8_t rank, int32_t level, uint8_t equips,
+                 int32_t charm, uint8_t charmLevel, int32_t tvLevel,
+                 const Dict<uint8_t, uint16_t>& fanStatLevels, const StatMap<float>& addTitleStats);
     // The fixed stats of a stage's opponent.
     template <class CustomStat>
         requires requires(const CustomStat& custom) { custom.GetStat(StatType::Power); }
     void SetStat(const CustomStat& customStat) {
-        for (StatType stat : StatTypes) _stats[static_cast<size_t>(stat)] = static_cast<float>(customStat.GetStat(stat));
+        for (StatType stat : StatTypes)
+            _stats[static_cast<size_t>(stat)] = static_cast<float>(customStat.GetStat(stat));
     }
     void SetRandomStat();
 

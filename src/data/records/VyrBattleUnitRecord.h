@@ -38,10 +38,10 @@ class VyrBattleUnitRecordTeam : public VyrBattleUnitRecord {
   public:
     CLASS_ENUM(TeamDataType, int32_t, None = -1, ChangeUnit)
 
-    std::array<uint8_t, 1> TeamDatas{};             // by TeamDataType
-    Dict<int32_t, uint8_t> ScoreSkillGoodTargets;   // points by the target kind of the scoring skill
-    Dict<int32_t, uint8_t> UseSkillGoodTargets;     // skills used, by their target kind
-    Dict<int32_t, uint8_t> UseSkillGroups;          // skills used, by their group
+    std::array<uint8_t, 1> TeamDatas{};            // by TeamDataType
+    Dict<int32_t, uint8_t> ScoreSkillGoodTargets;  // points by the target kind of the scoring skill
+    Dict<int32_t, uint8_t> UseSkillGoodTargets;    // skills used, by their target kind
+    Dict<int32_t, uint8_t> UseSkillGroups;         // skills used, by their group
 
     using VyrBattleUnitRecord::GetCount;
     uint16_t GetCount(TeamDataType type) const { return TeamDatas.at(static_cast<size_t>(type)); }
@@ -49,7 +49,9 @@ class VyrBattleUnitRecordTeam : public VyrBattleUnitRecord {
         uint8_t& value = TeamDatas.at(static_cast<size_t>(type));
         value = static_cast<uint8_t>(value + count);
     }
-    void AddScoreSkillGoodTarget(int32_t skillGoodTarget) { ScoreSkillGoodTargets.GetOrAdd(skillGoodTarget)++; }
+    void AddScoreSkillGoodTarget(int32_t skillGoodTarget) {
+        ScoreSkillGoodTargets.GetOrAdd(skillGoodTarget)++;
+    }
     void AddUseSkillGoodTarget(int32_t skillGoodTarget) { UseSkillGoodTargets.GetOrAdd(skillGoodTarget)++; }
     void AddUseSkillGroup(int32_t skillGroupId) { UseSkillGroups.GetOrAdd(skillGroupId)++; }
 

@@ -29,6 +29,8 @@ int32_t VyrPassInstance::GetExtraPoint() const {
 
 int32_t VyrPassInstance::GetExtraPointToGold() const { return GetExtraPoint() * Info().GoldPerExtraPoint; }
 
-bool VyrPassInstance::IsEndSeason(DateTime now) const { return StartDate.Date() + TimeSpan(Info().SeasonDay, 0, 0, 0) <= now; }
+bool VyrPassInstance::IsEndSeason(DateTime now) const {
+    return StartDate.Date() + TimeSpan(Info().SeasonDay, 0, 0, 0) <= now;
+}
 
 }  // namespace vyr

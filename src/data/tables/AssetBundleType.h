@@ -4,8 +4,7 @@
 
 namespace vyr {
 
-ENUM(AssetBundleType, int32_t,
-     None, Animation, UnitModel, ExtraUnitModel, Effect, FurnitureMesh, Timeline, Font, BattleMap,
-     SkillTimeline, EffectFont, Etc, SpriteAtlas, TitleImgPref)
+ENUM(AssetBundleType, int32_t, None, Animation, UnitModel, ExtraUnitModel, Effect, FurnitureMesh, Timeline,
+     Font, BattleMap, SkillTimeline, EffectFont, Etc, SpriteAtlas, TitleImgPref)
 
 }  // namespace vyr

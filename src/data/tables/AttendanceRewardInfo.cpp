@@ -4,6 +4,8 @@
 
 namespace vyr {
 
-void AttendanceRewardInfo::SetData(const XElement& e) { RewardSteps = ReadChildren<RewardGoodFixed>(e, "RewardStep"); }
+void AttendanceRewardInfo::SetData(const XElement& e) {
+    RewardSteps = ReadChildren<RewardGoodFixed>(e, "RewardStep");
+}
 
 }  // namespace vyr

@@ -13,7 +13,11 @@ float BattleBalanceInfo::ProbabilityResult::GetResult(AttributeResult type) cons
 }
 
 BattleBalanceInfo::StepProbability::StepProbability(const XElement& e)
-    : Step(GetInt(e, "Step")), Stat(e, "Stat"), SkillStat(e, "SkillStat"), SkillVs(e, "SkillVs"), SkillAttribute(e, "SkillAttribute") {}
+    : Step(GetInt(e, "Step")),
+      Stat(e, "Stat"),
+      SkillStat(e, "SkillStat"),
+      SkillVs(e, "SkillVs"),
+      SkillAttribute(e, "SkillAttribute") {}
 
 BattleBalanceInfo::ConditionData::ConditionData(const XElement& e)
     : BattleType(GetEnum<vyr::BattleType>(e, "BattleType")),
@@ -32,9 +36,11 @@ BattleBalanceInfo::BalanceData::BalanceData(const XElement& e)
     }
 }
 
-const BattleBalanceInfo::StepProbability* BattleBalanceInfo::BalanceData::GetStepProbability(int32_t value1, int32_t value2) const {
+const BattleBalanceInfo::StepProbability* BattleBalanceInfo::BalanceData::GetStepProbability(
+    int32_t value1, int32_t value2) const {
     int64_t difference = std::abs(static_cast<int64_t>(value1) - value2);
-    auto found = std::find_if(Steps.rbegin(), Steps.rend(), [&](const StepProbability& step) { return step.Step <= difference; });
+    auto found = std::find_if(Steps.rbegin(), Steps.rend(),
+                              [&](const StepProbability& step) { return step.Step <= difference; });
     return found == Steps.rend() ? nullptr : &*found;
 }
 

@@ -4,8 +4,7 @@
 
 namespace vyr {
 
-ENUM(BattleRecordDataType, int32_t,
-     None = -1, TryAttack, TryReceive, TryToss, ScoreBlock, ScoreAttack, ScoreService, Receive, AssistToss,
-     SkillCounter, Fault, FaultHeadShot)
+ENUM(BattleRecordDataType, int32_t, None = -1, TryAttack, TryReceive, TryToss, ScoreBlock, ScoreAttack,
+     ScoreService, Receive, AssistToss, SkillCounter, Fault, FaultHeadShot)
 
 }  // namespace vyr

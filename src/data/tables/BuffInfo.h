@@ -10,11 +10,10 @@ class BuffInfo : public CommonInfo {
   public:
     CLASS_ENUM(BuffState, int32_t, None, GoodBuff, BadBuff)
     // Additions to the ten stats, then percentages of them, in the order of StatType.
-    CLASS_ENUM(BuffType, int32_t,
-               None, StatAddPower, StatAddServe, StatAddReceive, StatAddToss, StatAddBlock, StatAddJump,
-               StatAddAgi, StatAddInt, StatAddLuck, StatAddMental, StatPerPower, StatPerServe, StatPerReceive,
-               StatPerToss, StatPerBlock, StatPerJump, StatPerAgi, StatPerInt, StatPerLuck, StatPerMental,
-               OffenseFinalPer, DefenseFinalPer, Provoke)
+    CLASS_ENUM(BuffType, int32_t, None, StatAddPower, StatAddServe, StatAddReceive, StatAddToss, StatAddBlock,
+               StatAddJump, StatAddAgi, StatAddInt, StatAddLuck, StatAddMental, StatPerPower, StatPerServe,
+               StatPerReceive, StatPerToss, StatPerBlock, StatPerJump, StatPerAgi, StatPerInt, StatPerLuck,
+               StatPerMental, OffenseFinalPer, DefenseFinalPer, Provoke)
 
     struct EffectData {
         BuffType Type = BuffType::None;

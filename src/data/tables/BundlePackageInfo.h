@@ -1,7 +1,7 @@
 // Packages that are bought one by one or all together.
 #pragma once
-#include "core/common/XmlDataExtension.h"
 #include "core/common/CommonBases.h"
+#include "core/common/XmlDataExtension.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

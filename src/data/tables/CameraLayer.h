@@ -4,9 +4,9 @@
 
 namespace vyr {
 
-ENUM(CameraLayer, int32_t,
-     Default, UI, FrontEffect, FrontUi, BattleNet, BattleSkill, Effect, BlurFront, Dialog, TouchEffect,
-     BattleMap, BattleUnit, BattleBall, TutoChat, BattleAfterUi, GachaUnitAnimator, GachaShow)
+ENUM(CameraLayer, int32_t, Default, UI, FrontEffect, FrontUi, BattleNet, BattleSkill, Effect, BlurFront,
+     Dialog, TouchEffect, BattleMap, BattleUnit, BattleBall, TutoChat, BattleAfterUi, GachaUnitAnimator,
+     GachaShow)
 
 // Sets of them, in tables and in the masks of cameras, have a bit for each.
 constexpr uint32_t LayerBit(CameraLayer layer) { return 1u << static_cast<int32_t>(layer); }

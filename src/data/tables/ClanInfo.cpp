@@ -7,14 +7,18 @@ namespace vyr {
 
 namespace {
 
-int32_t PriceOfLevel(int32_t nextLevel, int32_t base, int32_t factor) { return nextLevel < 2 ? 0 : base + (nextLevel - 2) * factor; }
+int32_t PriceOfLevel(int32_t nextLevel, int32_t base, int32_t factor) {
+    return nextLevel < 2 ? 0 : base + (nextLevel - 2) * factor;
+}
 
 }  // namespace
 
 ClanInfo::ConditionData::ConditionData(const XElement& e)
-    : ConditionType(GetEnum<LevelCondition>(e, "ConditionType")), ConditionValue(GetInt(e, "ConditionValue")) {}
+    : ConditionType(GetEnum<LevelCondition>(e, "ConditionType")),
+      ConditionValue(GetInt(e, "ConditionValue")) {}
 
-ClanInfo::WeekRewardData::WeekRewardData(const XElement& e) : NeedWeekExp(GetInt(e, "NeedWeekExp")), Reward(e) {}
+ClanInfo::WeekRewardData::WeekRewardData(const XElement& e)
+    : NeedWeekExp(GetInt(e, "NeedWeekExp")), Reward(e) {}
 
 ClanInfo::LevelData::LevelData(const XElement& e)
     : Level(GetByte(e, "Level")),
@@ -68,7 +72,8 @@ ClanInfo::ClanInfo(const XElement& category) {
 }
 
 const ClanInfo::LevelData* ClanInfo::GetClanLevelData(int32_t level) const {
-    auto found = std::find_if(LevelDatas.begin(), LevelDatas.end(), [level](const LevelData& data) { return data.Level == level; });
+    auto found = std::find_if(LevelDatas.begin(), LevelDatas.end(),
+                              [level](const LevelData& data) { return data.Level == level; });
     return found == LevelDatas.end() ? nullptr : &*found;
 }
 

@@ -16,7 +16,8 @@ std::string_view ConstantGroup::TextOf(const char* name, const char* section) co
         if (!values) continue;
         for (XElement e : values.Elements(name)) {
             if (other != std::string_view(section)) {
-                throw DataError(std::string(name) + " stands under " + other + " and belongs under " + section);
+                throw DataError(std::string(name) + " stands under " + other + " and belongs under " +
+                                section);
             }
             text = e.Value();
         }
@@ -25,16 +26,28 @@ std::string_view ConstantGroup::TextOf(const char* name, const char* section) co
 }
 
 template <>
-std::string ConstantGroup::Read(const char* name) const { return std::string(TextOf(name, "String")); }
+std::string ConstantGroup::Read(const char* name) const {
+    return std::string(TextOf(name, "String"));
+}
 template <>
-int32_t ConstantGroup::Read(const char* name) const { return ToInt(TextOf(name, "Integer")); }
+int32_t ConstantGroup::Read(const char* name) const {
+    return ToInt(TextOf(name, "Integer"));
+}
 template <>
-float ConstantGroup::Read(const char* name) const { return ToFloat(TextOf(name, "Float")); }
+float ConstantGroup::Read(const char* name) const {
+    return ToFloat(TextOf(name, "Float"));
+}
 template <>
-uint8_t ConstantGroup::Read(const char* name) const { return ToByte(TextOf(name, "Byte")); }
+uint8_t ConstantGroup::Read(const char* name) const {
+    return ToByte(TextOf(name, "Byte"));
+}
 template <>
-Array<int32_t> ConstantGroup::Read(const char* name) const { return QzText::ParseIntArray(TextOf(name, "IntArray")); }
+Array<int32_t> ConstantGroup::Read(const char* name) const {
+    return QzText::ParseIntArray(TextOf(name, "IntArray"));
+}
 template <>
-Array<float> ConstantGroup::Read(const char* name) const { return QzText::ParseFloatArray(TextOf(name, "FloatArray")); }
+Array<float> ConstantGroup::Read(const char* name) const {
+    return QzText::ParseFloatArray(TextOf(name, "FloatArray"));
+}
 
 }  // namespace vyr

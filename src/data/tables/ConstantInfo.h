@@ -45,7 +45,7 @@ class ConstantInfo {
     };
     struct BattleData : ConstantGroup {
         using ConstantGroup::ConstantGroup;
-        int32_t CONSTANT(DefaultUseHealth);  // what giving up a story match costs
+        int32_t CONSTANT(DefaultUseHealth);    // what giving up a story match costs
         int32_t CONSTANT(MaxChangeUnitCount);  // without the changes of the libero
         int32_t CONSTANT(MaxChangeLiberoUnitCount);
         Array<int32_t> CONSTANT(TournamentConditionHpPer);  // by condition
@@ -63,7 +63,7 @@ class ConstantInfo {
         int32_t CONSTANT(MaxCheckStreakWin);
         int32_t CONSTANT(MaxCheckStreakLose);
         int32_t CONSTANT(RealPvpDisconnectLoseTime);  // seconds until a player who is gone gives up
-        int32_t CONSTANT(ChangeTargetRuby);  // the price of another opponent
+        int32_t CONSTANT(ChangeTargetRuby);           // the price of another opponent
         float CONSTANT(PvpPointFactor);
         float CONSTANT(PvpPointFactor2);
         float CONSTANT(StreakWinStatFactor);
@@ -83,7 +83,7 @@ class ConstantInfo {
         int32_t CONSTANT(VyrTvLevelPricePercent);  // more for each level of a broadcast unit
         int32_t CONSTANT(VyrTvLevelSellPricePercent);
         int32_t CONSTANT(MaxRankPieceBuyCount);  // beyond what the highest rank needs
-        Array<int32_t> CONSTANT(ResetPrices);  // by the resets made so far; the last one goes on
+        Array<int32_t> CONSTANT(ResetPrices);    // by the resets made so far; the last one goes on
     };
     struct ClanData : ConstantGroup {
         using ConstantGroup::ConstantGroup;

@@ -13,18 +13,22 @@ const char* CoolTimeRewardInfo::ModelData::GetElementName(CoolTimeRewardModelTyp
     }
 }
 
-std::unique_ptr<CoolTimeRewardInfo::ModelData> CoolTimeRewardInfo::ModelData::MakeData(const XElement& e, CoolTimeRewardModelType type) {
+std::unique_ptr<CoolTimeRewardInfo::ModelData> CoolTimeRewardInfo::ModelData::MakeData(
+    const XElement& e, CoolTimeRewardModelType type) {
     std::string name = GetElementName(type);
     XElement element = name.empty() ? XElement() : e.Element(name.c_str());
     if (!element) return nullptr;
     std::unique_ptr<ModelData> data;
-    if (type == CoolTimeRewardModelType::Furniture) data = std::make_unique<ModelFurnitureData>();
-    else data = std::make_unique<ModelUnitData>();
+    if (type == CoolTimeRewardModelType::Furniture)
+        data = std::make_unique<ModelFurnitureData>();
+    else
+        data = std::make_unique<ModelUnitData>();
     data->SetData(element);
     return data;
 }
 
-CoolTimeRewardInfo::ModelUnitData::MoveData::MoveData(const XElement& e) : Pos(GetVec3(e, "Pos")), Rotate(GetVec3(e, "Rotate")) {}
+CoolTimeRewardInfo::ModelUnitData::MoveData::MoveData(const XElement& e)
+    : Pos(GetVec3(e, "Pos")), Rotate(GetVec3(e, "Rotate")) {}
 
 void CoolTimeRewardInfo::ModelUnitData::SetData(const XElement& e) {
     DefaultModelId = GetInt(e, "DefaultModelId");

@@ -16,7 +16,8 @@ class CoolTimeRewardInfo : public CommonInfo {
         virtual void SetData(const XElement& e) = 0;
 
         static const char* GetElementName(CoolTimeRewardModelType type);
-        static std::unique_ptr<ModelData> MakeData(const XElement& e, CoolTimeRewardModelType type);  // none without its element
+        static std::unique_ptr<ModelData> MakeData(const XElement& e,
+                                                   CoolTimeRewardModelType type);  // none without its element
     };
 
     class ModelUnitData : public ModelData {

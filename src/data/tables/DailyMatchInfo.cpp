@@ -28,7 +28,8 @@ int32_t DailyMatchInfo::GetNextDivisionIndex(int32_t exDivisionIndex, int32_t ex
     if (exDivisionIndex == 0) return 1;
     const Division& division = Divisions.At(exDivisionIndex);
     if (division.DemotionPoint > 0 && exPoint < division.DemotionPoint) return exDivisionIndex - 1;
-    return division.PromotionPoint > 0 && exPoint >= division.PromotionPoint ? exDivisionIndex + 1 : exDivisionIndex;
+    return division.PromotionPoint > 0 && exPoint >= division.PromotionPoint ? exDivisionIndex + 1
+                                                                             : exDivisionIndex;
 }
 
 }  // namespace vyr

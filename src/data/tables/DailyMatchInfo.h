@@ -10,7 +10,8 @@ class DailyMatchInfo {
         uint8_t Condition;
         int32_t Ratio;
 
-        explicit ConditionData(const XElement& e) : Condition(GetByte(e, "Condition")), Ratio(GetInt(e, "Ratio")) {}
+        explicit ConditionData(const XElement& e)
+            : Condition(GetByte(e, "Condition")), Ratio(GetInt(e, "Ratio")) {}
     };
 
     // Reached with enough points and, if it asks for one, a good enough ranking.
@@ -26,7 +27,9 @@ class DailyMatchInfo {
     // The hardest first: by falling points, then by rising ranking, those without one last.
     template <class T>
     static void SortGrades(std::vector<T>& grades) {
-        auto rankingOf = [](const T& grade) { return grade.NeedRanking == 0 ? std::numeric_limits<int32_t>::max() : grade.NeedRanking; };
+        auto rankingOf = [](const T& grade) {
+            return grade.NeedRanking == 0 ? std::numeric_limits<int32_t>::max() : grade.NeedRanking;
+        };
         std::stable_sort(grades.begin(), grades.end(), [&](const T& a, const T& b) {
             return a.NeedPoint != b.NeedPoint ? a.NeedPoint > b.NeedPoint : rankingOf(a) < rankingOf(b);
         });
@@ -46,7 +49,9 @@ class DailyMatchInfo {
         std::vector<Grade> Grades;
 
         explicit Division(const XElement& e);
-        const Grade* GetGrade(int32_t point, int32_t ranking) const { return FindGrade(Grades, point, ranking); }
+        const Grade* GetGrade(int32_t point, int32_t ranking) const {
+            return FindGrade(Grades, point, ranking);
+        }
     };
 
     explicit DailyMatchInfo(const XElement& category);

@@ -8,7 +8,8 @@ namespace vyr {
 
 void ExpTableInfo::SetData(const XElement& e) {
     TotalExp = Array<int32_t>(Present);
-    for (XElement step : e.Elements("TotalExp")) TotalExp.push_back(CommonDataTypeExtension::ToInt(step.Value()));
+    for (XElement step : e.Elements("TotalExp"))
+        TotalExp.push_back(CommonDataTypeExtension::ToInt(step.Value()));
     if (TotalExp.empty()) throw DataError("a curve without steps");
     MaxExp = TotalExp.back();
     MaxLevel = TotalExp.Count() + 1;

@@ -7,7 +7,8 @@ FanCoinInfo::FanFactor::FanFactor(const XElement& e)
       UnitFanPercent(GetInt(e, "UnitFanPercent")),
       TeamFanPercent(GetInt(e, "TeamFanPercent")) {}
 
-FanCoinInfo::FanUnitRank::FanUnitRank(const XElement& e) : Rank(GetByte(e, "Rank")), ExtraFan(GrowableStat::Parse(e, "ExtraFan")) {}
+FanCoinInfo::FanUnitRank::FanUnitRank(const XElement& e)
+    : Rank(GetByte(e, "Rank")), ExtraFan(GrowableStat::Parse(e, "ExtraFan")) {}
 
 FanCoinInfo::FanUnit::FanUnit(const XElement& e) {
     if (e) FanUnitRanks = ReadChildren<FanUnitRank>(e, "FanUnitRank", &FanUnitRank::Rank);
@@ -19,9 +20,11 @@ FanCoinInfo::ActionResult::ActionResult(const XElement& e)
 FanCoinInfo::BallAction::BallAction(const XElement& e)
     : BallResult(GetEnum<vyr::FanCoinInfo::BallResult>(e, "BallResult")),
       ActionDetails(ReadChildren<ActionResult>(e, "ActionResult")) {
-    std::stable_sort(ActionDetails.begin(), ActionDetails.end(),
-                     [](const ActionResult& a, const ActionResult& b) { return a.Probability > b.Probability; });
-    for (ActionResult& result : ActionDetails) result.SumProbability = TotalActionProbability += result.Probability;
+    std::stable_sort(
+        ActionDetails.begin(), ActionDetails.end(),
+        [](const ActionResult& a, const ActionResult& b) { return a.Probability > b.Probability; });
+    for (ActionResult& result : ActionDetails)
+        result.SumProbability = TotalActionProbability += result.Probability;
 }
 
 FanCoinInfo::BattleAction::BattleAction(const XElement& e)
@@ -38,7 +41,8 @@ FanCoinInfo::BattleFanData::BattleFanData(const XElement& e)
         FanFactors = ReadChildren<FanFactor>(factors, "FanFactor", &FanFactor::UnitType);
 }
 
-FanCoinInfo::UnitStatLevelUp::UnitStatLevelUp(const XElement& e) : UnitType(GetEnum<vyr::UnitType>(e, "UnitType")) {
+FanCoinInfo::UnitStatLevelUp::UnitStatLevelUp(const XElement& e)
+    : UnitType(GetEnum<vyr::UnitType>(e, "UnitType")) {
     for (XElement price : e.Elements("LevelUpPrice")) LevelUpPirces.push_back(GetInt(price, "Price"));
 }
 

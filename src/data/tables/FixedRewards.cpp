@@ -14,7 +14,8 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t AnyOne = -1;  // an equipment's school or a skill piece's unit group that is still to be drawn
+constexpr int32_t AnyOne =
+    -1;  // an equipment's school or a skill piece's unit group that is still to be drawn
 
 bool IsRandomSkillPiece(GoodType type) {
     return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
@@ -50,23 +51,27 @@ bool CanDrawUnit(const RewardType& random, int32_t unitClassId) {
 
 bool MayBecomeUnit(const RewardType& random, const RewardType& to) {
     GoodType drawn = DrawnUnitGood(random.type);
-    bool isDrawn = drawn == GoodType::UnitOrPiece ? to.type == GoodType::Unit || to.type == GoodType::UnitPiece
-                                                  : to.type == drawn;
+    bool isDrawn = drawn == GoodType::UnitOrPiece
+                       ? to.type == GoodType::Unit || to.type == GoodType::UnitPiece
+                       : to.type == drawn;
     return isDrawn && CanDrawUnit(random, to.typeValue);
 }
 
 // Both values of a random skill piece may be 0 for any: its school, and its unit group.
 bool MayBecomeRandomSkillPiece(const RewardType& from, const RewardType& to) {
-    if (from.typeValue2 == 0) return from.typeValue == 0 || to.typeValue == 0 || to.typeValue == from.typeValue;
+    if (from.typeValue2 == 0)
+        return from.typeValue == 0 || to.typeValue == 0 || to.typeValue == from.typeValue;
     if (to.typeValue2 != 0) return from.typeValue2 == to.typeValue2;
     return to.typeValue == 0 || to.typeValue == InfoManager::UnitInfos().At(from.typeValue2)->School;
 }
 
 bool MayBecomeSkillPiece(const RewardType& from, const RewardType& piece) {
     if (InfoManager::SkillInfos().At(piece.typeValue)->Rarity != TierOf(from.type)) return false;
-    // A unit group bears the class id of one of its units. A piece whose group is still open belongs to no school.
+    // A unit group bears the class id of one of its units. A piece whose group is still open belongs to no
+    // school.
     if (from.typeValue >= 1 && piece.typeValue2 == AnyOne) return false;
-    if (from.typeValue >= 1 && InfoManager::UnitInfos().At(piece.typeValue2)->School != from.typeValue) return false;
+    if (from.typeValue >= 1 && InfoManager::UnitInfos().At(piece.typeValue2)->School != from.typeValue)
+        return false;
     return from.typeValue2 < 1 || from.typeValue2 == piece.typeValue2;
 }
 
@@ -87,7 +92,8 @@ RewardGoodFixed Rewards::GetFinalUnitOrPiece(GoodType goodType, int32_t rewardVa
     bool isUnit = goodType == GoodType::UnitOrPiece;
     if (!isBorned) return {isUnit ? GoodType::Unit : GoodType::Coach, rewardValue, 0, count};
     uint32_t pieces = static_cast<uint32_t>(count) * static_cast<uint32_t>(rewardValue2);
-    return {isUnit ? GoodType::UnitPiece : GoodType::CoachPiece, rewardValue, 0, static_cast<int32_t>(pieces)};
+    return {isUnit ? GoodType::UnitPiece : GoodType::CoachPiece, rewardValue, 0,
+            static_cast<int32_t>(pieces)};
 }
 
 RewardType Rewards::GetFixedRewardType(GoodType goodType, int32_t typeValue, int32_t typeValue2) {
@@ -99,19 +105,21 @@ RewardType Rewards::GetFixedRewardType(GoodType goodType, int32_t typeValue, int
         case GoodType::EquipmentPiece:
             return {goodType, typeValue, typeValue2 == AnyOne ? SchoolInfo::GetRandomSchoolId() : typeValue2};
         case GoodType::SkillPiece:
-            if (typeValue2 == AnyOne) typeValue2 = InfoManager::UnitSkillInfo().GetRandomUnitGroupForSkill(typeValue);
+            if (typeValue2 == AnyOne)
+                typeValue2 = InfoManager::UnitSkillInfo().GetRandomUnitGroupForSkill(typeValue);
             return {goodType, typeValue, typeValue2};
         case GoodType::RandomEquipment: {
             const StoreEquipmentInfo& pool = *InfoManager::StoreEquipmentInfos().At(typeValue2);
             int32_t equipmentId = CommonDataTypeExtension::GetRandomOne(pool.EquipmentIds);
-            return {static_cast<GoodType>(typeValue), equipmentId, CommonDataTypeExtension::GetRandomOne(pool.SchoolIds)};
+            return {static_cast<GoodType>(typeValue), equipmentId,
+                    CommonDataTypeExtension::GetRandomOne(pool.SchoolIds)};
         }
         case GoodType::RandomUnit:
         case GoodType::RandomUnitNoUnique:
         case GoodType::RandomUnitPiece:
         case GoodType::RandomUnitPieceNoUnique:
-            return InfoManager::RandomUnitPieceInfo().MakeRandomUnitOrPiece(DrawnUnitGood(goodType), typeValue,
-                                                                            typeValue2, IsNoUnique(goodType));
+            return InfoManager::RandomUnitPieceInfo().MakeRandomUnitOrPiece(
+                DrawnUnitGood(goodType), typeValue, typeValue2, IsNoUnique(goodType));
         default: return {goodType, typeValue, typeValue2};
     }
 }

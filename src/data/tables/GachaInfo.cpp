@@ -13,13 +13,16 @@ namespace {
 constexpr int32_t MaxRedraws = 10;
 
 void CheckSingle(const RewardGoodFixed& good, const char* what) {
-    if (good.Count > 1) throw DataError(std::string("GachaInfo ") + what + " count must be zero\n" + good.ToString());
+    if (good.Count > 1)
+        throw DataError(std::string("GachaInfo ") + what + " count must be zero\n" + good.ToString());
 }
 
 RewardType TypeOf(const RewardGoodFixed& good) { return {good.Type, good.TypeValue, good.TypeValue2}; }
 
 // Pick-up periods since the start of the schedule, with fractions.
-double PeriodsSince(DateTime start, DateTime now, int32_t minutes) { return (now - start).TotalMinutes() / minutes; }
+double PeriodsSince(DateTime start, DateTime now, int32_t minutes) {
+    return (now - start).TotalMinutes() / minutes;
+}
 
 }  // namespace
 
@@ -40,13 +43,15 @@ GachaInfo::PickUpGood::PickUpGood(const XElement& e) : Probability(GetInt(e, "Pr
     CheckSingle(Good, "pickUpGood");
 }
 
-GachaInfo::PickUpGroup::PickUpGroup(const XElement& e) : PickUpGoods(ReadChildren<PickUpGood>(e, "PickUpGood")) {
+GachaInfo::PickUpGroup::PickUpGroup(const XElement& e)
+    : PickUpGoods(ReadChildren<PickUpGood>(e, "PickUpGood")) {
     for (const PickUpGood& good : PickUpGoods) TotalProbability += good.Probability;
 }
 
 bool GachaInfo::PickUpGroup::IsPickUpGood(const RewardType& rewardType) const {
-    return std::any_of(PickUpGoods.begin(), PickUpGoods.end(),
-                       [&](const PickUpGood& good) { return Rewards::IsPossibleFixedType(rewardType, TypeOf(good.Good)); });
+    return std::any_of(PickUpGoods.begin(), PickUpGoods.end(), [&](const PickUpGood& good) {
+        return Rewards::IsPossibleFixedType(rewardType, TypeOf(good.Good));
+    });
 }
 
 GachaInfo::PickUpData::PickUpData(const XElement& e)
@@ -110,7 +115,8 @@ int32_t GachaInfo::GetMileage(GachaBuyType buyType) const {
     return buyType == GachaBuyType::Once ? OnceMileage : 0;
 }
 
-const std::vector<GachaInfo::MileageStep>* GachaInfo::GetMileageSteps(uint8_t currentPlayerGachaRewardCycle) const {
+const std::vector<GachaInfo::MileageStep>* GachaInfo::GetMileageSteps(
+    uint8_t currentPlayerGachaRewardCycle) const {
     if (MileageCycles.empty()) return nullptr;
     const MileageCycle* next = MileageCycles.Find(static_cast<uint8_t>(currentPlayerGachaRewardCycle + 1));
     return next ? &next->MileageSteps : &MileageCycles.At(uint8_t{0}).MileageSteps;
@@ -129,7 +135,8 @@ DateTime GachaInfo::GetNextPickUpChangeTime(DateTime scheduleStartDate, DateTime
     return scheduleStartDate + TimeSpan(0, next * PickUp->PickUpMinutes, 0);
 }
 
-const RewardGoodFixed& GachaInfo::MakeGachaResult(bool useBonusGroup, int32_t pickUpIndex, HashSet<RewardType>* sameList) const {
+const RewardGoodFixed& GachaInfo::MakeGachaResult(bool useBonusGroup, int32_t pickUpIndex,
+                                                  HashSet<RewardType>* sameList) const {
     const std::vector<GroupData>& groups = useBonusGroup ? BonusDatas : GroupDatas;
     int32_t drawn = QzRandom::Next(useBonusGroup ? _bonusDataTotalProbability : _groupDataTotalProbability);
 
@@ -147,11 +154,12 @@ const RewardGoodFixed& GachaInfo::MakeGachaResult(bool useBonusGroup, int32_t pi
         sum += group.GetProbability(pickUpIndex);
         if (drawn < sum && !group.Goods.empty()) return DrawFromGroup(group, pickUp, sameList);
     }
-    throw DataError("MakeGachaResult Error : " + std::to_string(ClassId) + ", useBonusGroup:" + (useBonusGroup ? "True" : "False") +
-                    ". pickUpIndex:" + std::to_string(pickUpIndex));
+    throw DataError("MakeGachaResult Error : " + std::to_string(ClassId) + ", useBonusGroup:" +
+                    (useBonusGroup ? "True" : "False") + ". pickUpIndex:" + std::to_string(pickUpIndex));
 }
 
-const RewardGoodFixed* GachaInfo::DrawPickUpGood(const PickUpGroup& group, int32_t drawn, HashSet<RewardType>* sameList) const {
+const RewardGoodFixed* GachaInfo::DrawPickUpGood(const PickUpGroup& group, int32_t drawn,
+                                                 HashSet<RewardType>* sameList) const {
     int32_t sum = 0;
     for (const PickUpGood& good : group.PickUpGoods) {
         sum += good.Probability;
@@ -160,15 +168,20 @@ const RewardGoodFixed* GachaInfo::DrawPickUpGood(const PickUpGroup& group, int32
     return nullptr;
 }
 
-const RewardGoodFixed& GachaInfo::DrawFromGroup(const GroupData& group, const PickUpGroup* pickUp, HashSet<RewardType>* sameList) const {
+const RewardGoodFixed& GachaInfo::DrawFromGroup(const GroupData& group, const PickUpGroup* pickUp,
+                                                HashSet<RewardType>* sameList) const {
     int32_t count = static_cast<int32_t>(group.Goods.size());
-    auto goodAt = [&group](int32_t i) -> const RewardGoodFixed& { return group.Goods[static_cast<size_t>(i)]; };
+    auto goodAt = [&group](int32_t i) -> const RewardGoodFixed& {
+        return group.Goods[static_cast<size_t>(i)];
+    };
     int32_t i = QzRandom::Next(count);
     if (sameList) {
-        for (int32_t moves = 0; moves < MaxRedraws && sameList->Contains(TypeOf(goodAt(i))); moves++) i = (i + 1) % count;
+        for (int32_t moves = 0; moves < MaxRedraws && sameList->Contains(TypeOf(goodAt(i))); moves++)
+            i = (i + 1) % count;
         sameList->Add(TypeOf(goodAt(i)));
     } else if (pickUp) {
-        for (int32_t draws = 0; draws < MaxRedraws && pickUp->IsPickUpGood(TypeOf(goodAt(i))); draws++) i = QzRandom::Next(count);
+        for (int32_t draws = 0; draws < MaxRedraws && pickUp->IsPickUpGood(TypeOf(goodAt(i))); draws++)
+            i = QzRandom::Next(count);
     }
     return goodAt(i);
 }

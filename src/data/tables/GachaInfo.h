@@ -21,7 +21,8 @@ class GachaInfo : public CommonInfo {
     struct GroupData {
         int32_t Probability;
         std::vector<RewardGoodFixed> Goods;
-        Dict<int32_t, int32_t> PickUpProbability;  // by pick-up: the weight that its goods take from this group
+        Dict<int32_t, int32_t>
+            PickUpProbability;  // by pick-up: the weight that its goods take from this group
 
         explicit GroupData(const XElement& e);
         int32_t GetProbability(int32_t pickUpIndex) const;
@@ -91,16 +92,20 @@ class GachaInfo : public CommonInfo {
     int32_t GetPickUpIndex(DateTime scheduleStartDate, DateTime now) const;  // -1 or less: none
     DateTime GetNextPickUpChangeTime(DateTime scheduleStartDate, DateTime now) const;
 
-    // One draw. The list, if given, holds the goods of this purchase: they are avoided, and the new one is added.
-    const RewardGoodFixed& MakeGachaResult(bool useBonusGroup, int32_t pickUpIndex, HashSet<RewardType>* sameList) const;
+    // One draw. The list, if given, holds the goods of this purchase: they are avoided, and the new one is
+    // added.
+    const RewardGoodFixed& MakeGachaResult(bool useBonusGroup, int32_t pickUpIndex,
+                                           HashSet<RewardType>* sameList) const;
 
   protected:
     void SetData(const XElement& e) override;
 
   private:
     void SetGroupDataPickUpProbability(int32_t pickUpIndex, const PickUpGood& pickUpGood);
-    const RewardGoodFixed* DrawPickUpGood(const PickUpGroup& group, int32_t drawn, HashSet<RewardType>* sameList) const;
-    const RewardGoodFixed& DrawFromGroup(const GroupData& group, const PickUpGroup* pickUp, HashSet<RewardType>* sameList) const;
+    const RewardGoodFixed* DrawPickUpGood(const PickUpGroup& group, int32_t drawn,
+                                          HashSet<RewardType>* sameList) const;
+    const RewardGoodFixed& DrawFromGroup(const GroupData& group, const PickUpGroup* pickUp,
+                                         HashSet<RewardType>* sameList) const;
 
     int32_t _groupDataTotalProbability = 0;  // also of the part that favoured goods take
     int32_t _bonusDataTotalProbability = 0;

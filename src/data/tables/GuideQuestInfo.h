@@ -11,7 +11,8 @@ class GuideQuestInfo {
         int32_t QuestClassId;
         Array<int32_t> ImgIds;  // of the quest's help; none without help
 
-        explicit QuestData(const XElement& e) : QuestClassId(GetInt(e, "QuestClassId")), ImgIds(GetIntArray(e, "ImgIds")) {}
+        explicit QuestData(const XElement& e)
+            : QuestClassId(GetInt(e, "QuestClassId")), ImgIds(GetIntArray(e, "ImgIds")) {}
     };
 
     struct DayData {

@@ -23,7 +23,8 @@ namespace {
 struct DocumentPath {
     std::string Before, After;
     std::string Of(const std::string& name) const {
-        bool isOutside = name.find_first_of("/\\") != std::string::npos || name.find("..") != std::string::npos;
+        bool isOutside =
+            name.find_first_of("/\\") != std::string::npos || name.find("..") != std::string::npos;
         if (isOutside) throw ArgumentError("\"" + name + "\" is no name of a document");
         return Before + name + After;
     }
@@ -35,7 +36,8 @@ struct State {
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
-    std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;  // the places that name them, and their owners
+    std::vector<std::pair<const void**, std::shared_ptr<const void>>>
+        Tables;  // the places that name them, and their owners
     std::vector<std::shared_ptr<const void>> Replaced;
 
     std::unique_ptr<BuildInfo> Build;
@@ -93,8 +95,8 @@ void InfoManager::SetSource(UseResourceType type) {
         state.DialogueXml = {folder + "Dialogue/Xml/", ""};
         return;
     }
-    const std::string& folder =
-        type == UseResourceType::Local ? GlobalInfo().LocalResourcePath : state.Environment.StreamingAssetsPath;
+    const std::string& folder = type == UseResourceType::Local ? GlobalInfo().LocalResourcePath
+                                                               : state.Environment.StreamingAssetsPath;
     state.CommonXml = {folder + "/Common/Xml/data_", ".xml"};
     state.ClientXml = {folder + "/Client/Xml/clientdata_", ".xml"};
     state.DialogueXml = {folder + "/Client/Dialogue/Xml/", ".xml"};
@@ -106,10 +108,13 @@ void InfoManager::Init(InitType type) {
     switch (type) {
         case InitType::None: break;
         case InitType::Normal:
-            UnitInfo::SetOverrideInfos({});  // the new units are as the documents tell, whatever a server said before
+            UnitInfo::SetOverrideInfos(
+                {});  // the new units are as the documents tell, whatever a server said before
             for (const LoadStep& step : LoadSteps()) Run(step);
             break;
-        case InitType::OnlyClient: LoadOnly({"SfxSoundInfo", "FontInfo", "StoryReplayInfos", "SoundInfos"}); break;
+        case InitType::OnlyClient:
+            LoadOnly({"SfxSoundInfo", "FontInfo", "StoryReplayInfos", "SoundInfos"});
+            break;
         case InitType::OnlyTitle: LoadOnly({"TitleImgScheduleInfos"}); break;
     }
 }
@@ -160,13 +165,17 @@ ServerInfo& InfoManager::ServerInfo() {
     return Settings(state.Server, "server_" + EnumName(build.NationType()), nullptr, build.ServerType());
 }
 GlobalInfo& InfoManager::GlobalInfo() { return Settings(state.Global, "global", "Global"); }
-SoundVolumeInfo& InfoManager::SoundVolumeInfo() { return Settings(state.SoundVolume, "soundvolume", nullptr); }
+SoundVolumeInfo& InfoManager::SoundVolumeInfo() {
+    return Settings(state.SoundVolume, "soundvolume", nullptr);
+}
 NationInfo& InfoManager::NationInfo() { return Settings(state.Nation, "nation", nullptr); }
 TestInfo& InfoManager::TestInfo() { return Settings(state.Test, "test", nullptr); }
 
 const InfoDict<AnimationCurveInfo>& InfoManager::AnimationCurveInfos() {
     using Curves = InfoDict<AnimationCurveInfo>;
-    if (!Find<Curves>()) Replace(LoadRows<AnimationCurveInfo>("AnimationCurveInfos", "AnimationCurve", GetResourceXmlCategory("animationcurve")));
+    if (!Find<Curves>())
+        Replace(LoadRows<AnimationCurveInfo>("AnimationCurveInfos", "AnimationCurve",
+                                             GetResourceXmlCategory("animationcurve")));
     return *Find<Curves>();
 }
 
@@ -177,7 +186,9 @@ void InfoManager::ClearClientXml() {
     state.SoundVolume.reset();
 }
 
-XCategory InfoManager::GetCategory(const std::string& filePath) { return ReadCategory(filePath, ReadDocument); }
+XCategory InfoManager::GetCategory(const std::string& filePath) {
+    return ReadCategory(filePath, ReadDocument);
+}
 
 XCategory InfoManager::GetResourceXmlCategory(const std::string& key) {
     DocumentPath path{state.Environment.BuiltInPath + "/Xml/data_", ".xml"};
@@ -190,7 +201,9 @@ XCategory InfoManager::GetClientXmlCategory(const std::string& fileName) {
 XCategory InfoManager::GetDialogueXml(const std::string& fileName) {
     return OptionalCategory(state.DialogueXml.Of(fileName));
 }
-std::string InfoManager::GetClientXmlFullPath(const std::string& fileName) { return state.ClientXml.Of(fileName); }
+std::string InfoManager::GetClientXmlFullPath(const std::string& fileName) {
+    return state.ClientXml.Of(fileName);
+}
 
 void InfoManager::KeepUntilRestart(std::shared_ptr<const void> replaced) {
     state.Replaced.push_back(std::move(replaced));

@@ -84,10 +84,14 @@ class InfoManager {
 #include "data/tables/LoadSteps.inc"
 
     template <class T>  // T: the class of the table
-    static bool IsLoaded() { return _current<InfoDict<T>> || _current<T>; }
+    static bool IsLoaded() {
+        return _current<InfoDict<T>> || _current<T>;
+    }
     // Whatever was put in with Replace; none when nothing was. Static set-ups keep their indexes here too.
     template <class Table>
-    static const Table* Find() { return static_cast<const Table*>(_current<Table>); }
+    static const Table* Find() {
+        return static_cast<const Table*>(_current<Table>);
+    }
 
     static void RefreshRandomSkillInfo();  // after the server has changed units
     static void ReLoadUnitModelInfos();
@@ -115,7 +119,7 @@ class InfoManager {
     static XCategory GetClientXmlCategory(const std::string& fileName);
     static XCategory GetDialogueXml(const std::string& fileName);
     static std::string GetClientXmlFullPath(const std::string& fileName);  // for tools that write tables
-    static XCategory GetResourceXmlCategory(const std::string& key);  // came with the program
+    static XCategory GetResourceXmlCategory(const std::string& key);       // came with the program
 
     // ---- for the loader and for static set-ups ----
 

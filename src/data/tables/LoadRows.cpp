@@ -11,7 +11,8 @@ void ThrowBadRow(const std::string& element, int32_t classId, const std::string&
 }
 
 // Large tables are read by several threads. The error of the first bad row is told, whichever was met first.
-ReadRows ReadRowsOf(const XElement& category, const std::string& element, RowBlock (*makeBlock)(size_t count)) {
+ReadRows ReadRowsOf(const XElement& category, const std::string& element,
+                    RowBlock (*makeBlock)(size_t count)) {
     std::vector<XElement> elements;
     if (category) {
         for (XElement e : category.Elements(element.c_str())) elements.push_back(e);

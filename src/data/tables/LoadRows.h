@@ -29,12 +29,14 @@ struct ReadRows {
     std::shared_ptr<std::vector<RowBlock>> Owner;
     std::vector<CommonInfo*> Rows;  // in the order of the document
 };
-ReadRows ReadRowsOf(const XElement& category, const std::string& element, RowBlock (*makeBlock)(size_t count));
+ReadRows ReadRowsOf(const XElement& category, const std::string& element,
+                    RowBlock (*makeBlock)(size_t count));
 [[noreturn]] void ThrowBadRow(const std::string& element, int32_t classId, const std::string& what);
 
 // One row for each element of that name. Without a document there are none.
 template <class T>
-std::shared_ptr<const InfoDict<T>> LoadRows(std::string_view table, const std::string& element, const XElement& category) {
+std::shared_ptr<const InfoDict<T>> LoadRows(std::string_view table, const std::string& element,
+                                            const XElement& category) {
     ReadRows read = ReadRowsOf(category, element, &MakeRowBlock<T>);
     auto dict = std::make_shared<InfoDict<T>>(table, read.Owner);
     dict->reserve(read.Rows.size());

@@ -20,7 +20,8 @@ const MiniGachaGameInfo::BallResultData* MiniGachaGameInfo::HitResultData::GetRa
     return i < 0 ? nullptr : &BallResults[static_cast<size_t>(i)];
 }
 
-const MiniGachaGameInfo::BallResultData* MiniGachaGameInfo::HitResultData::GetBallResultData(BallResultType type) const {
+const MiniGachaGameInfo::BallResultData* MiniGachaGameInfo::HitResultData::GetBallResultData(
+    BallResultType type) const {
     for (const BallResultData& ball : BallResults) {
         if (ball.Result == type) return &ball;
     }

@@ -9,11 +9,10 @@ namespace vyr {
 class MiniGachaGameInfo {
   public:
     CLASS_ENUM(HitResultType, int32_t, None, Perfect, Great, Bad, Miss)
-    CLASS_ENUM(BallResultType, int32_t,
-               None, NormalHit, BounceHit, MultiBounceHit, BallingHit, Miss, BounceMiss, MultiBounceMiss, BallingMiss,
-               NetMiss, HomeRunMiss)
-    CLASS_ENUM(MissionType, int32_t,
-               None, TryPvp, TryDailyStage, TournamentTrophy, ClearTournament, ClearStage, ClearDayDungeon, BettingOnAir)
+    CLASS_ENUM(BallResultType, int32_t, None, NormalHit, BounceHit, MultiBounceHit, BallingHit, Miss,
+               BounceMiss, MultiBounceMiss, BallingMiss, NetMiss, HomeRunMiss)
+    CLASS_ENUM(MissionType, int32_t, None, TryPvp, TryDailyStage, TournamentTrophy, ClearTournament,
+               ClearStage, ClearDayDungeon, BettingOnAir)
 
     struct BallResultData {
         BallResultType Result;
@@ -31,7 +30,8 @@ class MiniGachaGameInfo {
 
         explicit HitResultData(const XElement& e);
         const BallResultData* GetRandomBallResult() const;
-        const BallResultData* GetBallResultData(BallResultType type) const;  // none when this hit cannot give it
+        const BallResultData* GetBallResultData(
+            BallResultType type) const;  // none when this hit cannot give it
 
       private:
         WeightedPick _ballResultPick;

@@ -9,7 +9,8 @@ MiniGameInfo::ProbabilityGood::ProbabilityGood(const XElement& e)
     : Probability(GetInt(e, "Probability")), LimitCount(GetInt(e, "LimitCount")), Reward(e) {}
 
 MiniGameInfo::ResultReward::ResultReward(const XElement& e) : ResultIndex(GetByte(e, "ResultIndex")) {
-    for (XElement child : e.Elements("RandomGood")) RandomGoods.push_back(std::make_shared<ProbabilityGood>(child));
+    for (XElement child : e.Elements("RandomGood"))
+        RandomGoods.push_back(std::make_shared<ProbabilityGood>(child));
     TotalProbability = WeightedPick(RandomGoods, &ProbabilityGood::Probability).Total();
     for (const auto& good : RandomGoods) {
         if (good->LimitCount != 0) {

@@ -5,7 +5,9 @@
 
 namespace vyr {
 
-void MyRoomInfo::FirstRewardData::SetData(const XElement& e) { Goods = ReadChildren<RewardGoodFixed>(e, "Good"); }
+void MyRoomInfo::FirstRewardData::SetData(const XElement& e) {
+    Goods = ReadChildren<RewardGoodFixed>(e, "Good");
+}
 
 void MyRoomInfo::HelpRewardData::SetData(const XElement& e) {
     Rewards = ReadChildren<RewardGoodFixed>(e, "Reward");
@@ -13,7 +15,9 @@ void MyRoomInfo::HelpRewardData::SetData(const XElement& e) {
 }
 
 MyRoomInfo::ObjectBonusSchoolData::ObjectBonusSchoolData(const XElement& e)
-    : BasicDate(GetDateTime(e, "BasicDate")), RotationDay(GetInt(e, "RotationDays")), SchoolIds(GetIntArray(e, "SchoolIds")) {}
+    : BasicDate(GetDateTime(e, "BasicDate")),
+      RotationDay(GetInt(e, "RotationDays")),
+      SchoolIds(GetIntArray(e, "SchoolIds")) {}
 
 int32_t MyRoomInfo::ObjectBonusSchoolData::GetRotation(DateTime now) const {
     return RotationDay == 0 ? 0 : (now - BasicDate).Days() / RotationDay;
@@ -30,7 +34,8 @@ DateTime MyRoomInfo::ObjectBonusSchoolData::GetNextChangeDateTime(DateTime now) 
     return BasicDate + TimeSpan(static_cast<int64_t>(RotationDay) * (GetRotation(now) + 1), 0, 0, 0);
 }
 
-MyRoomInfo::BeautyRewardStep::BeautyRewardStep(const XElement& e) : NeedBestBeauty(GetInt(e, "NeedBestBeauty")), Reward(e) {}
+MyRoomInfo::BeautyRewardStep::BeautyRewardStep(const XElement& e)
+    : NeedBestBeauty(GetInt(e, "NeedBestBeauty")), Reward(e) {}
 
 MyRoomInfo::UnitRoomCoinFactor::UnitRoomCoinFactor(const XElement& e)
     : UnitType(GetEnum<vyr::UnitType>(e, "UnitType")),
@@ -64,7 +69,8 @@ MyRoomInfo::RoomData::RoomData(const XElement& e)
       ImgId(GetInt(e, "ImgId")),
       Pos(GetVec2(e, "Pos")) {
     for (XElement limit : e.Elements("InstallLimit")) {
-        _installLimitCounts.Add(GetEnum<MyRoomObjectInfo::ObjectType>(limit, "ObjectType"), GetInt(limit, "LimitCount"));
+        _installLimitCounts.Add(GetEnum<MyRoomObjectInfo::ObjectType>(limit, "ObjectType"),
+                                GetInt(limit, "LimitCount"));
     }
 }
 

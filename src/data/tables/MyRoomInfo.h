@@ -1,4 +1,5 @@
-// The rules of the personal room: its spaces and what opens them, coins, beauty, and who works there how well.
+// The rules of the personal room: its spaces and what opens them, coins, beauty, and who works there how
+// well.
 #pragma once
 #include "core/common/CommonBases.h"
 #include "data/tables/MyRoomObjectInfo.h"
@@ -7,8 +8,8 @@ namespace vyr {
 
 class MyRoomInfo {
   public:
-    CLASS_ENUM(OpenCondition, int32_t,
-               None, OverScore, ClearStage, OverLevel, OverUnitLevel, OverUnitRank, OverObjectCount)
+    CLASS_ENUM(OpenCondition, int32_t, None, OverScore, ClearStage, OverLevel, OverUnitLevel, OverUnitRank,
+               OverObjectCount)
 
     class FirstRewardData : public XElementData {
       public:

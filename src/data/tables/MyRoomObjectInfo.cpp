@@ -36,8 +36,13 @@ void MyRoomObjectInfo::CoolTimeRewardData::SetData(const XElement& e) {
     RewardImgId = GetInt(e, "RewardImgId");
 
     XElement place = e.Element("OperatorSetData");
-    OperatorSetData = {GetInt(place, "PosX"), GetInt(place, "PosY"), GetBool(place, "IsTopDir"), GetBool(place, "IsLeftDir"), {}};
-    for (const std::string& name : GetStringArray(place, "AniName")) OperatorSetData.AniNames.emplace_back(Trim(name));
+    OperatorSetData = {GetInt(place, "PosX"),
+                       GetInt(place, "PosY"),
+                       GetBool(place, "IsTopDir"),
+                       GetBool(place, "IsLeftDir"),
+                       {}};
+    for (const std::string& name : GetStringArray(place, "AniName"))
+        OperatorSetData.AniNames.emplace_back(Trim(name));
 }
 
 void MyRoomObjectInfo::SetData(const XElement& e) {
@@ -66,7 +71,8 @@ void MyRoomObjectInfo::SetData(const XElement& e) {
 
 const MyRoomObjectInfo::LevelUpData* MyRoomObjectInfo::GetLevelUpData(int32_t nextLevel) const {
     if (nextLevel > MaxLevel) return nullptr;
-    auto found = std::find_if(LevelUps.begin(), LevelUps.end(), [nextLevel](const LevelUpData& data) { return data.NextLevel >= nextLevel; });
+    auto found = std::find_if(LevelUps.begin(), LevelUps.end(),
+                              [nextLevel](const LevelUpData& data) { return data.NextLevel >= nextLevel; });
     return found == LevelUps.end() ? nullptr : &*found;
 }
 

@@ -12,9 +12,8 @@ class MyRoomObjectInfo : public CommonInfo {
   public:
     static constexpr int32_t MaxStackCount = 99;
 
-    CLASS_ENUM(ObjectType, int32_t,
-               None, Floor, Wall, WallObjectS, WallObjectM, WallObjectL, FurnitureS, FurnitureM, FurnitureL,
-               SpecialFurniture, BuffFurniture, Carpet, Background)
+    CLASS_ENUM(ObjectType, int32_t, None, Floor, Wall, WallObjectS, WallObjectM, WallObjectL, FurnitureS,
+               FurnitureM, FurnitureL, SpecialFurniture, BuffFurniture, Carpet, Background)
 
     struct LevelUpData {
         uint8_t NextLevel;

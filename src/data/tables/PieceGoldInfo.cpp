@@ -26,8 +26,9 @@ PieceGoldInfo::PriceData::PriceData(const XElement& e)
 }
 
 const PieceGoldInfo::PriceStep* PieceGoldInfo::PriceData::FindStep(int32_t totalBuyCount) const {
-    auto found = std::find_if(PriceSteps.begin(), PriceSteps.end(),
-                              [totalBuyCount](const PriceStep& step) { return totalBuyCount < step.TotalMaxBuyCount; });
+    auto found = std::find_if(PriceSteps.begin(), PriceSteps.end(), [totalBuyCount](const PriceStep& step) {
+        return totalBuyCount < step.TotalMaxBuyCount;
+    });
     return found == PriceSteps.end() ? nullptr : &*found;
 }
 
@@ -38,7 +39,8 @@ int32_t PieceGoldInfo::PriceData::GetCurrentPiecePrice(int32_t totalBuyCount) co
 }
 
 int32_t PieceGoldInfo::PriceData::GetCurrentPossibleBuyPieceCount(int32_t totalBuyCount) const {
-    if (totalBuyCount >= LastMaxBuyCount) return ConstantInfo::Shop.MaxRankPieceBuyCount + TotalNeedPieceForRankUp - totalBuyCount;
+    if (totalBuyCount >= LastMaxBuyCount)
+        return ConstantInfo::Shop.MaxRankPieceBuyCount + TotalNeedPieceForRankUp - totalBuyCount;
     const PriceStep* step = FindStep(totalBuyCount);
     return step ? step->TotalMaxBuyCount - totalBuyCount : 0;
 }

@@ -16,7 +16,9 @@ std::unique_ptr<PlayerExpRewardInfo::StepReward> PlayerExpRewardInfo::StepReward
 }
 
 void PlayerExpRewardInfo::StepRewardGood::SetData(const XElement& e) { Reward = RewardGoodFixed(e); }
-void PlayerExpRewardInfo::StepRewardDeck::SetData(const XElement& e) { AddDeckCount = GetInt(e, "AddDeckCount"); }
+void PlayerExpRewardInfo::StepRewardDeck::SetData(const XElement& e) {
+    AddDeckCount = GetInt(e, "AddDeckCount");
+}
 
 void PlayerExpRewardInfo::StepRewardContent::SetData(const XElement& e) {
     OpenType = GetEnum<OpenContentType>(e, "OpenType");
@@ -35,7 +37,8 @@ PlayerExpRewardInfo::PlayerExpRewardInfo(const XElement& category) {
         if (auto* good = dynamic_cast<StepRewardGood*>(step.get())) {
             _stepRewardGoods.push_back(good);
         } else if (auto* deck = dynamic_cast<StepRewardDeck*>(step.get())) {
-            deck->SetTotalAddDeckCount(_stepRewardDecks.empty() ? 0 : _stepRewardDecks.back()->TotalAddDeckCount);
+            deck->SetTotalAddDeckCount(_stepRewardDecks.empty() ? 0
+                                                                : _stepRewardDecks.back()->TotalAddDeckCount);
             _stepRewardDecks.push_back(deck);
         } else if (auto* content = dynamic_cast<StepRewardContent*>(step.get())) {
             _openContentList.Add(content->OpenType, content);
@@ -47,7 +50,8 @@ PlayerExpRewardInfo::PlayerExpRewardInfo(const XElement& category) {
                      [](const StepStamina& a, const StepStamina& b) { return a.Level < b.Level; });
 }
 
-const PlayerExpRewardInfo::StepRewardGood* PlayerExpRewardInfo::GetNextStepReward(uint8_t currentRewardLevel) const {
+const PlayerExpRewardInfo::StepRewardGood* PlayerExpRewardInfo::GetNextStepReward(
+    uint8_t currentRewardLevel) const {
     if (_stepRewardGoods.empty() || currentRewardLevel >= _stepRewardGoods.back()->Level) return nullptr;
     for (const StepRewardGood* good : _stepRewardGoods) {
         if (good->Level > currentRewardLevel) return good;
@@ -72,10 +76,12 @@ int32_t PlayerExpRewardInfo::GetAddDeckCount(int32_t playerLevel) const {
 
 const PlayerExpRewardInfo::StepRewardDeck* PlayerExpRewardInfo::GetStepRewardDeck(int32_t index) const {
     if (index < 0) ThrowIndex(index, static_cast<int64_t>(_stepRewardDecks.size()));
-    return static_cast<size_t>(index) < _stepRewardDecks.size() ? _stepRewardDecks[static_cast<size_t>(index)] : nullptr;
+    return static_cast<size_t>(index) < _stepRewardDecks.size() ? _stepRewardDecks[static_cast<size_t>(index)]
+                                                                : nullptr;
 }
 
-const PlayerExpRewardInfo::StepRewardContent* PlayerExpRewardInfo::GetOpenContent(OpenContentType contentType) const {
+const PlayerExpRewardInfo::StepRewardContent* PlayerExpRewardInfo::GetOpenContent(
+    OpenContentType contentType) const {
     const StepRewardContent* const* content = _openContentList.Find(contentType);
     return content ? *content : nullptr;
 }

@@ -36,7 +36,9 @@ class PlayerExpRewardInfo {
         int32_t AddDeckCount = 0;
         int32_t TotalAddDeckCount = 0;  // with those of all lower levels
         StepRewardType Type() const override { return StepRewardType::Deck; }
-        void SetTotalAddDeckCount(int32_t exTotalAddDeckCount) { TotalAddDeckCount = exTotalAddDeckCount + AddDeckCount; }
+        void SetTotalAddDeckCount(int32_t exTotalAddDeckCount) {
+            TotalAddDeckCount = exTotalAddDeckCount + AddDeckCount;
+        }
 
       protected:
         void SetData(const XElement& e) override;
@@ -59,7 +61,8 @@ class PlayerExpRewardInfo {
         int32_t Level;
         int32_t MaxStamina;
 
-        explicit StepStamina(const XElement& e) : Level(GetInt(e, "Level")), MaxStamina(GetInt(e, "MaxStamina")) {}
+        explicit StepStamina(const XElement& e)
+            : Level(GetInt(e, "Level")), MaxStamina(GetInt(e, "MaxStamina")) {}
     };
 
     explicit PlayerExpRewardInfo(const XElement& category);

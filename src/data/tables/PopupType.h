@@ -4,9 +4,8 @@
 
 namespace vyr {
 
-ENUM(PopupType, int32_t,
-     LoginPlatform, CreateAccount, StageReady, StageSkipTicket, StageSkipTicketResult, CharacterRankUp,
-     CharacterFilter, EquipmentSimple, EquipmentEquip, EquipmentGet, ItemGet, LobbyHomeMail,
+ENUM(PopupType, int32_t, LoginPlatform, CreateAccount, StageReady, StageSkipTicket, StageSkipTicketResult,
+     CharacterRankUp, CharacterFilter, EquipmentSimple, EquipmentEquip, EquipmentGet, ItemGet, LobbyHomeMail,
      LobbyHomeAttendance, ContactUs, HelpList, LobbyHomeSetting, LobbyMenu, Notice, Chat, NoticeBanner,
      NickNameChange, BuyConfirm, EventStageBanner, BuyUnitPieceConfirm, BuyUnitPiecePrice, OnAirBetting,
      AddFriend, PickUpChange, BattleMemberChange, CustomStat, CustomSkill, SkillLevelUp, CharacterRankReward,

@@ -19,7 +19,8 @@ class PvpGradeInfo {
     struct Grade : DailyMatchInfo::Grade {
         int32_t CoolTimeStackCount;  // gained each time
 
-        explicit Grade(const XElement& e) : DailyMatchInfo::Grade(e), CoolTimeStackCount(GetInt(e, "CoolTimeStackCount")) {}
+        explicit Grade(const XElement& e)
+            : DailyMatchInfo::Grade(e), CoolTimeStackCount(GetInt(e, "CoolTimeStackCount")) {}
     };
 
     explicit PvpGradeInfo(const XElement& category);  // without a document it stays empty
@@ -27,7 +28,9 @@ class PvpGradeInfo {
     std::optional<CoolTimeRewardData> CoolTimeReward;
     std::vector<Grade> Grades;
 
-    const Grade* GetGrade(int32_t pvpPoint, int32_t ranking) const { return DailyMatchInfo::FindGrade(Grades, pvpPoint, ranking); }
+    const Grade* GetGrade(int32_t pvpPoint, int32_t ranking) const {
+        return DailyMatchInfo::FindGrade(Grades, pvpPoint, ranking);
+    }
 };
 
 }  // namespace vyr

@@ -27,7 +27,9 @@ class PvpInfo : public CommonInfo {
         PvpDailyReward DailyReward;
 
         explicit TierData(const XElement& e)
-            : TierIndex(GetByte(e, "TierIndex")), NeedPvpPoint(GetInt(e, "NeedPvpPoint")), DailyReward(e.Element("DailyReward")) {}
+            : TierIndex(GetByte(e, "TierIndex")),
+              NeedPvpPoint(GetInt(e, "NeedPvpPoint")),
+              DailyReward(e.Element("DailyReward")) {}
     };
 
     std::vector<TierData> TierDatas;  // by rising points

@@ -9,24 +9,23 @@ namespace vyr {
 
 class QuestInfo : public CommonInfo {
   public:
-    CLASS_ENUM(QuestCategory, int32_t,
-               None, Daily, Weekly, Normal, PassDaily, PassSeason, GuideQuest = 7, EventQuest, ClanQuest, TitleQuest)
+    CLASS_ENUM(QuestCategory, int32_t, None, Daily, Weekly, Normal, PassDaily, PassSeason, GuideQuest = 7,
+               EventQuest, ClanQuest, TitleQuest)
     // Those that end in State count what the player has reached, not what was done.
-    CLASS_ENUM(QuestType, int32_t,
-               None, StageClear, DayDungeonClear, ActEventClear, UseExpPotion, UseHealthPotion,
-               MakeEquipment, DailyQuestClear, WeeklyQuestClear, ClanQuestClear, GachaUnit, GachaEquipment,
-               GachaCoach, GachaSkill, TryPvp, TryTournament, TryDailyMatch, TryDailyStage, TryAutoTraining,
-               TryVyrTvCheer, TryDailyLogin, TryUnitLock, TryDeckSchoolChange, TrySkillCounter,
-               TryDeckChange, TryRealPvp, WinPvp, WinTournament, WinDailyMatch, WinDailyStage, WinRealPvp,
-               UnitLevelUp, UnitSkillUp, UnitRankUp, UnitEquip, UnitTierUp, CoachLevelUp, CoachRankUp,
-               TakePvpCoolTimeReward, TakePvpDailyReward, TakeDailyMatchDailyReward, TakeCoolTimeReward,
-               ClanBuyMemberBuff, ClanHelpBuff, ClanDonate, ClanUseMemberCoin, MyRoomSetUnit,
-               MyRoomTakeCoin, UseMyRoomCoin, ContinueDailyLogin, ClientOpenHelp, ClientEnterBook,
-               StageState, UnitLevelState, UnitRankState, UnitTierState, UnitSkillState, PlayerLevelState,
-               UnitLevelUpState, UnitRankUpState, UnitTierUpState, UnitSkillUpState, CoachLevelUpState,
-               CoachRankUpState, CoachRankState, RecommendSquadState, TotalFanState, SeasonClearState,
-               SocialLinkState, TimeConnectionState, TotalLoginDayState, StageStarState, PvpWinState,
-               SquadRewardStep, ExSeasonRealPvpRank)
+    CLASS_ENUM(QuestType, int32_t, None, StageClear, DayDungeonClear, ActEventClear, UseExpPotion,
+               UseHealthPotion, MakeEquipment, DailyQuestClear, WeeklyQuestClear, ClanQuestClear, GachaUnit,
+               GachaEquipment, GachaCoach, GachaSkill, TryPvp, TryTournament, TryDailyMatch, TryDailyStage,
+               TryAutoTraining, TryVyrTvCheer, TryDailyLogin, TryUnitLock, TryDeckSchoolChange,
+               TrySkillCounter, TryDeckChange, TryRealPvp, WinPvp, WinTournament, WinDailyMatch,
+               WinDailyStage, WinRealPvp, UnitLevelUp, UnitSkillUp, UnitRankUp, UnitEquip, UnitTierUp,
+               CoachLevelUp, CoachRankUp, TakePvpCoolTimeReward, TakePvpDailyReward,
+               TakeDailyMatchDailyReward, TakeCoolTimeReward, ClanBuyMemberBuff, ClanHelpBuff, ClanDonate,
+               ClanUseMemberCoin, MyRoomSetUnit, MyRoomTakeCoin, UseMyRoomCoin, ContinueDailyLogin,
+               ClientOpenHelp, ClientEnterBook, StageState, UnitLevelState, UnitRankState, UnitTierState,
+               UnitSkillState, PlayerLevelState, UnitLevelUpState, UnitRankUpState, UnitTierUpState,
+               UnitSkillUpState, CoachLevelUpState, CoachRankUpState, CoachRankState, RecommendSquadState,
+               TotalFanState, SeasonClearState, SocialLinkState, TimeConnectionState, TotalLoginDayState,
+               StageStarState, PvpWinState, SquadRewardStep, ExSeasonRealPvpRank)
 
     QuestCategory Category{};
     QuestType Type{};

@@ -20,7 +20,9 @@ int32_t Between(int32_t from, int32_t to, float t) {
 }  // namespace
 
 RealPvpInfo::TimeBoxSlot::TimeBoxSlot(const XElement& e)
-    : SlotId(GetByte(e, "SlotId")), OpenType(GetEnum<SlotOpenType>(e, "OpenType")), OpenValue(GetInt(e, "OpenValue")) {}
+    : SlotId(GetByte(e, "SlotId")),
+      OpenType(GetEnum<SlotOpenType>(e, "OpenType")),
+      OpenValue(GetInt(e, "OpenValue")) {}
 
 void RealPvpInfo::MatchRange::SetExRange(const MatchRange* exMatch) {
     if (!exMatch) return;
@@ -81,7 +83,8 @@ RealPvpInfo::LeagueData::LeagueData(const XElement& e)
 
 const RealPvpInfo::Grade* RealPvpInfo::LeagueData::GetGrade(int32_t point, int32_t ranking) const {
     auto found = std::find_if(Grades.begin(), Grades.end(), [=](const Grade& grade) {
-        return point >= grade.NeedPoint && (grade.NeedRanking <= 0 || (ranking != 0 && ranking <= grade.NeedRanking));
+        return point >= grade.NeedPoint &&
+               (grade.NeedRanking <= 0 || (ranking != 0 && ranking <= grade.NeedRanking));
     });
     return found == Grades.end() ? nullptr : &*found;
 }
@@ -107,7 +110,8 @@ RealPvpInfo::RealPvpInfo(const XElement& e, int)
 
 const RealPvpInfo::TierBasic& RealPvpInfo::GetTierData(uint8_t tierIndex) const {
     if (tierIndex == League.TierIndex) return League;
-    if (tierIndex < 1 || tierIndex > Tiers.size()) ThrowIndex(tierIndex - 1, static_cast<int64_t>(Tiers.size()));
+    if (tierIndex < 1 || tierIndex > Tiers.size())
+        ThrowIndex(tierIndex - 1, static_cast<int64_t>(Tiers.size()));
     return Tiers[tierIndex - 1u];
 }
 
@@ -120,7 +124,8 @@ int32_t RealPvpInfo::GetTierRangePoint(uint8_t tierIndex, int32_t tierPoint) con
 QzRangeInt RealPvpInfo::GetMatchRange(const std::vector<MatchRange>& matchRange, float playingTime) {
     if (matchRange.empty()) ThrowIndex(0, 0);
     auto endOf = [](const MatchRange& range) { return static_cast<float>(range.ExSumTime + range.Time); };
-    auto found = std::find_if(matchRange.begin(), matchRange.end(), [&](const MatchRange& range) { return endOf(range) >= playingTime; });
+    auto found = std::find_if(matchRange.begin(), matchRange.end(),
+                              [&](const MatchRange& range) { return endOf(range) >= playingTime; });
     const MatchRange& range = found == matchRange.end() ? matchRange.back() : *found;
     float passed = std::min(playingTime, endOf(range)) - static_cast<float>(range.ExSumTime);
     float t = range.Time == 0 ? 1 : passed / static_cast<float>(range.Time);

@@ -33,7 +33,8 @@ class RealPvpInfo {
         int32_t ExSumTime = 0;
         QzRangeInt ExRange;  // at its beginning
 
-        explicit MatchRange(const XElement& e) : Time(GetInt(e, "Time")), Range(QzRangeInt::Parse(e, "Range")) {}
+        explicit MatchRange(const XElement& e)
+            : Time(GetInt(e, "Time")), Range(QzRangeInt::Parse(e, "Range")) {}
         void SetExRange(const MatchRange* exMatch);
     };
 
@@ -66,7 +67,9 @@ class RealPvpInfo {
         std::vector<RealPvpInfo::Step> Steps;
 
         explicit TierBasic(const XElement& e);
-        QzRangeInt GetMatchRange(float playingTime) const { return RealPvpInfo::GetMatchRange(TierRanges, playingTime); }
+        QzRangeInt GetMatchRange(float playingTime) const {
+            return RealPvpInfo::GetMatchRange(TierRanges, playingTime);
+        }
     };
 
     struct TierData : TierBasic {
@@ -119,7 +122,7 @@ class RealPvpInfo {
     const TierData* FinalTier;    // the last one
     LeagueData League;
 
-    const TierBasic& GetTierData(uint8_t tierIndex) const;  // also the league
+    const TierBasic& GetTierData(uint8_t tierIndex) const;                  // also the league
     int32_t GetTierRangePoint(uint8_t tierIndex, int32_t tierPoint) const;  // on the whole ladder
     static QzRangeInt GetMatchRange(const std::vector<MatchRange>& matchRange, float playingTime);
 

@@ -34,8 +34,12 @@ std::string TextOf(GoodType type, int32_t typeValue, int32_t typeValue2) {
 
 }  // namespace
 
-void RewardType::Serialize(Bytes buffer, int32_t& index) const { WriteGood(buffer, index, type, typeValue, typeValue2); }
-void RewardType::Deserialize(ConstBytes buffer, int32_t& index) { ReadGood(buffer, index, type, typeValue, typeValue2); }
+void RewardType::Serialize(Bytes buffer, int32_t& index) const {
+    WriteGood(buffer, index, type, typeValue, typeValue2);
+}
+void RewardType::Deserialize(ConstBytes buffer, int32_t& index) {
+    ReadGood(buffer, index, type, typeValue, typeValue2);
+}
 std::string RewardType::ToString() const {
     return "type:" + EnumName(type) + ", typeValue:" + std::to_string(typeValue) +
            ", typeValue2:" + std::to_string(typeValue2);
@@ -65,7 +69,9 @@ RewardGood::RewardGood(const XElement& e)
       TypeValue(GetInt(e, "TypeValue")),
       TypeValue2(GetInt(e, "TypeValue2")),
       Count(QzRangeInt::Parse(e, "Count")) {}
-Array<RewardGood> RewardGood::ParseArray(const XElement& e, const char* name) { return ParseGoods<RewardGood>(e, name); }
+Array<RewardGood> RewardGood::ParseArray(const XElement& e, const char* name) {
+    return ParseGoods<RewardGood>(e, name);
+}
 void RewardGood::Serialize(Bytes buffer, int32_t& index) const {
     WriteGood(buffer, index, Type, TypeValue, TypeValue2, Count.Min, Count.Max);
 }
@@ -73,11 +79,14 @@ void RewardGood::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadGood(buffer, index, Type, TypeValue, TypeValue2, Count.Min, Count.Max);
 }
 std::string RewardGood::ToString() const {
-    return "[RewardGood]" + TextOf(Type, TypeValue, TypeValue2) + ", Count:" + Count.ToString() + "[/RewardGood]";
+    return "[RewardGood]" + TextOf(Type, TypeValue, TypeValue2) + ", Count:" + Count.ToString() +
+           "[/RewardGood]";
 }
 
 RewardGoodOnlyShow::RewardGoodOnlyShow(const XElement& e)
-    : Type(GetEnum<GoodType>(e, "Type")), TypeValue(GetInt(e, "TypeValue")), TypeValue2(GetInt(e, "TypeValue2")) {}
+    : Type(GetEnum<GoodType>(e, "Type")),
+      TypeValue(GetInt(e, "TypeValue")),
+      TypeValue2(GetInt(e, "TypeValue2")) {}
 void RewardGoodOnlyShow::Serialize(Bytes buffer, int32_t& index) const {
     WriteGood(buffer, index, Type, TypeValue, TypeValue2);
 }

@@ -48,11 +48,13 @@ struct RewardGoodFixed : ISerializeData {
     NAMED_FIELDS(Type, TypeValue, TypeValue2, Count)
 
     friend bool operator==(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-        return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2 && a.Count == b.Count;
+        return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2 &&
+               a.Count == b.Count;
     }
 };
 
-// An amount between two bounds. Elements give it as "Type", "TypeValue", "TypeValue2", "CountMin", "CountMax".
+// An amount between two bounds. Elements give it as "Type", "TypeValue", "TypeValue2", "CountMin",
+// "CountMax".
 struct RewardGood : SerializeData {
     GoodType Type{};
     int32_t TypeValue = 0;

@@ -34,8 +34,8 @@ void Wire<std::shared_ptr<RewardInstance>>::Read(ConstBytes buffer, int32_t& ind
 
 }  // namespace vyr
 
-void engine::FieldKind<std::shared_ptr<vyr::RewardInstance>>::Visit(FieldVisitor& visitor,
-                                                                    std::shared_ptr<vyr::RewardInstance>& instance) {
+void engine::FieldKind<std::shared_ptr<vyr::RewardInstance>>::Visit(
+    FieldVisitor& visitor, std::shared_ptr<vyr::RewardInstance>& instance) {
     if (!visitor.BeginObject(instance != nullptr)) return;
     if (visitor.IsReading()) throw ArgumentError("reward records have no form but the binary one");
     vyr::RewardInstanceType type = instance->Type();

@@ -44,7 +44,9 @@ void Rewards::SetProperty(PropertyType propertyType, int32_t val) {
 void Rewards::SetSkillPiece(int32_t skillClassId, int32_t unitGroupId, int32_t cnt) {
     SkillPieces.Set({skillClassId, unitGroupId}, cnt);
 }
-void Rewards::SetMasterSkillPiece(int32_t skillRarity, int32_t cnt) { MasterSkillPieces.Set(skillRarity, cnt); }
+void Rewards::SetMasterSkillPiece(int32_t skillRarity, int32_t cnt) {
+    MasterSkillPieces.Set(skillRarity, cnt);
+}
 
 void Rewards::SetPieceGold(GoodType pieceGoldType, UnitType unitType, int32_t cnt) {
     if (pieceGoldType == GoodType::PieceGoldUnit) {
@@ -81,11 +83,12 @@ std::string Rewards::ToString() const {
 
     std::string properties, pieces;
     for (const auto& [type, amount] : ChangeProperties) {
-        properties += (properties.empty() ? "" : ",") + EnumName(static_cast<PropertyType>(type)) + ":" + std::to_string(amount);
+        properties += (properties.empty() ? "" : ",") + EnumName(static_cast<PropertyType>(type)) + ":" +
+                      std::to_string(amount);
     }
     for (const auto& [skill, count] : SkillPieces) {
-        pieces += (pieces.empty() ? "(" : ",(") + std::to_string(skill.first) + "-" + std::to_string(skill.second) + ":" +
-                  std::to_string(count) + ")";
+        pieces += (pieces.empty() ? "(" : ",(") + std::to_string(skill.first) + "-" +
+                  std::to_string(skill.second) + ":" + std::to_string(count) + ")";
     }
     addLine("ChangeProperties:", ChangeProperties, "(" + properties + ")");
     addLine("ChangePieceGoldUnit:", ChangePieceGoldUnit, ToDictionaryString(ChangePieceGoldUnit));

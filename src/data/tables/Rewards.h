@@ -8,13 +8,13 @@ namespace vyr {
 class Rewards : public SerializeData {
   public:
     int32_t TotalPlayerExp = 0;
-    DateTime StaminaDate;  // from which stamina comes back
+    DateTime StaminaDate;                              // from which stamina comes back
     Dict<uint8_t, int32_t> ChangeProperties{Present};  // by PropertyType
     Dict<UnitType, int32_t> ChangePieceGoldUnit{Present};
     Dict<UnitType, int32_t> ChangePieceGoldCoach{Present};
-    HashSet<std::shared_ptr<RewardInstance>> GoodList{Present};          // created or changed
-    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces{Present};     // by skill and unit group
-    Dict<int32_t, int32_t> MasterSkillPieces{Present};                   // by rarity
+    HashSet<std::shared_ptr<RewardInstance>> GoodList{Present};       // created or changed
+    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces{Present};  // by skill and unit group
+    Dict<int32_t, int32_t> MasterSkillPieces{Present};                // by rarity
 
     void Recycle();  // empties it; the stamina date stays
     void SetPlayer(int32_t totalExp, DateTime staminaDate);
@@ -27,8 +27,8 @@ class Rewards : public SerializeData {
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     std::string ToString() const;
-    NAMED_FIELDS(TotalPlayerExp, StaminaDate, ChangeProperties, SkillPieces, ChangePieceGoldUnit, ChangePieceGoldCoach,
-                 MasterSkillPieces, GoodList)
+    NAMED_FIELDS(TotalPlayerExp, StaminaDate, ChangeProperties, SkillPieces, ChangePieceGoldUnit,
+                 ChangePieceGoldCoach, MasterSkillPieces, GoodList)
 
     // What a unit-or-piece good gives a player who already has the unit or coach, or who has not.
     static RewardGoodFixed GetFinalUnitOrPiece(GoodType goodType, int32_t rewardValue, int32_t rewardValue2,

@@ -5,13 +5,13 @@
 
 namespace vyr {
 
-ENUM(SceneType, int32_t,
-     FirstDummy, Start, Lobby, LobbyHome, LobbyCharacterBook, LobbyCharacterFanClub, LobbyCharacterInven,
-     LobbyCharacter, LobbyCoach, LobbySquad, LobbyGacha, LobbyStore, LobbyStoreSpecial, LobbyClan, LobbyGame,
-     LobbyGameStory, LobbyGameDaily, LobbyGameDailyStage, LobbyGameTournament, LobbyGameEvent, LobbyGameRoom,
-     LobbyGoodMake, LobbySkill, LobbySquadBook, LobbyMyInven, LobbyDialog, LobbyOnAir, LobbyOnAirPreview,
-     LobbyLevelReward, LobbyFriend, LobbyVyrPass, LobbyQuest, LobbyGuideQuest, LobbyRealtimePvp,
-     LobbyPackageGacha, LobbyGameWorld, LobbyGameDayDungeon, LobbyGachaLog, LobbyGameEventStage, LobbyMyRoom,
-     LobbyFriendRoom, LobbyQuestMissionEvent, Battle, BattleResult, BattleLoading, MiniGame, TestUnitList)
+ENUM(SceneType, int32_t, FirstDummy, Start, Lobby, LobbyHome, LobbyCharacterBook, LobbyCharacterFanClub,
+     LobbyCharacterInven, LobbyCharacter, LobbyCoach, LobbySquad, LobbyGacha, LobbyStore, LobbyStoreSpecial,
+     LobbyClan, LobbyGame, LobbyGameStory, LobbyGameDaily, LobbyGameDailyStage, LobbyGameTournament,
+     LobbyGameEvent, LobbyGameRoom, LobbyGoodMake, LobbySkill, LobbySquadBook, LobbyMyInven, LobbyDialog,
+     LobbyOnAir, LobbyOnAirPreview, LobbyLevelReward, LobbyFriend, LobbyVyrPass, LobbyQuest, LobbyGuideQuest,
+     LobbyRealtimePvp, LobbyPackageGacha, LobbyGameWorld, LobbyGameDayDungeon, LobbyGachaLog,
+     LobbyGameEventStage, LobbyMyRoom, LobbyFriendRoom, LobbyQuestMissionEvent, Battle, BattleResult,
+     BattleLoading, MiniGame, TestUnitList)
 
 }  // namespace vyr

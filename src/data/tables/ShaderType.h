@@ -4,7 +4,7 @@
 
 namespace vyr {
 
-ENUM(ShaderType, int32_t,
-     None, VyrInvenUnit = 7, VyrFurniture, VyrGachaUnit, VyrMyRoomObject = 18, VyrMyRoomUnit)
+ENUM(ShaderType, int32_t, None, VyrInvenUnit = 7, VyrFurniture, VyrGachaUnit, VyrMyRoomObject = 18,
+     VyrMyRoomUnit)
 
 }  // namespace vyr

@@ -18,7 +18,8 @@ void StackItemInfo::SetData(const XElement& e) {
     Power = GetInt(e, "Power");
     MaxStack = GetInt(e, "MaxStack");
     if (MaxStack > 999999) {
-        throw DataError("스택 아이템의 MaxStack은 최대 999999 까지만 사용해주세요 : 클래스 아이디 " + std::to_string(ClassId));
+        throw DataError("스택 아이템의 MaxStack은 최대 999999 까지만 사용해주세요 : 클래스 아이디 " +
+                        std::to_string(ClassId));
     }
     IconId = GetInt(e, "IconId");
 }

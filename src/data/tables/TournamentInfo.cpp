@@ -33,7 +33,8 @@ int32_t TournamentInfo::GetTotalSchoolCount() const {
 }
 
 const TournamentInfo::RoundReward* TournamentInfo::GetRoundReward(int32_t currentRound) const {
-    auto found = std::find_if(RoundRewards.rbegin(), RoundRewards.rend(), [=](const RoundReward& reward) { return reward.Round <= currentRound; });
+    auto found = std::find_if(RoundRewards.rbegin(), RoundRewards.rend(),
+                              [=](const RoundReward& reward) { return reward.Round <= currentRound; });
     return found == RoundRewards.rend() ? nullptr : &*found;
 }
 

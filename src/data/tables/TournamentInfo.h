@@ -38,7 +38,7 @@ class TournamentInfo : public CommonInfo {
     float RoundAddLevel = 0;  // opponents grow with each round
     float RoundAddRank = 0;
     uint8_t TotalRound = 4;
-    std::vector<UnitGroup> UnitGroups;  // one for each place in the line-up
+    std::vector<UnitGroup> UnitGroups;      // one for each place in the line-up
     std::vector<RoundReward> RoundRewards;  // by rising round
 
     int32_t GetTotalSchoolCount() const;

@@ -4,7 +4,7 @@
 
 namespace vyr {
 
-ENUM(UnitDetailImgType, int32_t,
-     None, Upgrade, GachaResult, UnitBook, GachaPickUp, MileageShop, GoodMake, GuideQuest, ActEvent)
+ENUM(UnitDetailImgType, int32_t, None, Upgrade, GachaResult, UnitBook, GachaPickUp, MileageShop, GoodMake,
+     GuideQuest, ActEvent)
 
 }  // namespace vyr

@@ -11,7 +11,9 @@ VyrLeagueInfo::UnitData::UnitData(const XElement& e)
     : ClassId(GetInt(e, "ClassId")), Rank(GetByte(e, "Rank")), Level(GetByte(e, "Level")) {}
 
 VyrLeagueInfo::SchoolData::SchoolData(const XElement& e)
-    : SchoolId(GetInt(e, "SchoolId")), UseNewSeason(GetBool(e, "UseNewSeason")), Units(ReadChildren<UnitData>(e, "Unit")) {
+    : SchoolId(GetInt(e, "SchoolId")),
+      UseNewSeason(GetBool(e, "UseNewSeason")),
+      Units(ReadChildren<UnitData>(e, "Unit")) {
     if (XElement coach = e.Element("Coach")) Coach.emplace(coach);
 }
 

@@ -18,7 +18,9 @@ class VyrPassInfo : public CommonInfo {
     Array<int32_t> SeasonQuests;
     int32_t MaxPoint = 0;
 
-    bool IsContainQuestClassId(int32_t questClassId) const { return _allQuestClassIds.Contains(questClassId); }
+    bool IsContainQuestClassId(int32_t questClassId) const {
+        return _allQuestClassIds.Contains(questClassId);
+    }
 
   protected:
     void SetData(const XElement& e) override;

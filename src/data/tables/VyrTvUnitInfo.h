@@ -14,7 +14,9 @@ class VyrTvUnitInfo : public CommonInfo {
     LevelUp LevelUpType{};
     int32_t TypeValue = 0;
 
-    bool IsContainSeason(uint32_t seasonId) const { return StartSeasonId <= seasonId && seasonId <= EndSeasonId; }
+    bool IsContainSeason(uint32_t seasonId) const {
+        return StartSeasonId <= seasonId && seasonId <= EndSeasonId;
+    }
 
   protected:
     void SetData(const XElement& e) override;

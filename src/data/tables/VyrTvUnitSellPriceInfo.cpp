@@ -15,7 +15,8 @@ void VyrTvUnitSellPriceInfo::SetData(const XElement& e) {
 RewardGoodFixed VyrTvUnitSellPriceInfo::GetVyrTvUnitSellPrice(int32_t unitClassId, int32_t tvUnitLevel) {
     UnitType type = InfoManager::UnitInfos().At(unitClassId)->Type;
     if (type != UnitType::VyrTV) {
-        throw ArgumentError("GetVyrTvUnitSellPrice " + std::to_string(unitClassId) + "(" + EnumName(type) + ") is not VyrTV type");
+        throw ArgumentError("GetVyrTvUnitSellPrice " + std::to_string(unitClassId) + "(" + EnumName(type) +
+                            ") is not VyrTV type");
     }
     const VyrTvUnitSellPriceInfo* price = InfoManager::VyrTvUnitSellPriceInfos().At(unitClassId);
     int32_t forLevel = tvUnitLevel * price->SellPrice * ConstantInfo::Shop.VyrTvLevelSellPricePercent / 100;

@@ -22,7 +22,9 @@ class WeightedPick {
     WeightedPick() = default;
     template <class Items, class Weight>
     WeightedPick(Items& items, Weight weight) {
-        auto heavier = [&](const auto& a, const auto& b) { return std::invoke(weight, a) > std::invoke(weight, b); };
+        auto heavier = [&](const auto& a, const auto& b) {
+            return std::invoke(weight, a) > std::invoke(weight, b);
+        };
         std::stable_sort(items.begin(), items.end(), heavier);
         for (const auto& item : items) Add(std::invoke(weight, item));
     }
@@ -37,7 +39,8 @@ class WeightedPick {
   private:
     void Add(int32_t weight) {
         int32_t sum;
-        if (__builtin_add_overflow(Total(), weight, &sum)) throw OverflowError("the weights are too large together");
+        if (__builtin_add_overflow(Total(), weight, &sum))
+            throw OverflowError("the weights are too large together");
         _sums.push_back(sum);
     }
 

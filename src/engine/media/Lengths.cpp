@@ -40,7 +40,8 @@ std::unique_ptr<Lengths::File> Lengths::Read(const std::string& path) {
             if (!last || colon == std::string_view::npos) {
                 entry.LogUnreadable(number, "an indented line must follow an entry and have a colon");
             } else {
-                last->Details.push_back({std::string(Trim(line.substr(0, colon))), std::string(Trim(line.substr(colon + 1))), number});
+                last->Details.push_back({std::string(Trim(line.substr(0, colon))),
+                                         std::string(Trim(line.substr(colon + 1))), number});
             }
             continue;
         }
@@ -60,8 +61,10 @@ std::unique_ptr<Lengths::File> Lengths::Read(const std::string& path) {
             continue;
         }
         auto [place, isNew] = file->Entries.try_emplace(Lower(entry.Name), entry);
-        if (!isNew) entry.LogUnreadable(number, entry.Name + " is there already");
-        else last = &place->second;
+        if (!isNew)
+            entry.LogUnreadable(number, entry.Name + " is there already");
+        else
+            last = &place->second;
     }
     return file;
 }
@@ -87,8 +90,8 @@ std::vector<std::string> Lengths::Names(LengthKind kind) {
 const LengthEntry& Lengths::Get(LengthKind kind, std::string_view name) {
     if (const LengthEntry* entry = Find(kind, name)) return *entry;
     const LengthEntry& standard = GetFile(kind).Default;
-    Log::Once(LogLevel::Warning, "No length of the " + Lower(EnumName(kind)) + " " + std::string(name) + ": it takes " +
-                                     ToText(standard.Seconds) + " s");
+    Log::Once(LogLevel::Warning, "No length of the " + Lower(EnumName(kind)) + " " + std::string(name) +
+                                     ": it takes " + ToText(standard.Seconds) + " s");
     return standard;
 }
 

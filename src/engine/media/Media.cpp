@@ -6,7 +6,8 @@
 namespace engine {
 
 Media::Media()
-    : _lengths(Engine::AssetPath("lengths")), _sound(_lengths, Engine::AssetPath("sounds"), [this](SoundChannel channel, const SoundClip& clip) {
+    : _lengths(Engine::AssetPath("lengths")),
+      _sound(_lengths, Engine::AssetPath("sounds"), [this](SoundChannel channel, const SoundClip& clip) {
           constexpr StartKind kinds[] = {StartKind::Sound, StartKind::Voice, StartKind::Music};
           _started.Add(Clock::RealTime(), kinds[int(channel)], clip.Name());
       }) {}

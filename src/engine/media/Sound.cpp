@@ -61,7 +61,8 @@ std::shared_ptr<const SoundClip> Sound::Decode(std::string name, std::string_vie
     Mix_Chunk* chunk = Mix_LoadWAV_RW(reader, 0);
     if (reader) SDL_RWclose(reader);  // not all errors of the mixer do it
     if (!chunk) throw DataError(name + " is no sound: " + Mix_GetError());
-    return std::make_shared<SoundClip>(std::move(name), float(chunk->alen) / BytesASecond, std::make_shared<SoundClip::Samples>(chunk));
+    return std::make_shared<SoundClip>(std::move(name), float(chunk->alen) / BytesASecond,
+                                       std::make_shared<SoundClip::Samples>(chunk));
 }
 
 std::shared_ptr<const SoundClip> Sound::Load(SoundChannel channel, std::string_view name) {
@@ -104,13 +105,15 @@ const Sound::Playing* Sound::Find(int id) const {
 }
 
 const SoundClip* Sound::Current(SoundChannel channel) const {
-    auto found = std::find_if(_playing.rbegin(), _playing.rend(), [&](const Playing& p) { return p.Channel == channel; });
+    auto found = std::find_if(_playing.rbegin(), _playing.rend(),
+                              [&](const Playing& p) { return p.Channel == channel; });
     return found == _playing.rend() ? nullptr : found->Clip.get();
 }
 
 void Sound::Silence(const Playing& playing) {
     // The mixer may have given the voice of a sound that has ended to another.
-    if (playing.Voice >= 0 && Mix_GetChunk(playing.Voice) == playing.Clip->_samples->Chunk) Mix_HaltChannel(playing.Voice);
+    if (playing.Voice >= 0 && Mix_GetChunk(playing.Voice) == playing.Clip->_samples->Chunk)
+        Mix_HaltChannel(playing.Voice);
 }
 
 void Sound::ApplyVolume(const Playing& playing) {

@@ -44,7 +44,8 @@ class Sound {
     std::shared_ptr<const SoundClip> Decode(std::string name, std::string_view fileContents);
 
     // The number of this playing, from 1. One voice and one piece of music at a time: a new one ends the old.
-    int Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume = 1, bool loops = false);
+    int Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume = 1,
+             bool loops = false);
     int Play(SoundChannel channel, std::string_view name, float volume = 1, bool loops = false);
     void Stop(int playing);  // nothing when it has ended
     void StopAll(SoundChannel channel);

@@ -10,7 +10,8 @@ void StartLog::Add(double time, StartKind kind, std::string_view name, std::stri
 }
 
 int StartLog::Count(StartKind kind, std::string_view name) const {
-    return int(std::count_if(_entries.begin(), _entries.end(), [&](const Entry& e) { return e.Kind == kind && e.Name == name; }));
+    return int(std::count_if(_entries.begin(), _entries.end(),
+                             [&](const Entry& e) { return e.Kind == kind && e.Name == name; }));
 }
 
 std::string StartLog::Print() const {
@@ -18,7 +19,8 @@ std::string StartLog::Print() const {
     for (const Entry& entry : _entries) {
         char time[32];
         std::snprintf(time, sizeof time, "%9.3f ", entry.Time);
-        text += time + EnumName(entry.Kind) + " " + entry.Name + (entry.Where.empty() ? "" : " at " + entry.Where) + "\n";
+        text += time + EnumName(entry.Kind) + " " + entry.Name +
+                (entry.Where.empty() ? "" : " at " + entry.Where) + "\n";
     }
     return text;
 }

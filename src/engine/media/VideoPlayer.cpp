@@ -55,7 +55,9 @@ void VideoPlayer::Stop() {
     _time = 0;
 }
 
-void VideoPlayer::SetFrame(int frame) { _time = float(std::clamp(frame, 0, FrameCount() - 1)) / FramesASecond; }
+void VideoPlayer::SetFrame(int frame) {
+    _time = float(std::clamp(frame, 0, FrameCount() - 1)) / FramesASecond;
+}
 
 void VideoPlayer::OnAnimate() {
     if (_state == State::Preparing) return MakeReady();

@@ -40,7 +40,7 @@ class Sprite : public Widget {
   private:
     std::string _atlas = Authored("atlas", ""), _name = Authored("sprite", "");
     const Material* _shared = nullptr;  // by all sprites of the atlas
-    bool _isNamed = !_name.empty();  // until somebody names it, it shows the name of its object
+    bool _isNamed = !_name.empty();     // until somebody names it, it shows the name of its object
     float _fill = Authored("fill", 1.0f);
     FillDirection _fillDirection = Authored("fillDirection", FillDirection::Horizontal);
     bool _isFillReversed = false, _isFlippedAcross = false, _isFlippedUpright = false;

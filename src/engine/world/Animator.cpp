@@ -18,7 +18,8 @@ void Animator::AddState(std::string name, std::string clip, bool loops) {
 }
 
 const Animator::StateData* Animator::Find(std::string_view name) const {
-    auto found = std::find_if(_states.begin(), _states.end(), [&](const StateData& state) { return state.Name == name; });
+    auto found = std::find_if(_states.begin(), _states.end(),
+                              [&](const StateData& state) { return state.Name == name; });
     return found == _states.end() ? nullptr : &*found;
 }
 
@@ -109,7 +110,8 @@ void Animator::TellNew() {
     Entered.Run(name);
     if (IsDestroyed()) return;
     // After steps that carried the hips away, the figure may have been put there: they must not go twice.
-    glm::vec3 moved = GetObject()->ToLocalDirection(GetObject()->Position() - place) / std::max(GetObject()->WorldScale().x, 1e-6f);
+    glm::vec3 moved = GetObject()->ToLocalDirection(GetObject()->Position() - place) /
+                      std::max(GetObject()->WorldScale().x, 1e-6f);
     if (glm::length(moved) < 3) _before.Hips -= moved;
 }
 
@@ -129,7 +131,8 @@ void Animator::Apply() {
 
 void Animator::OnCopy(const Component& original) {
     const Animator& other = static_cast<const Animator&>(original);
-    Speed = other.Speed, IsRealTime = other.IsRealTime, IsMirrored = other.IsMirrored, _states = other._states;
+    Speed = other.Speed, IsRealTime = other.IsRealTime, IsMirrored = other.IsMirrored,
+    _states = other._states;
 }
 
 }  // namespace engine

@@ -50,7 +50,7 @@ class Animator : public Component {
 
     Object* GetBone(Bone bone) const { return _skeleton.Get(bone); }
     void FindBones() { _skeleton.Find(*GetObject()); }  // again, after they were made or exchanged
-    void Apply();      // moves them now: after Play, for a picture before the next frame
+    void Apply();  // moves them now: after Play, for a picture before the next frame
 
     // Numbers that states may depend on elsewhere; only kept.
     void SetNumber(std::string_view name, int value) { _numbers.insert_or_assign(std::string(name), value); }
@@ -76,9 +76,9 @@ class Animator : public Component {
 
     std::vector<StateData> _states;
     size_t _current = 0;
-    float _seconds = 0;     // in the current clip
-    bool _isNew = true;     // the current state is yet to be told
-    Pose _shown, _before;   // the last one; the one that the current state began with
+    float _seconds = 0;    // in the current clip
+    bool _isNew = true;    // the current state is yet to be told
+    Pose _shown, _before;  // the last one; the one that the current state began with
     float _sinceChange = 1;
     Skeleton _skeleton;
     std::map<std::string, int, std::less<>> _numbers;

@@ -32,7 +32,8 @@ float BoxCollider::Hit(const Ray& ray) const {
     glm::vec3 apart = glm::vec3(world * glm::vec4(Center, 1)) - ray.Origin;
     float from = 0, to = std::numeric_limits<float>::max();
     for (int i = 0; i < 3; ++i) {
-        glm::vec3 axis = glm::normalize(glm::cross(glm::vec3(world[(i + 1) % 3]), glm::vec3(world[(i + 2) % 3])));
+        glm::vec3 axis =
+            glm::normalize(glm::cross(glm::vec3(world[(i + 1) % 3]), glm::vec3(world[(i + 2) % 3])));
         float half = std::abs(glm::dot(axis, glm::vec3(world[i])) * Size[i]) * 0.5f;
         float middle = glm::dot(axis, apart), speed = glm::dot(axis, ray.Direction);
         if (std::abs(speed) < 1e-7f) {

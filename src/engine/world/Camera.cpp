@@ -7,9 +7,9 @@
 
 #include "core/common/Errors.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/UiElement.h"
-#include "engine/draw/Screen.h"
 #include "engine/world/Visible.h"
 
 COMPONENT(engine::Camera)
@@ -33,9 +33,11 @@ void Camera::OnCopy(const Component& original) {
 }
 
 View Camera::GetView() const {
-    float width = float(Target ? Target->Width() : Screen::Width()), height = float(Target ? Target->Height() : Screen::Height());
+    float width = float(Target ? Target->Width() : Screen::Width()),
+          height = float(Target ? Target->Height() : Screen::Height());
     View view;
-    view.Area = {Viewport.x * width, (1 - Viewport.Top()) * height, Viewport.width * width, Viewport.height * height};
+    view.Area = {Viewport.x * width, (1 - Viewport.Top()) * height, Viewport.width * width,
+                 Viewport.height * height};
     view.Layers = Layers;
     view.Background = Background;
     const Object& object = *GetObject();
@@ -67,12 +69,15 @@ glm::vec3 Camera::ToViewport(glm::vec3 place) const {
 glm::vec3 Camera::FromViewport(glm::vec3 point) const {
     Ray ray = RayThrough(ViewportToScreen(point));
     glm::vec3 eye = GetObject()->Position(), ahead = GetObject()->Forward();
-    return ray.Origin + ray.Direction * ((point.z - glm::dot(ray.Origin - eye, ahead)) / glm::dot(ray.Direction, ahead));
+    return ray.Origin +
+           ray.Direction * ((point.z - glm::dot(ray.Origin - eye, ahead)) / glm::dot(ray.Direction, ahead));
 }
 
 glm::vec3 Camera::ViewportToScreen(glm::vec3 point) const {
-    float width = float(Target ? Target->Width() : Screen::Width()), height = float(Target ? Target->Height() : Screen::Height());
-    return {(Viewport.x + point.x * Viewport.width) * width, (Viewport.y + point.y * Viewport.height) * height, point.z};
+    float width = float(Target ? Target->Width() : Screen::Width()),
+          height = float(Target ? Target->Height() : Screen::Height());
+    return {(Viewport.x + point.x * Viewport.width) * width,
+            (Viewport.y + point.y * Viewport.height) * height, point.z};
 }
 
 glm::vec3 Camera::ScreenToViewport(glm::vec3 point) const {
@@ -96,14 +101,17 @@ Ray Camera::RayThrough(glm::vec3 screenPoint) const {
 
 std::vector<Camera*> Camera::Running() {
     std::vector<Camera*> cameras;
-    std::copy_if(_all.begin(), _all.end(), std::back_inserter(cameras), [](Camera* camera) { return camera->IsRunning(); });
-    std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->Depth < b->Depth; });
+    std::copy_if(_all.begin(), _all.end(), std::back_inserter(cameras),
+                 [](Camera* camera) { return camera->IsRunning(); });
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](Camera* a, Camera* b) { return a->Depth < b->Depth; });
     return cameras;
 }
 
 Camera* Camera::Drawing(int layer) {
     std::vector<Camera*> cameras = Running();
-    auto found = std::find_if(cameras.rbegin(), cameras.rend(), [&](Camera* camera) { return camera->Sees(layer); });
+    auto found =
+        std::find_if(cameras.rbegin(), cameras.rend(), [&](Camera* camera) { return camera->Sees(layer); });
     return found == cameras.rend() ? nullptr : *found;
 }
 

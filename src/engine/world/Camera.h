@@ -35,8 +35,8 @@ class Camera : public Component {
     Rect Viewport{0, 0, 1, 1};                           // its part of the picture
     std::optional<Color> Background;                     // none: what lies below stays. In layouts RRGGBB
 
-    std::shared_ptr<Texture> Target;        // none: the screen
-    std::function<void(Texture&)> Effect;   // works on the picture when this camera has drawn
+    std::shared_ptr<Texture> Target;       // none: the screen
+    std::function<void(Texture&)> Effect;  // works on the picture when this camera has drawn
 
     bool Sees(int layer) const { return Layers >> layer & 1; }
     View GetView() const;

@@ -28,14 +28,18 @@ glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along) {
     return glm::normalize(side);
 }
 
-void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text, glm::vec3 place, float height, Color color,
-                 bool hasRim) {
+void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text,
+                 glm::vec3 place, float height, Color color, bool hasRim) {
     glm::vec3 pixel = view.ToPixel(place);
     float size = std::abs(view.ToPixel(place + glm::vec3(0, height, 0)).y - pixel.y);
     if (pixel.z < 0 || text.empty() || size < 5) return;
-    TextStyle style{.FontSize = int(size + 0.5f), .IsBold = true, .UseMarkup = false, .Overflow = TextOverflow::ResizeFreely};
+    TextStyle style{.FontSize = int(size + 0.5f),
+                    .IsBold = true,
+                    .UseMarkup = false,
+                    .Overflow = TextOverflow::ResizeFreely};
     TextPaint paint{.Tint = color, .Effect = hasRim ? TextPaint::Outline : TextPaint::None, .Alignment = 0};
-    painter.Text(order, {{std::round(pixel.x), std::round(pixel.y)}}, {0, size / 2}, LayOutText(text, style), paint);
+    painter.Text(order, {{std::round(pixel.x), std::round(pixel.y)}}, {0, size / 2}, LayOutText(text, style),
+                 paint);
 }
 
 }  // namespace engine

@@ -12,11 +12,13 @@ struct Order;
 struct View;
 
 float DistanceTo(const View& view, glm::vec3 place);
-glm::vec3 ToEye(const View& view, glm::vec3 place);                     // the direction, of length 1
-glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along);   // across a band that runs there, of length 1
+glm::vec3 ToEye(const View& view, glm::vec3 place);  // the direction, of length 1
+glm::vec3 SideOf(const View& view, glm::vec3 place,
+                 glm::vec3 along);  // across a band that runs there, of length 1
 
-// A line around a place, upright, sharp, and as high as `height` there. Nothing when it would be too small to read.
-void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text, glm::vec3 place, float height, Color color,
-                 bool hasRim = false);
+// A line around a place, upright, sharp, and as high as `height` there. Nothing when it would be too small to
+// read.
+void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text,
+                 glm::vec3 place, float height, Color color, bool hasRim = false);
 
 }  // namespace engine

@@ -36,7 +36,8 @@ void Figure::Draw(Painter& painter, const View& view) {
     Object& root = *_bones[0];
     FigurePlace place{joints, root.WorldScale().x, root.Parent() ? root.Parent()->Position().y : 0};
     Clipped clipped(*this, painter, view);
-    DrawFigure(painter, view, OrderAt(joints[0].Place, view), place, Look, SharedMaterial() ? *SharedMaterial() : Material());
+    DrawFigure(painter, view, OrderAt(joints[0].Place, view), place, Look,
+               SharedMaterial() ? *SharedMaterial() : Material());
 }
 
 Animator* MakeFigure(std::string name, Object* parent, const FigureLook& look) {

@@ -12,17 +12,22 @@ namespace {
 // Collects the shapes, and hands them over from far to near: so they need no depth among themselves.
 class Shapes {
   public:
-    Shapes(const View& view, float scale, float rim, Color rimColor) : _view(view), _scale(scale), _rim(rim * scale), _rimColor(rimColor) {}
+    Shapes(const View& view, float scale, float rim, Color rimColor)
+        : _view(view), _scale(scale), _rim(rim * scale), _rimColor(rimColor) {}
 
     // Half as wide as given at each end. Where limbs meet they have no rim.
-    void Band(glm::vec3 from, glm::vec3 to, float fromWidth, float toWidth, Color color, bool hasRimmedEnds = false) {
-        glm::vec3 along = to - from, end = hasRimmedEnds ? along * (_rim / std::max(glm::length(along), 1e-5f)) : glm::vec3(0);
+    void Band(glm::vec3 from, glm::vec3 to, float fromWidth, float toWidth, Color color,
+              bool hasRimmedEnds = false) {
+        glm::vec3 along = to - from,
+                  end = hasRimmedEnds ? along * (_rim / std::max(glm::length(along), 1e-5f)) : glm::vec3(0);
         glm::vec3 side = SideOf(_view, (from + to) * 0.5f, along);
         fromWidth *= _scale, toWidth *= _scale;
         glm::vec3 back = Behind(from);
         AddQuad({from - side * (fromWidth + _rim) - end + back, from + side * (fromWidth + _rim) - end + back,
-                 to + side * (toWidth + _rim) + end + back, to - side * (toWidth + _rim) + end + back}, _rimColor);
-        AddQuad({from - side * fromWidth, from + side * fromWidth, to + side * toWidth, to - side * toWidth}, color);
+                 to + side * (toWidth + _rim) + end + back, to - side * (toWidth + _rim) + end + back},
+                _rimColor);
+        AddQuad({from - side * fromWidth, from + side * fromWidth, to + side * toWidth, to - side * toWidth},
+                color);
     }
 
     void Disc(glm::vec3 middle, float radius, Color color, bool hasRim = true) {
@@ -33,14 +38,17 @@ class Shapes {
     }
 
     void Draw(Painter& painter, const Order& order, const Paint& paint) {
-        std::stable_sort(_shapes.begin(), _shapes.end(), [](const Shape& a, const Shape& b) { return a.Distance > b.Distance; });
+        std::stable_sort(_shapes.begin(), _shapes.end(),
+                         [](const Shape& a, const Shape& b) { return a.Distance > b.Distance; });
         std::vector<uint32_t> triangles;
-        float nearer = 0;  // so that shapes that meet, like the two halves of a limb, don't cut into each other
+        float nearer =
+            0;  // so that shapes that meet, like the two halves of a limb, don't cut into each other
         for (const Shape& shape : _shapes) {
             glm::vec3 shift = ToEye(_view, _corners[shape.First].Place) * (nearer += 0.003f * _scale);
             for (uint32_t i = 0; i < shape.Count; ++i) _corners[shape.First + i].Place += shift;
             for (uint32_t i = 2; i < shape.Count; ++i) {
-                for (uint32_t corner : {shape.First, shape.First + i - 1, shape.First + i}) triangles.push_back(corner);
+                for (uint32_t corner : {shape.First, shape.First + i - 1, shape.First + i})
+                    triangles.push_back(corner);
             }
         }
         painter.Triangles(order, paint, _corners, triangles);
@@ -55,7 +63,8 @@ class Shapes {
     glm::vec3 Behind(glm::vec3 place) const { return ToEye(_view, place) * -0.03f * _scale; }
 
     void AddQuad(std::array<glm::vec3, 4> corners, Color color) {
-        _shapes.push_back({DistanceTo(_view, (corners[0] + corners[2]) * 0.5f), uint32_t(_corners.size()), 4});
+        _shapes.push_back(
+            {DistanceTo(_view, (corners[0] + corners[2]) * 0.5f), uint32_t(_corners.size()), 4});
         for (glm::vec3 corner : corners) _corners.push_back({corner, {}, color});
     }
 
@@ -65,7 +74,8 @@ class Shapes {
         _shapes.push_back({DistanceTo(_view, middle), uint32_t(_corners.size()), Sides});
         for (int i = 0; i < Sides; ++i) {
             float angle = i * 6.2831853f / Sides;
-            _corners.push_back({middle + (right * std::cos(angle) + up * std::sin(angle)) * radius, {}, color});
+            _corners.push_back(
+                {middle + (right * std::cos(angle) + up * std::sin(angle)) * radius, {}, color});
         }
     }
 
@@ -85,7 +95,9 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
     std::vector<uint32_t> triangles;
     for (uint32_t i = 0; i < 10; ++i) {
         float angle = i * 0.62831853f;
-        corners.push_back({middle + glm::vec3(std::cos(angle), 0, std::sin(angle) * 0.8f) * radius, {}, {0, 0, 0, alpha * 0.35f}});
+        corners.push_back({middle + glm::vec3(std::cos(angle), 0, std::sin(angle) * 0.8f) * radius,
+                           {},
+                           {0, 0, 0, alpha * 0.35f}});
         if (i >= 2) triangles.insert(triangles.end(), {0, i - 1, i});
     }
     order.Queue = std::max(order.Queue, 2450);  // after all that is solid
@@ -96,8 +108,8 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
 
 }  // namespace
 
-void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place, const FigureLook& look,
-                const Material& material) {
+void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
+                const FigureLook& look, const Material& material) {
     Paint paint = material.GetPaint();
     if (paint.Tint.a <= 0) return;
     paint.Picture = nullptr;
@@ -105,7 +117,8 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     bool hasOutline = material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0;
     Color rim = hasOutline ? material.GetColor("_OutLineColor") : Color{0.08f, 0.08f, 0.12f};
     auto at = [&](Bone bone) { return place.Bones[int(bone)].Place; };
-    Color shirt = material.Apply(look.Shirt), trousers = material.Apply(look.Trousers), skin = material.Apply(look.Skin);
+    Color shirt = material.Apply(look.Shirt), trousers = material.Apply(look.Trousers),
+          skin = material.Apply(look.Skin);
 
     Shapes shapes(view, place.Scale, hasOutline ? 0.05f : 0.018f, rim);
     for (Bone thigh : {Bone::LeftThigh, Bone::RightThigh}) {
@@ -113,7 +126,8 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
         shapes.Band(hip, knee, 0.095f, 0.07f, trousers);
         shapes.Band(knee, foot, 0.065f, 0.045f, skin);
         glm::vec3 ahead = place.Bones[int(thigh) + 2].Turn * glm::vec3(0, 1, 0) * 0.09f * place.Scale;
-        shapes.Band(foot - ahead * 0.3f, foot + ahead, 0.05f, 0.045f, material.Apply(Color{0.95f, 0.95f, 0.95f}), true);
+        shapes.Band(foot - ahead * 0.3f, foot + ahead, 0.05f, 0.045f,
+                    material.Apply(Color{0.95f, 0.95f, 0.95f}), true);
     }
     glm::vec3 neck = (at(Bone::LeftUpperArm) + at(Bone::RightUpperArm)) * 0.5f;
     shapes.Band(at(Bone::Pelvis), neck, 0.13f, 0.185f, shirt, true);
@@ -123,9 +137,11 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
         shapes.Band(elbow, hand, 0.048f, 0.038f, skin);
         shapes.Disc(hand, 0.055f, skin);
     }
-    // The hair is a ball around the head, and the face a smaller one in front of it: from behind only hair is seen.
+    // The hair is a ball around the head, and the face a smaller one in front of it: from behind only hair is
+    // seen.
     const Joint& head = place.Bones[int(Bone::Head)];
-    glm::vec3 ahead = head.Turn * glm::vec3(0, 1, 0), up = head.Turn * glm::vec3(-1, 0, 0), right = glm::cross(up, ahead);
+    glm::vec3 ahead = head.Turn * glm::vec3(0, 1, 0), up = head.Turn * glm::vec3(-1, 0, 0),
+              right = glm::cross(up, ahead);
     float radius = BodySize::HeadRadius;
     glm::vec3 face = head.Place + (ahead * 0.35f - up * 0.12f) * radius * place.Scale;
     shapes.Disc(head.Place, radius, material.Apply(look.Hair));
@@ -143,10 +159,11 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     Color ink = look.Shirt.r + look.Shirt.g + look.Shirt.b > 1.9f ? Color{0.1f, 0.1f, 0.1f} : Color{};
     glm::vec3 chest = glm::mix(at(Bone::Pelvis), neck, 0.68f);
     DrawLetters(painter, view, order, look.Number, chest, 0.24f * place.Scale, ink.WithAlpha(paint.Tint.a));
-    DrawLetters(painter, view, order, look.Label, glm::mix(at(Bone::Pelvis), neck, 0.2f), 0.17f * place.Scale, ink.WithAlpha(paint.Tint.a));
+    DrawLetters(painter, view, order, look.Label, glm::mix(at(Bone::Pelvis), neck, 0.2f), 0.17f * place.Scale,
+                ink.WithAlpha(paint.Tint.a));
     if (isFaceSeen && look.Face != 0) {
-        DrawLetters(painter, view, order, std::to_string(look.Face), face - up * radius * 0.45f * place.Scale, 0.14f * place.Scale,
-                    Color{0.5f, 0.1f, 0.1f, paint.Tint.a});
+        DrawLetters(painter, view, order, std::to_string(look.Face), face - up * radius * 0.45f * place.Scale,
+                    0.14f * place.Scale, Color{0.5f, 0.1f, 0.1f, paint.Tint.a});
     }
 }
 

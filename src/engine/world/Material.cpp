@@ -40,7 +40,8 @@ const Shader* Shader::Find(std::string_view name) {
 }
 
 const Material::Value* Material::Find(std::string_view name) const {
-    auto found = std::find_if(_values.begin(), _values.end(), [&](const Value& value) { return value.Name == name; });
+    auto found =
+        std::find_if(_values.begin(), _values.end(), [&](const Value& value) { return value.Name == name; });
     return found == _values.end() ? nullptr : &*found;
 }
 
@@ -90,14 +91,15 @@ Color Material::Tint() const {
 Material::ColorChange Material::GetColorChange() const {
     glm::vec4 rows[3] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};
     bool isNone = true;
-    auto mixWith = [&](float amount, const glm::vec4 (&other)[3]) {
+    auto mixWith = [&](float amount, const glm::vec4(&other)[3]) {
         if (amount == 0) return;
         isNone = false;
         for (int i = 0; i < 3; ++i) rows[i] = glm::mix(rows[i], other[i], amount);
     };
     if (float hue = GetFloat("_Hue"); hue != std::floor(hue)) {  // a turn about the greys
         isNone = false;
-        float angle = hue * 6.2831853f, same = (1 + 2 * std::cos(angle)) / 3, side = std::sin(angle) / std::sqrt(3.0f);
+        float angle = hue * 6.2831853f, same = (1 + 2 * std::cos(angle)) / 3,
+              side = std::sin(angle) / std::sqrt(3.0f);
         float next = (1 - std::cos(angle)) / 3 - side, last = (1 - std::cos(angle)) / 3 + side;
         rows[0] = {same, next, last, 0}, rows[1] = {last, same, next, 0}, rows[2] = {next, last, same, 0};
     }
@@ -130,12 +132,14 @@ std::shared_ptr<const Texture> Material::Apply(const std::shared_ptr<const Textu
         glm::vec4 box = area * glm::vec4(width, height, width, height);
         int left = std::max(int(box.x), 0), right = std::min(int(box.z), width);
         for (int y = std::max(int(height - box.w), 0); y < std::min(int(height - box.y), height); ++y) {
-            int v = std::clamp(int((y - (height - box.w)) / (box.w - box.y) * face->Height()), 0, face->Height() - 1);
+            int v = std::clamp(int((y - (height - box.w)) / (box.w - box.y) * face->Height()), 0,
+                               face->Height() - 1);
             for (int x = left; x < right; ++x) {
                 int u = std::clamp(int((x - box.x) / (box.z - box.x) * face->Width()), 0, face->Width() - 1);
                 Texture::Pixel above = face->Row(v)[u], &below = result->Row(y)[x];
                 uint32_t rest = 255 - (above >> 24);
-                uint32_t even = (below & 0xFF00FF) * rest / 255 & 0xFF00FF, odd = (below >> 8 & 0xFF00FF) * rest / 255 & 0xFF00FF;
+                uint32_t even = (below & 0xFF00FF) * rest / 255 & 0xFF00FF,
+                         odd = (below >> 8 & 0xFF00FF) * rest / 255 & 0xFF00FF;
                 below = above + (even | odd << 8);
             }
         }
@@ -146,11 +150,13 @@ std::shared_ptr<const Texture> Material::Apply(const std::shared_ptr<const Textu
         for (int i = 0; i < 3; ++i) {
             for (int j = 0; j < 4; ++j) rows[i][j] = int(std::lround(change.Rows[i][j] * 256));
         }
-        for (Texture::Pixel *pixel = result->Pixels(), *end = pixel + size_t(width) * height; pixel != end; ++pixel) {
+        for (Texture::Pixel *pixel = result->Pixels(), *end = pixel + size_t(width) * height; pixel != end;
+             ++pixel) {
             int a = *pixel >> 24, r = *pixel >> 16 & 255, g = *pixel >> 8 & 255, b = *pixel & 255;
             if (a == 0) continue;
             auto row = [&](int i) {
-                return uint32_t(std::clamp((rows[i][0] * r + rows[i][1] * g + rows[i][2] * b + rows[i][3] * a) >> 8, 0, a));
+                return uint32_t(std::clamp(
+                    (rows[i][0] * r + rows[i][1] * g + rows[i][2] * b + rows[i][3] * a) >> 8, 0, a));
             };
             *pixel = uint32_t(a) << 24 | row(0) << 16 | row(1) << 8 | row(2);
         }

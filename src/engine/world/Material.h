@@ -1,7 +1,8 @@
 // How the surface of something looks: a shader and its values by name.
 //
 // All shaders draw alike here. They react to "_Color", "_TintColor" and "_MainTint" (multiplied), "_Alpha",
-// "_ColorProgress" (towards white), "_Brightness", "_InvertColor", "_Hue" and "_Grayscale", and to "_FaceTex" in
+// "_ColorProgress" (towards white), "_Brightness", "_InvertColor", "_Hue" and "_Grayscale", and to "_FaceTex"
+// in
 // "_FaceRect" (lowest and highest texture place). Other values are only kept.
 #pragma once
 #include <glm/vec2.hpp>
@@ -47,11 +48,15 @@ class Material {
     std::shared_ptr<const Texture> GetTexture(std::string_view name) const;
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     void SetFloat(std::string_view name, float value) { SetVector(name, {value, 0, 0, 0}); }
-    void SetColor(std::string_view name, Color value) { SetVector(name, {value.r, value.g, value.b, value.a}); }
+    void SetColor(std::string_view name, Color value) {
+        SetVector(name, {value.r, value.g, value.b, value.a});
+    }
     void SetVector(std::string_view name, glm::vec4 value);
     void SetTexture(std::string_view name, std::shared_ptr<const Texture> texture);
     std::shared_ptr<const Texture> MainTexture() const { return GetTexture("_MainTex"); }
-    void SetMainTexture(std::shared_ptr<const Texture> texture) { SetTexture("_MainTex", std::move(texture)); }
+    void SetMainTexture(std::shared_ptr<const Texture> texture) {
+        SetTexture("_MainTex", std::move(texture));
+    }
 
     // For those who draw: one colour over all, and the picture with what a colour alone can't say.
     Color Tint() const;
@@ -77,7 +82,8 @@ class Material {
 
     const Shader* _shader;
     std::vector<Value> _values;
-    mutable std::shared_ptr<const Texture> _applied, _appliedTo;  // the last picture that Apply made, and of what
+    mutable std::shared_ptr<const Texture> _applied,
+        _appliedTo;  // the last picture that Apply made, and of what
 };
 
 }  // namespace engine

@@ -21,7 +21,8 @@ Mesh Mesh::Combine(std::span<const Entry> entries) {
     for (const Entry& entry : entries) {
         const Mesh& part = *entry.Part;
         size_t before = mesh.Places.size(), added = part.Places.size();
-        for (const glm::vec3& place : part.Places) mesh.Places.emplace_back(entry.Place * glm::vec4(place, 1));
+        for (const glm::vec3& place : part.Places)
+            mesh.Places.emplace_back(entry.Place * glm::vec4(place, 1));
         for (uint32_t corner : part.Triangles) mesh.Triangles.push_back(uint32_t(before) + corner);
         glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(entry.Place)));
         std::vector<glm::vec3> normals;
@@ -35,7 +36,11 @@ Mesh Mesh::Combine(std::span<const Entry> entries) {
 
 Mesh Mesh::Quad(float width, float height) {
     float x = width / 2, y = height / 2;
-    return {{{-x, -y, 0}, {x, -y, 0}, {x, y, 0}, {-x, y, 0}}, {0, 2, 1, 0, 3, 2}, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}, {}, {}};
+    return {{{-x, -y, 0}, {x, -y, 0}, {x, y, 0}, {-x, y, 0}},
+            {0, 2, 1, 0, 3, 2},
+            {{0, 0}, {1, 0}, {1, 1}, {0, 1}},
+            {},
+            {}};
 }
 
 Mesh Mesh::Box(glm::vec3 size) {
@@ -67,13 +72,15 @@ Mesh Mesh::Ball(float radius, int slices) {
         float down = float(ring) / rings * 3.1415927f;
         for (int slice = 0; slice <= slices; ++slice) {
             float around = float(slice) / slices * 6.2831853f;
-            glm::vec3 normal(std::sin(down) * std::cos(around), std::cos(down), std::sin(down) * std::sin(around));
+            glm::vec3 normal(std::sin(down) * std::cos(around), std::cos(down),
+                             std::sin(down) * std::sin(around));
             mesh.Places.push_back(normal * radius);
             mesh.Normals.push_back(normal);
             mesh.Uvs.emplace_back(float(slice) / slices, 1 - float(ring) / rings);
             if (ring == rings || slice == slices) continue;
             uint32_t at = uint32_t(ring * (slices + 1) + slice), below = at + slices + 1;
-            for (uint32_t corner : {at, at + 1, below, at + 1, below + 1, below}) mesh.Triangles.push_back(corner);
+            for (uint32_t corner : {at, at + 1, below, at + 1, below + 1, below})
+                mesh.Triangles.push_back(corner);
         }
     }
     return mesh;

@@ -14,9 +14,9 @@ struct Mesh {
     std::vector<glm::vec3> Places;
     std::vector<uint32_t> Triangles;  // places by threes
     // Each empty or as long as Places.
-    std::vector<glm::vec2> Uvs;       // (0, 0) lower left
+    std::vector<glm::vec2> Uvs;  // (0, 0) lower left
     std::vector<Color> Colors;
-    std::vector<glm::vec3> Normals;   // with them the lower sides are darker
+    std::vector<glm::vec3> Normals;  // with them the lower sides are darker
 
     void Clear() { *this = {}; }
 

@@ -56,7 +56,8 @@ void ParticleEffect::OnAnimate() {
 void ParticleEffect::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
     const ParticleEffect& other = static_cast<const ParticleEffect&>(original);
-    Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime, Loops = other.Loops;
+    Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime,
+    Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
 }
 
@@ -64,7 +65,8 @@ void ParticleEffect::OnCopy(const Component& original) {
 void ParticleEffect::Draw(Painter& painter, const View& view) {
     if (_state == State::Stopped) return;
     const Object& object = *GetObject();
-    glm::vec3 middle = object.Position(), right = SideOf(view, middle, {0, 1, 0}), up = glm::cross(ToEye(view, middle), right);
+    glm::vec3 middle = object.Position(), right = SideOf(view, middle, {0, 1, 0}),
+              up = glm::cross(ToEye(view, middle), right);
     // Between widgets the units are pixels: there all are of one size.
     bool isFlat = view.Eye.w == 0;
     float pixel = 1 / std::max(glm::length(view.ToPixel(middle + up) - view.ToPixel(middle)), 1e-4f);
@@ -78,16 +80,19 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
 
     std::vector<Vertex> corners;
     auto add = [&](float angle, float from, float to, float width) {
-        glm::vec3 ray = right * std::cos(angle) + up * std::sin(angle), side = glm::cross(ToEye(view, middle), ray) * (width * radius);
+        glm::vec3 ray = right * std::cos(angle) + up * std::sin(angle),
+                  side = glm::cross(ToEye(view, middle), ray) * (width * radius);
         glm::vec3 a = middle + ray * (from * radius), b = middle + ray * (to * radius);
-        for (glm::vec3 corner : {a - side, a + side, b, b + side * 0.1f, a - side, b - side * 0.1f}) corners.push_back({corner, {}, color});
+        for (glm::vec3 corner : {a - side, a + side, b, b + side * 0.1f, a - side, b - side * 0.1f})
+            corners.push_back({corner, {}, color});
     };
-    for (int i = 0; i < 8; ++i) add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
+    for (int i = 0; i < 8; ++i)
+        add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
     Clipped clipped(*this, painter, view);
     DrawTriangles(painter, view, corners, {});
     if (!HasLabel) return;
-    DrawLetters(painter, view, OrderAt(middle, view), Name, middle, isFlat ? 13 * pixel : 0.26f * object.WorldScale().x,
-                Color{1, 1, 1, color.a}, true);
+    DrawLetters(painter, view, OrderAt(middle, view), Name, middle,
+                isFlat ? 13 * pixel : 0.26f * object.WorldScale().x, Color{1, 1, 1, color.a}, true);
 }
 
 ParticleEffect* MakeEffect(std::string name, Object* parent) {

@@ -9,8 +9,8 @@ namespace engine {
 class ParticleEffect : public Renderer {
   public:
     std::string Name;
-    bool HasLabel = true;  // its name stands in the picture
-    float Duration = 1;    // seconds, at speed 1
+    bool HasLabel = true;   // its name stands in the picture
+    float Duration = 1;     // seconds, at speed 1
     float Lifetime = 0.6f;  // of one particle
     bool Loops = false;
     float Speed = 1;

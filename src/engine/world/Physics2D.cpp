@@ -75,7 +75,9 @@ class PhysicsWorld : public Service, b2ContactListener {
     }
 
     void BeginContact(b2Contact* contact) override {
-        auto circle = [](b2Fixture* fixture) { return reinterpret_cast<CircleBody*>(fixture->GetBody()->GetUserData().pointer); };
+        auto circle = [](b2Fixture* fixture) {
+            return reinterpret_cast<CircleBody*>(fixture->GetBody()->GetUserData().pointer);
+        };
         CircleBody *a = circle(contact->GetFixtureA()), *b = circle(contact->GetFixtureB());
         if (a && b) _touches.emplace_back(a, b);
     }
@@ -105,7 +107,8 @@ void CircleBody::OnDisable() {
 
 void CircleBody::OnCopy(const Component& original) {
     const CircleBody& other = static_cast<const CircleBody&>(original);
-    Radius = other.Radius, Mass = other.Mass, Friction = other.Friction, Bounce = other.Bounce, IsSimulated = other.IsSimulated;
+    Radius = other.Radius, Mass = other.Mass, Friction = other.Friction, Bounce = other.Bounce,
+    IsSimulated = other.IsSimulated;
 }
 
 void Wall::Set(glm::vec2 from, glm::vec2 to) {

@@ -11,10 +11,10 @@ namespace engine {
 namespace {
 
 constexpr std::string_view BoneNames[BoneCount] = {
-    "Bip001", "Bip001 Pelvis", "Bip001 Spine", "Bip001 Head",
-    "Bip001 L UpperArm", "Bip001 L Forearm", "Bip001 L Hand", "Bip001 R UpperArm", "Bip001 R Forearm", "Bip001 R Hand",
-    "Bip001 L Thigh", "Bip001 L Calf", "Bip001 L Foot", "Bip001 R Thigh", "Bip001 R Calf", "Bip001 R Foot",
-    "Bip001 Prop1"};
+    "Bip001",           "Bip001 Pelvis", "Bip001 Spine",      "Bip001 Head",      "Bip001 L UpperArm",
+    "Bip001 L Forearm", "Bip001 L Hand", "Bip001 R UpperArm", "Bip001 R Forearm", "Bip001 R Hand",
+    "Bip001 L Thigh",   "Bip001 L Calf", "Bip001 L Foot",     "Bip001 R Thigh",   "Bip001 R Calf",
+    "Bip001 R Foot",    "Bip001 Prop1"};
 
 constexpr glm::vec3 Up{0, 1, 0}, Ahead{0, 0, 1};
 
@@ -43,7 +43,8 @@ glm::vec3 Direction(glm::vec3 from, glm::vec3 to, glm::vec3 otherwise) {
 }
 
 // A limb of two equal halves from `start` towards `end`, bent to the side of `bend`.
-void PlaceLimb(Joints& joints, Bone first, glm::vec3 start, glm::vec3 end, float half, glm::vec3 bend, glm::vec3 front) {
+void PlaceLimb(Joints& joints, Bone first, glm::vec3 start, glm::vec3 end, float half, glm::vec3 bend,
+               glm::vec3 front) {
     glm::vec3 along = Direction(start, end, -Up);
     float reach = std::clamp(glm::distance(start, end), 0.1f * half, 1.999f * half);
     glm::vec3 side = Direction(along * glm::dot(bend, along), bend, front);
@@ -81,7 +82,8 @@ void MoveHand(Pose& pose, glm::vec3 Pose::*hand, float side, glm::vec3 place, fl
 void MoveFoot(Pose& pose, glm::vec3 place, float weight) {
     glm::vec3 ground(pose.Hips.x, 0, pose.Hips.z);
     glm::vec3 wanted = glm::mix(ground + Yaw(pose) * pose.RightFoot, place, weight);
-    BringWithinReach(pose, pose.Hips + Yaw(pose) * glm::vec3(BodySize::HipWidth, 0, 0), wanted, 1.96f * BodySize::Leg);
+    BringWithinReach(pose, pose.Hips + Yaw(pose) * glm::vec3(BodySize::HipWidth, 0, 0), wanted,
+                     1.96f * BodySize::Leg);
     pose.RightFoot = glm::inverse(Yaw(pose)) * (wanted - glm::vec3(pose.Hips.x, 0, pose.Hips.z));
 }
 
@@ -93,9 +95,12 @@ void Meet(Pose& pose, TouchPart part, glm::vec3 place, float weight) {
         case TouchPart::Hands:
             MoveHand(pose, &Pose::RightHand, 1, place + apart, weight);
             MoveHand(pose, &Pose::LeftHand, -1, place - apart, weight);
-            MoveHand(pose, &Pose::RightHand, 1, place + apart, weight);  // the left one may have moved the trunk
+            MoveHand(pose, &Pose::RightHand, 1, place + apart,
+                     weight);  // the left one may have moved the trunk
             break;
-        case TouchPart::Head: pose.Hips += (place - HeadPlace(pose) - Yaw(pose) * (Ahead * BodySize::HeadRadius)) * weight; break;
+        case TouchPart::Head:
+            pose.Hips += (place - HeadPlace(pose) - Yaw(pose) * (Ahead * BodySize::HeadRadius)) * weight;
+            break;
         case TouchPart::Foot: MoveFoot(pose, place, weight); break;
         case TouchPart::None: return;
     }
@@ -118,19 +123,35 @@ std::optional<TouchPart> ParsePart(std::string_view word) {
 std::string_view BoneName(Bone bone) { return BoneNames[int(bone)]; }
 
 Pose operator+(const Pose& a, const Pose& b) {
-    return {a.Hips + b.Hips, a.Lean + b.Lean, a.Tilt + b.Tilt, a.Turn + b.Turn, a.Nod + b.Nod, a.LeftHand + b.LeftHand,
-            a.RightHand + b.RightHand, a.LeftFoot + b.LeftFoot, a.RightFoot + b.RightFoot, a.Prop + b.Prop};
+    return {a.Hips + b.Hips,
+            a.Lean + b.Lean,
+            a.Tilt + b.Tilt,
+            a.Turn + b.Turn,
+            a.Nod + b.Nod,
+            a.LeftHand + b.LeftHand,
+            a.RightHand + b.RightHand,
+            a.LeftFoot + b.LeftFoot,
+            a.RightFoot + b.RightFoot,
+            a.Prop + b.Prop};
 }
 
 Pose operator*(const Pose& a, float s) {
-    return {a.Hips * s, a.Lean * s, a.Tilt * s, a.Turn * s, a.Nod * s, a.LeftHand * s,
-            a.RightHand * s, a.LeftFoot * s, a.RightFoot * s, a.Prop * s};
+    return {a.Hips * s,     a.Lean * s,      a.Tilt * s,     a.Turn * s,      a.Nod * s,
+            a.LeftHand * s, a.RightHand * s, a.LeftFoot * s, a.RightFoot * s, a.Prop * s};
 }
 
 Pose Mirrored(const Pose& pose) {
     auto flip = [](glm::vec3 place) { return glm::vec3(-place.x, place.y, place.z); };
-    return {flip(pose.Hips), pose.Lean, -pose.Tilt, -pose.Turn, pose.Nod, flip(pose.RightHand), flip(pose.LeftHand),
-            flip(pose.RightFoot), flip(pose.LeftFoot), flip(pose.LeftHand + pose.Prop - pose.RightHand)};
+    return {flip(pose.Hips),
+            pose.Lean,
+            -pose.Tilt,
+            -pose.Turn,
+            pose.Nod,
+            flip(pose.RightHand),
+            flip(pose.LeftHand),
+            flip(pose.RightFoot),
+            flip(pose.LeftFoot),
+            flip(pose.LeftHand + pose.Prop - pose.RightHand)};
 }
 
 std::shared_ptr<const Clip> Clip::Load(Lengths& lengths, std::string_view name, std::string_view fallback) {
@@ -144,7 +165,8 @@ std::shared_ptr<const Clip> Clip::Load(Lengths& lengths, std::string_view name, 
     return clip;
 }
 
-// The words: "touch PART", "cycle" (the end goes over into the start), "like NAME" (its moves, stretched to this length).
+// The words: "touch PART", "cycle" (the end goes over into the start), "like NAME" (its moves, stretched to
+// this length).
 void Clip::ReadMoves(Lengths& lengths, const LengthEntry& entry, int depth) {
     for (size_t i = 0; i < entry.Details.size(); ++i) ReadKey(entry, i);
     Words words(entry.Words);
@@ -154,8 +176,10 @@ void Clip::ReadMoves(Lengths& lengths, const LengthEntry& entry, int depth) {
             _isCycle = true;
         } else if (word == "touch") {
             std::optional<TouchPart> part = ParsePart(words.Next());
-            if (part) _touches = *part;
-            else entry.LogUnreadable(entry.Line, "touch none, right, left, hands, head or foot");
+            if (part)
+                _touches = *part;
+            else
+                entry.LogUnreadable(entry.Line, "touch none, right, left, hands, head or foot");
         } else if (word == "like") {
             const LengthEntry* other = lengths.Find(LengthKind::Clip, words.Rest());
             if (!other || depth > 8) {
@@ -179,17 +203,28 @@ void Clip::ReadKey(const LengthEntry& entry, size_t detail) {
         Words words(line.Text);
         while (!words.AtEnd()) {
             std::string_view word = words.Next();
-            if (word == "hips") pose.Hips = words.Place();
-            else if (word == "lean") pose.Lean = words.Number();
-            else if (word == "tilt") pose.Tilt = words.Number();
-            else if (word == "turn") pose.Turn = words.Number();
-            else if (word == "nod") pose.Nod = words.Number();
-            else if (word == "left") pose.LeftHand = words.Place();
-            else if (word == "right") pose.RightHand = words.Place();
-            else if (word == "lfoot") pose.LeftFoot = words.Place();
-            else if (word == "rfoot") pose.RightFoot = words.Place();
-            else if (word == "prop") pose.Prop = words.Place();
-            else throw FormatError("unknown word " + std::string(word));
+            if (word == "hips")
+                pose.Hips = words.Place();
+            else if (word == "lean")
+                pose.Lean = words.Number();
+            else if (word == "tilt")
+                pose.Tilt = words.Number();
+            else if (word == "turn")
+                pose.Turn = words.Number();
+            else if (word == "nod")
+                pose.Nod = words.Number();
+            else if (word == "left")
+                pose.LeftHand = words.Place();
+            else if (word == "right")
+                pose.RightHand = words.Place();
+            else if (word == "lfoot")
+                pose.LeftFoot = words.Place();
+            else if (word == "rfoot")
+                pose.RightFoot = words.Place();
+            else if (word == "prop")
+                pose.Prop = words.Place();
+            else
+                throw FormatError("unknown word " + std::string(word));
         }
         if (!_keys.empty() && key.Time <= _keys.back().Time) throw FormatError("times must grow");
         _keys.push_back(key);
@@ -214,7 +249,8 @@ Pose Clip::At(float seconds) const {
     if (!_isCycle && (next == 0 || next == ptrdiff_t(count))) return key(next).Value;
     Key a = key(next - 2), b = key(next - 1), c = key(next), d = key(next + 1);
     float span = c.Time - b.Time, t = (seconds - b.Time) / span;
-    float start = a.Time < b.Time ? span / (c.Time - a.Time) : 0, end = c.Time < d.Time ? span / (d.Time - b.Time) : 0;
+    float start = a.Time < b.Time ? span / (c.Time - a.Time) : 0,
+          end = c.Time < d.Time ? span / (d.Time - b.Time) : 0;
     float h1 = t * t * (3 - 2 * t), h2 = t * (1 - t) * (1 - t) * start, h3 = t * t * (t - 1) * end;
     return b.Value * (1 - h1 - h3) + c.Value * (h1 + h2) + a.Value * -h2 + d.Value * h3;
 }
@@ -233,18 +269,19 @@ Joints Solve(const Pose& pose) {
     glm::quat upright = BoneTurn(trunk * Up, trunk * Ahead);
     joints[int(Bone::Root)] = joints[int(Bone::Pelvis)] = {pose.Hips, upright};
     joints[int(Bone::Spine)] = {glm::mix(pose.Hips, shoulders, 0.5f), upright};
-    glm::quat look = glm::slerp(yaw, trunk, 0.5f) * glm::angleAxis(glm::radians(pose.Nod), glm::vec3(1, 0, 0));
+    glm::quat look =
+        glm::slerp(yaw, trunk, 0.5f) * glm::angleAxis(glm::radians(pose.Nod), glm::vec3(1, 0, 0));
     joints[int(Bone::Head)] = {HeadPlace(pose), BoneTurn(look * Up, look * Ahead)};
 
     glm::vec3 elbows = -Up * 0.6f - front * 0.5f;
-    PlaceLimb(joints, Bone::LeftUpperArm, shoulders - trunkRight * BodySize::ShoulderWidth, shoulders + yaw * pose.LeftHand,
-              BodySize::Arm, elbows - right * 0.7f, front);
-    PlaceLimb(joints, Bone::RightUpperArm, shoulders + trunkRight * BodySize::ShoulderWidth, shoulders + yaw * pose.RightHand,
-              BodySize::Arm, elbows + right * 0.7f, front);
-    PlaceLimb(joints, Bone::LeftThigh, pose.Hips - right * BodySize::HipWidth, ground + yaw * pose.LeftFoot, BodySize::Leg,
-              front - right * 0.2f, front);
-    PlaceLimb(joints, Bone::RightThigh, pose.Hips + right * BodySize::HipWidth, ground + yaw * pose.RightFoot, BodySize::Leg,
-              front + right * 0.2f, front);
+    PlaceLimb(joints, Bone::LeftUpperArm, shoulders - trunkRight * BodySize::ShoulderWidth,
+              shoulders + yaw * pose.LeftHand, BodySize::Arm, elbows - right * 0.7f, front);
+    PlaceLimb(joints, Bone::RightUpperArm, shoulders + trunkRight * BodySize::ShoulderWidth,
+              shoulders + yaw * pose.RightHand, BodySize::Arm, elbows + right * 0.7f, front);
+    PlaceLimb(joints, Bone::LeftThigh, pose.Hips - right * BodySize::HipWidth, ground + yaw * pose.LeftFoot,
+              BodySize::Leg, front - right * 0.2f, front);
+    PlaceLimb(joints, Bone::RightThigh, pose.Hips + right * BodySize::HipWidth, ground + yaw * pose.RightFoot,
+              BodySize::Leg, front + right * 0.2f, front);
     joints[int(Bone::Prop)] = {joints[int(Bone::LeftHand)].Place + yaw * pose.Prop, yaw};
     return joints;
 }

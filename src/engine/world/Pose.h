@@ -14,9 +14,22 @@ class Lengths;
 struct LengthEntry;
 
 enum class Bone {
-    Root, Pelvis, Spine, Head,
-    LeftUpperArm, LeftForearm, LeftHand, RightUpperArm, RightForearm, RightHand,
-    LeftThigh, LeftCalf, LeftFoot, RightThigh, RightCalf, RightFoot,
+    Root,
+    Pelvis,
+    Spine,
+    Head,
+    LeftUpperArm,
+    LeftForearm,
+    LeftHand,
+    RightUpperArm,
+    RightForearm,
+    RightHand,
+    LeftThigh,
+    LeftCalf,
+    LeftFoot,
+    RightThigh,
+    RightCalf,
+    RightFoot,
     Prop,  // what it holds: a ball before and during a throw
     Count
 };
@@ -26,10 +39,12 @@ std::string_view BoneName(Bone bone);  // "Bip001 Head"
 // All in the figure's axes: x to its right, y up, z ahead. Degrees.
 struct Pose {
     glm::vec3 Hips{0, 0.64f, 0};
-    float Lean = 4, Tilt = 0, Turn = 0, Nod = 0;  // of the trunk: ahead, to its left, about itself; of the head
-    glm::vec3 LeftHand{-0.26f, -0.42f, 0.12f}, RightHand{0.26f, -0.42f, 0.12f};  // from the middle of the shoulders
-    glm::vec3 LeftFoot{-0.13f, 0, 0}, RightFoot{0.13f, 0, 0};                    // from the ground below the hips
-    glm::vec3 Prop{0, 0.14f, 0.03f};                                             // from the left hand
+    float Lean = 4, Tilt = 0, Turn = 0,
+          Nod = 0;  // of the trunk: ahead, to its left, about itself; of the head
+    glm::vec3 LeftHand{-0.26f, -0.42f, 0.12f},
+        RightHand{0.26f, -0.42f, 0.12f};                       // from the middle of the shoulders
+    glm::vec3 LeftFoot{-0.13f, 0, 0}, RightFoot{0.13f, 0, 0};  // from the ground below the hips
+    glm::vec3 Prop{0, 0.14f, 0.03f};                           // from the left hand
 
     friend Pose operator+(const Pose& a, const Pose& b);
     friend Pose operator*(const Pose& a, float s);
@@ -49,13 +64,15 @@ struct Contact {
 class Clip {
   public:
     // Of an unknown clip the length, the moves of `fallback` (the clip that its state has otherwise).
-    static std::shared_ptr<const Clip> Load(Lengths& lengths, std::string_view name, std::string_view fallback = {});
+    static std::shared_ptr<const Clip> Load(Lengths& lengths, std::string_view name,
+                                            std::string_view fallback = {});
 
     const std::string& Name() const { return _name; }
     float Seconds() const { return _seconds; }
     TouchPart Touches() const { return _touches; }
     Pose At(float seconds) const;
-    void Reach(Pose& pose, float seconds, const Contact& touch) const;  // bends it around the time of the touch
+    void Reach(Pose& pose, float seconds,
+               const Contact& touch) const;  // bends it around the time of the touch
 
   private:
     struct Key {
@@ -83,7 +100,8 @@ using Joints = std::array<Joint, BoneCount>;
 Joints Solve(const Pose& pose);
 
 struct BodySize {
-    static constexpr float HipWidth = 0.09f, Trunk = 0.46f, ShoulderWidth = 0.17f, Neck = 0.27f, HeadRadius = 0.2f;
+    static constexpr float HipWidth = 0.09f, Trunk = 0.46f, ShoulderWidth = 0.17f, Neck = 0.27f,
+                           HeadRadius = 0.2f;
     static constexpr float Arm = 0.28f, Leg = 0.33f;  // each of the two halves
 };
 

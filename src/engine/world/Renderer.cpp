@@ -22,7 +22,8 @@ void Renderer::SetSharedMaterial(std::shared_ptr<Material> material) {
 }
 
 Material& Renderer::OwnMaterial() {
-    if (!_isOwn) _material = _material ? std::make_shared<Material>(*_material) : std::make_shared<Material>();
+    if (!_isOwn)
+        _material = _material ? std::make_shared<Material>(*_material) : std::make_shared<Material>();
     _isOwn = true;
     return *_material;
 }
@@ -36,8 +37,10 @@ void Renderer::OnCopy(const Component& original) {
 Order Renderer::OrderAt(glm::vec3 place, const View& view) const {
     Order order;
     if (_material) order.Queue = _material->Queue;
-    if (_material && _material->Has("_Depth")) order.Distance = -_material->GetFloat("_Depth");
-    else order.Distance = DistanceTo(view, place);
+    if (_material && _material->Has("_Depth"))
+        order.Distance = -_material->GetFloat("_Depth");
+    else
+        order.Distance = DistanceTo(view, place);
     return order;
 }
 
@@ -45,8 +48,8 @@ Renderer::Clipped::Clipped(const Renderer& renderer, Painter& painter, const Vie
     if (!renderer._material || !renderer._material->Has("_ClipScreen")) return;
     glm::vec4 clip = renderer._material->GetVector("_ClipScreen");
     const Rect& area = view.Area;
-    painter.SetClip({area.x + clip.x * area.width, area.y + (1 - clip.w) * area.height, (clip.z - clip.x) * area.width,
-                     (clip.w - clip.y) * area.height});
+    painter.SetClip({area.x + clip.x * area.width, area.y + (1 - clip.w) * area.height,
+                     (clip.z - clip.x) * area.width, (clip.w - clip.y) * area.height});
     _painter = &painter;
 }
 
@@ -54,14 +57,17 @@ Renderer::Clipped::~Clipped() {
     if (_painter) _painter->ClearClip();
 }
 
-void Renderer::DrawTriangles(Painter& painter, const View& view, std::span<const Vertex> corners, std::span<const uint32_t> triangles) const {
+void Renderer::DrawTriangles(Painter& painter, const View& view, std::span<const Vertex> corners,
+                             std::span<const uint32_t> triangles) const {
     Paint paint = _material ? _material->GetPaint() : Paint();
     if (paint.Tint.a <= 0) return;
     if (_material && _material->Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
     Clipped clipped(*this, painter, view);
     Order order = OrderAt(GetObject()->Position(), view);
-    if (paint.HidesOthers) {  // by its farthest corner: grounds and walls come before the letters on what stands there
-        for (const Vertex& corner : corners) order.Distance = std::max(order.Distance, DistanceTo(view, corner.Place));
+    if (paint.HidesOthers) {  // by its farthest corner: grounds and walls come before the letters on what
+                              // stands there
+        for (const Vertex& corner : corners)
+            order.Distance = std::max(order.Distance, DistanceTo(view, corner.Place));
     }
     painter.Triangles(order, paint, corners, triangles);
 }
@@ -91,7 +97,8 @@ void MeshRenderer::Draw(Painter& painter, const View& view) {
 void LineRenderer::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
     const LineRenderer& other = static_cast<const LineRenderer&>(original);
-    Points = other.Points, IsInWorld = other.IsInWorld, Width = other.Width, Start = other.Start, End = other.End;
+    Points = other.Points, IsInWorld = other.IsInWorld, Width = other.Width, Start = other.Start,
+    End = other.End;
 }
 
 void LineRenderer::Draw(Painter& painter, const View& view) {
@@ -124,13 +131,15 @@ void TextRenderer::OnCopy(const Component& original) {
 void TextRenderer::Draw(Painter& painter, const View& view) {
     const Object& object = *GetObject();
     Color tint = SharedMaterial() ? Tint * SharedMaterial()->Tint() : Tint;
-    DrawLetters(painter, view, OrderAt(object.Position(), view), Text, object.Position(), Height * object.WorldScale().y, tint);
+    DrawLetters(painter, view, OrderAt(object.Position(), view), Text, object.Position(),
+                Height * object.WorldScale().y, tint);
 }
 
 void PictureRenderer::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
     const PictureRenderer& other = static_cast<const PictureRenderer&>(original);
-    Picture = other.Picture, Uv = other.Uv, Size = other.Size, Pivot = other.Pivot, IsFlipped = other.IsFlipped, Tint = other.Tint;
+    Picture = other.Picture, Uv = other.Uv, Size = other.Size, Pivot = other.Pivot,
+    IsFlipped = other.IsFlipped, Tint = other.Tint;
 }
 
 void PictureRenderer::SetPicture(std::shared_ptr<const Texture> picture, float pixelsPerUnit) {
@@ -145,7 +154,8 @@ glm::vec3 PictureRenderer::Corner(int index) const {
 
 PictureRenderer::Box PictureRenderer::Bounds() const {
     Box box{Corner(0), Corner(0)};
-    for (int i = 1; i < 4; ++i) box.Min = glm::min(box.Min, Corner(i)), box.Max = glm::max(box.Max, Corner(i));
+    for (int i = 1; i < 4; ++i)
+        box.Min = glm::min(box.Min, Corner(i)), box.Max = glm::max(box.Max, Corner(i));
     return box;
 }
 

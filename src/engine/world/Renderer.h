@@ -32,9 +32,11 @@ class Renderer : public Component, public Visible {
   protected:
     // Where the material puts something at this place: by its queue, and its "_Depth" if it has one.
     Order OrderAt(glm::vec3 place, const View& view) const;
-    void DrawTriangles(Painter& painter, const View& view, std::span<const Vertex> corners, std::span<const uint32_t> triangles) const;
+    void DrawTriangles(Painter& painter, const View& view, std::span<const Vertex> corners,
+                       std::span<const uint32_t> triangles) const;
 
-    // While it lives, only what lies in the material's "_ClipScreen" (viewport left, lower, right, upper) is drawn.
+    // While it lives, only what lies in the material's "_ClipScreen" (viewport left, lower, right, upper) is
+    // drawn.
     class Clipped {
       public:
         Clipped(const Renderer& renderer, Painter& painter, const View& view);

@@ -34,12 +34,14 @@ void SkeletalPicture::OnCopy(const Component& original) {
 void SkeletalPicture::Draw(Painter& painter, const View& view) {
     const Object& object = *GetObject();
     bool isMoving = !_entry.Loops && !_entry.IsComplete();
-    float swing = std::sin(_entry.Time * (isMoving ? 12.0f : 3.0f)), hop = isMoving ? std::abs(swing) * 0.35f : 0;
+    float swing = std::sin(_entry.Time * (isMoving ? 12.0f : 3.0f)),
+          hop = isMoving ? std::abs(swing) * 0.35f : 0;
     std::vector<Vertex> corners;
     auto disc = [&](glm::vec2 middle, glm::vec2 radius, Color color) {
         for (int i = 0; i < 16; ++i) {
             for (float angle : {-1.0f, i * 0.3926991f, (i + 1) * 0.3926991f}) {
-                glm::vec2 place = angle < 0 ? middle : middle + glm::vec2(std::cos(angle), std::sin(angle)) * radius;
+                glm::vec2 place =
+                    angle < 0 ? middle : middle + glm::vec2(std::cos(angle), std::sin(angle)) * radius;
                 corners.push_back({object.ToWorld({place.x, place.y + hop, 0}), {}, color});
             }
         }
@@ -56,8 +58,8 @@ void SkeletalPicture::Draw(Painter& painter, const View& view) {
     disc({0.28f, 2.1f + breath}, {0.09f, 0.13f}, dark);
     disc({0, 1.8f + breath}, {0.16f, isMoving ? 0.12f : 0.04f}, dark);
     DrawTriangles(painter, view, corners, {});
-    DrawLetters(painter, view, OrderAt(object.Position(), view), _entry.Animation, object.ToWorld({0, -0.25f, 0}),
-                0.3f * object.WorldScale().y, dark);
+    DrawLetters(painter, view, OrderAt(object.Position(), view), _entry.Animation,
+                object.ToWorld({0, -0.25f, 0}), 0.3f * object.WorldScale().y, dark);
 }
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// A drawn character that is moved by named animations: a mascot. Here a round body that hops while one plays, with
-// the animation's name below it.
+// A drawn character that is moved by named animations: a mascot. Here a round body that hops while one plays,
+// with the animation's name below it.
 #pragma once
 #include <string>
 

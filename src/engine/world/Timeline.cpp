@@ -41,8 +41,10 @@ void TimelineAsset::Read(const LengthEntry& entry, int depth) {
     if (!words.AtEnd()) {
         bool isLike = words.Next() == "like";
         const LengthEntry* other = Engine::Get<Media>().GetLengths().Find(LengthKind::Timeline, words.Rest());
-        if (isLike && other && depth < 8) Read(*other, depth + 1);
-        else entry.LogUnreadable(entry.Line, "expected \"like\" and another timeline");
+        if (isLike && other && depth < 8)
+            Read(*other, depth + 1);
+        else
+            entry.LogUnreadable(entry.Line, "expected \"like\" and another timeline");
     }
     for (size_t i = 0; i < entry.Details.size(); ++i) ReadLine(entry, i);
 }
@@ -52,7 +54,8 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
     try {
         size_t space = line.Text.find(' ');
         std::string_view first = std::string_view(line.Text).substr(0, space);
-        std::string_view rest = space == std::string::npos ? std::string_view() : std::string_view(line.Text).substr(space);
+        std::string_view rest =
+            space == std::string::npos ? std::string_view() : std::string_view(line.Text).substr(space);
         std::optional<What> what = ParseWhat(first);
         if (!what) {
             for (std::string_view kind : {"node", "bones", "camera", "text", "ball"}) {
@@ -74,10 +77,14 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
             Words words(rest.substr(0, comma));
             rest = comma == std::string_view::npos ? std::string_view() : rest.substr(comma + 1);
             Key key{words.Number()};
-            if (*what == What::Moves) key.Moves = Clip::Load(Engine::Get<Media>().GetLengths(), words.Rest());
-            else if (*what == What::Active) key.Value.x = words.Number();
-            else key.Value = words.Place();
-            if (!track.Keys.empty() && key.Time <= track.Keys.back().Time) throw FormatError("times must grow");
+            if (*what == What::Moves)
+                key.Moves = Clip::Load(Engine::Get<Media>().GetLengths(), words.Rest());
+            else if (*what == What::Active)
+                key.Value.x = words.Number();
+            else
+                key.Value = words.Place();
+            if (!track.Keys.empty() && key.Time <= track.Keys.back().Time)
+                throw FormatError("times must grow");
             track.Keys.push_back(std::move(key));
         }
         if (track.Keys.empty()) throw FormatError("no times");
@@ -90,7 +97,8 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
 std::vector<std::string> TimelineAsset::Outputs() const {
     std::vector<std::string> outputs;
     for (const Track& track : _tracks) {
-        if (std::find(outputs.begin(), outputs.end(), track.Output) == outputs.end()) outputs.push_back(track.Output);
+        if (std::find(outputs.begin(), outputs.end(), track.Output) == outputs.end())
+            outputs.push_back(track.Output);
     }
     return outputs;
 }
@@ -111,7 +119,9 @@ void Timeline::BindOwn() {
 
 // The objects below a copy are there only now.
 void Timeline::OnWake() {
-    if (std::none_of(_bindings.begin(), _bindings.end(), [](const Binding& binding) { return binding.Target.Get(); })) BindOwn();
+    if (std::none_of(_bindings.begin(), _bindings.end(),
+                     [](const Binding& binding) { return binding.Target.Get(); }))
+        BindOwn();
 }
 
 void Timeline::Bind(std::string_view output, Object* target) {
@@ -150,7 +160,8 @@ void Timeline::Evaluate() {
 }
 
 void Timeline::Show(const TimelineAsset::Track& track, Binding& binding) const {
-    auto next = std::find_if(track.Keys.begin(), track.Keys.end(), [&](const TimelineAsset::Key& key) { return key.Time > _time; });
+    auto next = std::find_if(track.Keys.begin(), track.Keys.end(),
+                             [&](const TimelineAsset::Key& key) { return key.Time > _time; });
     const TimelineAsset::Key& last = next == track.Keys.begin() ? *next : *std::prev(next);
     glm::vec3 value = last.Value;
     if (next != track.Keys.end() && next != track.Keys.begin()) {
@@ -201,7 +212,8 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "text") {
             object->AddComponent<TextRenderer>();
         } else if (part.Kind == "ball") {
-            object->AddComponent<MeshRenderer>()->Mesh = std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
+            object->AddComponent<MeshRenderer>()->Mesh =
+                std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
         }
     }
     for (const std::string& output : asset->Outputs()) need(output);

@@ -104,10 +104,10 @@ class Timeline : public Component {
     bool _isPlaying = false;
 };
 
-// The objects of a timeline that brings its own, below a new one with the timeline on it: "node", "bones" (see
-// Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text" and "ball RADIUS" as the first words say what an output is.
-// All are on the layer that the last camera sees.
-// "like NAME" after the seconds takes over all lines of another. None when there is no such timeline.
+// The objects of a timeline that brings its own, below a new one with the timeline on it: "node", "bones"
+// (see Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text" and "ball RADIUS" as the first words say what an
+// output is. All are on the layer that the last camera sees. "like NAME" after the seconds takes over all
+// lines of another. None when there is no such timeline.
 Timeline* MakeStage(std::string_view name, Object* parent);
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// What a component that can be seen has beside: panels, models, effects. Each camera asks those on its layers to
-// draw themselves.
+// What a component that can be seen has beside: panels, models, effects. Each camera asks those on its layers
+// to draw themselves.
 #pragma once
 #include <cstdint>
 #include <vector>

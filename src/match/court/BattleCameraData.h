@@ -10,12 +10,12 @@ struct BattleCameraData {
     glm::vec3 DefaultPos{0, 7, -20};
     glm::vec3 DefaultRotation{14, 0, 0};  // degrees
 
-    bool UseMoving = true;            // it follows the play
-    float MaxCameraMoveDist = 2.5f;   // sideways, at full follow
-    float MaxCameraRotateDeg = 6;     // degrees, at full follow
-    float MoveSmoothTime = 0.3f;      // seconds
-    // How far from the net the play must be: up to the first the camera rests, at the second it has moved all the way,
-    // at the third it has turned all the way.
+    bool UseMoving = true;           // it follows the play
+    float MaxCameraMoveDist = 2.5f;  // sideways, at full follow
+    float MaxCameraRotateDeg = 6;    // degrees, at full follow
+    float MoveSmoothTime = 0.3f;     // seconds
+    // How far from the net the play must be: up to the first the camera rests, at the second it has moved all
+    // the way, at the third it has turned all the way.
     float NoneMoveDist = 2;
     float MoveCheckDist = 5;
     float RotateCheckDist = 9;

@@ -13,12 +13,13 @@ BattleGroundData::BattleGroundData(float courtWidth, float courtHeight, float ne
 
     GroundRect = {-courtWidth, low, 2 * courtWidth, courtHeight};
     Grounds = {QzRect{-courtWidth, low, half, courtHeight}, QzRect{netWidth, low, half, courtHeight}};
-    PositionRects = {{{QzRect{-courtWidth, low, back, row}, QzRect{-courtWidth, low + row, back, row},
-                       QzRect{-courtWidth, low + 2 * row, back, row}, QzRect{back - courtWidth, low + 2 * row, front, row},
-                       QzRect{back - courtWidth, low + row, front, row}, QzRect{back - courtWidth, low, front, row}},
-                      {QzRect{front + netWidth, low + 2 * row, back, row}, QzRect{front + netWidth, low + row, back, row},
-                       QzRect{front + netWidth, low, back, row}, QzRect{netWidth, low, front, row},
-                       QzRect{netWidth, low + row, front, row}, QzRect{netWidth, low + 2 * row, front, row}}}};
+    PositionRects = {
+        {{QzRect{-courtWidth, low, back, row}, QzRect{-courtWidth, low + row, back, row},
+          QzRect{-courtWidth, low + 2 * row, back, row}, QzRect{back - courtWidth, low + 2 * row, front, row},
+          QzRect{back - courtWidth, low + row, front, row}, QzRect{back - courtWidth, low, front, row}},
+         {QzRect{front + netWidth, low + 2 * row, back, row}, QzRect{front + netWidth, low + row, back, row},
+          QzRect{front + netWidth, low, back, row}, QzRect{netWidth, low, front, row},
+          QzRect{netWidth, low + row, front, row}, QzRect{netWidth, low + 2 * row, front, row}}}};
     ServePositions = {Vec2{-1 - courtWidth, 0}, Vec2{courtWidth + 1, 0}};
     InOutPositions = {glm::vec3{-6, 0, -20}, glm::vec3{6, 0, -20}};
 }

@@ -1,8 +1,9 @@
 // The measures of a volleyball court: everybody on it asks here.
 //
-// Court points are (x, y): x runs along the court, the net stands at x = 0, y runs across. A court point (x, y) lies
-// in the scene at (x, 0, y). Side 0 is the half at negative x. Team 1 plays there, team 2 on side 1; on a reversed
-// court they have changed ends. Rotation positions 1 to 3 are the back row and 4 to 6 the front row.
+// Court points are (x, y): x runs along the court, the net stands at x = 0, y runs across. A court point (x,
+// y) lies in the scene at (x, 0, y). Side 0 is the half at negative x. Team 1 plays there, team 2 on side 1;
+// on a reversed court they have changed ends. Rotation positions 1 to 3 are the back row and 4 to 6 the front
+// row.
 #pragma once
 #include <array>
 #include <glm/vec3.hpp>
@@ -20,9 +21,9 @@ struct BattleGroundData {
     QzRect GroundRect;        // both halves and the gap between them
 
     // By side:
-    std::array<glm::vec3, 2> InOutPositions;               // in the scene: where units come on and go off
-    std::array<QzRect, 2> Grounds;                         // the halves
-    std::array<std::array<QzRect, 6>, 2> PositionRects;    // by rotation position - 1
+    std::array<glm::vec3, 2> InOutPositions;             // in the scene: where units come on and go off
+    std::array<QzRect, 2> Grounds;                       // the halves
+    std::array<std::array<QzRect, 6>, 2> PositionRects;  // by rotation position - 1
     std::array<Vec2, 2> ServePositions;
 };
 
@@ -40,11 +41,14 @@ class BattleGround {
     static float BasicSpeed() { return _data->BasicSpeed; }
     static const QzRect& GroundRect() { return _data->GroundRect; }
 
-    static size_t GetCourtIndex(int32_t team, bool isReverseCourt) { return (team == 1) == isReverseCourt ? 1 : 0; }
+    static size_t GetCourtIndex(int32_t team, bool isReverseCourt) {
+        return (team == 1) == isReverseCourt ? 1 : 0;
+    }
     static const QzRect& GetGround(int32_t team, bool isReverseCourt) {
         return _data->Grounds[GetCourtIndex(team, isReverseCourt)];
     }
-    static const QzRect& GetPositionRect(int32_t team, int32_t rotation, bool isReverseCourt);  // 1 to 6, else IndexError
+    static const QzRect& GetPositionRect(int32_t team, int32_t rotation,
+                                         bool isReverseCourt);  // 1 to 6, else IndexError
     static Vec2 GetServePosition(int32_t team, bool isReverseCourt) {
         return _data->ServePositions[GetCourtIndex(team, isReverseCourt)];
     }

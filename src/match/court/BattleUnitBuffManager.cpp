@@ -10,7 +10,8 @@ void BattleUnitBuffManager::AddBuff(uint32_t buffId, int32_t buffClassId) {
     const BuffInfo& info = *InfoManager::BuffInfos().At(buffClassId);
     if (info.IsHideBattleHud && _battleHudHideAction) _battleHudHideAction();
     BuffData& buff = Buffs.Add(buffId, {buffId, buffClassId});
-    if (info.UnitBoneEffectId > 0) buff.BoneEffect = _manager.ShowUnitBoneEffect(_unit, info.UnitBoneEffectId);
+    if (info.UnitBoneEffectId > 0)
+        buff.BoneEffect = _manager.ShowUnitBoneEffect(_unit, info.UnitBoneEffectId);
     BuffVersion++;
 }
 

@@ -11,13 +11,15 @@ namespace {
 
 constexpr float lineWidth = 0.06f;
 constexpr float surroundings = 4;  // around the court
-constexpr Color hall{0.30f, 0.38f, 0.45f}, ground{0.80f, 0.56f, 0.36f}, frontRow{0.74f, 0.47f, 0.28f}, line{1, 1, 1};
+constexpr Color hall{0.30f, 0.38f, 0.45f}, ground{0.80f, 0.56f, 0.36f}, frontRow{0.74f, 0.47f, 0.28f},
+    line{1, 1, 1};
 
 // Flat, seen from above. Of two at one place the later one is seen.
 void AddArea(Mesh& mesh, const QzRect& area, Color color) {
     float height = 0.001f * static_cast<float>(mesh.Places.size() / 4);
     uint32_t first = static_cast<uint32_t>(mesh.Places.size());
-    for (Vec2 corner : {area.min(), Vec2(area.xMin(), area.yMax()), area.max(), Vec2(area.xMax(), area.yMin())}) {
+    for (Vec2 corner :
+         {area.min(), Vec2(area.xMin(), area.yMax()), area.max(), Vec2(area.xMax(), area.yMin())}) {
         mesh.Places.push_back({corner.x, height, corner.y});
         mesh.Colors.push_back(color);
     }
@@ -29,7 +31,9 @@ void AddArea(Mesh& mesh, const QzRect& area, Color color) {
 void CourtFloor::OnWake() {
     const QzRect& court = BattleGround::GroundRect();
     auto mesh = std::make_shared<engine::Mesh>();
-    AddArea(*mesh, {court.x - surroundings, court.y - surroundings, court.width + 2 * surroundings, court.height + 2 * surroundings},
+    AddArea(*mesh,
+            {court.x - surroundings, court.y - surroundings, court.width + 2 * surroundings,
+             court.height + 2 * surroundings},
             hall);
     AddArea(*mesh, court, ground);
     float rowEnd = BattleGround::GetPositionRect(2, 4, false).xMax();  // where the front row ends
@@ -38,7 +42,8 @@ void CourtFloor::OnWake() {
         AddArea(*mesh, {x - lineWidth / 2, court.y, lineWidth, court.height}, line);
     }
     for (float y : {court.yMin(), court.yMax()}) {
-        AddArea(*mesh, {court.x - lineWidth / 2, y - lineWidth / 2, court.width + lineWidth, lineWidth}, line);
+        AddArea(*mesh, {court.x - lineWidth / 2, y - lineWidth / 2, court.width + lineWidth, lineWidth},
+                line);
     }
     Mesh = std::move(mesh);
 }

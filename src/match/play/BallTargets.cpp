@@ -1,5 +1,5 @@
-// What the court adds to a play by chance: where exactly the ball goes, and who moves along. The order of the draws is
-// part of what every screen shows.
+// What the court adds to a play by chance: where exactly the ball goes, and who moves along. The order of the
+// draws is part of what every screen shows.
 #include "core/common/Numbers.h"
 #include "core/common/QzRandom.h"
 #include "match/court/BattleBall.h"
@@ -35,8 +35,8 @@ Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, bool forc
     return GetRandomBallPosition(team, rotation, GetCurrentCourtType(team), getRand, forceBack);
 }
 
-Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType, const GetRand& getRand,
-                                       bool forceBack) {
+Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType,
+                                       const GetRand& getRand, bool forceBack) {
     bool isReverse = (team == 1) == (courtType == CourtType::Right);
     const QzRect& cell = BattleGround::GetPositionRect(team, rotation, isReverse);
     float x = getRand(cell.x - 0.3f * cell.width, cell.x + cell.width + 0.3f * cell.width);
@@ -53,11 +53,13 @@ Vec2 BattleBase::GetRandomFailedBallPos(uint8_t attackerTeam) {
     bool isLeft = GetCurrentCourtType(team) == CourtType::Left;
     int32_t side = NextRandom(3);
     if (side == 2) {  // beyond the end line
-        float x = isLeft ? NextRandom(half.x - 1.5f, half.x - 0.7f) : NextRandom(half.xMax() + 0.7f, half.xMax() + 1.5f);
+        float x = isLeft ? NextRandom(half.x - 1.5f, half.x - 0.7f)
+                         : NextRandom(half.xMax() + 0.7f, half.xMax() + 1.5f);
         float y = NextRandom(half.y - 1.0f, half.yMax() + 1.0f);
         return {x, y};
     }
-    float y = side == 0 ? NextRandom(half.yMax() + 0.7f, half.yMax() + 1.5f) : NextRandom(half.y - 1.5f, half.y - 0.7f);
+    float y = side == 0 ? NextRandom(half.yMax() + 0.7f, half.yMax() + 1.5f)
+                        : NextRandom(half.y - 1.5f, half.y - 0.7f);
     float x = isLeft ? NextRandom(half.x - 1.0f, half.xMid()) : NextRandom(half.xMid(), half.xMax() + 1.0f);
     return {x, y};
 }
@@ -78,7 +80,8 @@ glm::vec3 BattleBase::GetRandomSuccessNetBallPosition(uint8_t attackerTeam) {
     uint8_t team = VyrBattleFunc::GetEnemyTeam(attackerTeam);
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     bool isLeft = GetCurrentCourtType(team) == CourtType::Left;
-    float x = isLeft ? NextRandom(half.xMid() + 1.0f, half.xMax() - 1.0f) : NextRandom(half.x + 1.0f, half.xMid() - 1.0f);
+    float x = isLeft ? NextRandom(half.xMid() + 1.0f, half.xMax() - 1.0f)
+                     : NextRandom(half.x + 1.0f, half.xMid() - 1.0f);
     float y = NextRandom(half.y + 1.0f, half.yMax() - 1.0f);
     return {x, 0, y};
 }
@@ -112,19 +115,23 @@ float BattleBase::GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, Skill
 // In the middle of a line both neighbours are beside one, on its ends the middle is.
 static bool IsBeside(uint8_t position, uint8_t other) {
     bool isOnCourt = position >= 1 && position <= 6 && other >= 1 && other <= 6;
-    return isOnCourt && (position <= 3) == (other <= 3) && BattleBase::IsSide(position) != BattleBase::IsSide(other);
+    return isOnCourt && (position <= 3) == (other <= 3) &&
+           BattleBase::IsSide(position) != BattleBase::IsSide(other);
 }
 
 std::vector<BattleUnit*> BattleBase::GetTossTargetUnitList(const BattleUnit& tossUnit, BattleUnit* toUnit,
-                                                           TossDirectionInfo::TargetType targetType, int32_t limitTarget) {
+                                                           TossDirectionInfo::TargetType targetType,
+                                                           int32_t limitTarget) {
     using TargetType = TossDirectionInfo::TargetType;
     uint8_t team = tossUnit.Team;
     auto isTarget = [&](const BattleUnit& unit) {
         bool isFront = IsFront(team, unit.RotatePosition);
         switch (targetType) {
             case TargetType::AllAlly: return true;
-            case TargetType::AttackerSide: return toUnit && IsBeside(toUnit->RotatePosition, unit.RotatePosition);
-            case TargetType::AttackerLine: return toUnit && &unit != toUnit && isFront == IsFront(team, toUnit->RotatePosition);
+            case TargetType::AttackerSide:
+                return toUnit && IsBeside(toUnit->RotatePosition, unit.RotatePosition);
+            case TargetType::AttackerLine:
+                return toUnit && &unit != toUnit && isFront == IsFront(team, toUnit->RotatePosition);
             case TargetType::FrontAlly: return isFront;
             case TargetType::FrontSideAlly: return isFront && IsSide(unit.RotatePosition);
             default: return false;
@@ -139,7 +146,8 @@ std::vector<BattleUnit*> BattleBase::GetTossTargetUnitList(const BattleUnit& tos
         }
     }
     if (limitTarget > 0) {
-        while (std::ssize(units) > limitTarget) units.erase(units.begin() + NextRandom(static_cast<int32_t>(units.size())));
+        while (std::ssize(units) > limitTarget)
+            units.erase(units.begin() + NextRandom(static_cast<int32_t>(units.size())));
     }
     return units;
 }

@@ -91,7 +91,8 @@ void BattleBase::ObjOff() {
 static bool IsAside(const VyrBattleNotice& notice) {
     return std::ranges::all_of(notice, [](const IBattleActionResult& data) {
         ActionResultType type = data.Type();
-        return type > ActionResultType::SetResult && type != ActionResultType::ChangeUnit && type != ActionResultType::EndGame;
+        return type > ActionResultType::SetResult && type != ActionResultType::ChangeUnit &&
+               type != ActionResultType::EndGame;
     });
 }
 
@@ -154,13 +155,14 @@ void BattleBase::AddNotice(std::shared_ptr<const VyrBattleNotice> notice) {
 
 template <class Record>
 void BattleBase::AddNoticeAction(Routine (BattleBase::*handler)(Record)) {
-    _noticeActions.Set(IBattleActionResult(Record{}).Type(), [this, handler](const IBattleActionResult& data) {
-        if constexpr (std::is_pointer_v<Record>) {
-            return (this->*handler)(data.To<std::remove_cv_t<std::remove_pointer_t<Record>>>());
-        } else {
-            return (this->*handler)(*data.To<Record>());
-        }
-    });
+    _noticeActions.Set(
+        IBattleActionResult(Record{}).Type(), [this, handler](const IBattleActionResult& data) {
+            if constexpr (std::is_pointer_v<Record>) {
+                return (this->*handler)(data.To<std::remove_cv_t<std::remove_pointer_t<Record>>>());
+            } else {
+                return (this->*handler)(*data.To<Record>());
+            }
+        });
 }
 
 void BattleBase::AddNoticeActions() {
@@ -236,8 +238,8 @@ Routine BattleBase::PlayNoticeData() {
         const IBattleActionResult& data = notice->Datas[static_cast<size_t>(i)];
         std::string kind = EnumName(data.Type());
         if (IsShowLog() && GameManager::IsDebug()) {
-            Log::Info("NoticeAction : (" + std::to_string(i + 1) + "/" + std::to_string(notice->NoticeCount) + ") " + kind + " " +
-                      data.ToString());
+            Log::Info("NoticeAction : (" + std::to_string(i + 1) + "/" + std::to_string(notice->NoticeCount) +
+                      ") " + kind + " " + data.ToString());
         }
         BattleGameState nextState = GetNextState(data);
         if (nextState != BattleGameState::None) {
@@ -275,7 +277,8 @@ Routine BattleBase::CoPlayLoading() {
 
 Routine BattleBase::CoLocalPlay() {
     _localBattlePlay = std::make_unique<VyrBattlePlay>(
-        _rand.Next(1, 100000), [this](const VyrBattleNotice& notice, uint32_t target) { NoticeAction(notice, target); });
+        _rand.Next(1, 100000),
+        [this](const VyrBattleNotice& notice, uint32_t target) { NoticeAction(notice, target); });
     SetLocalPlayDetail(*_localBattlePlay);
     _localBattlePlay->StartPlaying();
     for (int i = 0; i < 3; i++) co_await NextFrame();
@@ -338,7 +341,8 @@ std::shared_ptr<BattleUnitBoneEffect> BattleBase::ShowUnitBoneEffect(const Battl
     auto& pool = _battleUnitBoneEffectList.GetOrAdd(id);
     auto free = std::ranges::find_if(pool, [](const auto& effect) { return !effect->IsPlaying(); });
     if (free == pool.end()) {
-        pool.push_back(std::make_shared<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
+        pool.push_back(
+            std::make_shared<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
         free = pool.end() - 1;
     } else {
         (*free)->SetUnit(unit);
@@ -375,7 +379,8 @@ void BattleBase::PlayNet(glm::vec3 ballPosition) {
     SoundManager::PlaySfxSound(ClientConstantInfo::Battle.NetSoundId, false);
 }
 
-const TutorialInfo::TutoBattleDetail* BattleBase::GetCurrentDetailTutoData(TutorialInfo::TutoBattleDetailType type) {
+const TutorialInfo::TutoBattleDetail* BattleBase::GetCurrentDetailTutoData(
+    TutorialInfo::TutoBattleDetailType type) {
     const TutorialInfo::TutoBattleDetail* detail = TutoBattle ? TutoBattle->GetCurrentDetail(type) : nullptr;
     if (detail) SetTutorialData(*detail);
     return detail;

@@ -1,6 +1,6 @@
-// Plays a match back on a court. The match itself is decided elsewhere and told in notices, each a short list of
-// actions. They wait in a queue; each action has a handler, a routine that moves units and ball. The next action
-// begins when the handler has ended, so what the court shows sets the pace.
+// Plays a match back on a court. The match itself is decided elsewhere and told in notices, each a short list
+// of actions. They wait in a queue; each action has a handler, a routine that moves units and ball. The next
+// action begins when the handler has ended, so what the court shows sets the pace.
 //
 //   struct DemoCourt : BattleBase {          // runs its own match
 //       void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override { battlePlay.SetRandomMatch(…); }
@@ -9,9 +9,9 @@
 //   };
 //   court->Init();
 //
-// Handlers call steps whose names end in Detail: here they do nothing, each court overrides those that it needs.
-// Teams are 1 and 2, units and players go by their ids in the match. Points of the court are Vec2 (see BattleGround),
-// places in the scene glm::vec3.
+// Handlers call steps whose names end in Detail: here they do nothing, each court overrides those that it
+// needs. Teams are 1 and 2, units and players go by their ids in the match. Points of the court are Vec2 (see
+// BattleGround), places in the scene glm::vec3.
 #pragma once
 #include <functional>
 
@@ -58,10 +58,11 @@ class BattleBase : public Component {
 
     // ---- Life ----
 
-    void Init(std::function<void()> initEndAction = nullptr);  // once. The action runs when all units are there
-    void ResetGame();                                          // a new match on the same court
-    void ObjOff();                                             // hides the court, and
-    void ObjOn();                                              // shows it: the last play begins again
+    void Init(
+        std::function<void()> initEndAction = nullptr);  // once. The action runs when all units are there
+    void ResetGame();                                    // a new match on the same court
+    void ObjOff();                                       // hides the court, and
+    void ObjOn();                                        // shows it: the last play begins again
     void SetPause(bool isPause);
     void OnLateStep() override;
 
@@ -92,18 +93,20 @@ class BattleBase : public Component {
     BattleScoreData LastScoreData;
     VyrBattlePlay::TossData TempTossData;
     VyrBattlePlay::BlockData TempBlockData;
-    bool IsBlockReceive = false;         // a block has touched the ball that is received next
-    SkillCardArg LatestAttackCardArg;    // the cards that meet next
+    bool IsBlockReceive = false;       // a block has touched the ball that is received next
+    SkillCardArg LatestAttackCardArg;  // the cards that meet next
     SkillCardArg LatestBlockCardArg;
-    int32_t LastSkillClassId = 0;        // of the ball that flies
-    Ref<BattleUnit> FocusUnit;           // the others of its team keep clear of it
+    int32_t LastSkillClassId = 0;  // of the ball that flies
+    Ref<BattleUnit> FocusUnit;     // the others of its team keep clear of it
 
     bool IsWaitingSelect() const { return _isWaitingSelect; }
     bool IsChangingOrder() const { return _isChangingOrder; }
     bool IsRotating() const { return _isRotating; }
     float TimeScale() const { return _timeScale; }
     uint8_t CurrentServeTeam() const { return _currentServeTeam; }
-    uint32_t SpecialAttackSkillUnitId() const { return _specialAttackSkillUnitId; }  // of an announced special attack
+    uint32_t SpecialAttackSkillUnitId() const {
+        return _specialAttackSkillUnitId;
+    }  // of an announced special attack
     int32_t SpecialAttackSkillClassId() const { return _specialAttackSkillClassId; }
     const Ref<BattleUnit>& InUnit() const { return _inUnit; }  // of the substitution that is shown
     const Ref<BattleUnit>& OutUnit() const { return _outUnit; }
@@ -111,7 +114,8 @@ class BattleBase : public Component {
     // ---- Who plays ----
 
     BattleUnit* GetUnit(uint32_t id) const;  // none without one, here and below
-    std::span<BattleUnit* const> GetTeamUnits(uint8_t team) const {  // in the order of the line-up, with the bench
+    std::span<BattleUnit* const> GetTeamUnits(
+        uint8_t team) const {  // in the order of the line-up, with the bench
         return {_teamUnits[team - 1u].data(), static_cast<size_t>(GetTeamUnitCount(team))};
     }
     std::span<BattleUnit* const> GetCourtTeamUnits(uint8_t team) const {
@@ -141,7 +145,8 @@ class BattleBase : public Component {
     void InitBattleUnitPosition();     // to where the teams come on
     void MoveBattleUnitCourtOut(bool isEndGame);
     void MoveCourtOutBattleUnitChangeCourt();
-    Routine CoRefreshPositions(uint32_t serveUnitId);  // everybody walks to its place, the server to the serve spot
+    Routine CoRefreshPositions(
+        uint32_t serveUnitId);  // everybody walks to its place, the server to the serve spot
 
     CourtType GetCurrentCourtType(int32_t team) const;
     uint8_t GetCourtTeam(glm::vec3 groundPosition) const;  // whose half it is
@@ -150,8 +155,8 @@ class BattleBase : public Component {
 
     // ---- Chance, and where the ball goes (BallTargets.cpp) ----
 
-    // Begins anew with each ball. The number of draws and their order are part of what every screen shows: nothing
-    // but the plays of the ball may draw here.
+    // Begins anew with each ball. The number of draws and their order are part of what every screen shows:
+    // nothing but the plays of the ball may draw here.
     void SetRandomBall(const VyrBattleBallData& ball);
     SeededRandom& Rand() { return _rand; }
     int32_t NextRandom(int32_t max) { return _rand.Next(max); }
@@ -162,18 +167,19 @@ class BattleBase : public Component {
 
     Vec2 GetRandomBallPosition(uint8_t team, uint8_t rotation, bool forceBack);
     using GetRand = std::function<float(float min, float max)>;
-    static Vec2 GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType, const GetRand& getRand,
-                                      bool forceBack);
-    Vec2 GetRandomFailedBallPos(uint8_t attackerTeam);                          // out
+    static Vec2 GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType,
+                                      const GetRand& getRand, bool forceBack);
+    Vec2 GetRandomFailedBallPos(uint8_t attackerTeam);                         // out
     glm::vec3 GetRandomFailedBallPosition(uint8_t attackerTeam, bool isNear);  // near to the ball
-    glm::vec3 GetRandomSuccessNetBallPosition(uint8_t attackerTeam);            // just over the net
+    glm::vec3 GetRandomSuccessNetBallPosition(uint8_t attackerTeam);           // just over the net
     std::vector<BattleUnit*> GetTossTargetUnitList(const BattleUnit& tossUnit, BattleUnit* toUnit,
-                                                   TossDirectionInfo::TargetType targetType, int32_t limitTarget);
+                                                   TossDirectionInfo::TargetType targetType,
+                                                   int32_t limitTarget);
     BattleUnit* GetRandomSideUnit(const BattleUnit& unit);
     static float GetRandomBallSpeed(SkillInfo::SkillType type);
     static float GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, SkillInfo::SkillType type);
     static constexpr uint8_t NoTeam = 255;
-    uint8_t GetScoreTeam() const;  // who gets the last point
+    uint8_t GetScoreTeam() const;                                      // who gets the last point
     Vec2 GetRandomMovePosition(uint8_t team, uint8_t rotation) const;  // for idle steps: from another source
 
     // ---- Choosing skills (SkillChoice.cpp) ----
@@ -181,20 +187,27 @@ class BattleBase : public Component {
     virtual void SendOrder(const IVyrBattleOrder& order);
     // Asks for the unit's card; the animation is played unless it is told not to.
     void SetSkill(BattleUnit* unit, float showTime, SkillInfo::SkillType type, UnitAniType aniType,
-                  SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState, TossCondition tossCondition, bool playAni);
-    virtual void SetUnitSkillCard(BattleUnit& unit, float showTime, SkillInfo::SkillType type, SkillInfo::TossState tossState,
-                                  SkillInfo::ReceiveState receiveState, TossCondition tossCondition);
-    void SetSelectSkill(uint32_t unitId, int32_t skillClassId) { _unitSelectSkillClassIds.Set(unitId, skillClassId); }
+                  SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState,
+                  TossCondition tossCondition, bool playAni);
+    virtual void SetUnitSkillCard(BattleUnit& unit, float showTime, SkillInfo::SkillType type,
+                                  SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState,
+                                  TossCondition tossCondition);
+    void SetSelectSkill(uint32_t unitId, int32_t skillClassId) {
+        _unitSelectSkillClassIds.Set(unitId, skillClassId);
+    }
     int32_t GetSelectSkillClassId(uint32_t unitId) const;  // 0: none yet
     void ClearSelectSkill(uint32_t unitId) { _unitSelectSkillClassIds.Remove(unitId); }
     // The target unit may be none.
-    bool CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit, const UnitSkillInfo::SkillData& skill,
-                     SkillInfo::SkillType currentUseType, const BallState& ball, bool checkSkillLevel, bool checkAuto,
-                     uint32_t& targetId);
-    bool IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit, const SkillInfo& skill) const;
+    bool CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit,
+                     const UnitSkillInfo::SkillData& skill, SkillInfo::SkillType currentUseType,
+                     const BallState& ball, bool checkSkillLevel, bool checkAuto, uint32_t& targetId);
+    bool IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit,
+                              const SkillInfo& skill) const;
     Routine WaitForSelecting();  // notices go on playing until the players have chosen
     virtual Routine ScoreWaitForSelecting();
-    void SetForceSkillUnitId(uint32_t unitId) { _forceSkillUnitId = unitId; }  // its next skill is settled already
+    void SetForceSkillUnitId(uint32_t unitId) {
+        _forceSkillUnitId = unitId;
+    }  // its next skill is settled already
     void SetLatestAttackCardArg(uint32_t unitId, int32_t skillClassId);
     void SetLatestBlockCardArg(uint32_t unitId, int32_t skillClassId);
 
@@ -212,21 +225,25 @@ class BattleBase : public Component {
         LastScoreData.Set(type, unitId, useSkillClassId);
     }
     const TutorialInfo::TutoBattleDetail* GetCurrentDetailTutoData(TutorialInfo::TutoBattleDetailType type);
-    void BattleBallHit(BattleUnit& unit, const SkillInfo& skill);         // a unit plays the ball
-    void ShowAddFanCoin(const BattleUnit& unit, const SkillInfo* skill);  // its oldest gain by this skill; none: by any
+    void BattleBallHit(BattleUnit& unit, const SkillInfo& skill);  // a unit plays the ball
+    void ShowAddFanCoin(const BattleUnit& unit,
+                        const SkillInfo* skill);  // its oldest gain by this skill; none: by any
     void HealUnit(const VyrBattleActionResultHealUnit& data);
 
     // ---- What courts do differently ----
 
-    virtual void SetLocalPlayDetail(VyrBattlePlay& battlePlay) = 0;  // sets up a match that this court runs itself
-    virtual bool IsShowLog() const = 0;                              // notices and orders are logged
-    virtual bool IsAuto() const = 0;                                 // the local player's skills are chosen for him
+    virtual void SetLocalPlayDetail(
+        VyrBattlePlay& battlePlay) = 0;  // sets up a match that this court runs itself
+    virtual bool IsShowLog() const = 0;  // notices and orders are logged
+    virtual bool IsAuto() const = 0;     // the local player's skills are chosen for him
     virtual bool IsSkipInit() const { return false; }
     virtual void InitDetail() {}  // before ball and net are made
     virtual void InitForObjects();
     virtual Routine CoPlayLoading();
     // False: the rest of the notice is dropped.
-    virtual bool PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) { return true; }
+    virtual bool PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) {
+        return true;
+    }
     virtual void NoticeAction(const VyrBattleNotice& notice, uint32_t targetPlayerId);
     virtual void DirectNoticeAction(const IBattleActionResult& data) {}  // when it arrives, before its turn
     virtual void SetPauseDetail() {}
@@ -243,16 +260,21 @@ class BattleBase : public Component {
     // The numbers that decide a play. Units may be none.
     virtual void PlayShowServeStat(BattleUnit* attacker, int32_t skillClassId, BattleUnit* receiveUnit) {}
     virtual void PlayShowTossStat(BattleUnit* tossUnit, int32_t skillClassId, BattleUnit* toUnit) {}
-    virtual void PlayShowAttackStat(BattleUnit* attacker, int32_t skillClassId, BattleUnit* tossUnit, int32_t tossSkillClassId,
-                                    BattleUnit* receiveUnit) {}
+    virtual void PlayShowAttackStat(BattleUnit* attacker, int32_t skillClassId, BattleUnit* tossUnit,
+                                    int32_t tossSkillClassId, BattleUnit* receiveUnit) {}
     virtual void PlayShowBlockStat(BattleUnit* attacker, int32_t attackSkillClassId, BattleUnit* tossUnit,
                                    int32_t tossSkillClassId, BattleUnit* blocker, int32_t blockSkillClassId,
                                    BattleUnit* receiveUnit) {}
     virtual void PlayShowReceiveStat(BattleUnit* attacker, int32_t attackSkillClassId, BattleUnit* tossUnit,
-                                     int32_t tossSkillClassId, BattleUnit* receiveUnit, int32_t receiveSkillClassId) {}
+                                     int32_t tossSkillClassId, BattleUnit* receiveUnit,
+                                     int32_t receiveSkillClassId) {}
 
-    virtual Routine NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) { return {}; }
-    virtual Routine NoticeActionReadyServeDetailAfterResetPosition(VyrBattleActionResultReadyServe data) { return {}; }
+    virtual Routine NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) {
+        return {};
+    }
+    virtual Routine NoticeActionReadyServeDetailAfterResetPosition(VyrBattleActionResultReadyServe data) {
+        return {};
+    }
     virtual Routine NoticeActionServeDetail(VyrBattleActionResultServe data) { return {}; }
     virtual Routine NoticeActionReceiveDetail(VyrBattleActionResultReceive data) { return {}; }
     virtual Routine NoticeActionTossDetail(VyrBattleActionResultToss data) { return {}; }
@@ -272,7 +294,9 @@ class BattleBase : public Component {
     virtual Routine NoticeActionEndGameDetail(const VyrBattleActionResultEndGame* data) { return {}; }
     virtual Routine NoticeActionFeverModeDetail(VyrBattleActionResultFeverMode data) { return {}; }
     virtual Routine NoticeActionUnitFanDetail(const VyrBattleActionResultUnitFan* data) { return {}; }
-    virtual Routine NoticeActionStartSpecialAttackDetail(VyrBattleActionResultStartSpecialAttack data) { return {}; }
+    virtual Routine NoticeActionStartSpecialAttackDetail(VyrBattleActionResultStartSpecialAttack data) {
+        return {};
+    }
     virtual void UnitHealthUpdateDetail() {}
     virtual void BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) {}
     virtual void ShowAddFanCoin(const BattleAddFanCoinData& data) {}
@@ -281,16 +305,17 @@ class BattleBase : public Component {
                                      const std::vector<ShowDataSound>* sounds) {
         return {};
     }
-    // The part of a skill for which the match stands still and the whole screen shows its units. The other unit gets the
-    // ball next; 0: none.
-    virtual Routine PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClassId, const ShowDataSkillTimeline* data, bool isLeftHand,
-                                      uint32_t toUnitId) {
+    // The part of a skill for which the match stands still and the whole screen shows its units. The other
+    // unit gets the ball next; 0: none.
+    virtual Routine PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClassId,
+                                      const ShowDataSkillTimeline* data, bool isLeftHand, uint32_t toUnitId) {
         return {};
     }
     virtual void SetTimeScale(float scale) { _timeScale = scale; }
     virtual float GetSpeedModeTimeScale() const { return 1; }
     virtual void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {}
-    virtual void BattleHudSkillNameText(BattleUnit& targetUnit, const SkillInfo& skillInfo, const ShowDataHudNameText& data) {}
+    virtual void BattleHudSkillNameText(BattleUnit& targetUnit, const SkillInfo& skillInfo,
+                                        const ShowDataHudNameText& data) {}
     virtual void RotateCameraPlay(UnitAnimator& targetUnit, const ShowDataCameraMoving& data) {}
     virtual void BattleCameraZoom(float scale, float time) {}
     virtual void BattleCameraShow(const ShowDataBattleCamera& data, float speedModeTimeScale) {}
@@ -321,10 +346,11 @@ class BattleBase : public Component {
     Routine CoLocalPlay();
     Routine CoLocalUpdate();
 
-    std::vector<std::shared_ptr<const VyrBattleNotice>> _noticeQueue;  // all of the match, in the order of arrival
-    size_t _currentNoticeIndex = 0;                                    // the next one to play
-    int32_t _currentNoticeDataIndex = 0;                               // the action with which it begins
-    std::unique_ptr<VyrBattlePlay> _localBattlePlay;                   // the match that this court runs; or none
+    std::vector<std::shared_ptr<const VyrBattleNotice>>
+        _noticeQueue;                                 // all of the match, in the order of arrival
+    size_t _currentNoticeIndex = 0;                   // the next one to play
+    int32_t _currentNoticeDataIndex = 0;              // the action with which it begins
+    std::unique_ptr<VyrBattlePlay> _localBattlePlay;  // the match that this court runs; or none
     RoutineHandle _coPlayNotice, _coLocalUpdate;
 
     std::vector<VyrBattlePlayerArg> _playerList;  // in the order of the notice
@@ -407,15 +433,16 @@ class BattleBase : public Component {
     std::array<std::array<BattleUnit*, VyrBattlePlay::MaxTeamUnit>, 2> _teamUnits{};  // by line-up
     std::array<int32_t, 2> _teamUnitCounts{};
     Ref<BattleUnit> _showUnit;
-    Dict<int32_t, std::vector<std::shared_ptr<BattleUnitBoneEffect>>> _battleUnitBoneEffectList{Present};  // by id
+    Dict<int32_t, std::vector<std::shared_ptr<BattleUnitBoneEffect>>> _battleUnitBoneEffectList{
+        Present};  // by id
 
     SeededRandom _rand{0};
     float _timeScale = 1;
     uint8_t _currentServeTeam = 0;
     uint32_t _lastServeUnitId = 0;
-    bool _isFirstServe = false;    // the next one is the first of the match
-    bool _isFirstRotate = false;   // likewise
-    bool _isUnitPosInit = false;   // the teams have been placed once
+    bool _isFirstServe = false;   // the next one is the first of the match
+    bool _isFirstRotate = false;  // likewise
+    bool _isUnitPosInit = false;  // the teams have been placed once
 
     Dict<uint32_t, int32_t> _unitSelectSkillClassIds{Present};  // by unit: the skill of its present action
     uint32_t _forceSkillUnitId = 0;

@@ -26,11 +26,14 @@ static bool Heals(const VyrBattleActionResultUseSpecial& special, uint32_t healI
 
 // The heals of specials that wait for the end of the point wait with them.
 Routine BattleBase::NoticeActionHealUnit(VyrBattleActionResultHealUnit data) {
-    bool isHeldBack = std::ranges::any_of(_scoreBlockSkillList, [&](const VyrBattleActionResultUseSpecial& special) {
-        return special.UnitId == data.HealerId && Heals(special, data.HealId);
-    });
-    if (isHeldBack) _scoreBlockHealList.push_back(data);
-    else HealUnit(data);
+    bool isHeldBack =
+        std::ranges::any_of(_scoreBlockSkillList, [&](const VyrBattleActionResultUseSpecial& special) {
+            return special.UnitId == data.HealerId && Heals(special, data.HealId);
+        });
+    if (isHeldBack)
+        _scoreBlockHealList.push_back(data);
+    else
+        HealUnit(data);
     co_return;
 }
 

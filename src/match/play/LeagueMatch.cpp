@@ -74,7 +74,8 @@ void LeagueMatch::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     int32_t count = static_cast<int32_t>(schools.size());
     int32_t first = QzRandom::Next(count);
     int32_t second = (first + 1 + QzRandom::Next(count - 1)) % count;
-    battlePlay.SetRandomMatch(schools[static_cast<size_t>(first)], schools[static_cast<size_t>(second)], GameManager::ServerTime());
+    battlePlay.SetRandomMatch(schools[static_cast<size_t>(first)], schools[static_cast<size_t>(second)],
+                              GameManager::ServerTime());
     battlePlay.IsWatched = true;
 }
 
@@ -112,9 +113,11 @@ Routine LeagueMatch::NoticeActionEndGameDetail(const VyrBattleActionResultEndGam
 std::string LeagueMatch::GetScoreText() const {
     if (_playerList.size() < 2) return {};
     auto name = [this](size_t team) {
-        return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolName, _playerList[team].SchoolId);
+        return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolName,
+                                            _playerList[team].SchoolId);
     };
-    return FormatText("{0} {1} : {2} {3} (sets {4} : {5})", name(0), _scores[0], _scores[1], name(1), _setScores[0], _setScores[1]);
+    return FormatText("{0} {1} : {2} {3} (sets {4} : {5})", name(0), _scores[0], _scores[1], name(1),
+                      _setScores[0], _setScores[1]);
 }
 
 void LeagueMatch::RefreshScore() { scoreLabel->SetText(GetScoreText()); }

@@ -1,5 +1,5 @@
-// Two schools of the league play a match by themselves; then the next two begin. One camera sees the whole court, and
-// a line tells the score.
+// Two schools of the league play a match by themselves; then the next two begin. One camera sees the whole
+// court, and a line tells the score.
 #pragma once
 #include "match/play/BattleBase.h"
 

@@ -17,7 +17,8 @@ constexpr float courtOutWalk = 1.8f;  // off the court
 constexpr int32_t courtPlaces = 6;    // of a line-up; the bench follows
 
 glm::vec3 CellCenter(uint8_t team, int32_t rotation, bool isReverseCourt) {
-    return BattleBase::GetBattlePosToWorldPos(BattleGround::GetPositionRect(team, rotation, isReverseCourt).center());
+    return BattleBase::GetBattlePosToWorldPos(
+        BattleGround::GetPositionRect(team, rotation, isReverseCourt).center());
 }
 
 }  // namespace
@@ -31,7 +32,8 @@ Routine BattleBase::NoticeActionInitGame(const VyrBattleActionResultInitGame* da
     for (const VyrBattlePlayerArg& player : _playerList) {
         if (IsSignedIn(&player)) _myPlayerId = player.Id;
     }
-    std::copy_n(data->CoachArgs.begin(), std::min(data->CoachArgs.size(), _coachArgs.size()), _coachArgs.begin());
+    std::copy_n(data->CoachArgs.begin(), std::min(data->CoachArgs.size(), _coachArgs.size()),
+                _coachArgs.begin());
     IsFullAutoMode = VyrBattlePlay::IsFullAutoMode(data->BattleType);
     if (!_isBattleLogin) _isFirstRotate = true;
     co_await NoticeActionInitGameDetail(data);
@@ -52,7 +54,8 @@ void BattleBase::SendBattleOrderReady(const VyrBattleActionResultInitUnit& data)
 }
 
 Routine BattleBase::NoticeActionInitSchool(const VyrBattleActionResultInitSchool* data) {
-    for (const auto& [id, unit] : _units) unit->BattleStat.SetSchoolStats(&data->SchoolStats[unit->Team - 1u]);
+    for (const auto& [id, unit] : _units)
+        unit->BattleStat.SetSchoolStats(&data->SchoolStats[unit->Team - 1u]);
     co_await NoticeActionInitSchoolDetail(data);
 }
 
@@ -72,8 +75,10 @@ void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* 
         slots[static_cast<size_t>(count++)] = unit;
     }
     const VyrBattlePlayerArg* owner = FindPlayer(arg.PlayerId);
-    int32_t school = owner && owner->SchoolId != 0 ? owner->SchoolId : InfoManager::UnitInfos().At(arg.ClassId)->School;
-    bool isAway = arg.Team == 2 && _playerList.size() >= 2 && _playerList[0].SchoolId == _playerList[1].SchoolId;
+    int32_t school =
+        owner && owner->SchoolId != 0 ? owner->SchoolId : InfoManager::UnitInfos().At(arg.ClassId)->School;
+    bool isAway =
+        arg.Team == 2 && _playerList.size() >= 2 && _playerList[0].SchoolId == _playerList[1].SchoolId;
     unit->Set(arg, playerArg, &BackgroundData, school, IsSignedIn(owner), isAway);
 
     // Small teams get their real places with the first rotation.
@@ -94,7 +99,8 @@ void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* 
 
 uint8_t BattleBase::GetRotatePositionByArrayIndex(uint8_t team, int32_t unitArrayIndex) const {
     std::span<const uint8_t> positions = VyrBattleFunc::GetRotatePositionArray(GetTeamUnitCount(team));
-    if (static_cast<size_t>(unitArrayIndex) >= positions.size()) ThrowIndex(unitArrayIndex, static_cast<long long>(positions.size()));
+    if (static_cast<size_t>(unitArrayIndex) >= positions.size())
+        ThrowIndex(unitArrayIndex, static_cast<long long>(positions.size()));
     return positions[static_cast<size_t>(unitArrayIndex)];
 }
 
@@ -125,8 +131,10 @@ Routine BattleBase::NoticeActionChangeUnit(VyrBattleActionResultChangeUnit data)
     if (std::ranges::count(onCourt, out)) {  // else it is played again
         std::swap(out->RotatePosition, in->RotatePosition);
         for (BattleUnit*& unit : _teamUnits[out->Team - 1u]) {
-            if (unit == in) unit = out;
-            else if (unit == out) unit = in;
+            if (unit == in)
+                unit = out;
+            else if (unit == out)
+                unit = in;
         }
     }
     if (_lastServeUnitId == out->Id) _lastServeUnitId = in->Id;
@@ -160,8 +168,10 @@ void BattleBase::RefreshBattleUnitPosition() {
 void BattleBase::InitBattleUnitPosition() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         bool isOnCourt = place <= courtPlaces;
-        if (!_isBattleLogin) unit.SetScenePosition(BattleGround::GetInOutPosition(unit.Team, IsReverseCourt));
-        else if (isOnCourt) unit.SetScenePosition(CellCenter(unit.Team, place, IsReverseCourt));
+        if (!_isBattleLogin)
+            unit.SetScenePosition(BattleGround::GetInOutPosition(unit.Team, IsReverseCourt));
+        else if (isOnCourt)
+            unit.SetScenePosition(CellCenter(unit.Team, place, IsReverseCourt));
         SetOnCourt(unit, isOnCourt);
     });
 }
@@ -170,7 +180,8 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
     if (isEndGame) FocusUnit = nullptr;
     ForLineUps([&](BattleUnit& unit, int32_t place) {
         // Between sets they come on again at the other end.
-        glm::vec3 exit = BattleGround::GetInOutPosition(unit.Team, isEndGame ? IsReverseCourt : !IsReverseCourt);
+        glm::vec3 exit =
+            BattleGround::GetInOutPosition(unit.Team, isEndGame ? IsReverseCourt : !IsReverseCourt);
         if (place > courtPlaces) {
             unit.SetScenePosition(exit);
             SetOnCourt(unit, false);
@@ -186,13 +197,16 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
 void BattleBase::MoveCourtOutBattleUnitChangeCourt() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
-        if (place <= courtPlaces) unit.Move().ForceMoveTime(entry, 0.1f);
-        else unit.SetScenePosition(entry);
+        if (place <= courtPlaces)
+            unit.Move().ForceMoveTime(entry, 0.1f);
+        else
+            unit.SetScenePosition(entry);
     });
 }
 
 float BattleBase::WalkTo(BattleUnit& unit, glm::vec3 target, bool isServer) {
-    float time = std::min(GetDistance(unit.ScenePosition(), target) / BattleGround::BasicSpeed(), longestWalk);
+    float time =
+        std::min(GetDistance(unit.ScenePosition(), target) / BattleGround::BasicSpeed(), longestWalk);
     unit.ReleaseRotation();
     unit.ResetRotation();
     unit.ForceMoveLimitTime(target, isServer, time, 1, true);
@@ -220,8 +234,9 @@ Routine BattleBase::CoRefreshPositions(uint32_t serveUnitId) {
             comingOn.push_back(&unit);
         }
         bool isServer = unit.Id == serveUnitId;
-        glm::vec3 target = isServer ? GetBattlePosToWorldPos(BattleGround::GetServePosition(unit.Team, IsReverseCourt))
-                                    : CellCenter(unit.Team, unit.RotatePosition, IsReverseCourt);
+        glm::vec3 target =
+            isServer ? GetBattlePosToWorldPos(BattleGround::GetServePosition(unit.Team, IsReverseCourt))
+                     : CellCenter(unit.Team, unit.RotatePosition, IsReverseCourt);
         leftTime = std::max(leftTime, WalkTo(unit, target, isServer));
         if (!isServer) return;
         server = FocusUnit = &unit;
@@ -259,7 +274,9 @@ BattleBase::CourtType BattleBase::GetCurrentCourtType(int32_t team) const {
     return static_cast<CourtType>(BattleGround::GetCourtIndex(team, IsReverseCourt));
 }
 
-uint8_t BattleBase::GetCourtTeam(glm::vec3 groundPosition) const { return (groundPosition.x > 0) == IsReverseCourt ? 1 : 2; }
+uint8_t BattleBase::GetCourtTeam(glm::vec3 groundPosition) const {
+    return (groundPosition.x > 0) == IsReverseCourt ? 1 : 2;
+}
 
 bool BattleBase::IsFront(uint8_t team, uint8_t rotatePosition) const {
     return rotatePosition > (GetTeamUnitCount(team) > 3 ? 3 : 0);

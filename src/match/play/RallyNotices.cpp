@@ -1,5 +1,5 @@
-// A rally as it is played back: serve, receives, tosses and attacks up to the point; then the ends of sets and matches.
-// The ball plays beside the handlers, only the point waits for it.
+// A rally as it is played back: serve, receives, tosses and attacks up to the point; then the ends of sets
+// and matches. The ball plays beside the handlers, only the point waits for it.
 #include "data/tables/CommonAniInfo.h"
 #include "data/tables/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
@@ -42,8 +42,8 @@ Routine BattleBase::NoticeActionReadyServe(VyrBattleActionResultReadyServe data)
 
     // The substitution comes first; then this is played again.
     if (IsAuto() && _isChangingOrder && IsMyUnit(*server)) co_return;
-    SetSkill(server, serveCardSeconds, SkillInfo::SkillType::Serve, UnitAniType::Serve, SkillInfo::TossState::None,
-             SkillInfo::ReceiveState::None, TossCondition::None, false);
+    SetSkill(server, serveCardSeconds, SkillInfo::SkillType::Serve, UnitAniType::Serve,
+             SkillInfo::TossState::None, SkillInfo::ReceiveState::None, TossCondition::None, false);
     if (tuto) co_await RefreshTutorial(tuto);
     co_await WaitForSelecting();
 }
@@ -72,14 +72,19 @@ Routine BattleBase::NoticeActionServe(VyrBattleActionResultServe data) {
     }
     server->ReleaseRotation();
     server->ResetRotation();
-    if (direction) server->PlaySkillDirection(UnitAniType::Serve, InfoManager::SkillInfos().At(skillClassId), *direction);
-    else server->PlayAni(UnitAniType::Serve);
+    if (direction)
+        server->PlaySkillDirection(UnitAniType::Serve, InfoManager::SkillInfos().At(skillClassId),
+                                   *direction);
+    else
+        server->PlayAni(UnitAniType::Serve);
     _ball->SetServePosition(*server);
     PlayShowServeStat(server, skillClassId, GetUnit(data.Ball.ToUnitId));
 
     float releaseTime = 0;
-    if (direction && direction->TimePosition) releaseTime = direction->TimePosition->Time;
-    else if (const auto* ani = server->GetCommonAniData(UnitAniType::Serve)) releaseTime = ani->HitTime;
+    if (direction && direction->TimePosition)
+        releaseTime = direction->TimePosition->Time;
+    else if (const auto* ani = server->GetCommonAniData(UnitAniType::Serve))
+        releaseTime = ani->HitTime;
     float untilShown = ballShowSeconds;
     for (float time = 0; time < releaseTime;) {
         co_await NextFrame();
@@ -96,8 +101,9 @@ Routine BattleBase::NoticeActionServe(VyrBattleActionResultServe data) {
 
 Routine BattleBase::NoticeActionReceive(VyrBattleActionResultReceive data) {
     SetRandomBall(data.Ball);
-    PlayShowReceiveStat(GetUnit(LatestAttackCardArg.UnitId), LatestAttackCardArg.SkillClassId, GetUnit(TempTossData.TossUnitId),
-                        TempTossData.TossId, GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId);
+    PlayShowReceiveStat(GetUnit(LatestAttackCardArg.UnitId), LatestAttackCardArg.SkillClassId,
+                        GetUnit(TempTossData.TossUnitId), TempTossData.TossId, GetUnit(data.Ball.FromUnitId),
+                        data.Ball.LastSkillClassId);
     _ball->Play(data);
     LatestAttackCardArg = LatestBlockCardArg = {};
     TempTossData.Clear();
@@ -109,7 +115,8 @@ Routine BattleBase::NoticeActionToss(VyrBattleActionResultToss data) {
     SetLatestAttackCardArg(data.Ball.FromUnitId, data.Ball.LastSkillClassId);
     SetRandomBall(data.Ball);
     if (data.TossState != SkillInfo::TossState::FarToss) {
-        PlayShowTossStat(GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, GetUnit(data.Ball.ToUnitId));
+        PlayShowTossStat(GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
+                         GetUnit(data.Ball.ToUnitId));
     }
     _ball->Play(data);
     co_await NoticeActionTossDetail(data);
@@ -125,10 +132,11 @@ static bool IsOverridingToss(const SkillCardArg& card) {
 }
 
 Routine BattleBase::NoticeActionAttack(VyrBattleActionResultAttack data) {
-    if (!IsOverridingToss(LatestAttackCardArg)) SetLatestAttackCardArg(data.Ball.FromUnitId, data.Ball.LastSkillClassId);
+    if (!IsOverridingToss(LatestAttackCardArg))
+        SetLatestAttackCardArg(data.Ball.FromUnitId, data.Ball.LastSkillClassId);
     SetRandomBall(data.Ball);
-    PlayShowAttackStat(GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, GetUnit(data.TossUnitId), data.TossSkillId,
-                       GetUnit(data.Ball.ToUnitId));
+    PlayShowAttackStat(GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, GetUnit(data.TossUnitId),
+                       data.TossSkillId, GetUnit(data.Ball.ToUnitId));
     _ball->Play(data);
     co_await NoticeActionAttackDetail(data);
 }

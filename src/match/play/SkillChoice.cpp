@@ -22,8 +22,9 @@ void BattleBase::SendOrder(const IVyrBattleOrder& order) {
 
 // ---- Asking for a card ----
 
-void BattleBase::SetSkill(BattleUnit* unit, float showTime, SkillType type, UnitAniType aniType, SkillInfo::TossState tossState,
-                          SkillInfo::ReceiveState receiveState, TossCondition tossCondition, bool playAni) {
+void BattleBase::SetSkill(BattleUnit* unit, float showTime, SkillType type, UnitAniType aniType,
+                          SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState,
+                          TossCondition tossCondition, bool playAni) {
     if (!unit) return;
     ClearSelectSkill(unit->Id);
     if (_forceSkillUnitId != 0 && _forceSkillUnitId == unit->Id) {
@@ -40,10 +41,14 @@ void BattleBase::SetUnitSkillCard(BattleUnit& unit, float, SkillType type, Skill
     bool isFarToss = type == SkillType::Toss && tossState == SkillInfo::TossState::FarToss;
     int32_t chosen = 0;
     if (unit.ClassSkills) {
-        for (const UnitSkillInfo::SkillData* skill : unit.ClassSkills->GetSkills(isFarToss ? SkillType::Receive : type)) {
+        for (const UnitSkillInfo::SkillData* skill :
+             unit.ClassSkills->GetSkills(isFarToss ? SkillType::Receive : type)) {
             uint32_t targetId;
-            if (!CanUseSkill(unit, nullptr, *skill, type, {receiveState, tossState, tossCondition}, true, true, targetId)) continue;
-            if (skill->Info->Type == SkillType::Special) return SendOrder(VyrBattleOrderSelectSpecial{unit.Id, skill->SkillClassId, 0});
+            if (!CanUseSkill(unit, nullptr, *skill, type, {receiveState, tossState, tossCondition}, true,
+                             true, targetId))
+                continue;
+            if (skill->Info->Type == SkillType::Special)
+                return SendOrder(VyrBattleOrderSelectSpecial{unit.Id, skill->SkillClassId, 0});
             chosen = skill->SkillClassId;
             break;
         }
@@ -51,14 +56,16 @@ void BattleBase::SetUnitSkillCard(BattleUnit& unit, float, SkillType type, Skill
     SendOrder(VyrBattleOrderSelectCard{unit.Id, chosen, type, false});
 }
 
-bool BattleBase::CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit, const UnitSkillInfo::SkillData& skill,
-                             SkillType currentUseType, const BallState& ball, bool checkSkillLevel, bool checkAuto,
+bool BattleBase::CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUnit,
+                             const UnitSkillInfo::SkillData& skill, SkillType currentUseType,
+                             const BallState& ball, bool checkSkillLevel, bool checkAuto,
                              uint32_t& targetId) {
     targetId = 0;
     const SkillInfo& info = *skill.Info;
     bool isToss = currentUseType == SkillType::Toss && info.Type == SkillType::Toss;
     if (isToss && targetUnit && !IsPossibleTossTarget(unit, *targetUnit, info)) return false;
-    if (checkAuto && !VyrBattleFunc::IsGoodForAutoSelect(unit, Teams(), info, unit.GetSkillLevel(skill))) return false;
+    if (checkAuto && !VyrBattleFunc::IsGoodForAutoSelect(unit, Teams(), info, unit.GetSkillLevel(skill)))
+        return false;
     if (info.Type == SkillType::Special) {
         const auto* special = info.GetData<SkillInfo::DataSpecial>();
         if (!special || !std::ranges::count(special->PossibleTypes, currentUseType)) return false;
@@ -66,7 +73,8 @@ bool BattleBase::CanUseSkill(const BattleUnit& unit, const BattleUnit* targetUni
     return VyrBattleFunc::CanUseSkill(unit, Teams(), skill, ball, _rand, {checkSkillLevel, false}, targetId);
 }
 
-bool BattleBase::IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit, const SkillInfo& skill) const {
+bool BattleBase::IsPossibleTossTarget(const BattleUnit& useUnit, const BattleUnit& targetUnit,
+                                      const SkillInfo& skill) const {
     if (useUnit.Team != targetUnit.Team) return false;
     bool isLowPeople = GetTeamUnitCount(useUnit.Team) < VyrBattleFunc::MaxCourtUnit;
     return VyrBattleFunc::IsPossibleTossTarget(useUnit, targetUnit, skill, isLowPeople);
@@ -95,8 +103,8 @@ void BattleBase::SetLatestBlockCardArg(uint32_t unitId, int32_t skillClassId) {
 
 // ---- Waiting for the choice ----
 
-// The next notice, while the one before is still being played. In a routine of its own: it may begin a new play of the
-// ball, which ends the play that waits here.
+// The next notice, while the one before is still being played. In a routine of its own: it may begin a new
+// play of the ball, which ends the play that waits here.
 RoutineHandle BattleBase::PlayNextNotice() {
     if (!HasNotice()) return {};
     std::erase_if(_noticePasses, [](RoutineHandle pass) { return !pass.IsRunning(); });
@@ -144,8 +152,10 @@ Routine BattleBase::CoPlayBulletTime(uint32_t unitId, float unscaledPlayingTime)
 }
 
 void BattleBase::EndBulletTime(uint32_t unitId) {
-    if (unitId == 0) _bulletUnits.Clear();
-    else _bulletUnits.Remove(unitId);
+    if (unitId == 0)
+        _bulletUnits.Clear();
+    else
+        _bulletUnits.Remove(unitId);
     if (_bulletUnits.empty()) SetTimeScale(1);
 }
 

@@ -38,7 +38,8 @@ static bool IsAssistAttack(const SkillInfo::DataSpecial& special) {
 Routine BattleBase::NoticeActionUseSpecialDetailPlay(VyrBattleActionResultUseSpecial data) {
     if (GetUnit(data.UnitId)) {
         const SkillInfo& skill = *InfoManager::SkillInfos().At(data.SkillClassId);
-        const auto* special = skill.Type == SkillInfo::SkillType::Special ? skill.GetData<SkillInfo::DataSpecial>() : nullptr;
+        const auto* special =
+            skill.Type == SkillInfo::SkillType::Special ? skill.GetData<SkillInfo::DataSpecial>() : nullptr;
         if (special && IsAssistAttack(*special)) {
             // It shows when the ball comes.
         } else if (skill.IsPassiveType(SkillInfo::PassiveConditionType::ScoreBlock)) {
@@ -59,14 +60,20 @@ RoutineHandle BattleBase::ShowSkillDirection(uint32_t unitId, int32_t skillClass
 
 // ---- What only courts with a display show ----
 
-Routine BattleBase::NoticeActionWarning(VyrBattleActionResultWarning data) { return NoticeActionWarningDetail(data); }
-Routine BattleBase::NoticeActionFindTarget(VyrBattleActionResultFindTarget data) { return NoticeActionFindTargetDetail(data); }
+Routine BattleBase::NoticeActionWarning(VyrBattleActionResultWarning data) {
+    return NoticeActionWarningDetail(data);
+}
+Routine BattleBase::NoticeActionFindTarget(VyrBattleActionResultFindTarget data) {
+    return NoticeActionFindTargetDetail(data);
+}
 Routine BattleBase::NoticeActionStartSpecialAttack(VyrBattleActionResultStartSpecialAttack data) {
     return NoticeActionStartSpecialAttackDetail(data);
 }
 Routine BattleBase::NoticeActionOnlinePlayer(VyrBattleActionResultOnlinePlayer data) {
     return NoticeActionOnlinePlayerDetail(data);
 }
-Routine BattleBase::NoticeActionSendEmoticon(VyrBattleActionResultSendEmoticon) { return {}; }  // shown when it arrives
+Routine BattleBase::NoticeActionSendEmoticon(VyrBattleActionResultSendEmoticon) {
+    return {};
+}  // shown when it arrives
 
 }  // namespace vyr

@@ -173,8 +173,10 @@ void VyrBattlePlay::WaitPlayers(GameState state) {
 void VyrBattlePlay::SetReady(GameState state, uint32_t senderDbId) {
     if (state != _waitingState) return;
     int32_t player = GetPlayerIndexByDbId(senderDbId);
-    if (player >= 0) _playerReadys[static_cast<size_t>(player)] = true;
-    else _isWatcherReady = true;
+    if (player >= 0)
+        _playerReadys[static_cast<size_t>(player)] = true;
+    else
+        _isWatcherReady = true;
 }
 
 bool VyrBattlePlay::IsWaitingForReady() {

@@ -210,7 +210,8 @@ class VyrBattlePlay {
     uint8_t HiddenWinTeam = 0;  // may not lose certain points; 0: none
     DateTime Now;
     bool IsOnlineBattle = false;
-    bool IsWatched = false;  // a court shows it: without players it waits for the court to be ready, not for a time
+    bool IsWatched =
+        false;  // a court shows it: without players it waits for the court to be ready, not for a time
 
     int32_t NextRand(int32_t max) { return _rand.Next(max); }
     int32_t NextRand(int32_t min, int32_t max) { return _rand.Next(min, max); }

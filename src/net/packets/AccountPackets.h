@@ -31,9 +31,13 @@ struct ResponseAccountLogin : Response<PacketType::AccountLogin> {
     FIELDS(Player, SocialLink, Training, ServerId, BattleId, ServerTime, BanEndTime, BanDesc)
 };
 
-struct ResponseAccountLoginComplete : Response<PacketType::AccountLoginComplete> { FIELDS() };
+struct ResponseAccountLoginComplete : Response<PacketType::AccountLoginComplete> {
+    FIELDS()
+};
 
-struct RequestAccountLoginGetExtra : Request<PacketType::AccountLoginGetExtra> { FIELDS() };
+struct RequestAccountLoginGetExtra : Request<PacketType::AccountLoginGetExtra> {
+    FIELDS()
+};
 struct ResponseAccountLoginGetExtra : Response<PacketType::AccountLoginGetExtra> {
     std::shared_ptr<AttendanceInstance> Attendance;
     FIELDS(Attendance)
@@ -59,7 +63,9 @@ struct RequestAccountMoveServer : Request<PacketType::AccountMoveServer> {
     int32_t NextServerId = 0;
     FIELDS(NextServerId)
 };
-struct ResponseAccountMoveServer : Response<PacketType::AccountMoveServer> { FIELDS() };
+struct ResponseAccountMoveServer : Response<PacketType::AccountMoveServer> {
+    FIELDS()
+};
 
 struct RequestAccountLoginBattle : Request<PacketType::AccountLoginBattle> {
     uint32_t Id = 0;
@@ -92,7 +98,9 @@ struct RequestAccountSetSocialLink : Request<PacketType::AccountSetSocialLink> {
     Text SocialId;
     FIELDS(PlayerId, IdKey, Platform, SocialId)
 };
-struct ResponseAccountSetSocialLink : Response<PacketType::AccountSetSocialLink> { FIELDS() };
+struct ResponseAccountSetSocialLink : Response<PacketType::AccountSetSocialLink> {
+    FIELDS()
+};
 
 struct RequestAccountRemoveSocialLink : Request<PacketType::AccountRemoveSocialLink> {
     As<uint8_t, LoginPlatformType> Platform{};
@@ -105,7 +113,9 @@ struct ResponseAccountRemoveSocialLink : Response<PacketType::AccountRemoveSocia
     FIELDS(PlayerId, IdKey)
 };
 
-struct RequestAccountMakePlayerCode : Request<PacketType::AccountMakePlayerCode> { FIELDS() };
+struct RequestAccountMakePlayerCode : Request<PacketType::AccountMakePlayerCode> {
+    FIELDS()
+};
 struct ResponseAccountMakePlayerCode : Response<PacketType::AccountMakePlayerCode> {
     Text AccountCode;
     FIELDS(AccountCode)
@@ -124,7 +134,11 @@ struct ResponseAccountGetPlayerIdByCode : Response<PacketType::AccountGetPlayerI
     FIELDS(PlayerId, Name, IdKey, TotalExp)
 };
 
-struct RequestAccountDelete : Request<PacketType::AccountDelete> { FIELDS() };
-struct ResponseAccountDelete : Response<PacketType::AccountDelete> { FIELDS() };
+struct RequestAccountDelete : Request<PacketType::AccountDelete> {
+    FIELDS()
+};
+struct ResponseAccountDelete : Response<PacketType::AccountDelete> {
+    FIELDS()
+};
 
 }  // namespace vyr

@@ -18,7 +18,9 @@ struct ResponseAttendanceTakeReward : Response<PacketType::AttendanceTakeReward>
     std::shared_ptr<AttendanceInstance> Attendance;  // else an AttendanceEventInstance
     std::shared_ptr<vyr::Rewards> Rewards;
 
-    void Serialize(Bytes buffer, int32_t& index) const override { WriteFields(buffer, index, EventScheduleId, Attendance, Rewards); }
+    void Serialize(Bytes buffer, int32_t& index) const override {
+        WriteFields(buffer, index, EventScheduleId, Attendance, Rewards);
+    }
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     NAMED_FIELDS(EventScheduleId, Attendance, Rewards)
 };

@@ -26,7 +26,11 @@ struct ResponseBattleReward : Response<PacketType::BattleReward> {
     FIELDS(BattleType, Rewards, PlayerDaily)
 };
 
-struct RequestBattleLeave : Request<PacketType::BattleLeave> { FIELDS() };
-struct ResponseBattleLeave : Response<PacketType::BattleLeave> { FIELDS() };
+struct RequestBattleLeave : Request<PacketType::BattleLeave> {
+    FIELDS()
+};
+struct ResponseBattleLeave : Response<PacketType::BattleLeave> {
+    FIELDS()
+};
 
 }  // namespace vyr

@@ -84,7 +84,9 @@ struct ResponseBattleRoomInfoChangeDeck : Response<PacketType::BattleRoomInfoCha
     FIELDS(PlayerIndex, DeckAtk, DeckDef)
 };
 
-struct ResponseBattleRoomInfoStart : Response<PacketType::BattleRoomInfoStart> { FIELDS() };
+struct ResponseBattleRoomInfoStart : Response<PacketType::BattleRoomInfoStart> {
+    FIELDS()
+};
 
 struct RequestBattleRoomOrderChangePlayer : Request<PacketType::BattleRoomOrderChangePlayer> {
     Text RoomCode;

@@ -6,7 +6,9 @@
 
 namespace vyr {
 
-struct RequestCheatGachaUnit : Request<PacketType::CheatGachaUnit> { FIELDS() };
+struct RequestCheatGachaUnit : Request<PacketType::CheatGachaUnit> {
+    FIELDS()
+};
 struct ResponseCheatGachaUnit : Response<PacketType::CheatGachaUnit> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)
@@ -24,10 +26,16 @@ struct ResponseCheatGoods : Response<PacketType::CheatGoods> {
     FIELDS(Rewards)
 };
 
-struct RequestCheatUnitFullHealth : Request<PacketType::CheatUnitFullHealth> { FIELDS() };
-struct ResponseCheatUnitFullHealth : Response<PacketType::CheatUnitFullHealth> { FIELDS() };
+struct RequestCheatUnitFullHealth : Request<PacketType::CheatUnitFullHealth> {
+    FIELDS()
+};
+struct ResponseCheatUnitFullHealth : Response<PacketType::CheatUnitFullHealth> {
+    FIELDS()
+};
 
-struct RequestCheatNewMail : Request<PacketType::CheatNewMail> { FIELDS() };
+struct RequestCheatNewMail : Request<PacketType::CheatNewMail> {
+    FIELDS()
+};
 
 struct RequestCheatVyrPassAddPoint : Request<PacketType::CheatVyrPassAddPoint> {
     int32_t AddPoint = 0;
@@ -41,6 +49,8 @@ struct RequestCheatQuestClear : Request<PacketType::CheatQuestClear> {
     FIELDS(EventId, QuestId, IsClanQuest)
 };
 
-struct RequestCheatClearTuto : Request<PacketType::CheatClearTuto> { FIELDS() };
+struct RequestCheatClearTuto : Request<PacketType::CheatClearTuto> {
+    FIELDS()
+};
 
 }  // namespace vyr

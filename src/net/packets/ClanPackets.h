@@ -118,7 +118,9 @@ struct ResponseClanMemberBuffManageLevelUp : Response<PacketType::ClanMemberBuff
     FIELDS(ClanMember, Rewards)
 };
 
-struct RequestClanGetMine : Request<PacketType::ClanGetMine> { FIELDS() };
+struct RequestClanGetMine : Request<PacketType::ClanGetMine> {
+    FIELDS()
+};
 struct ResponseClanGetMine : Response<PacketType::ClanGetMine> {
     std::shared_ptr<ClanInstance> Clan;
     std::shared_ptr<ClanMemberInstance> ClanMember;
@@ -139,14 +141,18 @@ struct RequestClanLeft : Request<PacketType::ClanLeft> {
     uint32_t ClanId = 0;
     FIELDS(ClanId)
 };
-struct ResponseClanLeft : Response<PacketType::ClanLeft> { FIELDS() };
+struct ResponseClanLeft : Response<PacketType::ClanLeft> {
+    FIELDS()
+};
 
 struct RequestClanKick : Request<PacketType::ClanKick> {
     uint32_t ClanId = 0;
     uint32_t TargetPlayerId = 0;
     FIELDS(ClanId, TargetPlayerId)
 };
-struct ResponseClanKick : Response<PacketType::ClanKick> { FIELDS() };
+struct ResponseClanKick : Response<PacketType::ClanKick> {
+    FIELDS()
+};
 
 struct RequestClanAcceptInviteRequest : Request<PacketType::ClanAcceptInviteRequest> {
     uint32_t InviteSeq = 0;
@@ -172,7 +178,9 @@ struct RequestClanDenyInviteRequest : Request<PacketType::ClanDenyInviteRequest>
     uint32_t InviteSeq = 0;
     FIELDS(InviteSeq)
 };
-struct ResponseClanDenyInviteRequest : Response<PacketType::ClanDenyInviteRequest> { FIELDS() };
+struct ResponseClanDenyInviteRequest : Response<PacketType::ClanDenyInviteRequest> {
+    FIELDS()
+};
 
 struct RequestClanRequestHelp : Request<PacketType::ClanRequestHelp> {
     uint32_t MyClanId = 0;

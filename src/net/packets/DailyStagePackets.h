@@ -6,7 +6,9 @@
 
 namespace vyr {
 
-struct RequestDailyStageGetMine : Request<PacketType::DailyStageGetMine> { FIELDS() };
+struct RequestDailyStageGetMine : Request<PacketType::DailyStageGetMine> {
+    FIELDS()
+};
 struct ResponseDailyStageGetMine : Response<PacketType::DailyStageGetMine> {
     std::shared_ptr<DailyStageInstance> DailyStage;
     FIELDS(DailyStage)

@@ -7,7 +7,9 @@
 
 namespace vyr {
 
-struct RequestDayDungeonGetMyInfo : Request<PacketType::DayDungeonGetMyInfo> { FIELDS() };
+struct RequestDayDungeonGetMyInfo : Request<PacketType::DayDungeonGetMyInfo> {
+    FIELDS()
+};
 struct ResponseDayDungeonGetMyInfo : Response<PacketType::DayDungeonGetMyInfo> {
     std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
     FIELDS(DayDungeon)
@@ -30,7 +32,9 @@ struct RequestDayDungeonStageEnter : Request<PacketType::DayDungeonStageEnter> {
     int32_t StageClassId = 0;
     FIELDS(DungeonId, StageClassId)
 };
-struct ResponseDayDungeonStageEnter : Response<PacketType::DayDungeonStageEnter> { FIELDS() };
+struct ResponseDayDungeonStageEnter : Response<PacketType::DayDungeonStageEnter> {
+    FIELDS()
+};
 
 struct RequestDayDungeonSkipTicket : Request<PacketType::DayDungeonSkipTicket> {
     int32_t DungeonId = 0;

@@ -2,8 +2,6 @@
 
 namespace vyr {
 
-void AddDeckPackets(Packet::Table& table) {
-    table.Add<RequestDeckEdit, ResponseDeckEdit>();
-}
+void AddDeckPackets(Packet::Table& table) { table.Add<RequestDeckEdit, ResponseDeckEdit>(); }
 
 }  // namespace vyr

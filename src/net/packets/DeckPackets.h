@@ -9,6 +9,8 @@ struct RequestDeckEdit : Request<PacketType::DeckEdit> {
     std::shared_ptr<DeckInstance> Deck;
     FIELDS(Deck)
 };
-struct ResponseDeckEdit : Response<PacketType::DeckEdit> { FIELDS() };
+struct ResponseDeckEdit : Response<PacketType::DeckEdit> {
+    FIELDS()
+};
 
 }  // namespace vyr

@@ -2,8 +2,6 @@
 
 namespace vyr {
 
-void AddDropEventPackets(Packet::Table& table) {
-    table.Add<ResponseDropEventInfo>();
-}
+void AddDropEventPackets(Packet::Table& table) { table.Add<ResponseDropEventInfo>(); }
 
 }  // namespace vyr

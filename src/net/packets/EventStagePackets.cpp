@@ -2,8 +2,6 @@
 
 namespace vyr {
 
-void AddEventStagePackets(Packet::Table& table) {
-    table.Add<RequestEventStageGetMyInfo>();
-}
+void AddEventStagePackets(Packet::Table& table) { table.Add<RequestEventStageGetMyInfo>(); }
 
 }  // namespace vyr

@@ -8,7 +8,9 @@
 
 namespace vyr {
 
-struct RequestGachaGetScheduleList : Request<PacketType::GachaGetScheduleList> { FIELDS() };
+struct RequestGachaGetScheduleList : Request<PacketType::GachaGetScheduleList> {
+    FIELDS()
+};
 struct ResponseGachaGetScheduleList : Response<PacketType::GachaGetScheduleList> {
     List<std::shared_ptr<GachaScheduleInstance>> GachaSchedules;
     FIELDS(GachaSchedules)

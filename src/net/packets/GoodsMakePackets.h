@@ -7,7 +7,9 @@
 
 namespace vyr {
 
-struct RequestGoodsMakeGetSchedule : Request<PacketType::GoodsMakeGetSchedule> { FIELDS() };
+struct RequestGoodsMakeGetSchedule : Request<PacketType::GoodsMakeGetSchedule> {
+    FIELDS()
+};
 struct ResponseGoodsMakeGetSchedule : Response<PacketType::GoodsMakeGetSchedule> {
     List<std::shared_ptr<GoodsMakeScheduleInstance>> Schedules;
     List<std::shared_ptr<PlayerGoodsMakeInstance>> PlayerGoodsMakes;

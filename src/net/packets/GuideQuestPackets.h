@@ -16,7 +16,9 @@ struct RequestGuideQuestChangeUnit : Request<PacketType::GuideQuestChangeUnit> {
     int32_t SelectIndex = 0;
     FIELDS(SelectIndex)
 };
-struct ResponseGuideQuestChangeUnit : Response<PacketType::GuideQuestChangeUnit> { FIELDS() };
+struct ResponseGuideQuestChangeUnit : Response<PacketType::GuideQuestChangeUnit> {
+    FIELDS()
+};
 
 struct RequestGuideQuestFinish : Request<PacketType::GuideQuestFinish> {
     int32_t SelectIndex = 0;

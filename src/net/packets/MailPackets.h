@@ -21,7 +21,9 @@ struct ResponseMailGetReward : Response<PacketType::MailGetReward> {
     FIELDS(Rewards)
 };
 
-struct RequestMailGetRewardAll : Request<PacketType::MailGetRewardAll> { FIELDS() };
+struct RequestMailGetRewardAll : Request<PacketType::MailGetRewardAll> {
+    FIELDS()
+};
 struct ResponseMailGetRewardAll : Response<PacketType::MailGetRewardAll> {
     std::shared_ptr<vyr::Rewards> Rewards;
     List<uint64_t> RemoveMailList;

@@ -15,7 +15,9 @@ struct ResponseMiniGamePlay : Response<PacketType::MiniGamePlay> {
     FIELDS(ResultGood)
 };
 
-struct RequestMiniGameFinish : Request<PacketType::MiniGameFinish> { FIELDS() };
+struct RequestMiniGameFinish : Request<PacketType::MiniGameFinish> {
+    FIELDS()
+};
 struct ResponseMiniGameFinish : Response<PacketType::MiniGameFinish> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)

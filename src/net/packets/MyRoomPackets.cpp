@@ -15,22 +15,21 @@ void ResponseMyRoomRefresh::Deserialize(ConstBytes buffer, int32_t& index) {
 }
 
 void AddMyRoomPackets(Packet::Table& table) {
-    table.Add<RequestMyRoomGetMyRooms, ResponseMyRoomGetMyRooms, RequestMyRoomTakeFirstReward,
-              ResponseMyRoomTakeFirstReward, RequestMyRoomGetMyInventory, ResponseMyRoomGetMyInventory,
-              RequestMyRoomGetMyObjects, ResponseMyRoomGetMyObjects, RequestMyRoomBuyOpen,
-              ResponseMyRoomBuyOpen, RequestMyRoomBuyOpenFinish, ResponseMyRoomBuyOpenFinish,
-              RequestMyRoomObjectRemove, ResponseMyRoomObjectRemove, RequestMyRoomObjectInstall,
-              ResponseMyRoomObjectInstall, RequestMyRoomTakeCoin, ResponseMyRoomTakeCoin,
-              RequestMyRoomSetUnit, ResponseMyRoomSetUnit, RequestMyRoomSetObjectUnit,
-              ResponseMyRoomSetObjectUnit, ResponseMyRoomRefresh, RequestMyRoomTakeObjectReward,
-              ResponseMyRoomTakeObjectReward, RequestMyRoomSellInven, ResponseMyRoomSellInven,
-              RequestMyRoomObjectMove, ResponseMyRoomObjectMove, RequestMyRoomInvenLevelUpStart,
-              ResponseMyRoomInvenLevelUpStart, RequestMyRoomInvenLevelUpFinish,
-              ResponseMyRoomInvenLevelUpFinish, RequestMyRoomTakeBeautyReward, ResponseMyRoomTakeBeautyReward,
-              RequestMyRoomSetBackground, ResponseMyRoomSetBackground, RequestMyRoomUpdateObjects,
-              ResponseMyRoomUpdateObjects, RequestMyRoomGiveLike, ResponseMyRoomGiveLike,
-              RequestMyRoomGetRandomIds, ResponseMyRoomGetRandomIds, RequestMyRoomHelpSpecialObject,
-              ResponseMyRoomHelpSpecialObject>();
+    table.Add<
+        RequestMyRoomGetMyRooms, ResponseMyRoomGetMyRooms, RequestMyRoomTakeFirstReward,
+        ResponseMyRoomTakeFirstReward, RequestMyRoomGetMyInventory, ResponseMyRoomGetMyInventory,
+        RequestMyRoomGetMyObjects, ResponseMyRoomGetMyObjects, RequestMyRoomBuyOpen, ResponseMyRoomBuyOpen,
+        RequestMyRoomBuyOpenFinish, ResponseMyRoomBuyOpenFinish, RequestMyRoomObjectRemove,
+        ResponseMyRoomObjectRemove, RequestMyRoomObjectInstall, ResponseMyRoomObjectInstall,
+        RequestMyRoomTakeCoin, ResponseMyRoomTakeCoin, RequestMyRoomSetUnit, ResponseMyRoomSetUnit,
+        RequestMyRoomSetObjectUnit, ResponseMyRoomSetObjectUnit, ResponseMyRoomRefresh,
+        RequestMyRoomTakeObjectReward, ResponseMyRoomTakeObjectReward, RequestMyRoomSellInven,
+        ResponseMyRoomSellInven, RequestMyRoomObjectMove, ResponseMyRoomObjectMove,
+        RequestMyRoomInvenLevelUpStart, ResponseMyRoomInvenLevelUpStart, RequestMyRoomInvenLevelUpFinish,
+        ResponseMyRoomInvenLevelUpFinish, RequestMyRoomTakeBeautyReward, ResponseMyRoomTakeBeautyReward,
+        RequestMyRoomSetBackground, ResponseMyRoomSetBackground, RequestMyRoomUpdateObjects,
+        ResponseMyRoomUpdateObjects, RequestMyRoomGiveLike, ResponseMyRoomGiveLike, RequestMyRoomGetRandomIds,
+        ResponseMyRoomGetRandomIds, RequestMyRoomHelpSpecialObject, ResponseMyRoomHelpSpecialObject>();
 }
 
 }  // namespace vyr

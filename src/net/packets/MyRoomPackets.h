@@ -3,8 +3,8 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/RewardInstance.h"
 #include "data/tables/Rewards.h"
-#include "net/packets/MyRoomPackets.h"
 #include "net/Packet.h"
+#include "net/packets/MyRoomPackets.h"
 
 namespace vyr {
 
@@ -24,27 +24,35 @@ struct MyRoomObjectSetData : SerializeData {
     FIELDS(ObjectSeq, TargetType, TargetId)
 };
 
-struct RequestMyRoomGetMyRooms : Request<PacketType::MyRoomGetMyRooms> { FIELDS() };
+struct RequestMyRoomGetMyRooms : Request<PacketType::MyRoomGetMyRooms> {
+    FIELDS()
+};
 struct ResponseMyRoomGetMyRooms : Response<PacketType::MyRoomGetMyRooms> {
     std::shared_ptr<vyr::MyRoomProperty> MyRoomProperty;
     List<std::shared_ptr<MyRoomInstance>> MyRooms;
     FIELDS(MyRoomProperty, MyRooms)
 };
 
-struct RequestMyRoomTakeFirstReward : Request<PacketType::MyRoomTakeFirstReward> { FIELDS() };
+struct RequestMyRoomTakeFirstReward : Request<PacketType::MyRoomTakeFirstReward> {
+    FIELDS()
+};
 struct ResponseMyRoomTakeFirstReward : Response<PacketType::MyRoomTakeFirstReward> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)
 };
 
-struct RequestMyRoomGetMyInventory : Request<PacketType::MyRoomGetMyInventory> { FIELDS() };
+struct RequestMyRoomGetMyInventory : Request<PacketType::MyRoomGetMyInventory> {
+    FIELDS()
+};
 struct ResponseMyRoomGetMyInventory : Response<PacketType::MyRoomGetMyInventory> {
     bool IsEndPage = false;
     Array<std::shared_ptr<MyRoomInvenInstance>> InventoryList{Present};
     FIELDS(IsEndPage, InventoryList)
 };
 
-struct RequestMyRoomGetMyObjects : Request<PacketType::MyRoomGetMyObjects> { FIELDS() };
+struct RequestMyRoomGetMyObjects : Request<PacketType::MyRoomGetMyObjects> {
+    FIELDS()
+};
 struct ResponseMyRoomGetMyObjects : Response<PacketType::MyRoomGetMyObjects> {
     bool IsEndPage = false;
     Array<std::shared_ptr<MyRoomObjectInstance>> ObjectList{Present};
@@ -74,7 +82,9 @@ struct RequestMyRoomObjectRemove : Request<PacketType::MyRoomObjectRemove> {
     Array<uint64_t> ObjectSeqs;
     FIELDS(ObjectSeqs)
 };
-struct ResponseMyRoomObjectRemove : Response<PacketType::MyRoomObjectRemove> { FIELDS() };
+struct ResponseMyRoomObjectRemove : Response<PacketType::MyRoomObjectRemove> {
+    FIELDS()
+};
 
 struct RequestMyRoomObjectInstall : Request<PacketType::MyRoomObjectInstall> {
     uint64_t RemoveExSeq = 0;
@@ -107,7 +117,9 @@ struct RequestMyRoomSetUnit : Request<PacketType::MyRoomSetUnit> {
     List<std::shared_ptr<MyRoomSetData>> SetDatas;
     FIELDS(SetDatas)
 };
-struct ResponseMyRoomSetUnit : Response<PacketType::MyRoomSetUnit> { FIELDS() };
+struct ResponseMyRoomSetUnit : Response<PacketType::MyRoomSetUnit> {
+    FIELDS()
+};
 
 struct RequestMyRoomSetObjectUnit : Request<PacketType::MyRoomSetObjectUnit> {
     List<std::shared_ptr<MyRoomObjectSetData>> SetDatas;
@@ -195,9 +207,13 @@ struct RequestMyRoomSetBackground : Request<PacketType::MyRoomSetBackground> {
     int32_t ObjectClassId = 0;
     FIELDS(ObjectClassId)
 };
-struct ResponseMyRoomSetBackground : Response<PacketType::MyRoomSetBackground> { FIELDS() };
+struct ResponseMyRoomSetBackground : Response<PacketType::MyRoomSetBackground> {
+    FIELDS()
+};
 
-struct RequestMyRoomUpdateObjects : Request<PacketType::MyRoomUpdateObjects> { FIELDS() };
+struct RequestMyRoomUpdateObjects : Request<PacketType::MyRoomUpdateObjects> {
+    FIELDS()
+};
 struct ResponseMyRoomUpdateObjects : Response<PacketType::MyRoomUpdateObjects> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)
@@ -213,7 +229,9 @@ struct ResponseMyRoomGiveLike : Response<PacketType::MyRoomGiveLike> {
     FIELDS(Rewards, TargetSumLikeCnt)
 };
 
-struct RequestMyRoomGetRandomIds : Request<PacketType::MyRoomGetRandomIds> { FIELDS() };
+struct RequestMyRoomGetRandomIds : Request<PacketType::MyRoomGetRandomIds> {
+    FIELDS()
+};
 struct ResponseMyRoomGetRandomIds : Response<PacketType::MyRoomGetRandomIds> {
     Array<uint32_t> PlayerIds;
     FIELDS(PlayerIds)

@@ -6,7 +6,9 @@
 
 namespace vyr {
 
-struct RequestOnAirGetInfo : Request<PacketType::OnAirGetInfo> { FIELDS() };
+struct RequestOnAirGetInfo : Request<PacketType::OnAirGetInfo> {
+    FIELDS()
+};
 struct ResponseOnAirGetInfo : Response<PacketType::OnAirGetInfo> {
     std::shared_ptr<OnAirGameSeasonInstance> Season;
     std::shared_ptr<OnAirGameSeasonInstance> ExSeason;
@@ -61,7 +63,9 @@ struct ResponseOnAirBettingTakeReward : Response<PacketType::OnAirBettingTakeRew
            Betting, Rewards)
 };
 
-struct RequestOnAirGetTvUnitStats : Request<PacketType::OnAirGetTvUnitStats> { FIELDS() };
+struct RequestOnAirGetTvUnitStats : Request<PacketType::OnAirGetTvUnitStats> {
+    FIELDS()
+};
 struct ResponseOnAirGetTvUnitStats : Response<PacketType::OnAirGetTvUnitStats> {
     List<std::shared_ptr<VyrTvUnitStatInstance>> AllTvUnitStats;
     bool IsEndPage = false;

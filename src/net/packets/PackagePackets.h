@@ -5,7 +5,9 @@
 
 namespace vyr {
 
-struct RequestPackageGetMine : Request<PacketType::PackageGetMine> { FIELDS() };
+struct RequestPackageGetMine : Request<PacketType::PackageGetMine> {
+    FIELDS()
+};
 struct ResponsePackageGetMine : Response<PacketType::PackageGetMine> {
     bool IsEndPage = false;
     Array<std::shared_ptr<PackageInstance>> PackageList{Present};

@@ -7,7 +7,9 @@
 
 namespace vyr {
 
-struct RequestPieceRecycleGetList : Request<PacketType::PieceRecycleGetList> { FIELDS() };
+struct RequestPieceRecycleGetList : Request<PacketType::PieceRecycleGetList> {
+    FIELDS()
+};
 struct ResponsePieceRecycleGetList : Response<PacketType::PieceRecycleGetList> {
     List<std::shared_ptr<PieceRecycleInstance>> PieceRecycles;
     bool IsEndPage = false;

@@ -22,13 +22,15 @@ struct LoadKind {
 
 template <class... T>
 std::vector<LoadKind> KindsOf(ResponsePlayerLoadInstanceList::TypeList<T...>) {
-    return {{[]() -> std::shared_ptr<ISerializeData> { return std::make_shared<T>(); },
-             [](FieldVisitor& visitor, ISerializeData& record) { Visit(visitor, static_cast<T&>(record)); }}...};
+    return {
+        {[]() -> std::shared_ptr<ISerializeData> { return std::make_shared<T>(); },
+         [](FieldVisitor& visitor, ISerializeData& record) { Visit(visitor, static_cast<T&>(record)); }}...};
 }
 
 const LoadKind& KindOf(uint8_t code) {
     static const std::vector<LoadKind> kinds = KindsOf(ResponsePlayerLoadInstanceList::Types());
-    if (code == 0 || code > kinds.size()) throw DataError("a login loads no records of kind " + std::to_string(code));
+    if (code == 0 || code > kinds.size())
+        throw DataError("a login loads no records of kind " + std::to_string(code));
     return kinds[code - 1u];
 }
 

@@ -24,7 +24,9 @@ struct PackagePopupInstance;
 struct QuestInstance;
 struct StepPackageInstance;
 
-struct RequestPlayerLoadInstanceList : Request<PacketType::PlayerLoadInstanceList> { FIELDS() };
+struct RequestPlayerLoadInstanceList : Request<PacketType::PlayerLoadInstanceList> {
+    FIELDS()
+};
 // Records of one kind, for a login and for the fetches that answer in this form.
 struct ResponsePlayerLoadInstanceList : Response<PacketType::PlayerLoadInstanceList> {
     // A kind's code on the wire is its place here.
@@ -38,10 +40,10 @@ struct ResponsePlayerLoadInstanceList : Response<PacketType::PlayerLoadInstanceL
             return code;
         }
     };
-    using Types = TypeList<UnitInstance, EquipmentInstance, DeckInstance, StageClearInstance, StackItemInstance, QuestInstance,
-                           CoachInstance, CoolTimeRewardInstance, PlayerGachaInstance, StepPackageInstance,
-                           PackagePopupInstance, EmoticonInstance, PlayerGachaBillingInstance, AttendanceEventInstance,
-                           PlayerTitleItemInstance>;
+    using Types = TypeList<UnitInstance, EquipmentInstance, DeckInstance, StageClearInstance,
+                           StackItemInstance, QuestInstance, CoachInstance, CoolTimeRewardInstance,
+                           PlayerGachaInstance, StepPackageInstance, PackagePopupInstance, EmoticonInstance,
+                           PlayerGachaBillingInstance, AttendanceEventInstance, PlayerTitleItemInstance>;
 
     uint8_t LoadType = 0;
     std::vector<std::shared_ptr<ISerializeData>> InstanceList;
@@ -52,7 +54,9 @@ struct ResponsePlayerLoadInstanceList : Response<PacketType::PlayerLoadInstanceL
         : LoadType(Types::CodeOf<T>()), InstanceList(page.begin(), page.end()) {}
 
     template <class T>
-    bool Has() const { return LoadType == Types::CodeOf<T>(); }
+    bool Has() const {
+        return LoadType == Types::CodeOf<T>();
+    }
     template <class T, class F>
     void ForEach(F take) const {  // nothing when the records are of another kind
         if (!Has<T>()) return;
@@ -119,21 +123,29 @@ struct RequestPlayerSetLeaderUnit : Request<PacketType::PlayerSetLeaderUnit> {
     int32_t LeaderUnitClassId = 0;
     FIELDS(LeaderUnitClassId)
 };
-struct ResponsePlayerSetLeaderUnit : Response<PacketType::PlayerSetLeaderUnit> { FIELDS() };
+struct ResponsePlayerSetLeaderUnit : Response<PacketType::PlayerSetLeaderUnit> {
+    FIELDS()
+};
 
-struct RequestPlayerGetCharm : Request<PacketType::PlayerGetCharm> { FIELDS() };
+struct RequestPlayerGetCharm : Request<PacketType::PlayerGetCharm> {
+    FIELDS()
+};
 struct ResponsePlayerGetCharm : Response<PacketType::PlayerGetCharm> {
     bool IsEndPage = false;
     Array<std::shared_ptr<CharmInstance>> CharmList{Present};
     FIELDS(IsEndPage, CharmList)
 };
 
-struct RequestPlayerSkipTutorial : Request<PacketType::PlayerSkipTutorial> { FIELDS() };
+struct RequestPlayerSkipTutorial : Request<PacketType::PlayerSkipTutorial> {
+    FIELDS()
+};
 
 struct RequestPlayerDenyInviteChange : Request<PacketType::PlayerDenyInviteChange> {
     bool DenyInvite = false;
     FIELDS(DenyInvite)
 };
-struct ResponsePlayerDenyInviteChange : Response<PacketType::PlayerDenyInviteChange> { FIELDS() };
+struct ResponsePlayerDenyInviteChange : Response<PacketType::PlayerDenyInviteChange> {
+    FIELDS()
+};
 
 }  // namespace vyr

@@ -15,8 +15,10 @@ std::shared_ptr<Season> ReadSeason(ConstBytes buffer, int32_t& index) {
 
 void ResponsePvpGetInfo::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, ContentType, RewardSeasonId);
-    if (ContentType == RankContentType::RealPvp) SeasonPvp = ReadSeason<SeasonRealPvpInstance>(buffer, index);
-    else SeasonPvp = ReadSeason<SeasonPvpInstance>(buffer, index);
+    if (ContentType == RankContentType::RealPvp)
+        SeasonPvp = ReadSeason<SeasonRealPvpInstance>(buffer, index);
+    else
+        SeasonPvp = ReadSeason<SeasonPvpInstance>(buffer, index);
 }
 
 void AddPvpPackets(Packet::Table& table) {

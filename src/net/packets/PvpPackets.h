@@ -35,10 +35,13 @@ struct RequestPvpGetInfo : Request<PacketType::PvpGetInfo> {
 };
 struct ResponsePvpGetInfo : Response<PacketType::PvpGetInfo> {
     As<uint8_t, RankContentType> ContentType{};
-    uint32_t RewardSeasonId = 0;                     // an ended one whose reward still waits; 0: none
-    std::shared_ptr<SeasonBasicInstance> SeasonPvp;  // a SeasonRealPvpInstance for RealPvp, else a SeasonPvpInstance
+    uint32_t RewardSeasonId = 0;  // an ended one whose reward still waits; 0: none
+    std::shared_ptr<SeasonBasicInstance>
+        SeasonPvp;  // a SeasonRealPvpInstance for RealPvp, else a SeasonPvpInstance
 
-    void Serialize(Bytes buffer, int32_t& index) const override { WriteFields(buffer, index, ContentType, RewardSeasonId, SeasonPvp); }
+    void Serialize(Bytes buffer, int32_t& index) const override {
+        WriteFields(buffer, index, ContentType, RewardSeasonId, SeasonPvp);
+    }
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     NAMED_FIELDS(ContentType, RewardSeasonId, SeasonPvp)
 };
@@ -71,7 +74,9 @@ struct ResponsePvpTakeDailyReward : Response<PacketType::PvpTakeDailyReward> {
     FIELDS(PvpReward, Rewards)
 };
 
-struct RequestPvpGetDefRecord : Request<PacketType::PvpGetDefRecord> { FIELDS() };
+struct RequestPvpGetDefRecord : Request<PacketType::PvpGetDefRecord> {
+    FIELDS()
+};
 struct ResponsePvpGetDefRecord : Response<PacketType::PvpGetDefRecord> {
     List<std::shared_ptr<PvpRecordInstance>> PvpRecords;
     std::shared_ptr<vyr::Rewards> Rewards;
@@ -118,7 +123,9 @@ struct RequestPvpMatchClear : Request<PacketType::PvpMatchClear> {
            TargetLastScore, MyTotalScore, TargetTotalScore, AddUnitFanCoins)
 };
 
-struct RequestPvpForceChangeTargets : Request<PacketType::PvpForceChangeTargets> { FIELDS() };
+struct RequestPvpForceChangeTargets : Request<PacketType::PvpForceChangeTargets> {
+    FIELDS()
+};
 struct ResponsePvpForceChangeTargets : Response<PacketType::PvpForceChangeTargets> {
     std::shared_ptr<vyr::Rewards> Rewards;
     FIELDS(Rewards)

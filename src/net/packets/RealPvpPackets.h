@@ -11,12 +11,20 @@ struct RequestRealPvpStart : Request<PacketType::RealPvpStart> {
     As<uint8_t, vyr::DeckType> DeckType{};
     FIELDS(DeckType)
 };
-struct ResponseRealPvpStart : Response<PacketType::RealPvpStart> { FIELDS() };
+struct ResponseRealPvpStart : Response<PacketType::RealPvpStart> {
+    FIELDS()
+};
 
-struct RequestRealPvpStartCancel : Request<PacketType::RealPvpStartCancel> { FIELDS() };
-struct ResponseRealPvpStartCancel : Response<PacketType::RealPvpStartCancel> { FIELDS() };
+struct RequestRealPvpStartCancel : Request<PacketType::RealPvpStartCancel> {
+    FIELDS()
+};
+struct ResponseRealPvpStartCancel : Response<PacketType::RealPvpStartCancel> {
+    FIELDS()
+};
 
-struct RequestRealPvpGetMyTimeBox : Request<PacketType::RealPvpGetMyTimeBox> { FIELDS() };
+struct RequestRealPvpGetMyTimeBox : Request<PacketType::RealPvpGetMyTimeBox> {
+    FIELDS()
+};
 struct ResponseRealPvpGetMyTimeBox : Response<PacketType::RealPvpGetMyTimeBox> {
     List<std::shared_ptr<TimeBoxSlotInstance>> TimeBoxList;
     FIELDS(TimeBoxList)
@@ -79,6 +87,8 @@ struct ResponseRealPvpTakeTimeBoxReward : Response<PacketType::RealPvpTakeTimeBo
     FIELDS(UseRuby, TimeBoxSlot, Rewards)
 };
 
-struct RequestRealPvpEmoticonGetList : Request<PacketType::RealPvpEmoticonGetList> { FIELDS() };
+struct RequestRealPvpEmoticonGetList : Request<PacketType::RealPvpEmoticonGetList> {
+    FIELDS()
+};
 
 }  // namespace vyr

@@ -2,8 +2,6 @@
 
 namespace vyr {
 
-void AddRewardPackets(Packet::Table& table) {
-    table.Add<ResponseRewardArray>();
-}
+void AddRewardPackets(Packet::Table& table) { table.Add<ResponseRewardArray>(); }
 
 }  // namespace vyr

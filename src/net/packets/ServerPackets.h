@@ -6,14 +6,18 @@
 
 namespace vyr {
 
-struct ResponseHeartbeat : Response<PacketType::Heartbeat> { FIELDS() };
+struct ResponseHeartbeat : Response<PacketType::Heartbeat> {
+    FIELDS()
+};
 
 struct ResponseServerQuit : Response<PacketType::ServerQuit> {
     DateTime QuitDate;
     FIELDS(QuitDate)
 };
 
-struct RequestServerTimeGet : Request<PacketType::ServerTimeGet> { FIELDS() };
+struct RequestServerTimeGet : Request<PacketType::ServerTimeGet> {
+    FIELDS()
+};
 struct ResponseServerTimeGet : Response<PacketType::ServerTimeGet> {
     DateTime ServerTime;
     FIELDS(ServerTime)
@@ -24,7 +28,9 @@ struct ResponseSystemContentOpen : Response<PacketType::SystemContentOpen> {
     FIELDS(ContentsOpen)
 };
 
-struct RequestTitleImageSchedule : Request<PacketType::TitleImageSchedule> { FIELDS() };
+struct RequestTitleImageSchedule : Request<PacketType::TitleImageSchedule> {
+    FIELDS()
+};
 struct ResponseTitleImageSchedule : Response<PacketType::TitleImageSchedule> {
     List<std::shared_ptr<TitleImageScheduleInstance>> Schedules;
     FIELDS(Schedules)

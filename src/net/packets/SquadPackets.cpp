@@ -2,8 +2,6 @@
 
 namespace vyr {
 
-void AddSquadPackets(Packet::Table& table) {
-    table.Add<RequestSquadTakeReward, ResponseSquadTakeReward>();
-}
+void AddSquadPackets(Packet::Table& table) { table.Add<RequestSquadTakeReward, ResponseSquadTakeReward>(); }
 
 }  // namespace vyr

@@ -20,7 +20,9 @@ struct ResponseStoreBuy : Response<PacketType::StoreBuy> {
     FIELDS(Rewards)
 };
 
-struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> { FIELDS() };
+struct RequestStoreGetLimits : Request<PacketType::StoreGetLimits> {
+    FIELDS()
+};
 struct ResponseStoreGetLimits : Response<PacketType::StoreGetLimits> {
     bool IsEndPage = false;
     Array<std::shared_ptr<StoreBuyLimitInstance>> StoreBuyLimits{Present};
@@ -48,7 +50,9 @@ struct ResponseStoreGetEventSchedule : Response<PacketType::StoreGetEventSchedul
     FIELDS(StoreEventSchedules)
 };
 
-struct RequestStoreGetPlayerShop : Request<PacketType::StoreGetPlayerShop> { FIELDS() };
+struct RequestStoreGetPlayerShop : Request<PacketType::StoreGetPlayerShop> {
+    FIELDS()
+};
 struct ResponseStoreGetPlayerShop : Response<PacketType::StoreGetPlayerShop> {
     std::shared_ptr<PlayerShopInstance> PlayerShop;
     FIELDS(PlayerShop)

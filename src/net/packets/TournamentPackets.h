@@ -7,7 +7,9 @@
 
 namespace vyr {
 
-struct RequestTournamentGetInfo : Request<PacketType::TournamentGetInfo> { FIELDS() };
+struct RequestTournamentGetInfo : Request<PacketType::TournamentGetInfo> {
+    FIELDS()
+};
 struct ResponseTournamentGetInfo : Response<PacketType::TournamentGetInfo> {
     std::shared_ptr<TournamentInstance> Tournament;
     FIELDS(Tournament)
@@ -27,7 +29,9 @@ struct RequestTournamentMatchStart : Request<PacketType::TournamentMatchStart> {
     As<uint8_t, vyr::DeckType> DeckType{};
     FIELDS(CurrentRound, DeckType)
 };
-struct ResponseTournamentMatchStart : Response<PacketType::TournamentMatchStart> { FIELDS() };
+struct ResponseTournamentMatchStart : Response<PacketType::TournamentMatchStart> {
+    FIELDS()
+};
 
 struct RequestTournamentMatchClear : Request<PacketType::TournamentMatchClear> {
     bool IsWin = false;

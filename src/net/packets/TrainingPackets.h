@@ -7,13 +7,17 @@
 
 namespace vyr {
 
-struct RequestTrainingStart : Request<PacketType::TrainingStart> { FIELDS() };
+struct RequestTrainingStart : Request<PacketType::TrainingStart> {
+    FIELDS()
+};
 struct ResponseTrainingStart : Response<PacketType::TrainingStart> {
     std::shared_ptr<TrainingInstance> Training;
     FIELDS(Training)
 };
 
-struct RequestTrainingTakeReward : Request<PacketType::TrainingTakeReward> { FIELDS() };
+struct RequestTrainingTakeReward : Request<PacketType::TrainingTakeReward> {
+    FIELDS()
+};
 struct ResponseTrainingTakeReward : Response<PacketType::TrainingTakeReward> {
     std::shared_ptr<TrainingInstance> Training;
     std::shared_ptr<vyr::Rewards> Rewards;

@@ -76,7 +76,9 @@ struct RequestUnitSelectWildSkill : Request<PacketType::UnitSelectWildSkill> {
     int32_t SkillClassId = 0;
     FIELDS(UnitId, SkillClassId)
 };
-struct ResponseUnitSelectWildSkill : Response<PacketType::UnitSelectWildSkill> { FIELDS() };
+struct ResponseUnitSelectWildSkill : Response<PacketType::UnitSelectWildSkill> {
+    FIELDS()
+};
 
 struct RequestUnitBuyPiece : Request<PacketType::UnitBuyPiece> {
     As<uint8_t, RewardInstanceType> TargetType{};
@@ -104,14 +106,18 @@ struct RequestUnitLock : Request<PacketType::UnitLock> {
     bool IsLocked = false;
     FIELDS(UnitId, IsLocked)
 };
-struct ResponseUnitLock : Response<PacketType::UnitLock> { FIELDS() };
+struct ResponseUnitLock : Response<PacketType::UnitLock> {
+    FIELDS()
+};
 
 struct RequestUnitCharmEquip : Request<PacketType::UnitCharmEquip> {
     uint64_t UnitId = 0;
     int32_t CharmClassId = 0;
     FIELDS(UnitId, CharmClassId)
 };
-struct ResponseUnitCharmEquip : Response<PacketType::UnitCharmEquip> { FIELDS() };
+struct ResponseUnitCharmEquip : Response<PacketType::UnitCharmEquip> {
+    FIELDS()
+};
 
 struct RequestUnitCharmLevelUp : Request<PacketType::UnitCharmLevelUp> {
     uint64_t UnitId = 0;
@@ -130,7 +136,9 @@ struct RequestUnitFavorite : Request<PacketType::UnitFavorite> {
     bool IsFavorite = false;
     FIELDS(TargetType, TargetId, IsFavorite)
 };
-struct ResponseUnitFavorite : Response<PacketType::UnitFavorite> { FIELDS() };
+struct ResponseUnitFavorite : Response<PacketType::UnitFavorite> {
+    FIELDS()
+};
 
 struct RequestUnitFanCoinStatUp : Request<PacketType::UnitFanCoinStatUp> {
     uint64_t UnitId = 0;

@@ -32,7 +32,9 @@ struct ResponseVyrPassStartNewSeason : Response<PacketType::VyrPassStartNewSeaso
     FIELDS(NewVyrPass)
 };
 
-struct RequestVyrPassTakeExSeasonGold : Request<PacketType::VyrPassTakeExSeasonGold> { FIELDS() };
+struct RequestVyrPassTakeExSeasonGold : Request<PacketType::VyrPassTakeExSeasonGold> {
+    FIELDS()
+};
 struct ResponseVyrPassTakeExSeasonGold : Response<PacketType::VyrPassTakeExSeasonGold> {
     std::shared_ptr<VyrPassInstance> NewVyrPass;
     std::shared_ptr<vyr::Rewards> Rewards;

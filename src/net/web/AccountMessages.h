@@ -22,7 +22,7 @@ struct WebRequestAccountCreate {
     static constexpr WebPacketType DataType = WebPacketType::AccountCreate;
     Text Name;
     LoginPlatformType Platform{};  // None: a guest
-    Text SocialId;  // at that platform
+    Text SocialId;                 // at that platform
     vyr::StoreType StoreType{};
     Text Adid;  // of the device
     NAMED_FIELDS(Name, Platform, SocialId, StoreType, Adid)
@@ -39,7 +39,9 @@ struct WebRequestAccountCustomerQuestion {
     Text EmailAddress;
     NAMED_FIELDS(Content, EmailAddress)
 };
-struct WebResponseAccountCustomerQuestion { NAMED_FIELDS() };
+struct WebResponseAccountCustomerQuestion {
+    NAMED_FIELDS()
+};
 
 struct WebRequestMailGetLogs {
     static constexpr WebPacketType DataType = WebPacketType::MailGetLogs;
@@ -57,7 +59,9 @@ struct WebRequestCustomerAsk {
     engine::Text EMail;  // for the answer
     NAMED_FIELDS(Text, EMail)
 };
-struct WebResponseCustomerAsk { NAMED_FIELDS() };
+struct WebResponseCustomerAsk {
+    NAMED_FIELDS()
+};
 
 struct WebRequestLogGachaGet {
     static constexpr WebPacketType DataType = WebPacketType::LogGachaGet;

@@ -58,7 +58,9 @@ struct WebRequestClanJoinRequest {
     Text RequestText;
     NAMED_FIELDS(ClanId, RequestText)
 };
-struct WebResponseClanJoinRequest { NAMED_FIELDS() };
+struct WebResponseClanJoinRequest {
+    NAMED_FIELDS()
+};
 
 struct WebRequestClanGetJoinRequestList {
     static constexpr WebPacketType DataType = WebPacketType::ClanGetJoinRequestList;
@@ -76,7 +78,9 @@ struct WebRequestClanAcceptJoinRequest {
     uint32_t RequestSeq = 0;  // of a ClanRequestInstance
     NAMED_FIELDS(MyClanId, RequestSeq)
 };
-struct WebResponseClanAcceptJoinRequest { NAMED_FIELDS() };
+struct WebResponseClanAcceptJoinRequest {
+    NAMED_FIELDS()
+};
 
 struct WebRequestClanDenyJoinRequest {
     static constexpr WebPacketType DataType = WebPacketType::ClanDenyJoinRequest;
@@ -84,7 +88,9 @@ struct WebRequestClanDenyJoinRequest {
     uint32_t RequestSeq = 0;
     NAMED_FIELDS(MyClanId, RequestSeq)
 };
-struct WebResponseClanDenyJoinRequest { NAMED_FIELDS() };
+struct WebResponseClanDenyJoinRequest {
+    NAMED_FIELDS()
+};
 
 struct WebRequestClanInviteRequest {
     static constexpr WebPacketType DataType = WebPacketType::ClanInviteRequest;
@@ -92,7 +98,9 @@ struct WebRequestClanInviteRequest {
     uint32_t PlayerId = 0;
     NAMED_FIELDS(ClanId, PlayerId)
 };
-struct WebResponseClanInviteRequest { NAMED_FIELDS() };
+struct WebResponseClanInviteRequest {
+    NAMED_FIELDS()
+};
 
 struct WebRequestClanGetInviteRequestList {
     static constexpr WebPacketType DataType = WebPacketType::ClanGetInviteRequestList;
@@ -133,7 +141,9 @@ struct WebRequestClanMemberChangeType {
     ClanMember MemberType{};
     NAMED_FIELDS(ClanId, TargetId, MemberType)
 };
-struct WebResponseClanMemberChangeType { NAMED_FIELDS() };
+struct WebResponseClanMemberChangeType {
+    NAMED_FIELDS()
+};
 
 struct WebRequestClanChangeInfo {
     static constexpr WebPacketType DataType = WebPacketType::ClanChangeInfo;

@@ -6,8 +6,8 @@
 namespace vyr::EntranceServer {
 
 ENUM(WebPacketType, int32_t, ServerOpenCheck = 1, GetNotice, GetNoticeXmlText)
-ENUM(WebPacketResult, int32_t,
-     Success, NetworkError, GametypeError, StoreTypeError, VersionError, RequestUpdate, DbError = 101, NoticeNotFound = 201)
+ENUM(WebPacketResult, int32_t, Success, NetworkError, GametypeError, StoreTypeError, VersionError,
+     RequestUpdate, DbError = 101, NoticeNotFound = 201)
 ENUM(GameType, uint8_t, None, Drenk, Osklet)
 ENUM(EntranceType, int32_t, None, Develop, QA, Stage, Release)
 
@@ -33,8 +33,9 @@ struct ServerListInstance {
     bool IsMaintenance = false;
     bool IsChatHide = false;
     Array<Server> Servers;
-    NAMED_FIELDS(GameServer, GameServerTcpPort, GameServerUdpPort, AccountServer, AccountPort, RankingServer, RankingPort,
-                 CdnAddress, IsHide, MinVersion, LatestVersion, IsMaintenance, IsChatHide, Servers)
+    NAMED_FIELDS(GameServer, GameServerTcpPort, GameServerUdpPort, AccountServer, AccountPort, RankingServer,
+                 RankingPort, CdnAddress, IsHide, MinVersion, LatestVersion, IsMaintenance, IsChatHide,
+                 Servers)
 };
 
 struct WebRequestServerOpenCheck {

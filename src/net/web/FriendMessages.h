@@ -39,7 +39,9 @@ struct WebRequestFriendRequest {
     uint32_t TargetPlayerId = 0;
     NAMED_FIELDS(TargetPlayerId)
 };
-struct WebResponseFriendRequest { NAMED_FIELDS() };
+struct WebResponseFriendRequest {
+    NAMED_FIELDS()
+};
 
 struct WebRequestFriendAccept {
     static constexpr WebPacketType DataType = WebPacketType::FriendAccept;
@@ -58,7 +60,9 @@ struct WebRequestFriendRemove {
     uint32_t RemoveSeq = 0;  // of the FriendInstance
     NAMED_FIELDS(RemoveSeq)
 };
-struct WebResponseFriendRemove { NAMED_FIELDS() };
+struct WebResponseFriendRemove {
+    NAMED_FIELDS()
+};
 
 struct WebRequestFriendSearch {
     static constexpr WebPacketType DataType = WebPacketType::FriendSearch;

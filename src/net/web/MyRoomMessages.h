@@ -24,7 +24,9 @@ struct WebResponseMyRoomGetFriendInfo {
     std::shared_ptr<MyRoomGiveLikeInstance> MyRoomGiveLike;
     std::shared_ptr<PlayerSimpleInstance> TargetPlayer;
 
-    List<std::shared_ptr<UnitInstance>> GetMyRoomUnitList() const { return UnitInstance::GetMyRoomUnitList(Buffer); }
+    List<std::shared_ptr<UnitInstance>> GetMyRoomUnitList() const {
+        return UnitInstance::GetMyRoomUnitList(Buffer);
+    }
     NAMED_FIELDS(MyRooms, MyRoomCoin, MyRoomProperty, MyRoomObjects, Buffer, MyRoomCoachs, MyRoomGiveLike,
                  TargetPlayer)
 };

@@ -18,7 +18,9 @@ struct WebRequestOnAirGetPlayData {
 struct WebResponseOnAirGetPlayData {
     Array<uint8_t> Data;  // the notices of the match: GetNoticeList
 
-    List<std::shared_ptr<VyrBattleNotice>> GetNoticeList() const { return VyrBattleNotice::GetNoticeList(Data); }
+    List<std::shared_ptr<VyrBattleNotice>> GetNoticeList() const {
+        return VyrBattleNotice::GetNoticeList(Data);
+    }
     NAMED_FIELDS(Data)
 };
 
