@@ -2,6 +2,8 @@
 
 #include "core/common/Log.h"
 #include "core/common/QzRandom.h"
+#include "data/tables/InfoManager.h"
+#include "data/tables/RealPvpInfo.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
@@ -13,14 +15,42 @@ namespace {
 constexpr double StepSeconds = VyrBattlePlay::FrameTerm;
 constexpr double SecondsForAnOpponent = 5;
 constexpr int32_t BotSchools = 8;
-constexpr int32_t WinPoints = 20;
-constexpr int32_t LosePoints = 10;
 constexpr int32_t WinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
     const DeckInstance* deck = account.FindDeck(type);
     if (!deck) throw Refusal{ResultCode::NotFoundDeck};
     return {*account.Player, account.Units, account.Coaches, *deck, account.Season->PvpPoint, nullptr};
+}
+
+// Each win is one point of the tier; above the last one there is the league, which also counts what is lost.
+void CountMatch(SeasonRealPvpInstance& season, const RealPvpInfo& info, bool isWinner) {
+    const RealPvpInfo::LeagueData& league = info.League;
+    if (season.TierIndex > info.FinalTier->TierIndex) {
+        bool isTop = season.PvpPoint >= league.TopPoint;
+        int32_t won = isTop ? league.TopWinPoint : league.WinPoint;
+        int32_t lost = isTop ? league.TopLosePoint : league.LosePoint;
+        return season.SetPvpPoint(season.PvpPoint + (isWinner ? won : -std::abs(lost)));
+    }
+    if (!isWinner || ++season.TierPoint < info.GetTierData(season.TierIndex).MaxPoint) return;
+    season.TierPoint = 0;
+    season.TierIndex++;
+    if (season.TierIndex > info.FinalTier->TierIndex) season.SetPvpPoint(info.LeagueFirstPoint);
+}
+
+// For the points that one more win has reached.
+void GiveStepRewards(PlayerAccount& account, const RealPvpInfo& info, const ResponseRealPvpResult& before, DateTime now, Peer* peer) {
+    if (before.ExTierIndex > info.FinalTier->TierIndex) return;
+    for (const RealPvpInfo::Step& step : info.GetTierData(before.ExTierIndex).Steps) {
+        if (step.Point != before.ExTierPoint + 1) continue;
+        Grant grant(account, now);
+        grant.Give(step.Reward);
+        ResponseRealPvpTierStepReward reward;
+        reward.TierIndex = before.ExTierIndex;
+        reward.TierPoint = step.Point;
+        reward.Rewards = grant.Result();
+        if (peer) peer->Push(reward);
+    }
 }
 
 }  // namespace
@@ -159,14 +189,20 @@ void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner
     std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
     Grant grant(account, _server.Now());
     if (match.Battle->BattleType() == BattleType::RealPvp) {
+        const RealPvpInfo& info = InfoManager::RealPvpInfo();
+        SeasonRealPvpInstance& season = *account.Season;
         ResponseRealPvpResult result;
-        result.ExPoint = account.Season->PvpPoint;
+        result.ExPoint = season.PvpPoint;
         result.ExRanking = _server.Accounts().GetRealPvpRanking(account);
-        account.Season->SetPvpPoint(account.Season->PvpPoint + (isWinner ? WinPoints : -LosePoints));
-        result.Point = account.Season->PvpPoint;
+        result.ExTierIndex = season.TierIndex;
+        result.ExTierPoint = season.TierPoint;
+        CountMatch(season, info, isWinner);
+        result.Point = season.PvpPoint;
         result.Ranking = _server.Accounts().GetRealPvpRanking(account);
-        result.ExTierIndex = result.TierIndex = account.Season->TierIndex;
+        result.TierIndex = season.TierIndex;
+        result.TierPoint = season.TierPoint;
         if (peer) peer->Push(result);
+        if (isWinner) GiveStepRewards(account, info, result, _server.Now(), peer.get());
         if (isWinner) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
     }
     ResponseBattleReward reward;

@@ -41,6 +41,7 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Pass = std::make_shared<VyrPassInstance>();
     account->Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, 0);
     account->Season = std::make_shared<SeasonRealPvpInstance>();
+    account->Season->TierIndex = 1;
     account->Attendance = std::make_shared<AttendanceInstance>();
     account->Attendance->ClassId = account->Attendance->Progress = 1;
     account->JoinSchool(FirstSchool);

@@ -9,6 +9,7 @@
 #include "core/common/Files.h"
 #include "data/records/Records.h"
 #include "data/tables/ActInfo.h"
+#include "data/tables/RealPvpInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/ServerChecks.h"
 #include "net/packets/AccountPackets.h"
@@ -302,8 +303,38 @@ TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
     EXPECT_EQ(server->Matches().Count(), 0u);
     RequestPvpGetInfo info;
     info.ContentType = RankContentType::RealPvp;
-    int32_t points = a->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint + b->Get<ResponsePvpGetInfo>(info)->SeasonPvp->PvpPoint;
-    EXPECT_GT(points, 0);  // one has won
+    auto pointsOf = [&](ServerGuest& guest) {
+        return std::dynamic_pointer_cast<SeasonRealPvpInstance>(guest.Get<ResponsePvpGetInfo>(info)->SeasonPvp)->TierPoint;
+    };
+    EXPECT_EQ(pointsOf(*a) + pointsOf(*b), 1);  // one has won
+}
+
+TEST_F(LocalServerTest, TheWinnerClimbsIntoTheLeague) {
+    Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno");
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    const RealPvpInfo& info = InfoManager::RealPvpInfo();
+    auto season = server->Accounts().Get(mina.Id, now)->Season;
+    EXPECT_EQ(season->TierIndex, 1);
+    season->TierIndex = info.FinalTier->TierIndex;
+    season->TierPoint = static_cast<int16_t>(info.FinalTier->MaxPoint - 1);
+
+    auto beatJuno = [&] {
+        RequestRealPvpStart start;
+        start.DeckType = DeckType::Normal_1;
+        a->Send(start);
+        b->Ask(start);
+        RequestBattleOrder giveUp;
+        giveUp.OrderData = VyrBattleOrderGiveUp();
+        b->Send(giveUp);
+        return a->WaitFor<ResponseRealPvpResult>();
+    };
+    auto result = beatJuno();
+    EXPECT_EQ(result->ExTierPoint, info.FinalTier->MaxPoint - 1);
+    EXPECT_EQ(result->TierIndex, info.League.TierIndex);
+    EXPECT_EQ(result->Point, info.LeagueFirstPoint);
+    EXPECT_EQ(a->WaitFor<ResponseRealPvpTierStepReward>()->TierPoint, info.FinalTier->MaxPoint);
+    EXPECT_EQ(beatJuno()->Point, info.LeagueFirstPoint + info.League.WinPoint);
+    EXPECT_EQ(server->Accounts().Get(juno.Id, now)->Season->TierPoint, 0);
 }
 
 TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
