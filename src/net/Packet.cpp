@@ -7,15 +7,15 @@ namespace vyr {
 // Each family adds its packets by one function in its .cpp below net/packets.
 #define PACKET_FAMILIES                                                                                     \
     FAMILY(Server)                                                                                          \
-    FAMILY(Account) FAMILY(Battle) FAMILY(BattleRoom) FAMILY(ActEvent) FAMILY(Attendance)                   \
-        FAMILY(BundlePackage) FAMILY(Cheat) FAMILY(Clan) FAMILY(DailyMatch) FAMILY(DailyStage)              \
-            FAMILY(DayDungeon) FAMILY(Deck) FAMILY(DropEvent) FAMILY(Equipment) FAMILY(EventStage)          \
-                FAMILY(Gacha) FAMILY(GoodsMake) FAMILY(GuideQuest) FAMILY(VyrPass) FAMILY(InfoOverride)     \
-                    FAMILY(Mail) FAMILY(MiniGachaGame) FAMILY(MiniGame) FAMILY(MyRoom) FAMILY(OnAir)        \
-                        FAMILY(Player) FAMILY(PlayerTitle) FAMILY(Package) FAMILY(PieceRecycle) FAMILY(Pvp) \
-                            FAMILY(Quest) FAMILY(QuestMission) FAMILY(Reward) FAMILY(RealPvp) FAMILY(Squad) \
-                                FAMILY(Stage) FAMILY(StepPackage) FAMILY(Store) FAMILY(Tournament)          \
-                                    FAMILY(Training) FAMILY(Unit)
+    FAMILY(Account)                                                                                         \
+    FAMILY(Battle) FAMILY(BattleRoom) FAMILY(ActEvent) FAMILY(Attendance) FAMILY(BundlePackage)             \
+        FAMILY(Cheat) FAMILY(Clan) FAMILY(DailyMatch) FAMILY(DailyStage) FAMILY(DayDungeon) FAMILY(Deck)    \
+            FAMILY(DropEvent) FAMILY(Equipment) FAMILY(EventStage) FAMILY(Gacha) FAMILY(GoodsMake)          \
+                FAMILY(GuideQuest) FAMILY(VyrPass) FAMILY(InfoOverride) FAMILY(Mail) FAMILY(MiniGachaGame)  \
+                    FAMILY(MiniGame) FAMILY(MyRoom) FAMILY(OnAir) FAMILY(Player) FAMILY(PlayerTitle)        \
+                        FAMILY(Package) FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) \
+                            FAMILY(Reward) FAMILY(RealPvp) FAMILY(Squad) FAMILY(Stage) FAMILY(StepPackage)  \
+                                FAMILY(Store) FAMILY(Tournament) FAMILY(Training) FAMILY(Unit)
 
 #define FAMILY(name) void Add##name##Packets(Packet::Table& table);
 PACKET_FAMILIES

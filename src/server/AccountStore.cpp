@@ -81,7 +81,9 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
 
 int32_t AccountStore::GetRealPvpRanking(const PlayerAccount& account) const {
     int32_t better = 0;
-    auto standing = [](const SeasonRealPvpInstance& season) { return std::tuple(season.TierIndex, season.PvpPoint, season.TierPoint); };
+    auto standing = [](const SeasonRealPvpInstance& season) {
+        return std::tuple(season.TierIndex, season.PvpPoint, season.TierPoint);
+    };
     for (const auto& [id, other] : _accounts) better += standing(*other->Season) > standing(*account.Season);
     return better + 1;
 }

@@ -32,7 +32,8 @@ template <class Seats>
 int32_t FindSeat(const Seats& seats, uint32_t playerId) {  // 0: a free one; -1: none
     for (size_t i = 0; i < seats.size(); i++) {
         const RoomPlayerInstance& seat = *seats[i];
-        if (playerId ? seat.Player && seat.Player->Id == playerId : !seat.Player && seat.IsOpenedSlot) return static_cast<int32_t>(i);
+        if (playerId ? seat.Player && seat.Player->Id == playerId : !seat.Player && seat.IsOpenedSlot)
+            return static_cast<int32_t>(i);
     }
     return -1;
 }
@@ -40,8 +41,11 @@ int32_t FindSeat(const Seats& seats, uint32_t playerId) {  // 0: a free one; -1:
 }  // namespace
 
 BattleRooms::BattleRooms(LocalServer& server) : _server(server) {
-    server.On([this](Peer& peer, const RequestBattleRoomOrderCreate& order) { Create(peer, order.UseDeckType); });
-    server.On([this](Peer& peer, const RequestBattleRoomOrderJoin& order) { Join(peer, order.RoomCode, order.UseDeckType); });
+    server.On(
+        [this](Peer& peer, const RequestBattleRoomOrderCreate& order) { Create(peer, order.UseDeckType); });
+    server.On([this](Peer& peer, const RequestBattleRoomOrderJoin& order) {
+        Join(peer, order.RoomCode, order.UseDeckType);
+    });
     server.On([this](Peer& peer, const RequestBattleRoomOrderLeave& order) {
         NeedRoom(peer, order.RoomCode);
         Leave(peer.Account().Player->Id);
@@ -53,7 +57,8 @@ BattleRooms::BattleRooms(LocalServer& server) : _server(server) {
         ChangeDeck(NeedRoom(peer, order.RoomCode), peer.Account(), order.UseDeckType);
     });
     server.On([this](Peer& peer, const RequestBattleRoomOrderChangePlayer& order) {
-        Move(NeedRoom(peer, order.RoomCode), peer.Account().Player->Id, {order.ToPlayerType, order.ToPlayerIndex});
+        Move(NeedRoom(peer, order.RoomCode), peer.Account().Player->Id,
+             {order.ToPlayerType, order.ToPlayerIndex});
     });
     server.On([this](Peer& peer, const RequestBattleRoomOrderKick& order) {
         Kick(NeedOwnRoom(peer, order.RoomCode), {order.PlayerType, order.PlayerIndex});
@@ -61,7 +66,9 @@ BattleRooms::BattleRooms(LocalServer& server) : _server(server) {
     server.On([this](Peer& peer, const RequestBattleRoomOrderWatchLock& order) {
         LockWatch(NeedOwnRoom(peer, order.RoomCode), order.SlotIndex, order.IsOpened);
     });
-    server.On([this](Peer& peer, const RequestBattleRoomOrderStart& order) { Start(NeedOwnRoom(peer, order.RoomCode)); });
+    server.On([this](Peer& peer, const RequestBattleRoomOrderStart& order) {
+        Start(NeedOwnRoom(peer, order.RoomCode));
+    });
 }
 
 // ---- Coming and going ----
@@ -74,7 +81,8 @@ void BattleRooms::Create(Peer& peer, DeckType deck) {
     do room->Code = std::to_string(QzRandom::Next(100000, 1000000));
     while (FindRoom(room->Code));
     room->OwnerId = account.Player->Id;
-    for (auto [seats, count] : {std::pair(&room->Players, PlayerSeats), std::pair(&room->Watchers, WatcherSeats)}) {
+    for (auto [seats, count] :
+         {std::pair(&room->Players, PlayerSeats), std::pair(&room->Watchers, WatcherSeats)}) {
         *seats = Seats(count);
         for (auto& seat : *seats) seat = std::make_shared<RoomPlayerInstance>();
     }
@@ -102,8 +110,8 @@ void BattleRooms::Enter(Room& room, const PlayerAccount& account, DeckType deck)
     join.PlayerType = place.Type;
     join.PlayerIndex = place.Index;
     join.Player = room.SeatsOf(place.Type)[static_cast<size_t>(place.Index)];
-    join.Player->Set(std::make_shared<PlayerSimpleInstance>(*account.Player), playerId == room.OwnerId, account.Season->TierIndex,
-                     account.Season->PvpPoint, power.Atk, power.Def, 0);
+    join.Player->Set(std::make_shared<PlayerSimpleInstance>(*account.Player), playerId == room.OwnerId,
+                     account.Season->TierIndex, account.Season->PvpPoint, power.Atk, power.Def, 0);
     room.Decks.Set(playerId, deck);
     TellAll(room, playerId);
     Tell(room, join);
@@ -139,7 +147,8 @@ void BattleRooms::SetReady(Room& room, uint32_t playerId, bool isReady) {
     if (place.Type != RoomPlayerType::Player) throw Refusal{ResultCode::BattleRoomError};
     ResponseBattleRoomInfoReady ready;
     ready.PlayerIndex = place.Index;
-    ready.IsReady = SeatAt(room, place).IsReady = isReady || playerId == room.OwnerId;  // who starts it is always ready
+    ready.IsReady = SeatAt(room, place).IsReady =
+        isReady || playerId == room.OwnerId;  // who starts it is always ready
     Tell(room, ready);
 }
 
@@ -159,7 +168,8 @@ void BattleRooms::ChangeDeck(Room& room, const PlayerAccount& account, DeckType 
 void BattleRooms::Move(Room& room, uint32_t playerId, Place to) {
     Place from = PlaceOf(room, playerId);
     RoomPlayerInstance& seat = SeatAt(room, to);
-    if (to.Type == from.Type || seat.Player || !seat.IsOpenedSlot) throw Refusal{ResultCode::BattleRoomCanNotJoin};
+    if (to.Type == from.Type || seat.Player || !seat.IsOpenedSlot)
+        throw Refusal{ResultCode::BattleRoomCanNotJoin};
     seat = SeatAt(room, from);
     seat.IsReady = playerId == room.OwnerId;
     SeatAt(room, from).Clear();
@@ -184,12 +194,14 @@ void BattleRooms::Start(Room& room) {
     std::array<MatchHall::Side, PlayerSeats> sides;
     for (size_t i = 0; i < PlayerSeats; i++) {
         const RoomPlayerInstance& seat = *room.Players[i];
-        if (!seat.Player || !seat.IsReady || _server.Matches().FindMatch(seat.Player->Id)) throw Refusal{ResultCode::BattleRoomError};
+        if (!seat.Player || !seat.IsReady || _server.Matches().FindMatch(seat.Player->Id))
+            throw Refusal{ResultCode::BattleRoomError};
         sides[i] = {_server.Accounts().Get(seat.Player->Id, _server.Now()), room.Decks.At(seat.Player->Id)};
     }
     std::vector<uint32_t> watchers;
     for (const auto& seat : room.Watchers) {
-        if (seat->Player && !_server.Matches().FindMatch(seat->Player->Id)) watchers.push_back(seat->Player->Id);
+        if (seat->Player && !_server.Matches().FindMatch(seat->Player->Id))
+            watchers.push_back(seat->Player->Id);
     }
     _server.Matches().Begin(sides, BattleType::FriendPvp, std::move(watchers));
     Tell(room, ResponseBattleRoomInfoStart());
@@ -208,7 +220,8 @@ BattleRooms::Room* BattleRooms::FindRoom(const Text& code) const {
 }
 
 BattleRooms::Room* BattleRooms::FindRoomOf(uint32_t playerId) const {
-    auto room = std::ranges::find_if(_rooms, [=](const auto& each) { return each->Decks.Contains(playerId); });
+    auto room =
+        std::ranges::find_if(_rooms, [=](const auto& each) { return each->Decks.Contains(playerId); });
     return room == _rooms.end() ? nullptr : room->get();
 }
 
@@ -232,7 +245,8 @@ BattleRooms::Place BattleRooms::PlaceOf(Room& room, uint32_t playerId) {
 
 RoomPlayerInstance& BattleRooms::SeatAt(Room& room, Place place) {
     Seats& seats = room.SeatsOf(place.Type);
-    if (place.Type == RoomPlayerType::None || place.Index < 0 || static_cast<size_t>(place.Index) >= seats.size()) {
+    if (place.Type == RoomPlayerType::None || place.Index < 0 ||
+        static_cast<size_t>(place.Index) >= seats.size()) {
         throw Refusal{ResultCode::BattleRoomError};
     }
     return *seats[static_cast<size_t>(place.Index)];

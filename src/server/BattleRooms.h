@@ -1,4 +1,5 @@
-// Rooms in which friends meet for a match: two play, the others watch. A room ends with the start of its match.
+// Rooms in which friends meet for a match: two play, the others watch. A room ends with the start of its
+// match.
 #pragma once
 #include "data/records/FriendInstances.h"
 #include "data/tables/GameEnums.h"
@@ -43,10 +44,10 @@ class BattleRooms {
 
     Room* FindRoom(const Text& code) const;
     Room* FindRoomOf(uint32_t playerId) const;
-    Room& NeedRoom(const Peer& peer, const Text& code) const;       // Refusal: the player is not in it
-    Room& NeedOwnRoom(const Peer& peer, const Text& code) const;    // Refusal: or does not own it
+    Room& NeedRoom(const Peer& peer, const Text& code) const;     // Refusal: the player is not in it
+    Room& NeedOwnRoom(const Peer& peer, const Text& code) const;  // Refusal: or does not own it
     static Place PlaceOf(Room& room, uint32_t playerId);
-    static RoomPlayerInstance& SeatAt(Room& room, Place place);     // Refusal: there is none
+    static RoomPlayerInstance& SeatAt(Room& room, Place place);  // Refusal: there is none
     template <class P>
     void Tell(const Room& room, const P& packet) const;
     void TellAll(const Room& room, uint32_t onlyPlayerId = 0) const;  // how the whole room stands

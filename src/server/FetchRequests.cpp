@@ -29,10 +29,13 @@ void AddFetchRequests(LocalServer& server) {
         });
     });
     server.On([](Peer& peer, const RequestRealPvpEmoticonGetList&) {
-        peer.PushPages(peer.Account().Emoticons.Values(), [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
+        peer.PushPages(peer.Account().Emoticons.Values(),
+                       [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
     });
     // No event runs here, so nothing was cleared in one.
-    server.On([](Peer& peer, const RequestEventStageGetMyInfo&) { peer.Answer(ResponsePlayerLoadInstanceList(StageClears())); });
+    server.On([](Peer& peer, const RequestEventStageGetMyInfo&) {
+        peer.Answer(ResponsePlayerLoadInstanceList(StageClears()));
+    });
     server.On([](Peer& peer, const RequestActEventGetMyInfo& order) {
         peer.Push(ResponsePlayerLoadInstanceList(StageClears()));
         ResponseActEventGetMyInfo answer;

@@ -94,8 +94,8 @@ void Grant::Give(const RewardGoodFixed& good) {
             const auto& item = GetOrMake(account.Equipments, {good.TypeValue, good.TypeValue2});
             int16_t count = static_cast<int16_t>(std::min(good.Count, 9999));
             bool isPiece = good.Type == GoodType::EquipmentPiece;
-            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2), item->Count + (isPiece ? 0 : count),
-                         item->Piece + (isPiece ? count : 0));
+            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2),
+                         item->Count + (isPiece ? 0 : count), item->Piece + (isPiece ? count : 0));
             Tell(item);
             break;
         }
@@ -138,10 +138,13 @@ void Grant::GiveUnit(const RewardGoodFixed& good) {
     UnitInstance& unit = _account.GetOrAddUnit(good.TypeValue);
     RewardGoodFixed fixed = good;
     if (good.Type == GoodType::UnitOrPiece) {
-        fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count, unit.IsBorned());
+        fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count,
+                                             unit.IsBorned());
     }
-    if (fixed.Type == GoodType::Unit) unit.SetBorned(true);
-    else unit.Piece += fixed.Count;
+    if (fixed.Type == GoodType::Unit)
+        unit.SetBorned(true);
+    else
+        unit.Piece += fixed.Count;
     Tell(_account.Units.At(unit.Id()));
 }
 
@@ -149,10 +152,13 @@ void Grant::GiveCoach(const RewardGoodFixed& good) {
     CoachInstance& coach = _account.GetOrAddCoach(good.TypeValue);
     RewardGoodFixed fixed = good;
     if (good.Type == GoodType::CoachOrPiece) {
-        fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count, coach.IsBorned());
+        fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count,
+                                             coach.IsBorned());
     }
-    if (fixed.Type == GoodType::Coach) coach.SetBorned();
-    else coach.Piece += fixed.Count;
+    if (fixed.Type == GoodType::Coach)
+        coach.SetBorned();
+    else
+        coach.Piece += fixed.Count;
     Tell(_account.Coaches.At(coach.Id()));
 }
 

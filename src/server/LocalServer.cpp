@@ -44,8 +44,10 @@ void LocalServer::UseFor(ServerInfo& servers) const {
 void LocalServer::Step(DateTime now, double waitSeconds) {
     _now = now;
     for (const Waiter::Event& event : _waiter.Wait(_waiter.Now() + waitSeconds)) {
-        if (event.Key == ListenerKey) TakeVisitors();
-        else Serve(event.Key, event.CanRead);
+        if (event.Key == ListenerKey)
+            TakeVisitors();
+        else
+            Serve(event.Key, event.CanRead);
     }
     _webDesk.Serve([this](const std::string& text) { return _web->Answer(text); });
     _matches->Step();
@@ -116,8 +118,10 @@ void LocalServer::FlushAll() {
     std::vector<uint64_t> ended;
     for (const auto& [key, peer] : _peers) {
         if (!peer->HasMore()) continue;
-        if (peer->Flush()) _waiter.Watch(peer->Connection(), key, peer->HasMore());
-        else ended.push_back(key);
+        if (peer->Flush())
+            _waiter.Watch(peer->Connection(), key, peer->HasMore());
+        else
+            ended.push_back(key);
     }
     for (uint64_t key : ended) End(key);
 }

@@ -1,6 +1,6 @@
-// The server that the game plays against when no other is set: a real peer over loopback sockets, with accounts
-// in a file, stages, and matches in real time. It runs on the thread that steps it, which for a game is the
-// game's own one: both read the same tables.
+// The server that the game plays against when no other is set: a real peer over loopback sockets, with
+// accounts in a file, stages, and matches in real time. It runs on the thread that steps it, which for a game
+// is the game's own one: both read the same tables.
 //
 // Each kind of request has a handler (the *Requests.cpp files). One without a handler is answered with the
 // empty answer of its kind, and a line in the log.
@@ -30,8 +30,8 @@ class LocalServer {
     explicit LocalServer(Settings settings);
     ~LocalServer();
 
-    // Takes what has come, answers it, and plays the matches on. It may wait for so many seconds until something
-    // happens.
+    // Takes what has come, answers it, and plays the matches on. It may wait for so many seconds until
+    // something happens.
     void Step(DateTime now, double waitSeconds = 0);
 
     uint16_t GamePort() const { return _listener.LocalPort(); }
@@ -44,7 +44,9 @@ class LocalServer {
     // ---- for the handlers ----
 
     template <class F>
-    void On(F handler) { Add(std::function(std::move(handler))); }  // [](Peer& peer, const RequestStageEnter& order)
+    void On(F handler) {
+        Add(std::function(std::move(handler)));
+    }  // [](Peer& peer, const RequestStageEnter& order)
 
     DateTime Now() const { return _now; }
     AccountStore& Accounts() { return _accounts; }
@@ -82,8 +84,8 @@ class LocalServer {
 
     Waiter _waiter;
     Socket _listener;
-    Dict<uint64_t, std::shared_ptr<Peer>> _peers;  // by the key of their events
-    Dict<uint32_t, std::shared_ptr<Peer>> _players;    // those who are logged in, by their id
+    Dict<uint64_t, std::shared_ptr<Peer>> _peers;    // by the key of their events
+    Dict<uint32_t, std::shared_ptr<Peer>> _players;  // those who are logged in, by their id
     uint64_t _lastKey = 0;
     DateTime _nextSignOfLife;
     DateTime _nextSave;

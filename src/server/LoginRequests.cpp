@@ -18,7 +18,8 @@ namespace {
 constexpr int32_t ServerId = 1;
 
 void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
-    if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty())) throw Refusal{ResultCode::AccountIdKeyError};
+    if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
+        throw Refusal{ResultCode::AccountIdKeyError};
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     server.LogIn(peer, account);
@@ -72,7 +73,8 @@ void TellConditions(Peer& peer, DateTime now) {
             peer.Push(page);
             page.UnitConditions.Clear();
         }
-        page.UnitConditions.Add(id, static_cast<uint8_t>(2 + (id + static_cast<uint64_t>(now.DayOfYear())) % 3));
+        page.UnitConditions.Add(id,
+                                static_cast<uint8_t>(2 + (id + static_cast<uint64_t>(now.DayOfYear())) % 3));
     }
     page.IsEndPage = true;
     peer.Push(page);
@@ -82,7 +84,9 @@ void ResetDaily(Peer& peer, DateTime now) {
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
     if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
-    auto mondayOf = [](DateTime date) { return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7)); };
+    auto mondayOf = [](DateTime date) {
+        return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7));
+    };
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
     player.DailyProperty->ResetDaily(now);
@@ -114,7 +118,8 @@ void TellExtras(Peer& peer) {
 void AddLoginRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestAccountLogin& order) { Login(server, peer, order); });
     server.On([](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(peer); });
-    server.On([&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
+    server.On(
+        [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
     server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(peer, server.Now()); });
     server.On([](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(peer); });
     server.On([&server](Peer& peer, const RequestServerTimeGet&) {

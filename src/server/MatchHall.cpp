@@ -39,7 +39,8 @@ void CountMatch(SeasonRealPvpInstance& season, const RealPvpInfo& info, bool isW
 }
 
 // For the points that one more win has reached.
-void GiveStepRewards(PlayerAccount& account, const RealPvpInfo& info, const ResponseRealPvpResult& before, DateTime now, Peer* peer) {
+void GiveStepRewards(PlayerAccount& account, const RealPvpInfo& info, const ResponseRealPvpResult& before,
+                     DateTime now, Peer* peer) {
     if (before.ExTierIndex > info.FinalTier->TierIndex) return;
     for (const RealPvpInfo::Step& step : info.GetTierData(before.ExTierIndex).Steps) {
         if (step.Point != before.ExTierPoint + 1) continue;
@@ -79,12 +80,18 @@ void MatchHall::FindOpponents() {
 }
 
 void MatchHall::Begin(const Visitor& first, const Visitor* second) {
-    auto sideOf = [this](const Visitor& visitor) { return Side{_server.Accounts().Get(visitor.PlayerId, _server.Now()), visitor.Deck}; };
-    auto makeBot = [this] { return Side{PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now()), DeckType::Normal_1}; };
+    auto sideOf = [this](const Visitor& visitor) {
+        return Side{_server.Accounts().Get(visitor.PlayerId, _server.Now()), visitor.Deck};
+    };
+    auto makeBot = [this] {
+        return Side{PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now()),
+                    DeckType::Normal_1};
+    };
     Begin({sideOf(first), second ? sideOf(*second) : makeBot()}, BattleType::RealPvp);
     for (const Visitor* visitor : {&first, second}) {
         std::shared_ptr<Peer> peer = visitor ? _server.FindPeer(visitor->PlayerId) : nullptr;
-        if (peer) peer->Send({ResultCode::Success, visitor->RequestId, std::make_shared<ResponseRealPvpStart>()});
+        if (peer)
+            peer->Send({ResultCode::Success, visitor->RequestId, std::make_shared<ResponseRealPvpStart>()});
     }
 }
 
@@ -99,9 +106,13 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
     }
     Match* played = match.get();
     match->Battle = std::make_unique<VyrBattlePlay>(
-        QzRandom::Next(1 << 30), [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
-        [played](int32_t index) { played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false); });
-    match->Battle->SetRealPvp(SquadOf(*sides[0].Account, sides[0].Deck), SquadOf(*sides[1].Account, sides[1].Deck), _server.Now(), type);
+        QzRandom::Next(1 << 30),
+        [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
+        [played](int32_t index) {
+            played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false);
+        });
+    match->Battle->SetRealPvp(SquadOf(*sides[0].Account, sides[0].Deck),
+                              SquadOf(*sides[1].Account, sides[1].Deck), _server.Now(), type);
     match->Battle->StartPlaying();
     match->Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{BattleGameState::Loading});
     _matches.push_back(std::move(match));
@@ -152,11 +163,13 @@ void MatchHall::Step() {
 }
 
 void MatchHall::Play(Match& match) {
-    match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds), _server.Now().AddSeconds(-1));  // no long catching up
+    match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds),
+                              _server.Now().AddSeconds(-1));  // no long catching up
     try {
         BattleGameState played = match.Battle->State();
         match.Battle->Update(_server.Now());
-        match.Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{played});  // the computer needs to see nothing
+        match.Battle->AddOrder(PlayerAccount::BotId,
+                               VyrBattleOrderReady{played});  // the computer needs to see nothing
     } catch (const std::exception& error) {
         Log::Error(std::string("a match breaks off: ") + error.what());
         match.Battle->SetError();
@@ -169,7 +182,8 @@ void MatchHall::Tell(const Match& match, const VyrBattleNotice& notice, uint32_t
     push->NoticeData = notice;
     auto tell = [&](uint32_t playerId) {
         if (onlyPlayerId && onlyPlayerId != playerId) return;
-        if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Send({ResultCode::Success, 0, push});
+        if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId))
+            peer->Send({ResultCode::Success, 0, push});
     };
     for (const auto& player : match.Players) tell(player->Player->Id);
     for (uint32_t playerId : match.Watchers) tell(playerId);
@@ -177,7 +191,8 @@ void MatchHall::Tell(const Match& match, const VyrBattleNotice& notice, uint32_t
 
 void MatchHall::Finish(const Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
-        if (match.Players[i]->Player->Id != PlayerAccount::BotId) Reward(match, *match.Players[i], match.Battle->WinTeam() == i + 1);
+        if (match.Players[i]->Player->Id != PlayerAccount::BotId)
+            Reward(match, *match.Players[i], match.Battle->WinTeam() == i + 1);
     }
     for (uint32_t playerId : match.Watchers) {
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());

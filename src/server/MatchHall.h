@@ -23,7 +23,7 @@ class MatchHall {
     void Wait(Peer& peer, DeckType deck);  // for an opponent; after some time the computer is one
     void StopWaiting(uint32_t playerId);
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
-    uint32_t FindMatch(uint32_t playerId) const;  // 0: none
+    uint32_t FindMatch(uint32_t playerId) const;              // 0: none
     BattleType Return(uint32_t playerId, uint32_t battleId);  // Refusal: it is over
     void NoteLeft(const Peer& peer);
 

@@ -19,9 +19,13 @@ class Peer : public std::enable_shared_from_this<Peer> {
     // Each request is answered once. Later, or to another one: with the id that the request had.
     uint32_t RequestId() const { return _requestId; }
     template <std::derived_from<IPacketData> P>
-    void Answer(P packet) { Send({ResultCode::Success, _requestId, std::make_shared<P>(std::move(packet))}); }
+    void Answer(P packet) {
+        Send({ResultCode::Success, _requestId, std::make_shared<P>(std::move(packet))});
+    }
     template <std::derived_from<IPacketData> P>
-    void Push(P packet) { Send({ResultCode::Success, 0, std::make_shared<P>(std::move(packet))}); }
+    void Push(P packet) {
+        Send({ResultCode::Success, 0, std::make_shared<P>(std::move(packet))});
+    }
     void Refuse(ResultCode code) { Send({code, _requestId, nullptr}); }
     void Send(const ResponsePacket& packet);
     void Close() { _isClosed = true; }  // after what was sent

@@ -13,8 +13,9 @@ constexpr int32_t FirstSchool = 1;
 // In the order of the file: new fields go to its end.
 template <class Account, class F>
 void EachField(Account& a, F visit) {
-    visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems, a.Equipments,
-          a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces, a.LastInstanceId, a.Season, a.Attendance);
+    visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems,
+          a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
+          a.LastInstanceId, a.Season, a.Attendance);
 }
 
 }  // namespace

@@ -10,7 +10,9 @@ namespace vyr {
 
 void AddRealPvpRequests(LocalServer& server) {
     // Answered when there is an opponent.
-    server.On([&server](Peer& peer, const RequestRealPvpStart& order) { server.Matches().Wait(peer, order.DeckType); });
+    server.On([&server](Peer& peer, const RequestRealPvpStart& order) {
+        server.Matches().Wait(peer, order.DeckType);
+    });
     server.On([&server](Peer& peer, const RequestRealPvpStartCancel&) {
         server.Matches().StopWaiting(peer.Account().Player->Id);
         peer.Answer(ResponseRealPvpStartCancel());
@@ -36,8 +38,10 @@ void AddRealPvpRequests(LocalServer& server) {
         ResponsePvpGetInfo answer;
         answer.ContentType = order.ContentType;
         std::shared_ptr<SeasonRealPvpInstance> season = peer.Account().Season;
-        if (order.ContentType == RankContentType::RealPvp) answer.SeasonPvp = season;
-        else answer.SeasonPvp = std::make_shared<SeasonPvpInstance>();
+        if (order.ContentType == RankContentType::RealPvp)
+            answer.SeasonPvp = season;
+        else
+            answer.SeasonPvp = std::make_shared<SeasonPvpInstance>();
         answer.SeasonPvp->SeasonId = order.SeasonId;
         peer.Answer(answer);
     });

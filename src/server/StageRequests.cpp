@@ -30,7 +30,8 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
     bool isStory = order.ActEventScheduleId == 0 && order.EventStageScheduleId == 0;
-    if (isStory && !StageClearInstance::IsOpenStage(account.StageClears, stage.ClassId)) throw Refusal{ResultCode::StageNotClearExStage};
+    if (isStory && !StageClearInstance::IsOpenStage(account.StageClears, stage.ClassId))
+        throw Refusal{ResultCode::StageNotClearExStage};
     if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
     Grant grant(account, now);
     grant.PayStamina(stage.GetEnterStamina());
@@ -70,7 +71,8 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
     ResponseStageClear answer;
     Grant grant(account, now);
     answer.Rewards = grant.Result();
-    uint8_t stars = static_cast<uint8_t>(order.Star.Get()) & static_cast<uint8_t>(StageClearInstance::Star::Star_All);
+    uint8_t stars =
+        static_cast<uint8_t>(order.Star.Get()) & static_cast<uint8_t>(StageClearInstance::Star::Star_All);
     if (stars) {
         grant.PayStamina(stage.GetClearStamina());
         std::shared_ptr<StageClearInstance>& clear = account.StageClears.GetOrAdd(stage.ClassId);
@@ -91,8 +93,10 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
 
 void AddStageRequests(LocalServer& server) {
     server.On(EditDeck);
-    server.On([&server](Peer& peer, const RequestStageEnter& order) { EnterStage(peer, order, server.Now()); });
-    server.On([&server](Peer& peer, const RequestStageClear& order) { ClearStage(peer, order, server.Now()); });
+    server.On(
+        [&server](Peer& peer, const RequestStageEnter& order) { EnterStage(peer, order, server.Now()); });
+    server.On(
+        [&server](Peer& peer, const RequestStageClear& order) { ClearStage(peer, order, server.Now()); });
 }
 
 }  // namespace vyr

@@ -149,7 +149,8 @@ std::string WebService::AnswerMessage(const std::string& text) {
         json = QzEncDec::DecryptToText(json, key->Key.Get());
     }
     WebPacketType type = static_cast<WebPacketType>(envelope.DataType);
-    if (const Handler* handler = _handlers.Find(type)) return ToJson(Reply{0, (*handler)(envelope.UserId, json)});
+    if (const Handler* handler = _handlers.Find(type))
+        return ToJson(Reply{0, (*handler)(envelope.UserId, json)});
     Log::Info("the server has no answer of its own to the web message " + EnumName(type));
     return ToJson(Reply{0, "{}"});
 }

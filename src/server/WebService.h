@@ -24,18 +24,21 @@ class WebService {
 
     // [](uint32_t playerId, const WebRequestClanSearch& message) { return WebResponseClanSearch{...}; }
     template <class F>
-    void On(F handler) { Add(std::function(std::move(handler))); }
+    void On(F handler) {
+        Add(std::function(std::move(handler)));
+    }
 
   private:
     using Handler = std::function<std::string(uint32_t playerId, const std::string& json)>;
 
     template <class Reply, class Message>
     void Add(std::function<Reply(uint32_t, const Message&)> handler) {
-        _handlers.Add(Message::DataType, [handler = std::move(handler)](uint32_t playerId, const std::string& json) {
-            Message message;
-            ReadJson(json, message);
-            return ToJson(handler(playerId, message));
-        });
+        _handlers.Add(Message::DataType,
+                      [handler = std::move(handler)](uint32_t playerId, const std::string& json) {
+                          Message message;
+                          ReadJson(json, message);
+                          return ToJson(handler(playerId, message));
+                      });
     }
     void AddEmptyAnswers();
     template <class Message, class Reply>

@@ -62,7 +62,7 @@ TEST(StageSetUp, GivesLentUnitsTheBonusOfTheirSchool) {
                     "Level='1' Rank='1'/></PlayerTeam>" +
                         EnemyTeam() + "</Stage>"}});
     TestPlayer player(1, 2);
-    player.Units.Remove(101);
+    player.Units.Remove(101u);
     VyrBattlePlay battle(1);
     VyrBattlePlay::UseSchoolCollection = true;
     battle.SetStage(player.Squad(), *InfoManager::StageInfos().At(7), nullptr, League::Date(),

@@ -54,7 +54,8 @@ class LocalServerTest : public ::testing::Test {
     }
     static void TearDownTestSuite() { InfoManager::Clear(); }
 
-    LocalServerTest() : file(std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()))) {
+    LocalServerTest()
+        : file(std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()))) {
         std::filesystem::remove(file);
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 100);
@@ -117,7 +118,8 @@ class LocalServerTest : public ::testing::Test {
             auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
             hasNotice |= notice != nullptr;
             if (notice) {
-                for (const IBattleActionResult& result : notice->NoticeData) plays += result.To<VyrBattleActionResultAttack>() != nullptr;
+                for (const IBattleActionResult& result : notice->NoticeData)
+                    plays += result.To<VyrBattleActionResultAttack>() != nullptr;
             }
             hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
         }
@@ -197,7 +199,8 @@ TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
 
     RequestStageEnter enter;
     enter.DeckType = DeckType::Normal_1;
-    const std::pair<int32_t, ResultCode> stages[] = {{1, ResultCode::StageNotFound}, {FirstStage + 2, ResultCode::StageNotClearExStage}};
+    const std::pair<int32_t, ResultCode> stages[] = {{1, ResultCode::StageNotFound},
+                                                     {FirstStage + 2, ResultCode::StageNotClearExStage}};
     for (auto [stage, code] : stages) {
         enter.StageClassId = stage;
         EXPECT_EQ(guest->Ask(enter).Code, code);
@@ -205,7 +208,8 @@ TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
     std::shared_ptr<PlayerAccount> account = server->Accounts().Get(login.Id, now);
     account->Player->Property->SetProperty(PropertyType::StaminaFree, 0);
     for (const auto& [stage, info] : InfoManager::StageInfos()) {
-        account->StageClears.Set(stage, std::make_shared<StageClearInstance>())->Set(stage, StageClearInstance::Star::Star_All);
+        account->StageClears.Set(stage, std::make_shared<StageClearInstance>())
+            ->Set(stage, StageClearInstance::Star::Star_All);
         if (info->ActId == ActInfo::FirstActClassId && info->Stamina > 1) enter.StageClassId = stage;
     }
     EXPECT_EQ(guest->Ask(enter).Code, ResultCode::NotEnoughProperty);
@@ -235,10 +239,13 @@ TEST_F(LocalServerTest, EndsEveryFetchOfAScreen) {
     EXPECT_TRUE(Fetch<ResponsePieceRecycleGetList>(*guest, RequestPieceRecycleGetList()).IsEndPage);
     EXPECT_TRUE(Fetch<ResponseMyRoomGetMyInventory>(*guest, RequestMyRoomGetMyInventory()).IsEndPage);
     EXPECT_TRUE(Fetch<ResponseMyRoomGetMyObjects>(*guest, RequestMyRoomGetMyObjects()).IsEndPage);
-    EXPECT_TRUE(Fetch<ResponsePlayerLoadInstanceList>(*guest, RequestRealPvpEmoticonGetList()).Has<EmoticonInstance>());
+    EXPECT_TRUE(Fetch<ResponsePlayerLoadInstanceList>(*guest, RequestRealPvpEmoticonGetList())
+                    .Has<EmoticonInstance>());
 
-    EXPECT_EQ(guest->Get<ResponseTournamentGetInfo>(RequestTournamentGetInfo())->Tournament, nullptr);  // none was begun
-    EXPECT_FALSE(guest->Get<ResponseGachaGetScheduleList>(RequestGachaGetScheduleList())->GachaSchedules.IsNull());
+    EXPECT_EQ(guest->Get<ResponseTournamentGetInfo>(RequestTournamentGetInfo())->Tournament,
+              nullptr);  // none was begun
+    EXPECT_FALSE(
+        guest->Get<ResponseGachaGetScheduleList>(RequestGachaGetScheduleList())->GachaSchedules.IsNull());
     EXPECT_NE(guest->Get<ResponseStoreGetPlayerShop>(RequestStoreGetPlayerShop())->PlayerShop, nullptr);
     EXPECT_FALSE(guest->Get<ResponseGoodsMakeGetSchedule>(RequestGoodsMakeGetSchedule())->Schedules.IsNull());
     EXPECT_FALSE(guest->Get<ResponseRealPvpGetMyTimeBox>(RequestRealPvpGetMyTimeBox())->TimeBoxList.IsNull());
@@ -246,7 +253,8 @@ TEST_F(LocalServerTest, EndsEveryFetchOfAScreen) {
     EXPECT_NE(guest->Get<ResponseDayDungeonGetMyInfo>(RequestDayDungeonGetMyInfo())->DayDungeon, nullptr);
     EXPECT_NE(guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms())->MyRoomProperty, nullptr);
 
-    EXPECT_TRUE(guest->Get<ResponsePlayerLoadInstanceList>(RequestEventStageGetMyInfo())->Has<StageClearInstance>());
+    EXPECT_TRUE(
+        guest->Get<ResponsePlayerLoadInstanceList>(RequestEventStageGetMyInfo())->Has<StageClearInstance>());
     RequestActEventGetMyInfo event;
     event.ScheduleId = 5;
     guest->Send(event);  // its clears come first
@@ -304,7 +312,9 @@ TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
     RequestPvpGetInfo info;
     info.ContentType = RankContentType::RealPvp;
     auto pointsOf = [&](ServerGuest& guest) {
-        return std::dynamic_pointer_cast<SeasonRealPvpInstance>(guest.Get<ResponsePvpGetInfo>(info)->SeasonPvp)->TierPoint;
+        return std::dynamic_pointer_cast<SeasonRealPvpInstance>(
+                   guest.Get<ResponsePvpGetInfo>(info)->SeasonPvp)
+            ->TierPoint;
     };
     EXPECT_EQ(pointsOf(*a) + pointsOf(*b), 1);  // one has won
 }
@@ -351,7 +361,8 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     for (ServerGuest* guest : {b.get(), watcher.get(), leaver.get()}) {
         guest->Send(join);
         auto seat = guest->WaitFor<ResponseBattleRoomInfoJoin>();
-        EXPECT_EQ(seat->PlayerType.Get(), guest == b.get() ? RoomPlayerType::Player : RoomPlayerType::Watcher);
+        EXPECT_EQ(seat->PlayerType.Get(),
+                  guest == b.get() ? RoomPlayerType::Player : RoomPlayerType::Watcher);
     }
     RequestBattleRoomOrderStart start;
     start.RoomCode = code;
@@ -378,7 +389,7 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     playUntil([&] { return plays > 10; });
     RequestBattleOrder giveUp;
     giveUp.OrderData = VyrBattleOrderGiveUp();
-    watcher->Send(giveUp);  // ends nothing
+    watcher->Send(giveUp);                                                      // ends nothing
     EXPECT_EQ(a->Ask(RequestBattleLeave()).Code, ResultCode::BattleRoomError);  // who plays gives up instead
     leaver->Get<ResponseBattleLeave>(RequestBattleLeave());
     leaver->Received.clear();
@@ -387,7 +398,8 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     EXPECT_GT(plays, 10);
 
     auto countSeen = [&](PacketType type) {
-        return std::ranges::count_if(watcher->Received, [=](const ResponsePacket& packet) { return packet.Data->DataType() == type; });
+        return std::ranges::count_if(
+            watcher->Received, [=](const ResponsePacket& packet) { return packet.Data->DataType() == type; });
     };
     watcher->StepUntil([&] {
         watcher->TakeAll();
@@ -395,7 +407,8 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     });
     EXPECT_GT(countSeen(PacketType::BattleNotice), 10);
     leaver->TakeAll();
-    for (const ResponsePacket& packet : leaver->Received) EXPECT_EQ(packet.Data->DataType(), PacketType::Heartbeat);
+    for (const ResponsePacket& packet : leaver->Received)
+        EXPECT_EQ(packet.Data->DataType(), PacketType::Heartbeat);
 }
 
 TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
@@ -455,11 +468,14 @@ TEST_F(LocalServerTest, DamagedFramesHarmNobody) {
     std::mt19937 random(7);
     Waiter waiter;
     std::vector<uint8_t> good(CommonConsts::PacketSize);
-    good.resize(static_cast<size_t>(WriteFrame(good, RequestPacket{1, std::make_shared<RequestAccountLogin>(LoginOrder(login))}, 0xB7 - ProtocolSettings::ScrambleOffset)));
+    good.resize(static_cast<size_t>(
+        WriteFrame(good, RequestPacket{1, std::make_shared<RequestAccountLogin>(LoginOrder(login))},
+                   0xB7 - ProtocolSettings::ScrambleOffset)));
     for (int i = 0; i < 1000; i++) {
         std::vector<uint8_t> bytes(CommonConsts::InitPacket().begin(), CommonConsts::InitPacket().end());
         bytes.insert(bytes.end(), good.begin(), good.end());
-        for (int flips = 0; flips < 4; flips++) bytes[8 + random() % good.size()] ^= static_cast<uint8_t>(1 + random() % 255);
+        for (int flips = 0; flips < 4; flips++)
+            bytes[8 + random() % good.size()] ^= static_cast<uint8_t>(1 + random() % 255);
         if (i % 10 == 0) bytes[random() % 8] ^= 1;  // no greeting either
         Socket socket = waiter.Connect(NetAddress::Loopback(server->GamePort()), TestLimit(waiter));
         waiter.SendAll(socket, bytes, TestLimit(waiter));
@@ -496,30 +512,39 @@ TEST_F(LocalServerTest, AGameFindsItsWayIn) {
     stepUntil([&] { return isOpen; });
 
     RequestAccountLogin login;
-    http.RequestToWebServer(WebRequestAccountCreate{"Mina"}, [&](int32_t error, const WebResponseAccountCreate& account) {
-        EXPECT_EQ(error, 0);
-        login.PlayerId = account.Id;
-        login.IdKey = account.IdKey;
-    }, true);
+    http.RequestToWebServer(
+        WebRequestAccountCreate{"Mina"},
+        [&](int32_t error, const WebResponseAccountCreate& account) {
+            EXPECT_EQ(error, 0);
+            login.PlayerId = account.Id;
+            login.IdKey = account.IdKey;
+        },
+        true);
     stepUntil([&] { return login.PlayerId != 0; });
 
     const ServerInfo& servers = InfoManager::ServerInfo();
     net.Connect(servers.GameServer.HostName, servers.GameServer.TcpPort);
     stepUntil([&] { return net.State() == SocketState::Connected; });
     bool isLoggedIn = false;
-    net.RequestToServer(login, [&](const ResponseAccountLogin& answer) { isLoggedIn = answer.Player != nullptr; });
+    net.RequestToServer(login,
+                        [&](const ResponseAccountLogin& answer) { isLoggedIn = answer.Player != nullptr; });
     stepUntil([&] { return isLoggedIn; });
 
     host.IsLoggedIn = true;
     http.SetPlayerId(login.PlayerId);
     std::optional<int32_t> result;
-    http.RequestToWebServer(WebRequestFriendGetList(), [&](int32_t error, const WebResponseFriendGetList& friends) {
-        result = error;
-        EXPECT_FALSE(friends.FriendList.IsNull());
-    }, true);
+    http.RequestToWebServer(
+        WebRequestFriendGetList(),
+        [&](int32_t error, const WebResponseFriendGetList& friends) {
+            result = error;
+            EXPECT_FALSE(friends.FriendList.IsNull());
+        },
+        true);
     stepUntil([&] { return result.has_value(); });
     EXPECT_EQ(result, 0);
     bool isLastPage = false;
-    http.RequestToWebServer(WebRequestRankGetList(), [&](int32_t, const WebResponseRankGetList& ranks) { isLastPage = ranks.IsEndPage; }, true);
+    http.RequestToWebServer(
+        WebRequestRankGetList(),
+        [&](int32_t, const WebResponseRankGetList& ranks) { isLastPage = ranks.IsEndPage; }, true);
     stepUntil([&] { return isLastPage; });
 }

@@ -36,7 +36,8 @@ struct NotingPlayer {
         Calls.push_back(#Name " " + Show(value)); \
     }
     TAKES(AddCharm)
-    TAKES(RefreshOverrideConst) TAKES(AddRewardArrayList) TAKES(AddMail) TAKES(AddMailReward) TAKES(SetQuest)
+    TAKES(RefreshOverrideConst)
+    TAKES(AddRewardArrayList) TAKES(AddMail) TAKES(AddMailReward) TAKES(SetQuest)
         TAKES(SetAbleNormalQuestStart) TAKES(SetGuideQuest) TAKES(AddQuestList) TAKES(SetClanChangeExp)
             TAKES(AddClanChangeProperty) TAKES(SetPlayerClan) TAKES(UpdateStoreBuyLimit)
                 TAKES(RefreshStoreEventSchedule) TAKES(UpdatePackagePopup) TAKES(UpdateBundlePackage)

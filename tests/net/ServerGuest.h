@@ -12,7 +12,10 @@ namespace vyr {
 
 class ServerGuest {
   public:
-    explicit ServerGuest(LocalServer& server, std::function<void()> step) : _server(server), _step(std::move(step)) { Connect(); }
+    explicit ServerGuest(LocalServer& server, std::function<void()> step)
+        : _server(server), _step(std::move(step)) {
+        Connect();
+    }
 
     void Connect() {
         _inbox = std::make_shared<PacketInbox>();
@@ -25,11 +28,15 @@ class ServerGuest {
     bool IsConnected() const { return _session->State() == SocketState::Connected; }
 
     template <class Order>
-    uint32_t Send(const Order& order) { return _session->SendPacket(std::make_shared<Order>(order)).value_or(0); }
+    uint32_t Send(const Order& order) {
+        return _session->SendPacket(std::make_shared<Order>(order)).value_or(0);
+    }
 
     // The answer to the request; its code tells a refusal.
     template <class Order>
-    ResponsePacket Ask(const Order& order) { return WaitForAnswer(Send(order)); }
+    ResponsePacket Ask(const Order& order) {
+        return WaitForAnswer(Send(order));
+    }
     ResponsePacket WaitForAnswer(uint32_t id) {
         ResponsePacket answer;
         StepUntil([&] {

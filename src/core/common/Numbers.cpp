@@ -180,10 +180,10 @@ T ParseFloat(std::string_view text) {
     template std::optional<T> TryParseInteger<T>(std::string_view); \
     template T ParseInteger<T>(std::string_view);
 INTEGER(int8_t)
-INTEGER(uint8_t) INTEGER(int16_t) INTEGER(uint16_t) INTEGER(int32_t) INTEGER(uint32_t) INTEGER(int64_t)
-    INTEGER(uint64_t)
+INTEGER(uint8_t)
+INTEGER(int16_t) INTEGER(uint16_t) INTEGER(int32_t) INTEGER(uint32_t) INTEGER(int64_t) INTEGER(uint64_t)
 #undef INTEGER
-        template std::optional<float> TryParseFloat<float>(std::string_view);
+    template std::optional<float> TryParseFloat<float>(std::string_view);
 template std::optional<double> TryParseFloat<double>(std::string_view);
 template float ParseFloat<float>(std::string_view);
 template double ParseFloat<double>(std::string_view);
