@@ -59,6 +59,7 @@ void GiveStepRewards(PlayerAccount& account, const RealPvpInfo& info, const Resp
 void MatchHall::Wait(Peer& peer, DeckType deck) {
     SquadOf(peer.Account(), deck);
     uint32_t playerId = peer.Account().Player->Id;
+    if (FindMatchOf(playerId)) throw Refusal{ResultCode::BattleRoomError};  // one match at a time
     StopWaiting(playerId);
     _waiting.push_back({playerId, peer.RequestId(), deck, _server.Now()});
 }

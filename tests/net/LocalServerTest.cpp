@@ -294,6 +294,7 @@ TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
     }
     b = LogIn(juno);
     ASSERT_NE(answer->BattleId, 0u);
+    EXPECT_EQ(b->Ask(start).Code, ResultCode::BattleRoomError);  // the old match first
     RequestAccountLoginBattle back;
     back.Id = juno.Id;
     back.BattleId = answer->BattleId;
