@@ -50,9 +50,9 @@ function(add_benchmarks)
     target_include_directories(bench_${name} PRIVATE tests)
     target_link_libraries(bench_${name} PRIVATE screens server benchmark::benchmark_main)
     if(Protobuf_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/bench/${name}.proto)
-      protobuf_generate(TARGET bench_${name} LANGUAGE cpp PROTOS bench/${name}.proto IMPORT_DIRS bench
-        PROTOC_OUT_DIR ${CMAKE_BINARY_DIR}/bench)
-      target_include_directories(bench_${name} PRIVATE ${CMAKE_BINARY_DIR}/bench)
+      protobuf_generate(TARGET bench_${name} LANGUAGE cpp PROTOS bench/${name}.proto
+        PROTOC_OUT_DIR ${CMAKE_BINARY_DIR})
+      target_include_directories(bench_${name} PRIVATE ${CMAKE_BINARY_DIR} ${CMAKE_BINARY_DIR}/bench)
       target_compile_definitions(bench_${name} PRIVATE HAS_PROTOBUF)
       target_link_libraries(bench_${name} PRIVATE protobuf::libprotobuf)
     endif()
