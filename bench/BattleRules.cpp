@@ -2,8 +2,8 @@
 // and on all of them.
 #include <benchmark/benchmark.h>
 
+#include "data/load/InfoManager.h"
 #include "data/records/Records.h"
-#include "data/tables/InfoManager.h"
 #include "match/rules/VyrBattlePlay.h"
 
 using namespace vyr;
@@ -13,7 +13,8 @@ static const std::vector<VyrLeagueInfo::SchoolData>& Schools() {
         InitRecords();
         InfoManager::Init(InfoManager::InitType::Normal);
         return InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
-    }();
+    }
+    ();
     return schools;
 }
 

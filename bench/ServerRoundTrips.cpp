@@ -5,8 +5,8 @@
 #include <unistd.h>
 
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/records/Records.h"
-#include "data/tables/InfoManager.h"
 #include "match/rules/VyrBattlePlay.h"
 #include "net/BufferPool.h"
 #include "net/PacketInbox.h"

@@ -10,9 +10,9 @@
 #include <sstream>
 
 #include "core/common/Files.h"
+#include "data/load/InfoManager.h"
+#include "data/load/LoadSteps.h"
 #include "data/records/Records.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LoadSteps.h"
 
 namespace vyr {
 namespace {

@@ -1,6 +1,6 @@
 #include "app/GameManager.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 
 namespace vyr {

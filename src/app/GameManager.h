@@ -1,7 +1,7 @@
 // What the whole game asks of the program around it.
 #pragma once
 #include "core/common/DateTime.h"
-#include "data/tables/CameraLayer.h"
+#include "data/enums/CameraLayer.h"
 #include "engine/Engine.h"
 
 namespace vyr {

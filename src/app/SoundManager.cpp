@@ -1,7 +1,7 @@
 #include "app/SoundManager.h"
 
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/SfxSoundInfo.h"
 #include "data/tables/SoundInfo.h"
 #include "engine/media/Media.h"

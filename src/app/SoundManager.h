@@ -2,7 +2,7 @@
 #pragma once
 #include <string_view>
 
-#include "data/tables/ExceptionSfxType.h"
+#include "data/enums/ExceptionSfxType.h"
 
 namespace vyr {
 

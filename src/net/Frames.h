@@ -2,7 +2,7 @@
 // one request (to the server) or one response (from it). Both sides use these.
 #pragma once
 #include "core/common/CommonConsts.h"
-#include "data/tables/ResultCode.h"
+#include "data/enums/ResultCode.h"
 #include "net/Packet.h"
 
 namespace vyr {

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "data/tables/GameEnums.h"
-#include "data/tables/ResultCode.h"
-#include "data/tables/SceneType.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/ResultCode.h"
+#include "data/enums/SceneType.h"
 #include "net/Packet.h"
 
 namespace vyr {

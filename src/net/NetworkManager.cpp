@@ -1,8 +1,8 @@
 #include "net/NetworkManager.h"
 
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "net/HttpManager.h"

@@ -1,6 +1,6 @@
 #include "net/OnceWebRequestManager.h"
 
-#include "data/tables/LanguageKey.h"
+#include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 
 namespace vyr {

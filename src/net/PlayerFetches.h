@@ -1,8 +1,8 @@
 // What the game fetches once a login, and what the answers do to the player's state. See OnceRequestManager.h
 // for when, and PlayerPushes.h for the player's type.
 #pragma once
+#include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
-#include "data/tables/InfoManager.h"
 #include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "net/packets/DailyStagePackets.h"

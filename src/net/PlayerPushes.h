@@ -6,10 +6,10 @@
 #pragma once
 #include <type_traits>
 
+#include "data/load/InfoManager.h"
+#include "data/load/OverrideInfoManager.h"
 #include "data/records/OverrideConstInstance.h"
 #include "data/records/QuestInstance.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/OverrideInfoManager.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/QuestInfo.h"
 #include "net/NetworkManager.h"

@@ -1,10 +1,10 @@
 #include "net/ServerChecks.h"
 
 #include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/GlobalInfo.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "net/HttpManager.h"

@@ -1,7 +1,7 @@
 #include "net/ServerQuitCountdown.h"
 
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "net/NetworkManager.h"
 

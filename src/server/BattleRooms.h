@@ -1,8 +1,8 @@
 // Rooms in which friends meet for a match: two play, the others watch. A room ends with the start of its
 // match.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/FriendInstances.h"
-#include "data/tables/GameEnums.h"
 #include "server/Peer.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 #include "server/Grant.h"
 
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RewardGroupInfo.h"
 
 namespace vyr {

@@ -1,6 +1,6 @@
 // Gives goods to a player and takes them, and keeps what has become of them for the answer.
 #pragma once
-#include "data/tables/ResultCode.h"
+#include "data/enums/ResultCode.h"
 #include "data/tables/Rewards.h"
 #include "server/PlayerAccount.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/common/Log.h"
 #include "core/common/QzRandom.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"

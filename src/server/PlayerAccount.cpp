@@ -1,7 +1,7 @@
 #include "server/PlayerAccount.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/VyrLeagueInfo.h"
 
 namespace vyr {

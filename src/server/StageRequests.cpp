@@ -1,5 +1,5 @@
 // Squads, and the stages that a game plays itself and reports.
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/DeckPackets.h"
 #include "net/packets/StagePackets.h"

@@ -2,8 +2,8 @@
 // player, encrypted under the key that the game-server connection gave out.
 #pragma once
 #include "core/common/JsonFields.h"
+#include "data/enums/WebPacketResult.h"
 #include "data/records/TempKeyInstance.h"
-#include "data/tables/WebPacketResult.h"
 #include "net/WebPacketType.h"
 
 namespace vyr {

@@ -1,6 +1,6 @@
 #include "story/TutoBattleManager.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

@@ -11,8 +11,8 @@
 #include <unordered_map>
 
 #include "core/common/FormatText.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/GachaInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/media/Lengths.h"
 

@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/common/Log.h"
+#include "data/enums/CameraLayer.h"
+#include "data/enums/VyrClientEnums.h"
 #include "data/tables/BattleMapInfo.h"
-#include "data/tables/CameraLayer.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/CommonAniEffectInfo.h"
 #include "data/tables/CommonAniInfo.h"
@@ -24,7 +25,6 @@
 #include "data/tables/UiTimelineInfo.h"
 #include "data/tables/UnitBackInfo.h"
 #include "data/tables/UnitDetailImgInfo.h"
-#include "data/tables/VyrClientEnums.h"
 #include "tables/LoadTables.h"
 #include "tables/ReadRow.h"
 

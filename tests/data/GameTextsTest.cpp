@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "data/tables/LanguageKey.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/OverrideInfoManager.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/OverrideInfoManager.h"
 #include "data/tables/QuestInfo.h"
 #include "data/tables/StageClearStarInfo.h"
 #include "data/tables/StageInfo.h"

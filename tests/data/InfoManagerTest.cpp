@@ -1,4 +1,4 @@
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 #include <gmock/gmock.h>
 
@@ -6,11 +6,11 @@
 
 #include "core/common/Files.h"
 #include "core/common/QzEncDec.h"
+#include "data/load/LoadSteps.h"
+#include "data/load/OverrideInfoManager.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/LoadSteps.h"
-#include "data/tables/OverrideInfoManager.h"
 #include "data/tables/SfxSoundInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "tables/LoadTables.h"
@@ -154,7 +154,7 @@ TEST(InfoManager, LoadsEveryTable) {
 #define ROWS(source, property, name) EXPECT_TRUE(InfoManager::IsLoaded<name>());
 #define DOCUMENT(source, name) ROWS(source, name, name)
 #define MADE(name) ROWS(None, name, name)
-#include "data/tables/LoadSteps.inc"
+#include "data/load/LoadSteps.inc"
 }
 
 TEST(InfoManager, ForgetsWhatAServerChangedWhenItLoadsAgain) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/ActInfo.h"
@@ -18,7 +19,6 @@
 #include "data/tables/EventStageInfo.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PackageInfo.h"

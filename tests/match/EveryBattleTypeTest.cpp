@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/PlayerInstance.h"
 #include "data/records/Records.h"
 #include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/TournamentInfo.h"
 #include "match/rules/VyrBattlePlay.h"
 

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/DailyStageInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/TournamentInfo.h"
 #include "data/tables/VyrLeagueInfo.h"

@@ -1,9 +1,9 @@
 // A game without screens on one end of a loopback connection, and on the other whoever the test wants.
 #pragma once
 #include "LoopbackPeer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "net/BufferPool.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "data/tables/ResultCode.h"
+#include "data/enums/ResultCode.h"
 #include "net/packets/ServerPackets.h"
 
 using namespace vyr;

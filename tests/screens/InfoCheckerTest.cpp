@@ -12,8 +12,8 @@
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
+#include "data/load/LoadSteps.h"
 #include "data/records/Records.h"
-#include "data/tables/LoadSteps.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 

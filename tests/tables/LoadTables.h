@@ -11,8 +11,8 @@
 #include <set>
 
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LoadSteps.h"
+#include "data/load/InfoManager.h"
+#include "data/load/LoadSteps.h"
 #include "data/tables/StageInfo.h"
 
 namespace vyr {

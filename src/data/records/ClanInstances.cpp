@@ -2,9 +2,9 @@
 
 #include "core/common/JsonFields.h"
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

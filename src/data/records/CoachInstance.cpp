@@ -2,10 +2,10 @@
 
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

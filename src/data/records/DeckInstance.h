@@ -1,8 +1,8 @@
 // A saved line-up: who stands in which slot, under which coach.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/ResultCode.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/ResultCode.h"
 
 namespace vyr {
 

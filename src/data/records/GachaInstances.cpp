@@ -1,12 +1,12 @@
 #include "data/records/GachaInstances.h"
 
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ProjectExtension.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/CoolTimeRewardInfo.h"
 #include "data/tables/GachaInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/TimeBoxInfo.h"
 
 namespace vyr {

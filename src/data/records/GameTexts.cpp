@@ -1,6 +1,6 @@
 #include "data/records/GameTexts.h"
 
-#include "data/tables/LanguageKey.h"
+#include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 
 namespace vyr {

@@ -3,10 +3,10 @@
 #pragma once
 #include <functional>
 
+#include "data/enums/GameEnums.h"
+#include "data/enums/ListOrderTypes.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/PlayerInstance.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/ListOrderTypes.h"
 #include "data/tables/MiniGachaGameInfo.h"
 #include "data/tables/QuestCategoryInfo.h"
 #include "data/tables/SchoolCollectionInfo.h"

@@ -1,8 +1,8 @@
 // Names and descriptions of goods.
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/GachaInfo.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerTitleItemInfo.h"
 

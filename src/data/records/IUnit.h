@@ -1,6 +1,6 @@
 // What units and coaches have in common.
 #pragma once
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

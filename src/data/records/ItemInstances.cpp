@@ -1,7 +1,7 @@
 #include "data/records/ItemInstances.h"
 
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/StackItemInfo.h"
 
 namespace vyr {

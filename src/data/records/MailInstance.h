@@ -1,8 +1,8 @@
 // A mail in the player's box, with a good that may be attached.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/MailType.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/MailType.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 #include "data/records/MiniGachaGameInstance.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/MiniGachaGameInfo.h"
 
 namespace vyr {

@@ -2,7 +2,7 @@
 
 #include "core/common/CommonExtension.h"
 #include "core/common/Numbers.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // A value that stands in for one of the game's constants for some time.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // A player's counters that begin anew each day.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,6 +1,7 @@
 #include "data/records/PlayerInstance.h"
 
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/MyRoomInstances.h"
@@ -10,7 +11,6 @@
 #include "data/tables/ClanBuffInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
 #include "data/tables/PlayerTitleInfo.h"
 #include "data/tables/PlayerTitleStatInfo.h"

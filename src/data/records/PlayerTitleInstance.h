@@ -1,7 +1,7 @@
 // The titles and decorations that a player wears, and the small records of an account.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardInstance.h"
 
 namespace vyr {

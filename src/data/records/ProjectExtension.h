@@ -4,7 +4,7 @@
 
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

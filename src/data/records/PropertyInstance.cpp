@@ -1,9 +1,9 @@
 #include "data/records/PropertyInstance.h"
 
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/PvpGradeInfo.h"
 
 namespace vyr {

@@ -2,7 +2,7 @@
 // coins.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

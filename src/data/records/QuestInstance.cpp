@@ -1,6 +1,6 @@
 #include "data/records/QuestInstance.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/QuestInfo.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 // How far a player is with a quest, and with the guide quest of the first days.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,5 +1,6 @@
 #include "data/records/Records.h"
 
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/EventInstances.h"
 #include "data/records/GachaInstances.h"
@@ -10,7 +11,6 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/records/VyrPassInstance.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageInfo.h"
 
 namespace vyr {

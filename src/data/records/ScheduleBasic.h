@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

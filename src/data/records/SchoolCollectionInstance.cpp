@@ -1,8 +1,8 @@
 #include "data/records/SchoolCollectionInstance.h"
 
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 #include "data/records/SeasonInstances.h"
 
 #include "core/common/Numbers.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 // Seasons of the ranked contents, and where a player stands in the current one.
 #pragma once
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -4,6 +4,7 @@
 
 #include "core/common/CommonExtension.h"
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrBattleStat.h"
@@ -11,7 +12,6 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/DayDungeonInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/TrainingInfo.h"
 #include "data/tables/UnitInfo.h"

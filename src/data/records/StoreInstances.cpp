@@ -1,8 +1,8 @@
 #include "data/records/StoreInstances.h"
 
 #include "core/common/CommonExtension.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StoreInfo.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 #include "data/records/TournamentInstance.h"
 
 #include "core/common/SeededRandom.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/TournamentInfo.h"
 

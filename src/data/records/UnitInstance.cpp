@@ -2,12 +2,12 @@
 
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/FanCoinInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/PieceGoldInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/SkillLevelUpInfo.h"

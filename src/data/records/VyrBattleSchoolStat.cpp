@@ -1,6 +1,6 @@
 #include "data/records/VyrBattleSchoolStat.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

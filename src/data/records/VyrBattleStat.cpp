@@ -2,11 +2,11 @@
 
 #include "core/common/Numbers.h"
 #include "core/common/QzRandom.h"
+#include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/FanCoinStatInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {

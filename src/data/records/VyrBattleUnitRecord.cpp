@@ -1,7 +1,7 @@
 #include "data/records/VyrBattleUnitRecord.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleBalanceInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "core/common/SerializeData.h"
-#include "data/tables/BattleRecordDataType.h"
+#include "data/enums/BattleRecordDataType.h"
 
 namespace vyr {
 

@@ -1,6 +1,6 @@
 #include "data/records/VyrPassInstance.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/VyrPassInfo.h"
 
 namespace vyr {

@@ -1,8 +1,8 @@
 #include "data/tables/ActInfo.h"
 
 #include "core/common/XmlDataExtension.h"
+#include "data/load/TableIndex.h"
 #include "data/tables/StageInfo.h"
-#include "data/tables/TableIndex.h"
 
 namespace vyr {
 

@@ -2,8 +2,8 @@
 // 100 + its number. The acts of one season and difficulty are a world, whose id is theirs with the number 0.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/InfoDict.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/InfoDict.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

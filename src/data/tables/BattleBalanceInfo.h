@@ -1,8 +1,8 @@
 // How likely the contested plays of a match end well, and what decides it.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/BattleRecordDataType.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/BattleRecordDataType.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

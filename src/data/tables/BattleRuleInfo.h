@@ -1,7 +1,7 @@
 // The rules of each kind of match.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

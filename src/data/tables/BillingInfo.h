@@ -1,7 +1,7 @@
 // The products that are sold for real money.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 // Charms: what a unit wears to raise one stat.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

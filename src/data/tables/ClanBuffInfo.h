@@ -1,7 +1,7 @@
 // Buffs that a clan, or a member alone, activates in a slot.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/GrowableStat.h"
 
 namespace vyr {

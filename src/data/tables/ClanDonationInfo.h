@@ -1,7 +1,7 @@
 // What a clan member can give, how often a day, and what comes back.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 #include "data/tables/ClanInfo.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/ExpTableInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // Clans: their levels, the limits of their ranks, slots for buffs, and the help that members give each other.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

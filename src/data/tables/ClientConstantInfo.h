@@ -1,6 +1,6 @@
 // Constants that only the client needs.
 #pragma once
-#include "data/tables/ConstantGroup.h"
+#include "data/load/ConstantGroup.h"
 
 namespace vyr {
 

@@ -2,8 +2,8 @@
 
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/TableIndex.h"
 #include "data/tables/SchoolCollectionInfo.h"
-#include "data/tables/TableIndex.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {

@@ -1,8 +1,8 @@
 // Coaches: each gives the squad a buff that grows with the coach's level and rank.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/InfoDict.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // The effects that units show while they are in an animation.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/UnitAniType.h"
+#include "data/enums/UnitAniType.h"
 
 namespace vyr {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "data/tables/ConstantGroup.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/ConstantGroup.h"
 
 namespace vyr {
 

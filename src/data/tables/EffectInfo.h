@@ -1,7 +1,7 @@
 // The catalogue of visual effects. Several may lie in one file, that of their package.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

@@ -1,8 +1,8 @@
 #include "data/tables/EquipmentInfo.h"
 
 #include "core/common/Log.h"
+#include "data/load/TableIndex.h"
 #include "data/tables/StatMap.h"
-#include "data/tables/TableIndex.h"
 
 namespace vyr {
 

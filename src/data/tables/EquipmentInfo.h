@@ -1,8 +1,8 @@
 // Equipment: one piece for each slot and tier.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/InfoDict.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // Fans that units win with their plays, and the stats that fan coins raise.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/GrowableStat.h"
 #include "data/tables/PlayerBuffKey.h"
 #include "data/tables/SkillInfo.h"

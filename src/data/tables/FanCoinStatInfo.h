@@ -1,7 +1,7 @@
 // A set of stats that the fans of a unit raise, level by level.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

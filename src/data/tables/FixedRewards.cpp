@@ -1,6 +1,6 @@
 // What open goods turn into: random units, skill pieces and equipment, and units that are there already.
 #include "core/common/CommonDataTypeExtension.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RandomSkillInfo.h"
 #include "data/tables/RandomUnitPieceInfo.h"
 #include "data/tables/Rewards.h"

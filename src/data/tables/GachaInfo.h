@@ -1,7 +1,7 @@
 // The draws: what they cost, what can come out how often, and the goods that are favoured for some time.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

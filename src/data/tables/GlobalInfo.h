@@ -1,7 +1,7 @@
 // Where the program reads its data from.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/UseResourceType.h"
+#include "data/enums/UseResourceType.h"
 
 namespace vyr {
 

@@ -1,8 +1,8 @@
 // The help: topics with their pages of texts and pictures.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/HelpType.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/HelpType.h"
 
 namespace vyr {
 

@@ -6,13 +6,13 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LanguageKey.h"
-#include "data/tables/MailType.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/MailType.h"
+#include "data/enums/ResultCode.h"
+#include "data/enums/WebPacketResult.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/QzStringParser.h"
-#include "data/tables/ResultCode.h"
-#include "data/tables/WebPacketResult.h"
 
 namespace vyr {
 

@@ -15,7 +15,7 @@
 namespace vyr {
 using namespace engine;
 
-enum class LanguageKey : int32_t;  // include data/tables/LanguageKey.h where you name one
+enum class LanguageKey : int32_t;  // include data/enums/LanguageKey.h where you name one
 enum class MailType : int32_t;
 enum class ResultCode : int32_t;
 enum class WebPacketResult : int32_t;
@@ -61,15 +61,16 @@ class LanguageManager {
     static const std::string& GetText(LanguageKey key);
     static std::string GetText(LanguageKey key, std::span<const FormatArgument> arguments);
     template <class... Args>
-        requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> && ...))
-    static std::string GetText(LanguageKey key, const Args&... args) {
+    requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> &&
+                                     ...)) static std::string GetText(LanguageKey key, const Args&... args) {
         return GetText(key, std::span<const FormatArgument>(std::array{FormatArgument(args)...}));
     }
     // Of the key with that name, in any letter case; a text that is no key answers itself.
     static std::string TryParseGetText(const std::string& keyText);
     template <class... Args>
-        requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> && ...))
-    static std::string TryParseGetText(const std::string& keyText, const Args&... args) {
+    requires(sizeof...(Args) > 0 &&
+             (std::convertible_to<const Args&, FormatArgument> && ...)) static std::string
+        TryParseGetText(const std::string& keyText, const Args&... args) {
         std::optional<LanguageKey> key = FindKey(keyText);
         return key ? GetText(*key, args...) : keyText;
     }
@@ -81,8 +82,9 @@ class LanguageManager {
 
     static const std::string& GetTypeText(LanguageType type, int32_t classId);
     template <class... Args>
-        requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> && ...))
-    static std::string GetTypeText(LanguageType type, int32_t classId, const Args&... args) {
+    requires(sizeof...(Args) > 0 &&
+             (std::convertible_to<const Args&, FormatArgument> && ...)) static std::string
+        GetTypeText(LanguageType type, int32_t classId, const Args&... args) {
         return FormatText(GetTypeText(type, classId), args...);
     }
     // Empty when it is missing.
@@ -98,9 +100,9 @@ class LanguageManager {
 
     static const std::string& GetCustomTypeText(CustomLanguageType type, const std::string& key);
     template <class... Args>
-        requires(sizeof...(Args) > 0 && (std::convertible_to<const Args&, FormatArgument> && ...))
-    static std::string GetCustomTypeText(CustomLanguageType type, const std::string& key,
-                                         const Args&... args) {
+    requires(sizeof...(Args) > 0 &&
+             (std::convertible_to<const Args&, FormatArgument> && ...)) static std::string
+        GetCustomTypeText(CustomLanguageType type, const std::string& key, const Args&... args) {
         const std::string* text = FindCustomTypeText(type, key);
         return text ? FormatText(*text, args...) : key;
     }

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "core/common/Vectors.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/GrowableStat.h"
 #include "data/tables/RewardGood.h"
 

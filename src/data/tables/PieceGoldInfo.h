@@ -1,7 +1,7 @@
 // What pieces of units and coaches cost, and how many a rank needs.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // What a player's level brings: goods, squads, content, and more stamina.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

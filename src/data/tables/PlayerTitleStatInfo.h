@@ -1,7 +1,7 @@
 // What a finished title quest adds to the stats of a player's units. A row bears the quest's class id.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 #include "data/tables/QuestInfo.h"
 
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/TableIndex.h"
+#include "data/load/TableIndex.h"
 
 namespace vyr {
 

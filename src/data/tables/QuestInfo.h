@@ -1,8 +1,8 @@
 // Quests of every kind: what is counted, up to where, what opens them, and what they give.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
-#include "data/tables/InfoManager.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

@@ -4,7 +4,7 @@
 
 #include "core/common/Vectors.h"
 #include "core/common/XElement.h"
-#include "data/tables/MoveSceneType.h"
+#include "data/enums/MoveSceneType.h"
 #include "data/tables/QuestInfo.h"
 
 namespace vyr {

@@ -2,7 +2,7 @@
 
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RewardGood.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"

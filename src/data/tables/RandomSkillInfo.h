@@ -1,7 +1,7 @@
 // Turns a random skill piece into the piece of one skill for one group of units.
 #pragma once
 #include "core/common/Collections.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 #include "data/tables/RandomUnitPieceInfo.h"
 
 #include "core/common/CommonDataTypeExtension.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/RewardGood.h"
 #include "data/tables/UnitInfo.h"
 

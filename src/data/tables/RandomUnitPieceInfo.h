@@ -1,7 +1,7 @@
 // Turns a random unit, or a piece of one, into a definite unit.
 #pragma once
 #include "core/common/Collections.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

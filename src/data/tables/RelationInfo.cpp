@@ -1,6 +1,6 @@
 #include "data/tables/RelationInfo.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

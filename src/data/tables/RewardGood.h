@@ -2,7 +2,7 @@
 #pragma once
 #include "core/common/QzRange.h"
 #include "core/common/SerializeData.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

@@ -1,8 +1,8 @@
 #include "data/tables/SchoolCollectionInfo.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {

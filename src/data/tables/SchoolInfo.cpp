@@ -2,7 +2,7 @@
 
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/TableIndex.h"
+#include "data/load/TableIndex.h"
 
 namespace vyr {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "core/common/Vectors.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // The sounds that the interface plays by name.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/ExceptionSfxType.h"
+#include "data/enums/ExceptionSfxType.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 #include "data/tables/SkillDirectionInfo.h"
 
 #include "core/common/Numbers.h"
-#include "data/tables/CameraLayer.h"
+#include "data/enums/CameraLayer.h"
 
 namespace vyr {
 

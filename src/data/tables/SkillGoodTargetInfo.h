@@ -1,7 +1,7 @@
 // Skills fall into categories, and a category counters others.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

@@ -1,8 +1,8 @@
 #include "data/tables/SkillInfo.h"
 
 #include "core/common/XmlDataExtension.h"
+#include "data/load/TableIndex.h"
 #include "data/tables/SkillGoodTargetInfo.h"
-#include "data/tables/TableIndex.h"
 
 namespace vyr {
 

@@ -1,11 +1,11 @@
 // Skills: what a unit can do in a match, when, at what cost, and how the ball flies after it.
 #pragma once
 #include "core/common/CommonBases.h"
+#include "data/enums/GameEnums.h"
+#include "data/load/InfoDict.h"
+#include "data/load/Kinded.h"
 #include "data/tables/BuffInfo.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/GrowableStat.h"
-#include "data/tables/InfoDict.h"
-#include "data/tables/Kinded.h"
 
 namespace vyr {
 

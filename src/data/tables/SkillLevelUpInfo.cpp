@@ -1,6 +1,6 @@
 #include "data/tables/SkillLevelUpInfo.h"
 
-#include "data/tables/TableIndex.h"
+#include "data/load/TableIndex.h"
 
 namespace vyr {
 

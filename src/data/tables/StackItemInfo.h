@@ -1,7 +1,7 @@
 // Things that are used up and kept by the number: potions and reset tickets.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // Stages: the fixed matches of the story, of worlds and of events.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 #include "data/tables/RewardGood.h"
 #include "data/tables/StatTypes.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 
 namespace vyr {
 

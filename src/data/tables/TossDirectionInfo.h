@@ -3,7 +3,7 @@
 #include "core/common/CommonBases.h"
 #include "core/common/QzRange.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/UnitAniType.h"
+#include "data/enums/UnitAniType.h"
 
 namespace vyr {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/common/QzRange.h"
 #include "core/common/Vectors.h"
-#include "data/tables/Kinded.h"
+#include "data/load/Kinded.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StageInfo.h"
 

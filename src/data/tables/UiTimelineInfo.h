@@ -1,8 +1,8 @@
 // The animations with which screens, popups and some widgets open: which tracks move which objects.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/PopupType.h"
-#include "data/tables/SceneType.h"
+#include "data/enums/PopupType.h"
+#include "data/enums/SceneType.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // How the screens place the large pictures of units.
 #pragma once
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/UnitDetailImgType.h"
+#include "data/enums/UnitDetailImgType.h"
 
 namespace vyr {
 

@@ -3,11 +3,11 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/TableIndex.h"
 #include "data/tables/LevelStatInfo.h"
 #include "data/tables/OverrideInfoUnit.h"
 #include "data/tables/SchoolCollectionInfo.h"
 #include "data/tables/StatBalanceInfo.h"
-#include "data/tables/TableIndex.h"
 
 namespace vyr {
 

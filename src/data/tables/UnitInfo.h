@@ -1,7 +1,7 @@
 // Units: every character card that a player can own and field.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 #include "data/tables/StatTypes.h"
 
 namespace vyr {

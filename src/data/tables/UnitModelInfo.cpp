@@ -2,8 +2,8 @@
 
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/CommonAniInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "core/common/XElement.h"
+#include "data/enums/UnitAniType.h"
 #include "data/tables/EyeData.h"
-#include "data/tables/UnitAniType.h"
 
 namespace vyr {
 

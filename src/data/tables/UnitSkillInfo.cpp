@@ -1,7 +1,7 @@
 #include "data/tables/UnitSkillInfo.h"
 
 #include "core/common/CommonDataTypeExtension.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LevelStatInfo.h"
 #include "data/tables/SkillLevelUpInfo.h"
 #include "data/tables/UnitInfo.h"

@@ -1,7 +1,7 @@
 #include "data/tables/VirtualBattleInfo.h"
 
 #include "core/common/XmlDataExtension.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 // What a unit of the broadcast league brings when it is sold.
 #pragma once
 #include "core/common/CommonBases.h"
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {

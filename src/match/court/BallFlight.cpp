@@ -5,9 +5,9 @@
 
 #include "app/GameManager.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleMapInfo.h"
 #include "data/tables/ClientConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/SmoothDamp.h"
 #include "engine/world/Renderer.h"

@@ -13,10 +13,10 @@
 #include <glm/vec3.hpp>
 
 #include "core/common/Collections.h"
+#include "data/enums/UnitAniType.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/TutorialInfo.h"
-#include "data/tables/UnitAniType.h"
 #include "engine/Component.h"
 #include "match/rules/VyrBattleAction.h"
 

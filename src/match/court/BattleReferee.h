@@ -3,7 +3,7 @@
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/vec3.hpp>
 
-#include "data/tables/VyrClientEnums.h"
+#include "data/enums/VyrClientEnums.h"
 #include "engine/Component.h"
 
 namespace engine {

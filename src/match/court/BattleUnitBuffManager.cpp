@@ -1,6 +1,6 @@
 #include "match/court/BattleUnitBuffManager.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleUnitBoneEffect.h"
 #include "match/play/BattleBase.h"
 

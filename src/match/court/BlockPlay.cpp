@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"

@@ -1,7 +1,7 @@
 // A serve, from the server's hand to where the ball is received, or lost.
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"

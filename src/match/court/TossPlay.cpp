@@ -4,7 +4,7 @@
 #include <ranges>
 
 #include "core/client/ToGlm.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"

@@ -1,7 +1,7 @@
 // Tosses that are staged with the attack: the attacker jumps before the setter touches the ball, which then
 // flies straight into its hand.
 #include "core/client/ToGlm.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"

@@ -1,5 +1,5 @@
 // Health, buffs, fans and their fever.
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"

@@ -1,6 +1,6 @@
 // Who plays, and where everybody stands: the set-up of a match, rotations, substitutions and changes of ends.
 #include "app/GameManager.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"

@@ -1,7 +1,7 @@
 // A rally as it is played back: serve, receives, tosses and attacks up to the point; then the ends of sets
 // and matches. The ball plays beside the handlers, only the point waits for it.
+#include "data/load/InfoManager.h"
 #include "data/tables/CommonAniInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "match/court/BattleBall.h"

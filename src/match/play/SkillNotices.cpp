@@ -1,5 +1,5 @@
 // What units do with their skills besides playing the ball: points, chosen cards and specials.
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"

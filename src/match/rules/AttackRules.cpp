@@ -1,7 +1,7 @@
 // What comes of a toss and of an attack. The order and the number of draws are part of the match.
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleBalanceInfo.h"
-#include "data/tables/InfoManager.h"
 #include "match/rules/Contest.h"
 #include "match/rules/VyrBattlePlay.h"
 

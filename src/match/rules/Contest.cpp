@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/common/Numbers.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr::VyrBattleFunc {
 

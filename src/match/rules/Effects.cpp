@@ -1,8 +1,8 @@
 // What happens around the contacts: specials, buffs, heals, and the fans that units win.
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/CoachInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "match/rules/VyrBattlePlay.h"

@@ -1,6 +1,6 @@
 // What players ask for, and when it takes effect.
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
 #include "match/rules/VyrBattlePlay.h"
 

@@ -1,5 +1,6 @@
 // Matches that players enter with their own squads.
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
@@ -11,7 +12,6 @@
 #include "data/tables/ActInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/TournamentInfo.h"
 #include "match/rules/VyrBattlePlay.h"
 

@@ -1,5 +1,5 @@
 // The plays of a rally: what comes of each contact, and who is awaited next.
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {

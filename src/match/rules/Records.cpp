@@ -1,6 +1,6 @@
 // What is counted in a match, who was its best unit, and which stars of a stage it earned.
+#include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageClearStarInfo.h"
 #include "match/rules/VyrBattlePlay.h"
 

@@ -1,8 +1,8 @@
 // How a match begins: its rules, who plays, and who serves first. Ids are given out in the order of the
 // set-up.
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/StageHurdleInfo.h"
 #include "data/tables/VirtualBattleInfo.h"
 #include "match/rules/VyrBattlePlay.h"

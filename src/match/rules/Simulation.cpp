@@ -2,7 +2,7 @@
 
 #include "core/common/Numbers.h"
 #include "core/common/QzRandom.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "match/rules/VyrBattlePlay.h"
 

@@ -1,6 +1,6 @@
 #include "match/rules/VyrBattleActionPlayTime.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr::VyrBattleActionPlayTime {
 

@@ -1,6 +1,6 @@
 #include "match/rules/VyrBattleBuffUnit.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {

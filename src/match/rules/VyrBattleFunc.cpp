@@ -1,7 +1,7 @@
 #include "match/rules/VyrBattleFunc.h"
 
 #include "core/common/SeededRandom.h"
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/UnitSkillInfo.h"
 
 namespace vyr::VyrBattleFunc {

@@ -1,9 +1,9 @@
 #include "match/rules/VyrBattlePlay.h"
 
 #include "core/common/QzRandom.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ObjectPool.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/InfoManager.h"
 
 namespace vyr {
 

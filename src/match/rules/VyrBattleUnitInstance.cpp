@@ -1,8 +1,8 @@
 #include "match/rules/VyrBattleUnitInstance.h"
 
+#include "data/load/InfoManager.h"
 #include "data/tables/BattleBalanceInfo.h"
 #include "data/tables/FanCoinInfo.h"
-#include "data/tables/InfoManager.h"
 #include "data/tables/LevelStatInfo.h"
 #include "data/tables/SkillLevelUpInfo.h"
 #include "match/rules/VyrBattlePlay.h"

@@ -1,12 +1,12 @@
 // Logging in, moving to another server, links to social platforms, transfer codes.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/EventInstances.h"
 #include "data/records/PlayerInstance.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ScheduleBasic.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TempKeyInstance.h"
-#include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
 namespace vyr {

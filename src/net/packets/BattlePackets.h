@@ -1,7 +1,7 @@
 // A match that the server runs.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/PlayerDailyInstance.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "match/rules/VyrBattleNotice.h"
 #include "match/rules/VyrBattleOrder.h"

@@ -1,7 +1,7 @@
 // Rooms in which friends meet for a match.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/FriendInstances.h"
-#include "data/tables/GameEnums.h"
 #include "net/Packet.h"
 
 namespace vyr {

@@ -1,6 +1,6 @@
 // What developers may do.
 #pragma once
-#include "data/tables/GameEnums.h"
+#include "data/enums/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

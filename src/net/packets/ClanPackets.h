@@ -1,9 +1,9 @@
 // Clans: founding, members, buffs, help, donations and quests.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/QuestInstance.h"
 #include "data/tables/ClanBuffInfo.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

@@ -1,9 +1,9 @@
 // The daily match.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

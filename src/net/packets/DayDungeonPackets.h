@@ -1,7 +1,7 @@
 // Dungeons that are open on some weekdays.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/StageInstances.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

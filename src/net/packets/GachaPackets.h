@@ -1,8 +1,8 @@
 // Gacha draws.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

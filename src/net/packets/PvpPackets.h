@@ -1,11 +1,11 @@
 // Matches against the squads of other players.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/RankInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

@@ -1,7 +1,7 @@
 // Real-time matches between players, their season and their time boxes.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/GachaInstances.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

@@ -1,8 +1,8 @@
 // The stores.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

@@ -1,7 +1,7 @@
 // The tournament.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/TournamentInstance.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

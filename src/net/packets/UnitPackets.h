@@ -1,7 +1,7 @@
 // Raising, changing and resetting units.
 #pragma once
+#include "data/enums/GameEnums.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/GameEnums.h"
 #include "data/tables/Rewards.h"
 #include "net/Packet.h"
 

@@ -1,9 +1,9 @@
 // Accounts, the game's servers, support, and logs of mails and draws.
 #pragma once
 #include "core/common/SerializeData.h"
+#include "data/enums/GameEnums.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/MailInstance.h"
-#include "data/tables/GameEnums.h"
 #include "net/WebPacketType.h"
 
 namespace vyr {

@@ -1,8 +1,8 @@
 // Clans as seen from outside, applications and invitations, the memo board, ranks and settings.
 #pragma once
 #include "core/common/SerializeData.h"
+#include "data/enums/GameEnums.h"
 #include "data/records/ClanInstances.h"
-#include "data/tables/GameEnums.h"
 #include "net/WebPacketType.h"
 
 namespace vyr {

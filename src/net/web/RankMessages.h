@@ -1,10 +1,10 @@
 // Rankings, profiles, and whom the player may challenge.
 #pragma once
 #include "core/common/SerializeData.h"
+#include "data/enums/GameEnums.h"
 #include "data/records/FriendInstances.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/RankInstances.h"
-#include "data/tables/GameEnums.h"
 #include "net/WebPacketType.h"
 
 namespace vyr {

@@ -1,8 +1,8 @@
 #include "ui/effect/CommonEffect.h"
 
 #include "app/SoundManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
-#include "data/tables/InfoManager.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/effect/VyrEffectManager.h"
 

@@ -3,8 +3,8 @@
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
-#include "data/tables/InfoManager.h"
 #include "engine/world/ParticleEffect.h"
 
 COMPONENT(vyr::VyrEffectManager)

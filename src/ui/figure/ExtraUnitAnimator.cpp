@@ -1,8 +1,8 @@
 #include "ui/figure/ExtraUnitAnimator.h"
 
+#include "data/enums/VyrClientEnums.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/ExtraUnitModelInfo.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/VyrClientEnums.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Figure.h"
 

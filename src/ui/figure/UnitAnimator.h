@@ -7,7 +7,7 @@
 #include <functional>
 #include <glm/vec4.hpp>
 
-#include "data/tables/CameraLayer.h"
+#include "data/enums/CameraLayer.h"
 #include "data/tables/UnitModelInfo.h"
 #include "engine/Component.h"
 

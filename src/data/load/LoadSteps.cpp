@@ -1,10 +1,10 @@
-#include "data/tables/LoadSteps.h"
+#include "data/load/LoadSteps.h"
 
 #include "core/common/CommonBases.h"
 #include "core/common/Numbers.h"
-#include "data/tables/AllTables.h"
-#include "data/tables/InfoManager.h"
-#include "data/tables/LoadRows.h"
+#include "data/load/AllTables.h"
+#include "data/load/InfoManager.h"
+#include "data/load/LoadRows.h"
 
 namespace vyr {
 
@@ -62,11 +62,11 @@ std::vector<LoadStep> Steps::Make() {
 #define MADE(name) {#name, "", FileOf(#name), TableSource::None, false, "", STEP(MakeTable<vyr::name>())},
 #define HOOK(name)                                                         \
     {                                                                      \
-        #name, "", "", TableSource::None, false, "",                       \
+#name, "", "", TableSource::None, false, "",                       \
             STEP(if (Environment().Init##name) Environment().Init##name()) \
     }                                                                      \
     ,
-#include "data/tables/LoadSteps.inc"
+#include "data/load/LoadSteps.inc"
     };
 }
 

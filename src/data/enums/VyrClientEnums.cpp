@@ -1,4 +1,4 @@
-#include "data/tables/VyrClientEnums.h"
+#include "data/enums/VyrClientEnums.h"
 
 #include "core/common/Numbers.h"
 

@@ -13,8 +13,8 @@
 
 #include "core/common/DateTime.h"
 #include "core/common/XElement.h"
-#include "data/tables/InfoDict.h"
-#include "data/tables/UseResourceType.h"
+#include "data/enums/UseResourceType.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 
@@ -22,7 +22,7 @@ namespace vyr {
 #define ROWS(source, property, name) class name;
 #define DOCUMENT(source, name) class name;
 #define MADE(name) class name;
-#include "data/tables/LoadSteps.inc"
+#include "data/load/LoadSteps.inc"
 
 class BuildInfo;
 class ServerInfo;
@@ -81,7 +81,7 @@ class InfoManager {
 #define DOCUMENT(source, name) \
     static const vyr::name& name() { return Get<vyr::name>(#name); }
 #define MADE(name) DOCUMENT(None, name)
-#include "data/tables/LoadSteps.inc"
+#include "data/load/LoadSteps.inc"
 
     template <class T>  // T: the class of the table
     static bool IsLoaded() {

@@ -6,7 +6,7 @@
 
 #include "core/common/CommonBases.h"
 #include "core/common/XElement.h"
-#include "data/tables/InfoDict.h"
+#include "data/load/InfoDict.h"
 
 namespace vyr {
 

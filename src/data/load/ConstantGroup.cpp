@@ -1,4 +1,4 @@
-#include "data/tables/ConstantGroup.h"
+#include "data/load/ConstantGroup.h"
 
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzText.h"

@@ -1,4 +1,4 @@
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 #include <filesystem>
 
@@ -6,11 +6,11 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
+#include "data/load/LoadRows.h"
+#include "data/load/LoadSteps.h"
 #include "data/tables/AnimationCurveInfo.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/GlobalInfo.h"
-#include "data/tables/LoadRows.h"
-#include "data/tables/LoadSteps.h"
 #include "data/tables/OverrideInfoUnit.h"
 #include "data/tables/SoundVolumeInfo.h"
 #include "data/tables/TestInfo.h"

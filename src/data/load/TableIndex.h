@@ -1,6 +1,6 @@
 // What a table's static set-up finds out for the whole class: replaced, kept and dropped like the tables.
 #pragma once
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 
 namespace vyr {
 

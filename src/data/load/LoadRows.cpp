@@ -1,4 +1,4 @@
-#include "data/tables/LoadRows.h"
+#include "data/load/LoadRows.h"
 
 #include <mutex>
 

@@ -1,6 +1,6 @@
-#include "data/tables/OverrideInfoManager.h"
+#include "data/load/OverrideInfoManager.h"
 
-#include "data/tables/InfoManager.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr::OverrideInfoManager {

@@ -1,7 +1,7 @@
 // The parts and animations of figures, and the names of their animation states. All members of an
 // enumeration: EnumMembers<UnitAniType>().
 #pragma once
-#include "data/tables/UnitAniType.h"
+#include "data/enums/UnitAniType.h"
 
 namespace vyr {
 
