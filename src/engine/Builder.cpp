@@ -100,6 +100,7 @@ void Builder::ReadPlace(Object& object) {
 
 Component* Builder::Construct(Object& object, const ComponentType& type) {
     if (const LayoutNode* own = Engine::Get<Layouts>().OfClass(type.Name)) {
+        _hasLayout = true;
         if (std::find(object._layout.begin(), object._layout.end(), own) == object._layout.end())
             object._layout.push_back(own);
     }
@@ -311,7 +312,7 @@ void Builder::Finish(Object& top, const Object* pattern) {
     for (Component* component : _components) AttachHandlers(*component);
     if (pattern)
         Engine::TellCopied(*pattern, top);
-    else if (!_objects.empty() || !top._layout.empty())
+    else if (!_objects.empty() || _hasLayout)
         Engine::TellBuilt(top, _objects);
     Wake();
 }

@@ -78,6 +78,7 @@ class Builder {
     std::vector<Wire*> _links;
     std::vector<const ComponentType*> _chain;  // the classes around the one that is being built
     std::vector<std::string> _errors;
+    bool _hasLayout = false;  // a file speaks of what is being built
 };
 
 }  // namespace engine

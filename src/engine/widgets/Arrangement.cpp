@@ -6,7 +6,8 @@ namespace engine {
 
 namespace {
 
-constexpr float LeastRest = 60;      // what takes the rest keeps so much, even if others must shrink for it
+constexpr float LeastRest = 60;      // what takes the rest keeps so much, even if others must shrink for it,
+constexpr float LeastPart = 0.35f;   // or this part of the room where nobody has arranged it
 constexpr float AssumedWidth = 400;  // of what takes the rest, when lines are broken
 
 using Axis = Cell::Axis;
@@ -48,16 +49,42 @@ float MostOf(const std::vector<C*>& parts, size_t from, size_t to, Axis axis) {
     return most;
 }
 
+// Where each line ends, in so wide a room.
+template <class C>
+std::vector<size_t> BreakLines(const Cell& cell, const std::vector<C*>& parts, float room) {
+    std::vector<size_t> ends;
+    float used = 0;
+    for (size_t i = 0; i < parts.size(); i++) {
+        float width = WantedOutside(*parts[i], Axis::Across);
+        if (width == Undecided) width = AssumedWidth;
+        bool isOpen = parts[i]->Wanted(Axis::Down) == Undecided;
+        bool isLikeLast = i == 0 || isOpen == (parts[i - 1]->Wanted(Axis::Down) == Undecided);
+        if (used > 0 && (used + width > room + 0.5f || !isLikeLast)) {
+            ends.push_back(i);
+            used = 0;
+        }
+        used += width + cell.Gap;
+    }
+    ends.push_back(parts.size());
+    return ends;
+}
+
 // The lines of a flow that has them, from the first part to the one after the last.
-std::vector<std::pair<size_t, size_t>> LinesOf(const Cell& cell, size_t count) {
+template <class C>
+std::vector<std::pair<size_t, size_t>> LinesOf(const Cell& cell, const std::vector<C*>& parts) {
     std::vector<std::pair<size_t, size_t>> lines;
     if (cell.How == Flow::Grid) {
         size_t columns = size_t(std::max(1, cell.Columns));
-        for (size_t i = 0; i < count; i += columns) lines.emplace_back(i, std::min(count, i + columns));
-    } else {
-        size_t begin = 0;
-        for (size_t end : cell.LineEnds) lines.emplace_back(std::exchange(begin, end), end);
+        for (size_t i = 0; i < parts.size(); i += columns)
+            lines.emplace_back(i, std::min(parts.size(), i + columns));
+        return lines;
     }
+    std::vector<size_t> ends = cell.LineEnds;
+    const Cell::Side& across = cell.Sides[Axis::Across];
+    if (ends.empty() && across.Size != Undecided)
+        ends = BreakLines(cell, parts, across.Size / cell.Scale - across.Before - across.After);
+    size_t begin = 0;
+    for (size_t end : ends) lines.emplace_back(std::exchange(begin, end), end);
     return lines;
 }
 
@@ -65,7 +92,7 @@ std::vector<std::pair<size_t, size_t>> LinesOf(const Cell& cell, size_t count) {
 template <class C>
 std::vector<Slot> SlotsOfLines(const Cell& cell, const std::vector<C*>& parts) {
     std::vector<Slot> slots;
-    for (auto [from, to] : LinesOf(cell, parts.size())) {
+    for (auto [from, to] : LinesOf(cell, parts)) {
         bool isOpen = cell.How == Flow::Wrap && parts[from]->Wanted(Axis::Down) == Undecided;
         slots.push_back({isOpen ? Undecided : MostOf(parts, from, to, Axis::Down)});
     }
@@ -109,7 +136,8 @@ void Share(std::vector<Slot>& slots, const Cell& cell, float start, float length
     float count = float(slots.size()), gap = std::min(cell.Gap, length / count);
     float room = std::max(0.0f, length - gap * (count - 1)), wanted = 0, open = 0;
     for (const Slot& slot : slots) slot.Wanted == Undecided ? open++ : wanted += slot.Wanted;
-    float rest = open > 0 ? std::max((room - wanted) / open, std::min(LeastRest, room / count)) : 0;
+    float least = cell.How == Flow::Wrap ? room * LeastPart / std::max(open, 1.0f) : LeastRest;
+    float rest = open > 0 ? std::max((room - wanted) / open, std::min(least, room / count)) : 0;
     float factor = wanted > 0 ? std::min(1.0f, (room - rest * open) / wanted) : 1;
     float left = std::max(0.0f, room - wanted * factor - rest * open);
     if (cell.Aligned == Align::Center) start += left / 2;
@@ -134,32 +162,15 @@ void PlaceIn(Cell& cell, Axis axis, float at, float length) {
     side.At = at + low + (side.Low ? 0 : side.High ? left : left / 2);
 }
 
-void BreakLines(Cell& cell, const std::vector<Cell*>& parts, float room) {
-    cell.LineEnds.clear();
-    float used = 0;
-    for (size_t i = 0; i < parts.size(); i++) {
-        float width = WantedOutside(*parts[i], Axis::Across);
-        if (width == Undecided) width = AssumedWidth;
-        bool isOpen = parts[i]->Wanted(Axis::Down) == Undecided;
-        bool isLikeLast = i == 0 || isOpen == (parts[i - 1]->Wanted(Axis::Down) == Undecided);
-        if (used > 0 && (used + width > room + 0.5f || !isLikeLast)) {
-            cell.LineEnds.push_back(i);
-            used = 0;
-        }
-        used += width + cell.Gap;
-    }
-    cell.LineEnds.push_back(parts.size());
-}
-
 void PlaceLinesAcross(Cell& cell, const std::vector<Cell*>& parts, float start, float length) {
     std::vector<Slot> columns;
     if (cell.How == Flow::Grid) {
         columns = SlotsOfColumns(cell, parts);
         Share(columns, cell, start, length);
     } else {
-        BreakLines(cell, parts, length);
+        cell.LineEnds = BreakLines(cell, parts, length);
     }
-    for (auto [from, to] : LinesOf(cell, parts.size())) {
+    for (auto [from, to] : LinesOf(cell, parts)) {
         if (cell.How == Flow::Wrap) {
             columns.clear();
             for (size_t i = from; i < to; i++) columns.push_back({WantedOutside(*parts[i], Axis::Across)});
@@ -174,7 +185,7 @@ void PlaceLinesDown(Cell& cell, const std::vector<Cell*>& parts, float start, fl
     std::vector<Slot> slots = SlotsOfLines(cell, parts);
     Share(slots, cell, start, length);
     size_t line = 0;
-    for (auto [from, to] : LinesOf(cell, parts.size())) {
+    for (auto [from, to] : LinesOf(cell, parts)) {
         for (size_t i = from; i < to; i++) PlaceIn(*parts[i], Axis::Down, slots[line].At, slots[line].Length);
         line++;
     }

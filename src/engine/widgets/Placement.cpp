@@ -144,6 +144,7 @@ class Plan {
     void AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Letters& letters);
     void AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements, bool isFree);
     std::vector<Cell> CellsOf(const std::vector<Object*>& objects, const Letters& letters, bool takesAll);
+    Dressed DressIt(Object& object, const Letters& around, bool isNew);
     void AddCaption(Cell& cell, const Dressed& dressed);
     Cell CellOfOrnament(Object& object, glm::vec2 size, bool isGround = false);
     int Add(const Thing& thing) { return _things.push_back(thing), int(_things.size()) - 1; }
@@ -185,7 +186,7 @@ float FreeWidthOf(const std::vector<Cell>& parts) {
 Cell Plan::CellOf(Object& object, const Letters& around, bool isFree) {
     Builder::Reading reading(object.Layout());
     bool isNew = IsNew(object);
-    Dressed dressed = Dress(object, around, isNew && !_isFitting);
+    Dressed dressed = DressIt(object, around, isNew && !_isFitting);
     Thing thing{.Target = &object, .IsNew = isNew};
     thing.HasPlace = FindAuthored("position") || (object.IsPlaced() && !_isFitting);
     Cell cell{.Gap = Gap, .Scale = object.LocalScale().x != 0 ? object.LocalScale().x : 1};
@@ -226,9 +227,15 @@ Cell Plan::CellOf(Object& object, const Letters& around, bool isFree) {
     return ground;
 }
 
+Dressed Plan::DressIt(Object& object, const Letters& around, bool isNew) {
+    Dressed dressed = Dress(object, around, isNew);
+    if (isNew) _made.insert({dressed.Ground, dressed.Sign, dressed.Caption});
+    return dressed;
+}
+
 // It fills what it belongs to, or stands in a row with others.
 Cell Plan::CellOfOrnament(Object& object, glm::vec2 size, bool isGround) {
-    Cell cell{.IsOver = size == glm::vec2(Undecided), .What = Add({.Target = &object, .IsNew = true})};
+    Cell cell{.IsOver = size == glm::vec2(Undecided), .What = Add({.Target = &object, .IsNew = IsNew(object)})};
     _things.back().IsGround = isGround;
     cell.Sides[Cell::Across].Size = size.x;
     cell.Sides[Cell::Down].Size = size.y;
@@ -302,7 +309,7 @@ void Plan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Lette
     Letters inner = letters;
     glm::vec2 size{Undecided};
     if (ornament) {
-        Dressed dressed = Dress(*ornament, letters, isNew);
+        Dressed dressed = DressIt(*ornament, letters, isNew);
         inner = dressed.Inner;
         size = dressed.Size;
         Cell ground = CellOfOrnament(*ornament, glm::vec2(Undecided));
@@ -352,6 +359,7 @@ void Plan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool ha
     Cell* place = &cell;
     if (hasElements && cell.How == Flow::Box) {
         place = &cell.Parts.emplace_back(Cell{.How = Flow::Wrap, .Gap = Gap, .IsOver = true});
+        for (Cell::Side& side : place->Sides) side.Before = side.After = Padding;
     } else if (!hasElements && !FindAuthored("flow")) {
         cell.How = Flow::Wrap;
         if (!FindAuthored("padding")) {
