@@ -76,7 +76,7 @@ class Artist {
     bool HasGlyph() const { return _look.Sign || _look.Emoji.Code || !_look.Text.empty(); }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
     const TintColors& Colors(LookTint other) const { return ColorsOf(TintOr(other)); }
-    Color ColorOfText() const { return Engine::Get<Looks>().ColorOf(_look.Text); }
+    Color ColorOfText() const { return _look.Own ? *_look.Own : Engine::Get<Looks>().ColorOf(_look.Text); }
     Color Faded(Color color) const { return color.WithAlpha(color.a * _brush.Tint.a); }
 
     // --- grounds
@@ -143,10 +143,6 @@ class Artist {
     void Shield(Color color) const;
     void Star(float size, Color color, Color outline) const;
     void Arrow(float turn, float size) const;
-    void Frame(float width, Color color) const {
-        Box({.Upper = {0, 0, 0, 0}, .Lower = {0, 0, 0, 0}, .Radius = 15, .Edge = color, .EdgeWidth = width},
-            Middle(_small));
-    }
     void Tier() const;
     void Badge(Color upper, Color lower) const {
         float height = std::min(_area.height, std::max(36.0f, _area.width * 0.45f));
@@ -505,14 +501,14 @@ void Artist::Draw() {
                                      Lerp(Colors(LookTint::Mint).Lower, White, 0.15f) * _brush.Tint);
         }
         case LookStyle::Tier: return Tier();
-        case LookStyle::Frame: return Frame(6, ColorOfText());
+        case LookStyle::Frame: return Box(Plain({0, 0, 0, 0}, {0, 0, 0, 0}, ColorOfText(), 18, 6));
         case LookStyle::Kind: return Badge(ColorOfText(), ColorOfText());
         case LookStyle::Place: return Place();
         case LookStyle::Condition: return Condition();
         case LookStyle::Emblem:
         case LookStyle::Crest: {
             // Without a word its colour is what the code gives it.
-            bool hasColor = !_look.Text.empty();
+            bool hasColor = _look.Own || !_look.Text.empty();
             Shield(hasColor ? ColorOfText() : _look.Emoji.Code ? Hex(0xFFC34B) : _brush.Tint.WithAlpha(1));
             return hasColor ? Letters(_small * 0.4f, White, Ink) : Glyph(_small * 0.5f, White, Ink);
         }

@@ -33,6 +33,7 @@ struct SpriteLook {
     LookTint Tint = LookTint::None;
     LookState State = LookState::Plain;
     bool IsBig = false;
+    std::optional<Color> Own;  // a colour that the rule names, for what is made from a number or word
     // What stands on it: one of them.
     char32_t Sign = 0;
     engine::Emoji Emoji;
