@@ -130,6 +130,7 @@ class Artist {
         Box(PaperLook);
     }
     void Toggle() const;
+    void Tooltip() const;
     void Stripes(int count) const;
     void Hall() const;
     void Court() const;
@@ -186,6 +187,19 @@ void Artist::Toggle() const {
     Rect place{IsOn() ? area.Right() - inset - knob : area.x + inset, area.y + inset, knob, knob};
     Color upper = IsOn() ? White : Hex(0xD9E6F9), lower = IsOn() ? White : Hex(0xA4BBE0);
     Box({.Upper = upper, .Lower = lower, .Radius = 999}, place);
+}
+
+// A small triangle points at what it speaks of.
+void Artist::Tooltip() const {
+    Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+    auto triangle = [&](float half, float from, float to, Color color) {
+        glm::vec2 tip(_area.x + std::min(55.0f, _area.width / 2), _area.y);
+        glm::vec2 corners[] = {tip + glm::vec2(-half, from), tip + glm::vec2(half, from),
+                               tip + glm::vec2(0, to)};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color * _brush.Tint);
+    };
+    triangle(20, 0, -20, Hex(0x8FB2E8));
+    triangle(19, 4, -15, Hex(0x0F1E40));
 }
 
 void Artist::Stripes(int count) const {
@@ -408,11 +422,16 @@ void Artist::Draw() {
         case LookStyle::Paper: Paper(); return Glyph(_small * 0.5f, Dark, None, 0);
         case LookStyle::Tag:
             if (_look.Tint == LookTint::None) return Box({.Upper = Night, .Lower = Night, .Radius = 12});
+            if (_look.Tint == LookTint::Grey)
+                return Box({.Upper = Hex(0x4F5870), .Lower = Hex(0x4F5870), .Radius = 12});
             return Tinted(LookTint::Coral, Colors(LookTint::Coral).Edge, 12);
         case LookStyle::Toggle: return Toggle();
         case LookStyle::Toast:
             return Box(Plain(Night.WithAlpha(0.94f), Night.WithAlpha(0.94f), Hex(0x7FA6E4), 999));
-        case LookStyle::Tooltip: return Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+        case LookStyle::Tooltip: return Tooltip();
+        case LookStyle::Currency: return Box(Plain(Night, Night, Hex(0x3F609D), 999));
+        case LookStyle::Line: return Box({.Upper = Hex(0x8FCFFF), .Lower = Hex(0x8FCFFF)});
+        case LookStyle::Scroll: return Box({.Upper = Hex(0x8FB2E8), .Lower = Hex(0x8FB2E8), .Radius = 999});
         case LookStyle::Field: return Box(TileLook);
         case LookStyle::Bar: return DrawBar(_brush, _area, _area, TintOr(LookTint::Mint));
         case LookStyle::Bands: return Stripes(3);
