@@ -203,7 +203,7 @@ void KitScene::Marks() {
     Picture("kit/count", {556, 421, 20, 20});
     Button("\uF150 2d 4h", {592, 414, 86, 30}, "tag");
     Button("\uF33E Lv.30", {692, 414, 84, 30}, "tag grey");
-    Button("FREE", {790, 414, 44, 30}, "new mint");
+    Button("FREE", {790, 414, 44, 30}, "new mint small");
     Text("Tier frames 1 to 7, schools 1 to 8", {24, 586, 300, 20}, "name small highlight");
     for (int i = 1; i <= 8; i++) {
         std::string number = std::to_string(i);

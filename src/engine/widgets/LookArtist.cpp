@@ -372,7 +372,13 @@ void Artist::Draw() {
     switch (_look.Style) {
         case LookStyle::Button: Button(_area, _look.IsBig ? 27 : 18); return OnGround(_small * 0.55f);
         case LookStyle::Square: Button(Middle(_small), 18); return OnGround(_small * 0.55f);
-        case LookStyle::Tool: Raised(ToolLook); return Glyph(_small * 0.54f, White, None, 0);
+        case LookStyle::Tool:
+            if (_small < 54) {  // too small for a lip
+                Box(Plain(ToolLook.Lower, ToolLook.Lower, ToolLook.Edge, 999));
+            } else {
+                Raised(ToolLook);
+            }
+            return Glyph(_small * 0.54f, White, None, 0);
         case LookStyle::Close: {
             Raised(CloseLook);
             SignPaint cross{.Code = _look.Sign ? _look.Sign : 0xF156, .Tint = White * _brush.Tint};
@@ -529,7 +535,8 @@ void Artist::Draw() {
             // Without a word its colour is what the code gives it.
             bool hasColor = _look.Own || !_look.Text.empty();
             Shield(hasColor ? ColorOfText() : _look.Emoji.Code ? Hex(0xFFC34B) : _brush.Tint.WithAlpha(1));
-            return hasColor ? Letters(_small * 0.4f, White, Ink) : Glyph(_small * 0.5f, White, Ink);
+            return hasColor ? Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink)
+                            : Glyph(_small * 0.5f, White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
         case LookStyle::Stand: {

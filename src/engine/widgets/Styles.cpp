@@ -132,6 +132,8 @@ class Reader {
             _style.Ground.append(":").append(state);
             bool isPaper = _kind->Word == "row" || _kind->Word == "paper";
             _style.Ink = state == "off" ? Faint : isPaper ? Dark : White;
+            bool turnsSky = state == "on" && (_kind->Word == "tab" || _kind->Word == "pill");
+            if (turnsSky) _style.Outline = ColorsOf(LookTint::Sky).Outline;
         } else if (word == "big" || word == "small") {
             Resize(word == "big");
         } else {
