@@ -17,6 +17,7 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "tools/InfoChecker.h"
+#include "tools/KitScene.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -32,6 +33,7 @@ static std::string DefineScenes() {
     };
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
+    vyr::DefineKitScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";
 }
