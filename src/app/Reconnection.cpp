@@ -1,13 +1,26 @@
-#include "net/Reconnection.h"
+#include "app/Reconnection.h"
 
-#include "core/common/Log.h"
+#include "app/PatchManager.h"
+#include "app/SignManager.h"
+#include "app/ports/BattlePort.h"
+#include "app/ports/ChatPort.h"
+#include "app/ports/CourtPorts.h"
+#include "app/ports/LobbyPort.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
-#include "net/NetworkManager.h"
 #include "net/ServerChecks.h"
 #include "net/packets/DeckPackets.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 
@@ -31,8 +44,29 @@ void Reconnection::ShowRestartPopup(const std::string& text) {
         text, [this] { _host.RestartGame(); }, nullptr, 2);
 }
 
-void Reconnection::Start(ResultCode latestError) {
-    _host.UnlockScreen();
+void Reconnection::GetPatchFileSize(std::function<void(int64_t)> result) {
+    PatchManager::GetInstance()->GetPatchFileSize(std::move(result));
+}
+void Reconnection::Login(LoginType type, Action success, std::function<void(ResultCode)> fail) {
+    SignManager::Login(type, std::move(success), std::move(fail));
+}
+
+void Reconnection::NoteDisconnect() {
+    _disconnectTempDeck = nullptr;
+    _disconnectContentOpen = nullptr;
+    _disconnectStageAutoRepeat = nullptr;
+    if (ClientPlayerInstance* player = MyPlayer()) {
+        if (const auto* deck = player->DeckList.Find(DeckType::Temp)) _disconnectTempDeck = *deck;
+        _disconnectContentOpen = player->ContentOpen;
+        _disconnectStageAutoRepeat = player->StageAutoRepeat;
+        _disconnectResetDate = player->ResetDate;
+    }
+    SignManager::SetLoginComplete(false);
+    ChatPort::Get().DisconnectChatCheck();
+}
+
+void Reconnection::Start(ResultCode latestError, bool wasAsking) {
+    FrontUiManager::SetScreenLock(false);
     _host.CloseLoading();
     bool isAtStart = _host.CurrentScene() == SceneType::Start;
     if (latestError == ResultCode::DuplicateLoginNew || isAtStart) {
@@ -40,22 +74,18 @@ void Reconnection::Start(ResultCode latestError) {
             ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
         else if (_net.State() != SocketState::VersionError)
             ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
-        _net._disconnectAction.Tell();
-        _net._disconnectAction.Clear();
+        _net.TellDisconnect();
+        _net.ForgetDisconnectAction();
         return;
     }
-    _host.RaisePopupsOverTutorial(true);
-    if (_net._lastRequest) {
-        _net._lastRequest.reset();
-        _host.UnblockInput();
-        return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
-    }
+    if (MyPlayer() && !MyPlayer()->IsEndTutorial()) FrontUiManager::RaiseOverTutorial(true);
+    if (wasAsking) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     ReconnectCheck();
-    _net._disconnectAction.Tell();
+    _net.TellDisconnect();
 }
 
 void Reconnection::ReconnectCheck() {
-    bool isSameDay = _host.ResetDate().Date() == InfoManager::Now().Date();
+    bool isSameDay = _disconnectResetDate.Date() == InfoManager::Now().Date();
     if (!IsMatchScene(_host.CurrentScene()) && !isSameDay) {
         return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     }
@@ -66,7 +96,7 @@ void Reconnection::ReconnectCheck() {
 
 void Reconnection::ReconnectPatchFileCheck() {
     _host.ShowLoading();
-    _host.GetPatchFileSize([this](int64_t size) {
+    GetPatchFileSize([this](int64_t size) {
         _host.CloseLoading();
         if (size > 0) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
         auto fail = [this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); };
@@ -77,14 +107,15 @@ void Reconnection::ReconnectPatchFileCheck() {
 }
 
 void Reconnection::ReconnectSuccess() {
-    _tempPacketListener = _net._packetListener;
-    LoginType type = _host.IsBattleReconnect() ? LoginType::BattleReconnect : LoginType::ReconnectLogin;
+    _tempPacketListener = _net.GetPacketListener();
+    bool isMatchWaiting = BattleStartPort::Get().IsRequestBattleReconnect();
+    LoginType type = isMatchWaiting ? LoginType::BattleReconnect : LoginType::ReconnectLogin;
     _host.ShowLoading();
-    _steps.Start(_delayedLogin, [this, type, waited = 0.f](float delta) mutable {
+    _net.Steps().Start(_delayedLogin, [this, type, waited = 0.f](float delta) mutable {
         waited += delta;
         if (waited < 1) return true;
         _host.CloseLoading();
-        _host.Login(
+        Login(
             type, [this] { ReConnectLoginSucess(); },
             [this](ResultCode) { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
         return false;
@@ -92,51 +123,82 @@ void Reconnection::ReconnectSuccess() {
 }
 
 void Reconnection::ReConnectLoginSucess() {
-    _host.SetLoginComplete(false);
-    if (!_host.RestorePlayerState())
-        return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
-    _host.ReconnectChat([this] { RestoreTempSquad(); });
+    SignManager::SetLoginComplete(false);
+    if (!HasSameContents()) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+    if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
+    ChatPort::Get().ReconnectChannels([this] { RestoreTempSquad(); });
 }
 
-void Reconnection::RestoreTempSquad() {
-    PacketPtr order = _host.MakeTempSquadRequest();
-    if (!order) return ReconnectComplete();
-    auto complete = [this](const ResponseDeckEdit&) {
-        _host.ConfirmTempSquad();
-        ReconnectComplete();
-    };
-    _net.RequestToServer(order, complete, [this](ResultCode code) {
-        _net.ShowErrorPopup(
-            code, [this] { _host.RestartGame(); }, 2);
+bool Reconnection::HasSameContents() const {
+    const ContentsOpenInstance none;
+    const ContentsOpenInstance& before = _disconnectContentOpen ? *_disconnectContentOpen : none;
+    const ContentsOpenInstance& now = MyPlayer()->ContentOpen ? *MyPlayer()->ContentOpen : none;
+    return std::ranges::all_of(ContentsOpenInstance::SystemContentTypes(), [&](SystemContent type) {
+        return before.IsOpenContent(type) == now.IsOpenContent(type);
     });
 }
 
+void Reconnection::RestoreTempSquad() {
+    if (!_disconnectTempDeck) return ReconnectComplete();
+    RequestDeckEdit order;
+    order.Deck = std::exchange(_disconnectTempDeck, nullptr);
+    Ask(
+        order, [this] { ReconnectComplete(); },
+        [this](ResultCode code) { ShowRestartPopup(LanguageManager::GetPacketError(code)); });
+}
+
 void Reconnection::ReconnectComplete() {
-    _host.RaisePopupsOverTutorial(false);
-    _net._packetListener = _tempPacketListener;
-    for (const OpenLobbyScene& open : _host.OpenLobbyScenes()) {
+    FrontUiManager::RaiseOverTutorial(false);
+    _net.RestoreListener(_tempPacketListener);
+    for (SceneType open : LobbyPort::Get().OpenScenes()) {
         std::optional<SceneType> next = SceneAfterReconnect(open, InfoManager::Now());
         if (!next) continue;
         auto leave = [this, scene = *next] {
             _net.StopCoRequestLoginCheck();
-            _host.SetLoginComplete(true);
-            _host.ChangeLobbyScene(scene);
+            SignManager::SetLoginComplete(true);
+            LobbyPort::Get().ChangeLobbyScene(scene, {});
         };
         return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), leave, nullptr,
                                      2);
     }
-    _host.ReloadRoom();
-    _host.SetLoginComplete(true);
-    _net._reConnectCompleteAction.Tell();
+    MyRoomPort::Get().Reload();
+    SignManager::SetLoginComplete(true);
+    _net.TellReconnectComplete();
 }
 
-std::optional<SceneType> SceneAfterReconnect(const OpenLobbyScene& open, DateTime now) {
-    bool isOver = open.EventEndDate && *open.EventEndDate < now;
-    switch (open.Scene) {
+namespace {
+
+// The event for which the screen is open has ended.
+template <class Schedule>
+std::optional<SceneType> LeaveWhenOver(const std::shared_ptr<Schedule>& schedule, DateTime now) {
+    return schedule && schedule->EndDate < now ? std::optional(SceneType::LobbyGame) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterSquad(BattleType type) {
+    if (type == BattleType::RealPvp || type == BattleType::FriendPvp) return SceneType::LobbyRealtimePvp;
+    return type == BattleType::Pvp ? std::optional(SceneType::LobbyGame) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterWorld(const SceneLobbyGameWorldArg& arg, DateTime now) {
+    if (std::holds_alternative<SceneLobbyGameWorldArg::MiniGachaGame>(arg.EntranceData))
+        return SceneType::LobbyHome;
+    const auto* event = std::get_if<SceneLobbyGameWorldArg::EventData>(&arg.EntranceData);
+    return event ? LeaveWhenOver(event->Schedule, now) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterDungeon(const SceneLobbyGameDayDungeon* arg, DateTime now) {
+    const DayDungeonInfo* dungeon =
+        arg ? InfoManager::DayDungeonInfos().Find(arg->DayDungeonClassId) : nullptr;
+    bool isOpen = dungeon && dungeon->OpenDays.Contains(now.DayOfWeek());
+    return isOpen ? std::nullopt : std::optional(SceneType::LobbyGame);
+}
+
+}  // namespace
+
+std::optional<SceneType> SceneAfterReconnect(SceneType open, DateTime now) {
+    switch (open) {
         case SceneType::LobbySquad:
-            if (open.BattleType == BattleType::RealPvp || open.BattleType == BattleType::FriendPvp)
-                return SceneType::LobbyRealtimePvp;
-            if (open.BattleType == BattleType::Pvp) return SceneType::LobbyGame;
+            if (auto* arg = GetSceneArg<SceneLobbySquadArg>()) return SceneAfterSquad(arg->InitBattleType);
             return std::nullopt;
         case SceneType::LobbyGameDailyStage:
         case SceneType::LobbyGameTournament:
@@ -144,14 +206,17 @@ std::optional<SceneType> SceneAfterReconnect(const OpenLobbyScene& open, DateTim
         case SceneType::LobbyOnAir:
         case SceneType::LobbyOnAirPreview: return SceneType::LobbyHome;
         case SceneType::LobbyGameWorld:
-            if (open.IsMiniGachaGame) return SceneType::LobbyHome;
-            [[fallthrough]];
+            if (auto* arg = GetSceneArg<SceneLobbyGameWorldArg>()) return SceneAfterWorld(*arg, now);
+            return std::nullopt;
         case SceneType::LobbyGameEvent:
+            if (auto* arg = GetSceneArg<SceneLobbyGameEventArg>()) return LeaveWhenOver(arg->Schedule, now);
+            return std::nullopt;
         case SceneType::LobbyGameEventStage:
-            return isOver ? std::optional(SceneType::LobbyGame) : std::nullopt;
+            if (auto* arg = GetSceneArg<SceneLobbyGameEventStageArg>())
+                return LeaveWhenOver(arg->EventStage, now);
+            return std::nullopt;
         case SceneType::LobbyGameDayDungeon:
-            if (std::ranges::find(open.OpenDays, now.DayOfWeek()) != open.OpenDays.end()) return std::nullopt;
-            return SceneType::LobbyGame;
+            return SceneAfterDungeon(GetSceneArg<SceneLobbyGameDayDungeon>(), now);
         default: return std::nullopt;
     }
 }

@@ -31,13 +31,11 @@ struct HeldAnswer::Content {
         std::shared_ptr<Rewards> rewards = Packet::RewardsOf(*Answer);
         ClientPlayerInstance* player = MyPlayer();
         if (!player || !rewards) return;
-        Gains.UnitExp = player->GetPlusUnitExp(rewards.get());
-        Gains.CoachExp = player->GetPlusCoachExp(rewards.get());
-        Gains.UnitFanCoin = player->GetPlusUnitFanCoin(rewards.get());
-        Gains.UnitFanTotal = player->GetPlusUnitFanTotal(rewards.get());
-        Gains.Goods = player->GetRewardList(rewards);
+        Gains = player->GetGains(rewards.get());
     }
-    ~Content() { CallScreen([&] { Take(); }); }
+    ~Content() {
+        CallScreen([&] { Take(); });
+    }
 
     void Take() {
         ClientPlayerInstance* player = MyPlayer();
@@ -59,8 +57,7 @@ void AskServer(Question question) {
         if (!result.IsHeld) CallScreen([&] { answer.Take(); });
         result.Call(answer);
     };
-    Net().RequestInTurn(
-        question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
+    Net().RequestInTurn(question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
 }
 
 void AskServer(WebQuestion question) {
@@ -73,9 +70,7 @@ void AskServer(WebQuestion question) {
 
 void TellServer(PacketPtr order) { Net().RequestToServer(order); }
 
-void ShowRefusal(ResultCode code, std::function<void()> end) {
-    Net().ShowErrorPopup(code, std::move(end));
-}
+void ShowRefusal(ResultCode code, std::function<void()> end) { Net().ShowErrorPopup(code, std::move(end)); }
 
 void ShowRefusal(int32_t webError, std::function<void()> end) {
     HttpManager* web = HttpManager::GetInstance();
