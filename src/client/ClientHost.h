@@ -58,6 +58,7 @@ class ClientHost {
     // ---- the program ----
 
     virtual void RestartGame() {}      // at the start of the next frame
+    virtual void BeginNewDay() {}      // notices and alarms that were seen count as new
     virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device
     virtual void GotoMarketURL() {}
     virtual void GotoCsUrl() {}
