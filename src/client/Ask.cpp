@@ -17,6 +17,9 @@ NetworkManager& Net() {
     return *net;
 }
 
+// The player who was there when it was asked has signed out: handlers would look for him.
+bool IsSessionOver(bool hadPlayer) { return hadPlayer && !MyPlayer(); }
+
 }  // namespace
 
 // What is held for a player is never given to the next one, who has it already.
@@ -52,7 +55,9 @@ const IPacketData& HeldAnswer::Packet() const { return *_content->Answer; }
 void HeldAnswer::Take() { _content->Take(); }
 
 void AskServer(Question question) {
-    auto take = [order = question.Order, result = question.Result](const PacketPtr& packet) {
+    auto take = [order = question.Order, result = question.Result,
+                 hadPlayer = MyPlayer() != nullptr](const PacketPtr& packet) {
+        if (IsSessionOver(hadPlayer)) return;
         HeldAnswer answer(std::make_shared<HeldAnswer::Content>(order, packet));
         if (!result.IsHeld) CallScreen([&] { answer.Take(); });
         result.Call(answer);
@@ -61,8 +66,10 @@ void AskServer(Question question) {
 }
 
 void AskServer(WebQuestion question) {
-    auto end = [refused = question.Refused](int32_t error) {
+    auto end = [refused = question.Refused, hadPlayer = MyPlayer() != nullptr](int32_t error) {
+        if (IsSessionOver(hadPlayer)) return false;
         if (error && refused) refused(error);
+        return error == 0;
     };
     HttpManager::GetInstance()->RequestToWebServer(question.Type, std::move(question.Json),
                                                    question.MakeCallback(end), !question.Refused);
