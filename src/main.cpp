@@ -16,6 +16,7 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "tools/InfoChecker.h"
+#include "tools/KitScene.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -30,6 +31,7 @@ static std::string DefineScenes() {
         return vyr::LanguageManager::TryParseGetText(std::string(key));
     };
     engine::DefineWidgetScene();
+    vyr::DefineKitScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";
 }
