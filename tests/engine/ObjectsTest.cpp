@@ -86,6 +86,15 @@ struct Rows : Component {
     }
 };
 
+struct Counter : Component {
+    int steps = 0;
+    void OnStep() override { steps++; }
+};
+struct LateOwner : Component {
+    Ref<Counter> owned;
+    ~LateOwner() override { owned->GetObject()->Destroy(); }
+};
+
 class Objects : public testing::Test {
   protected:
     Objects() {
@@ -122,6 +131,8 @@ COMPONENT(Two)
 COMPONENT(Pages)
 COMPONENT(Row)
 COMPONENT(Rows)
+COMPONENT(Counter)
+COMPONENT(LateOwner)
 
 TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     Scenes::Define<Board>("Match");
@@ -232,6 +243,15 @@ TEST_F(Objects, DestroyingDetachesAtOnceAndFreesLater) {
     EXPECT_THROW(Object::Create("late", row), ArgumentError);
     EXPECT_THROW(row->AddComponent<Note>(), ArgumentError);
     program.Frame(0.1f);
+}
+
+TEST_F(Objects, WhatADestructorDestroysStepsNoMore) {
+    LateOwner* owner = Object::Create("owner")->AddComponent<LateOwner>();
+    owner->owned = Object::Create("owned")->AddComponent<Counter>();
+    owner->GetObject()->Destroy();
+    program.Frame(0.1f);
+    program.Frame(0.1f);  // would read freed memory
+    EXPECT_FALSE(Scenes::FindObject("owned"));
 }
 
 TEST_F(Objects, SwitchingOffAndOn) {

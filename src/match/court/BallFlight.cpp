@@ -13,7 +13,7 @@
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleGround.h"
-#include "match/play/BattleBase.h"
+#include "match/court/BattleCourt.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {
@@ -292,9 +292,9 @@ void BattleBall::Land() {
 
 void BattleBall::CallLanding() {
     uint8_t team = _manager->GetScoreTeam();
-    if (team == BattleBase::NoTeam) return;
+    if (team == BattleCourt::NoTeam) return;
     bool isRight = _currentPos.x >= BattleGround::GroundRect().xMid();
-    bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleBase::CourtType::Right) == isRight;
+    bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleCourt::CourtType::Right) == isRight;
     RefereeAniType call = RefereeAniType::TouchOut;
     if (isOwnHalf)
         call = RefereeAniType::Ball_Out;

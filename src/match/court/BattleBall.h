@@ -30,13 +30,34 @@ class PictureRenderer;
 namespace vyr {
 
 enum class CameraLayer : int32_t;
-class BattleBase;
+class BattleCourt;
 class BattleUnit;
 class TossDirectionInfo;
 
-class BattleBall : public Component {
-  public:
+// Where the ball is, and how it goes on.
+struct BallFlight {
     CLASS_ENUM(State, int32_t, None, Flying, FlyingKnuckle, FlyingStay, AfterBounce, NetFail)
+
+    float LeftTime = 0;  // of the flight
+
+  protected:
+    State _state{};
+    glm::vec3 _currentPos{0.0f}, _toPos{0.0f};
+    glm::vec3 _velocity{0.0f}, _drag{0.0f};  // the latter is the whole acceleration
+    float _gravity = 0;
+    float _flyTime = 0, _playingTime = 0;
+    float _finalSlowTime = 0, _finalSlowTimeScale = 1;  // slow motion from that time on; 0: none
+    bool _isMoving = false;
+    bool _isAirBall = false;
+    bool _noBalling = false;    // it does not spin
+    bool _isInGround = true;    // it can still rebound from an end wall
+    bool _moveKnuckle = false;  // the first part of a knuckle serve
+    glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
+    std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
+};
+
+class BattleBall : public Component, public BallFlight {
+  public:
     using HitAction = std::function<void(BattleUnit& unit, const SkillInfo& skill)>;  // a unit plays the ball
 
     static inline float GravityFactor = -14;
@@ -55,7 +76,7 @@ class BattleBall : public Component {
 
     // ---- Set-up and look ----
 
-    void Init(BattleBase& manager, HitAction hitAction);
+    void Init(BattleCourt& manager, HitAction hitAction);
     void Set();
     void SetLayer(CameraLayer layer);
     void Show();
@@ -68,8 +89,10 @@ class BattleBall : public Component {
 
     void Play(IBattleActionResult data);  // a serve, receive, toss or attack; ends the play before
     void StopCoPlay() { _coPlay.Stop(); }
+    void Rewind();  // to where it was when the last play began
     // Until the players have chosen their next skills too.
     bool IsPlaying() const { return _coPlay.IsRunning(); }
+    const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
     void SetServePosition(const BattleUnit& unit);  // into the server's hand
     void ResetFromServerPosition();                 // and back onto the court
 
@@ -77,7 +100,6 @@ class BattleBall : public Component {
 
     const glm::vec3& CurrentBallPos() const { return _currentPos; }
     void SetBallPosition(glm::vec3 position);
-    float LeftTime = 0;  // of the flight
     bool IsMoving();
     // The next question whether it moves is answered no, or it stands still for a frame.
     void SetSkipBallMoving(bool isSkip) { _skipBallMoving = isSkip; }
@@ -254,7 +276,7 @@ class BattleBall : public Component {
     void PlayBlocking(float ballSpeed, uint8_t scoreTeam, bool successBlock);  // team 0: the rally goes on
     void PlaySkillCardShow(uint32_t defUnitId, int32_t defSkillClassId, uint8_t scoreTeam, bool isBlock);
 
-    Ref<BattleBase> _manager;
+    Ref<BattleCourt> _manager;
     HitAction _hitAction;
     RoutineHandle _coPlay;
     Ref<Object> _mesh;
@@ -264,19 +286,9 @@ class BattleBall : public Component {
     int32_t _customGroundEffectId = 0;                    // beside the usual one, when it lands
     float _alpha = 1;                                     // above 1 it waits before it fades
 
-    State _state{};
-    glm::vec3 _currentPos{0.0f}, _toPos{0.0f};
-    glm::vec3 _velocity{0.0f}, _drag{0.0f};  // the latter is the whole acceleration
-    float _gravity = GravityFactor;
-    float _flyTime = 0, _playingTime = 0;
-    float _finalSlowTime = 0, _finalSlowTimeScale = 1;  // slow motion from that time on; 0: none
-    bool _isMoving = false, _skipBallMoving = false;
-    bool _isAirBall = false;
-    bool _noBalling = false;    // it does not spin
-    bool _isInGround = true;    // it can still rebound from an end wall
-    bool _moveKnuckle = false;  // the first part of a knuckle serve
-    glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
-    std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
+    BallFlight _atPlay;         // as it was when the present play began
+    Ref<BattleUnit> _awaiting;  // on the way to the ball
+    bool _skipBallMoving = false;
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };
 

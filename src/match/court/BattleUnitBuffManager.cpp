@@ -2,7 +2,7 @@
 
 #include "data/load/InfoManager.h"
 #include "match/court/BattleUnitBoneEffect.h"
-#include "match/play/BattleBase.h"
+#include "match/court/BattleCourt.h"
 
 namespace vyr {
 

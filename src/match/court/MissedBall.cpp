@@ -10,7 +10,7 @@
 #include "match/court/BattleBall.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
+#include "match/court/BattleCourt.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

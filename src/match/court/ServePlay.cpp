@@ -4,7 +4,7 @@
 #include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
+#include "match/court/BattleCourt.h"
 
 namespace vyr {
 
