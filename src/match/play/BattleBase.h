@@ -12,7 +12,7 @@
 // Handlers call steps whose names end in Detail: here they do nothing, each court overrides those that it
 // needs.
 #pragma once
-#include "client/BattleAddFanCoinData.h"
+#include "client/records/BattleAddFanCoinData.h"
 #include "match/court/BattleCourt.h"
 
 namespace vyr {
