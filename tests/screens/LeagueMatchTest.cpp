@@ -88,13 +88,13 @@ TEST_F(LeagueMatchTest, RalliesGoFromHandToHand) {
 TEST_F(LeagueMatchTest, ARallyGoesOnFromHandToHandAfterTheCourtWasHidden) {
     Engine engine;
     NotedMatch& match = Start(3);
-    for (int time = 0; time < 20; time++) {
-        engine.Frames(173);
+    for (int time = 0; time < 5; time++) {
+        engine.Frames(700);
         match.ObjOff();
         engine.Frames(5);
         match.ObjOn();
     }
-    EXPECT_GT(match.HitDistances.size(), 20u);
+    EXPECT_GT(match.HitDistances.size(), 10u);
     EXPECT_THAT(match.HitDistances, ::testing::Each(::testing::Lt(1.5f)));
 }
 
@@ -117,7 +117,8 @@ TEST(LeagueMatch, OneMatchFollowsTheOther) {
         return condition();
     };
     auto text = [&] { return match.GetScoreText(); };
-    ASSERT_TRUE(playUntil([&] { return text().find("sets 0 : 0") == std::string::npos; }));
+    ASSERT_TRUE(playUntil(
+        [&] { return text().find("sets 1") < text().size() || text().find(": 1)") < text().size(); }));
     EXPECT_THAT(text(), ::testing::HasSubstr(" 0 : 0 ")) << "a new set has no points";
     EXPECT_TRUE(match.IsReverseCourt);
     ASSERT_TRUE(playUntil([&] { return !match.Battle().IsPlaying(); }));

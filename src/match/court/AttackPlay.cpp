@@ -5,9 +5,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleCourt.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

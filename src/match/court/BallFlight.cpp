@@ -12,8 +12,8 @@
 #include "engine/SmoothDamp.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleGround.h"
 #include "match/court/BattleCourt.h"
+#include "match/court/BattleGround.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {

@@ -3,9 +3,9 @@
 #include "core/common/Numbers.h"
 #include "core/common/QzRandom.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleCourt.h"
 
 namespace vyr {
 
@@ -36,7 +36,7 @@ Vec2 BattleCourt::GetRandomBallPosition(uint8_t team, uint8_t rotation, bool for
 }
 
 Vec2 BattleCourt::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType,
-                                       const GetRand& getRand, bool forceBack) {
+                                        const GetRand& getRand, bool forceBack) {
     bool isReverse = (team == 1) == (courtType == CourtType::Right);
     const QzRect& cell = BattleGround::GetPositionRect(team, rotation, isReverse);
     float x = getRand(cell.x - 0.3f * cell.width, cell.x + cell.width + 0.3f * cell.width);
@@ -120,8 +120,8 @@ static bool IsBeside(uint8_t position, uint8_t other) {
 }
 
 std::vector<BattleUnit*> BattleCourt::GetTossTargetUnitList(const BattleUnit& tossUnit, BattleUnit* toUnit,
-                                                           TossDirectionInfo::TargetType targetType,
-                                                           int32_t limitTarget) {
+                                                            TossDirectionInfo::TargetType targetType,
+                                                            int32_t limitTarget) {
     using TargetType = TossDirectionInfo::TargetType;
     uint8_t team = tossUnit.Team;
     auto isTarget = [&](const BattleUnit& unit) {

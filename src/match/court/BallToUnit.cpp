@@ -4,9 +4,9 @@
 
 #include "core/client/ToGlm.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleCourt.h"
 
 namespace vyr {
 

@@ -15,9 +15,9 @@
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/ParticleEffect.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleCourt.h"
 #include "story/TutoBattleManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -175,13 +175,7 @@ void BattleBall::SetBallPosition(glm::vec3 position) {
 
 void BattleBall::Play(IBattleActionResult data) {
     StopCoPlay();
-    _atPlay = *this;
     if (IsActive()) StartRoutine(_coPlay, CoPlay(std::move(data)));
-}
-
-void BattleBall::Rewind() {
-    static_cast<BallFlight&>(*this) = _atPlay;
-    SetBallPosition(_currentPos);
 }
 
 Routine BattleBall::CoPlay(IBattleActionResult data) {

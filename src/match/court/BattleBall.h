@@ -34,30 +34,9 @@ class BattleCourt;
 class BattleUnit;
 class TossDirectionInfo;
 
-// Where the ball is, and how it goes on.
-struct BallFlight {
-    CLASS_ENUM(State, int32_t, None, Flying, FlyingKnuckle, FlyingStay, AfterBounce, NetFail)
-
-    float LeftTime = 0;  // of the flight
-
-  protected:
-    State _state{};
-    glm::vec3 _currentPos{0.0f}, _toPos{0.0f};
-    glm::vec3 _velocity{0.0f}, _drag{0.0f};  // the latter is the whole acceleration
-    float _gravity = 0;
-    float _flyTime = 0, _playingTime = 0;
-    float _finalSlowTime = 0, _finalSlowTimeScale = 1;  // slow motion from that time on; 0: none
-    bool _isMoving = false;
-    bool _isAirBall = false;
-    bool _noBalling = false;    // it does not spin
-    bool _isInGround = true;    // it can still rebound from an end wall
-    bool _moveKnuckle = false;  // the first part of a knuckle serve
-    glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
-    std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
-};
-
-class BattleBall : public Component, public BallFlight {
+class BattleBall : public Component {
   public:
+    CLASS_ENUM(State, int32_t, None, Flying, FlyingKnuckle, FlyingStay, AfterBounce, NetFail)
     using HitAction = std::function<void(BattleUnit& unit, const SkillInfo& skill)>;  // a unit plays the ball
 
     static inline float GravityFactor = -14;
@@ -89,17 +68,17 @@ class BattleBall : public Component, public BallFlight {
 
     void Play(IBattleActionResult data);  // a serve, receive, toss or attack; ends the play before
     void StopCoPlay() { _coPlay.Stop(); }
-    void Rewind();  // to where it was when the last play began
     // Until the players have chosen their next skills too.
     bool IsPlaying() const { return _coPlay.IsRunning(); }
     const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
-    void SetServePosition(const BattleUnit& unit);  // into the server's hand
-    void ResetFromServerPosition();                 // and back onto the court
+    void SetServePosition(const BattleUnit& unit);                 // into the server's hand
+    void ResetFromServerPosition();                                // and back onto the court
 
     // ---- Place and flight ----
 
     const glm::vec3& CurrentBallPos() const { return _currentPos; }
     void SetBallPosition(glm::vec3 position);
+    float LeftTime = 0;  // of the flight
     bool IsMoving();
     // The next question whether it moves is answered no, or it stands still for a frame.
     void SetSkipBallMoving(bool isSkip) { _skipBallMoving = isSkip; }
@@ -286,9 +265,20 @@ class BattleBall : public Component, public BallFlight {
     int32_t _customGroundEffectId = 0;                    // beside the usual one, when it lands
     float _alpha = 1;                                     // above 1 it waits before it fades
 
-    BallFlight _atPlay;         // as it was when the present play began
-    Ref<BattleUnit> _awaiting;  // on the way to the ball
-    bool _skipBallMoving = false;
+    State _state{};
+    glm::vec3 _currentPos{0.0f}, _toPos{0.0f};
+    glm::vec3 _velocity{0.0f}, _drag{0.0f};  // the latter is the whole acceleration
+    float _gravity = GravityFactor;
+    float _flyTime = 0, _playingTime = 0;
+    float _finalSlowTime = 0, _finalSlowTimeScale = 1;  // slow motion from that time on; 0: none
+    bool _isMoving = false, _skipBallMoving = false;
+    bool _isAirBall = false;
+    bool _noBalling = false;    // it does not spin
+    bool _isInGround = true;    // it can still rebound from an end wall
+    bool _moveKnuckle = false;  // the first part of a knuckle serve
+    glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
+    std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
+    Ref<BattleUnit> _awaiting;                              // on its way to the ball
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };
 

@@ -1,5 +1,6 @@
 // A court with its two teams, as units and ball see it: who plays, how the rally stands, where balls go by
-// chance, and what to ask for when a play is to be shown. It knows nothing of notices: see play/BattleCourt.h.
+// chance, and what to ask for when a play is to be shown. It knows nothing of notices: see
+// play/BattleCourt.h.
 //
 // Teams are 1 and 2, units and players go by their ids in the match. Points of the court are Vec2 (see
 // BattleGround), places in the scene glm::vec3.

@@ -4,9 +4,9 @@
 #include <glm/geometric.hpp>
 
 #include "core/common/QzRandom.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleCourt.h"
 #include "match/rules/VyrBattleFunc.h"
 
 namespace vyr {

@@ -5,8 +5,8 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleUnit.h"
 #include "match/court/BattleCourt.h"
+#include "match/court/BattleUnit.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {

@@ -62,7 +62,7 @@ void BattleBase::ResetGame() {
 
 void BattleBase::ForgetMatch() {
     _noticeQueue.clear();
-    _currentNoticeIndex = 0;
+    _currentNoticeIndex = _playedNoticeCount = 0;
     _unitSelectSkillClassIds.Clear();
     _scoreBlockSkillList.clear();
     _scoreBlockHealList.clear();
@@ -101,21 +101,26 @@ static bool IsAside(const VyrBattleNotice& notice) {
     });
 }
 
-static bool MovesBall(const VyrBattleNotice& notice) {
-    return std::ranges::any_of(notice, [](const IBattleActionResult& data) {
-        ActionResultType type = data.Type();
-        return type == ActionResultType::Receive || type == ActionResultType::Toss ||
-               type == ActionResultType::Attack;
-    });
-}
-
+// With the last play. Within a rally that begins with its serve: ball and units are no longer where the play
+// found them.
 void BattleBase::ObjOn() {
     obj->On();
     SetPause(false);
     StopPlayback();
+    _playedNoticeCount = _currentNoticeIndex;
     if (_currentNoticeIndex > 0) _currentNoticeIndex--;
+    auto isNow = [this](ActionResultType from, ActionResultType to) {
+        return std::ranges::any_of(*_noticeQueue[_currentNoticeIndex], [=](const IBattleActionResult& data) {
+            return data.Type() >= from && data.Type() <= to;
+        });
+    };
     while (_currentNoticeIndex > 0 && IsAside(*_noticeQueue[_currentNoticeIndex])) _currentNoticeIndex--;
-    if (HasNotice() && MovesBall(*_noticeQueue[_currentNoticeIndex])) _ball->Rewind();
+    if (HasNotice() && isNow(ActionResultType::Serve, ActionResultType::Attack)) {
+        while (_currentNoticeIndex > 0 && !isNow(ActionResultType::ReadyServe, ActionResultType::ReadyServe))
+            _currentNoticeIndex--;
+        SetShowUnit(nullptr);
+        for (const auto& [id, unit] : _units) unit->Stop(false);
+    }
     StartRoutine(_coPlayNotice, CoPlayNotice());
     StartRoutine(_coLocalUpdate, CoLocalUpdate());
 }
@@ -207,7 +212,9 @@ void BattleBase::AddNoticeActions() {
 Routine BattleBase::CoPlayNotice() {
     while (true) {
         co_await PlayNoticeData();
-        co_await NextFrame();
+        do {
+            co_await NextFrame();
+        } while (_currentNoticeIndex < _playedNoticeCount && _ball->IsPlaying());
     }
 }
 

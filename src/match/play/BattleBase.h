@@ -172,8 +172,10 @@ class BattleBase : public BattleCourt {
 
     // All of the match, in the order of arrival.
     std::vector<std::shared_ptr<const VyrBattleNotice>> _noticeQueue;
-    size_t _currentNoticeIndex = 0;      // the next one to play
+    size_t _currentNoticeIndex = 0;       // the next one to play
     int32_t _currentNoticeDataIndex = 0;  // the action with which it begins
+    // Notices before this one are played again, and each waits for the ball: the match does so only once.
+    size_t _playedNoticeCount = 0;
     std::unique_ptr<VyrBattlePlay> _localBattlePlay;
     RoutineHandle _coPlayNotice, _coLocalUpdate;
 
