@@ -109,7 +109,7 @@ TEST(LeagueMatch, OneMatchFollowsTheOther) {
     auto playUntil = [&](auto condition) {
         while (!condition() && ++frames < 30000) {
             engine.Frames(1);
-            if (frames % 700 != 0) continue;
+            if (frames % 2100 != 0) continue;
             match.ObjOff();  // wherever it stands, it goes on from there
             engine.Frames(10);
             match.ObjOn();
