@@ -16,6 +16,10 @@
 #include "data/enums/PopupType.h"
 #include "data/enums/SceneType.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace vyr {
 
 struct QuestInstance;
@@ -46,6 +50,9 @@ class ClientHost {
     virtual void ShowCurrentHelp() {}  // of the screen that is open
     virtual void ShowClanChat() {}     // the chat's global channel, with the clan
     virtual void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {}
+
+    // One of the pictures that tables name: "ClanMark/clanmark_3".
+    virtual void SetExternalTexture(Picture& picture, const std::string& path) {}
 
     // ---- scenes ----
 
