@@ -235,7 +235,8 @@ Dressed Plan::DressIt(Object& object, const Letters& around, bool isNew) {
 
 // It fills what it belongs to, or stands in a row with others.
 Cell Plan::CellOfOrnament(Object& object, glm::vec2 size, bool isGround) {
-    Cell cell{.IsOver = size == glm::vec2(Undecided), .What = Add({.Target = &object, .IsNew = IsNew(object)})};
+    Cell cell{.IsOver = size == glm::vec2(Undecided),
+              .What = Add({.Target = &object, .IsNew = IsNew(object)})};
     _things.back().IsGround = isGround;
     cell.Sides[Cell::Across].Size = size.x;
     cell.Sides[Cell::Down].Size = size.y;
