@@ -16,9 +16,7 @@ GameState& State() { return Engine::Get<GameState>(); }
 }  // namespace
 
 DateTime GameManager::ServerTime() { return Clock::UtcNow().ToLocalTime() - State().ServerTimeGap; }
-void GameManager::SetServerTime(DateTime now) {
-    State().ServerTimeGap = Clock::UtcNow().ToLocalTime() - now;
-}
+void GameManager::SetServerTime(DateTime now) { State().ServerTimeGap = Clock::UtcNow().ToLocalTime() - now; }
 
 bool GameManager::IsDebug() { return InfoManager::Environment().IsDebug; }
 

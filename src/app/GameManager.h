@@ -24,7 +24,7 @@ using namespace engine;
 
 class ClientPlayerInstance;
 class SocialLink;
-struct MailInstance;
+class MailInstance;
 class PlayerInstance;
 struct TrainingInstance;
 

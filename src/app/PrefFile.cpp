@@ -1,0 +1,110 @@
+#include "app/PrefFile.h"
+
+#include <openssl/rand.h>
+#include <sys/stat.h>
+
+#include "core/common/Files.h"
+#include "core/common/Log.h"
+#include "core/common/QzEncDec.h"
+
+namespace vyr {
+namespace {
+
+constexpr std::string_view End = "end";  // the last line of a whole file
+
+void WritePrivate(const std::filesystem::path& file, std::string_view text) {
+    mode_t others = umask(S_IRWXG | S_IRWXO);
+    auto restore = std::shared_ptr<void>(nullptr, [others](void*) { umask(others); });
+    WriteFile(file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+}
+
+std::string MakePassword() {
+    std::array<uint8_t, 24> bytes;
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw Error("the system has no random numbers");
+    return ToBase64(bytes);
+}
+
+// Kept twice: without it everything is lost.
+std::string GetPassword(const std::filesystem::path& file) {
+    std::filesystem::path second = file;
+    second += ".spare";
+    for (const std::filesystem::path& place : {file, second}) {
+        std::string password = ReadTextFile(place).value_or("");
+        if (password.size() == 32) return password;
+    }
+    std::string password = MakePassword();
+    WritePrivate(file, password);
+    WritePrivate(second, password);
+    return password;
+}
+
+}  // namespace
+
+PrefFile::PrefFile(std::filesystem::path file) : _file(std::move(file)) {
+    std::filesystem::path key = _file;
+    key += ".key";
+    _password = GetPassword(key);
+    if (!std::filesystem::exists(_file)) {
+        Read(Spare());
+        return;
+    }
+    if (Read(_file)) return;
+    Log::Warning("The settings are damaged: what can't be read comes from the file before");
+    Dict<std::string, std::string> latest = std::move(_entries);
+    _entries = {};
+    Read(Spare());
+    for (auto& [name, value] : latest) _entries.Set(name, value);
+}
+
+std::filesystem::path PrefFile::Spare() const {
+    std::filesystem::path spare = _file;
+    spare += ".spare";
+    return spare;
+}
+
+bool PrefFile::Read(const std::filesystem::path& file) {
+    std::string text = ReadTextFile(file).value_or("");
+    bool isWhole = true;
+    std::string_view rest = text;
+    while (!rest.empty()) {
+        std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+        if (line == End) return isWhole;
+        try {
+            std::string entry = QzEncDec::DecryptToText(line, _password);
+            size_t split = entry.find('=');
+            if (split == std::string::npos) throw FormatError("no name");
+            _entries.Set(entry.substr(0, split), entry.substr(split + 1));
+        } catch (const Error&) {
+            isWhole = false;
+        }
+    }
+    return false;
+}
+
+void PrefFile::Write() const {
+    std::string text;
+    for (const auto& [name, value] : _entries) {
+        text += QzEncDec::EncryptToText(name + "=" + value, _password) + "\n";
+    }
+    std::error_code error;  // there is none before the first time
+    std::filesystem::rename(_file, Spare(), error);
+    WritePrivate(_file, text + std::string(End) + "\n");
+}
+
+std::optional<std::string> PrefFile::Get(const std::string& name) const {
+    const std::string* value = _entries.Find(name);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+void PrefFile::Set(const std::string& name, std::string value) {
+    if (const std::string* old = _entries.Find(name); old && *old == value) return;
+    _entries.Set(name, std::move(value));
+    Write();
+}
+
+void PrefFile::Remove(const std::string& name) {
+    if (_entries.Remove(name)) Write();
+}
+
+}  // namespace vyr
