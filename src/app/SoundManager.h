@@ -1,19 +1,59 @@
-// Sounds and voices by the names and numbers of the tables.
+// Music, sounds and voices by the names and numbers of the tables.
+//
+//   SoundManager::PlaySfxSound(ExceptionSfxType::TierUp);
+//   SoundManager::PlayBgm(BgmType::Lobby);
 #pragma once
+#include <memory>
 #include <string_view>
+#include <vector>
 
 #include "data/enums/ExceptionSfxType.h"
 
+namespace engine {
+class Routine;
+class SoundClip;
+}  // namespace engine
+
 namespace vyr {
+
+class QzProgress;
+enum class BgmType : int32_t;
 
 class SoundManager {
   public:
-    // The number of this playing; 0 when there is no such sound.
-    static int PlaySfxSound(int32_t soundId, bool isLoop);
-    static int PlaySfxSound(ExceptionSfxType type, bool isLoop);
+    // ---- Music: one piece at a time, again and again ----
+
+    static void PlayBgm(BgmType type);  // nothing when it is that one already; None ends the music
+    static BgmType CurrentBgmType();    // None while a piece plays by its name
+    static void PlayCustomBgm(std::string_view fileName);
+    static void PlayBattleBgm(int32_t id);
+    static std::string_view CurrentBgmName();  // "" while there is silence
+    static void StopBgm();
+
+    // ---- Sounds: the number of this playing, or 0 when there is no such sound ----
+
+    static int PlaySfxSound(int32_t soundId, bool isLoop = false);
+    static int PlaySfxSound(ExceptionSfxType type, bool isLoop = false);
+    static int PlaySfxSound(std::shared_ptr<const engine::SoundClip> clip, bool isLoop = false);
     static void StopSfx(int playing);
+    // One a frame, for a loading screen: StartRoutine(SoundManager::PreloadSfxSounds(ids, &progress)).
+    static engine::Routine PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress);
+
+    // ---- Voices: one at a time ----
 
     static void PlayVoice(std::string_view voiceName);  // nothing without a name
+    static void PlayVoice(std::shared_ptr<const engine::SoundClip> clip);
+    static void StopVoice();
+    static bool IsPlayVoice();
+
+    // ---- How loud: 0 to 1, as the player wants it. The tables have their say too ----
+
+    static void SetVolumeBgm(float volume);
+    static void SetVolumeSfx(float volume);
+    static void SetVolumeVoice(float volume);
+    static float FinalSfxVolume();
+
+    static void UnloadAll();  // for a restart: ends everything and forgets what was loaded
 };
 
 }  // namespace vyr

@@ -1,19 +1,35 @@
 // An effect that belongs to a place, such as the dust below running feet: shown and hidden, with its sound.
+//
+//   CommonEffect* glow = CommonEffect::Make(buttonObj, UIEffect::UIVyrPassTwinkleRim);
+//   glow->Play();
 #pragma once
 #include "engine/Component.h"
 
 namespace engine {
 class ParticleEffect;
-}
+class Widget;
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
 
+enum class UIEffect : int32_t;
+
 class CommonEffect : public Component {
   public:
+    static CommonEffect* Make(Object* parent, int32_t effectId);
+    static CommonEffect* Make(Object* parent, UIEffect effect) {
+        return Make(parent, static_cast<int32_t>(effect));
+    }
+
     void Init(int32_t effectId);  // in place of the one before; hidden
-    void Play();                  // from its start. One that does not loop hides itself when it is over
+    void Init(UIEffect effect) { Init(static_cast<int32_t>(effect)); }
+    void Play();   // from its start, or on after a pause. One that does not loop hides itself when it is over
+    void Pause();  // with its sound
     void Hide();
+    void SetSpeed(float speed, bool withChildren = true);
+    // Just in front of that widget, or behind it, wherever it is drawn.
+    void SetQueueBeside(Widget& widget, bool isInFront = true);
 
     bool IsPlaying() const { return _isPlaying; }
     const Ref<ParticleEffect>& Effect() const { return _effect; }  // none when the table lacks it

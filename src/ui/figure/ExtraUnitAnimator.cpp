@@ -6,6 +6,8 @@
 #include "engine/world/Animator.h"
 #include "engine/world/Figure.h"
 
+COMPONENT(vyr::ExtraUnitAnimator)
+
 namespace vyr {
 
 engine::Animator* ExtraUnitAnimator::MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee) {

@@ -14,11 +14,13 @@
 namespace engine {
 class Animator;
 class Figure;
+class Material;
 }  // namespace engine
 
 namespace vyr {
 
 class CommonEffect;
+enum class ShaderType : int32_t;
 
 ENUM(UnitOutlineType, int32_t, Normal, Focus)
 
@@ -28,6 +30,10 @@ class UnitAnimator : public Component {
     // flipped figure moves like its image in a mirror.
     static UnitAnimator* MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway,
                                      int32_t costumeModelId);
+    static UnitAnimator* MakeNewCoach(int32_t coachClassId, int32_t schoolId, bool useFlip);
+    // A model that belongs to nobody: in its own costume, or in the uniform of a school.
+    static UnitAnimator* MakeUnitAnimator(int32_t modelClassId, int32_t schoolId, bool useFlip,
+                                          bool isUseOriginCloth, bool isAway, bool isLibero);
 
     // ---- Animations; units hit with their own hand ----
 
@@ -45,7 +51,8 @@ class UnitAnimator : public Component {
     void SetServeFinishedAction(std::function<void()> action) { _serveFinishedAction = std::move(action); }
     void SetWaitAction(std::function<void()> action) {
         _waitAction = std::move(action);
-    }  // it stands and waits again
+    }                   // it stands and waits again
+    void SetWaiting();  // an action has ended: the serve's action hears of it first, then the one above
 
     // ---- Eyes and health ----
 
@@ -55,6 +62,9 @@ class UnitAnimator : public Component {
         UnitModelInfo::EyeWrapData eyes);  // until they end; those that loop, until the next animation
     void UpdateEye(float dt);              // done in each frame, unless they are locked
     void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
+    bool IsFatigueHealth() const;
+    void SetShowHealthEffect(bool isShown);  // what a tired figure has about it
+    void MakeHealthEffect();                 // shows it at once
 
     // ---- Look ----
 
@@ -62,7 +72,13 @@ class UnitAnimator : public Component {
     void SetOutline(UnitOutlineType type);
     UnitOutlineType CurrentOutlineType() const { return _outlineType; }
     void SetShadowDir(glm::vec4 direction);
-    void SetMaterialFloat(std::string_view key, float value);
+    void SetMaterialFloat(std::string_view key, float value);  // "_Alpha" fades it
+    engine::Material& Material() const;
+    void ChangeShader(ShaderType type);
+    void SetForceRenderQueue(int queue);  // among widgets: see Widget::DrawQueue
+    void SetCloth(int32_t clothId);       // of a school, or a costume
+    bool isIgnoreGraphicLevel = false;    // as fine as it can be, whatever the player chose
+    void RefreshModelInfo();              // reads its row again, for tools that change it
 
     // ---- Parts ----
 
@@ -80,7 +96,6 @@ class UnitAnimator : public Component {
   private:
     void AddStates();
     UnitAniType HandAni(UnitAniType type) const;
-    void SetWaiting();
     void StartEyes(UnitAniType type);
     void BeginEyes();
     void RefreshAniEffect();

@@ -1,0 +1,35 @@
+// The live figure of a unit or coach as a good: with its kind below it, and how many pieces it stands for.
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Sprite;
+class Widget;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class CoachInfo;
+class CommonUnitAnimator;
+class UnitInfo;
+
+class CommonUnitAnimatorIcon : public Component {
+  public:
+    void Init(int depth, float scale);
+    void Set(const UnitInfo* unit,
+             bool isCustomModel);  // isCustomModel: in the costume that the player chose
+    void Set(const CoachInfo* coach);
+    void SetPieceCount(int32_t count);  // 0: it is no piece
+    void SetTouchContainerDepth(int depth);
+
+    Beside<Widget> NAMED(widget);
+    Child<Sprite> NAMED(standSprite);
+    Child<CommonUnitAnimator> NAMED(CommonUnitAnim);
+    Child<Object> NAMED(pieceObj);
+    Child<Sprite> NAMED(pieceSprite, Inside(pieceObj));
+    Child<Label> NAMED(pieceCountLabel, Inside(pieceObj));
+};
+
+}  // namespace vyr

@@ -1,0 +1,82 @@
+// The icon of any good: an item, a currency, pieces, gear, a player, a coach, a skill. A tap opens the
+// details of the good, unless the click action answers that it has dealt with the tap.
+//
+//   auto* icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.6f, nullptr, true);
+//   icon->Set(reward);
+#pragma once
+#include "data/tables/RewardGood.h"
+#include "ui/icon/CommonIcon.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+
+class CommonItemIconSkill;
+
+class CommonItemIcon : public CommonIcon {
+  public:
+    GoodType Type{};
+    int32_t TypeValue1 = 0, TypeValue2 = 0;
+    int32_t Count = 0;
+
+    void Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag);
+    void SetClickAction(std::function<bool()> action) { _clickAction = std::move(action); }
+
+    void Set(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count);
+    void Set(const RewardGoodFixed& reward);
+    void Set(const RewardGoodFixed& reward, int32_t originalCount);  // with what it was before a bonus
+    void Set(const RewardGood& reward);                              // "5~10"
+    void SetOriginalCount(int32_t count);
+    void SetCountText(std::string_view text);
+
+    // One icon for goods that are listed together: gear of a tier and school, or pieces of a group's skills.
+    void SetUnifiedGood(const RewardType& reward, bool setClickAction, double unifiedPercentage);
+    double UnifiedPercentage() const { return _unifiedPercentage; }
+    void SetBettingReward(bool isOpen);  // the box of a won bet
+    // Gold that stands for pieces of one kind of players or coaches.
+    void SetGachaPieceGold(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count);
+    void SetDropUp(bool isShown);  // an event drops more of it
+
+    void SetDummyWidgetDimensions(float width, float height);  // the room that it takes in a list
+
+    Child<Sprite> NAMED(bgSprite);      // the tile below the good
+    Child<Sprite> NAMED(itemSprite);    // the good as a sprite …
+    Child<Picture> NAMED(itemTexture);  // … or as a picture
+    Child<Object> NAMED(unitObj);       // more about a player
+    Child<Sprite> NAMED(unitTypeSprite, Inside(unitObj));
+    Child<Sprite> NAMED(unitPositionSprite, Inside(unitObj));
+    Child<Object> NAMED(coachObj);
+    Child<Sprite> NAMED(coachTypeSprite, Inside(coachObj));
+    Child<CommonItemIconSkill> NAMED(skillObj);
+    Child<Object> NAMED(clanPropertyObj);
+    Child<Sprite> NAMED(clanPropertySprite, Inside(clanPropertyObj));
+    Child<Sprite> NAMED(tierSprite);   // of gear
+    Child<Sprite> NAMED(pieceSprite);  // it is a piece of the good
+    Child<Label> NAMED(countLabel);
+    Child<Label> NAMED(originalCountLabel);
+    Child<Sprite> NAMED(dropUpSprite);
+    Child<Widget> NAMED(dummyWidget);
+
+  protected:
+    void ClickSelf() override;
+
+  private:
+    void ShowGood();
+
+    std::function<bool()> _clickAction;
+    double _unifiedPercentage = 0;
+};
+
+// The part of the icon that only skills have.
+class CommonItemIconSkill : public Component {
+  public:
+    Child<Sprite> NAMED(pieceSprite1);
+    Child<Sprite> NAMED(typeSprite);
+    Child<Label> NAMED(nameLabel);
+};
+
+}  // namespace vyr

@@ -1,0 +1,89 @@
+// The card of a player: portrait, place, attribute, level, condition, rank; below it the name, health and
+// pieces.
+//
+//   auto* icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.7f, false);
+//   icon->SetClickAction([this](CommonUnitIcon& icon) { Choose(icon.Unit); });
+//   icon->Set(unit);
+#pragma once
+#include <memory>
+
+#include "data/enums/GameEnums.h"
+#include "ui/icon/CommonIcon.h"
+
+namespace engine {
+class Label;
+class Picture;
+class ProgressBar;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+
+class CommonEffect;
+class StageInfo;
+class UnitInfo;
+class UnitInstance;
+
+class CommonUnitIcon : public CommonIcon {
+  public:
+    std::shared_ptr<const UnitInstance> Unit;  // none for an empty place, and where only a class is shown
+    const UnitInfo* Info = nullptr;            // none for an empty place
+
+    void Init(int depth, float scale, bool isDrag);
+    void SetClickAction(std::function<void(CommonUnitIcon&)> action);
+
+    void Set(std::shared_ptr<const UnitInstance> unit);  // none: an empty place
+    // For a kind of match: its condition and health there, and whether it gets the school's bonus.
+    void Set(std::shared_ptr<const UnitInstance> unit, int32_t deckSchoolId, BattleType battleType,
+             const StageInfo* stage, uint32_t actEventId, uint32_t eventStageId);
+    void Set(const UnitInfo* info, int32_t totalExp, int32_t rank, int32_t tier);  // owned or not
+    void SetRank(int32_t rank);
+    void SetCondition(int32_t condition);  // 0 to 4
+    void SetHealth(int32_t health);        // 0 to 100
+    void SetNew(bool isNew);
+    void SetSelect(bool isSelected);        // chosen
+    void SetSelectAble(bool isSelectable);  // may be chosen in exchange
+    void SetLock(bool isLocked);
+    void SetShowPieceProgressObj(bool isShown);
+    void RefreshPieceCount();
+    void SetGrey(bool isGrey) override;
+
+    Child<Sprite> NAMED(bgSprite);
+    Child<Picture> NAMED(unitTexture);
+    Child<Sprite> NAMED(emptySprite);
+    Child<Sprite> NAMED(frameSprite);  // in the colour of the tier
+    Child<Object> NAMED(leftTopObj);
+    Child<Sprite> NAMED(positionSprite, Inside(leftTopObj));
+    Child<Object> NAMED(rightTopObj);
+    Child<Sprite> NAMED(attributeSprite, Inside(rightTopObj));
+    Child<Object> NAMED(leftBottomObj);
+    Child<Sprite> NAMED(levelBgSprite, Inside(leftBottomObj));
+    Child<Label> NAMED(levelLabel, Inside(leftBottomObj));
+    Child<Object> NAMED(rightBottomObj);
+    Child<Sprite> NAMED(conditionSprite, Inside(rightBottomObj));
+    Child<Object> NAMED(rankGridObj);
+    Children<Sprite> NAMED(rankSprites, 6, Inside(rankGridObj));
+    Child<Object> NAMED(notHaveObj);
+    Child<Sprite> NAMED(notHaveSprite, Inside(notHaveObj));
+    Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
+    Child<Sprite> NAMED(lockSprite);
+    Child<Sprite> NAMED(newSprite);
+    Child<Sprite> NAMED(selectSprite);
+    Child<Sprite> NAMED(selectCheckSprite);
+    Child<Sprite> NAMED(selectAbleSprite);
+    Child<Label> NAMED(nameLabel);
+    Child<Object> NAMED(healthProgressObj);
+    Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
+    Child<Object> NAMED(pieceProgressObj);
+    Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
+    Child<Sprite> NAMED(pieceProgressSprite, Inside(pieceProgressObj));
+    Child<Label> NAMED(pieceCountLabel, Inside(pieceProgressObj));
+
+  protected:
+    void ClickSelf() override;
+
+  private:
+    std::function<void(CommonUnitIcon&)> _clickAction;
+};
+
+}  // namespace vyr

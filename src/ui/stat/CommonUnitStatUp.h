@@ -1,0 +1,46 @@
+// What a unit has gained, floating up beside it: "Power +12".
+//
+//   CommonUnitStatUp* statUp = CommonUnitStatUp::Make(panel, {0, 170, 0});
+//   statUp->Set(*before, *unit);
+#pragma once
+#include <vector>
+
+#include "data/enums/GameEnums.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class UnitInstance;
+
+class CommonUnitStatUpObj : public Component {
+  public:
+    Child<Sprite> NAMED(bgSprite);
+    Child<Sprite> NAMED(iconSprite);
+    Child<Label> NAMED(textLabel);
+};
+
+class CommonUnitStatUp : public Component {
+  public:
+    static CommonUnitStatUp* Make(Object* parent, glm::vec3 position);
+
+    void Set(const UnitInstance& prevUnit, const UnitInstance& currUnit);  // stats that rose
+    void Set(const UnitInstance& unit, int32_t prevLevel, int32_t currLevel);
+    void HideAllObj();
+
+    Template<CommonUnitStatUpObj> NAMED(pattern);
+
+  private:
+    void Show(const std::vector<std::pair<StatType, int32_t>>& gains);
+    Routine CoShow(std::vector<std::pair<StatType, int32_t>> gains);
+
+    std::vector<Ref<CommonUnitStatUpObj>> _objs;
+    RoutineHandle _coShow;
+};
+
+}  // namespace vyr

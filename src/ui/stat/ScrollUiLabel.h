@@ -1,0 +1,36 @@
+// Texts that run sideways through their label when they are too long for it.
+//
+//   ScrollUiLabel::GetInstance()->PlayLabel(*nameLabel, name, Color{1, 1, 1}, 0, -200);
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/draw/Color.h"
+
+namespace engine {
+class Label;
+}
+
+namespace vyr {
+using namespace engine;
+
+class ScrollUiLabel : public Component {
+  public:
+    static ScrollUiLabel* GetInstance();  // made at its first use; it survives changes of scenes
+
+    // From one local place to the other, again and again, until the label gets another text here.
+    void PlayLabel(Label& label, std::string text, Color textColor, int startLocalPos, int endLocalPos);
+
+  private:
+    struct Running {
+        Ref<Label> Text;
+        RoutineHandle Routine;
+    };
+    Routine CoScroll(Ref<Label> label, float from, float to);
+
+    static Ref<ScrollUiLabel> _instance;
+    std::vector<Running> _running;
+};
+
+}  // namespace vyr
