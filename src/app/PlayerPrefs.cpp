@@ -51,6 +51,9 @@ bool PlayerPrefs::GetLocalBool(PlayerPrefKey key, bool defaultValue) {
 int32_t PlayerPrefs::GetLocalInt(PlayerPrefKey key, int32_t defaultValue) {
     return TryParseInteger<int32_t>(Find(key).value_or("")).value_or(defaultValue);
 }
+uint32_t PlayerPrefs::GetLocalUInt(PlayerPrefKey key, uint32_t defaultValue) {
+    return TryParseInteger<uint32_t>(Find(key).value_or("")).value_or(defaultValue);
+}
 float PlayerPrefs::GetLocalFloat(PlayerPrefKey key, float defaultValue) {
     return TryParseFloat<float>(Find(key).value_or("")).value_or(defaultValue);
 }

@@ -26,6 +26,7 @@ LocalServer::LocalServer(Settings settings)
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
+    AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
     AddStageRequests(*this);

@@ -54,6 +54,7 @@ class LocalServer {
     WebService& Web() { return *_web; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
+    void LogOut(Peer& peer);
     std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
 
   private:
@@ -71,7 +72,6 @@ class LocalServer {
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);
-    void LogOut(Peer& peer);
     void SendSignsOfLife();
 
     DateTime _now;
@@ -93,6 +93,7 @@ class LocalServer {
 };
 
 // What each file of handlers brings.
+void AddAccountRequests(LocalServer& server);
 void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);

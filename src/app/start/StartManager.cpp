@@ -1,0 +1,216 @@
+#include "app/start/StartManager.h"
+
+#include "app/Account.h"
+#include "app/GameManager.h"
+#include "app/GameSession.h"
+#include "app/PatchManager.h"
+#include "app/ResourceManager.h"
+#include "app/SignManager.h"
+#include "app/start/PopupCreateAccount.h"
+#include "app/start/PopupLoginPlatform.h"
+#include "app/start/StartSignIn.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/UseResourceType.h"
+#include "data/load/InfoManager.h"
+#include "data/records/NoticeInstance.h"
+#include "data/tables/BuildInfo.h"
+#include "data/tables/GlobalInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
+#include "engine/Bound.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
+#include "net/ServerChecks.h"
+#include "net/packets/ServerPackets.h"
+#include "ui/InterfaceCamera.h"
+#include "ui/LocalizeAtlasManager.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::StartManager)
+
+namespace vyr {
+namespace {
+
+NetworkManager& Net() { return *NetworkManager::GetInstance(); }
+
+void ShowRestart(LanguageKey text) {
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), GameManager::RestartGame, 2);
+}
+
+}  // namespace
+
+void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneType::Start)); }
+
+void StartManager::OnWake() {
+    InitLanguage();
+    const BuildInfo& build = InfoManager::BuildInfo();
+    versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
+    noticeButton->Off();
+    CheckEntrance();
+}
+
+void StartManager::InitLanguage() {
+    int32_t code = GameManager::GetLocalInt(PlayerPrefKey::LanguageCode, 0);
+    if (code == 0) {
+        bool isJapanese = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
+        code = static_cast<int32_t>(isJapanese ? LanguageCode::Jpn : LanguageCode::Kor);
+        GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, code);
+    }
+    LanguageManager::Init(static_cast<LanguageCode>(code));
+}
+
+void StartManager::ShowState(LanguageKey text, float progress) {
+    stateLabel->SetText(LanguageManager::GetText(text, static_cast<int32_t>(progress * 100)));
+    progressBar->SetValue(progress);
+}
+
+// ---- servers and notices ----
+
+void StartManager::CheckEntrance() {
+    ShowState(LanguageKey::StartEntrance, 0);
+    Net().Checks().EntranceServerStateCheck(Bound(this, &StartManager::GetNotices),
+                                            Bound(this, &StartManager::ShowClosed));
+}
+
+void StartManager::ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer) {
+    constexpr const char* form = "MM/dd HH:mm:ss";
+    FrontUiManager::ShowCommonPopup(
+        "",
+        LanguageManager::GetText(LanguageKey::ServerCheckTime, answer.StartTime.ToString(form),
+                                 answer.EndTime.ToString(form)),
+        GameManager::RestartGame, 2);
+}
+
+// Without notices the game goes on all the same.
+void StartManager::GetNotices() {
+    auto take = [this](int32_t error, const EntranceServer::WebResponseGetNotice& answer) {
+        if (error == 0) {
+            GameManager::SetNotice({answer.NoticeList.begin(), answer.NoticeList.end()});
+            noticeButton->On();
+        }
+        ChoosePlayer();
+    };
+    HttpManager::GetInstance()->RequestToEntranceServer(EntranceServer::WebRequestGetNotice(),
+                                                        Bound(this, take), false, true);
+}
+
+void StartManager::ClickNoticeBtn() {
+    constexpr int8_t titleCategory = 2;
+    auto isForTitle = [](const auto& notice) { return notice->Category == titleCategory; };
+    if (std::ranges::any_of(GameManager::NoticeList(), isForTitle))
+        PopupManager::Show(PopupType::Notice);
+    else
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::NoticeEmpty));
+}
+
+// ---- who plays ----
+
+void StartManager::ChoosePlayer() {
+    Account account = Account::Stored();
+    accountLabel->SetText(account.Id ? "ID " + std::to_string(account.Id) : "");
+    if (account.Id || account.Platform != LoginPlatformType::None) {
+        ShowState(LanguageKey::StartTouch, 0);
+        return startButton->On();
+    }
+    signIn->Show(Bound(this, [this](LoginPlatformType platform) {
+        if (platform == LoginPlatformType::None) return CreateAccount({});
+        auto signedIn = [this, platform](const std::string& socialId) {
+            Account{.Platform = platform, .SocialId = socialId}.Store();
+            CheckPatch();
+        };
+        PopupManager::Show<PopupLoginPlatform>(
+            {platform, Bound(this, signedIn), Bound(this, &StartManager::ChoosePlayer)});
+    }));
+}
+
+void StartManager::CreateAccount(Account account) {
+    PopupManager::Show<PopupCreateAccount>({std::move(account), Bound(this, &StartManager::CheckPatch),
+                                            Bound(this, &StartManager::ForgetPlayer)});
+}
+
+void StartManager::ForgetPlayer() {
+    Account::Forget();
+    ChoosePlayer();
+}
+
+void StartManager::ClickStart() {
+    startButton->Off();
+    CheckPatch();
+}
+
+// ---- files, connection, tables ----
+
+void StartManager::CheckPatch() { Connect(); }
+
+void StartManager::Connect() {
+    if (Net().State() == SocketState::Connected) return Login();
+    ShowState(LanguageKey::StartLoading, 0.2f);
+    Net().ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
+                               Bound(this, &StartManager::GetTitleImages),
+                               Bound(this, [] { ShowRestart(LanguageKey::CheckNetwork); }));
+}
+
+// For the next start. Nobody waits for a title that can't be had.
+void StartManager::GetTitleImages() {
+    Net().RequestToServer(RequestTitleImageSchedule(),
+                          Bound(this,
+                                [this](const ResponseTitleImageSchedule& answer) {
+                                    GameManager::SetLocalValue(PlayerPrefKey::TitleImgList, ToJson(answer));
+                                    LoadTables();
+                                }),
+                          Bound(this, [this](ResultCode) { LoadTables(); }));
+}
+
+void StartManager::LoadTables() {
+    ShowState(LanguageKey::StartLoading, 0.5f);
+    InfoManager::GlobalInfo().SetUseResourceType(UseResourceType::Client);
+    InfoManager::Init(InfoManager::InitType::Normal);
+    LanguageManager::UpdateExternalLanguage();
+    LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
+    Login();
+}
+
+// ---- the login ----
+
+void StartManager::Login() {
+    ShowState(LanguageKey::StartLogin, 0.8f);
+    SignManager::Login(LoginType::Login, Bound(this, &StartManager::AttendanceCheck),
+                       Bound(this, &StartManager::FailLogin));
+}
+
+void StartManager::FailLogin(ResultCode code) {
+    Account account = Account::Stored();
+    // Nobody has played with this platform's account yet.
+    if (code == ResultCode::NoDbData && account.Platform != LoginPlatformType::None) {
+        return CreateAccount(std::move(account));
+    }
+    const std::string& text = LanguageManager::GetPacketError(code);
+    if (code != ResultCode::AccountIdKeyError && code != ResultCode::AccountDeleted)
+        return FrontUiManager::ShowCommonPopup("", text, GameManager::RestartGame, 2);
+    // The server does not know the account. Its key is kept until the player wants another one.
+    auto startAnew = [] {
+        Account::Forget();
+        GameManager::RestartGame();
+    };
+    FrontUiManager::ShowCommonPopup({.text = text,
+                                     .okText = LanguageManager::GetText(LanguageKey::StartGuest),
+                                     .ok = startAnew,
+                                     .cancel = GameManager::RestartGame,
+                                     .hasCancel = true,
+                                     .order = 2});
+}
+
+void StartManager::AttendanceCheck() { GotoLobbyScene(); }
+
+void StartManager::GotoLobbyScene() {
+    ShowState(LanguageKey::StartLoading, 1);
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbyHome});
+}
+
+}  // namespace vyr
