@@ -1,7 +1,9 @@
 #include "engine/widgets/Panel.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "engine/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/widgets/Brush.h"
 #include "engine/widgets/Panels.h"
@@ -12,15 +14,41 @@ COMPONENT(engine::Panel)
 
 namespace engine {
 
-Panel::Panel() : Visible(static_cast<Component&>(*this)), _number(Engine::Get<Panels>().NextNumber()) {}
+Panel::Panel() : Visible(static_cast<Component&>(*this)) {}
 Panel::~Panel() = default;
 
 // --- settings
 
 void Panel::SetDepth(int depth) {
-    if (depth == _depth) return;
+    if (_hasDepth && depth == _depth) return;
     _depth = depth;
+    _hasDepth = true;
     Engine::Get<Panels>().DepthChanged();
+}
+
+void Panel::SetAutomatic() {
+    _isAutomatic = true;
+    Engine::Get<Panels>().DepthChanged();
+}
+
+int Panel::Place() const {
+    Engine::Get<Panels>().Sorted();
+    return _place;
+}
+
+// Scenes loaded later lie over those before, and what survives them all over every one.
+static int64_t OrderOf(const Scene* scene) {
+    const std::vector<Scene*>& all = Scenes::All();
+    ptrdiff_t index = std::find(all.begin(), all.end(), scene) - all.begin();
+    return index == 0 ? std::numeric_limits<int64_t>::max() : index;
+}
+
+std::vector<int64_t> Panel::OrderKey() const {
+    if (_hasDepth || !_panel)
+        return {_depth, OrderOf(GetObject()->GetScene()), !_isAutomatic, int64_t(_shownAt)};
+    std::vector<int64_t> key = _panel->OrderKey();
+    key.push_back(int64_t(_shownAt));
+    return key;
 }
 
 void Panel::SetFirstQueue(std::optional<int> queue) {
@@ -70,7 +98,13 @@ bool Panel::Shows(glm::vec3 worldPoint) const {
 
 // --- the widgets
 
+void Panel::FindPanel() {
+    UiElement::FindPanel();
+    Engine::Get<Panels>().DepthChanged();
+}
+
 void Panel::OnEnable() {
+    _shownAt = Engine::Get<Panels>().NextNumber();
     FindPanel();
     Engine::Get<Panels>().Add(*this);
     // Widgets below that were there before belong to it from now on.
@@ -95,6 +129,7 @@ void Panel::OnCopy(const Component& original) {
     UiElement::OnCopy(original);
     const Panel& from = static_cast<const Panel&>(original);
     _depth = from._depth;
+    _hasDepth = from._hasDepth;
     _isClipping = from._isClipping;
     _clipMiddle = from._clipMiddle;
     _clipSize = from._clipSize;
@@ -161,6 +196,7 @@ Rect Panel::ClipInPicture(const Painter& painter) const {
 
 void Panel::Draw(Painter& painter, const View& view) {
     SortWidgets();
+    int place = Place();
     Rect clip = ClipInPicture(painter);
     if (clip.IsEmpty()) return;
     painter.SetClip(clip);
@@ -170,7 +206,7 @@ void Panel::Draw(Painter& painter, const View& view) {
         const Object& object = *widget->GetObject();
         Color tint = widget->GetColor().WithAlpha(widget->FinalAlpha());
         if (!(view.Layers >> object.Layer() & 1) || tint.a <= Hidden) continue;
-        Order order{widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth};
+        Order order{widget->_queue.value_or(Panels::FirstQueue), place, widget->_depth};
         Brush brush{painter, order, painter.PlaneOf(object.WorldMatrix()), tint};
         if (!brush.On.IsInSight()) continue;
         Rect bounds = BoundsOf(brush.On, widget->Area());

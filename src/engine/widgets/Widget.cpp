@@ -110,6 +110,7 @@ void Widget::FindPanel() {
         Object* top = GetObject();
         while (top->Parent()) top = top->Parent();
         _panel = top->AddComponent<Panel>();
+        _panel->SetAutomatic();
         if (!_above) _above = _panel.Get();
     }
     if (IsRunning() && !_drawnBy) _panel->Add(*this);  // a new panel has taken it already
