@@ -1,26 +1,73 @@
-// What the whole game asks of the program around it.
+// What the whole game asks of the program around it: who plays, what time it is, the stored settings, the way
+// from scene to scene.
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/NoticeBoard.h"
+#include "app/PlayerPrefs.h"
+#include "app/SceneFlow.h"
 #include "core/common/DateTime.h"
 #include "data/enums/CameraLayer.h"
-#include "engine/Engine.h"
+#include "data/enums/GameEnums.h"
+#include "data/enums/ShaderType.h"
+#include "data/enums/TagType.h"
+
+namespace engine {
+class Object;
+class Shader;
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
 
-class GameManager : public Service {
+class ClientPlayerInstance;
+class SocialLink;
+struct MailInstance;
+class PlayerInstance;
+struct TrainingInstance;
+
+class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
   public:
+    static void Init();  // once a run
+    // The title again, as after the program's start; done at the beginning of the next frame.
+    static void RestartGame();
+
+    // None before the login; a new one after each.
+    static ClientPlayerInstance* MyPlayer();
+    static void SetMyPlayer(const PlayerInstance& player, std::shared_ptr<SocialLink> socialLink,
+                            std::shared_ptr<TrainingInstance> training);
+    static uint32_t MyPlayerId();  // 0: none
+
     static DateTime ServerTime();  // the device's local time, put right by the server's clock
     static void SetServerTime(DateTime now);
     static bool IsDebug();  // diagnoses are logged
+    static const std::string& PatchPath();
+    static const std::string& AssetPassword();  // of the patched files on this device
+    static bool GetCurrentOverrideConstValue(OverrideConstType type, int32_t& value);
 
-    static uint32_t MyPlayerId();  // the account that has signed in; 0: none
-    static void SetMyPlayerId(uint32_t playerId);
+    static DeckType GetLastDeckType(BattleType type);
+    static void SetLastDeckType(BattleType type, DeckType deckType);
+
+    static void SetTimeScale(float timeScale);
+    static void SetTargetFrameRate(int32_t qualityType);  // SettingQualityType; stored
 
     static int GetLayer(CameraLayer layer) { return static_cast<int>(layer); }  // its number in the engine
+    static uint32_t GetLayerMask(CameraLayer layer) { return LayerBit(layer); }
+    static uint32_t AddLayerMask(uint32_t mask, CameraLayer layer) { return mask | LayerBit(layer); }
+    static const engine::Shader* GetShader(ShaderType type);
+    static const engine::Shader* GetShader(const std::string& name);  // none when there is no such
+    static bool IsTag(const engine::Object& object, TagType type);
 
-  private:
-    TimeSpan _serverTimeGap;  // from the server's clock to the device's
-    uint32_t _myPlayerId = 0;
+    static bool IsValidMail(const MailInstance& mail);
+    static std::vector<uint32_t>& VisitPlayerIdList();  // whose rooms were visited by chance
+
+    static bool IsAutoDialogue();
+    static void SetAutoDialogue(bool isAuto);
+
+    static void GotoMarketURL();
+    static void GotoCsUrl();
 };
 
 }  // namespace vyr

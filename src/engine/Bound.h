@@ -6,22 +6,34 @@
 // They do nothing once the component is destroyed. Only the screen's part belongs in them: what must happen
 // in any case (the player's state, locks) does not.
 #pragma once
-#include <type_traits>
+#include <functional>
 #include <utility>
 
 #include "engine/Ref.h"
 
 namespace engine {
 
+template <class T, class R, class... Args>
+std::function<void(Args...)> BoundFunction(T* life, std::function<R(Args...)> action) {
+    return [life = Ref<T>(life), action = std::move(action)](Args... values) {
+        if (life.Get()) action(std::forward<Args>(values)...);
+    };
+}
+
 template <class T, class Action>
 auto Bound(T* life, Action action) {
-    return [life = Ref<T>(life), action = std::move(action)](auto&&... values) {
-        T* target = life.Get();
-        if (!target) return;
-        if constexpr (std::is_member_function_pointer_v<Action>)
-            (target->*action)(std::forward<decltype(values)>(values)...);
-        else
-            action(std::forward<decltype(values)>(values)...);
+    return BoundFunction(life, std::function(std::move(action)));
+}
+template <class T, class Owner, class... Args>
+std::function<void(Args...)> Bound(T* life, void (Owner::*action)(Args...)) {
+    return [life = Ref<T>(life), action](Args... values) {
+        if (T* target = life.Get()) (target->*action)(std::forward<Args>(values)...);
+    };
+}
+template <class T, class Owner, class... Args>
+std::function<void(Args...)> Bound(T* life, void (Owner::*action)(Args...) const) {
+    return [life = Ref<T>(life), action](Args... values) {
+        if (T* target = life.Get()) (target->*action)(std::forward<Args>(values)...);
     };
 }
 

@@ -1,0 +1,14 @@
+// The "new" badges. They are worked out again when somebody says what has changed.
+#pragma once
+#include "app/ports/Port.h"
+#include "data/enums/AlarmType.h"
+
+namespace vyr {
+
+class AlarmPort : public Port<AlarmPort> {
+  public:
+    virtual void RefreshAlarmType(AlarmType type) {}
+    virtual void ClearGachaSchedule() {}
+};
+
+}  // namespace vyr

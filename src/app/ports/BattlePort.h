@@ -1,0 +1,54 @@
+// Matches, from their start to their result.
+#pragma once
+#include "app/ports/Port.h"
+#include "data/enums/GameEnums.h"
+
+namespace vyr {
+
+// What a match is played for, and how.
+struct BattleStart {
+    vyr::BattleType BattleType{};
+    int32_t StageClassId = 0;
+    uint32_t ActEventId = 0;
+    uint32_t EventStageId = 0;
+    int32_t DayDungeonId = 0;
+    bool IsOnlineMode = false;         // the server reckons
+    bool IsBattleLogin = false;        // it runs already
+    bool IsRecord = false;             // a replay is kept
+    bool IsSetPacketListener = false;  // the server speaks in between
+    bool IsCheatBattle = false;
+};
+
+// Open from the program's start on: it also begins matches.
+class BattleStartPort : public Port<BattleStartPort> {
+  public:
+    virtual void StartBattle(const BattleStart& start) { LogMissing("The match"); }
+    // The connection was lost in a match that waits for its player.
+    virtual bool IsRequestBattleReconnect() const { return false; }
+};
+
+// The match that is on the court.
+class BattlePort : public Port<BattlePort> {
+  public:
+    virtual void Clear() {}        // forgets it: its scene goes
+    virtual void DestroySelf() {}  // removes it at once
+    virtual void ClickOptionBtn() {}
+};
+
+class BattleResultPort : public Port<BattleResultPort> {
+  public:
+    virtual void Clear() {}
+    virtual bool CanResultFinish() const { return false; }
+    virtual void EscapeResult() {}
+};
+
+class BattleReplayPort : public Port<BattleReplayPort> {
+  public:
+    // The replays of this player, kept below that folder.
+    virtual void Init(const std::string& folder, const std::string& playerId) {
+        LogMissing("The list of replays");
+    }
+    virtual void DestroySelf() {}
+};
+
+}  // namespace vyr

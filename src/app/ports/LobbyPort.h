@@ -1,0 +1,42 @@
+// The lobby around its screens: bars, menus and the stack of screens.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "app/ports/Port.h"
+#include "client/scenes/ISceneArg.h"
+
+namespace engine {
+class Object;
+}
+
+namespace vyr {
+
+class LobbyPort : public Port<LobbyPort> {
+  public:
+    // ---- screens ----
+    virtual void ChangeLobbyScene(SceneType scene, ISceneArg arg) {}
+    virtual void AddLobbyScene(SceneType scene, ISceneArg arg, std::function<void()> backRefresh) {}
+    virtual void RemoveLobbyScene(SceneType scene) {}
+    virtual std::vector<SceneType> OpenScenes() const { return {}; }  // TotalLobbySceneList, the lowest first
+    // Forgets all that were added on others, and answers them: the keys of AddSceneDict.
+    virtual std::vector<SceneType> TakeAddedScenes() { return {}; }
+    // Forgets the lowest screens up to the first of this type, and answers them. The next one is the lowest.
+    virtual std::vector<SceneType> TakeScenesUpTo(SceneType last) { return {}; }
+    virtual void CurrentRefresh() {}  // of the screen that is current
+    virtual void ClickBackBtn() {}
+    virtual void Clear() {}  // the lobby ends
+
+    // ---- bars and menus ----
+    virtual void RefreshBars() {}  // after a change of scene: level, experience, currencies
+    virtual void UpdatePlayerProperty() {}
+    virtual bool IsPropertyShown() const { return false; }                          // the bar of currencies
+    virtual void ShowGetProperty(int32_t gold, int32_t ruby, int32_t playerExp) {}  // they fly into their bar
+    virtual void LockMainMenu() {}  // locks and focus of its buttons anew
+    virtual void RefreshNewIcons() {}
+    virtual void SetTopLeftAlpha(float alpha) {}  // of what a change of screen dims
+    virtual engine::Object* RootPanel() { return nullptr; }
+    virtual engine::Object* PopupParent() { return nullptr; }  // for popups that belong to no screen
+};
+
+}  // namespace vyr

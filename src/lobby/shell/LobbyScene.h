@@ -1,0 +1,68 @@
+// The base of all screens of the lobby. A screen says what stands around it and what its back button does;
+// the base sets the lobby up for it, plays its entry and then the help that is shown once.
+//
+//   struct LobbyGachaManager : LobbyScene {
+//       SceneType Type() const override { return SceneType::LobbyGacha; }
+//       …
+//       void InitDetail() override;     // in place of OnWake
+//   };
+//   Scenes::Define<LobbyGachaManager>("LobbyGacha");
+#pragma once
+#include <functional>
+
+#include "data/enums/GameEnums.h"
+#include "data/enums/HelpType.h"
+#include "data/enums/SceneType.h"
+#include "engine/Component.h"
+#include "lobby/shell/ShowLobbyContainerType.h"
+
+namespace vyr {
+
+class LobbyScene : public Component {
+  public:
+    using Action = std::function<void()>;
+
+    // ---- what a screen says ----
+    virtual SceneType Type() const = 0;
+    virtual ShowLobbyContainerType ShowLobbyMenuType() const = 0;
+    // Until the tutorial is over: whether nothing can be touched before the entry has ended.
+    virtual bool IsLockTimeLineEnd() const = 0;
+    virtual std::string BackMainText() const = 0;
+    virtual std::string BackSubText() const = 0;
+    virtual void BackDetail() = 0;
+    virtual void InitDetail() = 0;  // builds the screen, before the lobby is set up for it
+    virtual PropertyType GetShowEtcPropertyType() const { return PropertyType::None; }  // in place of stamina
+    virtual void SetBaseDetail() {}          // whenever the lobby has been set up for it
+    virtual void DailyReset() {}             // a new day; the screen goes on
+    virtual void CurrentRefresh() {}         // it is the top one again, or something on it has changed
+    virtual void LobbyButtonBackDetail() {}  // the player leaves by the main menu
+    virtual bool IsPlayVoice() const { return true; }
+    virtual void AfterHelpPopupCheck() {}  // the help that is shown once is closed, or was not due
+    virtual void TimeLineEndAction() {}    // the entry has ended
+    virtual HelpType GetHelpType() const { return HelpType::None; }
+    virtual int32_t GetHelpId() const { return 0; }
+
+    // ---- what the lobby does with it ----
+    bool IsTimelineEnd() const { return _isTimelineEnd; }
+    bool IsHideBottomMenu() const;
+    void SetBase(bool isSceneChangeHideCheck);
+    void SetBackRefresh(Action action) { _backRefreshAction = std::move(action); }
+    const Action& GetBackRefreshAction() const { return _backRefreshAction; }
+    void BackRefresh();  // it is the top one again
+    void SetRootObjOn(bool isOn);
+    HelpType GetHelpTypeWithListCheck() const;
+    int32_t GetHelpIdWithListCheck() const;
+
+    Child<Object> NAMED(rootObj);  // all that is seen of the screen
+
+  protected:
+    void OnWake() override;
+
+  private:
+    void TimelineEnd();
+
+    Action _backRefreshAction;
+    bool _isTimelineEnd = false;
+};
+
+}  // namespace vyr

@@ -1,0 +1,23 @@
+// Puts translated words into effects and skill timelines.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+class ParticleEffect;
+class Timeline;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class EffectTextInfo;
+
+class EffectTextManager {
+  public:
+    // The text of the row, where the effect shows nothing of its own. Elsewhere a warning in the log.
+    static void SetEffectTextPref(ParticleEffect& effect, const EffectTextInfo& textInfo);
+    // The skill's name in "SkillNameText"; nothing for skill 0 or without that object.
+    static void SetSkillTimelineText(Timeline& timeline, int32_t skillClassId);
+};
+
+}  // namespace vyr

@@ -1,0 +1,28 @@
+// The cover that hides a change of scene. Whoever shows it also hides it, when the new scene stands.
+#pragma once
+#include <functional>
+
+#include "data/enums/SceneChangeType.h"
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class FrontUiSceneChange : public Component {
+  public:
+    // `covered` runs when nothing can be seen any more: at once when the cover is up or locked.
+    void Show(SceneChangeType type, std::function<void()> covered);
+    void Hide();  // with its animation; nothing while it is locked
+    void HideAtOnce();
+    bool IsShow() const { return _isShow; }
+    void SetLock(bool isLocked) { _isLocked = isLocked; }
+
+  private:
+    Routine CoShow(SceneChangeType type, std::function<void()> covered);
+    Routine CoHide();
+
+    RoutineHandle _animation;
+    bool _isShow = false, _isLocked = false;
+};
+
+}  // namespace vyr

@@ -1,0 +1,109 @@
+// The base of all popups. A popup is a class, named "Popup" and a member of PopupType, and a layout file.
+//
+//     // lobby/store/PopupStoreMove.h
+//     class PopupStoreMove : public PopupBase {
+//       public:
+//         struct Values {  // what openers hand over, callbacks too; without any, leave both out
+//             int32_t storeId = 0;
+//             std::function<void()> moved;
+//         };
+//         void SetDetail(const Values& values);  // at every opening, before it shows
+//         void ShowDetail() override;
+//
+//       private:
+//         void ClickMove();
+//
+//         Values _values;
+//         Child<Label> NAMED(textLabel);
+//         Click NAMED(moveButton, &PopupStoreMove::ClickMove);
+//         Click NAMED(closeButton, &PopupStoreMove::Close);
+//     };
+//
+//     // lobby/store/PopupStoreMove.cpp
+//     COMPONENT(vyr::PopupStoreMove)
+//
+//     // It is opened by
+//     PopupManager::Show<PopupStoreMove>({.storeId = 3, .moved = Bound(this, &StorePage::Refresh)});
+//
+//     // and tested with the fixture of tests/screens/Interface.h:
+//     TEST_F(PopupStoreMoveTest, MovesToTheStore) {
+//         PopupManager::Show<PopupStoreMove>({.storeId = 3});
+//         engine.Frames(30);  // it has opened
+//         Tap("PopupStoreMove/moveButton");
+//         EXPECT_FALSE(PopupManager::IsShowPopup());
+//     }
+//
+// The layout file, PopupStoreMove.xml, gives its size and places what stands in it, from the popup's middle.
+// Without one the parts flow into a box by themselves.
+//
+// A popup is made at its first opening in a screen, kept, and shown again: what SetDetail does not set is as
+// the last opening left it.
+#pragma once
+#include <functional>
+
+#include "data/enums/PopupType.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Panel;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class PopupBlind;
+
+class PopupBase : public Component {
+  public:
+    struct Values {};
+    void SetDetail(const Values&) {}
+
+    virtual void InitDetail() {}          // once, when it is made: its parts are awake
+    virtual void ShowDetail() {}          // at every opening, and again when it is opened while it shows
+    virtual void ShowCompleteDetail() {}  // the opening animation has ended
+    virtual void CloseDetail() {}         // it closes; it can still be seen
+    // It has gone. Some show themselves again here, so nothing may follow this.
+    virtual void AfterCloseDetail() {}
+    // After the closing animation. Those who have more to show first call FinalClose themselves.
+    virtual void FinalCloseStart() { FinalClose(); }
+    // Whether the screen behind is dimmed; a touch beside the popup then closes it.
+    virtual bool IsShowBlind() const { return true; }
+    // What has to be fetched before it can show. With `false` it stays closed, and a toast says why.
+    virtual void CheckSteps(std::function<void(bool isReady)> end) { end(true); }
+
+    PopupType Type() const;
+    bool IsShow() const { return _isShow; }  // from its opening to the end of its closing
+    void Close();                            // with its animation; nothing when it closes already
+    void Hide();                             // at once, without any of the calls above
+    void FinalClose();
+
+    // The panel that it stands in. Its own panels lie above that one and above popups opened earlier.
+    Panel* ParentPanel() const;
+    PopupBlind* Blind() const;  // none without one
+
+  protected:
+    bool isPlayScaleAni =
+        Authored("playScaleAni", true);  // it grows when it opens, and shrinks when it closes
+    bool isMuteShowSound = Authored("muteShowSound", false);
+
+  private:
+    friend class PopupManager;
+    void Init(std::function<void(PopupBase&)> closed);
+    void PutUnder(Object* parent, int depth);
+    void Show();
+    void Appear();
+    void Switch(bool isShown);
+    void SetDepth(int depth);
+
+    Beside<Panel> NAMED(_panel);
+    Beside<Sprite> NAMED(_ground);
+    Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind
+    Ref<Panel> _parentPanel;
+    Ref<PopupBlind> _blind;
+    std::function<void(PopupBase&)> _closed;
+    int _depth = 0;
+    bool _isShow = false, _isClosing = false;
+};
+
+}  // namespace vyr

@@ -1,0 +1,52 @@
+// Plays the recorded animations with which screens and their parts open. The table "uitimeline" says which
+// objects a timeline moves; the timeline stands in assets/lengths/timelines.txt, named after its scene, popup
+// or custom type and its variant: "LobbyStore", "LobbyStore2".
+//
+//     if (!UiTimelineDirector::Play(SceneType::LobbyStore, 0, Bound(this, &Store::TimeLineEnd)))
+//     TimeLineEnd();
+#pragma once
+#include <functional>
+
+#include "data/enums/PopupType.h"
+#include "data/enums/SceneType.h"
+#include "data/tables/UiTimelineInfo.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Timeline;
+}
+
+namespace vyr {
+using namespace engine;
+
+class UiTimelineDirector : public Component {
+  public:
+    using Action = std::function<void()>;
+
+    // False when there is none: then nothing happens, and `end` never runs. The screen is locked meanwhile,
+    // up to the end or up to the time that the table gives.
+    static bool Play(SceneType scene, int32_t customId, Action end, bool isForceLock = false,
+                     bool isPlayVoice = true);
+    static bool IsPlaying();
+    // To its last frame, if one plays; with or without its end action.
+    static void FinishCheck(bool isClearEndAction);
+
+    // A player for parts of a screen, below their common object; it does not play yet. None without a
+    // timeline.
+    static Timeline* MakeCustomDirector(UiTimelineInfo::CustomType type, Object* root);
+    static Timeline* MakePopupDirector(PopupType type, int32_t customId, Object* root);
+
+    void OnStep() override;
+    void OnDestroy() override;
+
+  private:
+    void Finish();
+
+    static Ref<UiTimelineDirector> _playing;
+    Ref<Timeline> _timeline;
+    Action _end;
+    double _unlockTime = 0;  // real time; 0: at the end
+    bool _isLocking = false;
+};
+
+}  // namespace vyr
