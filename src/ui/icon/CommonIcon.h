@@ -10,6 +10,9 @@
 #include "engine/Scene.h"
 
 namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
 class TouchBox;
 class Widget;
 }  // namespace engine
@@ -37,6 +40,10 @@ class CommonIcon : public Component {
                   bool isDrag);  // isDrag: the list around it scrolls when dragged here
     void SetTouchable(bool isTouchable);
     virtual void ClickSelf() {}
+
+    static void ShowStars(const Children<Sprite>& stars, int32_t count);  // side by side, around the middle
+    // How many pieces there are for the next rank; none are needed at the highest one.
+    static void ShowPieces(ProgressBar& bar, Label& label, int32_t pieces, int32_t needed);
 
   private:
     int _depth = 0;

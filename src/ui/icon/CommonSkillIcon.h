@@ -49,7 +49,6 @@ class CommonSkillIcon : public CommonIcon {
     bool SkillOpenConditionCheck(
         const UnitSkillInfo::SkillData* skill);  // shows what is missing; true: nothing
     void SetShowExpProgressBar(bool isShown);
-    void SetGrey(bool isGrey) override;
 
     Child<Sprite> NAMED(bgSprite);  // the bands of its kind
     Child<Picture> NAMED(ImgTexture);
