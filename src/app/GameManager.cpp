@@ -14,6 +14,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/Object.h"
 #include "engine/world/Material.h"
 
 namespace vyr {

@@ -14,11 +14,15 @@ class GameSession {
     static void End();  // from now on, what belongs to it is dropped
 };
 
+template <class R, class... Args>
+std::function<void(Args...)> SessionFunction(std::function<R(Args...)> action) {
+    return [number = GameSession::Number(), action = std::move(action)](Args... values) {
+        if (number == GameSession::Number()) action(std::forward<Args>(values)...);
+    };
+}
 template <class Action>
 auto InSession(Action action) {
-    return [number = GameSession::Number(), action = std::move(action)](auto&&... values) {
-        if (number == GameSession::Number()) action(std::forward<decltype(values)>(values)...);
-    };
+    return SessionFunction(std::function(std::move(action)));
 }
 
 }  // namespace vyr

@@ -35,6 +35,27 @@ class ShellClientHost : public ClientHost {
     void ShowLoading() override;
     void CloseLoading() override;
     void SetScreenLock(bool isLocked) override;
+    void ShowReward(const std::vector<RewardGoodShowData>& goods, Action end) override;
+    void ShowPopup(PopupType type) override;
+    void ShowHelpPopup(HelpType type, int32_t id, Action close) override;
+    void ShowCurrentHelp() override;
+    void ShowClanChat() override;
+    void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) override;
+
+    SceneType CurrentScene() const override;
+    void ChangeLobbyScene(SceneType scene, ISceneArg arg) override;
+    void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) override;
+    void DropQuestHighlights() override;
+
+    void RestartGame() override;
+    void NoteTutorialEnd() override;
+    void GotoMarketURL() override;
+    void GotoCsUrl() override;
+    void RefreshServerTime(Action end) override;
+
+    std::string LoadSetting(PlayerPrefKey key) const override;
+    void SaveSetting(PlayerPrefKey key, const std::string& text) override;
+    void DeleteSetting(PlayerPrefKey key) override;
 };
 
 }  // namespace vyr

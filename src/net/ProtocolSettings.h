@@ -13,4 +13,7 @@ inline constexpr uint8_t ScrambleOffset = 0x4D;
 // Web messages are wrapped under this fixed text: obfuscation as well. What protects them is https.
 inline constexpr std::string_view BasicPass = "Kq#w";
 
+// Tokens in invitation links are wrapped under this one, so that links look alike.
+inline constexpr std::string_view InvitePass = "hV7!";
+
 }  // namespace vyr::ProtocolSettings

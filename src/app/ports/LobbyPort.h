@@ -24,7 +24,8 @@ class LobbyPort : public Port<LobbyPort> {
     virtual std::vector<SceneType> TakeScenesUpTo(SceneType last) { return {}; }
     virtual void RefuseChange() {}    // the screen that was asked for does not come
     virtual void CurrentRefresh() {}  // of the screen that is current
-    virtual void ClickBackBtn() {}
+    virtual void ClickHelpBtn() {}
+    virtual void ShowClanChat() {}
     virtual void Clear() {}  // the lobby ends
 
     // ---- bars and menus ----

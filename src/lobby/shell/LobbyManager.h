@@ -48,7 +48,7 @@ class LobbyManager : public Component, public LobbyPort {
 
     void SetBackAction(Action backAction, const std::string& mainText, const std::string& subText);
     void SetBackText(const std::string& mainText, const std::string& subText);
-    void ClickBackBtn() override;
+    void ClickBackBtn();
 
     // ---- what the shell of the program asks ----
 
