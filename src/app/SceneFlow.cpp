@@ -12,15 +12,18 @@
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
+#include "data/enums/BgmType.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
+using namespace engine;
 namespace {
 
 struct FlowState : Service {
@@ -190,7 +193,8 @@ void SceneFlow::ClearAddScene(SceneType lastSceneType) {
 
 // ---- the daily reset ----
 
-static bool HasEnded(const IScheduleInstance* schedule) {
+template <class Schedule>
+static bool HasEnded(const std::shared_ptr<Schedule>& schedule) {
     return schedule && schedule->EndDate < GameManager::ServerTime();
 }
 
@@ -217,17 +221,17 @@ bool SceneFlow::IsDailyResetScene(SceneType scene, DailyResetType type) {
         }
         case SceneType::LobbyGameEvent: {
             auto* event = GetSceneArg<SceneLobbyGameEventArg>();
-            return event && HasEnded(event->Schedule.get());
+            return event && HasEnded(event->Schedule);
         }
         case SceneType::LobbyGameEventStage: {
             auto* event = GetSceneArg<SceneLobbyGameEventStageArg>();
-            return event && HasEnded(event->EventStage.get());
+            return event && HasEnded(event->EventStage);
         }
         case SceneType::LobbyGameWorld: {
             auto* world = GetSceneArg<SceneLobbyGameWorldArg>();
             auto* event =
                 world ? std::get_if<SceneLobbyGameWorldArg::EventData>(&world->EntranceData) : nullptr;
-            return event && HasEnded(event->Schedule.get());
+            return event && HasEnded(event->Schedule);
         }
         default: return false;
     }

@@ -13,7 +13,7 @@
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
-#include "data/records/MiniGachaGameInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "net/OnceRequestManager.h"

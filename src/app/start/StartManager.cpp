@@ -8,6 +8,7 @@
 #include "app/SignManager.h"
 #include "app/start/PopupCreateAccount.h"
 #include "app/start/PopupLoginPlatform.h"
+#include "app/start/StartDownload.h"
 #include "app/start/StartSignIn.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
@@ -21,10 +22,12 @@
 #include "data/tables/ServerInfo.h"
 #include "engine/Bound.h"
 #include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "net/HttpManager.h"
 #include "net/NetworkManager.h"
+#include "net/ProtocolSettings.h"
 #include "net/ServerChecks.h"
 #include "net/packets/ServerPackets.h"
 #include "ui/InterfaceCamera.h"
@@ -41,6 +44,22 @@ NetworkManager& Net() { return *NetworkManager::GetInstance(); }
 
 void ShowRestart(LanguageKey text) {
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), GameManager::RestartGame, 2);
+}
+
+void LoadAllTables() {
+    auto load = [](UseResourceType source) {
+        InfoManager::GlobalInfo().SetUseResourceType(source);
+        InfoManager::Init(InfoManager::InitType::Normal);
+    };
+    if (!PatchManager::HasPatch()) return load(UseResourceType::Client);
+    try {
+        load(UseResourceType::Patch);
+    } catch (const Error& error) {
+        // A damaged patch is fetched anew at the next start; until then the program's own tables serve.
+        Log::Warning(std::string("the patched tables can't be used: ") + error.what());
+        PatchManager::DropPatch();
+        load(UseResourceType::Client);
+    }
 }
 
 }  // namespace
@@ -79,11 +98,11 @@ void StartManager::CheckEntrance() {
 }
 
 void StartManager::ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer) {
-    constexpr const char* form = "MM/dd HH:mm:ss";
+    constexpr std::string_view form = "MM/dd HH:mm:ss";
     FrontUiManager::ShowCommonPopup(
         "",
-        LanguageManager::GetText(LanguageKey::ServerCheckTime, answer.StartTime.ToString(form),
-                                 answer.EndTime.ToString(form)),
+        LanguageManager::GetText(LanguageKey::ServerCheckTime, answer.StartTime.Format(form),
+                                 answer.EndTime.Format(form)),
         GameManager::RestartGame, 2);
 }
 
@@ -146,7 +165,29 @@ void StartManager::ClickStart() {
 
 // ---- files, connection, tables ----
 
-void StartManager::CheckPatch() { Connect(); }
+void StartManager::CheckPatch() {
+    PatchManager::GetInstance()->Init(std::string(ProtocolSettings::PatchPass));
+    PatchManager::GetInstance()->GetPatchFileSize(Bound(this, &StartManager::AskForPatch));
+}
+
+void StartManager::AskForPatch(int64_t size) {
+    if (size < 0) return ShowRestart(LanguageKey::PatchErrorText);
+    if (size == 0) return Connect();
+    auto back = Bound(this, &StartManager::ChoosePlayer);
+    if (!PatchManager::GetInstance()->HasRoom()) {
+        return FrontUiManager::ShowCommonPopup(
+            "", LanguageManager::GetText(LanguageKey::ExistPatchNotEnoughDeviceSpace), back);
+    }
+    std::string text = LanguageManager::GetText(LanguageKey::ExistPatch) + "\n" +
+                       LanguageManager::GetText(LanguageKey::ExistPatchSpaceSizeText, ToMegabytes(size));
+    FrontUiManager::ShowCommonPopup("", text, Bound(this, &StartManager::DownloadPatch), back);
+}
+
+void StartManager::DownloadPatch() {
+    PatchManager::GetInstance()->StartDownload();
+    download->Show(Bound(
+        this, [this](bool isSuccess) { isSuccess ? Connect() : ShowRestart(LanguageKey::PatchErrorText); }));
+}
 
 void StartManager::Connect() {
     if (Net().State() == SocketState::Connected) return Login();
@@ -169,8 +210,7 @@ void StartManager::GetTitleImages() {
 
 void StartManager::LoadTables() {
     ShowState(LanguageKey::StartLoading, 0.5f);
-    InfoManager::GlobalInfo().SetUseResourceType(UseResourceType::Client);
-    InfoManager::Init(InfoManager::InitType::Normal);
+    LoadAllTables();
     LanguageManager::UpdateExternalLanguage();
     LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
     Login();

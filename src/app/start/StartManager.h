@@ -15,6 +15,7 @@ using namespace engine;
 
 class InterfaceCamera;
 struct Account;
+class StartDownload;
 class StartSignIn;
 enum class LanguageKey : int32_t;
 enum class ResultCode : int32_t;
@@ -32,6 +33,8 @@ class StartManager : public Component {
     void GetNotices();
     void ChoosePlayer();
     void CheckPatch();
+    void AskForPatch(int64_t size);
+    void DownloadPatch();
     void Connect();
     void GetTitleImages();
     void LoadTables();
@@ -53,6 +56,7 @@ class StartManager : public Component {
     Child<Label> NAMED(stateLabel);
     Child<ProgressBar> NAMED(progressBar);
     Child<StartSignIn> NAMED(signIn, StartsOff);
+    Child<StartDownload> NAMED(download, StartsOff);
     Click NAMED(startButton, &StartManager::ClickStart, StartsOff);  // the whole screen
     Click NAMED(noticeButton, &StartManager::ClickNoticeBtn);
 };
