@@ -20,6 +20,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Program.h"
+#include "engine/TextTable.h"
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"

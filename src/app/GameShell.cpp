@@ -26,10 +26,12 @@
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/QuestMoveSceneInfo.h"
 #include "data/tables/ServerInfo.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/TextTable.h"
 #include "engine/input/Input.h"
 #include "net/BufferPool.h"
 #include "net/HttpManager.h"
@@ -54,6 +56,9 @@ struct GameShell::Network {
 // ---- what lower layers ask for ----
 
 static void ConnectTables() {
+    Engine::Get<TextTable>().Source = [](std::string_view key) {
+        return LanguageManager::TryParseGetText(std::string(key));
+    };
     ConstantInfo::SetGetOverrideConstValue(GameManager::GetCurrentOverrideConstValue);
     QuestMoveSceneInfo::SetLobby(
         {UiQuestMoveSceneEffect::SetEffect, [](MoveSceneType type, int32_t id, std::function<void()> back) {

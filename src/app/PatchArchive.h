@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/common/FieldVisitor.h"
+#include "core/common/SerializeData.h"
 
 namespace vyr {
 using namespace engine;

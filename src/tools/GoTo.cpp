@@ -10,8 +10,10 @@ namespace vyr {
 
 void GoTo::OnTouches() {
     if (!_scene || _hasArrived) return;
-    if (Object* start = Scenes::FindObject("StartManager/startButton"); start && start->IsActive())
-        return start->GetComponent<TouchBox>()->Clicked.Run();
+    if (Object* start = Scenes::FindObject("StartManager/startButton"); start && start->IsActive()) {
+        TouchBox* button = start->GetComponent<TouchBox>();
+        return button->Clicked.Run(*button);
+    }
     LobbyManager* lobby = LobbyManager::GetInstance();
     LobbyScene* screen = lobby ? lobby->GetCurrentLobbyScene() : nullptr;
     if (!screen || !screen->IsTimelineEnd()) return;

@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "engine/Engine.h"
+#include "engine/widgets/ButtonStates.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
@@ -22,6 +23,8 @@ struct RunningBoxes : Service {
 
 const std::vector<TouchBox*>& TouchBox::Running() { return Engine::Get<RunningBoxes>().All; }
 
+void TouchBox::OnWake() { Engine::Get<ButtonStates>().Add(*this); }
+void TouchBox::OnDestroy() { Engine::Get<ButtonStates>().Remove(*this); }
 void TouchBox::OnEnable() { Engine::Get<RunningBoxes>().All.push_back(this); }
 void TouchBox::OnDisable() { std::erase(Engine::Get<RunningBoxes>().All, this); }
 

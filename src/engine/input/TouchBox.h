@@ -37,6 +37,8 @@ class TouchBox : public Component {
     // Handlers that were declared, not added at run time: copies of this box keep them.
     void AddDeclared(Component& owner, std::function<void(TouchBox&)> clicked);
 
+    void OnWake() override;
+    void OnDestroy() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnCopy(const Component& original) override;

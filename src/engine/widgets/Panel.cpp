@@ -6,6 +6,8 @@
 #include "engine/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/ButtonStates.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
@@ -194,6 +196,13 @@ Rect Panel::ClipInPicture(const Painter& painter) const {
     return Intersect(clip, BoundsOf(painter.PlaneOf(GetObject()->WorldMatrix()), Area()));
 }
 
+static void DrawName(const Brush& brush, const Widget& widget) {
+    Rect area = widget.Area();
+    float height = std::min(20.0f, area.height);
+    DrawLetters(brush, {area.x, area.Top() - height, area.width, height}, widget.GetObject()->Name(),
+                {.FontSize = int(height), .Ink = {1, 1, 0.5f}, .Outline = {0, 0, 0}, .Alignment = -1});
+}
+
 void Panel::Draw(Painter& painter, const View& view) {
     SortWidgets();
     int place = Place();
@@ -202,6 +211,8 @@ void Panel::Draw(Painter& painter, const View& view) {
     painter.SetClip(clip);
     constexpr float Margin = 16;      // outlines and shadows reach over the edge
     constexpr float Hidden = 0.005f;  // screens use this value for what is not to be seen
+    const ButtonStates& states = Engine::Get<ButtonStates>();
+    bool showsNames = Engine::GetInstance()->Options().ShowsNames;
     for (const Widget* widget : _widgets) {
         const Object& object = *widget->GetObject();
         Color tint = widget->GetColor().WithAlpha(widget->FinalAlpha());
@@ -214,8 +225,14 @@ void Panel::Draw(Painter& painter, const View& view) {
                   bounds.height + 2 * Margin};
         if (Intersect(bounds, clip).IsEmpty()) continue;
         if (painter.IsListing()) painter.Describe(object.Path(), widget->Caption());
+        ButtonStates::State state = states.Of(object);
+        brush.IsPressed = state.IsPressed, brush.IsDisabled = state.IsDisabled;
+        if (state.IsPressed && state.IsRaised) brush.On.Origin -= brush.On.Up * ButtonStates::PressDepth;
+        painter.SetGrey(widget->IsFinallyGrey());
         widget->Draw(brush);
+        if (showsNames) DrawName(brush, *widget);
     }
+    painter.SetGrey(false);
     painter.ClearClip();
 }
 

@@ -16,6 +16,11 @@ float UiElement::FinalAlpha() const {
     return above ? _alpha * above->FinalAlpha() : _alpha;
 }
 
+bool UiElement::IsFinallyGrey() const {
+    const UiElement* above = _above;
+    return _isGrey || (above && above->IsFinallyGrey());
+}
+
 Panel* UiElement::GetPanel() const { return _panel; }
 
 void UiElement::FindPanel() {
@@ -37,7 +42,11 @@ void UiElement::FindPanel() {
 
 void UiElement::OnParentChange() { FindPanel(); }
 
-void UiElement::OnCopy(const Component& original) { _alpha = static_cast<const UiElement&>(original)._alpha; }
+void UiElement::OnCopy(const Component& original) {
+    const UiElement& from = static_cast<const UiElement&>(original);
+    _alpha = from._alpha;
+    _isGrey = from._isGrey;
+}
 
 // --- anchors
 
