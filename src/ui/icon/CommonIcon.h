@@ -7,6 +7,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/Component.h"
 #include "engine/Scene.h"
 
 namespace engine {
