@@ -31,15 +31,17 @@ class CommonUnitAnimator : public Component {
     void SetAlpha(float alpha);
     void SetGrey(bool isGrey);
 
-    vyr::UnitAnimator* UnitAnimator() const { return _figure; }  // none before the first unit
+    vyr::UnitAnimator* UnitAnimator() const;  // none before the first unit
 
     Beside<Widget> NAMED(widget);  // the figure is as high as this, and stands at its lower edge
     Beside<TouchBox> NAMED(touchCollider);
 
     void OnWake() override;
     void OnStep() override;
+    void OnLateStep() override;
 
   private:
+    void Refresh();
     void Show(vyr::UnitAnimator* figure);
 
     Ref<vyr::UnitAnimator> _figure;

@@ -4,6 +4,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/CharmInfo.h"
@@ -29,13 +30,9 @@ namespace vyr {
 
 // The first that the group can learn.
 static const SkillInfo* FindSkillOfGroup(int32_t unitGroupId, int32_t rarity) {
-    const auto* skillIds = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
-    if (!skillIds) return nullptr;
-    for (int32_t id : *skillIds) {
-        const SkillInfo* skill = InfoManager::SkillInfos().Find(id);
-        if (skill && skill->Rarity == rarity) return skill;
-    }
-    return nullptr;
+    const auto* byRarity = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
+    const auto* skillIds = byRarity ? byRarity->Find(static_cast<uint8_t>(rarity)) : nullptr;
+    return skillIds && !skillIds->empty() ? InfoManager::SkillInfos().Find(*skillIds->begin()) : nullptr;
 }
 
 void CommonItemIcon::Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag) {

@@ -5,6 +5,7 @@
 #include "client/rules/BattleForm.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"

@@ -45,7 +45,7 @@ class CommonUnitObj : public Component {
     Child<Sprite> NAMED(unitShadowSprite);
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));
-    Child<Sprite> NAMED(selectAbleSprite);
+    Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Object> NAMED(infoObj);
     Child<Sprite> NAMED(infoBgSprite, Inside(infoObj));
     Child<Picture> NAMED(schoolTexture, Inside(infoObj));

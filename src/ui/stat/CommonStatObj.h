@@ -29,9 +29,6 @@ class CommonStatObj : public Component {
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(valueLabel);
     Child<Widget> NAMED(dummyContainer);
-
-  private:
-    int _depth = 0;
 };
 
 }  // namespace vyr

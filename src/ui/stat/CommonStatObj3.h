@@ -34,8 +34,6 @@ class CommonStatObj3 : public Component {
 
   private:
     void ShowValues(int32_t originValue, int32_t updateValue);
-
-    int _depth = 0;
 };
 
 }  // namespace vyr
