@@ -1,27 +1,41 @@
-// Small rules of the client that many screens share.
+// Rules about units, squads, skills and times, by the name under which screens know them. See ClientConsts.h.
 #pragma once
-#include "data/tables/RewardGood.h"
-#include "data/tables/UnitSkillInfo.h"
+#include "client/rules/ClanRules.h"
+#include "client/rules/ContentRules.h"
+#include "client/rules/EquipmentRules.h"
+#include "client/rules/GachaRules.h"
+#include "client/rules/OnAirTimes.h"
+#include "client/rules/RewardDisplay.h"
+#include "client/rules/RoomRules.h"
+#include "client/rules/ScreenStyles.h"
+#include "client/rules/SkillRules.h"
+#include "client/rules/SquadRules.h"
+#include "client/rules/StoreRules.h"
+#include "client/rules/TextChecks.h"
+#include "client/rules/TimeTexts.h"
+#include "client/rules/UnitStats.h"
 
 namespace vyr {
 
-class GachaInfo;
-class VyrBattleUnitInstance;
-
-namespace ClientExtention {
-
-// How that skill of a unit is staged: a row of SkillDirectionInfo; 0 for none.
-int32_t GetSkillDirectionId(const UnitSkillInfo::SkillData* skill);
-
-// A skill is locked when the unit has its upgrade already, or is not allowed it yet.
-bool IsLockedSkillByUpgrade(const VyrBattleUnitInstance& unit, int32_t skillClassId);
-
-// All goods of a draw in the order in which they are listed. A pick-up index below 0 stands for none.
-struct GachaChance {
-    bool IsPickUp;
-    double Percent;
+class ClientExtention : public ClanRules,
+                        public ContentRules,
+                        public EquipmentRules,
+                        public GachaRules,
+                        public OnAirTimes,
+                        public RewardDisplay,
+                        public RoomRules,
+                        public ScreenStyles,
+                        public SkillRules,
+                        public SquadRules,
+                        public StoreRules,
+                        public TextChecks,
+                        public TimeTexts,
+                        public UnitStats {
+  public:
+    // For units and for squads.
+    using SquadRules::GetAtk, UnitStats::GetAtk;
+    using SquadRules::GetDef, UnitStats::GetDef;
+    using SquadRules::GetOverall, UnitStats::GetOverall;
 };
-Dict<RewardType, GachaChance> MakeAllProbabilityPercents(const GachaInfo& gachaInfo, int32_t pickUpIndex);
 
-}  // namespace ClientExtention
 }  // namespace vyr

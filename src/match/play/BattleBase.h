@@ -15,7 +15,7 @@
 #pragma once
 #include <functional>
 
-#include "client/BattleAddFanCoinData.h"
+#include "client/records/BattleAddFanCoinData.h"
 #include "data/tables/StageClearStarInfo.h"
 #include "data/tables/TossDirectionInfo.h"
 #include "engine/Component.h"

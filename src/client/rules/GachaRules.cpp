@@ -1,10 +1,11 @@
-#include "client/ClientExtention.h"
+#include "client/rules/GachaRules.h"
+
 #include "data/tables/GachaInfo.h"
 #include "data/tables/Rewards.h"
 
 namespace vyr {
 
-using Chances = Dict<RewardType, ClientExtention::GachaChance>;
+using Chances = Dict<RewardType, GachaRules::GachaChance>;
 
 static RewardType TypeOf(const RewardGoodFixed& good) { return {good.Type, good.TypeValue, good.TypeValue2}; }
 
@@ -14,7 +15,7 @@ static bool IsCovered(const RewardGoodFixed& good, const Chances& chances) {
         chances, [&](const auto& other) { return Rewards::IsPossibleFixedType(TypeOf(good), other.first); });
 }
 
-Chances ClientExtention::MakeAllProbabilityPercents(const GachaInfo& gachaInfo, int32_t pickUpIndex) {
+Chances GachaRules::MakeAllProbabilityPercents(const GachaInfo& gachaInfo, int32_t pickUpIndex) {
     int32_t sum = 0;
     for (const auto& group : gachaInfo.GroupDatas) sum += group.Probability;
     auto percentOf = [=](int32_t weight) -> double {

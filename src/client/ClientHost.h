@@ -1,0 +1,69 @@
+// What the player's state and the client's rules ask of the program around them: popups, covers, scenes,
+// stored settings. The shell fills it; tests bring their own.
+//
+// Changes of the player are not told here: see PlayerNews.h. The defaults are those of a program without
+// screens.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/ISceneArg.h"
+#include "client/records/RewardGoodShowData.h"
+#include "data/enums/HelpType.h"
+#include "data/enums/PopupType.h"
+#include "data/enums/SceneType.h"
+
+namespace vyr {
+
+enum class PlayerPrefKey : int32_t;
+
+class ClientHost {
+  public:
+    using Action = std::function<void()>;
+
+    ClientHost();  // from now on the one that is asked
+    virtual ~ClientHost();
+    ClientHost(const ClientHost&) = delete;
+    static ClientHost& Get();  // a NullError outside the program's life
+
+    // ---- popups and covers ----
+
+    virtual void ShowToast(const std::string& text) {}
+    // With one button, or with two where there is something to cancel. It shows when its order is not below
+    // that of the one that shows now.
+    virtual void ShowCommonPopup(const std::string& title, const std::string& text, Action ok,
+                                 Action cancel = {}, int32_t order = 0) {}
+    virtual void ShowLoading() {}
+    virtual void CloseLoading() {}
+    virtual void SetScreenLock(bool isLocked) {}  // a switch, no counter
+    // The common show of what was gained. Without goods it ends at once.
+    virtual void ShowReward(const std::vector<RewardGoodShowData>& goods, Action end) { end(); }
+    virtual void ShowPopup(PopupType type) {}
+    virtual void ShowHelpPopup(HelpType type, int32_t id, Action close) { close(); }
+    virtual void ShowCurrentHelp() {}  // of the screen that is open
+    virtual void ShowClanChat() {}     // the chat's global channel, with the clan
+
+    // ---- scenes ----
+
+    virtual SceneType CurrentScene() const { return SceneType::FirstDummy; }
+    virtual void ChangeLobbyScene(SceneType scene, SceneArgPtr arg) {}  // in place of all that are open
+    // On top of the open one; back runs when it closes again.
+    virtual void AddLobbyScene(SceneType scene, SceneArgPtr arg, Action back) {}
+    virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
+
+    // ---- the program ----
+
+    virtual void RestartGame() {}  // at the start of the next frame
+    virtual void GotoMarketURL() {}
+    virtual void GotoCsUrl() {}
+    virtual void RefreshServerTime(Action end) { end(); }
+
+    // ---- stored settings; lists and maps are stored as JSON ----
+
+    virtual std::string LoadSetting(PlayerPrefKey key) const { return {}; }  // empty when there is none
+    virtual void SaveSetting(PlayerPrefKey key, const std::string& text) {}
+    virtual void DeleteSetting(PlayerPrefKey key) {}
+};
+
+}  // namespace vyr

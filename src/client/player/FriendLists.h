@@ -1,0 +1,54 @@
+// Friends, requests for friendship in both directions, and blocked players of the chat.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/common/Collections.h"
+#include "core/common/DateTime.h"
+#include "core/common/Enum.h"
+#include "data/records/RecordNames.h"
+
+namespace vyr {
+using namespace engine;
+
+class ClientFriendInstance;
+ENUM(FriendType, int32_t, Normal, Facebook)
+
+class FriendLists {
+  public:
+    using End = std::function<void(bool isSuccess)>;
+
+    std::vector<std::shared_ptr<ClientFriendInstance>> FriendList;
+    std::vector<std::shared_ptr<FriendInstance>> FriendRequestList;            // sent
+    std::vector<std::shared_ptr<FriendRequestInstance>> FriendGetRequestList;  // received
+    bool IsResettingFriendList = false;                                        // is being fetched
+
+    void AddFriend(FriendType type, std::shared_ptr<FriendInstance> newFriend);  // or replaces that player's
+    void AddFriendRequestList(std::shared_ptr<FriendInstance> request);
+    void RemoveFriend(uint32_t seq);
+    void RemoveFriendRequest(uint32_t seq);
+    void ClearTypeFriend(FriendType type);
+    void SetFriendRequestList(std::vector<std::shared_ptr<FriendRequestInstance>> requests) {
+        FriendGetRequestList = std::move(requests);
+    }
+
+    // Fetched anew only after some minutes; what is there until then counts as a success.
+    void RequestFriendGetList(End end);
+    void RequestFriendGetState(End end);
+    void RequestFriendGetRequest(End end);
+    bool IsRecentlyRefreshFriendGetList() const;
+    bool IsRecentlyRefreshFriendGetState() const;
+    bool IsRecentlyRefreshFriendGetRequestUpdate() const;
+
+    std::vector<std::string> ChatBlockUserIdList;  // as the chat knows them: "cp_" and the player's id
+    std::vector<std::shared_ptr<PlayerSimpleInstance>> ChatBlockUserList;
+    void RefreshUserBlockList(End end);  // fetches the players who are missing in the second list
+
+  private:
+    DateTime _lastFriendListUpdateTime;
+    DateTime _lastFriendStateUpdateTime;
+    DateTime _lastFriendGetRequestUpdateTime;
+};
+
+}  // namespace vyr

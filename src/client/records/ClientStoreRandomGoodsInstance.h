@@ -1,0 +1,22 @@
+// The goods that the server has drawn for the player's store today.
+#pragma once
+#include "client/Waiting.h"
+#include "core/common/Collections.h"
+#include "core/common/DateTime.h"
+#include "data/records/RecordNames.h"
+
+namespace vyr {
+using namespace engine;
+
+class ClientStoreRandomGoodsInstance {
+  public:
+    Dict<int32_t, std::shared_ptr<StoreRandomGoodsInstance>> RandomGoodList{Present};  // by store row
+    DateTime CheckDate;                                                                // the day they are for
+
+    void RefreshCheck(std::function<void(bool)> end);  // fetches them anew on another day
+
+  private:
+    Waiting<bool> _fetch;
+};
+
+}  // namespace vyr

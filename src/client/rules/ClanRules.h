@@ -1,0 +1,38 @@
+// Clans: their marks, helps and donations, and errors that mean that the player is no longer in one.
+#pragma once
+#include <string>
+
+#include "data/enums/ResultCode.h"
+#include "data/records/RecordNames.h"
+
+namespace engine {
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class ClanRules {
+  public:
+    static std::string GetClanWebErrorText(int32_t error);  // empty when there is no text for it
+    static std::string GetClanErrorText(ResultCode code);
+    static bool IsForceClanWebError(int32_t error);
+    static bool IsForceClanErrorReset(ResultCode code);
+    // For such an error: tells it, loads the clan screen anew, and answers true.
+    static bool IsForceClanWebErrorProcessing(int32_t error);
+    static bool IsForceClanErrorProcessing(ResultCode code);
+    static void ReloadClanScene();
+
+    static int32_t GetClanMarkId(uint8_t colorIndex, int32_t markClassId) {
+        return markClassId + colorIndex * 10000;
+    }
+    static void SetClanMark(Sprite& background, Picture& mark, int32_t clanMark);
+
+    static bool IsAlreadyHelpMember(const ClanMemberHelpInstance& help);
+    static bool IsAlreadyHelpClan(const ClanHelpInstance& help);
+    static int32_t GetDonationUseCount(int32_t donationClassId);
+    static int32_t GetMaxClanMemberCount(const ClanInstance& clan);
+};
+
+}  // namespace vyr

@@ -1,0 +1,41 @@
+// What stores and packages show, and for how much.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/enums/GameEnums.h"
+#include "data/enums/ListOrderTypes.h"
+#include "data/records/RecordNames.h"
+#include "data/tables/RewardGood.h"
+#include "engine/Ref.h"
+#include "engine/Routine.h"
+
+namespace engine {
+class Label;
+}
+
+namespace vyr {
+
+class StoreInfo;
+
+class StoreRules {
+  public:
+    static ModeStoreType GetStoreType(StoreTabType tab);  // None: the main store
+    static bool IsOpenStore(ModeStoreType type);
+    static std::vector<const StoreInfo*> GetStoreInfoList(StoreTabType tab, int32_t actEventId);
+    static bool IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t actEventId,
+                           uint32_t onAirSeasonId);
+    // The good of a row, as drawn today; getFinal: as the player will get it.
+    static RewardGoodFixed GetFixedReward(const StoreInfo& store, bool getFinal);
+    static std::shared_ptr<StoreEventScheduleInstance> GetStoreEventSchedule(const StoreInfo& store);
+    static RewardGoodFixed GetStoreEventFinalReward(const RewardGoodFixed& reward, uint32_t storeEventId);
+    static Routine CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel);
+    static std::string GetPriceString(double price);
+
+    static bool IsCanBuyPackage(const PackageScheduleInstance& schedule);
+    static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
+    static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId);
+    static bool IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now);
+};
+
+}  // namespace vyr

@@ -1,0 +1,24 @@
+// Names and messages that players write. Each check answers false after it has told the player why.
+#pragma once
+#include <string>
+
+namespace vyr {
+
+class TextChecks {
+  public:
+    static bool CheckNickNames(const std::string& text);
+    static bool CheckClanName(const std::string& text);
+    static bool CheckClanDescription(const std::string& text);
+    static bool CheckChatText(const std::string& text);
+    static bool CheckProhibits(const std::string& text, bool isName, bool allowCharacterName);
+
+    // The letters that the language allows.
+    static bool IsMatchName(const std::string& name);
+    static bool IsMatchChatText(const std::string& text);
+
+    // Whether the name has what was searched for; Korean initials stand for all their syllables.
+    static bool ContainsTarget(const std::string& name, const std::string& target);
+    static std::string GetSingleLineText(const std::string& text);
+};
+
+}  // namespace vyr

@@ -1,0 +1,30 @@
+// Times as players read them.
+#pragma once
+#include <string>
+
+#include "core/common/DateTime.h"
+
+namespace engine {
+class Label;
+}
+
+namespace vyr {
+using namespace engine;
+
+class TimeTexts {
+  public:
+    static void SetStrInit();  // after the texts were loaded
+
+    static std::string GetTimeString(TimeSpan time);           // "02:10:05", with days in front
+    static std::string GetTimeStringFormatOne(TimeSpan time);  // the largest unit only; empty below a second
+    // The same for what is left, in one of two styles (0 and 1).
+    static std::string GetRemainTimeString(TimeSpan time, int32_t showTextIdx = 0,
+                                           bool showHourMinutes = false);
+    static void SetLastLoginTime(Label& label, DateTime lastLogin);
+
+    static DateTime GetNextDay(DateTime time);
+    static DateTime GetAddDay(DateTime time, double addDay);
+    static bool IsInTime(DateTime time, DateTime start, DateTime end) { return start <= time && time <= end; }
+};
+
+}  // namespace vyr
