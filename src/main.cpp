@@ -14,6 +14,7 @@
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
+#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 
 static void LoadTables() {
@@ -26,6 +27,7 @@ static void LoadTables() {
 static std::string DefineScenes() {
     LoadTables();
     engine::DefineWidgetScene();
+    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";
 }
