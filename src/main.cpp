@@ -11,6 +11,7 @@
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
+#include "engine/TextTable.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
@@ -26,6 +27,9 @@ static void LoadTables() {
 
 static std::string DefineScenes() {
     LoadTables();
+    engine::Engine::Get<engine::TextTable>().Source = [](std::string_view key) {
+        return vyr::LanguageManager::TryParseGetText(std::string(key));
+    };
     engine::DefineWidgetScene();
     vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();

@@ -8,15 +8,17 @@
 #include <string>
 #include <vector>
 
-#include "client/ISceneArg.h"
-#include "client/records/RewardGoodShowData.h"
+#include "client/RewardGoodShowData.h"
+#include "client/scenes/ISceneArg.h"
+#include "core/common/Collections.h"
 #include "data/enums/HelpType.h"
+#include "data/enums/PlayerPrefKey.h"
 #include "data/enums/PopupType.h"
 #include "data/enums/SceneType.h"
 
 namespace vyr {
 
-enum class PlayerPrefKey : int32_t;
+struct QuestInstance;
 
 class ClientHost {
   public:
@@ -43,18 +45,20 @@ class ClientHost {
     virtual void ShowHelpPopup(HelpType type, int32_t id, Action close) { close(); }
     virtual void ShowCurrentHelp() {}  // of the screen that is open
     virtual void ShowClanChat() {}     // the chat's global channel, with the clan
+    virtual void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {}
 
     // ---- scenes ----
 
     virtual SceneType CurrentScene() const { return SceneType::FirstDummy; }
-    virtual void ChangeLobbyScene(SceneType scene, SceneArgPtr arg) {}  // in place of all that are open
+    virtual void ChangeLobbyScene(SceneType scene, ISceneArg arg) {}  // in place of all that are open
     // On top of the open one; back runs when it closes again.
-    virtual void AddLobbyScene(SceneType scene, SceneArgPtr arg, Action back) {}
+    virtual void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {}
     virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
 
     // ---- the program ----
 
-    virtual void RestartGame() {}  // at the start of the next frame
+    virtual void RestartGame() {}      // at the start of the next frame
+    virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device
     virtual void GotoMarketURL() {}
     virtual void GotoCsUrl() {}
     virtual void RefreshServerTime(Action end) { end(); }

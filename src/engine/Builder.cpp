@@ -52,8 +52,7 @@ Referable* Builder::MakeChoice(Wire& wire, TypeGetter type) {
     }
     if (Component* old = static_cast<Component*>(wire._target.Get())) old->GetObject()->Destroy();
     Builder builder;
-    wire._target =
-        AnyRef(builder.BuildMember(wire, wire._option.Called ? wire._option.Called : wire._name, type));
+    wire._target = AnyRef(builder.BuildMember(wire, 0, type));
     builder.Finish(*wire._owner->GetObject());
     return wire._target.Get();
 }
@@ -128,17 +127,12 @@ Component* Builder::BuildComponent(Object& object, const ComponentType& type) {
 
 void Builder::BuildMembers(Component& owner) {
     for (Wire* wire = owner._wires; wire; wire = wire->_next) {
-        std::string name = wire->_option.Called ? wire->_option.Called : wire->_name;
         switch (wire->_kind) {
             case Wire::Kind::Child:
-            case Wire::Kind::Template:
-                wire->_target = AnyRef(BuildMember(*wire, name, wire->_types[0]));
-                break;
+            case Wire::Kind::Template: wire->_target = AnyRef(BuildMember(*wire, 0, wire->_types[0])); break;
             case Wire::Kind::Children:
-                for (size_t i = 0; i < wire->_types.size(); i++) {
-                    wire->_targets.emplace_back(
-                        BuildMember(*wire, name + std::to_string(i), wire->_types[i]));
-                }
+                for (size_t i = 0; i < wire->_types.size(); i++)
+                    wire->_targets.emplace_back(BuildMember(*wire, int(i), wire->_types[i]));
                 break;
             case Wire::Kind::Beside: {
                 const ComponentType& type = wire->_types[0]();
@@ -155,16 +149,26 @@ void Builder::BuildMembers(Component& owner) {
     }
 }
 
-Referable* Builder::BuildMember(Wire& wire, const std::string& name, TypeGetter type) {
-    Object* parent = wire._owner->GetObject();
-    if (const Wire* around = wire._option.Inside) {
-        Referable* target = around->_targets.empty() ? around->_target.Get() : around->_targets[0].Get();
-        if (!target)
-            return Fail(wire,
-                        std::string("stands inside ") + around->_name + ", which is not built before it");
-        parent = around->_types[0] == &TypeOf<Object> ? static_cast<Object*>(target)
-                                                      : static_cast<Component*>(target)->GetObject();
+// Inside a list of others, each member of a list has one of them to itself.
+Object* Builder::ParentFor(Wire& wire, int index) {
+    const Wire* around = wire._option.Inside;
+    if (!around) return wire._owner->GetObject();
+    Referable* target = around->_target.Get();
+    if (index < int(around->_targets.size())) target = around->_targets[index].Get();
+    if (!target) {
+        std::string which = around->_name + (index > 0 ? std::to_string(index) : "");
+        Fail(wire, "stands inside " + which + ", which is not built before it");
+        return nullptr;
     }
+    return around->_types[0] == &TypeOf<Object> ? static_cast<Object*>(target)
+                                                : static_cast<Component*>(target)->GetObject();
+}
+
+Referable* Builder::BuildMember(Wire& wire, int index, TypeGetter type) {
+    Object* parent = ParentFor(wire, index);
+    if (!parent) return nullptr;
+    std::string name = wire._option.Called ? wire._option.Called : wire._name;
+    if (wire._kind == Wire::Kind::Children) name += std::to_string(index);
     for (const Object* sibling : parent->Children()) {
         if (sibling->Name() == name && wire._kind != Wire::Kind::Children)
             return Fail(wire, "would be the second \"" + name + "\" there");
@@ -206,6 +210,13 @@ void Collect(Object& object, std::vector<Object*>& all) {
 
 }  // namespace
 
+// A pattern that stands in no scene finds what lies outside of it when a copy enters one.
+static bool IsOutsideOfScenes(const Object& object) {
+    const Object* top = &object;
+    while (top->Parent()) top = top->Parent();
+    return top->IsTemplate();
+}
+
 void Builder::FindLinks() {
     if (_links.empty() || !_errors.empty()) return;
     std::vector<Object*> all;
@@ -243,7 +254,10 @@ void Builder::FindLink(Wire& link, const std::vector<Object*>& all) {
     }
 
     std::string wanted = isNode ? "object \"" + std::string(name) + "\"" : std::string(link._types[0]().Name);
-    if (found.empty()) return void(Fail(link, "finds no " + wanted + " in this scene"));
+    if (found.empty()) {
+        if (!IsOutsideOfScenes(owner)) Fail(link, "finds no " + wanted + " in this scene");
+        return;
+    }
     int nearest = std::numeric_limits<int>::max();
     for (const Candidate& candidate : found) nearest = std::min(nearest, Distance(owner, *candidate.Where));
     std::erase_if(found,
@@ -309,7 +323,12 @@ Referable* Builder::Copy(const Object& pattern, Object& parent, const Referable&
     for (Object* copy : builder._objects) {
         if (copy->_layer == pattern._layer) copy->_layer = parent._layer;
     }
-    for (const auto& [source, copy] : copies.Components) builder.CopyMembers(*source, *copy, copies);
+    for (const auto& [source, copy] : copies.Components) {
+        builder.CopyMembers(*source, *copy, copies);
+        for (Wire* wire = copy->_wires; wire; wire = wire->_next) {
+            if (wire->_kind == Wire::Kind::Link && wire->_target.Key() == 0) builder._links.push_back(wire);
+        }
+    }
     for (const auto& [source, copy] : copies.Components) copy->OnCopy(*source);
     builder.Finish(object);
     return copies.All.at(&wanted);

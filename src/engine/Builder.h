@@ -41,7 +41,8 @@ class Builder {
     Component* Construct(Object& object, const ComponentType& type);
     Component* BuildComponent(Object& object, const ComponentType& type);
     void BuildMembers(Component& owner);
-    Referable* BuildMember(Wire& wire, const std::string& name, TypeGetter type);
+    Referable* BuildMember(Wire& wire, int index, TypeGetter type);
+    Object* ParentFor(Wire& wire, int index);  // none: it can't be built
     std::nullptr_t Fail(const Wire& wire, const std::string& what);
     void FindLinks();
     void FindLink(Wire& link, const std::vector<Object*>& all);

@@ -30,6 +30,7 @@ struct EngineOptions {
     int Width = 1280, Height = 720;
     std::string Title;
     std::string Assets = "assets";
+    bool ShowsNames = false;  // of all objects, over what they look like
 };
 
 class Engine {

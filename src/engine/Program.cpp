@@ -25,6 +25,7 @@ const char* ProgramOptions::Help() {
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
+           "  --names                draw the names of all objects over them\n"
            "  --help                 show this\n";
 }
 
@@ -38,6 +39,8 @@ ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) 
         };
         if (option == "--headless") {
             options.IsHeadless = true;
+        } else if (option == "--names") {
+            options.ShowsNames = true;
         } else if (option == "--seconds") {
             std::optional<double> seconds = TryParseFloat<double>(value());
             if (!seconds || !(*seconds > 0))
@@ -101,7 +104,7 @@ void SetSeed(int32_t seed) {
 int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)()) {
     size_t errors = Log::Count(LogLevel::Error);
     try {
-        Engine engine({.IsHeadless = options.IsHeadless, .Title = title});
+        Engine engine({.IsHeadless = options.IsHeadless, .Title = title, .ShowsNames = options.ShowsNames});
         if (!options.IsHeadless) Engine::Get<Display>().OpenWindow();
         if (options.Seed)
             SetSeed(*options.Seed);

@@ -11,6 +11,7 @@ struct ProgramOptions {
     double Seconds = 0;           // 0: until it is closed
     std::string Screenshot;       // of the last moment
     std::string Scene;            // none: where the game begins
+    bool ShowsNames = false;      // of objects, for whoever looks for a path
     std::optional<int32_t> Seed;  // the same run as before: its chance, its clock and its frames
 
     // ArgumentError for what is unknown or incomplete.

@@ -8,6 +8,7 @@
 //   Child<Alarm> NAMED(alarm, StartsOff);               switched off: it wakes at its first On()
 //   Beside<ScrollView> NAMED(scrollView);               a component on this component's own object
 //   Children<TeamBox> NAMED(teamBoxes, 2);              objects "teamBoxes0" and "teamBoxes1"
+//   Children<Label> NAMED(names, 2, Inside(teamBoxes)); "names0" in "teamBoxes0", "names1" in "teamBoxes1"
 //   Children<Page> NAMED(pages, Each<Home, Shop>());      one of each class, in this order
 //   Choice<Page> NAMED(page, Each<Home, Shop>());         none at first: page.Make<Shop>() builds it
 //   Template<Card> NAMED(cardPattern);                  hidden, for MakeInstance(cardPattern, parent)
@@ -15,8 +16,9 @@
 //   Click NAMED(openButton, &ScoreBoard::ClickOpen);    a touch box with its handler
 //   Clicks NAMED(tabs, 4, &ScoreBoard::ClickTab);       "tabs0" to "tabs3": the handler gets the index
 //
-// A link is found by its type; among several by its name; among several of that name, the nearest. What an
-// owner hands over (Init(this)) is no wire but a plain Ref. Forward declarations of the classes are enough.
+// A link is found by its type; among several by its name; among several of that name, the nearest. From a
+// pattern (GetTemplate) to the screen around its copies it is found when a copy is made. What an owner hands
+// over (Init(this)) is no wire but a plain Ref. Forward declarations of the classes are enough.
 #pragma once
 #include <array>
 #include <functional>

@@ -7,6 +7,8 @@
 #include "engine/Component.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Widget.h"
 
 using namespace engine;
 
@@ -26,6 +28,13 @@ struct Shelf : Component {
     float delay = Authored("delay", 0.5f);
     int count = Authored("count", 3);
     glm::vec3 goal = Authored("goal", glm::vec3(1, 1, 1));
+};
+
+struct Door : Component {
+    Click NAMED(open, &Door::ClickOpen);
+    Clicks NAMED(bells, 2, &Door::ClickBell);
+    void ClickOpen() {}
+    void ClickBell(int) {}
 };
 
 // Assets of its own, for one program.
@@ -56,6 +65,7 @@ class Layouts : public testing::Test {
 
 COMPONENT(Badge)
 COMPONENT(Shelf)
+COMPONENT(Door)
 
 TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
     Write("Badge", R"(<Badge text="badge" look="golden" scale="2 2 2"/>)");
@@ -84,6 +94,16 @@ TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
     EXPECT_EQ(GetTemplate<Badge>("gold")->text, "gold");
     EXPECT_EQ(GetTemplate<Badge>()->text, "badge");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+TEST_F(Layouts, PlacedButtonsCanBeSeenAndTouched) {
+    Write("Door", R"(<Door><open position="10 20"/><bells0 position="50 20"/></Door>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    Door* door = Object::Create("door")->AddComponent<Door>();
+    for (TouchBox* box : {door->open.Get(), &door->bells[0], &door->bells[1]}) {
+        EXPECT_FALSE(box->Area().IsEmpty());
+        EXPECT_TRUE(box->GetComponent<Widget>());
+    }
 }
 
 TEST_F(Layouts, WhatDoesNotReadIsLoggedWithItsLine) {

@@ -71,6 +71,17 @@ struct Pages : Component {
     Beside<Checker> NAMED(sameChecker);
 };
 
+// A row that knows the screen in which it lies, and a pattern that contains such rows.
+struct LinkedRow : Component {
+    Link<Checker> NAMED(checker);
+};
+struct LinkedList : Component {
+    Template<LinkedRow> NAMED(row);
+    Clicks NAMED(tabs, 2, &LinkedList::ClickTab);
+    Children<Note> NAMED(captions, 2, Inside(tabs));
+    void ClickTab(int) {}
+};
+
 struct Row : Component {
     Child<Note> NAMED(note);
     Click NAMED(button, &Row::ClickRow);
@@ -121,6 +132,8 @@ COMPONENT(One)
 COMPONENT(Two)
 COMPONENT(Pages)
 COMPONENT(Row)
+COMPONENT(LinkedRow)
+COMPONENT(LinkedList)
 COMPONENT(Rows)
 
 TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
@@ -275,6 +288,19 @@ TEST_F(Objects, InstancesAreFreshCopiesWithTheirReferencesMovedAlong) {
     EXPECT_EQ(GetTemplate<Row>(), GetTemplate<Row>());
     EXPECT_NE(GetTemplate<Row>(), GetTemplate<Row>("other"));
     EXPECT_TRUE(MakeInstance(GetTemplate<Row>(), nullptr)->IsActive());
+}
+
+TEST_F(Objects, PatternsFindTheScreenAroundTheirCopies) {
+    Scenes::Define<Maker>("Match");
+    LinkedRow* pattern = GetTemplate<LinkedRow>();
+    EXPECT_FALSE(pattern->checker);
+    EXPECT_THROW(MakeInstance(pattern, nullptr), DataError);  // no scene with a checker yet
+    Scene* scene = Scenes::Load("Match");
+    Object* maker = scene->Find("Maker");
+    EXPECT_EQ(MakeInstance(pattern, maker)->checker, maker->GetComponent<Maker>()->checker);
+    LinkedList* list = MakeInstance(GetTemplate<LinkedList>(), maker);
+    EXPECT_EQ(MakeInstance(list->row.Get(), maker)->checker, maker->GetComponent<Maker>()->checker);
+    EXPECT_TRUE(list->GetObject()->FindPath("tabs1/captions1"));
 }
 
 TEST_F(Objects, ScenesLoadAloneOrOnTop) {

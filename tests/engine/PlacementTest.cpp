@@ -6,7 +6,9 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/PopupGround.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 
 namespace engine::placement_test {
@@ -33,6 +35,16 @@ struct World : Component {
     Child<Label> NAMED(score);
 };
 
+struct ScrolledGrid : Component {
+    Beside<Panel> NAMED(panel);
+    Beside<ScrollView> NAMED(scroll);
+    Beside<Grid> NAMED(grid);
+};
+struct Lists : Component {
+    Child<Label> NAMED(title);
+    Children<ScrolledGrid> NAMED(lists, 2);
+};
+
 struct Screen : Component {
     Child<Label> NAMED(title);
     Children<Sprite> NAMED(stars, 5);
@@ -51,6 +63,8 @@ struct Screen : Component {
 COMPONENT(engine::placement_test::Card)
 COMPONENT(engine::placement_test::Popup)
 COMPONENT(engine::placement_test::World)
+COMPONENT(engine::placement_test::ScrolledGrid)
+COMPONENT(engine::placement_test::Lists)
 COMPONENT(engine::placement_test::Screen)
 
 namespace engine::placement_test {
@@ -105,6 +119,22 @@ TEST_F(Stage, TheWorldIsNotMoved) {
     EXPECT_EQ(world->GetObject()->Position(), glm::vec3(0));
     EXPECT_EQ(world->ground->Position(), glm::vec3(0));
     EXPECT_NE(world->score->GetObject()->Position(), glm::vec3(0));
+}
+
+// Screens reset a list by putting its panel to the origin.
+TEST_F(Stage, ScrollPanelsStandAtTheOrigin) {
+    Scenes::Define<Lists>("lists");
+    Lists* lists = Scenes::Load("lists")->Find("Lists")->GetComponent<Lists>();
+    for (ScrolledGrid& list : lists->lists) {
+        EXPECT_EQ(list.GetObject()->LocalPosition(), glm::vec3(0));
+        for (int i = 0; i < 3; i++) Object::Create("row", list.GetObject())->AddComponent<Label>();
+        list.grid->Reposition();
+        Rect window = list.panel->Area();
+        EXPECT_FALSE(Intersect(window, {-640, -360, 1280, 720}).IsEmpty());
+        Rect first = AreaIn(*list.GetObject()->Children()[0], list.GetObject());
+        EXPECT_TRUE(window.Contains(first.x + first.width / 2, first.y + first.height / 2));
+    }
+    EXPECT_TRUE(Intersect(lists->lists[0].panel->Area(), lists->lists[1].panel->Area()).IsEmpty());
 }
 
 TEST_F(Stage, WhatHasAPlaceKeepsIt) {

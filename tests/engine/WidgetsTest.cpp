@@ -65,6 +65,30 @@ TEST_F(WidgetsTest, DepthOrdersWithinPanelsAndPanelsAmongThemselves) {
     EXPECT_EQ(At(0, 0), (Color{0, 1, 0}));
 }
 
+// A list in a popup lies directly above it, whatever depths others have; so do its touches.
+TEST_F(WidgetsTest, PanelsWithoutADepthBelongToTheOneAround) {
+    Plain("ground", {0, 0, 0});  // its top object gets a panel by itself
+    Object* top = Object::Create("screen");
+    Panel* popup = Make<Panel>("popup", top);
+    popup->SetDepth(10);
+    Panel* list = Make<Panel>("list", popup->GetObject());
+    Panel* other = Make<Panel>("other", top);
+    other->SetDepth(10);
+    Plain("row", {0, 0, 0}, list->GetObject());
+    Plain("button", {0, 0, 0}, popup->GetObject())->SetDepth(9);
+    Plain("cover", {0, 0, 0}, other->GetObject());
+    Plain("late", {0, 0, 0}, top);
+    EXPECT_THAT(Drawn(), ElementsAre("ground", "screen/late", "screen/popup/button", "screen/popup/list/row",
+                                     "screen/other/cover"));
+    popup->GetObject()->Off();
+    popup->GetObject()->On();  // the one shown last is on top
+    EXPECT_EQ(Drawn().back(), "screen/popup/list/row");
+
+    for (const char* path : {"row", "button", "cover", "late", "ground"})
+        Scenes::FindObject(path)->AddComponent<TouchBox>();
+    EXPECT_EQ(Input::BoxAt({640, 360})->GetObject()->Name(), "row");
+}
+
 // Effects take a place before or behind a widget by the number of its queue.
 TEST_F(WidgetsTest, LikeNeighboursShareAQueue) {
     Panel* first = Make<Panel>("first");

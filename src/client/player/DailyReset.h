@@ -1,11 +1,9 @@
 // The change of the day: the server counts anew, and the player's daily records follow.
 #pragma once
 #include "client/Waiting.h"
-#include "core/common/Enum.h"
+#include "data/enums/DailyResetType.h"
 
 namespace vyr {
-
-ENUM(DailyResetType, int32_t, None, Day, Week)
 
 class DailyReset {
   public:

@@ -34,6 +34,8 @@ class QuestLists {
     void AddQuestMissionEventClearList(std::shared_ptr<QuestInstance> quest);
     void ClearQuestMissionEventClearList() { QuestMissionEventClearList.Clear(); }
     void UpdateClanQuestList(std::shared_ptr<QuestInstance> quest);
+    // One of several pages; the first begins with an empty list. A single page only adds.
+    void TakeClanQuests(const Array<std::shared_ptr<QuestInstance>>& page, bool isLast);
     void UpdateTitleQuestList(std::shared_ptr<QuestInstance> quest);
 
     void SetQuestRefreshLock(bool isLocked) { QuestRefreshLock = isLocked; }
@@ -45,6 +47,9 @@ class QuestLists {
     void NormalQuestStart(std::function<void()> end);         // starts all that are open
     // One step in the quests of a type that only the client sees.
     void ClientCheckQuest(const Quests& quests, QuestInfo::QuestType type, bool isIngoreClientCheck = false);
+
+  private:
+    bool _isFirstClanQuestPage = true;
 };
 
 }  // namespace vyr

@@ -8,7 +8,7 @@
 #include <optional>
 #include <vector>
 
-#include "client/records/RewardGoodShowData.h"
+#include "client/Gains.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 
@@ -30,6 +30,8 @@ class RewardTaking {
     void SetReward(const RewardsPtr& rewards) { SetReward(rewards.get()); }
     // Both, one after another.
     std::vector<RewardGoodShowData> GetRewardListWithSet(const List<RewardsPtr>& rewards);
+
+    Gains GetGains(const Rewards* rewards);  // the same list, with all below
 
     // The gains of each unit and coach, by id; also to be asked before SetReward.
     Dict<uint64_t, int32_t> GetPlusUnitExp(const Rewards* rewards) const;

@@ -5,8 +5,8 @@
 #include <functional>
 #include <vector>
 
+#include "client/RewardGoodShowData.h"
 #include "client/Waiting.h"
-#include "client/records/RewardGoodShowData.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "core/common/Text.h"

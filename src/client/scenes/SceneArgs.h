@@ -7,6 +7,7 @@
 #include <variant>
 #include <vector>
 
+#include "client/records/BattleSimpleResultData.h"
 #include "client/scenes/ISceneArg.h"
 #include "data/enums/GameEnums.h"
 #include "data/enums/ListOrderTypes.h"
@@ -132,14 +133,6 @@ struct SceneLobbyGameDayDungeon {
 struct SceneLobbyGameTournament {
     static constexpr SceneType Scene = SceneType::LobbyGameTournament;
     bool IsShowWinScreen = false;
-};
-
-// How a match ended that the player only watched.
-struct BattleSimpleResultData {
-    std::string PlayerNameA, PlayerNameB;
-    uint8_t LastSetResultA = 0, LastSetResultB = 0;  // sets
-    uint8_t LastSetScoreA = 0, LastSetScoreB = 0;    // points in the last one
-    bool IsTeamAWin = false;
 };
 
 struct SceneLobbyRealtimePvpArg {

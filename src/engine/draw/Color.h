@@ -10,6 +10,9 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
     static constexpr Color Grey(float v, float a = 1) { return {v, v, v, a}; }
+    static constexpr Color Hex(uint32_t rgb, float a = 1) {  // 0xRRGGBB
+        return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, a};
+    }
     static Color FromHex(std::string_view text);  // "RRGGBB" or "RRGGBBAA"; FormatError
     static std::optional<Color> TryFromHex(std::string_view text);
     static Color FromHue(float hue, float saturation, float value);  // each from 0 to 1
@@ -17,6 +20,8 @@ struct Color {
     static Color FromName(std::string_view name);
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    // As bright as before, but a little darker: things that can't be used look like that.
+    constexpr Color ToGrey() const { return Grey((r * 0.3f + g * 0.59f + b * 0.11f) * 0.85f, a); }
     friend constexpr Color operator*(Color x, Color y) {
         return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
     }

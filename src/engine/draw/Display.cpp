@@ -9,6 +9,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 #include "engine/input/DeviceKeyboard.h"
+#include "engine/widgets/ButtonStates.h"
 #include "engine/widgets/Panels.h"
 #include "engine/world/Camera.h"
 
@@ -40,6 +41,7 @@ void Display::SetSize(int width, int height) {
 
 void Display::Draw(Painter& painter) {
     Engine::Get<Panels>().OnDraw();  // somebody may have moved things since the frame
+    Engine::Get<ButtonStates>().Refresh();
     DrawCameras(painter);
     Engine::Get<DeviceKeyboard>().Draw(painter);
 }

@@ -17,6 +17,8 @@ const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/N
                                                "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
 const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
                                             "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
+const std::vector<std::string> signFiles = {
+    "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf"};
 
 // Advances are read at this size: at small ones they are rounded.
 constexpr int MeasuredSize = 128;
@@ -124,6 +126,11 @@ Font& Font::Get(int size, bool bold) {
     // What a letter looks like never changes, so the shapes outlive programs that are built and dropped.
     static Typeface typefaces[] = {Typeface(regularFiles), Typeface(boldFiles)};
     return typefaces[bold].Of(std::clamp(size, 1, MaxSize));
+}
+
+Font& Font::Signs(int size) {
+    static Typeface signs(signFiles);
+    return signs.Of(std::clamp(size, 1, MaxSize));
 }
 
 uint8_t* Font::Allocate(size_t bytes) {

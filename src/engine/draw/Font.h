@@ -26,6 +26,7 @@ class Font {
 
     // Sizes beyond the limits are cut to them.
     static Font& Get(int size, bool bold = false);
+    static Font& Signs(int size);  // the icon font
 
     int Size() const { return _size; }
     const Glyph& Of(char32_t letter) {

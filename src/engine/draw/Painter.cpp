@@ -5,16 +5,31 @@
 #include <glm/geometric.hpp>
 #include <glm/vec4.hpp>
 
+#include "engine/draw/BoxLook.h"
+#include "engine/draw/Emoji.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Raster.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
 
-enum class Painter::Kind : uint8_t { Triangles, Boxes, Images, Letters, SkewedLetters };
+enum class Painter::Kind : uint8_t {
+    Triangles,
+    Boxes,
+    RoundBoxes,
+    Arcs,
+    Polygons,
+    Images,
+    Letters,
+    SkewedLetters
+};
 
 // What a view is made of: the parts in the order in which they came, and for each kind what they consist of.
 struct Painter::Parts {
+    struct Clip {
+        PixelBox Box;
+        uint32_t FirstMask = 0, MaskCount = 0;
+    };
     struct Part {
         uint64_t Key;  // queue, panel, depth
         float Distance;
@@ -26,11 +41,26 @@ struct Painter::Parts {
         Slab Place;
         Color Lower, Upper;
     };
+    struct RoundBoxPart {
+        Slab Place;
+        BoxLook Look;
+        float PixelsPerUnit;
+        Color Tint;
+    };
+    struct ArcPart {
+        Arc Place;
+        Texture::Pixel Color;
+    };
+    struct PolygonPart {
+        uint32_t First, Count;
+        Texture::Pixel Upper, Lower;
+    };
     struct ImagePart {
         Slab Place;
         const Texture* Picture;
         Rect Uv;
         Color Tint;
+        bool IsGrey;
     };
     struct LetterPart {
         const Glyph* Shape;
@@ -49,17 +79,23 @@ struct Painter::Parts {
 
     std::vector<Part> All;
     std::vector<BoxPart> Boxes;
+    std::vector<RoundBoxPart> RoundBoxes;
+    std::vector<ArcPart> Arcs;
+    std::vector<PolygonPart> Polygons;
+    std::vector<glm::vec2> Corners;  // of polygons
     std::vector<ImagePart> Images;
     std::vector<LetterPart> Letters;
     std::vector<SkewedLetterPart> SkewedLetters;
     std::vector<TrianglePart> Triangles;
-    std::vector<PixelBox> Clips;
+    std::vector<Clip> Clips;
+    std::vector<Mask> Masks;
     std::vector<std::shared_ptr<const Texture>> Kept;
     std::vector<std::pair<std::string, std::string>> Subjects;  // name and text, while parts are listed
 
     void Clear() {
-        All.clear(), Boxes.clear(), Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();
-        Clips.clear(), Subjects.clear(), Kept.clear();
+        All.clear(), Boxes.clear(), RoundBoxes.clear(), Arcs.clear(), Polygons.clear(), Corners.clear();
+        Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();
+        Clips.clear(), Masks.clear(), Subjects.clear(), Kept.clear();
     }
     PixelBox BoundsOf(const Part& part) const;
 };
@@ -102,7 +138,7 @@ void Painter::Begin(const View& view) {
     _parts->Clear();
     ClearClip();
     if (view.Background && _target) {
-        PixelBox area = Intersect(_parts->Clips[0], {0, 0, _target->Width(), _target->Height()});
+        PixelBox area = Intersect(_parts->Clips[0].Box, {0, 0, _target->Width(), _target->Height()});
         for (int y = area.Top; y < area.Bottom; y++) {
             std::fill(_target->Row(y) + area.Left, _target->Row(y) + area.Right,
                       Texture::ToPixel(*view.Background));
@@ -111,14 +147,54 @@ void Painter::Begin(const View& view) {
 }
 
 void Painter::SetClip(Rect pixels) {
-    PixelBox clip = Intersect(BoxOf(pixels), _parts->Clips[0]);
-    if (clip != _parts->Clips.back()) _parts->Clips.push_back(clip);
+    PixelBox clip = Intersect(BoxOf(pixels), _parts->Clips[0].Box);
+    if (clip != _parts->Clips.back().Box || _parts->Clips.back().MaskCount > 0)
+        _parts->Clips.push_back({clip});
+    _clip = uint32_t(_parts->Clips.size() - 1);
 }
 
 void Painter::ClearClip() {
+    _clip = 0;
+    if (!_parts->Clips.empty()) return;
     PixelBox area = BoxOf(_view.Area);
     if (_target) area = Intersect(area, {0, 0, _target->Width(), _target->Height()});
-    if (_parts->Clips.empty() || area != _parts->Clips.back()) _parts->Clips.push_back(area);
+    _parts->Clips.push_back({area});
+}
+
+// Within the clip that holds now.
+void Painter::AddClip(Rect pixels, const Mask* mask) {
+    Parts::Clip clip = _parts->Clips[_clip];
+    clip.Box = Intersect(clip.Box, BoxOf(pixels));
+    if (mask) {
+        std::vector<Mask>& masks = _parts->Masks;
+        std::vector<Mask> outer(masks.begin() + clip.FirstMask,
+                                masks.begin() + clip.FirstMask + clip.MaskCount);
+        clip.FirstMask = uint32_t(masks.size());
+        masks.insert(masks.end(), outer.begin(), outer.end());
+        masks.push_back(*mask);
+        clip.MaskCount++;
+    }
+    _parts->Clips.push_back(clip);
+    _clip = uint32_t(_parts->Clips.size() - 1);
+}
+
+static Rect PixelsOf(const Plane& plane, Rect area) {
+    glm::vec2 a = plane.ToPixel({area.x, area.y}), b = plane.ToPixel({area.Right(), area.Top()});
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+}
+
+Painter::Cut::Cut(Painter& painter, const Plane& plane, Rect area, float radius)
+    : _painter(painter), _before(painter._clip) {
+    Rect pixels = PixelsOf(plane, area);
+    Mask mask{.Area = pixels, .Radius = radius * glm::length(plane.Up)};
+    painter.AddClip(pixels, radius > 0 ? &mask : nullptr);
+}
+
+Painter::Cut::Cut(Painter& painter, const Plane& plane, Rect area, float turned, bool isReversed)
+    : _painter(painter), _before(painter._clip) {
+    Rect pixels = PixelsOf(plane, area);
+    Mask mask{.Area = pixels, .Part = Sweep(turned, isReversed)};
+    painter.AddClip(pixels, &mask);
 }
 
 void Painter::Describe(std::string subject, std::string text) {
@@ -128,8 +204,8 @@ void Painter::Describe(std::string subject, std::string text) {
 void Painter::Add(const Order& order, Kind kind, size_t first, size_t count) {
     if (count == first) return;
     uint32_t subject = _parts->Subjects.empty() ? 0 : uint32_t(_parts->Subjects.size() - 1);
-    _parts->All.push_back({KeyOf(order), order.Distance, uint32_t(first), uint32_t(count - first), subject,
-                           uint32_t(_parts->Clips.size() - 1), kind});
+    _parts->All.push_back(
+        {KeyOf(order), order.Distance, uint32_t(first), uint32_t(count - first), subject, _clip, kind});
 }
 
 // The world
@@ -172,7 +248,7 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
         for (size_t k = 0; k < 3; k++) {
             const Vertex& vertex = vertices[indices.empty() ? i + k : indices[i + k]];
             corners[k] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f),
-                          vertex.Uv * paint.UvScale + paint.UvOffset, vertex.Tint * paint.Tint};
+                          vertex.Uv * paint.UvScale + paint.UvOffset, Shade(vertex.Tint * paint.Tint)};
             behind[k] = Behind(corners[k]);
         }
         // What reaches in front of the near edge is cut off there, which leaves three or four corners.
@@ -243,7 +319,7 @@ static Slab SlabOf(const Plane& plane, Rect area) {
 }
 
 void Painter::Box(const Order& order, const Plane& plane, Rect area, Color lower, Color upper) {
-    _parts->Boxes.push_back({SlabOf(plane, area), lower, upper});
+    _parts->Boxes.push_back({SlabOf(plane, area), Shade(lower), Shade(upper)});
     Add(order, Kind::Boxes, _parts->Boxes.size() - 1, _parts->Boxes.size());
 }
 
@@ -254,44 +330,41 @@ void Painter::Frame(const Order& order, const Plane& plane, Rect area, float wid
          {Rect{area.x, area.y, area.width, width}, Rect{area.x, area.Top() - width, area.width, width},
           Rect{area.x, area.y + width, width, inner},
           Rect{area.Right() - width, area.y + width, width, inner}}) {
-        _parts->Boxes.push_back({SlabOf(plane, side), color, color});
+        _parts->Boxes.push_back({SlabOf(plane, side), Shade(color), Shade(color)});
     }
     Add(order, Kind::Boxes, first, _parts->Boxes.size());
 }
 
-void Painter::Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color) {
-    size_t first = _parts->Triangles.size();
-    auto corner = [&](size_t i) { return Corner{.Place = plane.ToPixel(corners[i]), .Tint = color}; };
-    for (size_t i = 2; i < corners.size(); i++)
-        _parts->Triangles.push_back({{corner(0), corner(i - 1), corner(i)}, {}});
-    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+void Painter::Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint) {
+    _parts->RoundBoxes.push_back({SlabOf(plane, area), look, glm::length(plane.Up), tint});
+    if (_isGrey) {
+        BoxLook& grey = _parts->RoundBoxes.back().Look;
+        for (Color* color : {&grey.Upper, &grey.Lower, &grey.Edge, &grey.LipColor}) *color = color->ToGrey();
+    }
+    Add(order, Kind::RoundBoxes, _parts->RoundBoxes.size() - 1, _parts->RoundBoxes.size());
+}
+
+void Painter::Polygon(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color lower,
+                      Color upper) {
+    size_t first = _parts->Corners.size();
+    for (glm::vec2 corner : corners) _parts->Corners.push_back(plane.ToPixel(corner));
+    _parts->Polygons.push_back({uint32_t(first), uint32_t(corners.size()), Texture::ToPixel(Shade(upper)),
+                                Texture::ToPixel(Shade(lower))});
+    Add(order, Kind::Polygons, _parts->Polygons.size() - 1, _parts->Polygons.size());
+}
+
+void Painter::Ring(const Order& order, const Plane& plane, glm::vec2 middle, float radius, float width,
+                   Color color, float part) {
+    float scale = glm::length(plane.Up);
+    Arc arc{plane.ToPixel(middle), (radius - width / 2) * scale, width * scale, Sweep(part, false)};
+    _parts->Arcs.push_back({arc, Texture::ToPixel(Shade(color))});
+    Add(order, Kind::Arcs, _parts->Arcs.size() - 1, _parts->Arcs.size());
 }
 
 void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv,
                     Color tint) {
-    _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint});
+    _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint, _isGrey});
     Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
-}
-
-void Painter::NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint,
-                       bool isGround) {
-    Color color = Color::FromName(name);
-    Box(order, plane, area, color * tint * Color::Grey(0.85f), color * tint);
-    float pixel = 1 / std::max(1e-6f, glm::length(plane.Up));
-    Frame(order, plane, area, pixel, Lerp(color, {}, 0.35f) * tint);
-    // Small letters that can still be read; the box shows as much of the name as it has room for.
-    float room = std::min(area.height / pixel, area.width / pixel) - 4;
-    if (room < 7 || name.empty()) return;
-    TextStyle style{.FontSize = int(std::clamp(room * 0.4f, 9.0f, 14.0f)),
-                    .UseMarkup = false,
-                    .Overflow = TextOverflow::ClampContent,
-                    .Width = area.width / pixel - 4,
-                    .Height = area.height / pixel - 2};
-    TextLayout text = LayOutText(name, style);
-    Plane pixels{plane.ToPixel({area.x + area.width / 2, area.y + area.height / 2}), plane.Right * pixel,
-                 plane.Up * pixel};
-    TextPaint paint{.Tint = Color::Grey(1, tint.a * 0.9f), .Alignment = 0};
-    Text(order, pixels, {0, isGround ? area.height / pixel / 2 - 1 : text.Height / 2}, text, paint);
 }
 
 void Painter::TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
@@ -313,6 +386,50 @@ void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const T
     AddLetters(plane, at, text, paint, false);
     Add(order, Kind::Letters, first, _parts->Letters.size());
     Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
+}
+
+// Its own measures say where a sign stands on its line; here its shape is what stands in the middle.
+void Painter::Sign(const Order& order, const Plane& plane, glm::vec2 middle, float size,
+                   const SignPaint& sign) {
+    float scale = glm::length(plane.Up);
+    int pixels = std::clamp(int(std::lround(size * scale)), 1, Font::MaxSize);
+    Font& font = Font::Signs(pixels);
+    const Glyph& shape = font.Of(sign.Code);
+    if (size * scale < 3 || shape.Width == 0) return;
+    bool isExact = size * scale <= Font::MaxSize && plane.Right.y == 0 && plane.Right.x > 0;
+    float unit = size / float(pixels);
+    size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
+    auto add = [&](const Glyph& glyph, Color color) {
+        Texture::Pixel pixel = Texture::ToPixel(Shade(color));
+        if (isExact) {
+            glm::vec2 place = plane.ToPixel(middle) - glm::vec2(glyph.Width, glyph.Height) * 0.5f;
+            _parts->Letters.push_back(
+                {&glyph, int(std::lround(place.x)), int(std::lround(place.y)), pixel, pixel});
+        } else {
+            float width = float(glyph.Width) * unit, height = float(glyph.Height) * unit;
+            Rect area{middle.x - width / 2, middle.y - height / 2, width, height};
+            _parts->SkewedLetters.push_back({&glyph, SlabOf(plane, area), pixel});
+        }
+    };
+    int outline = std::clamp(int(std::lround(sign.OutlineWidth / unit)), 1, 16);
+    if (sign.OutlineWidth > 0) add(font.OutlineOf(sign.Code, outline), sign.Outline);
+    add(shape, sign.Tint);
+    Add(order, Kind::Letters, first, _parts->Letters.size());
+    Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
+}
+
+void Painter::Picture(const Order& order, const Plane& plane, glm::vec2 middle, float size,
+                      const Emoji& emoji, Color tint) {
+    float scale = glm::length(plane.Up);
+    int pixels = int(std::lround(size * scale));
+    if (pixels < 2) return;
+    std::shared_ptr<const Texture> picture = emoji.Picture(pixels);
+    if (!picture) return;
+    float unit = pixels > Emoji::MaxSize ? size / Emoji::MaxSize : 1 / scale;  // of its pixels on the plane
+    float width = float(picture->Width()) * unit, height = float(picture->Height()) * unit;
+    Image(order, plane, {middle.x - width / 2, middle.y - height / 2, width, height}, *picture, {0, 0, 1, 1},
+          tint);
+    Keep(std::move(picture));
 }
 
 void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
@@ -347,8 +464,8 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
             if (letter.Color != TextLayout::OwnColor)
                 color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
             if (isEffect) color = paint.EffectColor.WithAlpha(paint.EffectColor.a * color.a);
-            Texture::Pixel upper = Texture::ToPixel(isEffect ? color : color * paint.Upper);
-            Texture::Pixel lower = Texture::ToPixel(isEffect ? color : color * paint.Lower);
+            Texture::Pixel upper = Texture::ToPixel(Shade(isEffect ? color : color * paint.Upper));
+            Texture::Pixel lower = Texture::ToPixel(Shade(isEffect ? color : color * paint.Lower));
             if (isExact) {
                 glm::vec2 pen = plane.ToPixel({left + letter.X, baseline});
                 _parts->Letters.push_back({&shape, int(std::lround(pen.x)) + shape.Left,
@@ -382,9 +499,19 @@ void Painter::DrawParts() {
     for (const Parts::TrianglePart& triangle : _parts->Triangles)
         usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;
     if (usesDepth) _raster->ClearDepth();
+    uint32_t masked = 0;  // the clip whose mask is at work
+    auto change = [&](uint32_t next) {
+        const Parts::Clip &before = _parts->Clips[masked], &now = _parts->Clips[next];
+        if (masked == next) return;
+        if (before.MaskCount > 0)
+            _raster->EndMask({_parts->Masks.data() + before.FirstMask, before.MaskCount}, before.Box);
+        if (now.MaskCount > 0) _raster->BeginMask(now.Box);
+        masked = next;
+    };
     for (const Parts::Part& part : _parts->All) {
-        PixelBox clip = _parts->Clips[part.Clip];
+        PixelBox clip = _parts->Clips[part.Clip].Box;
         if (clip.IsEmpty()) continue;
+        change(part.Clip);
         for (uint32_t i = part.First; i < part.First + part.Count; i++) {
             switch (part.What) {
                 case Kind::Triangles: {
@@ -398,9 +525,21 @@ void Painter::DrawParts() {
                     _raster->Fill(box.Place, box.Lower, box.Upper, clip);
                     break;
                 }
+                case Kind::RoundBoxes: {
+                    const Parts::RoundBoxPart& box = _parts->RoundBoxes[i];
+                    _raster->Draw(box.Place, box.Look, box.PixelsPerUnit, box.Tint, clip);
+                    break;
+                }
+                case Kind::Arcs: _raster->Draw(_parts->Arcs[i].Place, _parts->Arcs[i].Color, clip); break;
+                case Kind::Polygons: {
+                    const Parts::PolygonPart& shape = _parts->Polygons[i];
+                    _raster->Polygon({_parts->Corners.data() + shape.First, shape.Count}, shape.Upper,
+                                     shape.Lower, clip);
+                    break;
+                }
                 case Kind::Images: {
                     const Parts::ImagePart& image = _parts->Images[i];
-                    _raster->Draw(image.Place, *image.Picture, image.Uv, image.Tint, clip);
+                    _raster->Draw(image.Place, *image.Picture, image.Uv, image.Tint, clip, image.IsGrey);
                     break;
                 }
                 case Kind::Letters: {
@@ -416,6 +555,7 @@ void Painter::DrawParts() {
             }
         }
     }
+    change(0);
 }
 
 PixelBox Painter::Parts::BoundsOf(const Part& part) const {
@@ -434,6 +574,22 @@ PixelBox Painter::Parts::BoundsOf(const Part& part) const {
                 break;
             }
             case Kind::Boxes: box = Boxes[i].Place.Bounds(); break;
+            case Kind::RoundBoxes: box = RoundBoxes[i].Place.Bounds(); break;
+            case Kind::Arcs: {
+                const Arc& arc = Arcs[i].Place;
+                float reach = arc.Radius + arc.Width / 2;
+                box = Slab{arc.Middle + glm::vec2(-reach, reach), {2 * reach, 0}, {0, -2 * reach}}.Bounds();
+                break;
+            }
+            case Kind::Polygons: {
+                glm::vec2 low = Corners[Polygons[i].First], high = low;
+                for (uint32_t k = 0; k < Polygons[i].Count; k++) {
+                    low = glm::min(low, Corners[Polygons[i].First + k]);
+                    high = glm::max(high, Corners[Polygons[i].First + k]);
+                }
+                box = Slab{{low.x, high.y}, {high.x - low.x, 0}, {0, low.y - high.y}}.Bounds();
+                break;
+            }
             case Kind::Images: box = Images[i].Place.Bounds(); break;
             case Kind::Letters: {
                 const LetterPart& letter = Letters[i];
@@ -444,7 +600,7 @@ PixelBox Painter::Parts::BoundsOf(const Part& part) const {
         }
         bounds = Unite(bounds, box);
     }
-    return Intersect(bounds, Clips[part.Clip]);
+    return Intersect(bounds, Clips[part.Clip].Box);
 }
 
 void Painter::ListParts() {

@@ -22,6 +22,9 @@ namespace engine {
 
 class Raster;
 class Texture;
+struct BoxLook;
+struct Emoji;
+struct Mask;
 struct TextLayout;
 
 struct Order {
@@ -70,6 +73,14 @@ struct TextPaint {
     int Alignment = -1;  // -1 left, 0 middle, 1 right
 };
 
+// A sign of the icon font. "home/F2DC" in assets/looks.txt is 0xF2DC here.
+struct SignPaint {
+    char32_t Code = 0;
+    Color Tint;
+    Color Outline{0, 0, 0, 0};
+    float OutlineWidth = 0;
+};
+
 // One part of the last picture, for tests and tools.
 struct DrawnPart {
     std::string Subject;  // the path of what was drawn
@@ -106,17 +117,26 @@ class Painter {
         Box(order, plane, area, color, color);
     }
     void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
-    // The stand-in for a picture that does not exist: a box in the colour of its name, with the name on it.
-    // On a ground for other things the name stands at the upper edge.
-    void NamedBox(const Order& order, const Plane& plane, Rect area, std::string_view name, Color tint,
-                  bool isGround = false);
-    // A shape without dents: its corners in turn, the first one seeing all others.
-    void Fan(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color);
+    void Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint = {});
+    // Any shape whose edge does not cross itself.
+    void Polygon(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color lower,
+                 Color upper);
+    void Polygon(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color color) {
+        Polygon(order, plane, corners, color, color);
+    }
+    // A circle's line, or a part of it, clockwise from the top. The radius reaches to its outer edge.
+    void Ring(const Order& order, const Plane& plane, glm::vec2 middle, float radius, float width,
+              Color color, float part = 1);
     void Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv,
                Color tint);
     // The upper corner of the text's first line: left, middle or right by its alignment.
     void Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
               const TextPaint& paint);
+
+    void Sign(const Order& order, const Plane& plane, glm::vec2 middle, float size, const SignPaint& sign);
+    // As high as letters of that size.
+    void Picture(const Order& order, const Plane& plane, glm::vec2 middle, float size, const Emoji& emoji,
+                 Color tint);
 
     // One short text in the middle of a box, smaller when it does not fit. Alignment as in TextPaint.
     void TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
@@ -126,6 +146,21 @@ class Painter {
     // Only what lies in this part of the picture is drawn from now on, until the next call or Begin.
     void SetClip(Rect pixels);
     void ClearClip();
+    // While it lives, what is drawn shows only inside a box with round corners, or in a part of a turn.
+    class Cut {
+      public:
+        Cut(Painter& painter, const Plane& plane, Rect area, float radius = 0);
+        Cut(Painter& painter, const Plane& plane, Rect area, float turned, bool isReversed);
+        ~Cut() { _painter._clip = _before; }
+        Cut(const Cut&) = delete;
+
+      private:
+        Painter& _painter;
+        uint32_t _before;
+    };
+
+    // What is drawn from now on has no colours, until the next call.
+    void SetGrey(bool isGrey) { _isGrey = isGrey; }
 
     // For tests and tools: lists what is drawn. Whoever draws names it first.
     void SetListing(bool isListing) { _isListing = isListing; }
@@ -140,6 +175,8 @@ class Painter {
     enum class Kind : uint8_t;
 
     void Add(const Order& order, Kind kind, size_t first, size_t count);
+    void AddClip(Rect pixels, const Mask* mask);
+    Color Shade(Color color) const { return _isGrey ? color.ToGrey() : color; }
     void AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
                     bool isEffect);
     void DrawParts();
@@ -149,7 +186,8 @@ class Painter {
     View _view;
     std::unique_ptr<Raster> _raster;
     std::unique_ptr<Parts> _parts;  // of this view
-    bool _isListing = false;
+    uint32_t _clip = 0;             // the one that holds now
+    bool _isListing = false, _isGrey = false;
     std::vector<DrawnPart> _drawn;
 };
 

@@ -4,12 +4,15 @@
 // time of a frame for them. So a picture is the same to the bit with a window and without.
 #pragma once
 #include <glm/vec2.hpp>
+#include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/draw/Texture.h"
 
 namespace engine {
 
+struct BoxLook;
 struct Glyph;
 
 // Pixels from the top left; the right and lower edges lie outside.
@@ -27,6 +30,33 @@ struct Slab {
 
     bool IsUpright() const { return Along.y == 0 && Up.x == 0 && Along.x > 0 && Up.y < 0; }
     PixelBox Bounds() const;
+};
+
+// A part of a full turn, clockwise from the top, or the other way round.
+struct Sweep {
+    Sweep(float part, bool isReversed);
+    float Covered(glm::vec2 fromMiddle) const;  // 0 to 1, smooth at both ends
+
+    glm::vec2 Normal;
+    float Side;
+    enum { Empty, UpToHalf, OverHalf, Full } Size;
+};
+
+// A part of a circle's line.
+struct Arc {
+    glm::vec2 Middle;
+    float Radius, Width;  // to the middle of the line; pixels
+    Sweep Part;
+};
+
+// What of a picture is to be seen: a box with round corners, or a part of a turn around its middle.
+struct Mask {
+    Rect Area;  // pixels
+    float Radius = 0;
+    std::optional<Sweep> Part;
+
+    float Covered(int x, int y) const;
+    PixelBox Untouched(int y) const;  // the pixels of a row that surely are to be seen
 };
 
 struct Corner {
@@ -48,10 +78,20 @@ class Raster {
 
     void ClearDepth();
     void Fill(const Slab& slab, Color lower, Color upper, PixelBox clip);
-    void Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint, PixelBox clip);
+    void Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint, PixelBox clip,
+              bool isGrey = false);
     // At the upper left corner of the shape; in whole pixels, as small letters are only sharp there.
     void Draw(const Glyph& glyph, int x, int y, Texture::Pixel upper, Texture::Pixel lower, PixelBox clip);
     void Draw(const Slab& slab, const Glyph& glyph, Texture::Pixel color, PixelBox clip);
+    // On a plane with so many pixels a unit.
+    void Draw(const Slab& slab, const BoxLook& look, float pixelsPerUnit, Color tint, PixelBox clip);
+    void Draw(const Arc& arc, Texture::Pixel color, PixelBox clip);
+    // Any shape whose edge does not cross itself.
+    void Polygon(std::span<const glm::vec2> corners, Texture::Pixel upper, Texture::Pixel lower,
+                 PixelBox clip);
+    // What is drawn between these two calls shows only where the mask lets it.
+    void BeginMask(PixelBox clip);
+    void EndMask(std::span<const Mask> masks, PixelBox clip);
     void Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill, PixelBox clip);
 
   private:
@@ -60,7 +100,8 @@ class Raster {
 
     Texture& _target;
     std::vector<float> _depth;
-    std::vector<Texture::Pixel> _row;
+    std::vector<Texture::Pixel> _row, _below;  // _below: what lay there before the masked parts
+    std::vector<float> _edges;
 };
 
 }  // namespace engine

@@ -6,7 +6,6 @@
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
-#include "engine/draw/Painter.h"
 
 namespace engine {
 
@@ -103,15 +102,9 @@ void Texture::SetPixel(int x, int y, Color color) {
 void Texture::Fill(Color color) { std::fill(_pixels.begin(), _pixels.end(), ToPixel(color)); }
 
 std::shared_ptr<Texture> Texture::Placeholder(std::string_view name, int width, int height) {
-    auto texture = std::make_shared<Texture>(width, height);
+    auto texture = std::make_shared<Texture>(width, height, Color::FromName(name));
     texture->SetName(std::string(name));
     texture->_isPlaceholder = true;
-    Painter painter(texture);
-    View view;
-    view.Area = {0, 0, float(width), float(height)};
-    painter.Begin(view);
-    painter.NamedBox({}, Plane{{0, height}}, view.Area, name, {});
-    painter.End();
     return texture;
 }
 

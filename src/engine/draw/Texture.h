@@ -18,7 +18,7 @@ class Texture {
     static Color ToColor(Pixel pixel);
 
     Texture(int width, int height, Color fill = {0, 0, 0, 0});
-    // PNG or JPEG. What is missing is logged once, and a box with the file's name stands for it.
+    // PNG or JPEG. What is missing is logged once, and a placeholder stands for it.
     static std::shared_ptr<Texture> Load(const std::string& path);
     static std::shared_ptr<Texture> Decode(std::string_view fileContents);  // DataError when it is no picture
     static std::shared_ptr<Texture> Placeholder(std::string_view name, int width = 128, int height = 128);
@@ -26,7 +26,7 @@ class Texture {
     int Width() const { return _width; }
     int Height() const { return _height; }
     const std::string& Name() const { return _name; }
-    // Shown as a sharp box with its name, whatever the size.
+    // Widgets show it by its name, as they do sprites.
     bool IsPlaceholder() const { return _isPlaceholder; }
     void SetName(std::string name) { _name = std::move(name); }
 

@@ -103,6 +103,11 @@ glm::vec2 Input::FingerOn(const TouchBox& box) {
     return MousePosition();
 }
 
+bool Input::IsHeld(const TouchBox& box) {
+    return std::ranges::any_of(Get()._grips,
+                               [&](const Grip& grip) { return grip.Box.Get() == &box && grip.MayClick; });
+}
+
 TouchBox* Input::BoxAt(glm::vec2 point) {
     std::vector<Camera*> cameras = Camera::Running();
     for (size_t i = cameras.size(); i-- > 0;) {

@@ -52,6 +52,7 @@ class Input : public Service {
 
     // The touch box that a touch at this point of the screen goes to, or none.
     static TouchBox* BoxAt(glm::vec2 point);
+    static bool IsHeld(const TouchBox& box);  // letting go now would click it
     // The point where the finger is that holds this box, or the mouse.
     static glm::vec2 FingerOn(const TouchBox& box);
     // The place under a point of the screen, on the plane of an object and in its units.

@@ -1,9 +1,12 @@
 #include "engine/input/TouchBox.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
+#include <tuple>
 
 #include "engine/Engine.h"
+#include "engine/widgets/ButtonStates.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
@@ -20,6 +23,8 @@ struct RunningBoxes : Service {
 
 const std::vector<TouchBox*>& TouchBox::Running() { return Engine::Get<RunningBoxes>().All; }
 
+void TouchBox::OnWake() { Engine::Get<ButtonStates>().Add(*this); }
+void TouchBox::OnDestroy() { Engine::Get<ButtonStates>().Remove(*this); }
 void TouchBox::OnEnable() { Engine::Get<RunningBoxes>().All.push_back(this); }
 void TouchBox::OnDisable() { std::erase(Engine::Get<RunningBoxes>().All, this); }
 
@@ -78,33 +83,37 @@ bool TouchBox::IsHit(const Ray& ray) const {
 
 // --- what it lies on
 
+namespace {
+
+// Where something is drawn: its panel, its depth there, and its rank in that depth.
+using DrawnAt = std::tuple<int, int, uint64_t>;
+
+DrawnAt WhereDrawn(const UiElement& element) {
+    // A panel's own box lies below all of its widgets.
+    if (const auto* panel = dynamic_cast<const Panel*>(&element)) return {panel->Place(), INT_MIN, 0};
+    const auto& widget = static_cast<const Widget&>(element);
+    const Panel* panel = element.GetPanel();
+    return {panel ? panel->Place() : -1, widget.Depth(), widget.Rank()};
+}
+
+}  // namespace
+
 // The widget or panel beside it, the lowest widget below it, or the nearest element above.
 const UiElement* TouchBox::Element() const {
     if (const Widget* beside = GetObject()->GetComponent<Widget>()) return beside;
     if (const Panel* beside = GetObject()->GetComponent<Panel>()) return beside;
     std::vector<Widget*> below = GetObject()->GetComponentsInChildren<Widget>();
-    auto lowest = std::min_element(below.begin(), below.end(),
-                                   [](const Widget* a, const Widget* b) { return a->Depth() < b->Depth(); });
+    auto lowest = std::min_element(below.begin(), below.end(), [](const Widget* a, const Widget* b) {
+        return WhereDrawn(*a) < WhereDrawn(*b);
+    });
     if (lowest != below.end()) return *lowest;
     return GetObject()->GetComponentInParents<UiElement>();
 }
 
 bool TouchBox::IsBelow(const TouchBox& other) const {
-    // A panel's own box lies below all of its widgets.
-    struct Height {
-        int Panel = 0, Widget = 0;
-        uint64_t Rank = 0;
-        auto operator<=>(const Height&) const = default;
-    };
-    auto height = [](const TouchBox& box) {
-        const UiElement* element = box.Element();
-        if (!element) return Height();
-        if (const auto* panel = dynamic_cast<const Panel*>(element)) return Height{panel->Depth(), INT_MIN};
-        const Panel* panel = element->GetPanel();
-        const auto* widget = static_cast<const Widget*>(element);
-        return Height{panel ? panel->Depth() : 0, widget->Depth(), widget->Rank()};
-    };
-    return height(*this) <= height(other);
+    const UiElement *own = Element(), *others = other.Element();
+    if (!own || !others) return !own;
+    return WhereDrawn(*own) <= WhereDrawn(*others);
 }
 
 }  // namespace engine

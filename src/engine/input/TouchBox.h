@@ -1,7 +1,7 @@
 // An area that takes touches. Its events may be run by code too: box->Clicked.Run(*box).
 //
-// Touches go to the topmost box under the finger: by camera, then panel, then the depth of the widget beside
-// the box, or of the lowest one below it. Boxes without handlers stop them, too.
+// Touches go to the topmost box under the finger, in the order of drawing. A box stands where the widget
+// beside it is drawn, or the lowest one below it. Boxes without handlers stop touches, too.
 #pragma once
 #include <glm/vec2.hpp>
 #include <optional>
@@ -37,6 +37,8 @@ class TouchBox : public Component {
     // Handlers that were declared, not added at run time: copies of this box keep them.
     void AddDeclared(Component& owner, std::function<void(TouchBox&)> clicked);
 
+    void OnWake() override;
+    void OnDestroy() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnCopy(const Component& original) override;

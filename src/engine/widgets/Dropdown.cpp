@@ -4,6 +4,9 @@
 
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LookArtist.h"
+#include "engine/widgets/Palette.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Sprite.h"
@@ -56,8 +59,14 @@ void Dropdown::Open() {
         Object* item = Object::Create("item" + std::to_string(i), list);
         item->SetLocalPosition({area.x + area.width / 2, area.y - area.height * (float(i) + 0.5f), 0});
         Sprite* box = item->AddComponent<Sprite>();
-        box->SetName(_items[i]);
+        box->SetName(int(i) == _index ? "kit/row:on" : "kit/row");
         box->SetSize(area.width, area.height);
+        Label* text = Object::Create("text", item)->AddComponent<Label>();
+        text->SetSize(area.width - 24, area.height);
+        text->SetFontSize(int(area.height * 0.42f));
+        text->SetColor(int(i) == _index ? palette::Dark : palette::White);
+        text->SetMarkup(false);
+        text->SetText(_items[i]);
         item->AddComponent<TouchBox>()->Clicked.Add([this, i](TouchBox&) {
             Close();
             SetIndex(int(i));
@@ -71,16 +80,12 @@ void Dropdown::Close() {
 
 void Dropdown::Draw(const Brush& brush) const {
     Rect area = Area();
-    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.16f, 0.18f, 0.26f, 0.95f} * brush.Tint);
-    brush.To.Frame(brush.DrawOrder, brush.On, area, 2, Color::Grey(0.6f) * brush.Tint);
-    std::string value = _items.empty() ? GetObject()->Name() : Value();
-    Rect room{area.x + 6, area.y, area.width - area.height - 8, area.height};
-    brush.To.TextIn(brush.DrawOrder, brush.On, room, value, int(std::min(area.height - 6, 24.0f)),
-                    Color::Grey(1, brush.Tint.a), -1);
-    float middle = area.y + area.height / 2, arrow = area.height * 0.2f, x = area.Right() - area.height / 2;
-    glm::vec2 corners[] = {
-        {x - arrow, middle + arrow / 2}, {x + arrow, middle + arrow / 2}, {x, middle - arrow}};
-    brush.To.Fan(brush.DrawOrder, brush.On, corners, Color::Grey(0.9f) * brush.Tint);
+    DrawLook(brush, area, "kit/pill");
+    float arrow = area.height * 0.5f;
+    brush.To.Sign(brush.DrawOrder, brush.On, {area.Right() - area.height / 2, area.y + area.height / 2},
+                  arrow, {.Code = 0xF140, .Tint = brush.Tint});
+    DrawLetters(brush, {area.x + area.height / 2, area.y, area.width - area.height * 1.5f, area.height},
+                Value(), {.FontSize = int(area.height * 0.42f), .Ink = palette::White, .Alignment = -1});
 }
 
 void Dropdown::OnCopy(const Component& original) {

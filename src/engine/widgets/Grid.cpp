@@ -49,7 +49,7 @@ void Grid::Reposition() {
     glm::vec2 reach{float((isInRows ? perLine : lines) - 1) * CellWidth,
                     float((isInRows ? lines : perLine) - 1) * CellHeight};
     glm::vec2 part = PartOf(Corner), start{-reach.x * part.x, reach.y * (1 - part.y)};
-    start += shift * (1.0f - 2.0f * part);
+    start += Start + shift * (1.0f - 2.0f * part);
     for (int i = 0; i < count; i++) {
         int inLine = i % perLine, line = i / perLine;
         float x = start.x + float(isInRows ? inLine : line) * CellWidth;
@@ -67,6 +67,7 @@ void Grid::OnCopy(const Component& original) {
     SkipsInactive = from.SkipsInactive;
     Corner = from.Corner;
     SortsByName = from.SortsByName;
+    Start = from.Start;
     _guessed = from._guessed;
     _room = from._room;
 }

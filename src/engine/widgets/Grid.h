@@ -20,6 +20,7 @@ class Grid : public Component {
     bool SkipsInactive = Authored("skipsInactive", true);
     Pivot Corner = Authored("pivot", Pivot::TopLeft);  // which point of the whole lies at the grid's place
     bool SortsByName = Authored("sortsByName", false);
+    glm::vec2 Start = Authored("start", glm::vec2(0));  // the grid's place, from the origin of its object
 
     void Reposition();
     std::vector<Object*> Shown() const;  // those that take a cell, in their order

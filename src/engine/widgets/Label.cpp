@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/Palette.h"
 
 COMPONENT(engine::Label)
 
@@ -10,7 +11,6 @@ static constexpr TextPaint::EffectKind PaintedEffects[] = {TextPaint::None, Text
                                                            TextPaint::Outline};
 
 void Label::SetText(std::string_view text) {
-    _isSet = true;
     if (text == _text) return;
     _text = text;
     Changed();
@@ -93,9 +93,9 @@ int Label::AlignmentSide() const {
 }
 
 void Label::Draw(const Brush& brush) const {
+    if (_text.empty()) return;
     Rect area = Area();
-    TextLayout name;
-    const TextLayout* text = &Layout();
+    const TextLayout& text = Layout();
     TextPaint paint{.Tint = brush.Tint,
                     .Upper = _upper,
                     .Lower = _lower,
@@ -103,23 +103,20 @@ void Label::Draw(const Brush& brush) const {
                     .EffectColor = _effectColor,
                     .EffectDistance = _effectDistance,
                     .Alignment = AlignmentSide()};
-    if (!_isSet) {
-        name = LayOutText(GetObject()->Name(),
-                          {.FontSize = _style.FontSize, .Width = area.width, .Height = area.height});
-        text = &name;
-        paint.Tint.a *= 0.5f;
+    if (brush.IsDisabled && _effect == LabelEffect::Outline) {
+        paint.Tint = palette::DisabledText.WithAlpha(brush.Tint.a);
+        paint.EffectColor = palette::ColorsOf(LookTint::Grey).Outline;
     }
     // Lines start at the pivot's side; up and down they stand in the middle, unless the pivot says otherwise.
     glm::vec2 part{float(paint.Alignment + 1) * 0.5f, PartOf(GetPivot()).y};
-    glm::vec2 at{area.x + area.width * part.x, area.Top() - (area.height - text->Height) * (1 - part.y)};
-    brush.To.Text(brush.DrawOrder, brush.On, at, *text, paint);
+    glm::vec2 at{area.x + area.width * part.x, area.Top() - (area.height - text.Height) * (1 - part.y)};
+    brush.To.Text(brush.DrawOrder, brush.On, at, text, paint);
 }
 
 void Label::OnCopy(const Component& original) {
     Widget::OnCopy(original);
     const Label& from = static_cast<const Label&>(original);
     _text = from._text;
-    _isSet = from._isSet;
     _style = from._style;
     _alignment = from._alignment;
     _effect = from._effect;

@@ -64,7 +64,6 @@ class Label : public Widget {
     int AlignmentSide() const;
 
     std::string _text = Authored("text", "");
-    bool _isSet = !_text.empty();  // until then it shows the name of its object, and is empty all the same
     bool _hasFontSize = FindAuthored("fontSize").has_value();
     TextStyle _style{.FontSize = Authored("fontSize", 20),
                      .IsBold = Authored("bold", false),

@@ -1,9 +1,13 @@
 #include "engine/widgets/Panel.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "engine/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/ButtonStates.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
@@ -12,15 +16,41 @@ COMPONENT(engine::Panel)
 
 namespace engine {
 
-Panel::Panel() : Visible(static_cast<Component&>(*this)), _number(Engine::Get<Panels>().NextNumber()) {}
+Panel::Panel() : Visible(static_cast<Component&>(*this)) {}
 Panel::~Panel() = default;
 
 // --- settings
 
 void Panel::SetDepth(int depth) {
-    if (depth == _depth) return;
+    if (_hasDepth && depth == _depth) return;
     _depth = depth;
+    _hasDepth = true;
     Engine::Get<Panels>().DepthChanged();
+}
+
+void Panel::SetAutomatic() {
+    _isAutomatic = true;
+    Engine::Get<Panels>().DepthChanged();
+}
+
+int Panel::Place() const {
+    Engine::Get<Panels>().Sorted();
+    return _place;
+}
+
+// Scenes loaded later lie over those before, and what survives them all over every one.
+static int64_t OrderOf(const Scene* scene) {
+    const std::vector<Scene*>& all = Scenes::All();
+    ptrdiff_t index = std::find(all.begin(), all.end(), scene) - all.begin();
+    return index == 0 ? std::numeric_limits<int64_t>::max() : index;
+}
+
+std::vector<int64_t> Panel::OrderKey() const {
+    if (_hasDepth || !_panel)
+        return {_depth, OrderOf(GetObject()->GetScene()), !_isAutomatic, int64_t(_shownAt)};
+    std::vector<int64_t> key = _panel->OrderKey();
+    key.push_back(int64_t(_shownAt));
+    return key;
 }
 
 void Panel::SetFirstQueue(std::optional<int> queue) {
@@ -70,7 +100,13 @@ bool Panel::Shows(glm::vec3 worldPoint) const {
 
 // --- the widgets
 
+void Panel::FindPanel() {
+    UiElement::FindPanel();
+    Engine::Get<Panels>().DepthChanged();
+}
+
 void Panel::OnEnable() {
+    _shownAt = Engine::Get<Panels>().NextNumber();
     FindPanel();
     Engine::Get<Panels>().Add(*this);
     // Widgets below that were there before belong to it from now on.
@@ -95,6 +131,7 @@ void Panel::OnCopy(const Component& original) {
     UiElement::OnCopy(original);
     const Panel& from = static_cast<const Panel&>(original);
     _depth = from._depth;
+    _hasDepth = from._hasDepth;
     _isClipping = from._isClipping;
     _clipMiddle = from._clipMiddle;
     _clipSize = from._clipSize;
@@ -159,18 +196,28 @@ Rect Panel::ClipInPicture(const Painter& painter) const {
     return Intersect(clip, BoundsOf(painter.PlaneOf(GetObject()->WorldMatrix()), Area()));
 }
 
+static void DrawName(const Brush& brush, const Widget& widget) {
+    Rect area = widget.Area();
+    float height = std::min(20.0f, area.height);
+    DrawLetters(brush, {area.x, area.Top() - height, area.width, height}, widget.GetObject()->Name(),
+                {.FontSize = int(height), .Ink = {1, 1, 0.5f}, .Outline = {0, 0, 0}, .Alignment = -1});
+}
+
 void Panel::Draw(Painter& painter, const View& view) {
     SortWidgets();
+    int place = Place();
     Rect clip = ClipInPicture(painter);
     if (clip.IsEmpty()) return;
     painter.SetClip(clip);
     constexpr float Margin = 16;      // outlines and shadows reach over the edge
     constexpr float Hidden = 0.005f;  // screens use this value for what is not to be seen
+    const ButtonStates& states = Engine::Get<ButtonStates>();
+    bool showsNames = Engine::GetInstance()->Options().ShowsNames;
     for (const Widget* widget : _widgets) {
         const Object& object = *widget->GetObject();
         Color tint = widget->GetColor().WithAlpha(widget->FinalAlpha());
         if (!(view.Layers >> object.Layer() & 1) || tint.a <= Hidden) continue;
-        Order order{widget->_queue.value_or(Panels::FirstQueue), _depth, widget->_depth};
+        Order order{widget->_queue.value_or(Panels::FirstQueue), place, widget->_depth};
         Brush brush{painter, order, painter.PlaneOf(object.WorldMatrix()), tint};
         if (!brush.On.IsInSight()) continue;
         Rect bounds = BoundsOf(brush.On, widget->Area());
@@ -178,8 +225,14 @@ void Panel::Draw(Painter& painter, const View& view) {
                   bounds.height + 2 * Margin};
         if (Intersect(bounds, clip).IsEmpty()) continue;
         if (painter.IsListing()) painter.Describe(object.Path(), widget->Caption());
+        ButtonStates::State state = states.Of(object);
+        brush.IsPressed = state.IsPressed, brush.IsDisabled = state.IsDisabled;
+        if (state.IsPressed && state.IsRaised) brush.On.Origin -= brush.On.Up * ButtonStates::PressDepth;
+        painter.SetGrey(widget->IsFinallyGrey());
         widget->Draw(brush);
+        if (showsNames) DrawName(brush, *widget);
     }
+    painter.SetGrey(false);
     painter.ClearClip();
 }
 

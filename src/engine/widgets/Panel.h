@@ -1,5 +1,7 @@
-// Draws the widgets below it, up to the next panel. Its depth orders panels; a widget's depth orders widgets
-// within one.
+// Draws the widgets below it, up to the next panel. A widget's depth orders widgets within one.
+//
+// A panel without a depth of its own belongs to the panel around it and lies directly above it; among several
+// there, the one shown last is on top. A depth, once set, orders it among all panels of the program.
 //
 // A panel that clips shows only what lies in its region. Scrolling moves the panel one way and the offset of
 // its region the other, so that the window stands still.
@@ -20,7 +22,7 @@ class Panel : public UiElement, public Visible {
     Panel();
     ~Panel() override;
 
-    int Depth() const { return _depth; }
+    int Depth() const { return _depth; }  // 0 while none is set
     void SetDepth(int depth);
 
     bool IsClipping() const { return _isClipping; }
@@ -45,10 +47,18 @@ class Panel : public UiElement, public Visible {
     void Draw(Painter& painter, const View& view) override;
     uint32_t Layers() const override { return ~0u; }  // its widgets may lie on others than itself
 
+    // For the order of all panels: which number it has in it, and the numbers that decide on it.
+    int Place() const;
+    std::vector<int64_t> OrderKey() const;
+    void SetAutomatic();  // made for widgets without a panel: the lowest of its scene
+
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
     void OnCopy(const Component& original) override;
+
+  protected:
+    void FindPanel() override;
 
   private:
     friend class Panels;
@@ -61,12 +71,14 @@ class Panel : public UiElement, public Visible {
     Rect ClipInPicture(const Painter& painter) const;
 
     int _depth = Authored("depth", 0);
+    bool _hasDepth = FindAuthored("depth").has_value(), _isAutomatic = false;
     bool _isClipping = Authored("clip", false);
     glm::vec2 _clipMiddle = Authored("clipMiddle", glm::vec2(0));
     glm::vec2 _clipSize = Authored("clipSize", glm::vec2(400, 300));
     glm::vec2 _clipOffset{0.0f};
     std::optional<int> _firstQueue;
-    uint64_t _number;
+    uint64_t _shownAt = 0;
+    int _place = 0;
     std::vector<Widget*> _widgets;  // running ones by depth, then creation; with gaps while not sorted
     bool _isSorted = true;
 };

@@ -17,12 +17,14 @@ void Panels::Remove(Panel& panel) {
 }
 
 const std::vector<Panel*>& Panels::Sorted() {
-    if (!_isSorted) {
-        std::sort(_panels.begin(), _panels.end(), [](const Panel* a, const Panel* b) {
-            return a->_depth != b->_depth ? a->_depth < b->_depth : a->_number < b->_number;
-        });
+    if (std::exchange(_isSorted, true)) return _panels;
+    std::vector<std::pair<std::vector<int64_t>, Panel*>> keys;
+    for (Panel* panel : _panels) keys.emplace_back(panel->OrderKey(), panel);
+    std::sort(keys.begin(), keys.end());
+    for (size_t i = 0; i < keys.size(); i++) {
+        _panels[i] = keys[i].second;
+        _panels[i]->_place = int(i);
     }
-    _isSorted = true;
     return _panels;
 }
 

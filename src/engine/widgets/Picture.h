@@ -33,7 +33,6 @@ class Picture : public Widget {
   private:
     std::shared_ptr<const Texture> _texture;
     std::shared_ptr<Material> _material;
-    bool _isSet = false;  // until then it shows the name of its object
     bool _isFlipped = false;
     Rect _uv{0, 0, 1, 1};
 };

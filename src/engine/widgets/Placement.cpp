@@ -38,6 +38,7 @@ struct Found {
     Panel* Window = nullptr;
     Grid* Cells = nullptr;
     bool HasTouchBox = false, IsList = false, IsPopup = false;
+    bool IsScrolled = false;   // stays at the origin: its window alone has a place
     bool IsInterface = false;  // it, or something below it, is
     bool IsWorld = false;      // a model or camera, on it or below
     bool HasCamera = false;    // on it or below: moving it would move all that is seen
@@ -55,7 +56,8 @@ Found Look(Object& object) {
         if (auto* panel = dynamic_cast<Panel*>(component)) found.Window = panel;
         if (auto* grid = dynamic_cast<Grid*>(component)) found.Cells = grid;
         found.HasTouchBox |= dynamic_cast<TouchBox*>(component) != nullptr;
-        found.IsList |= dynamic_cast<ScrollView*>(component) || dynamic_cast<Table*>(component);
+        found.IsScrolled |= dynamic_cast<ScrollView*>(component) != nullptr;
+        found.IsList |= found.IsScrolled || dynamic_cast<Table*>(component);
         found.IsPopup |= dynamic_cast<PopupGround*>(component) != nullptr;
         found.HasCamera |= dynamic_cast<Camera*>(component) != nullptr;
         found.IsWorld |= found.HasCamera || (dynamic_cast<Visible*>(component) && !found.Window);
@@ -120,7 +122,7 @@ class Layouter {
         }
         return box.What->IsList ? box.Cell * 0.5f : box.Size * 0.5f;
     }
-    void Dress(const Box& box, int level) const;
+    void Dress(const Box& box, glm::vec2 origin, int level) const;
 
   private:
     void AddParts(Box& group, const Found& found) const {
@@ -197,9 +199,9 @@ class Layouter {
     }
 
     void Place(const Box& box, glm::vec2 corner, int level) const {
-        glm::vec2 origin = OriginOf(box), place = (corner + origin) * _unit;
+        glm::vec2 origin = box.What->IsScrolled ? -corner : OriginOf(box), place = (corner + origin) * _unit;
         box.What->Target->SetLocalPosition({place.x, -place.y, 0});
-        Dress(box, level);
+        Dress(box, origin, level);
         PlaceParts(box, origin, level + 1);
     }
 
@@ -208,12 +210,16 @@ class Layouter {
 };
 
 // Its size, and a frame with its name when it has no picture of its own.
-void Layouter::Dress(const Box& box, int level) const {
+void Layouter::Dress(const Box& box, glm::vec2 origin, int level) const {
     const Found& found = *box.What;
     glm::vec2 size = box.Size * _unit;
-    if (found.Cells) found.Cells->GuessCells((box.Cell + Gap) * _unit);
+    if (found.Cells) {
+        found.Cells->GuessCells((box.Cell + Gap) * _unit);
+        glm::vec2 start = (box.Cell * 0.5f - origin) * _unit;
+        if (found.IsScrolled) found.Cells->Start = {start.x, -start.y};
+    }
     if (found.Window && !found.Shown) {
-        glm::vec2 middle = (box.Size * 0.5f - OriginOf(box)) * _unit;
+        glm::vec2 middle = (box.Size * 0.5f - origin) * _unit;
         if (found.Window->IsClipping() || found.IsList)
             found.Window->SetClipRegion({middle.x, -middle.y}, size);
         return;
@@ -260,8 +266,9 @@ void PlaceAround(const Found& found, Rect screen, float unit) {
         {1.0f, screen.width * 0.9f / (box.Size.x * unit), screen.height * 0.9f / (box.Size.y * unit)});
     Layouter layouter(unit * fit, 2);
     box = layouter.MeasureGroup(found);
-    layouter.Dress(box, 0);
-    layouter.PlaceParts(box, layouter.OriginOf(box), 1);
+    glm::vec2 origin = layouter.OriginOf(box);
+    layouter.Dress(box, origin, 0);
+    layouter.PlaceParts(box, origin, 1);
 }
 
 // The parts of a whole screen, from its upper left corner. Returns the units that a line of it has now.
@@ -290,7 +297,8 @@ float PlaceOverScreen(const Found& found, Rect screen) {
 void PlaceOthers(const Found& found, Rect screen, float unit) {
     for (const Found& part : found.Parts) {
         if (!part.IsInterface) continue;
-        if (part.Target->IsTemplate() || part.IsPopup || (part.WasPlaced && part.IsGroup()))
+        bool lacksWidget = part.HasTouchBox && !part.Shown && !part.Window;
+        if (part.Target->IsTemplate() || part.IsPopup || (part.WasPlaced && (part.IsGroup() || lacksWidget)))
             PlaceAround(part, screen, unit);
         PlaceOthers(part, screen, unit);
     }

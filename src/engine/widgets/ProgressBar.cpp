@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::ProgressBar)
 
@@ -42,16 +42,7 @@ Rect ProgressBar::FilledPart() const {
 
 std::string ProgressBar::Caption() const { return std::to_string(int(std::lround(_value * 100))) + "%"; }
 
-void ProgressBar::Draw(const Brush& brush) const {
-    Rect area = Area();
-    Color color = Color::FromName(GetObject()->Name()) * brush.Tint;
-    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.08f, 0.08f, 0.12f, 0.9f} * brush.Tint);
-    brush.To.Box(brush.DrawOrder, brush.On, FilledPart(), color);
-    brush.To.Frame(brush.DrawOrder, brush.On, area, 1, Color::Grey(0.7f) * brush.Tint);
-    int size = int(std::clamp(area.height - 4, 8.0f, 20.0f));
-    brush.To.TextIn(brush.DrawOrder, brush.On, area, GetObject()->Name() + " " + Caption(), size,
-                    Color::Grey(1, brush.Tint.a));
-}
+void ProgressBar::Draw(const Brush& brush) const { DrawBar(brush, Area(), FilledPart(), _tint); }
 
 void ProgressBar::OnCopy(const Component& original) {
     Widget::OnCopy(original);
@@ -60,6 +51,7 @@ void ProgressBar::OnCopy(const Component& original) {
     _steps = from._steps;
     _direction = from._direction;
     _isReversed = from._isReversed;
+    _tint = from._tint;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // A bar that is filled up to its value.
 #pragma once
 #include "engine/Event.h"
+#include "engine/widgets/Looks.h"
 #include "engine/widgets/Sprite.h"
 
 namespace engine {
@@ -15,6 +16,9 @@ class ProgressBar : public Widget {
     FillDirection Direction() const { return _direction; }
     void SetDirection(FillDirection direction, bool isReversed = false);
     bool IsReversed() const { return _isReversed; }
+    // Mint for health, sky for experience, sun for what is ready, coral for danger.
+    void SetTint(LookTint tint) { _tint = tint; }
+    LookTint Tint() const { return _tint; }
     // A sprite that shows the value too.
     void SetForeground(Sprite* sprite);
 
@@ -30,6 +34,7 @@ class ProgressBar : public Widget {
     int _steps = Authored("steps", 0);
     FillDirection _direction = Authored("fillDirection", FillDirection::Horizontal);
     bool _isReversed = Authored("reversed", false);
+    LookTint _tint = Authored("tint", LookTint::Mint);
     Ref<Sprite> _foreground;
 };
 

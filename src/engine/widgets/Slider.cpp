@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::Slider)
 
@@ -27,13 +28,22 @@ void Slider::Follow() {
 }
 
 void Slider::Draw(const Brush& brush) const {
-    ProgressBar::Draw(brush);
     Rect part = FilledPart(), area = Area();
-    float thickness = 8, x = IsReversed() ? part.x : part.Right(), y = IsReversed() ? part.y : part.Top();
-    Rect knob = Direction() == FillDirection::Vertical
-                    ? Rect{area.x - 4, y - thickness / 2, area.width + 8, thickness}
-                    : Rect{x - thickness / 2, area.y - 4, thickness, area.height + 8};
-    brush.To.Box(brush.DrawOrder, brush.On, knob, Color::Grey(0.95f) * brush.Tint);
+    bool isUpright = Direction() == FillDirection::Vertical;
+    float wide = std::min(isUpright ? area.width : area.height, 48.0f), thin = wide * 0.4f,
+          side = (wide - thin) / 2;
+    Rect bar = isUpright ? Rect{area.x + side, area.y, thin, area.height}
+                         : Rect{area.x, area.y + side, area.width, thin};
+    DrawBar(brush, bar, Intersect(part, bar), LookTint::Sky);
+    float x = IsReversed() ? part.x : part.Right(), y = IsReversed() ? part.y : part.Top();
+    Rect knob = isUpright ? Rect{area.x + (area.width - wide) / 2, y - wide / 2, wide, wide}
+                          : Rect{x - wide / 2, area.y + (area.height - wide) / 2, wide, wide};
+    static constexpr BoxLook look{.Upper = Color::Hex(0xFFFFFF),
+                                  .Lower = Color::Hex(0xDDE9FB),
+                                  .Radius = 999,
+                                  .Edge = Color::Hex(0x2E86E6),
+                                  .EdgeWidth = 4.5f};
+    brush.To.Box(brush.DrawOrder, brush.On, knob, look, brush.Tint);
 }
 
 }  // namespace engine

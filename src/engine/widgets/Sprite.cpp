@@ -1,11 +1,10 @@
 #include "engine/widgets/Sprite.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "engine/draw/Texture.h"
 #include "engine/widgets/Atlases.h"
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/SpriteCatalogue.h"
 
 COMPONENT(engine::Sprite)
@@ -26,8 +25,10 @@ void Sprite::OnWake() {
 }
 
 void Sprite::SetName(std::string name) {
+    if (_isNamed && name == _name) return;
     _name = std::move(name);
     _isNamed = true;
+    _look = nullptr;
 }
 
 void Sprite::Set(std::string atlas, std::string name) {
@@ -53,30 +54,44 @@ void Sprite::SetFlip(bool isAcross, bool isUpright) {
 
 uint64_t Sprite::DrawCall() const { return std::hash<std::string>()(_atlas) | 1; }
 
-void Sprite::Draw(const Brush& brush) const {
-    std::string name = _isNamed ? _name : GetObject()->Name();
-    if (name.empty()) return;
-    if (_shared && _shared->MainTexture()) name += " (" + _shared->MainTexture()->Name() + ")";
-    if (_isFlippedAcross) name += " <>";
-    if (_isFlippedUpright) name += " ^v";
-    float fill = std::clamp(_fill, 0.0f, 1.0f);
-    Rect area = Area();
-    if (fill == 1)
-        return brush.To.NamedBox(brush.DrawOrder, brush.On, area, name, brush.Tint,
-                                 GetObject()->ChildCount() > 0);
-    if (fill == 0) return;
+const SpriteLook& Sprite::GetLook() const {
+    if (_look) return *_look;
+    Looks& looks = Engine::Get<Looks>();
+    _look = &looks.Of(_isNamed ? _name : GetObject()->Name());
+    // Names of objects are no words for players: the letters of one would mean nothing.
+    if (!_isNamed && _look->IsGuess) _look = &looks.Of("kit/row");
+    return *_look;
+}
 
-    Color color = Color::FromName(name) * brush.Tint;
+bool Sprite::IsRaised() const {
+    switch (GetLook().Style) {
+        case LookStyle::Button:
+        case LookStyle::Square:
+        case LookStyle::Tool:
+        case LookStyle::Close: return true;
+        default: return false;
+    }
+}
+
+// The same plane seen in a mirror that stands in the middle of the area.
+static Plane Mirrored(Plane plane, Rect area, bool isAcross, bool isUpright) {
+    if (isAcross) plane.Origin += plane.Right * (2 * area.x + area.width), plane.Right = -plane.Right;
+    if (isUpright) plane.Origin += plane.Up * (2 * area.y + area.height), plane.Up = -plane.Up;
+    return plane;
+}
+
+void Sprite::Draw(const Brush& brush) const {
+    float fill = std::clamp(_fill, 0.0f, 1.0f);
+    if ((_isNamed && _name.empty()) || fill == 0) return;
+    Rect area = Area();
+    Brush own = brush;
+    if (_isFlippedAcross || _isFlippedUpright)
+        own.On = Mirrored(brush.On, area, _isFlippedAcross, _isFlippedUpright);
+    if (fill == 1) return DrawLook(own, area, GetLook());
+
     if (_fillDirection == FillDirection::Clockwise) {
-        float end = fill * 6.2831853f, sign = _isFillReversed ? -1 : 1;
-        glm::vec2 middle{area.x + area.width / 2, area.y + area.height / 2};
-        std::vector<glm::vec2> corners{middle};
-        for (int i = 0; i <= 32; i++) {
-            float angle = end * float(i) / 32, x = std::sin(angle) * sign, y = std::cos(angle);
-            float reach = 0.5f / std::max(std::abs(x), std::abs(y));  // to the edge of the box
-            corners.push_back(middle + glm::vec2(x * area.width, y * area.height) * reach);
-        }
-        return brush.To.Fan(brush.DrawOrder, brush.On, corners, color);
+        Painter::Cut cut(brush.To, brush.On, area, fill, _isFillReversed);
+        return DrawLook(own, area, GetLook());
     }
     Rect part = area;
     if (_fillDirection == FillDirection::Horizontal) {
@@ -86,7 +101,8 @@ void Sprite::Draw(const Brush& brush) const {
         part.height *= fill;
         if (_isFillReversed) part.y = area.Top() - part.height;
     }
-    brush.To.Box(brush.DrawOrder, brush.On, part, color);
+    Painter::Cut cut(brush.To, brush.On, part);
+    DrawLook(own, area, GetLook());
 }
 
 void Sprite::OnCopy(const Component& original) {
@@ -95,6 +111,7 @@ void Sprite::OnCopy(const Component& original) {
     _atlas = from._atlas;
     _name = from._name;
     _isNamed = from._isNamed;
+    _look = nullptr;
     _fill = from._fill;
     _fillDirection = from._fillDirection;
     _isFillReversed = from._isFillReversed;

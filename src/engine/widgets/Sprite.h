@@ -1,4 +1,4 @@
-// A picture from an atlas, by name. As the game's art does not exist here, it is a box that says its name.
+// A picture from an atlas, by name. What it looks like follows from the name alone: see Looks.h.
 //
 //   <closeButton sprite="btn_close" atlas="common" fill="0.5"/>
 #pragma once
@@ -9,6 +9,7 @@
 namespace engine {
 
 class Material;
+struct SpriteLook;
 
 // Which part of a filled sprite is shown: from the left, from below, or clockwise from the top.
 ENUM(FillDirection, int32_t, Horizontal, Vertical, Clockwise)
@@ -29,6 +30,8 @@ class Sprite : public Widget {
     bool IsFlippedAcross() const { return _isFlippedAcross; }
     bool IsFlippedUpright() const { return _isFlippedUpright; }
 
+    bool IsRaised() const;  // its look stands out to be pressed
+
     void OnWake() override;
     void Draw(const Brush& brush) const override;
     std::string Caption() const override { return _name; }
@@ -38,9 +41,12 @@ class Sprite : public Widget {
     uint64_t DrawCall() const override;
 
   private:
+    const SpriteLook& GetLook() const;
+
     std::string _atlas = Authored("atlas", ""), _name = Authored("sprite", "");
-    const Material* _shared = nullptr;  // by all sprites of the atlas
-    bool _isNamed = !_name.empty();     // until somebody names it, it shows the name of its object
+    const Material* _shared = nullptr;    // by all sprites of the atlas
+    bool _isNamed = !_name.empty();       // until somebody names it, its object's name tells its look
+    mutable const SpriteLook* _look = nullptr;  // of that name
     float _fill = Authored("fill", 1.0f);
     FillDirection _fillDirection = Authored("fillDirection", FillDirection::Horizontal);
     bool _isFillReversed = false, _isFlippedAcross = false, _isFlippedUpright = false;

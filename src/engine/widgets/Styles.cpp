@@ -2,17 +2,13 @@
 
 #include "engine/media/Words.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Palette.h"
 
 namespace engine {
 
 namespace {
 
-constexpr Color Hex(uint32_t color) {
-    return {float(color >> 16 & 255) / 255, float(color >> 8 & 255) / 255, float(color & 255) / 255};
-}
-
-constexpr Color White = Hex(0xFFFFFF), Soft = Hex(0xBCD0F2), Faint = Hex(0x86A3D6), Dark = Hex(0x172A4F);
-constexpr Color Highlight = Hex(0xFFD45C);
+using namespace palette;
 
 struct Kind {
     std::string_view Word, Ground;
@@ -57,24 +53,22 @@ constexpr Kind Kinds[] = {
     {"score", "", {0, 0}, 60, true},
 };
 
-// The tints of grounds, and the outlines of the letters on buttons of these tints.
-struct Tint {
-    std::string_view Word, Name;
-    Color Outline;
+// Words for the tints of grounds.
+struct TintWord {
+    std::string_view Word;
+    LookTint Value;
 };
-constexpr Tint Tints[] = {
-    {"sun", "sun", Hex(0xA05A09)},      {"main", "sun", Hex(0xA05A09)},  {"steel", "steel", Hex(0x3B5890)},
-    {"second", "steel", Hex(0x3B5890)}, {"sky", "sky", Hex(0x17508F)},   {"mint", "mint", Hex(0x0D6A48)},
-    {"coral", "coral", Hex(0x8C1F31)},  {"plum", "plum", Hex(0x54308F)}, {"grey", "grey", Hex(0x4C576E)},
-};
+constexpr TintWord Tints[] = {
+    {"sun", LookTint::Sun},      {"main", LookTint::Sun},  {"steel", LookTint::Steel},
+    {"second", LookTint::Steel}, {"sky", LookTint::Sky},   {"mint", LookTint::Mint},
+    {"coral", LookTint::Coral},  {"plum", LookTint::Plum}, {"grey", LookTint::Grey}};
 
 struct Ink {
     std::string_view Word;
     Color Value;
 };
-constexpr Ink Inks[] = {{"white", White},       {"soft", Soft},           {"faint", Faint},
-                        {"dark", Dark},         {"highlight", Highlight}, {"gain", Hex(0x7CFFB6)},
-                        {"lack", Hex(0xFF9A9A)}};
+constexpr Ink Inks[] = {{"white", White},         {"soft", Soft}, {"faint", Faint}, {"dark", Dark},
+                        {"highlight", Highlight}, {"gain", Gain}, {"lack", Lack}};
 
 template <class T, size_t N>
 const T* Find(const T (&entries)[N], std::string_view word) {
@@ -82,6 +76,11 @@ const T* Find(const T (&entries)[N], std::string_view word) {
         if (entry.Word == word) return &entry;
     }
     return nullptr;
+}
+
+std::string Lower(std::string name) {
+    name[0] = char(name[0] + 32);
+    return name;
 }
 
 // The state of a ground, as pictures know it.
@@ -99,7 +98,7 @@ class Reader {
             std::string_view word = words.Next();
             if (!IsOfKind(word) && !Apply(word)) return std::nullopt;
         }
-        if (_kind->Word == "button" && _style.Outline.a == 0) _style.Outline = Find(Tints, "steel")->Outline;
+        if (_kind->Word == "button") _style.Outline = ColorsOf(_tint).Outline;
         if (!_style.Ground.empty()) _style.Ground = "kit/" + _style.Ground;
         return _style;
     }
@@ -122,9 +121,9 @@ class Reader {
         bool hasGround = !_style.Ground.empty();
         if (const Ink* ink = Find(Inks, word)) {
             _style.Ink = ink->Value;
-        } else if (const Tint* tint = hasGround ? Find(Tints, word) : nullptr) {
-            _style.Ground.append(":").append(tint->Name);
-            if (_kind->Word == "button") _style.Outline = tint->Outline;
+        } else if (const TintWord* tint = hasGround ? Find(Tints, word) : nullptr) {
+            _tint = tint->Value;
+            _style.Ground += ":" + Lower(EnumName(_tint));
         } else if (std::string_view state = StateOf(word); hasGround && !state.empty()) {
             _style.Ground.append(":").append(state);
             bool isPaper = _kind->Word == "row" || _kind->Word == "paper";
@@ -145,6 +144,7 @@ class Reader {
     }
 
     const Kind* _kind = nullptr;
+    LookTint _tint = LookTint::Steel;
     Style _style;
 };
 

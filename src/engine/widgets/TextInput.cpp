@@ -6,7 +6,8 @@
 #include "engine/input/DeviceKeyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
+#include "engine/widgets/Palette.h"
 
 COMPONENT(engine::TextInput)
 
@@ -58,16 +59,13 @@ void TextInput::OnStep() {
 
 void TextInput::Draw(const Brush& brush) const {
     Rect area = Area();
-    bool isSelected = IsSelected(), isEmpty = Value().empty();
-    brush.To.Box(brush.DrawOrder, brush.On, area, Color{0.93f, 0.94f, 0.97f} * brush.Tint);
-    brush.To.Frame(brush.DrawOrder, brush.On, area, 2,
-                   (isSelected ? Color{0.2f, 0.5f, 1} : Color::Grey(0.5f)) * brush.Tint);
-    std::string shown =
-        isEmpty && !isSelected ? (_defaultText.empty() ? GetObject()->Name() : _defaultText) : Value();
+    bool isSelected = IsSelected(), isHint = Value().empty() && !isSelected;
+    DrawLook(brush, area, "kit/field");
+    std::string shown = isHint ? _defaultText : Value();
     if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6) shown.insert(_edit.Caret(), "|");
-    Color ink = Color::Grey(isEmpty && !isSelected ? 0.55f : 0.1f, brush.Tint.a);
-    brush.To.TextIn(brush.DrawOrder, brush.On, {area.x + 6, area.y + 2, area.width - 12, area.height - 4},
-                    shown, _fontSize, ink, -1);
+    Color ink = isHint ? Color::Hex(0x6A80AC) : palette::Dark;
+    DrawLetters(brush, {area.x + 24, area.y, area.width - 36, area.height}, shown,
+                {.FontSize = _fontSize, .Ink = ink, .Alignment = -1, .IsBold = false});
 }
 
 void TextInput::OnCopy(const Component& original) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::Toggle)
 
@@ -27,19 +27,14 @@ void Toggle::SetValue(bool value) {
     Changed.Run();
 }
 
+// Upright ones are boxes with a tick, wide ones switches.
 void Toggle::Draw(const Brush& brush) const {
     Rect area = Area();
-    float side = std::min(area.width, area.height), gap = side * 0.2f;
-    Rect box{area.x, area.y + (area.height - side) / 2, side, side};
-    brush.To.Box(brush.DrawOrder, brush.On, box, Color{0.08f, 0.08f, 0.12f, 0.9f} * brush.Tint);
-    brush.To.Frame(brush.DrawOrder, brush.On, box, 2, Color::Grey(0.8f) * brush.Tint);
-    if (_value) {
-        Rect mark{box.x + gap, box.y + gap, side - 2 * gap, side - 2 * gap};
-        brush.To.Box(brush.DrawOrder, brush.On, mark, Color{0.3f, 0.85f, 0.4f} * brush.Tint);
-    }
-    Rect room{box.Right() + 6, area.y, area.width - side - 6, area.height};
-    brush.To.TextIn(brush.DrawOrder, brush.On, room, GetObject()->Name(), int(side * 0.6f),
-                    Color::Grey(1, brush.Tint.a), -1);
+    bool isWide = area.width > area.height * 1.5f;
+    DrawLook(brush, area,
+             isWide   ? _value ? "kit/toggle:on" : "kit/toggle:off"
+             : _value ? "kit/check:on"
+                      : "kit/check");
 }
 
 void Toggle::OnCopy(const Component& original) {

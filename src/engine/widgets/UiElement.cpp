@@ -16,25 +16,37 @@ float UiElement::FinalAlpha() const {
     return above ? _alpha * above->FinalAlpha() : _alpha;
 }
 
+bool UiElement::IsFinallyGrey() const {
+    const UiElement* above = _above;
+    return _isGrey || (above && above->IsFinallyGrey());
+}
+
 Panel* UiElement::GetPanel() const { return _panel; }
 
 void UiElement::FindPanel() {
     _above = nullptr;
-    for (Object* object = GetObject()->Parent(); object && !_above; object = object->Parent()) {
-        // A widget beside its own panel counts first: it stands below that panel.
+    _panel = nullptr;
+    for (Object* object = GetObject()->Parent(); object && !_panel; object = object->Parent()) {
+        UiElement* above = nullptr;
         for (Component* component : object->Components()) {
             UiElement* element = dynamic_cast<UiElement*>(component);
-            if (element && (!_above || dynamic_cast<Panel*>(_above.Get()))) _above = element;
+            if (!element) continue;
+            // A widget beside its own panel counts first: it stands below that panel.
+            Panel* panel = dynamic_cast<Panel*>(element);
+            if (panel) _panel = panel;
+            if (!above || !panel) above = element;
         }
+        if (!_above) _above = above;
     }
-    UiElement* above = _above;
-    Panel* panel = dynamic_cast<Panel*>(above);
-    _panel = panel || !above ? panel : above->GetPanel();
 }
 
 void UiElement::OnParentChange() { FindPanel(); }
 
-void UiElement::OnCopy(const Component& original) { _alpha = static_cast<const UiElement&>(original)._alpha; }
+void UiElement::OnCopy(const Component& original) {
+    const UiElement& from = static_cast<const UiElement&>(original);
+    _alpha = from._alpha;
+    _isGrey = from._isGrey;
+}
 
 // --- anchors
 

@@ -24,6 +24,9 @@ class UiElement : public Component {
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha) { _alpha = alpha; }
     float FinalAlpha() const;  // with those of all elements above
+    // Takes the colours from all that is drawn here and below.
+    void SetGrey(bool isGrey) { _isGrey = isGrey; }
+    bool IsFinallyGrey() const;  // it, or an element above
 
     virtual Rect Area() const = 0;  // in the units of its object
     virtual void SetArea(Rect area) = 0;
@@ -52,6 +55,7 @@ class UiElement : public Component {
 
   private:
     float _alpha = Authored("alpha", 1.0f);
+    bool _isGrey = Authored("grey", false);
     std::unique_ptr<std::array<Anchor, 4>> _anchors;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/widgets/Widget.h"
 
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 
@@ -74,27 +75,13 @@ void Widget::SetArea(Rect area) {
 }
 
 void Widget::Draw(const Brush& brush) const {
-    Rect area = Area();
-    const std::string& name = GetObject()->Name();
-    Color color = Color::FromName(name);
-    switch (_frame) {
-        case FrameKind::None: break;
-        case FrameKind::Button: brush.To.NamedBox(brush.DrawOrder, brush.On, area, name, brush.Tint); break;
-        case FrameKind::Node:
-            brush.To.Frame(brush.DrawOrder, brush.On, area, 1, color * brush.Tint * Color::Grey(1, 0.5f));
-            brush.To.TextIn(brush.DrawOrder, brush.On, area, name, int(area.height * 0.6f),
-                            Color::Grey(0.7f, brush.Tint.a * 0.7f));
-            break;
-        case FrameKind::Group: {
-            Rect strip{area.x, area.Top() - _frameStrip, area.width, _frameStrip};
-            brush.To.Box(brush.DrawOrder, brush.On, area, color * brush.Tint * Color::Grey(1, 0.25f));
-            brush.To.Box(brush.DrawOrder, brush.On, strip, color * brush.Tint * Color::Grey(1, 0.7f));
-            strip.x += 4, strip.width -= 8;
-            brush.To.TextIn(brush.DrawOrder, brush.On, strip, name, int(_frameStrip * 0.85f),
-                            Color::Grey(1, brush.Tint.a), -1);
-            break;
-        }
-    }
+    static constexpr BoxLook group{.Upper = {1, 1, 1, 0.05f},
+                                   .Lower = {1, 1, 1, 0.03f},
+                                   .Radius = 18,
+                                   .Edge = {1, 1, 1, 0.12f},
+                                   .EdgeWidth = 2};
+    if (_frame == FrameKind::Button) DrawLook(brush, Area(), "kit/button");
+    if (_frame == FrameKind::Group) brush.To.Box(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
 }
 
 // --- its panel
@@ -110,6 +97,7 @@ void Widget::FindPanel() {
         Object* top = GetObject();
         while (top->Parent()) top = top->Parent();
         _panel = top->AddComponent<Panel>();
+        _panel->SetAutomatic();
         if (!_above) _above = _panel.Get();
     }
     if (IsRunning() && !_drawnBy) _panel->Add(*this);  // a new panel has taken it already

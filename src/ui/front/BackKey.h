@@ -2,8 +2,9 @@
 //
 //     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
 //
-// The popups and overlays of this folder stand between these by themselves (see FrontUiBackKey.cpp). Nobody
-// hears of it while the screen or the key is locked, something loads, or the tutorial is not finished.
+// Popups close by themselves: messages before everything else, those of screens after GachaResult. Nobody
+// hears of the key while the screen or the key is locked, something loads, the tutorial is not finished, or
+// the screen sleeps.
 #pragma once
 #include <functional>
 
@@ -16,13 +17,14 @@ class Component;
 namespace vyr {
 using namespace engine;
 
-ENUM(BackKeyOrder, int32_t, Dialogue, BattleOption, GachaResult, Lobby, Battle, BattleResult)
+ENUM(BackKeyOrder, int32_t, Dialogue, GachaResult, Lobby, Battle, BattleResult)
 
 class BackKey {
   public:
-    // Until the component goes. Its handler is asked only while the component is active, and says whether it
-    // has done something: if not, the next one is asked.
+    // Until the component goes. The handler is asked only while the component is active, and says whether it
+    // has taken the key: if not, the next one is asked.
     static void Add(Component* component, BackKeyOrder order, std::function<bool()> handler);
+    static bool Ask(BackKeyOrder order);
 };
 
 }  // namespace vyr

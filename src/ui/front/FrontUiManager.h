@@ -8,6 +8,7 @@
 // Actions may be none, and each comes exactly once, after its popup has gone.
 #pragma once
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -28,19 +29,15 @@ using namespace engine;
 
 class CommonItemIcon;
 class FrontUiBackKey;
-class FrontUiCommonPopup;
-class FrontUiHelp;
-class FrontUiItemDetail;
 class FrontUiLoading;
-class FrontUiOpenContent;
-class FrontUiPlayerLevelUp;
 class FrontUiQuestProgress;
-class FrontUiReward;
 class FrontUiSceneChange;
 class FrontUiSleepMode;
 class FrontUiToast;
 class FrontUiTopSlide;
 class FrontUiTouchEffect;
+class PopupGroup;
+class TouchCover;
 struct Gains;
 struct QuestInstance;
 
@@ -57,8 +54,8 @@ struct CommonPopupValues {
 class FrontUiManager : public Component {
   public:
     using Action = std::function<void()>;
-    static FrontUiManager* GetInstance();
-    static void DestroySelf();  // the next use makes a new one
+    static FrontUiManager* GetInstance();  // made at its first use
+    static void DestroySelf();             // the next use makes a new one
 
     // ---- messages ----
 
@@ -92,6 +89,7 @@ class FrontUiManager : public Component {
                                  std::vector<int> bonusIndexes = {});
     static void ShowItemDetailPopup(const CommonItemIcon& icon);
     static void ShowItemDetailPopup(GoodType type, int32_t typeValue1, int32_t typeValue2);
+    static bool CloseItemDetailPopup();  // false when none shows
     static void ShowHelpPopup(HelpType type, int32_t id = 0, Action hidden = {});
     static void ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden = {});
     // The new level and what it brings, then the contents that it opens.
@@ -104,18 +102,17 @@ class FrontUiManager : public Component {
     // While the tutorial covers the screen, messages of a lost connection must show above it.
     static void RaiseOverTutorial(bool isRaised);
 
-    Child<FrontUiSceneChange> NAMED(sceneChange);
+    // From the lowest to the topmost.
+    Child<PopupGroup> NAMED(popups);  // rewards, details, help and level-ups
     Child<FrontUiQuestProgress> NAMED(questProgress);
-    Child<FrontUiReward> NAMED(reward);
-    Child<FrontUiItemDetail> NAMED(itemDetailPopup);
-    Child<FrontUiHelp> NAMED(helpPopup);
-    Child<FrontUiPlayerLevelUp> NAMED(playerLevelUp);
-    Child<FrontUiOpenContent> NAMED(openContent);
-    Child<FrontUiSleepMode> NAMED(sleepMode);
+    Child<FrontUiSceneChange> NAMED(sceneChange);
+    Child<TouchCover> NAMED(screenLock, StartsOff);
+    Child<FrontUiLoading> NAMED(loading, StartsOff);
     Child<FrontUiTopSlide> NAMED(topSlide);
+    Child<PopupGroup> NAMED(messages);  // the common popup
     Child<FrontUiToast> NAMED(toast);
-    Child<Object> NAMED(battleSettingPanel);  // where the match puts its settings
-    Child<Object> NAMED(battleSettingFrontPanel);
+    Child<FrontUiSleepMode> NAMED(sleepMode, StartsOff);
+    Child<FrontUiTouchEffect> NAMED(touchEffect);
 
     void OnWake() override;
 
@@ -123,16 +120,12 @@ class FrontUiManager : public Component {
     void RefreshLock();
 
     Child<Camera> NAMED(_camera);
-    Child<FrontUiLoading> NAMED(_loading);
-    Child<TouchBox> NAMED(_screenLock);
-    Child<FrontUiCommonPopup> NAMED(_commonPopup);
-    Child<FrontUiTouchEffect> NAMED(_touchEffect);
     Beside<FrontUiBackKey> NAMED(_backKey);
 
     friend class ScreenLock;
     static Ref<FrontUiManager> _instance;
-    int _holders = 0;
-    bool _isLocked = false;
+    int _holders = 0;  // of ScreenLock
+    bool _isLocked = false, _isLoadingIgnored = false;
 };
 
 // Holds the screen locked for as long as it lives, whatever others do meanwhile:

@@ -5,8 +5,15 @@
 #include "data/enums/SceneChangeType.h"
 #include "engine/Component.h"
 
+namespace engine {
+class Panel;
+class Sprite;
+}  // namespace engine
+
 namespace vyr {
 using namespace engine;
+
+class TouchCover;
 
 class FrontUiSceneChange : public Component {
   public:
@@ -17,11 +24,15 @@ class FrontUiSceneChange : public Component {
     bool IsShow() const { return _isShow; }
     void SetLock(bool isLocked) { _isLocked = isLocked; }
 
-  private:
-    Routine CoShow(SceneChangeType type, std::function<void()> covered);
-    Routine CoHide();
+    void OnWake() override;
 
-    RoutineHandle _animation;
+  private:
+    void Slide(float from, float to, std::function<void()> end);
+
+    Beside<Panel> NAMED(_panel);
+    Child<TouchCover> NAMED(cover);
+    Child<Sprite> NAMED(picture, Inside(cover));
+    std::function<void()> _covered;
     bool _isShow = false, _isLocked = false;
 };
 

@@ -1,5 +1,7 @@
-// The sleep screen of long automatic play: it covers everything and switches cameras off, until a touch ends
-// it.
+// The sleep screen of long automatic play: it covers everything and rests cameras, until a touch ends it.
+//
+//     FrontUiSleepMode& sleep = *FrontUiManager::GetInstance()->sleepMode;
+//     if (sleep.IsShow()) sleep.AddOffCamera(_camera);  // each new scene, while somebody sleeps
 #pragma once
 #include <vector>
 
@@ -7,7 +9,9 @@
 
 namespace engine {
 class Camera;
-}
+class Label;
+class Panel;
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -15,16 +19,20 @@ using namespace engine;
 class FrontUiSleepMode : public Component {
   public:
     void Show();
-    void Hide();  // the cameras are on again
-    bool IsShow() const { return IsActive(); }
+    void Hide();  // its cameras are on again
+    bool IsShow() const { return GetObject()->IsActiveSelf(); }
 
-    // Switches it off now, and on again when the sleep ends. Those added while nobody sleeps wait for it.
-    void AddOffCamera(Camera* camera);
-    void ClearOffCamera();  // forgets them, as they are
+    void AddOffCamera(Camera* camera);  // off until the sleep ends
+    void ClearOffCamera() { _offCameras.clear(); }
+
+    void OnStep() override;
 
   private:
     std::vector<Ref<Camera>> _offCameras;
-    Click NAMED(wakeButton, &FrontUiSleepMode::Hide);
+    Beside<Panel> NAMED(_panel);
+    Click NAMED(wakeButton, &FrontUiSleepMode::Hide);  // the whole screen
+    Child<Label> NAMED(timeLabel);
+    Child<Label> NAMED(textLabel);
 };
 
 }  // namespace vyr

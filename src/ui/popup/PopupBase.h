@@ -33,16 +33,16 @@
 //         EXPECT_FALSE(PopupManager::IsShowPopup());
 //     }
 //
-// The layout file, PopupStoreMove.xml, gives its size and places what stands in it, from the popup's middle.
-// Without one the parts flow into a box by themselves.
+// The layout file, PopupStoreMove.xml, gives its size and places what stands in it. Without one the parts
+// flow into a box by themselves. Panels in it need no depth: what is shown last lies on top.
 //
 // A popup is made at its first opening in a screen, kept, and shown again: what SetDetail does not set is as
 // the last opening left it.
 #pragma once
 #include <functional>
 
-#include "data/enums/PopupType.h"
 #include "engine/Component.h"
+#include "engine/Tween.h"
 
 namespace engine {
 class Panel;
@@ -53,6 +53,7 @@ namespace vyr {
 using namespace engine;
 
 class PopupBlind;
+class PopupGroup;
 
 class PopupBase : public Component {
   public:
@@ -69,40 +70,40 @@ class PopupBase : public Component {
     virtual void FinalCloseStart() { FinalClose(); }
     // Whether the screen behind is dimmed; a touch beside the popup then closes it.
     virtual bool IsShowBlind() const { return true; }
+    virtual void PressBackKey() { Close(); }
     // What has to be fetched before it can show. With `false` it stays closed, and a toast says why.
     virtual void CheckSteps(std::function<void(bool isReady)> end) { end(true); }
 
-    PopupType Type() const;
     bool IsShow() const { return _isShow; }  // from its opening to the end of its closing
     void Close();                            // with its animation; nothing when it closes already
     void Hide();                             // at once, without any of the calls above
     void FinalClose();
 
-    // The panel that it stands in. Its own panels lie above that one and above popups opened earlier.
-    Panel* ParentPanel() const;
     PopupBlind* Blind() const;  // none without one
 
   protected:
-    bool isPlayScaleAni =
-        Authored("playScaleAni", true);  // it grows when it opens, and shrinks when it closes
+    bool isPlayScaleAni = Authored("playScaleAni", true);  // it grows when it opens, shrinks when it closes
     bool isMuteShowSound = Authored("muteShowSound", false);
 
   private:
-    friend class PopupManager;
-    void Init(std::function<void(PopupBase&)> closed);
-    void PutUnder(Object* parent, int depth);
+    friend class PopupGroup;
+    void Init(PopupGroup& group, PopupBlind& blind);
+    void PutUnder(Object* parent);
     void Show();
-    void Appear();
     void Switch(bool isShown);
-    void SetDepth(int depth);
+    bool PlayTimeline();
+    void Grow();
+    void Shrink();
+    void SetSize(float scale, float alpha);
 
-    Beside<Panel> NAMED(_panel);
     Beside<Sprite> NAMED(_ground);
     Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind
-    Ref<Panel> _parentPanel;
+    Beside<Panel> NAMED(_panel);
+    Ref<PopupGroup> _group;
     Ref<PopupBlind> _blind;
-    std::function<void(PopupBase&)> _closed;
-    int _depth = 0;
+    Ref<Object> _switchedOn;  // its parent, if it was off before
+    Tween _animation;
+    float _fit = 1;  // smaller where the screen is too narrow for it
     bool _isShow = false, _isClosing = false;
 };
 

@@ -13,9 +13,12 @@ class PopupBlind : public Widget {
     void SetBlindColor(Color color) { SetColor(color); }
 
     void OnWake() override;
+    void OnEnable() override;
+    void OnLateStep() override;
     void Draw(const Brush& brush) const override;
 
   private:
+    Beside<Panel> NAMED(_panel);
     Beside<TouchBox> NAMED(_touches);
 };
 

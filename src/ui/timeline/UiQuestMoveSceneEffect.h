@@ -18,10 +18,10 @@ class UiQuestMoveSceneEffect : public Component {
     static void Clear();       // any touch does the same, and each change of the lobby screen
 
     void OnStep() override;
+    void OnDestroy() override;
 
   private:
-    static std::vector<EffectData>& Pending();
-    static Ref<UiQuestMoveSceneEffect> _shown;
+    void Add(const EffectData& effect);
     std::vector<Ref<Object>> _effects;
 };
 

@@ -1,16 +1,17 @@
 // Plays the recorded animations with which screens and their parts open. The table "uitimeline" says which
 // objects a timeline moves; the timeline stands in assets/lengths/timelines.txt, named after its scene, popup
-// or custom type and its variant: "LobbyStore", "LobbyStore2".
+// or custom type, with its variant if that is not 0: "LobbyStore", "LobbyStore2".
 //
 //     if (!UiTimelineDirector::Play(SceneType::LobbyStore, 0, Bound(this, &Store::TimeLineEnd)))
 //     TimeLineEnd();
 #pragma once
 #include <functional>
+#include <string_view>
 
-#include "data/enums/PopupType.h"
 #include "data/enums/SceneType.h"
 #include "data/tables/UiTimelineInfo.h"
 #include "engine/Component.h"
+#include "engine/Event.h"
 
 namespace engine {
 class Timeline;
@@ -19,19 +20,22 @@ class Timeline;
 namespace vyr {
 using namespace engine;
 
+class ScreenLock;
+
 class UiTimelineDirector : public Component {
   public:
     using Action = std::function<void()>;
 
     // False when there is none: then nothing happens, and `end` never runs. The screen is locked meanwhile,
-    // up to the end or up to the time that the table gives.
+    // up to the end, or only for the time that the table gives.
     static bool Play(SceneType scene, int32_t customId, Action end, bool isForceLock = false,
                      bool isPlayVoice = true);
+    static Event<>& Started();  // such an animation begins
     static bool IsPlaying();
     // To its last frame, if one plays; with or without its end action.
     static void FinishCheck(bool isClearEndAction);
 
-    // A player for parts of a screen, below their common object; it does not play yet. None without a
+    // For a part of a screen, whose objects stand below `root`. Whoever asks plays it; none without a
     // timeline.
     static Timeline* MakeCustomDirector(UiTimelineInfo::CustomType type, Object* root);
     static Timeline* MakePopupDirector(PopupType type, int32_t customId, Object* root);
@@ -42,11 +46,10 @@ class UiTimelineDirector : public Component {
   private:
     void Finish();
 
-    static Ref<UiTimelineDirector> _playing;
-    Ref<Timeline> _timeline;
+    Beside<Timeline> NAMED(_timeline);
     Action _end;
-    double _unlockTime = 0;  // real time; 0: at the end
-    bool _isLocking = false;
+    double _unlockTime = 0;  // of real time
+    std::unique_ptr<ScreenLock> _lock;
 };
 
 }  // namespace vyr

@@ -1,0 +1,118 @@
+// How colours are mixed, for the files of the raster alone: their vectors never leave them.
+#pragma once
+#include <algorithm>
+#include <cstring>
+
+#include "engine/draw/Texture.h"
+
+// Pixels are blended four at a time, as words of 16 bits.
+#pragma clang diagnostic ignored "-Wpsabi"
+#pragma clang diagnostic ignored "-Wpass-failed"  // with the sanitizers loops are not done in steps
+#pragma clang diagnostic ignored "-Wunused-function"
+#define INLINE inline __attribute__((always_inline))
+
+namespace engine {
+namespace {
+
+using Pixel = Texture::Pixel;
+
+using Bytes = uint8_t __attribute__((vector_size(16)));
+using Words = uint16_t __attribute__((vector_size(32)));
+using FourBytes = uint8_t __attribute__((vector_size(4)));
+
+INLINE Words Times(Words value, Words by) {  // both 0 to 255, as parts of 255
+    Words product = value * by + 128;
+    return (product + (product >> 8)) >> 8;
+}
+
+INLINE void PutFour(Pixel* to, Words top) {
+    Words opacity = __builtin_shufflevector(top, top, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
+    Bytes below;
+    std::memcpy(&below, to, 16);
+    Words mixed = top + Times(__builtin_convertvector(below, Words), 255 - opacity);
+    below = __builtin_convertvector(mixed, Bytes);
+    std::memcpy(to, &below, 16);
+}
+
+inline Pixel Times(Pixel pixel, uint32_t by) {
+    uint32_t even = (pixel & 0xFF00FF) * by + 0x800080, odd = (pixel >> 8 & 0xFF00FF) * by + 0x800080;
+    even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
+    return even | odd;
+}
+
+inline Pixel Over(Pixel below, Pixel top) { return top + Times(below, 255 - (top >> 24)); }
+
+inline Pixel Added(Pixel below, Pixel top) {
+    Pixel sum = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        sum |= std::min(255u, (below >> shift & 255) + (top >> shift & 255)) << shift;
+    }
+    return sum;
+}
+
+INLINE Words Spread(Pixel color) {
+    Pixel four[4] = {color, color, color, color};
+    Bytes bytes;
+    std::memcpy(&bytes, four, 16);
+    return __builtin_convertvector(bytes, Words);
+}
+
+void PutRow(Pixel* to, Pixel color, int count) {
+    if (color >> 24 == 255) {
+        std::fill_n(to, count, color);
+        return;
+    }
+    Words top = Spread(color);
+    for (; count >= 4; count -= 4, to += 4) PutFour(to, top);
+    for (; count > 0; count--, to++) *to = Over(*to, color);
+}
+
+void PutRow(Pixel* to, const Pixel* from, int count) {
+    for (; count >= 4; count -= 4, to += 4, from += 4) {
+        Bytes bytes;
+        std::memcpy(&bytes, from, 16);
+        PutFour(to, __builtin_convertvector(bytes, Words));
+    }
+    for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
+}
+
+INLINE void PutCoverage(Pixel* to, const uint8_t* coverage, Pixel color, Words spread, int count) {
+    for (; count >= 4; count -= 4, to += 4, coverage += 4) {
+        uint32_t any;
+        std::memcpy(&any, coverage, 4);
+        if (any == 0) continue;
+        FourBytes four;
+        std::memcpy(&four, coverage, 4);
+        Bytes each = __builtin_shufflevector(four, four, 0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3);
+        PutFour(to, Times(spread, __builtin_convertvector(each, Words)));
+    }
+    for (; count > 0; count--, to++, coverage++) {
+        if (*coverage) *to = Over(*to, Times(color, *coverage));
+    }
+}
+
+struct Tinter {
+    explicit Tinter(Color tint, bool isColorless = false) : IsColorless(isColorless) {
+        auto part = [](float v) { return uint32_t(std::clamp(v, 0.0f, 1.0f) * 255 + 0.5f); };
+        A = part(tint.a), R = part(tint.r * tint.a), G = part(tint.g * tint.a), B = part(tint.b * tint.a);
+        IsPlain = A == 255 && R == 255 && G == 255 && B == 255 && !isColorless;
+        IsGrey = A == R && A == G && A == B;
+    }
+    Pixel operator()(Pixel pixel) const {
+        if (IsPlain) return pixel;
+        if (IsColorless) {
+            uint32_t grey = ((pixel >> 16 & 255) * 65 + (pixel >> 8 & 255) * 128 + (pixel & 255) * 24) >> 8;
+            pixel = (pixel & 0xFF000000) | grey << 16 | grey << 8 | grey;
+        }
+        if (IsGrey) return Times(pixel, A);
+        auto times = [](uint32_t value, uint32_t by) { return (value * by + 127) / 255; };
+        return times(pixel >> 24, A) << 24 | times(pixel >> 16 & 255, R) << 16 |
+               times(pixel >> 8 & 255, G) << 8 | times(pixel & 255, B);
+    }
+    uint32_t A, R, G, B;
+    bool IsPlain, IsGrey, IsColorless;
+};
+
+}  // namespace
+}  // namespace engine

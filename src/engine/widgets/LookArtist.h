@@ -1,0 +1,32 @@
+// Draws what sprites and the parts of widgets look like.
+#pragma once
+#include <string_view>
+
+#include "engine/draw/BoxLook.h"
+#include "engine/widgets/Looks.h"
+
+namespace engine {
+
+struct Brush;
+
+// Fills the area with the ground of a look, and puts what stands on it in its middle.
+void DrawLook(const Brush& brush, Rect area, const SpriteLook& look);
+
+// A part of a widget, by the name of its look: "kit/field".
+void DrawLook(const Brush& brush, Rect area, const char* name);
+
+// A bar that is filled up to a part; `filled` lies inside the area.
+void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint);
+
+struct Lettering {
+    int FontSize;  // at most
+    Color Ink;
+    Color Outline{0, 0, 0, 0};
+    float OutlineWidth = 3;
+    int Alignment = 0;  // -1 left, 0 middle, 1 right
+    bool IsBold = true;
+};
+// One short text, smaller when it does not fit.
+void DrawLetters(const Brush& brush, Rect area, std::string_view text, const Lettering& lettering);
+
+}  // namespace engine

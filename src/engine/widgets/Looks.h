@@ -1,0 +1,68 @@
+// What a sprite looks like, found by its name alone: by the rules of assets/looks.txt, where the first line
+// that fits counts. So screens show a state by changing the name, and new names need no art.
+//
+// "kit/" before a name says the look itself: "kit/button:sun", "kit/square:mint arrow-up/F05E".
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "core/common/Enum.h"
+#include "engine/Engine.h"
+#include "engine/draw/Color.h"
+#include "engine/draw/Emoji.h"
+
+namespace engine {
+
+// The first lines are grounds, stretched to the widget.
+ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle, Popup, PopupHead, Header,
+     Menu, Glass, Toast, Tooltip, Field, Bar, Bands, Hall, Scene, Court, Crowd, Rays, Floor, Card,
+     // with something on them
+     Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Picture, Bubble, Face,
+     // by themselves
+     Icon, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
+     // made from the number or word in the name
+     Tier, Frame, Kind, Place, Condition, Emblem, Crest, KindCoin, Stand)
+ENUM(LookTint, int32_t, None, Sun, Steel, Sky, Mint, Coral, Plum, Grey)
+ENUM(LookState, int32_t, Plain, On, Off)
+
+struct SpriteLook {
+    LookStyle Style = LookStyle::Card;
+    LookTint Tint = LookTint::None;
+    LookState State = LookState::Plain;
+    bool IsBig = false;
+    // What stands on it: one of them.
+    char32_t Sign = 0;
+    engine::Emoji Emoji;
+    std::string Text;
+    bool IsTextKey = false;  // it stands in the table of texts
+    bool IsGuess = false;    // no rule knows the name
+};
+
+class Looks : public Service {
+  public:
+    Looks() { Read(Engine::AssetPath("looks.txt")); }
+    void Read(const std::string& path);  // a line that can't be read is logged
+
+    const SpriteLook& Of(const std::string& name);  // stays where it is
+    // "color" lines: what is made from a number or word gets its colour from it.
+    Color ColorOf(std::string_view word) const;
+
+  private:
+    struct Rule {
+        std::string Pattern;
+        SpriteLook What;
+        enum { Nothing, Sign, Emoji, Text, Star, Initials } Shows = Nothing;
+        bool HasState = false;
+    };
+    static Rule ReadRule(std::string_view line);
+    SpriteLook Apply(const Rule& rule, const std::string& name, std::string_view star) const;
+
+    std::vector<Rule> _rules;
+    std::map<std::string, Color, std::less<>> _colors;
+    std::unordered_map<std::string, SpriteLook> _found;  // never walked
+};
+
+}  // namespace engine

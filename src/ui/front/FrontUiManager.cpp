@@ -1,0 +1,136 @@
+#include "ui/front/FrontUiManager.h"
+
+#include "data/enums/CameraLayer.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Panel.h"
+#include "engine/world/Camera.h"
+#include "ui/front/FrontUiBackKey.h"
+#include "ui/front/FrontUiLoading.h"
+#include "ui/front/FrontUiQuestProgress.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/front/FrontUiSleepMode.h"
+#include "ui/front/FrontUiToast.h"
+#include "ui/front/FrontUiTopSlide.h"
+#include "ui/front/FrontUiTouchEffect.h"
+#include "ui/front/TouchCover.h"
+#include "ui/front/popups/PopupMessage.h"
+#include "ui/popup/PopupGroup.h"
+
+COMPONENT(vyr::FrontUiManager)
+
+namespace vyr {
+
+namespace {
+
+// Over all other cameras, and once more over that of the tutorial.
+constexpr float CameraDepth = 20, CameraDepthOverTutorial = 22;
+
+template <class T>
+T& Open(PopupGroup& group, typename T::Values values) {
+    auto& popup = static_cast<T&>(group.GetOrMake(TypeOf<T>()));
+    group.Open(
+        popup, [values = std::move(values)](PopupBase& popup) { static_cast<T&>(popup).SetDetail(values); },
+        nullptr, true);
+    return popup;
+}
+
+}  // namespace
+
+// --- its life
+
+Ref<FrontUiManager> FrontUiManager::_instance;
+
+FrontUiManager* FrontUiManager::GetInstance() {
+    if (!_instance) {
+        Object* object = Object::Create("FrontUiManager");
+        object->KeepAcrossScenes();
+        _instance = object->AddComponent<FrontUiManager>();
+    }
+    return _instance;
+}
+
+void FrontUiManager::DestroySelf() {
+    if (_instance) _instance->GetObject()->Destroy();
+}
+
+void FrontUiManager::OnWake() {
+    GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::FrontUi));
+    _camera->Layers = LayerBit(CameraLayer::FrontUi);
+    _camera->Depth = CameraDepth;
+    int depth = 0;
+    for (Component* part :
+         std::initializer_list<Component*>{popups, questProgress, sceneChange, screenLock, loading, topSlide,
+                                           messages, toast, sleepMode, touchEffect})
+        part->GetComponent<Panel>()->SetDepth(++depth);
+}
+
+// --- messages
+
+void FrontUiManager::ShowToast(std::string_view text) { GetInstance()->toast->Show(text); }
+
+void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view text, Action ok, int order) {
+    ShowCommonPopup(
+        {.title = std::string(title), .text = std::string(text), .ok = std::move(ok), .order = order});
+}
+void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view text, Action ok, Action cancel,
+                                     int order) {
+    ShowCommonPopup({.title = std::string(title),
+                     .text = std::string(text),
+                     .ok = std::move(ok),
+                     .cancel = std::move(cancel),
+                     .hasCancel = true,
+                     .order = order});
+}
+void FrontUiManager::ShowCommonPopup(CommonPopupValues values) {
+    PopupGroup& messages = *GetInstance()->messages;
+    auto* shown = static_cast<PopupMessage*>(messages.Top());
+    if (!shown || values.order >= shown->Order()) Open<PopupMessage>(messages, std::move(values));
+}
+void FrontUiManager::SetCommonPopupTextColor(Color color) {
+    if (auto* shown = static_cast<PopupMessage*>(GetInstance()->messages->Top())) shown->SetTextColor(color);
+}
+
+void FrontUiManager::ShowTopSlide(std::string_view text, bool isInfinite) {
+    GetInstance()->topSlide->Show(text, isInfinite);
+}
+void FrontUiManager::RefreshTopSlideInfiniteText(std::string_view text) {
+    GetInstance()->topSlide->RefreshInfiniteText(text);
+}
+
+// --- what stops the player for a moment
+
+void FrontUiManager::SetScreenLock(bool isLocked) {
+    GetInstance()->_isLocked = isLocked;
+    GetInstance()->RefreshLock();
+}
+bool FrontUiManager::IsScreenLocked() { return GetInstance()->screenLock->IsActive(); }
+void FrontUiManager::RefreshLock() { screenLock->SetActive(_isLocked || _holders > 0); }
+
+ScreenLock::ScreenLock() : _front(FrontUiManager::GetInstance()) {
+    _front->_holders++;
+    _front->RefreshLock();
+}
+ScreenLock::~ScreenLock() {
+    if (!_front) return;
+    _front->_holders--;
+    _front->RefreshLock();
+}
+
+void FrontUiManager::ShowLoading() {
+    if (!GetInstance()->_isLoadingIgnored) GetInstance()->loading->On();
+}
+void FrontUiManager::CloseLoading() { GetInstance()->loading->Off(); }
+void FrontUiManager::SetIgnoreLoading(bool isIgnored) { GetInstance()->_isLoadingIgnored = isIgnored; }
+void FrontUiManager::SetEscapeKeyLock(bool isLocked) { GetInstance()->_backKey->SetLock(isLocked); }
+
+// --- the rest
+
+void FrontUiManager::AddQuestProgress(const std::vector<std::shared_ptr<QuestInstance>>& quests) {
+    for (const std::shared_ptr<QuestInstance>& quest : quests) GetInstance()->questProgress->Add(quest);
+}
+void FrontUiManager::SetShowTouchEffect(bool isShown) { GetInstance()->touchEffect->SetShow(isShown); }
+void FrontUiManager::RaiseOverTutorial(bool isRaised) {
+    GetInstance()->_camera->Depth = isRaised ? CameraDepthOverTutorial : CameraDepth;
+}
+
+}  // namespace vyr

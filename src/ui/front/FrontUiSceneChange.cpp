@@ -1,0 +1,54 @@
+#include "ui/front/FrontUiSceneChange.h"
+
+#include "engine/Tween.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/front/TouchCover.h"
+
+COMPONENT(vyr::FrontUiSceneChange)
+
+namespace vyr {
+
+void FrontUiSceneChange::OnWake() { cover->Off(); }
+
+void FrontUiSceneChange::Show(SceneChangeType type, std::function<void()> covered) {
+    bool isSliding = _covered != nullptr;
+    if (_isLocked || (_isShow && !isSliding)) {
+        if (covered) covered();
+        return;
+    }
+    _covered = [before = std::move(_covered), covered = std::move(covered)] {
+        if (before) before();
+        if (covered) covered();
+    };
+    if (isSliding) return;
+    _isShow = true;
+    picture->SetName(type == SceneChangeType::Type2 ? "ray_scenechange" : "background_scenechange");
+    cover->On();
+    Slide(1, 0, [this] { std::exchange(_covered, nullptr)(); });
+}
+
+void FrontUiSceneChange::Hide() {
+    if (_isLocked || !_isShow) return;
+    _isShow = false;
+    Slide(0, -1, [this] { cover->Off(); });
+}
+
+void FrontUiSceneChange::HideAtOnce() {
+    Tween::CancelAll(picture->GetObject());
+    _isShow = false;
+    cover->Off();
+    if (std::function<void()> covered = std::exchange(_covered, nullptr)) covered();
+}
+
+// In widths of the picture, to the right.
+void FrontUiSceneChange::Slide(float from, float to, std::function<void()> end) {
+    constexpr float Seconds = 0.25f;
+    Object* object = picture->GetObject();
+    Tween::CancelAll(object);
+    auto place = [this, object](float part) { object->SetLocalPosition({part * picture->Width(), 0, 0}); };
+    place(from);
+    TweenValue(object, from, to, Seconds, place).Ease(EaseType::easeOutQuad).RealTime().Then(std::move(end));
+}
+
+}  // namespace vyr

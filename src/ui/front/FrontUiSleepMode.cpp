@@ -1,0 +1,37 @@
+#include "ui/front/FrontUiSleepMode.h"
+
+#include "app/GameManager.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/world/Camera.h"
+#include "ui/front/TouchCover.h"
+
+COMPONENT(vyr::FrontUiSleepMode)
+
+namespace vyr {
+
+void FrontUiSleepMode::Show() {
+    On();
+    textLabel->SetText(LanguageManager::GetText(LanguageKey::SleepModeText));
+}
+
+void FrontUiSleepMode::Hide() {
+    if (!IsShow()) return;
+    for (Camera* camera : _offCameras) {
+        if (camera) camera->SetEnabled(true);
+    }
+    _offCameras.clear();
+    Off();
+}
+
+void FrontUiSleepMode::AddOffCamera(Camera* camera) {
+    if (!IsShow() || !camera || !camera->IsEnabled()) return;
+    camera->SetEnabled(false);
+    _offCameras.push_back(camera);
+}
+
+void FrontUiSleepMode::OnStep() { timeLabel->SetText(GameManager::ServerTime().Format("HH:mm")); }
+
+}  // namespace vyr

@@ -1,0 +1,36 @@
+#include "ui/front/FrontUiToast.h"
+
+#include <algorithm>
+
+#include "core/common/Utf8.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+
+COMPONENT(vyr::FrontUiToast)
+
+namespace vyr {
+
+void FrontUiToast::OnWake() { ground->Off(); }
+
+void FrontUiToast::Show(std::string_view text) {
+    textLabel->SetText(text);
+    _show.Stop();
+    StartRoutine(_show, CoShow());
+}
+
+Routine FrontUiToast::CoShow() {
+    constexpr float FadeSeconds = 0.15f, ShortestSeconds = 1.5f, SecondsALetter = 0.04f;
+    Object* object = ground->GetObject();
+    object->On();
+    _panel->SetAlpha(0);
+    TweenAlpha(GetObject(), 1, FadeSeconds).RealTime();
+    float letters = float(CountCharacters(textLabel->ShownText()));
+    co_await RealSeconds(std::max(ShortestSeconds, letters * SecondsALetter));
+    TweenAlpha(GetObject(), 0, FadeSeconds).RealTime();
+    co_await RealSeconds(FadeSeconds);
+    ground->Off();
+}
+
+}  // namespace vyr

@@ -1,0 +1,44 @@
+#include "ui/front/popups/PopupMessage.h"
+
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "ui/popup/PopupBlind.h"
+
+COMPONENT(vyr::PopupMessage)
+
+namespace vyr {
+
+void PopupMessage::InitDetail() {
+    Blind()->ClickAction = nullptr;  // it wants an answer
+    _textColor = textLabel->GetColor();
+}
+
+static std::string TextOr(const std::string& text, LanguageKey key) {
+    return text.empty() ? LanguageManager::GetText(key) : text;
+}
+
+void PopupMessage::SetDetail(const Values& values) {
+    _values = values;
+    titleLabel->SetText(TextOr(values.title, LanguageKey::CommonPopupDefaultTitle));
+    textLabel->SetText(values.text);
+    textLabel->SetColor(_textColor);
+    okLabel->SetText(TextOr(values.okText, LanguageKey::Ok));
+    cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
+    cancelButton->SetActive(values.hasCancel);
+}
+
+void PopupMessage::SetTextColor(Color color) { textLabel->SetColor(color); }
+
+// Where there is only one button, it must not be waved away: it may restart the game.
+void PopupMessage::PressBackKey() { _values.hasCancel ? ClickCancel() : ClickOk(); }
+
+// Closed first: many actions open the next one.
+void PopupMessage::End(std::function<void()> action) {
+    _values.ok = _values.cancel = nullptr;  // whoever waits for the other one goes on
+    FinalClose();
+    if (action) action();
+}
+
+}  // namespace vyr

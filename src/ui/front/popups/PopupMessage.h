@@ -1,0 +1,37 @@
+// The common popup: a question or message with one or two buttons.
+#pragma once
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+namespace vyr {
+
+class PopupMessage : public PopupBase {
+  public:
+    using Values = CommonPopupValues;
+    void SetDetail(const Values& values);
+    void SetTextColor(Color color);
+    int Order() const { return _values.order; }
+
+    void InitDetail() override;
+    void PressBackKey() override;
+
+  private:
+    void ClickOk() { End(_values.ok); }
+    void ClickCancel() { End(_values.cancel); }
+    void End(std::function<void()> action);
+
+    Values _values;
+    Color _textColor;
+    Child<Label> NAMED(titleLabel);
+    Child<Label> NAMED(textLabel);
+    Click NAMED(cancelButton, &PopupMessage::ClickCancel);
+    Child<Label> NAMED(cancelLabel, Inside(cancelButton));
+    Click NAMED(okButton, &PopupMessage::ClickOk);
+    Child<Label> NAMED(okLabel, Inside(okButton));
+};
+
+}  // namespace vyr

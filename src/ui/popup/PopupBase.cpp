@@ -1,0 +1,153 @@
+#include "ui/popup/PopupBase.h"
+
+#include <algorithm>
+
+#include "app/SoundManager.h"
+#include "core/common/AnimationCurve.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/AnimationCurveInfo.h"
+#include "data/tables/SfxSoundInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/world/Timeline.h"
+#include "ui/popup/PopupBlind.h"
+#include "ui/popup/PopupGroup.h"
+#include "ui/timeline/UiTimelineDirector.h"
+
+COMPONENT(vyr::PopupBase)
+
+namespace vyr {
+
+namespace {
+
+constexpr int OpeningCurve = 1;      // of the table of curves
+constexpr float FadeSeconds = 0.1f;  // how long it takes to appear, and to go
+constexpr float Margin = 24;         // what stays free around a popup on a narrow screen
+
+// The title screen asks questions before the tables are there.
+void PlaySound(ExceptionSfxType sound) {
+    if (InfoManager::IsLoaded<SfxSoundInfo>()) SoundManager::PlaySfxSound(sound, false);
+}
+
+}  // namespace
+
+PopupBlind* PopupBase::Blind() const { return _blind; }
+
+// --- making and opening
+
+void PopupBase::Init(PopupGroup& group, PopupBlind& blind) {
+    _group = &group;
+    if (IsShowBlind()) {
+        _blind = &blind;
+        blind.ClickAction = [this] { Close(); };
+    } else {
+        blind.GetObject()->Destroy();
+    }
+    _touches->SetPassesDrag(false);
+    InitDetail();
+    Switch(false);
+}
+
+void PopupBase::PutUnder(Object* parent) {
+    // Behind each other as their siblings stand, also when the whole screen is shown again.
+    for (Object* part : {_blind ? _blind->GetObject() : nullptr, GetObject()}) {
+        if (!part) continue;
+        part->SetParent(parent);
+        part->SetSiblingIndex(parent->ChildCount());
+    }
+    if (!parent->IsActiveSelf()) _switchedOn = parent;
+    parent->On();
+}
+
+void PopupBase::Switch(bool isShown) {
+    // The blind first: what is switched on last lies on top.
+    if (_blind) _blind->SetActive(isShown);
+    SetActive(isShown);
+}
+
+// 1, or less where the screen is too narrow for it.
+static float FitOf(const Panel& panel) {
+    Rect own = AreaBelow(*panel.GetObject()), screen = panel.Area();
+    if (own.IsEmpty()) return 1;
+    return std::min({1.0f, (screen.width - 2 * Margin) / own.width, screen.height / own.height});
+}
+
+void PopupBase::Show() {
+    _animation.Cancel();
+    _isShow = true;
+    _isClosing = false;
+    _fit = 1;
+    SetSize(1, 1);
+    Switch(true);
+    _fit = FitOf(*_panel);
+    Ref<PopupBase> self = this;
+    ShowDetail();
+    if (!self || !_isShow || _isClosing) return;  // it had nothing to show
+    if (!isMuteShowSound) PlaySound(ExceptionSfxType::PopupOpen);
+    if (PlayTimeline()) return;
+    if (isPlayScaleAni) return Grow();
+    ShowCompleteDetail();
+}
+
+bool PopupBase::PlayTimeline() {
+    std::optional<PopupType> type = PopupTypeOf(GetType());
+    Ref<Timeline> timeline = type ? UiTimelineDirector::MakePopupDirector(*type, 0, GetObject()) : nullptr;
+    if (!timeline) return false;
+    timeline->Play();
+    StartRoutine([this, timeline]() -> Routine {
+        co_await While([timeline] { return timeline && timeline->IsPlaying(); });
+        if (_isShow && !_isClosing) ShowCompleteDetail();
+    });
+    return true;
+}
+
+void PopupBase::Grow() {
+    AnimationCurve curve = InfoManager::AnimationCurveInfos().At(OpeningCurve)->ToAnimationCurve();
+    auto grow = [this, curve](float time) {
+        SetSize(curve.Evaluate(time), std::min(1.0f, time / FadeSeconds));
+    };
+    grow(0);
+    _animation = TweenValue(GetObject(), 0, curve.Length(), curve.Length(), grow).RealTime().Then([this] {
+        ShowCompleteDetail();
+    });
+}
+
+void PopupBase::SetSize(float scale, float alpha) {
+    GetObject()->SetLocalScale(glm::vec3(scale * _fit, scale * _fit, 1));
+    _panel->SetAlpha(alpha);
+    if (_blind) _blind->GetComponent<Panel>()->SetAlpha(alpha);
+}
+
+// --- closing
+
+void PopupBase::Close() {
+    if (!_isShow || _isClosing) return;
+    _isClosing = true;
+    _animation.Cancel();
+    if (!isPlayScaleAni) return FinalCloseStart();
+    PlaySound(ExceptionSfxType::PopupClose);
+    _animation = TweenValue(GetObject(), 1, 0, FadeSeconds,
+                            [this](float left) { SetSize(0.85f + 0.15f * left, left); })
+                     .RealTime()
+                     .Then([this] { FinalCloseStart(); });
+}
+
+void PopupBase::FinalClose() {
+    if (!_isShow) return;
+    _isClosing = true;
+    CloseDetail();
+    Hide();
+    AfterCloseDetail();
+}
+
+void PopupBase::Hide() {
+    _animation.Cancel();
+    _isShow = _isClosing = false;
+    Switch(false);
+    if (_switchedOn) _switchedOn->Off();
+    _switchedOn = nullptr;
+    if (_group) _group->Remove(*this);
+}
+
+}  // namespace vyr

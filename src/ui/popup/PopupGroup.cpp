@@ -1,0 +1,132 @@
+#include "ui/popup/PopupGroup.h"
+
+#include "data/enums/CameraLayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Panel.h"
+#include "ui/Finished.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupBase.h"
+#include "ui/popup/PopupBlind.h"
+
+COMPONENT(vyr::PopupGroup)
+
+namespace vyr {
+
+namespace {
+
+constexpr int PopupDepth = 100;  // of all panels in a screen that have a depth of their own
+
+// Those of covered screens are off.
+class PopupGroups : public Service {
+  public:
+    std::vector<Ref<PopupGroup>> All;
+
+    void OnTouches() override {
+        std::erase(All, nullptr);
+        for (PopupGroup* group : All) group->SetActive(group->GetObject()->GetScene() == Scenes::Active());
+    }
+};
+
+}  // namespace
+
+std::optional<PopupType> PopupTypeOf(const ComponentType& type) {
+    return TryParseEnum<PopupType>(type.Name.substr(std::string_view("Popup").size()));
+}
+
+PopupGroup* PopupGroup::Find() {
+    for (PopupGroup* group : Engine::Get<PopupGroups>().All) {
+        if (group && group->GetObject()->GetScene() == Scenes::Active()) return group;
+    }
+    return nullptr;
+}
+
+PopupGroup& PopupGroup::Current() {
+    if (PopupGroup* found = Find()) {
+        found->On();
+        return *found;
+    }
+    Object* object = Object::Create("popups");
+    object->SetLayer(static_cast<int>(CameraLayer::UI));
+    PopupGroup* group = object->AddComponent<PopupGroup>();
+    group->_panel->SetDepth(PopupDepth);
+    Engine::Get<PopupGroups>().All.push_back(group);
+    return *group;
+}
+
+PopupBase* PopupGroup::FindMade(const ComponentType& type) const {
+    const Ref<PopupBase>* found = _made.Find(&type);
+    return found ? found->Get() : nullptr;
+}
+
+PopupBase& PopupGroup::GetOrMake(const ComponentType& type) {
+    if (PopupBase* made = FindMade(type)) return *made;
+    auto make = [this](const std::string& name) {
+        Object* object = Object::Create(name, GetObject());
+        object->SetLayer(GetObject()->Layer());
+        return object;
+    };
+    std::string name(type.Name);
+    PopupBlind* blind = make(name + "Blind")->AddComponent<PopupBlind>();
+    auto& popup = static_cast<PopupBase&>(make(name)->AddComponent(type));
+    _made.Set(&type, &popup);
+    popup.Init(*this, *blind);
+    return popup;
+}
+
+PopupBase* PopupGroup::Top() {
+    std::erase(_shown, nullptr);
+    return _shown.empty() ? nullptr : _shown.back().Get();
+}
+
+bool PopupGroup::IsShow(PopupType type) const {
+    return std::any_of(_shown.begin(), _shown.end(), [&](const Ref<PopupBase>& popup) {
+        return popup && PopupTypeOf(popup->GetType()) == type;
+    });
+}
+
+void PopupGroup::Remove(PopupBase& popup) {
+    std::erase_if(_shown, [&](const Ref<PopupBase>& shown) { return shown.Get() == &popup; });
+}
+
+void PopupGroup::DestroyAll() {
+    StopRoutines();
+    for (const auto& [type, popup] :
+         std::exchange(_made, Dict<const ComponentType*, Ref<PopupBase>>(Present))) {
+        if (popup) popup->GetObject()->Destroy();
+    }
+    _shown.clear();
+}
+
+void PopupGroup::Open(PopupBase& popup, Setter set, Object* parent, bool isAdded) {
+    StartRoutine(CoOpen(&popup, std::move(set), parent ? parent : GetObject(), isAdded));
+}
+
+Routine PopupGroup::CoOpen(Ref<PopupBase> popup, Setter set, Ref<Object> parent, bool isAdded) {
+    auto isReady = std::make_shared<bool>(false);
+    co_await Finished([&](std::function<void()> end) {
+        popup->CheckSteps([isReady, end = std::move(end)](bool result) {
+            *isReady = result;
+            end();
+        });
+    });
+    if (!*isReady) {
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::CheckNetwork));
+        co_return;
+    }
+    if (popup) Remove(*popup);
+    while (PopupBase* top = isAdded ? nullptr : Top()) {
+        top->Close();
+        co_await Until([closing = Ref<PopupBase>(top)] { return !closing || !closing->IsShow(); });
+    }
+    if (!popup || !parent) co_return;  // one of their screens has gone meanwhile
+    Remove(*popup);
+    popup->PutUnder(parent);
+    set(*popup);
+    _shown.push_back(popup);
+    popup->Show();
+}
+
+}  // namespace vyr
