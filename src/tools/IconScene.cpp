@@ -123,22 +123,15 @@ struct IconScene : Component {
 
     void ShowGoods() {
         Row({-880, 10}, 118);
-        const RewardGoodFixed goods[] = {{GoodType::Property, 1, 0, 128450},
-                                         {GoodType::Property, 4, 0, 30},
-                                         {GoodType::Property, 101, 0, 5},
-                                         {GoodType::StackItem, 102, 0, 10},
-                                         {GoodType::Equipment, 41, 1, 2},
-                                         {GoodType::EquipmentPiece, 32, 1, 7},
-                                         {GoodType::Unit, 102, 0, 1},
-                                         {GoodType::UnitPiece, 501, 0, 20},
-                                         {GoodType::Coach, 11, 0, 1},
-                                         {GoodType::SkillPiece, 1011, 102, 4},
-                                         {GoodType::RandomUnitPiece, 1, 0, 3},
-                                         {GoodType::RandomSkillPiece_T2, 0, 0, 3},
-                                         {GoodType::MasterSkillPiece, 2, 0, 3},
-                                         {GoodType::PieceGoldUnit, 11, 0, 3},
-                                         {GoodType::Emoticon, 1, 0, 1},
-                                         {GoodType::MyRoomObject, 1, 0, 1}};
+        const RewardGoodFixed goods[] = {
+            {GoodType::Property, 1, 0, 128450},    {GoodType::Property, 4, 0, 30},
+            {GoodType::Property, 101, 0, 5},       {GoodType::StackItem, 102, 0, 10},
+            {GoodType::Equipment, 41, 1, 2},       {GoodType::EquipmentPiece, 32, 1, 7},
+            {GoodType::Unit, 102, 0, 1},           {GoodType::UnitPiece, 501, 0, 20},
+            {GoodType::Coach, 11, 0, 1},           {GoodType::SkillPiece, 1011, 102, 4},
+            {GoodType::RandomUnitPiece, 1, 0, 3},  {GoodType::RandomSkillPiece_T2, 0, 0, 3},
+            {GoodType::MasterSkillPiece, 2, 0, 3}, {GoodType::PieceGoldUnit, 11, 0, 3},
+            {GoodType::Emoticon, 1, 0, 1},         {GoodType::MyRoomObject, 302, 0, 1}};
         for (const RewardGoodFixed& good : goods)
             MakeIcon<CommonItemIcon>(Next(EnumName(good.Type).c_str()), 10, 0.45f, nullptr, false)->Set(good);
         Row({-880, -110}, 118);

@@ -143,9 +143,14 @@ class Artist {
     void Shield(Color color) const;
     void Star(float size, Color color, Color outline) const;
     void Arrow(float turn, float size) const;
-    void Frame(float width, Color color) const {
-        Box({.Upper = {0, 0, 0, 0}, .Lower = {0, 0, 0, 0}, .Radius = 15, .Edge = color, .EdgeWidth = width},
-            Middle(_small));
+    // Around a portrait or card, whatever its size.
+    void Frame() const {
+        Color color = _look.Tint != LookTint::None ? Colors(LookTint::Sun).Upper : ColorOfText();
+        Box({.Upper = None,
+             .Lower = None,
+             .Radius = std::max(15.0f, _small * 0.11f),
+             .Edge = color,
+             .EdgeWidth = std::max(6.0f, _small * 0.036f)});
     }
     void Tier() const;
     void Badge(Color upper, Color lower) const {
@@ -505,7 +510,7 @@ void Artist::Draw() {
                                      Lerp(Colors(LookTint::Mint).Lower, White, 0.15f) * _brush.Tint);
         }
         case LookStyle::Tier: return Tier();
-        case LookStyle::Frame: return Frame(6, ColorOfText());
+        case LookStyle::Frame: return Frame();
         case LookStyle::Kind: return Badge(ColorOfText(), ColorOfText());
         case LookStyle::Place: return Place();
         case LookStyle::Condition: return Condition();

@@ -26,6 +26,7 @@ vyr::UnitAnimator* CommonUnitAnimator::UnitAnimator() const { return _figure; }
 
 void CommonUnitAnimator::Init(std::function<void()> clickAction) {
     _clickAction = std::move(clickAction);
+    touchCollider->SetGreysWhenOff(false);
     touchCollider->SetEnabled(_clickAction != nullptr);
 }
 

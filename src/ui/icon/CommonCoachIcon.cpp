@@ -67,12 +67,13 @@ void CommonCoachIcon::Set(const CoachInfo* info, int32_t totalExp, int32_t rank,
 
 void CommonCoachIcon::ShowEmpty(bool isEmpty) {
     emptySprite->SetActive(isEmpty);
-    for (Object* part : {bgSprite->GetObject(), imgTexture->GetObject(), frameSprite->GetObject(), topLeftObj.Get(),
-                         bottomLeftObj.Get(), rankGridObj.Get()})
+    for (Object* part : {bgSprite->GetObject(), imgTexture->GetObject(), frameSprite->GetObject(),
+                         topLeftObj.Get(), bottomLeftObj.Get(), rankGridObj.Get()})
         part->SetActive(!isEmpty);
     if (!isEmpty) return;
     nameLabel->SetText("");
-    for (Object* part : {bottomRightObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
+    for (Object* part :
+         {bottomRightObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
         part->Off();
 }
 
@@ -81,12 +82,13 @@ void CommonCoachIcon::SetRank(int32_t rank) { ShowStars(rankSprites, rank); }
 void CommonCoachIcon::SetHealth(int32_t health) {
     pieceProgressObj->Off();
     healthProgressObj->On();
-    healthProgressBar->SetValue(float(health) / 100);
+    ShowHealth(*healthProgressBar, health);
 }
 
 void CommonCoachIcon::SetHave(bool isOwned) {
     SetGrey(!isOwned);
     notHaveObj->SetActive(!isOwned);
+    notHaveLabel->SetText(LanguageManager::GetText(LanguageKey::NotHave));
     rankGridObj->SetActive(isOwned);
 }
 

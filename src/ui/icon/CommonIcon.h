@@ -35,6 +35,8 @@ class CommonIcon : public Component {
     bool IsGrey() const { return _isGrey; }
     void SetTouchable(bool isTouchable);  // otherwise touches go to what lies behind it
 
+    static void ShowHealth(ProgressBar& bar, int32_t health);  // 0 to 100
+
     void OnWake() override;
 
   protected:

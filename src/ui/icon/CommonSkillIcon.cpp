@@ -8,7 +8,6 @@
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
-#include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SkillLevelUpInfo.h"
@@ -28,7 +27,8 @@ namespace vyr {
 
 constexpr int32_t GaugeFullEffect = 90064;
 
-void CommonSkillIcon::Init(int depth, float scale, ClickAction clickAction, bool isDrag, bool isUseScrollName) {
+void CommonSkillIcon::Init(int depth, float scale, ClickAction clickAction, bool isDrag,
+                           bool isUseScrollName) {
     InitIcon(depth, scale, isDrag);
     _isUseScrollName = isUseScrollName;
     SetClickAction(std::move(clickAction));
@@ -135,18 +135,21 @@ void CommonSkillIcon::ShowEmpty(bool isEmpty) {
 void CommonSkillIcon::SetLevel(int32_t level) {
     _level = level;
     levelNumObj->SetActive(level > 0);
-    bool isHighest = Info && Info->UseLevelUp && level >= InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(Info->Rarity);
+    bool isHighest =
+        Info && Info->UseLevelUp && level >= InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(Info->Rarity);
     levelNumLabel->SetText(isHighest ? "MAX" : FormatText("Lv.{0}", level));
     RefreshSkillPower();
 }
 
 void CommonSkillIcon::RefreshSkillPower() {
     if (!SkillData) return powerLabel->SetText("");
-    powerLabel->SetText(Info->UseLevelUp ? std::to_string(SkillData->GetSkillPower(std::max(_level, 1))) : "∞");
+    powerLabel->SetText(Info->UseLevelUp ? std::to_string(SkillData->GetSkillPower(std::max(_level, 1)))
+                                         : "∞");
 }
 
 void CommonSkillIcon::RefreshName() {
-    std::string name = Info ? GameTexts::GetSkillName(*Info) : "";
+    std::string name =
+        Info ? LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, Info->ClassId) : "";
     if (_isUseScrollName)
         ScrollUiLabel::GetInstance()->PlayLabel(*nameLabel, name);
     else
@@ -165,7 +168,8 @@ bool CommonSkillIcon::SkillOpenConditionCheck(const UnitSkillInfo::SkillData* sk
         needRankLabel->SetText(LanguageManager::GetText(LanguageKey::SkillGetNeedRank, skill->NeedRank));
     } else if (needsLevel) {
         needLevelLabel->SetText(FormatText("Lv.{0}", skill->NeedLevel));
-        needLevelTextLabel->SetText(LanguageManager::GetText(LanguageKey::SkillGetNeedLevel, skill->NeedLevel));
+        needLevelTextLabel->SetText(
+            LanguageManager::GetText(LanguageKey::SkillGetNeedLevel, skill->NeedLevel));
     }
     return !needsRank && !needsLevel;
 }

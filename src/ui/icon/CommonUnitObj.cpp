@@ -19,6 +19,7 @@
 #include "engine/world/Material.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
+#include "ui/icon/CommonIcon.h"
 
 COMPONENT(vyr::CommonUnitObj)
 
@@ -29,12 +30,11 @@ void CommonUnitObj::Init(int depth, std::function<void()> clickAction) {
     unitAnimator->Init(std::move(clickAction));
 }
 
-void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId, BattleType battleType,
-                        const StageInfo*, uint32_t, uint32_t) {
+void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId,
+                        BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
     Unit = std::move(unit);
     bool isThere = Unit && Unit->Info;
     infoObj->SetActive(isThere);
-    unitShadowSprite->SetActive(isThere);
     if (!isThere) return unitAnimator->Clear();
 
     const UnitInfo& info = *Unit->Info;
@@ -46,13 +46,14 @@ void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t school
     typeSprite1->SetName("position_" + EnumName(info.Position));
     typeSprite2->SetName("attribute_" + ToLower(EnumName(info.Attribute)));
     SetLevelNum(Unit->Level());
-    expProgressBar->SetValue(
-        InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->GetCurrentExpProgress(Unit->TotalExp));
+    expProgressBar->SetValue(InfoManager::ExpTableInfos()
+                                 .At(ConstantInfo::Unit.ExpTableId)
+                                 ->GetCurrentExpProgress(Unit->TotalExp));
 
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), schoolClassId));
-    float health = BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId);
-    healthProgressBar->SetValue(health / 100);
-    unitAnimator->UnitAnimator()->SetHealth(health, true);
+    int32_t health = BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId);
+    CommonIcon::ShowHealth(*healthProgressBar, health);
+    unitAnimator->UnitAnimator()->SetHealth(float(health), true);
 }
 
 void CommonUnitObj::SetNameWidth(int width) { nameLabel->SetWidth(float(width)); }

@@ -41,8 +41,7 @@ class CommonUnitObj : public Component {
     void ClearOutLine();
 
     Beside<Widget> NAMED(widget);
-    Child<Sprite> NAMED(baseSprite);  // where it stands
-    Child<Sprite> NAMED(unitShadowSprite);
+    Child<Sprite> NAMED(baseSprite, StartsOff);  // around the feet of the chosen one
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));
     Child<Sprite> NAMED(selectAbleSprite, StartsOff);

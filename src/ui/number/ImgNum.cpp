@@ -16,7 +16,8 @@ void ImgNum::Init(std::string atlas, int depth, NumPivot pivot, std::string pref
 void ImgNum::SetNum(int32_t num) {
     std::string digits = std::to_string(num);
     while (_digits.size() < digits.size()) {
-        Sprite* digit = Object::Create("digit" + std::to_string(_digits.size()), numObj)->AddComponent<Sprite>();
+        Sprite* digit =
+            Object::Create("digit" + std::to_string(_digits.size()), numObj)->AddComponent<Sprite>();
         digit->GetObject()->SetLayer(GetObject()->Layer());
         digit->SetDepth(_depth);
         digit->SetColor(_color);

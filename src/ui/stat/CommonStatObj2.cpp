@@ -18,6 +18,7 @@ void CommonStatObj2::Init(int depth, float tweenTime) {
     QzWidgetExtension::SetDepth(*widget, depth);
     _tweenTime = tweenTime;
     _shown = 0;
+    collider->SetGreysWhenOff(false);
     collider->SetEnabled(_clickAction != nullptr);
 }
 
@@ -42,7 +43,8 @@ void CommonStatObj2::SetValue(int32_t totalValue, int32_t plusValue, bool isUseT
     _plusValue = plusValue;
     _change.Cancel();
     if (!isUseTween || _tweenTime <= 0) return Show(float(totalValue));
-    _change = TweenValue(GetObject(), _shown, float(totalValue), _tweenTime, [this](float value) { Show(value); });
+    _change =
+        TweenValue(GetObject(), _shown, float(totalValue), _tweenTime, [this](float value) { Show(value); });
 }
 
 void CommonStatObj2::Show(float value) {

@@ -2,11 +2,11 @@
 
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
+#include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
-#include "data/load/InfoManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

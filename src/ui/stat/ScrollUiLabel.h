@@ -20,8 +20,8 @@ class ScrollUiLabel : public Component {
   public:
     static ScrollUiLabel* GetInstance();  // made at its first use; it survives changes of scenes
 
-    // Runs from one local place to the other, again and again, until the label gets another text here. One that
-    // is short enough stands still.
+    // Runs from one local place to the other, again and again, until the label gets another text here. One
+    // that is short enough stands still.
     void PlayLabel(Label& label, std::string_view text, Color textColor, int startLocalPos, int endLocalPos);
     // Within the width that the label has, in its own colour.
     void PlayLabel(Label& label, std::string_view text);
