@@ -17,6 +17,7 @@
 #include "match/rules/Simulation.h"
 #include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
+#include "tools/KitScene.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -31,6 +32,7 @@ static std::string DefineScenes() {
         return vyr::LanguageManager::TryParseGetText(std::string(key));
     };
     engine::DefineWidgetScene();
+    vyr::DefineKitScene();
     vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";

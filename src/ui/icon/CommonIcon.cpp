@@ -16,7 +16,6 @@ void CommonIcon::InitIcon(int depth, float scale, bool isDrag) {
     SetDepth(depth);
     SetScale(scale);
     collider->SetPassesDrag(isDrag);
-    collider->SetGreysWhenOff(false);
 }
 
 void CommonIcon::SetScale(float scale) { GetObject()->SetLocalScale({scale, scale, 1}); }
@@ -38,7 +37,10 @@ void CommonIcon::OnWake() {
     collider->Clicked.Add([this](TouchBox&) { ClickSelf(); });
 }
 
-void CommonIcon::SetTouchable(bool isTouchable) { collider->SetEnabled(isTouchable); }
+void CommonIcon::SetTouchable(bool isTouchable) {
+    collider->SetGreysWhenOff(false);
+    collider->SetEnabled(isTouchable);
+}
 
 void CommonIcon::ShowStars(const Children<Sprite>& stars, int32_t count) {
     constexpr float Step = 38;
