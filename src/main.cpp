@@ -30,7 +30,9 @@
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 #include "tools/GoTo.h"
+#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
+#include "tools/KitScene.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -57,9 +59,10 @@ static std::string PrepareMatch() {
 }
 
 struct GameOptions {
-    std::string Data;  // the player's folder
-    std::string Link;  // with which the game was opened
-    std::string GoTo;  // a screen of the lobby
+    bool IsGame = true;  // not a scene of its own
+    std::string Data;    // the player's folder
+    std::string Link;    // with which the game was opened
+    std::string GoTo;    // a screen of the lobby
 };
 
 // The player's own folder, or an empty one for runs that must not depend on what was before.
@@ -87,10 +90,13 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
 
     engine::DefineWidgetScene();
+    vyr::DefineKitScene();
+    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     vyr::StartManager::DefineScene();
     vyr::LobbyManager::DefineScene();
     vyr::PlainScreen::DefineMissing();
+    if (!game.IsGame) LoadTables();
     if (!game.GoTo.empty()) {
         engine::Engine::Get<vyr::GoTo>().Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
         if (vyr::Account::Stored().Id == 0) MakeTester(server->Accounts());
@@ -153,9 +159,12 @@ int main(int count, char** values) {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
         if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
-        GameOptions game{TakeValue(arguments, "--data"), TakeValue(arguments, "--link"),
-                         TakeValue(arguments, "--go")};
+        GameOptions game;
+        game.Data = TakeValue(arguments, "--data");
+        game.Link = TakeValue(arguments, "--link");
+        game.GoTo = TakeValue(arguments, "--go");
         auto options = engine::ProgramOptions::Parse(arguments);
+        game.IsGame = options.Scene.empty();
         bool isEmpty = options.Seed || !game.GoTo.empty();
         return engine::RunProgram(options, "Volleyball clubs",
                                   [&] { return isMatch ? PrepareMatch() : PrepareGame(game, isEmpty); });

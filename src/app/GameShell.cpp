@@ -3,6 +3,7 @@
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
 #include "app/GameSession.h"
+#include "app/PrefFile.h"
 #include "app/ResourceManager.h"
 #include "app/ShellHosts.h"
 #include "app/SignManager.h"
@@ -22,6 +23,7 @@
 #include "data/enums/GraphicLevel.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
+#include "data/records/MyRoomInstances.h"
 #include "data/records/Records.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/BuildInfo.h"
@@ -62,7 +64,8 @@ static void ConnectTables() {
     ConstantInfo::SetGetOverrideConstValue(GameManager::GetCurrentOverrideConstValue);
     QuestMoveSceneInfo::SetLobby(
         {UiQuestMoveSceneEffect::SetEffect, [](MoveSceneType type, int32_t id, std::function<void()> back) {
-             ClientConsts::QuickMoveScene(type, id, std::move(back));
+             ClientConsts::QuickMoveScene(static_cast<int32_t>(type), static_cast<uint32_t>(id),
+                                          std::move(back));
          }});
     VyrBattleStat::SetVyrTvUnitLevelProvider([](int32_t unitClassId) {
         ClientPlayerInstance* player = GameManager::MyPlayer();
@@ -81,14 +84,18 @@ static void ConnectTables() {
     });
 }
 
-static void SetEnvironment() {
+// Of the patched files on this device; made once.
+static std::string GetAssetPassword() {
     std::string password = PlayerPrefs::GetLocalString(PlayerPrefKey::AssetPassword, "");
-    if (password.empty()) {
-        password = GameManager::MakeAssetPassword();
-        PlayerPrefs::SetLocalValue(PlayerPrefKey::AssetPassword, password);
-    }
+    if (!password.empty()) return password;
+    password = MakeRandomText(8);
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::AssetPassword, password);
+    return password;
+}
+
+static void SetEnvironment() {
     InfoEnvironment environment;
-    environment.AssetPassword = password;
+    environment.AssetPassword = GetAssetPassword();
     environment.InitClientConsts = ClientConsts::Init;
     InfoManager::SetEnvironment(environment);
 

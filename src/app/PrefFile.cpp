@@ -18,11 +18,7 @@ void WritePrivate(const std::filesystem::path& file, std::string_view text) {
     WriteFile(file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
 }
 
-std::string MakePassword() {
-    std::array<uint8_t, 24> bytes;
-    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw Error("the system has no random numbers");
-    return ToBase64(bytes);
-}
+constexpr size_t PasswordLength = 32;
 
 // Kept twice: without it everything is lost.
 std::string GetPassword(const std::filesystem::path& file) {
@@ -30,15 +26,25 @@ std::string GetPassword(const std::filesystem::path& file) {
     second += ".spare";
     for (const std::filesystem::path& place : {file, second}) {
         std::string password = ReadTextFile(place).value_or("");
-        if (password.size() == 32) return password;
+        if (password.size() == PasswordLength) return password;
     }
-    std::string password = MakePassword();
+    std::string password = MakeRandomText(PasswordLength);
     WritePrivate(file, password);
     WritePrivate(second, password);
     return password;
 }
 
 }  // namespace
+
+std::string MakeRandomText(size_t length) {
+    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_";
+    std::vector<uint8_t> bytes(length);
+    if (RAND_bytes(bytes.data(), static_cast<int>(length)) != 1)
+        throw Error("the system has no random numbers");
+    std::string text;
+    for (uint8_t byte : bytes) text += letters[byte % letters.size()];
+    return text;
+}
 
 PrefFile::PrefFile(std::filesystem::path file) : _file(std::move(file)) {
     std::filesystem::path key = _file;

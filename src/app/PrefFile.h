@@ -11,6 +11,8 @@
 namespace vyr {
 using namespace engine;
 
+std::string MakeRandomText(size_t length);  // letters and digits that nobody can guess
+
 class PrefFile {
   public:
     explicit PrefFile(std::filesystem::path file);  // beside it lies "….key" with the password

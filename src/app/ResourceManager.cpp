@@ -80,12 +80,14 @@ const Info* FindWhere(const InfoDict<Info>& infos, auto&& isIt) {
 }
 
 const UnitInfo* FindUnitOfImg(int32_t imgId) {
-    if (const UnitInfo* unit = InfoManager::UnitInfos().Find(imgId); unit && unit->ImgId == imgId) return unit;
+    if (const UnitInfo* unit = InfoManager::UnitInfos().Find(imgId); unit && unit->ImgId == imgId)
+        return unit;
     return FindWhere(InfoManager::UnitInfos(), [=](const UnitInfo& unit) { return unit.ImgId == imgId; });
 }
 
 const CoachInfo* FindCoachOfIcon(int32_t iconId) {
-    return FindWhere(InfoManager::CoachInfos(), [=](const CoachInfo& coach) { return coach.IconId == iconId; });
+    return FindWhere(InfoManager::CoachInfos(),
+                     [=](const CoachInfo& coach) { return coach.IconId == iconId; });
 }
 
 const UnitInfo* FirstOfGroup(int32_t unitGroupId) {
@@ -113,16 +115,18 @@ void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId) {
 
 void ResourceManager::SetCoachIconTexture(Picture& picture, int32_t iconId) {
     TexturePtr texture = Caches().Patched.Get(FormatText("CoachIcon/coachicon_{0}", iconId));
-    if (const CoachInfo* coach = texture ? nullptr : FindCoachOfIcon(iconId)) texture = Portraits::OfCoach(*coach);
+    if (const CoachInfo* coach = texture ? nullptr : FindCoachOfIcon(iconId))
+        texture = Portraits::OfCoach(*coach);
     texture ? picture.SetTexture(texture) : Show(picture, "CoachIcon/coachicon_{0}", iconId);
 }
 
 void ResourceManager::SetSkillIconTexture(Picture& picture, int32_t iconId, int32_t unitGroupId) {
     TexturePtr texture = Caches().Patched.Get(FormatText("SkillIcon/skillicon_{0}_{1}", iconId, unitGroupId));
     if (!texture) texture = Caches().Patched.Get(FormatText("SkillIcon/skillicon_{0}", iconId));
-    const SkillInfo* skill = texture ? nullptr : FindWhere(InfoManager::SkillInfos(), [=](const SkillInfo& info) {
-        return info.IconId == iconId;
-    });
+    const SkillInfo* skill =
+        texture ? nullptr : FindWhere(InfoManager::SkillInfos(), [=](const SkillInfo& info) {
+            return info.IconId == iconId;
+        });
     if (skill) texture = Portraits::OfSkill(skill->Type, FirstOfGroup(unitGroupId));
     texture ? picture.SetTexture(texture) : Show(picture, "SkillIcon/skillicon_{0}", iconId);
 }
@@ -207,10 +211,12 @@ void ResourceManager::SetPlayerTitleStatTexture(Picture& picture, int32_t imgId,
     Show(picture, "PlayerTitleStat/playertitlestat_{0}", imgId, language);
 }
 void ResourceManager::SetPlayerTitleChatboxTexture(Picture& picture, int32_t id) {
-    picture.SetTexture(Caches().Pictures.Get(FormatText("PlayerTitleChatbox/titlechatbox_{0}", std::max(id, 0))));
+    picture.SetTexture(
+        Caches().Pictures.Get(FormatText("PlayerTitleChatbox/titlechatbox_{0}", std::max(id, 0))));
 }
 void ResourceManager::SetPlayerTitleOutlineTexture(Picture& picture, int32_t id) {
-    picture.SetTexture(Caches().Pictures.Get(FormatText("PlayerTitleOutline/titleoutline_{0}", std::max(id, 0))));
+    picture.SetTexture(
+        Caches().Pictures.Get(FormatText("PlayerTitleOutline/titleoutline_{0}", std::max(id, 0))));
 }
 void ResourceManager::SetStorePackageBgImgTexture(Picture& picture, int32_t id) {
     Show(picture, "StorePackage/storepackagebg_{0}", id);
@@ -271,7 +277,8 @@ std::shared_ptr<Texture> ResourceManager::GetDialogueTexture(std::string_view fi
 }
 
 TexturePtr ResourceManager::GetLocalizeAtlasTexture(const std::string& atlasName) {
-    return GetExternalTexture(FormatText("LocalizeAtlas/{0}_{1}", atlasName, EnumName(LanguageManager::Code())));
+    return GetExternalTexture(
+        FormatText("LocalizeAtlas/{0}_{1}", atlasName, EnumName(LanguageManager::Code())));
 }
 
 // ---- Files and effects ----

@@ -3,10 +3,13 @@
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
 #include "app/SignManager.h"
+#include "app/ports/ChatPort.h"
 #include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/Gains.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Device.h"
 #include "net/NetworkManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -51,6 +54,16 @@ uint32_t ShellNetHost::PlayerId() const { return GameManager::MyPlayerId(); }
 void ShellNetHost::ShowToBattleRoom(const PacketPtr& packet) {
     ClientPlayerInstance* player = GameManager::MyPlayer();
     if (player) player->BattleRoom->PacketListener(packet);
+}
+
+void ShellNetHost::NoteDisconnect() {
+    SignManager::SetLoginComplete(false);
+    ChatPort::Get().DisconnectChatCheck();
+}
+void ShellNetHost::Reconnect(ResultCode latestError, bool wasAsking) {
+    CloseLoading();
+    FrontUiManager::SetScreenLock(false);
+    ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), GameManager::RestartGame, {}, 2);
 }
 
 // ---- the player's state ----

@@ -25,6 +25,8 @@ class ShellNetHost : public NetHost {
     bool IsLoginComplete() const override;
     uint32_t PlayerId() const override;
     void ShowToBattleRoom(const PacketPtr& packet) override;
+    void NoteDisconnect() override;
+    void Reconnect(ResultCode latestError, bool wasAsking) override;
 };
 
 class ShellClientHost : public ClientHost {

@@ -92,8 +92,8 @@ int SoundManager::PlaySfxSound(ExceptionSfxType type, bool isLoop) {
 }
 
 int SoundManager::PlaySfxSound(std::shared_ptr<const SoundClip> clip, bool isLoop) {
-    return Device().Play(SoundChannel::Effect, std::move(clip),
-                         MasterVolume(SoundVolumeInfo::SoundType::Sfx), isLoop);
+    return Device().Play(SoundChannel::Effect, std::move(clip), MasterVolume(SoundVolumeInfo::SoundType::Sfx),
+                         isLoop);
 }
 
 void SoundManager::StopSfx(int playing) { Device().Stop(playing); }

@@ -20,7 +20,7 @@ namespace engine {
 
 const char* ProgramOptions::Help() {
     return "./play [options]\n"
-           "  --scene NAME           begin with this scene; \"widgets\" shows all that the engine can do\n"
+           "  --scene NAME           begin with this scene; \"widgets\" shows what screens are made of, \"engine\" what moves\n"
            "  --headless             without a window\n"
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"

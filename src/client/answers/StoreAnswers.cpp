@@ -2,6 +2,7 @@
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "data/load/InfoManager.h"
 #include "data/records/StoreInstances.h"
@@ -56,8 +57,8 @@ void AddPackages(Answers& all) {
         player.UpdatePackagePopup(push.PackagePopup);
         int32_t classId = push.PackagePopup->PackageClassId;
         const PackageInfo* info = InfoManager::PackageInfos().Find(classId);
-        if (info && info->GroupId == 1) ClientHost::Get().AddNewPackagePopupOpenStore(classId);
-        if (info && info->GroupId == 0) ClientHost::Get().AddAutoShowPackagePopup(classId);
+        if (info && info->GroupId == 1) InterfaceMarks::AddNewPackagePopupOpenStore(classId);
+        if (info && info->GroupId == 0) InterfaceMarks::AddAutoShowPackagePopup(classId);
     });
     all.Push([](const ResponseStepPackageNotice& push, Player& player) {
         if (push.StepPackage) player.AddStepPackage(push.StepPackage);

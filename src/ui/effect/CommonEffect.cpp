@@ -57,10 +57,10 @@ void CommonEffect::SetSpeed(float speed, bool withChildren) {
     if (_effect) _effect->SetSpeed(speed, withChildren);
 }
 
-void CommonEffect::SetQueueBeside(Widget& widget, bool isInFront) {
-    using Type = RenderQueueModifier::RenderType;
-    GetObject()->GetOrAddComponent<RenderQueueModifier>()->Set(&widget, isInFront ? Type::FRONT : Type::BACK,
-                                                               true);
+void CommonEffect::SetQueueBeside(Widget& widget, int steps) {
+    auto* queue = GetObject()->GetOrAddComponent<RenderQueueModifier>();
+    queue->SetDepthGap(steps);
+    queue->Set(&widget, RenderQueueModifier::RenderType::FRONT, true);
 }
 
 void CommonEffect::OnStep() {

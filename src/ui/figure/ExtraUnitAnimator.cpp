@@ -29,10 +29,10 @@ ExtraUnitAnimator* ExtraUnitAnimator::MakeNew(int32_t extraClassId, int32_t scho
         Figure* figure = animator->GetObject()->GetComponentInChildren<Figure>(true);
         figure->OwnMaterial().SetColor("_OutLineColor", {0, 0, 0, 0});
     }
-    animator->Entered.Add([extra, idle = names[static_cast<size_t>(ExtraUnitAniType::Idle)]](
-                              const std::string& state) {
-        if (state == idle) extra->EnterWait();
-    });
+    animator->Entered.Add(
+        [extra, idle = names[static_cast<size_t>(ExtraUnitAniType::Idle)]](const std::string& state) {
+            if (state == idle) extra->EnterWait();
+        });
     return extra;
 }
 

@@ -21,7 +21,8 @@ namespace {
 
 constexpr float ScreenHeight = 1080;  // of the interface
 
-// What lies behind a figure: stripes from the upper to the lower colour; none where the colours are see-through.
+// What lies behind a figure: stripes from the upper to the lower colour; none where the colours are
+// see-through.
 struct Ground {
     Color Upper{0, 0, 0, 0}, Lower{0, 0, 0, 0};
 };
@@ -30,10 +31,11 @@ struct Sitting {
     FigureLook Look;
     std::string Clip;
     float Seconds = 0;
-    float Turn = 0;               // about its upright axis, in degrees
-    glm::vec2 Middle{0, 0.8f};    // of the picture, in metres above the floor
-    float Height = 2;             // of what the picture shows
-    glm::vec2 Size{240, 240};     // in units of the interface
+    float Turn = 0;             // about its upright axis, in degrees
+    glm::vec2 Middle{0, 0.8f};  // of the picture, in metres above the floor
+    float Height = 2;           // of what the picture shows
+    bool IsFromTop = false;     // its highest part stands near the upper edge, wherever it jumps to
+    glm::vec2 Size{240, 240};   // in units of the interface
     Ground Behind;
 };
 
@@ -70,6 +72,11 @@ std::shared_ptr<Texture> Shrink(const Texture& fine, int factor) {
     return picture;
 }
 
+float TopOf(const Joints& joints) {
+    float hands = std::max(joints[int(Bone::LeftHand)].Place.y, joints[int(Bone::RightHand)].Place.y);
+    return std::max({joints[int(Bone::Head)].Place.y + BodySize::HeadRadius, hands + 0.06f, 1.45f});
+}
+
 std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
     constexpr int Fineness = 3;
     float pixels = float(Screen::Height()) / ScreenHeight;
@@ -77,15 +84,18 @@ std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
                                           std::max(int(sitting.Size.y * pixels), 1) * Fineness);
     FillGround(*fine, sitting.Behind);
 
+    auto clip = Clip::Load(Engine::Get<Media>().GetLengths(), sitting.Clip);
+    Joints joints = Solve(clip->At(sitting.Seconds));
+    glm::vec2 middle = sitting.Middle;
+    if (sitting.IsFromTop) middle.y = TopOf(joints) - sitting.Height * 0.44f;
+
     View view;
     view.Area = {0, 0, float(fine->Width()), float(fine->Height())};
     view.Eye = {0, 0, -1, 0};
     float half = sitting.Height / 2, side = half * sitting.Size.x / sitting.Size.y;
-    view.ToClip = glm::orthoLH_ZO(sitting.Middle.x - side, sitting.Middle.x + side, sitting.Middle.y - half,
-                                  sitting.Middle.y + half, -10.0f, 10.0f);
+    view.ToClip =
+        glm::orthoLH_ZO(middle.x - side, middle.x + side, middle.y - half, middle.y + half, -10.0f, 10.0f);
 
-    auto clip = Clip::Load(Engine::Get<Media>().GetLengths(), sitting.Clip);
-    Joints joints = Solve(clip->At(sitting.Seconds));
     glm::quat turn = glm::angleAxis(glm::radians(180 + sitting.Turn), glm::vec3(0, 1, 0));
     for (Joint& joint : joints) joint = {turn * joint.Place, turn * joint.Turn};
 
@@ -123,7 +133,6 @@ struct Act {
     const char* Clip;
     float Seconds;
     Ground Behind;
-    float Middle = 0.85f;
 };
 
 constexpr Color Hex(uint32_t color) {
@@ -147,8 +156,8 @@ Sitting Doing(SkillInfo::SkillType type, const FigureLook& look) {
     sitting.Look.HasShadow = false;
     sitting.Clip = act.Clip;
     sitting.Seconds = act.Seconds;
-    sitting.Middle = {0, 0.7f};
-    sitting.Height = 2.3f;
+    sitting.IsFromTop = true;
+    sitting.Height = 2.2f;
     sitting.Size = {240, 320};
     sitting.Behind = act.Behind;
     return sitting;

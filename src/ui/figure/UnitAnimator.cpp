@@ -5,8 +5,8 @@
 #include "core/common/Log.h"
 #include "data/enums/VyrClientEnums.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/CommonAniEffectInfo.h"
 #include "data/tables/CoachInfo.h"
+#include "data/tables/CommonAniEffectInfo.h"
 #include "data/tables/CommonAniInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
@@ -49,8 +49,7 @@ UnitAnimator* UnitAnimator::MakeNewCoach(int32_t coachClassId, int32_t schoolId,
 UnitAnimator* UnitAnimator::MakeUnitAnimator(int32_t modelClassId, int32_t schoolId, bool useFlip,
                                              bool isUseOriginCloth, bool isAway, bool isLibero) {
     const UnitModelInfo& model = FigureLooks::FindModel(modelClassId);
-    UnitAnimator* figure =
-        Make(model, FigureLooks::OfModel(model, schoolId, isAway, isLibero), useFlip);
+    UnitAnimator* figure = Make(model, FigureLooks::OfModel(model, schoolId, isAway, isLibero), useFlip);
     if (isUseOriginCloth) figure->SetCloth(model.OriginClothId);
     return figure;
 }
@@ -184,8 +183,8 @@ void UnitAnimator::MakeHealthEffect() {
 }
 
 void UnitAnimator::RefreshAniEffect() {
-    bool isTired = _lastPlayAni == UnitAniType::Wait && IsFatigueHealth() && _isHealthEffectShown &&
-                   _tiredDelay <= 0;
+    bool isTired =
+        _lastPlayAni == UnitAniType::Wait && IsFatigueHealth() && _isHealthEffectShown && _tiredDelay <= 0;
     const auto* data =
         InfoManager::CommonAniEffectInfo().GetAniEffect(isTired ? UnitAniType::Wait_2 : _lastPlayAni);
     int32_t effectId = data ? std::max(data->EffectId, 0) : 0;

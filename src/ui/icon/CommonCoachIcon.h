@@ -31,7 +31,7 @@ class CommonCoachIcon : public CommonIcon {
     void Set(const CoachInfo* info, int32_t totalExp, int32_t rank, int32_t piece, bool showBuffLabel);
     void SetRank(int32_t rank);
     void SetHealth(int32_t health);  // 0 to 100
-    void SetHave(bool isOwned);  // otherwise it is grey, says so, and has no stars
+    void SetHave(bool isOwned);      // otherwise it is grey, says so, and has no stars
     void SetNew(bool isNew);
     void SetSelect(bool isSelected);
     void SetShowPieceProgressObj(bool isShown);
@@ -61,7 +61,6 @@ class CommonCoachIcon : public CommonIcon {
     Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
     Child<Object> NAMED(pieceProgressObj);
     Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
-    Child<Sprite> NAMED(pieceProgressSprite, Inside(pieceProgressObj));
     Child<Object> NAMED(pieceCountObj, Inside(pieceProgressObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceCountObj));
 

@@ -22,7 +22,8 @@ void CommonIcon::SetScale(float scale) { GetObject()->SetLocalScale({scale, scal
 
 void CommonIcon::SetDepth(int depth) {
     int step = depth - widget->Depth();
-    for (Widget* part : GetObject()->GetComponentsInChildren<Widget>(true)) part->SetDepth(part->Depth() + step);
+    for (Widget* part : GetObject()->GetComponentsInChildren<Widget>(true))
+        part->SetDepth(part->Depth() + step);
 }
 
 void CommonIcon::SetAlpha(float alpha) { widget->SetAlpha(alpha); }
@@ -36,7 +37,10 @@ void CommonIcon::OnWake() {
     collider->Clicked.Add([this](TouchBox&) { ClickSelf(); });
 }
 
-void CommonIcon::SetTouchable(bool isTouchable) { collider->SetEnabled(isTouchable); }
+void CommonIcon::SetTouchable(bool isTouchable) {
+    collider->SetGreysWhenOff(false);
+    collider->SetEnabled(isTouchable);
+}
 
 void CommonIcon::ShowStars(const Children<Sprite>& stars, int32_t count) {
     constexpr float Step = 38;
@@ -47,8 +51,14 @@ void CommonIcon::ShowStars(const Children<Sprite>& stars, int32_t count) {
     }
 }
 
+void CommonIcon::ShowHealth(ProgressBar& bar, int32_t health) {
+    bar.SetValue(float(health) / 100);
+    bar.SetTint(health > 30 ? LookTint::Mint : LookTint::Coral);
+}
+
 void CommonIcon::ShowPieces(ProgressBar& bar, Label& label, int32_t pieces, int32_t needed) {
     bar.SetValue(needed > 0 ? float(pieces) / float(needed) : 1);
+    bar.SetTint(pieces >= needed ? LookTint::Sun : LookTint::Sky);
     label.SetText(needed > 0 ? FormatText("{0:n0}/{1:n0}", pieces, needed)
                              : LanguageManager::GetText(LanguageKey::MaxRankText));
 }

@@ -33,13 +33,15 @@ class CommonIcon : public Component {
     void SetAlpha(float alpha);
     virtual void SetGrey(bool isGrey);  // not owned, or of no use now
     bool IsGrey() const { return _isGrey; }
+    void SetTouchable(bool isTouchable);  // otherwise touches go to what lies behind it
+
+    static void ShowHealth(ProgressBar& bar, int32_t health);  // 0 to 100
 
     void OnWake() override;
 
   protected:
     void InitIcon(int depth, float scale,
                   bool isDrag);  // isDrag: the list around it scrolls when dragged here
-    void SetTouchable(bool isTouchable);
     virtual void ClickSelf() {}
 
     static void ShowStars(const Children<Sprite>& stars, int32_t count);  // side by side, around the middle

@@ -4,8 +4,8 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/records/GameTexts.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/EquipmentInfo.h"
@@ -29,13 +29,9 @@ namespace vyr {
 
 // The first that the group can learn.
 static const SkillInfo* FindSkillOfGroup(int32_t unitGroupId, int32_t rarity) {
-    const auto* skillIds = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
-    if (!skillIds) return nullptr;
-    for (int32_t id : *skillIds) {
-        const SkillInfo* skill = InfoManager::SkillInfos().Find(id);
-        if (skill && skill->Rarity == rarity) return skill;
-    }
-    return nullptr;
+    const auto* byRarity = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
+    const auto* skillIds = byRarity ? byRarity->Find(static_cast<uint8_t>(rarity)) : nullptr;
+    return skillIds && !skillIds->empty() ? InfoManager::SkillInfos().Find(*skillIds->begin()) : nullptr;
 }
 
 void CommonItemIcon::Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag) {
@@ -58,7 +54,8 @@ void CommonItemIcon::Set(GoodType type, int32_t typeValue1, int32_t typeValue2, 
     _unifiedPercentage = 0;
     originalCountLabel->Off();
     ShowGood();
-    bool isMoney = type == GoodType::Property || type == GoodType::VyrTvProperty || type == GoodType::PlayerValue;
+    bool isMoney =
+        type == GoodType::Property || type == GoodType::VyrTvProperty || type == GoodType::PlayerValue;
     SetCountText(count > 0 ? FormatText(isMoney ? "{0:n0}" : "x{0:n0}", count) : "");
 }
 
@@ -79,17 +76,18 @@ void CommonItemIcon::Set(const RewardGood& reward) {
 
 void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(text); }
 
-// What it would be without the bonus, crossed out by the larger number below it.
+// What it would be without the bonus, small above it.
 void CommonItemIcon::SetOriginalCount(int32_t count) {
     originalCountLabel->SetActive(count > 0 && count != Count);
-    originalCountLabel->SetText(FormatText("[s]{0:n0}[/s]", count));
+    originalCountLabel->SetText(FormatText("{0:n0}", count));
 }
 
 // ---- Its picture ----
 
 void CommonItemIcon::ShowGood() {
-    for (Object* part : {unitObj.Get(), coachObj.Get(), skillObj->GetObject(), clanPropertyObj.Get(), tierObj.Get(),
-                         pieceSprite->GetObject(), frameSprite->GetObject(), itemSprite->GetObject()})
+    for (Object* part :
+         {unitObj.Get(), coachObj.Get(), skillObj->GetObject(), clanPropertyObj.Get(), tierObj.Get(),
+          pieceSprite->GetObject(), frameSprite->GetObject(), itemSprite->GetObject()})
         part->Off();
     bgSprite->SetName("item_thumbnail");
     itemTexture->On();
@@ -106,7 +104,10 @@ void CommonItemIcon::ShowGood() {
         case GoodType::CoachOrPiece: ShowCoach(InfoManager::CoachInfos().Find(TypeValue1)); break;
         case GoodType::EquipmentPiece: isPiece = true; [[fallthrough]];
         case GoodType::Equipment: ShowEquipment(TypeValue1); break;
-        case GoodType::SkillPiece: ShowSkill(InfoManager::SkillInfos().Find(TypeValue1)); break;
+        case GoodType::SkillPiece:
+            isPiece = true;
+            ShowSkill(InfoManager::SkillInfos().Find(TypeValue1));
+            break;
         case GoodType::StackItem:
             if (const StackItemInfo* item = InfoManager::StackItemInfos().Find(TypeValue1))
                 ResourceManager::SetStackItemIconTexture(*itemTexture, item->IconId);
@@ -195,7 +196,8 @@ void CommonItemIcon::ShowSkill(const SkillInfo* skill) {
     frameSprite->SetName(FormatText("skill_thumb_frame_{0}", skill->Rarity));
     skillObj->On();
     skillObj->typeSprite->SetName("icon_" + ToLower(EnumName(skill->Type)));
-    skillObj->nameLabel->SetText(GameTexts::GetSkillName(*skill));
+    skillObj->nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, skill->ClassId));
 }
 
 // ---- Special forms ----
@@ -215,12 +217,16 @@ void CommonItemIcon::SetBettingReward(bool isOpen) {
 
 void CommonItemIcon::SetGachaPieceGold(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count) {
     Set(type, typeValue1, typeValue2, count);
-    bgSprite->SetName("tex_gachaitemframe_" + EnumName(UnitType(typeValue1)));
+    bgSprite->SetName("kit/well");
+    frameSprite->On();
+    frameSprite->SetName("tex_gachaitemframe_" + EnumName(UnitType(typeValue1)));
     ShowSprite(FormatText("piece_gold_{0}_{1}", type, UnitType(typeValue1)));
     itemSprite->SetSize(120, 142);
 }
 
 void CommonItemIcon::SetDropUp(bool isShown) { dropUpSprite->SetActive(isShown); }
-void CommonItemIcon::SetDummyWidgetDimensions(float width, float height) { dummyWidget->SetSize(width, height); }
+void CommonItemIcon::SetDummyWidgetDimensions(float width, float height) {
+    dummyWidget->SetSize(width, height);
+}
 
 }  // namespace vyr

@@ -86,9 +86,8 @@ class CommonItemIcon : public CommonIcon {
 // The part of the icon that only skills have.
 class CommonItemIconSkill : public Component {
   public:
-    Child<Sprite> NAMED(pieceSprite1);
     Child<Sprite> NAMED(typeSprite);
-    Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(nameLabel, StartsOff);
 };
 
 }  // namespace vyr

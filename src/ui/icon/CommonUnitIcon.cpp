@@ -1,10 +1,11 @@
 #include "ui/icon/CommonUnitIcon.h"
 
-#include "client/MyPlayer.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
@@ -48,8 +49,8 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
     RefreshPieceCount();
 }
 
-void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckSchoolId, BattleType battleType,
-                         const StageInfo*, uint32_t, uint32_t) {
+void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckSchoolId,
+                         BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
     Set(std::move(unit));
     if (!Info) return;
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), deckSchoolId));
@@ -87,7 +88,8 @@ void CommonUnitIcon::ShowEmpty(bool isEmpty) {
     if (!isEmpty) return;
     nameLabel->SetText("");
     overallLabel->SetText("");
-    for (Object* part : {rightBottomObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
+    for (Object* part :
+         {rightBottomObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
         part->Off();
 }
 
@@ -103,12 +105,13 @@ void CommonUnitIcon::SetCondition(int32_t condition) {
 void CommonUnitIcon::SetHealth(int32_t health) {
     pieceProgressObj->Off();
     healthProgressObj->On();
-    healthProgressBar->SetValue(float(health) / 100);
+    ShowHealth(*healthProgressBar, health);
 }
 
 void CommonUnitIcon::SetHave(bool isOwned) {
     SetGrey(!isOwned);
     notHaveObj->SetActive(!isOwned);
+    notHaveLabel->SetText(LanguageManager::GetText(LanguageKey::NotHave));
     rankGridObj->SetActive(isOwned);
 }
 

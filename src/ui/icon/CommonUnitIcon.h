@@ -40,7 +40,7 @@ class CommonUnitIcon : public CommonIcon {
     void SetRank(int32_t rank);
     void SetCondition(int32_t condition);  // 0 to 4
     void SetHealth(int32_t health);        // 0 to 100
-    void SetHave(bool isOwned);  // otherwise it is grey, says so, and has no stars
+    void SetHave(bool isOwned);            // otherwise it is grey, says so, and has no stars
     void SetNew(bool isNew);
     void SetSelect(bool isSelected);        // chosen
     void SetSelectAble(bool isSelectable);  // may be chosen in exchange
@@ -83,7 +83,6 @@ class CommonUnitIcon : public CommonIcon {
     Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
     Child<Object> NAMED(pieceProgressObj);
     Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
-    Child<Sprite> NAMED(pieceProgressSprite, Inside(pieceProgressObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceProgressObj));
 
   protected:
