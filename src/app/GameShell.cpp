@@ -71,7 +71,7 @@ static void ConnectTables() {
         ClientPlayerInstance* player = GameManager::MyPlayer();
         return player ? player->VyrTvUnitStat->GetLevel(unitClassId) : 0;
     });
-    GameTexts::SetDelegateUnitClassId(ClientConsts::GetDelegateUnitClassId);
+    GameTexts::SetDelegateUnitClassId([](int32_t id) { return ClientConsts::GetDelegateUnitClassId(id); });
     GameTexts::SetPlayer([] {
         GameTexts::Player texts;
         const ClientPlayerInstance* player = GameManager::MyPlayer();
@@ -96,7 +96,7 @@ static std::string GetAssetPassword() {
 static void SetEnvironment() {
     InfoEnvironment environment;
     environment.AssetPassword = GetAssetPassword();
-    environment.InitClientConsts = ClientConsts::Init;
+    environment.InitClientConsts = [] { ClientConsts::Init(); };
     InfoManager::SetEnvironment(environment);
 
     ServerInfo::ServerType server = InfoManager::BuildInfo().ServerType();
