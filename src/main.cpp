@@ -21,6 +21,7 @@
 #include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
@@ -90,6 +91,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
 
     engine::DefineWidgetScene();
+    engine::DefineLayoutScene();
     vyr::DefineKitScene();
     vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();

@@ -4,6 +4,7 @@
 #include "app/GameManager.h"
 #include "app/GameSession.h"
 #include "app/PrefFile.h"
+#include "app/Reconnection.h"
 #include "app/ResourceManager.h"
 #include "app/ShellHosts.h"
 #include "app/SignManager.h"
@@ -50,6 +51,7 @@ struct GameShell::Network {
     ShellNetHost Host;
     ShellClientHost ClientHost;
     NetworkManager Game{Host};
+    vyr::Reconnection Reconnection{Game, Host};
     HttpManager Web{Host};
     OnceRequestManager Once{Game, Host};
     OnceWebRequestManager OnceWeb{Host};
@@ -131,6 +133,7 @@ void GameShell::Start(LocalServerPort server) {
     shell._server = std::move(server);
     if (shell._server.UseFor) shell._server.UseFor(InfoManager::ServerInfo());
     shell._network = std::make_unique<Network>();
+    shell._network->Host.UseReconnection(shell._network->Reconnection);
     AddPlayerFetches(shell._network->Once);
     TakePlayerPushes(shell._network->Game);
     Engine::Get<Input>().BackgroundChanged.Add([](bool isBehind) {
@@ -158,6 +161,7 @@ void GameShell::Restart() {
     _network->Game.Disconnect(DisconnectType::Force);
     SoundManager::UnloadAll();
     ResourceManager::UnloadAll();
+    _network->Web.Clear();
     _network->Once.ClearRequestList();
     _network->OnceWeb.ClearRequestList();
     FrontUiManager::DestroySelf();

@@ -2,8 +2,8 @@
 
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
+#include "app/Reconnection.h"
 #include "app/SignManager.h"
-#include "app/ports/ChatPort.h"
 #include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientBattleRoomInstance.h"
@@ -56,14 +56,9 @@ void ShellNetHost::ShowToBattleRoom(const PacketPtr& packet) {
     if (player) player->BattleRoom->PacketListener(packet);
 }
 
-void ShellNetHost::NoteDisconnect() {
-    SignManager::SetLoginComplete(false);
-    ChatPort::Get().DisconnectChatCheck();
-}
+void ShellNetHost::NoteDisconnect() { _reconnection->NoteDisconnect(); }
 void ShellNetHost::Reconnect(ResultCode latestError, bool wasAsking) {
-    CloseLoading();
-    FrontUiManager::SetScreenLock(false);
-    ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), GameManager::RestartGame, {}, 2);
+    _reconnection->Start(latestError, wasAsking);
 }
 
 // ---- the player's state ----
@@ -75,6 +70,17 @@ void ShellClientHost::ShowCommonPopup(const std::string& title, const std::strin
         FrontUiManager::ShowCommonPopup(title, text, std::move(ok), std::move(cancel), order);
     else
         FrontUiManager::ShowCommonPopup(title, text, std::move(ok), order);
+}
+void ShellClientHost::ShowQuestion(const std::string& title, const std::string& text,
+                                   const std::string& okText, Action ok, const std::string& cancelText,
+                                   Action cancel) {
+    FrontUiManager::ShowCommonPopup({.title = title,
+                                     .text = text,
+                                     .okText = okText,
+                                     .cancelText = cancelText,
+                                     .ok = std::move(ok),
+                                     .cancel = std::move(cancel),
+                                     .hasCancel = true});
 }
 void ShellClientHost::ShowLoading() { FrontUiManager::ShowLoading(); }
 void ShellClientHost::CloseLoading() { FrontUiManager::CloseLoading(); }

@@ -6,8 +6,12 @@
 
 namespace vyr {
 
+class Reconnection;
+
 class ShellNetHost : public NetHost {
   public:
+    void UseReconnection(Reconnection& reconnection) { _reconnection = &reconnection; }
+
     void ShowLoading() override;
     void CloseLoading() override;
     void AllowLoading() override;
@@ -27,6 +31,9 @@ class ShellNetHost : public NetHost {
     void ShowToBattleRoom(const PacketPtr& packet) override;
     void NoteDisconnect() override;
     void Reconnect(ResultCode latestError, bool wasAsking) override;
+
+  private:
+    Reconnection* _reconnection = nullptr;
 };
 
 class ShellClientHost : public ClientHost {
@@ -34,6 +41,8 @@ class ShellClientHost : public ClientHost {
     void ShowToast(const std::string& text) override;
     void ShowCommonPopup(const std::string& title, const std::string& text, Action ok, Action cancel,
                          int32_t order) override;
+    void ShowQuestion(const std::string& title, const std::string& text, const std::string& okText, Action ok,
+                      const std::string& cancelText, Action cancel) override;
     void ShowLoading() override;
     void CloseLoading() override;
     void SetScreenLock(bool isLocked) override;

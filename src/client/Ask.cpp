@@ -17,6 +17,9 @@ NetworkManager& Net() {
     return *net;
 }
 
+// The player who was there when it was asked has signed out: handlers would look for him.
+bool IsSessionOver(bool hadPlayer) { return hadPlayer && !MyPlayer(); }
+
 }  // namespace
 
 // What is held for a player is never given to the next one, who has it already.
@@ -31,13 +34,11 @@ struct HeldAnswer::Content {
         std::shared_ptr<Rewards> rewards = Packet::RewardsOf(*Answer);
         ClientPlayerInstance* player = MyPlayer();
         if (!player || !rewards) return;
-        Gains.UnitExp = player->GetPlusUnitExp(rewards.get());
-        Gains.CoachExp = player->GetPlusCoachExp(rewards.get());
-        Gains.UnitFanCoin = player->GetPlusUnitFanCoin(rewards.get());
-        Gains.UnitFanTotal = player->GetPlusUnitFanTotal(rewards.get());
-        Gains.Goods = player->GetRewardList(rewards);
+        Gains = player->GetGains(rewards.get());
     }
-    ~Content() { CallScreen([&] { Take(); }); }
+    ~Content() {
+        CallScreen([&] { Take(); });
+    }
 
     void Take() {
         ClientPlayerInstance* player = MyPlayer();
@@ -54,18 +55,21 @@ const IPacketData& HeldAnswer::Packet() const { return *_content->Answer; }
 void HeldAnswer::Take() { _content->Take(); }
 
 void AskServer(Question question) {
-    auto take = [order = question.Order, result = question.Result](const PacketPtr& packet) {
+    auto take = [order = question.Order, result = question.Result,
+                 hadPlayer = MyPlayer() != nullptr](const PacketPtr& packet) {
+        if (IsSessionOver(hadPlayer)) return;
         HeldAnswer answer(std::make_shared<HeldAnswer::Content>(order, packet));
         if (!result.IsHeld) CallScreen([&] { answer.Take(); });
         result.Call(answer);
     };
-    Net().RequestInTurn(
-        question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
+    Net().RequestInTurn(question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
 }
 
 void AskServer(WebQuestion question) {
-    auto end = [refused = question.Refused](int32_t error) {
+    auto end = [refused = question.Refused, hadPlayer = MyPlayer() != nullptr](int32_t error) {
+        if (IsSessionOver(hadPlayer)) return false;
         if (error && refused) refused(error);
+        return error == 0;
     };
     HttpManager::GetInstance()->RequestToWebServer(question.Type, std::move(question.Json),
                                                    question.MakeCallback(end), !question.Refused);
@@ -73,9 +77,7 @@ void AskServer(WebQuestion question) {
 
 void TellServer(PacketPtr order) { Net().RequestToServer(order); }
 
-void ShowRefusal(ResultCode code, std::function<void()> end) {
-    Net().ShowErrorPopup(code, std::move(end));
-}
+void ShowRefusal(ResultCode code, std::function<void()> end) { Net().ShowErrorPopup(code, std::move(end)); }
 
 void ShowRefusal(int32_t webError, std::function<void()> end) {
     HttpManager* web = HttpManager::GetInstance();

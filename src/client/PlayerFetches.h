@@ -1,5 +1,5 @@
-// Tells the OnceRequestManager what can be fetched once a login. What the answers change in the player is told
-// in client/answers.
+// Tells the OnceRequestManager what can be fetched once a login. What the answers change in the player is
+// told in client/answers.
 #pragma once
 
 namespace vyr {

@@ -66,6 +66,7 @@ class NetworkManager {
     void SetPauseDisconnectCheckLock(bool isLocked) { _isPauseDisconnectCheckLock = isLocked; }
 
     ServerChecks& Checks() { return *_checks; }  // which servers there are
+    FrameSteps& Steps() { return _steps; }       // for what goes on as long as the network lives
 
     // ---- requests ----
 

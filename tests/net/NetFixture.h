@@ -65,9 +65,9 @@ class TestHost : public NetHost {
     bool IsLoggedIn = true;
 };
 
-class NetFixture : public ::testing::Test {
+class NetWorld {
   protected:
-    NetFixture() {
+    NetWorld() {
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 20);
         // Texts show as their keys.
@@ -75,7 +75,7 @@ class NetFixture : public ::testing::Test {
                                                XDocument::Parse("<Category/>", "no texts").Root());
         InfoManager::SetNow(DateTime(2024, 3, 5, 12));
     }
-    ~NetFixture() override { InfoManager::Clear(); }
+    ~NetWorld() { InfoManager::Clear(); }
 
     void Connect() {
         net.Connect("127.0.0.1", peer.Port());
@@ -112,5 +112,7 @@ class NetFixture : public ::testing::Test {
     NetworkManager net{host};
     LoopbackPeer peer;
 };
+
+class NetFixture : public ::testing::Test, protected NetWorld {};
 
 }  // namespace vyr

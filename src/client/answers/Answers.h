@@ -3,13 +3,13 @@
 //
 //   void AddClanAnswers(Answers& all) {
 //       all.On([](const ResponseClanJoin& answer, ClientPlayerInstance& player) { … });
-//       all.On([](const RequestClanKick& order, const ResponseClanKick&, ClientPlayerInstance& player) { … });
-//       all.Push([](const ResponseClanChangeExp& push, ClientPlayerInstance& player) { … });
+//       all.On([](const RequestClanKick& order, const ResponseClanKick&, ClientPlayerInstance& player) { …
+//       }); all.Push([](const ResponseClanChangeExp& push, ClientPlayerInstance& player) { … });
 //   }
 //
 // The `Rewards` of an answer need no line: the player has them before the line runs. Lists have no absent
-// records. Client/Ask.h applies answers, PlayerPushes what comes unasked, PlayerFetches what is fetched once a
-// login; who takes packets by a listener calls Answers::Apply himself.
+// records. Client/Ask.h applies answers, PlayerPushes what comes unasked, PlayerFetches what is fetched once
+// a login; who takes packets by a listener calls Answers::Apply himself.
 #pragma once
 #include <functional>
 
@@ -42,10 +42,10 @@ class Answers {
 
     template <class Answer>
     PacketType AddLine(std::function<void(const Answer&, Player&)> apply) {
-        _lines.Add(Answer::Type, [apply = std::move(apply)](const IPacketData& answer, Player& player,
-                                                            const IPacketData*) {
-            apply(static_cast<const Answer&>(answer), player);
-        });
+        _lines.Add(Answer::Type,
+                   [apply = std::move(apply)](const IPacketData& answer, Player& player, const IPacketData*) {
+                       apply(static_cast<const Answer&>(answer), player);
+                   });
         return Answer::Type;
     }
     template <class Order, class Answer>

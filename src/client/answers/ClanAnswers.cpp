@@ -68,8 +68,10 @@ void AddMembership(Answers& all) {
 
 void AddBuffs(Answers& all) {
     all.On([](const RequestClanBuffGetMine& order, const ResponseClanBuffGetMine& answer, Player& player) {
-        player.UpdateMyHelp(answer.MyHelp);
-        player.UpdateClanHelp(answer.ClanHelp);
+        if (answer.MyHelp) player.UpdateMyHelp(answer.MyHelp);
+        if (answer.ClanHelp) player.UpdateClanHelp(answer.ClanHelp);
+        order.ClanBuffType == BuffType::ClanBuff ? player.ClearClanBuffSlotList()
+                                                 : player.ClearClanMemberBuffSlotList();
         for (const auto& buff : answer.BuffList) SetBuff(player, order.ClanBuffType, buff);
         for (const auto& slot : answer.BuffSlots) SetSlot(player, order.ClanBuffType, slot);
         player.RefreshClanBuffs();
@@ -81,12 +83,12 @@ void AddBuffs(Answers& all) {
     });
     all.On([](const RequestClanBuffLevelUpFinish& order, const ResponseClanBuffLevelUpFinish& answer,
               Player& player) { SetBuff(player, order.ClanBuffType, answer.ClanBuff); });
-    all.On([](const RequestClanBuffBuyOneDay& order, const ResponseClanBuffBuyOneDay& answer,
-              Player& player) {
-        SetSlot(player, order.ClanBuffType, answer.Slot);
-        SetClan(player, answer.Clan);
-        player.RefreshClanBuffs();
-    });
+    all.On(
+        [](const RequestClanBuffBuyOneDay& order, const ResponseClanBuffBuyOneDay& answer, Player& player) {
+            SetSlot(player, order.ClanBuffType, answer.Slot);
+            SetClan(player, answer.Clan);
+            player.RefreshClanBuffs();
+        });
     all.On([](const ResponseClanBuffManageLevelUp& answer, Player& player) { SetClan(player, answer.Clan); });
     all.On([](const ResponseClanMemberBuffManageLevelUp& answer, Player& player) {
         SetMember(player, answer.ClanMember);

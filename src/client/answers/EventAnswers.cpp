@@ -24,14 +24,13 @@ bool Take(const std::shared_ptr<IScheduleInstance>& schedule, F take) {
 
 void SetSchedule(Player& player, const std::shared_ptr<IScheduleInstance>& one) {
     Take<ActEventScheduleInstance>(one, [&](auto s) { player.AddActEventScheduleList(s); }) ||
-        Take<AttendanceEventScheduleInstance>(
-            one, [&](auto s) { player.UpdateAttendanceEventSchedule(s); }) ||
+        Take<AttendanceEventScheduleInstance>(one,
+                                              [&](auto s) { player.UpdateAttendanceEventSchedule(s); }) ||
         Take<EventStageScheduleInstance>(one, [&](auto s) { player.AddEventStageScheduleList(s); }) ||
         Take<PackageScheduleInstance>(one, [&](auto s) { player.AddPackageSchedule(s); }) ||
-        Take<BundlePackageScheduleInstance>(
-            one, [&](auto s) { player.UpdateBundlePackageSchedule(s); }) ||
-        Take<QuestMissionEventScheduleInstance>(
-            one, [&](auto s) { player.UpdateQuestMissionEventSchedule(s); }) ||
+        Take<BundlePackageScheduleInstance>(one, [&](auto s) { player.UpdateBundlePackageSchedule(s); }) ||
+        Take<QuestMissionEventScheduleInstance>(one,
+                                                [&](auto s) { player.UpdateQuestMissionEventSchedule(s); }) ||
         Take<RealPvpHotTimeScheduleInstance>(one, [&](auto s) { player.AddRealPvpHotTimeSchedule(s); });
 }
 

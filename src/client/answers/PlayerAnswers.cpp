@@ -3,12 +3,12 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
 #include "data/load/OverrideInfoManager.h"
-#include "data/records/OverrideConstInstance.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/MailInstance.h"
+#include "data/records/OverrideConstInstance.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/StageInstances.h"
 #include "data/records/StoreInstances.h"
@@ -68,7 +68,8 @@ void AddGoods(Answers& all) {
         for (const auto& [skill, count] : push.SkillPieces) player.SkillPieceList.Set(skill, count);
     });
     all.On([](const ResponsePlayerGetMasterSkillPiece& answer, Player& player) {
-        for (const auto& [rarity, count] : answer.MasterSkillPieces) player.UpdateMaterSkillPiece(rarity, count);
+        for (const auto& [rarity, count] : answer.MasterSkillPieces)
+            player.UpdateMaterSkillPiece(rarity, count);
     });
     all.Push([](const ResponsePlayerGetCharm& push, Player& player) {
         for (const auto& charm : push.CharmList) player.AddCharm(charm);

@@ -1,9 +1,9 @@
 // Stores, packages, gachas and what is made out of goods.
-#include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"
 #include "data/records/StoreInstances.h"
 #include "data/tables/PackageInfo.h"
