@@ -61,7 +61,8 @@ void TouchBox::SetArea(glm::vec2 middle, glm::vec2 size) {
 
 Rect TouchBox::Area() const {
     if (_size != glm::vec2(0)) return {_middle.x - _size.x / 2, _middle.y - _size.y / 2, _size.x, _size.y};
-    if (const UiElement* beside = GetObject()->GetComponent<UiElement>()) return beside->Area();
+    if (const Widget* beside = GetObject()->GetComponent<Widget>()) return beside->Area();
+    if (const Panel* beside = GetObject()->GetComponent<Panel>()) return beside->Area();
     return AreaBelow(*GetObject());
 }
 
