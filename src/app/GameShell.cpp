@@ -98,7 +98,6 @@ static std::string GetAssetPassword() {
 static void SetEnvironment() {
     InfoEnvironment environment;
     environment.AssetPassword = GetAssetPassword();
-    environment.InitClientConsts = [] { ClientConsts::Init(); };
     InfoManager::SetEnvironment(environment);
 
     ServerInfo::ServerType server = InfoManager::BuildInfo().ServerType();

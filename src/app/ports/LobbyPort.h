@@ -32,8 +32,8 @@ class LobbyPort : public Port<LobbyPort> {
     // ---- bars and menus ----
     virtual void RefreshBars() {}  // after a change of scene: level, experience, currencies
     virtual void UpdatePlayerProperty() {}
-    virtual void SupplyProperty(PropertyType type) {}  // leads to where gold, rubies or stamina are sold
-    virtual bool IsPropertyShown() const { return false; }                          // the bar of currencies
+    virtual void SupplyProperty(PropertyType type) {}       // leads to where gold, rubies or stamina are sold
+    virtual bool IsPropertyShown() const { return false; }  // the bar of currencies
     virtual void ShowGetProperty(int32_t gold, int32_t ruby, int32_t playerExp) {}  // they fly into their bar
     virtual void LockMainMenu() {}  // locks and focus of its buttons anew
     virtual void RefreshNewIcons() {}

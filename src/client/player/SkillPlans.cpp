@@ -6,6 +6,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/SkillLevelUpInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 
 namespace vyr {
