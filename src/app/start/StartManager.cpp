@@ -10,6 +10,7 @@
 #include "app/start/PopupLoginPlatform.h"
 #include "app/start/StartDownload.h"
 #include "app/start/StartSignIn.h"
+#include "app/start/StartTeam.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
@@ -40,6 +41,9 @@ COMPONENT(vyr::StartManager)
 namespace vyr {
 namespace {
 
+constexpr Color Ink{0x17 / 255.0f, 0x2A / 255.0f, 0x4F / 255.0f};
+constexpr const char* LanguageNames[] = {"", "한국어", "English", "日本語"};  // by LanguageCode
+
 NetworkManager& Net() { return *NetworkManager::GetInstance(); }
 
 void ShowRestart(LanguageKey text) {
@@ -68,6 +72,10 @@ void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneTy
 
 void StartManager::OnWake() {
     InitLanguage();
+    for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
+        label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
+    for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
+        label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
     const BuildInfo& build = InfoManager::BuildInfo();
     versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
     noticeButton->Off();
@@ -82,6 +90,14 @@ void StartManager::InitLanguage() {
         GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, code);
     }
     LanguageManager::Init(static_cast<LanguageCode>(code));
+    languageLabel->SetText(LanguageNames[static_cast<size_t>(code) % std::size(LanguageNames)]);
+}
+
+void StartManager::ClickLanguage() {
+    int32_t next =
+        static_cast<int32_t>(LanguageManager::Code()) % static_cast<int32_t>(LanguageCode::Jpn) + 1;
+    GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, next);
+    GameManager::RestartGame();
 }
 
 void StartManager::ShowState(LanguageKey text, float progress) {

@@ -17,6 +17,7 @@ class InterfaceCamera;
 struct Account;
 class StartDownload;
 class StartSignIn;
+class StartTeam;
 enum class LanguageKey : int32_t;
 enum class ResultCode : int32_t;
 
@@ -49,8 +50,12 @@ class StartManager : public Component {
     void ShowState(LanguageKey text, float progress);
     void ClickStart();
     void ClickNoticeBtn();
+    void ClickLanguage();
 
     Child<InterfaceCamera> NAMED(interfaceCamera);
+    Child<StartTeam> NAMED(team);
+    Child<Label> NAMED(nameLabel);  // of the game, in two lines
+    Child<Label> NAMED(subNameLabel);
     Child<Label> NAMED(accountLabel);
     Child<Label> NAMED(versionLabel);
     Child<Label> NAMED(stateLabel);
@@ -59,6 +64,8 @@ class StartManager : public Component {
     Child<StartDownload> NAMED(download, StartsOff);
     Click NAMED(startButton, &StartManager::ClickStart, StartsOff);  // the whole screen
     Click NAMED(noticeButton, &StartManager::ClickNoticeBtn);
+    Click NAMED(languageButton, &StartManager::ClickLanguage);
+    Child<Label> NAMED(languageLabel, Inside(languageButton));
 };
 
 }  // namespace vyr
