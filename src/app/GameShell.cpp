@@ -106,6 +106,17 @@ static void SetEnvironment() {
     InfoManager::SetEnvironment(environment);
 }
 
+// Screens ask for their texts while they are built.
+static void InitLanguage() {
+    int32_t code = PlayerPrefs::GetLocalInt(PlayerPrefKey::LanguageCode, 0);
+    if (code < static_cast<int32_t>(LanguageCode::Kor) || code > static_cast<int32_t>(LanguageCode::Jpn)) {
+        bool isJapanese = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
+        code = static_cast<int32_t>(isJapanese ? LanguageCode::Jpn : LanguageCode::Kor);
+        PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
+    }
+    LanguageManager::Init(static_cast<LanguageCode>(code));
+}
+
 static void ApplySettings() {
     SoundManager::SetVolumeBgm(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingBgm, 1));
     SoundManager::SetVolumeSfx(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingSfx, 1));
@@ -140,6 +151,7 @@ void GameShell::Start(LocalServerPort server) {
     });
 
     ResourceManager::Init();
+    InitLanguage();
     ApplySettings();
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::Install);
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::LaunchApp);
@@ -176,6 +188,7 @@ void GameShell::Restart() {
     GameManager::ClearMyPlayer();
     InfoManager::ClearClientXml();
     if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
+    InitLanguage();
     GameManager::ChangeSceneAsync(SceneType::Start, false);
 }
 

@@ -6,13 +6,14 @@ COMPONENT(vyr::InterfaceCamera)
 
 namespace vyr {
 
-void InterfaceCamera::OnWake() {
+InterfaceCamera::InterfaceCamera() {
     IsOrthographic = true;
     Size = 540;
     Layers = LayerBit(CameraLayer::Default) | LayerBit(CameraLayer::UI) | LayerBit(CameraLayer::FrontEffect) |
              LayerBit(CameraLayer::Effect);
     Background = Color(0x4F / 255.0f, 0x86 / 255.0f, 0xD6 / 255.0f);
-    GetObject()->SetLocalPosition({0, 0, -500});
 }
+
+void InterfaceCamera::OnWake() { GetObject()->SetLocalPosition({0, 0, -500}); }
 
 }  // namespace vyr

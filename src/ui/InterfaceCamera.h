@@ -8,6 +8,7 @@ using namespace engine;
 
 class InterfaceCamera : public Camera {
   public:
+    InterfaceCamera();  // places are worked out before anything wakes
     void OnWake() override;
 };
 

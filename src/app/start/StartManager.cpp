@@ -71,26 +71,15 @@ void LoadAllTables() {
 void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneType::Start)); }
 
 void StartManager::OnWake() {
-    InitLanguage();
     for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
     for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
+    languageLabel->SetText(LanguageNames[static_cast<size_t>(LanguageManager::Code())]);
     const BuildInfo& build = InfoManager::BuildInfo();
     versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
     noticeButton->Off();
     CheckEntrance();
-}
-
-void StartManager::InitLanguage() {
-    int32_t code = GameManager::GetLocalInt(PlayerPrefKey::LanguageCode, 0);
-    if (code == 0) {
-        bool isJapanese = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
-        code = static_cast<int32_t>(isJapanese ? LanguageCode::Jpn : LanguageCode::Kor);
-        GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, code);
-    }
-    LanguageManager::Init(static_cast<LanguageCode>(code));
-    languageLabel->SetText(LanguageNames[static_cast<size_t>(code) % std::size(LanguageNames)]);
 }
 
 void StartManager::ClickLanguage() {

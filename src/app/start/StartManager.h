@@ -29,7 +29,6 @@ class StartManager : public Component {
 
   private:
     // One after the other, each called by the one before.
-    void InitLanguage();
     void CheckEntrance();
     void GetNotices();
     void ChoosePlayer();

@@ -13,10 +13,7 @@ namespace vyr {
 
 void StartSignIn::OnWake() {
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::LoginPlatformPopupTitle));
-    guestLabel->SetText(LanguageManager::GetText(LanguageKey::StartGuest));
     termsLabel->SetText(LanguageManager::GetText(LanguageKey::StartAgree));
-    const char* names[] = {"Google", "Facebook", "Apple", "LINE"};
-    for (int i = 0; i < platformLabels.Count(); i++) platformLabels[i].SetText(names[i]);
     agreeToggle->SetValue(GameManager::GetLocalBool(PlayerPrefKey::TermsAgreed, false));
 }
 

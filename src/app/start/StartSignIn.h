@@ -27,9 +27,7 @@ class StartSignIn : public Component {
     std::function<void(LoginPlatformType)> _chosen;
     Child<Label> NAMED(titleLabel);
     Clicks NAMED(platformButtons, 4, &StartSignIn::ClickPlatform);
-    Children<Label> NAMED(platformLabels, 4);
     Click NAMED(guestButton, &StartSignIn::ClickGuest);
-    Child<Label> NAMED(guestLabel, Inside(guestButton));
     Child<Toggle> NAMED(agreeToggle);
     Click NAMED(termsButton, &StartSignIn::ClickTerms);
     Child<Label> NAMED(termsLabel, Inside(termsButton));

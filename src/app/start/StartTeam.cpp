@@ -6,6 +6,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Figure.h"
+#include "engine/world/Material.h"
 
 COMPONENT(vyr::StartTeam)
 
@@ -47,6 +48,8 @@ void StartTeam::OnWake() {
         object.SetLocalScale(glm::vec3(area.height / FigureHeight));
         object.SetLocalAngles({0, 180, 0});
         object.SetLayerOfAll(GetObject()->Layer());
+        // The interface is flat: what comes later lies above.
+        object.GetComponentInChildren<Figure>(true)->OwnMaterial().SetFloat("_Depth", 0);
         auto* queue = object.AddComponent<RenderQueueModifier>();
         queue->SetDepthGap(0);
         queue->Set(&places[i], RenderQueueModifier::RenderType::FRONT, true);
