@@ -46,13 +46,7 @@ void AccountStore::Contents::Read(ConstBytes buffer) {
     read(LastId, Entries, Keys, SocialAccounts, Codes, Questions);
 }
 
-AccountStore::~AccountStore() {
-    try {
-        Save();
-    } catch (const std::exception& error) {
-        Log::Error(error.what());
-    }
-}
+AccountStore::~AccountStore() { Save(); }
 
 std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name) {
     if (IsNameTaken(name)) return std::nullopt;
@@ -213,11 +207,18 @@ int32_t AccountStore::GetRealPvpRanking(const PlayerAccount& account) const {
 }
 
 void AccountStore::Save() {
-    if (!std::exchange(_isChanged, false)) return;
-    for (Entry& entry : _contents.Entries) {
-        if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+    if (!_isChanged) return;
+    try {
+        for (Entry& entry : _contents.Entries) {
+            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+        }
+        WriteFile(_file, ToBytes(_contents));
+        _isChanged = _isFailing = false;
+    } catch (const std::exception& error) {
+        if (!std::exchange(_isFailing, true))
+            Log::Error(std::string("the server can't save what players have reached, and goes on trying: ") +
+                       error.what());
     }
-    WriteFile(_file, ToBytes(_contents));
 }
 
 }  // namespace vyr
