@@ -144,6 +144,8 @@ void LobbyManager::CurrentRefresh() {
     if (_currentLobbyScene) _currentLobbyScene->CurrentRefresh();
 }
 
+void LobbyManager::SetTopLeftAlpha(float alpha) { topLeftContainer->SetAlpha(alpha); }
+
 // ---- the way back ----
 
 void LobbyManager::SetBackAction(Action backAction, const std::string& mainText, const std::string& subText) {

@@ -57,6 +57,7 @@ class LobbyManager : public Component, public LobbyPort {
     std::vector<SceneType> TakeScenesUpTo(SceneType last) override;
     void RefuseChange() override;
     void CurrentRefresh() override;
+    void SetTopLeftAlpha(float alpha) override;
     void Clear() override;
     Object* PopupParent() override;
 
@@ -70,7 +71,7 @@ class LobbyManager : public Component, public LobbyPort {
     Ref<LobbyScene> _currentLobbyScene;
     Action _backAction;
 
-    Child<InterfaceCamera> NAMED(interfaceCamera);
+    Child<InterfaceCamera> NAMED(interfaceCamera);  // shows all screens of the lobby
     Child<Panel> NAMED(topLeftContainer);
     Click NAMED(backButton, &LobbyManager::ClickBackBtn, Inside(topLeftContainer));
     Child<Label> NAMED(backMainLabel, Inside(topLeftContainer));

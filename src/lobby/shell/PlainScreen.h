@@ -26,7 +26,7 @@ class PlainScreen : public LobbyScene {
     SceneType _type{};
     Child<Label> NAMED(titleLabel, Inside(rootObj));
     Clicks NAMED(screenButtons, 39, &PlainScreen::ClickScreen, Inside(rootObj));
-    Children<Label> NAMED(screenLabels, 39, Inside(rootObj));
+    Children<Label> NAMED(screenLabels, 39, Inside(screenButtons));
 };
 
 }  // namespace vyr
