@@ -34,9 +34,7 @@ void Add(PlayerPrefKey key, DateTime time, LanguageKey title, LanguageKey text) 
 
 DateTime TrainingFull(const ClientPlayerInstance& player) {
     if (!player.Training || !player.Training->IsPlayingTraining()) return {};
-    int32_t minutes = 0;
-    for (const TrainingInfo::StepData& step : InfoManager::TrainingInfo().StepDatas) minutes += step.Minutes;
-    return player.Training->StartDate.AddMinutes(minutes);
+    return player.Training->StartDate.AddMinutes(InfoManager::TrainingInfo().MaxTotalMinutes);
 }
 
 DateTime StaminaFull(ClientPlayerInstance& player) {
