@@ -98,6 +98,15 @@ int32_t UnitStats::GetOverall(const CoachInstance& coach) {
 
 // ---- growth ----
 
+bool UnitStats::IsSetNewIcon(const UnitInstance& unit) {
+    const ClientPlayerInstance* player = MyPlayer();
+    std::shared_ptr<UnitInstance> own = player ? player->GetUnit(unit.Id()) : nullptr;
+    if (!own || !own->IsBorned()) return false;
+    return player->IsCanRankUpCheck(unit) || player->IsCanSkillLevelUpCheck(unit, false) ||
+           player->IsCanSkillOpenCheck(unit) || player->IsCanSkillUpgradeCheck(unit) ||
+           player->IsCanEquipCheck(unit) || player->IsCanTierUpCheck(unit);
+}
+
 bool UnitStats::IsBaseUnit(const UnitInstance& unit) {
     return unit.TotalExp == 0 && unit.Rank() == 1 && unit.Tier() == 1 && unit.Equips == 0;
 }
