@@ -54,9 +54,34 @@ class PlayerWorld {
   public:
     // Documents in place of the small world's own: see LoadTables.
     explicit PlayerWorld(const std::map<std::string, std::string>& documents = {})
-        : tables({"constant", "exptable", "unit", "unitskill", "skill", "coach", "school", "levelstat",
-                  "stackitem", "stage", "act", "quest", "clanbuff", "fancoin", "myroom", "equipment",
-                  "playertitleitem", "playerexpreward"},
+        : tables({"constant",
+                  "exptable",
+                  "unit",
+                  "unitskill",
+                  "skill",
+                  "coach",
+                  "school",
+                  "levelstat",
+                  "stackitem",
+                  "stage",
+                  "act",
+                  "quest",
+                  "clanbuff",
+                  "fancoin",
+                  "myroom",
+                  "equipment",
+                  "playertitleitem",
+                  "playerexpreward",
+                  "statbalance",
+                  "relation",
+                  "schoolcollection",
+                  "stageclearstar",
+                  "skilllevelup",
+                  "skillgoodtarget",
+                  "recipe",
+                  "unitgrowprice",
+                  "piecegold",
+                  "vyrtvunit"},
                  documents) {
         InitRecords();
         InfoManager::SetNow(Now);

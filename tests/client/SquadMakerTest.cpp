@@ -37,6 +37,7 @@ class SquadMakerTest : public PlayerFixture {
         : PlayerFixture(
               {{"unit", Units()},
                {"unitskill", ""},
+               {"act", ""},
                {"stageclearstar",
                 "<StageClearStar ClassId='1' Type='Always'/>"
                 "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"},
