@@ -223,6 +223,15 @@ TEST_F(PlayerFetchesTest, SquadsChangeWhenTheServerAgrees) {
     WaitForEnds(4);
     EXPECT_EQ(Ends.back(), "left ok");
     EXPECT_FALSE(holds());
+
+    DeckInstance& saved = *player->DeckList.At(DeckType::Normal_1);
+    saved.Name = "Friday";
+    saved.UnitIds[0] = 0;
+    player->DefaultDeckCheck(purpose, Note<bool>("completed"));
+    Reply(NextRequest().PacketId, ResponseDeckEdit());
+    WaitForEnds(5);
+    EXPECT_TRUE(holds());  // the best one for that place
+    EXPECT_EQ(player->DeckList.At(DeckType::Normal_1)->Name, "Friday");
 }
 
 }  // namespace vyr
