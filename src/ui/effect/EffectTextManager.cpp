@@ -10,8 +10,7 @@
 namespace vyr {
 
 void EffectTextManager::SetEffectTextPref(ParticleEffect& effect, const EffectTextInfo& textInfo) {
-    effect.Name = LanguageManager::GetTypeText(LanguageType::EffectText, textInfo.ClassId);
-    effect.HasLabel = true;
+    effect.Text = LanguageManager::GetTypeText(LanguageType::EffectText, textInfo.ClassId);
 }
 
 void EffectTextManager::SetSkillTimelineText(const Timeline& timeline, int32_t skillClassId) {
