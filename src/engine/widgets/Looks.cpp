@@ -162,7 +162,10 @@ SpriteLook Looks::Apply(const Rule& rule, const std::string& name, std::string_v
         look.Sign = 0xF33E;
     }
     if (rule.Shows == Rule::Star) look.Text = star;
-    if (look.Style == LookStyle::Kind) look.Text = star.substr(0, star.find('_'));  // without the language
+    // What is shown ends before the state or language; others only take their colour from it.
+    constexpr LookStyle shown[] = {LookStyle::Kind, LookStyle::Pill, LookStyle::Digit, LookStyle::Place,
+                                   LookStyle::Emblem};
+    if (std::ranges::count(shown, look.Style) > 0) look.Text = look.Text.substr(0, look.Text.find('_'));
     look.IsGuess = rule.Shows == Rule::Initials;
     if (look.IsGuess) look.Text = InitialsOf(name);
     return look;
