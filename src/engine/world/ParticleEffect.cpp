@@ -56,7 +56,7 @@ void ParticleEffect::OnAnimate() {
 void ParticleEffect::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
     const ParticleEffect& other = static_cast<const ParticleEffect&>(original);
-    Name = other.Name, Text = other.Text, Duration = other.Duration, Lifetime = other.Lifetime,
+    Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime,
     Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
 }
@@ -89,10 +89,9 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     for (int i = 0; i < 8; ++i)
         add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
     DrawTriangles(painter, view, corners, {});
-    const std::string& text = Text.empty() && Engine::GetInstance()->Options().ShowsNames ? Name : Text;
-    if (text.empty()) return;
+    if (!HasLabel) return;
     Clipped clipped(*this, painter, view);
-    DrawLetters(painter, view, OrderAt(middle, view), text, middle,
+    DrawLetters(painter, view, OrderAt(middle, view), Name, middle,
                 isFlat ? 13 * pixel : 0.26f * object.WorldScale().x, Color{1, 1, 1, color.a}, true);
 }
 

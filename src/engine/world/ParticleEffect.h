@@ -1,4 +1,4 @@
-// A short burst or a lasting glow: what stands here for the effects of the game.
+// A short burst or a lasting glow, with its name on it: what stands here for the effects of the game.
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@ namespace engine {
 class ParticleEffect : public Renderer {
   public:
     std::string Name;
-    std::string Text;       // letters in its middle
+    bool HasLabel = true;   // its name stands in the picture
     float Duration = 1;     // seconds, at speed 1
     float Lifetime = 0.6f;  // of one particle
     bool Loops = false;

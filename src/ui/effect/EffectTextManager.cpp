@@ -10,7 +10,8 @@
 namespace vyr {
 
 void EffectTextManager::SetEffectTextPref(ParticleEffect& effect, const EffectTextInfo& textInfo) {
-    effect.Text = LanguageManager::GetTypeText(LanguageType::EffectText, textInfo.ClassId);
+    effect.Name = LanguageManager::GetTypeText(LanguageType::EffectText, textInfo.ClassId);
+    effect.HasLabel = true;
 }
 
 void EffectTextManager::SetSkillTimelineText(const Timeline& timeline, int32_t skillClassId) {

@@ -33,6 +33,7 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     ParticleEffect* effect =
         engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
     if (!info->FileName.empty()) effect->Name = info->GetFileName();
+    effect->HasLabel = !info->IsOptional;  // decorations would only hide what happens
     effect->Loops = info->IsLooping;
     return effect;
 }
