@@ -48,13 +48,21 @@ constexpr glm::vec2 LabelSize{225, 39}, PictureSize{84, 84}, NodeSize{100, 100},
 constexpr float Gap = 12, Padding = 12;
 constexpr float GroupRatio = 2.2f;  // width to height that groups strive for
 
+bool IsList(const Object& object) {
+    return object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>();
+}
+
+bool IsPicture(const Object& object) {
+    const Widget* widget = object.GetComponent<Widget>();
+    return dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget);
+}
+
 // Sizes of what no file mentions. Lists and panels take what is left.
 glm::vec2 FreeSizeOf(const Object& object) {
     const Widget* widget = object.GetComponent<Widget>();
-    if (object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>())
-        return {Undecided, Undecided};
+    if (IsList(object)) return {Undecided, Undecided};
+    if (IsPicture(object)) return PictureSize;
     if (dynamic_cast<const Label*>(widget)) return LabelSize;
-    if (dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget)) return PictureSize;
     return widget && typeid(*widget) != typeid(Widget) ? FieldSize : NodeSize;
 }
 
@@ -94,6 +102,7 @@ Cell LayoutPlan::CellOf(Object& object, const Letters& around, bool isFree) {
         cell.Sides[Cell::Across].Scrolls = view->Direction != ScrollDirection::Vertical;
         cell.Sides[Cell::Down].Scrolls = view->Direction != ScrollDirection::Horizontal;
     }
+    cell.IsOpen = IsList(object) || IsPicture(object);
     cell.What = Add(thing);
     bool isOwnGround = dressed.Ground && dressed.Ground->Parent() == &object;
     if (isOwnGround) cell.Parts.push_back(CellOfOrnament(*dressed.Ground, glm::vec2(Undecided), true));
@@ -110,7 +119,7 @@ Cell LayoutPlan::CellOf(Object& object, const Letters& around, bool isFree) {
     if (!dressed.Ground || isOwnGround) return cell;
 
     // The ground of a list stands around it, and has its edges.
-    Cell ground;
+    Cell ground{.IsOpen = true};
     std::swap(ground.Sides, cell.Sides);
     std::swap(ground.IsOver, cell.IsOver);
     for (Cell::Axis axis : {Cell::Across, Cell::Down})
@@ -209,6 +218,7 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
         Cell ground = CellOfOrnament(*ornament, glm::vec2(Undecided));
         AddCaption(ground, dressed);
         box.Parts.push_back(std::move(ground));
+        box.IsOpen = IsPicture(*ornament);
     }
     ReadCell(box, size);
     for (const LayoutNode& child : node.Children) AddElement(box, child, owner, inner);
@@ -250,9 +260,10 @@ Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
 void LayoutPlan::Warn(const Object& object, const std::vector<Cell>& others) const {
     std::string names;
     for (const Cell& other : others) {
-        if (other.What >= 0) names += " " + _things[size_t(other.What)].Target->Name();
+        if (other.What >= 0 && _things[size_t(other.What)].IsNew)
+            names += " " + _things[size_t(other.What)].Target->Name();
     }
-    Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
+    if (!names.empty()) Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
 }
 
 void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements,
@@ -275,8 +286,7 @@ void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, b
         Cell::Side& across = cell.Sides[Cell::Across];
         if (isFree && across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(others);
         auto* widget = object.GetComponent<Widget>();
-        if (isFree && widget && typeid(*widget) == typeid(Widget))
-            widget->ShowGroup();
+        if (isFree && widget && typeid(*widget) == typeid(Widget)) widget->ShowGroup();
     }
     for (Cell& other : others) place->Parts.push_back(std::move(other));
 }
