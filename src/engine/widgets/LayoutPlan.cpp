@@ -227,12 +227,12 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
 
 // What no file mentions. Plain objects have room too, for what the code may put there.
 std::vector<Cell> LayoutPlan::CellsOf(const std::vector<Object*>& objects, const Letters& letters,
-                                      bool takesAll) {
+                                      bool takesAll, bool isFree) {
     std::vector<Cell> cells;
     for (Object* object : objects) {
         if (object->IsTemplate()) _patterns.push_back(object);
         if (object->IsTemplate() || object->Tag() == OrnamentTag || !_done.insert(object).second) continue;
-        if (takesAll || KindOf(*object).IsInterface) AddObject(cells, *object, letters, true);
+        if (takesAll || KindOf(*object).IsInterface) AddObject(cells, *object, letters, isFree);
     }
     return cells;
 }
@@ -248,7 +248,7 @@ void LayoutPlan::AddObject(std::vector<Cell>& cells, Object& object, const Lette
 }
 
 Cell LayoutPlan::CellOfMany(const std::vector<Object*>& objects) {
-    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false)};
+    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false, true)};
 }
 
 Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
@@ -266,27 +266,35 @@ void LayoutPlan::Warn(const Object& object, const std::vector<Cell>& others) con
     if (!names.empty()) Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
 }
 
+void LayoutPlan::FlowFreely(Cell& cell, Object& object, const std::vector<Cell>& parts, bool isFree) {
+    cell.How = Flow::Wrap;
+    if (!FindAuthored("padding")) {
+        for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
+    }
+    if (!isFree) return;
+    Cell::Side& across = cell.Sides[Cell::Across];
+    if (across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(parts);
+    auto* widget = object.GetComponent<Widget>();
+    if (widget && typeid(*widget) == typeid(Widget)) widget->ShowGroup();
+}
+
 void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements,
                            bool isFree) {
     // What came later without a file was put there by the code.
     if (_isFitting && !FindAuthored("flow")) return;
     std::vector<Object*> children = object.Children();
-    std::vector<Cell> others = CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld);
+    // What stands in a button fills it.
+    bool isInButton = letters.IsCentered && !hasElements && !FindAuthored("flow");
+    std::vector<Cell> others =
+        CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld, !isInButton);
     if (others.empty()) return;
     if (hasElements) Warn(object, others);
     Cell* place = &cell;
     if (hasElements && cell.How == Flow::Box) {
         place = &cell.Parts.emplace_back(Cell{.How = Flow::Wrap, .Gap = Gap, .IsOver = true});
         for (Cell::Side& side : place->Sides) side.Before = side.After = Padding;
-    } else if (!hasElements && !FindAuthored("flow")) {
-        cell.How = Flow::Wrap;
-        if (!FindAuthored("padding")) {
-            for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
-        }
-        Cell::Side& across = cell.Sides[Cell::Across];
-        if (isFree && across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(others);
-        auto* widget = object.GetComponent<Widget>();
-        if (isFree && widget && typeid(*widget) == typeid(Widget)) widget->ShowGroup();
+    } else if (!hasElements && !isInButton && !FindAuthored("flow")) {
+        FlowFreely(cell, object, others, isFree);
     }
     for (Cell& other : others) place->Parts.push_back(std::move(other));
 }
