@@ -21,6 +21,7 @@
 #include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
@@ -64,6 +65,7 @@ struct GameOptions {
     std::string Data;    // the player's folder
     std::string Link;    // with which the game was opened
     std::string GoTo;    // a screen of the lobby
+    std::string Layout;  // a file to look at
 };
 
 // The player's own folder, or an empty one for runs that must not depend on what was before.
@@ -99,6 +101,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::LobbyManager::DefineScene();
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
+    if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
     if (!game.GoTo.empty()) {
         engine::Engine::Get<vyr::GoTo>().Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
         if (vyr::Account::Stored().Id == 0) MakeTester(server->Accounts());
@@ -111,6 +114,7 @@ static const std::string help =
     "  --data FOLDER          keep the player's data there\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
+    "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -165,6 +169,8 @@ int main(int count, char** values) {
         game.Data = TakeValue(arguments, "--data");
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
+        game.Layout = TakeValue(arguments, "--layout");
+        if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
         game.IsGame = options.Scene.empty();
         bool isEmpty = options.Seed || !game.GoTo.empty();

@@ -96,7 +96,8 @@
 //
 //     ./play --go LobbyMail --tap LobbyMail/claimAllButton --size 960x720 --names
 //
-// The example can be tried: ./play --scene layouts, from assets/layouts/examples.
+// Before there is a class, ./play --layout LobbyMail shows the file alone. The example can be tried: ./play
+// --scene layouts, from assets/layouts/examples.
 #pragma once
 #include <map>
 #include <memory>

@@ -9,6 +9,7 @@
 #include "engine/widgets/CellValues.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/PopupGround.h"
@@ -181,7 +182,7 @@ void LayoutPlan::AddElement(Cell& cell, const LayoutNode& node, Object& owner, c
         AddObject(cell.Parts, *child, letters, false);
     }
     if (isThere) return;
-    if (node.IsBox()) return AddBox(cell, node, owner, letters);
+    if (node.IsBox() || _isDraft) return AddBox(cell, node, owner, letters);
     if (Builder::Declares(owner, node.Name)) {  // it is made later, and finds its room free
         LayoutScope scope{&node};
         Builder::Reading reading(scope);
@@ -195,7 +196,7 @@ void LayoutPlan::AddElement(Cell& cell, const LayoutNode& node, Object& owner, c
 void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Letters& letters) {
     LayoutScope scope{&node};
     Builder::Reading reading(scope);
-    bool isText = node.Kind == "Text", isSeen = isText;
+    bool isText = node.Kind == "Text", isSeen = isText || !node.IsBox();
     for (const char* key : {"style", "sprite", "sign", "text", "key"})
         isSeen |= FindAuthored(key).has_value();
     Object* ornament = isSeen ? FindOrnament(owner, node.Name, &node) : nullptr;
@@ -203,6 +204,7 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
     if (isNew) {
         ornament = &MakeOrnament(owner, node.Name, &node);
         if (isText) ornament->AddComponent<Label>();
+        if (!node.IsBox()) LayoutDraft::Furnish(*ornament);
         _made.insert(ornament);
     }
     if (ornament && node.Children.empty())
@@ -253,6 +255,7 @@ Cell LayoutPlan::CellOfMany(const std::vector<Object*>& objects) {
 
 Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
     _top = &object;
+    _isDraft = object.GetComponent<LayoutDraft>();
     return CellOf(object, {}, isFree);
 }
 

@@ -74,6 +74,7 @@ class LayoutPlan {
 
     bool _isFitting;
     const Object* _top = nullptr;
+    bool _isDraft = false;  // there is no class yet: members are boxes
     std::unordered_set<const Object*> _made, _done;
     std::vector<Thing> _things;
     std::vector<Object*> _patterns;

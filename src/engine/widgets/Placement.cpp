@@ -51,6 +51,7 @@ void LayOut(Object& top, std::vector<Object*> made) {
     Rect screen = ScreenAround(top);
     bool isScreen = IsScreen(top);
     Cell cell = plan.CellOfTop(top, !isScreen && top.Layout().empty());
+    for (Cell::Side& side : cell.Sides) side.TakesRest |= isScreen && side.Size == Undecided;
     glm::vec2 room(screen.width, screen.height);
     if (!isScreen) room = RoomIn(top.Parent()).value_or(room);
     if (isSized && !std::ranges::count(made, &top)) room = widget->Size() * glm::vec2(top.LocalScale());
