@@ -67,7 +67,7 @@ void LayOut(Object& top, std::vector<Object*> made) {
 void LayOutScene(Object& root, const std::vector<Object*>& made) {
     std::vector<Object*> free;
     for (Object* top : std::vector<Object*>(root.Children())) {
-        if (!KindOf(*top).IsInterface) continue;
+        if (!PartKindOf(*top).IsInterface) continue;
         if (top->Layout().empty())
             free.push_back(top);
         else
@@ -118,7 +118,7 @@ void Placement::OnBuilt(Object& top, const std::vector<Object*>& made) {
         bool isScene = !top.Children().empty() && !top.Children()[0]->Parent();
         if (isScene)
             LayOutScene(top, made);
-        else if (KindOf(top).IsInterface || !top.Layout().empty())
+        else if (PartKindOf(top).IsInterface || !top.Layout().empty())
             LayOut(top, made);
     } catch (...) {
         Engine::LogException("the layout of " + top.Path());
