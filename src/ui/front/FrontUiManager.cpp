@@ -32,7 +32,6 @@ namespace vyr {
 namespace {
 
 // Over all other cameras, and once more over that of the tutorial.
-constexpr float InterfaceHeight = 1080;
 constexpr float CameraDepth = 20, CameraDepthOverTutorial = 22;
 
 template <class T>
@@ -62,6 +61,7 @@ Ref<FrontUiManager> FrontUiManager::_instance;
 FrontUiManager* FrontUiManager::GetInstance() {
     if (!_instance) {
         Object* object = Object::Create("FrontUiManager");
+        object->SetLayer(static_cast<int>(CameraLayer::FrontUi));
         object->KeepAcrossScenes();
         _instance = object->AddComponent<FrontUiManager>();
     }
@@ -73,12 +73,6 @@ void FrontUiManager::DestroySelf() {
 }
 
 void FrontUiManager::OnWake() {
-    GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::FrontUi));
-    _camera->IsOrthographic = true;
-    _camera->Size = InterfaceHeight / 2;
-    _camera->GetObject()->SetLocalPosition({0, 0, -100});
-    _camera->Layers = LayerBit(CameraLayer::FrontUi);
-    _camera->Depth = CameraDepth;
     int depth = 0;
     for (Component* part :
          std::initializer_list<Component*>{popups, questProgress, sceneChange, screenLock, loading, topSlide,

@@ -83,6 +83,7 @@ class PopupBase : public Component {
 
   protected:
     bool isPlayScaleAni = Authored("playScaleAni", true);  // it grows when it opens, shrinks when it closes
+    bool hasGround = Authored("hasGround", true);          // a panel, unless its layout says what else
     bool isMuteShowSound = Authored("muteShowSound", false);
 
   private:

@@ -7,7 +7,6 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
-#include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
@@ -25,7 +24,6 @@ void PopupPlayerLevelUp::InitDetail() {
     staminaTextLabel->SetText(LanguageManager::GetText(LanguageKey::SquadLevelUpStaminaText));
     openLabel->SetText(LanguageManager::GetText(LanguageKey::Open));
     okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
-    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
 }
 
 void PopupPlayerLevelUp::ShowDetail() {

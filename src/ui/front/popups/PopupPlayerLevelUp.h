@@ -31,7 +31,6 @@ class PopupPlayerLevelUp : public PopupBase {
     std::function<void()> _closed;
     std::deque<OpenContentType> _contents;  // not shown yet
 
-    Child<Sprite> NAMED(rays);
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(levelNumLabel);
@@ -40,7 +39,8 @@ class PopupPlayerLevelUp : public PopupBase {
     Child<Label> NAMED(staminaNumLabel);
     Child<Object> NAMED(content);
     Child<Picture> NAMED(contentPicture, Inside(content));
-    Child<Label> NAMED(openLabel, Inside(content));
+    Child<Sprite> NAMED(openSprite, Inside(content));
+    Child<Label> NAMED(openLabel, Inside(openSprite));
     Child<Label> NAMED(contentNameLabel, Inside(content));
     Child<Label> NAMED(contentTextLabel, Inside(content));
     Click NAMED(okButton, &PopupPlayerLevelUp::ClickOk);

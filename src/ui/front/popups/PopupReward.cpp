@@ -14,6 +14,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
@@ -34,10 +35,7 @@ static LanguageKey TitleOf(PopupRewardType type) {
     }
 }
 
-void PopupReward::InitDetail() {
-    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
-    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
-}
+void PopupReward::InitDetail() { okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok)); }
 
 void PopupReward::Show(PopupGroup& group, Values values) {
     auto& popup = static_cast<PopupReward&>(group.GetOrMake(TypeOf<PopupReward>()));
@@ -66,9 +64,29 @@ void PopupReward::ShowDetail() {
     }
     for (const auto& [unitId, exp] : _values.gains.UnitExp) Good(count++).SetUnitExp(unitId, exp);
     for (int i = 0; i < int(_goods.size()); i++) _goods[i]->SetActive(i < count);
+    FitTo(count);
     grid->Reposition();
-    scrollView->ResetPosition();
     StartRoutine(CoShowGoods());
+}
+
+// The band shows one line of goods or two; more can be scrolled to.
+void PopupReward::FitTo(int count) {
+    constexpr float AroundGoods = 102, ButtonGap = 78;
+    int lines = (count + grid->MaxPerLine - 1) / grid->MaxPerLine;
+    float goods = float(std::min(lines, 2)) * grid->CellHeight;
+    band->SetHeight(goods + AroundGoods);
+    Panel& window = *scrollView->GetPanel();
+    window.SetClipRegion({0, 0}, {window.ClipSize().x, goods});
+    scrollView->Stop();
+    scrollView->MoveTo({0, 0, 0});
+    scrollView->SetEnabled(lines > 2);
+    rays->SetHeight(band->Height());
+    float half = band->Height() / 2;
+    edges[0].GetObject()->SetLocalPosition({0, half, 0});
+    edges[1].GetObject()->SetLocalPosition({0, -half, 0});
+    grid->GetObject()->SetLocalPosition({0, goods / 2, 0});
+    titleLabel->GetObject()->SetLocalPosition({0, half, 0});
+    okButton->GetObject()->SetLocalPosition({0, -half - ButtonGap, 0});
 }
 
 PopupRewardGood& PopupReward::Good(int index) {

@@ -36,6 +36,7 @@ class PopupReward : public PopupBase {
 
   private:
     PopupRewardGood& Good(int index);  // made at its first use
+    void FitTo(int count);
     Routine CoShowGoods();
 
     void ShowNext(PopupGroup& group);
@@ -45,7 +46,9 @@ class PopupReward : public PopupBase {
     std::deque<Values> _next;
     std::vector<Ref<PopupRewardGood>> _goods;
 
-    Child<Sprite> NAMED(rays);
+    Child<Sprite> NAMED(band);
+    Child<Sprite> NAMED(rays, Inside(band));
+    Children<Sprite> NAMED(edges, 2, Inside(band));
     Child<Label> NAMED(titleLabel);
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(grid, Inside(scrollView));
