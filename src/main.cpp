@@ -12,10 +12,12 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "tools/InfoChecker.h"
+#include "tools/KitScene.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -30,6 +32,8 @@ static std::string DefineScenes() {
         return vyr::LanguageManager::TryParseGetText(std::string(key));
     };
     engine::DefineWidgetScene();
+    engine::DefineLayoutScene();
+    vyr::DefineKitScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";
 }

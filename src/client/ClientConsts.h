@@ -49,8 +49,7 @@ class ClientConsts : public BattleForm,
                      public UnitOrder,
                      public UnitStats {
   public:
-    static void Init();       // when the tables are loaded
-    static void LoginInit();  // when the player is
+    static void Init();  // when the tables are loaded
 };
 
 }  // namespace vyr

@@ -16,6 +16,10 @@
 #include "data/enums/PopupType.h"
 #include "data/enums/SceneType.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace vyr {
 
 struct QuestInstance;
@@ -47,6 +51,9 @@ class ClientHost {
     virtual void ShowClanChat() {}     // the chat's global channel, with the clan
     virtual void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {}
 
+    // One of the pictures that tables name: "ClanMark/clanmark_3".
+    virtual void SetExternalTexture(Picture& picture, const std::string& path) {}
+
     // ---- scenes ----
 
     virtual SceneType CurrentScene() const { return SceneType::FirstDummy; }
@@ -58,6 +65,7 @@ class ClientHost {
     // ---- the program ----
 
     virtual void RestartGame() {}      // at the start of the next frame
+    virtual void BeginNewDay() {}      // notices and alarms that were seen count as new
     virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device
     virtual void GotoMarketURL() {}
     virtual void GotoCsUrl() {}

@@ -93,6 +93,7 @@ void ResetDaily(Peer& peer, DateTime now) {
     player.ResetDate = answer.ResetDate = now;
     account.Attendance->Progress++;
     answer.Attendance = account.Attendance;
+    TellConditions(peer, now);  // they are those of the new day
     peer.Answer(answer);
 }
 

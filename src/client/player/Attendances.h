@@ -14,7 +14,7 @@ class Attendances {
     Dict<uint32_t, std::shared_ptr<AttendanceTimeRewardScheduleInstance>> AttendanceTimeRewardScheduleList{
         Present};
 
-    void SetAttendance(std::shared_ptr<AttendanceInstance> attendance) { Attendance = std::move(attendance); }
+    void SetAttendance(std::shared_ptr<AttendanceInstance> attendance);
     void UpdateAttendanceEvent(std::shared_ptr<AttendanceEventInstance> event);
     void UpdateAttendanceEventSchedule(std::shared_ptr<AttendanceEventScheduleInstance> schedule);
     void UpdateAttendanceTimeRewardSchedule(std::shared_ptr<AttendanceTimeRewardScheduleInstance> schedule);

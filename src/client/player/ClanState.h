@@ -3,7 +3,6 @@
 #include <functional>
 #include <vector>
 
-#include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "data/enums/ResultCode.h"
@@ -90,6 +89,7 @@ class ClanState {
     void ClearClanMemberMyHelpRecordList() { ClanMemberMyHelpRecordList.clear(); }
     void AddClanDonationList(std::shared_ptr<ClanDonationInstance> donation);
     void ClearClanDonationList(int32_t lastCheckVer);
+    void MakeClanDonationDue();  // a new day: the list is empty, and its next refresh does not wait
 
     // ---- fetches: at once when nothing is due; every call ends in its end action ----
 
@@ -103,10 +103,10 @@ class ClanState {
                                       bool isForce);
     void RefreshClanDonationList(Action success, WebErrorAction error, Action end, bool isIgnoreLastTime);
 
-  protected:
-    void MakeClanDonationDue();  // the next refresh does not wait
-
   private:
+    bool IsClanBuffDue(ClanBuffInfo::ClanBuffType type) const;
+    void NoteClanBuffs(ClanBuffInfo::ClanBuffType type);  // have come now
+
     DateTime _lastClanMemberListUpdateTime;
     DateTime _lastClanInviteUpdateTime;
     DateTime _lastClanJoinRequestUpdateTime;

@@ -2,7 +2,6 @@
 #pragma once
 #include <functional>
 
-#include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
@@ -52,10 +51,10 @@ class EventSchedules {
     void RefreshCheckQuestMissionEvent(std::function<void(bool)> end);
 
   private:
+    bool NeedsQuestMissionEvent(const QuestMissionEventScheduleInstance& schedule) const;
+
     uint32_t _miniGachaGameScheduleId = 0;  // the last one fetched
-    uint8_t _questMissionEventFetches = 0;
-    Dict<uint32_t, Waiting<bool>> _miniGachaGameFetches;
-    Waiting<bool> _questMissionEventFetch;
+    int32_t _questMissionEventFetches = 0;
 };
 
 }  // namespace vyr

@@ -5,7 +5,6 @@
 //
 // Rewards tell new totals, so what was gained can only be seen before they are applied.
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "client/Gains.h"
@@ -58,7 +57,13 @@ class RewardTaking {
     std::vector<RewardGoodFixed> GetRewardArray(int32_t index) const;  // an index beyond them: an IndexError
 
   private:
+    void TakeClanExp();
+
     std::vector<std::vector<RewardGoodFixed>> _rewardArrays;
+    std::vector<RewardGoodShowData> _otherGains;
+    std::vector<RewardGoodFixed> _mailRewards;
+    std::shared_ptr<ResponseClanChangeExp> _clanExp;
+    Dict<ClanPropertyType, int32_t> _clanProperties;
 };
 
 }  // namespace vyr

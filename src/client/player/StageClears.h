@@ -1,6 +1,7 @@
 // The stages that the player has cleared: in the story, in act events, and in event stages.
 #pragma once
-#include "client/Waiting.h"
+#include <functional>
+
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 
@@ -35,8 +36,6 @@ class StageClears {
     void AllClearLastSelectStage() { _lastSelectStages.Clear(); }
 
   private:
-    Dict<uint32_t, Waiting<bool>> _actEventFetches;
-    Dict<uint32_t, Waiting<bool>> _eventStageFetches;
     Dict<uint32_t, int32_t> _lastSelectStages;
 };
 

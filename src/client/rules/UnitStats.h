@@ -39,8 +39,12 @@ class UnitStats {
                           const StatMap<float>& addTitleStats = {});
     static int32_t GetDef(const UnitInfo& unit, const UnitGrowth& growth,
                           const StatMap<float>& addTitleStats = {});
-    // Adds these bonuses from now on; none switches them off. The map must outlive its use.
-    static void SetSchoolCollectionStat(const VyrBattleStat::SchoolStats* schoolStats);
+    // While one of these lives, stats are those of the units alone, without the player's collections.
+    struct WithoutCollections {
+        WithoutCollections();
+        ~WithoutCollections();
+        WithoutCollections(const WithoutCollections&) = delete;
+    };
     static int32_t GetOverall(const CoachInstance& coach);
 
     static bool IsBaseUnit(const UnitInstance& unit);      // it has not grown at all

@@ -76,7 +76,7 @@ class Artist {
     bool HasGlyph() const { return _look.Sign || _look.Emoji.Code || !_look.Text.empty(); }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
     const TintColors& Colors(LookTint other) const { return ColorsOf(TintOr(other)); }
-    Color ColorOfText() const { return Engine::Get<Looks>().ColorOf(_look.Text); }
+    Color ColorOfText() const { return _look.Own ? *_look.Own : Engine::Get<Looks>().ColorOf(_look.Text); }
     Color Faded(Color color) const { return color.WithAlpha(color.a * _brush.Tint.a); }
 
     // --- grounds
@@ -130,6 +130,7 @@ class Artist {
         Box(PaperLook);
     }
     void Toggle() const;
+    void Tooltip() const;
     void Stripes(int count) const;
     void Hall() const;
     void Court() const;
@@ -143,10 +144,6 @@ class Artist {
     void Shield(Color color) const;
     void Star(float size, Color color, Color outline) const;
     void Arrow(float turn, float size) const;
-    void Frame(float width, Color color) const {
-        Box({.Upper = {0, 0, 0, 0}, .Lower = {0, 0, 0, 0}, .Radius = 15, .Edge = color, .EdgeWidth = width},
-            Middle(_small));
-    }
     void Tier() const;
     void Badge(Color upper, Color lower) const {
         float height = std::min(_area.height, std::max(36.0f, _area.width * 0.45f));
@@ -190,6 +187,19 @@ void Artist::Toggle() const {
     Rect place{IsOn() ? area.Right() - inset - knob : area.x + inset, area.y + inset, knob, knob};
     Color upper = IsOn() ? White : Hex(0xD9E6F9), lower = IsOn() ? White : Hex(0xA4BBE0);
     Box({.Upper = upper, .Lower = lower, .Radius = 999}, place);
+}
+
+// A small triangle points at what it speaks of.
+void Artist::Tooltip() const {
+    Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+    auto triangle = [&](float half, float from, float to, Color color) {
+        glm::vec2 tip(_area.x + std::min(55.0f, _area.width / 2), _area.y);
+        glm::vec2 corners[] = {tip + glm::vec2(-half, from), tip + glm::vec2(half, from),
+                               tip + glm::vec2(0, to)};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color * _brush.Tint);
+    };
+    triangle(20, 0, -20, Hex(0x8FB2E8));
+    triangle(19, 4, -15, Hex(0x0F1E40));
 }
 
 void Artist::Stripes(int count) const {
@@ -362,7 +372,13 @@ void Artist::Draw() {
     switch (_look.Style) {
         case LookStyle::Button: Button(_area, _look.IsBig ? 27 : 18); return OnGround(_small * 0.55f);
         case LookStyle::Square: Button(Middle(_small), 18); return OnGround(_small * 0.55f);
-        case LookStyle::Tool: Raised(ToolLook); return Glyph(_small * 0.54f, White, None, 0);
+        case LookStyle::Tool:
+            if (_small < 54) {  // too small for a lip
+                Box(Plain(ToolLook.Lower, ToolLook.Lower, ToolLook.Edge, 999));
+            } else {
+                Raised(ToolLook);
+            }
+            return Glyph(_small * 0.54f, White, None, 0);
         case LookStyle::Close: {
             Raised(CloseLook);
             SignPaint cross{.Code = _look.Sign ? _look.Sign : 0xF156, .Tint = White * _brush.Tint};
@@ -412,11 +428,16 @@ void Artist::Draw() {
         case LookStyle::Paper: Paper(); return Glyph(_small * 0.5f, Dark, None, 0);
         case LookStyle::Tag:
             if (_look.Tint == LookTint::None) return Box({.Upper = Night, .Lower = Night, .Radius = 12});
+            if (_look.Tint == LookTint::Grey)
+                return Box({.Upper = Hex(0x4F5870), .Lower = Hex(0x4F5870), .Radius = 12});
             return Tinted(LookTint::Coral, Colors(LookTint::Coral).Edge, 12);
         case LookStyle::Toggle: return Toggle();
         case LookStyle::Toast:
             return Box(Plain(Night.WithAlpha(0.94f), Night.WithAlpha(0.94f), Hex(0x7FA6E4), 999));
-        case LookStyle::Tooltip: return Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+        case LookStyle::Tooltip: return Tooltip();
+        case LookStyle::Currency: return Box(Plain(Night, Night, Hex(0x3F609D), 999));
+        case LookStyle::Line: return Box({.Upper = Hex(0x8FCFFF), .Lower = Hex(0x8FCFFF)});
+        case LookStyle::Scroll: return Box({.Upper = Hex(0x8FB2E8), .Lower = Hex(0x8FB2E8), .Radius = 999});
         case LookStyle::Field: return Box(TileLook);
         case LookStyle::Bar: return DrawBar(_brush, _area, _area, TintOr(LookTint::Mint));
         case LookStyle::Bands: return Stripes(3);
@@ -505,16 +526,17 @@ void Artist::Draw() {
                                      Lerp(Colors(LookTint::Mint).Lower, White, 0.15f) * _brush.Tint);
         }
         case LookStyle::Tier: return Tier();
-        case LookStyle::Frame: return Frame(6, ColorOfText());
+        case LookStyle::Frame: return Box(Plain({0, 0, 0, 0}, {0, 0, 0, 0}, ColorOfText(), 18, 6));
         case LookStyle::Kind: return Badge(ColorOfText(), ColorOfText());
         case LookStyle::Place: return Place();
         case LookStyle::Condition: return Condition();
         case LookStyle::Emblem:
         case LookStyle::Crest: {
             // Without a word its colour is what the code gives it.
-            bool hasColor = !_look.Text.empty();
+            bool hasColor = _look.Own || !_look.Text.empty();
             Shield(hasColor ? ColorOfText() : _look.Emoji.Code ? Hex(0xFFC34B) : _brush.Tint.WithAlpha(1));
-            return hasColor ? Letters(_small * 0.4f, White, Ink) : Glyph(_small * 0.5f, White, Ink);
+            return hasColor ? Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink)
+                            : Glyph(_small * 0.5f, White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
         case LookStyle::Stand: {

@@ -1,0 +1,79 @@
+#include "client/ClientPlayerInstance.h"
+
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/MyRoomInstances.h"
+#include "data/records/OverrideConstInstance.h"
+
+namespace vyr {
+
+ClientPlayerInstance::ClientPlayerInstance(const PlayerInstance& record) : PlayerInstance(record) {
+    if (!Property) Property = std::make_shared<PropertyInstance>();
+    if (!DailyProperty) DailyProperty = std::make_shared<PlayerDailyInstance>();
+    RealFinishTutorial = PlayerInstance::IsEndTutorial();
+}
+
+ClientPlayerInstance::~ClientPlayerInstance() {
+    if (MyPlayer() == this) SetMyPlayer(nullptr);
+}
+
+void ClientPlayerInstance::LoginCompleteInit() {
+    BuildSchoolCollections();
+    PlayerNews::NoteAll();
+}
+
+int32_t ClientPlayerInstance::Gold() const { return Property->GetProperty(PropertyType::Gold); }
+
+int32_t ClientPlayerInstance::Ruby() const {
+    return Property->GetProperty(PropertyType::RubyFree) + Property->GetProperty(PropertyType::RubyPaid);
+}
+
+int32_t ClientPlayerInstance::Stamina() const {
+    return Property->GetProperty(PropertyType::StaminaFree) +
+           Property->GetProperty(PropertyType::StaminaPaid);
+}
+
+void ClientPlayerInstance::SetPvpCoinStack(int32_t count, DateTime coolTimeDate) {
+    Property->PvpCoinStackCount = count;
+    Property->PvpCoinCoolTimeDate = coolTimeDate;
+    PlayerNews::Note(PlayerPart::Purse);
+}
+
+void ClientPlayerInstance::RefreshOverrideConst(std::shared_ptr<OverrideConstInstance> overrideConst) {
+    OverrideConstList.Set(overrideConst->OverrideType, overrideConst);
+    PlayerNews::NoteAll();
+}
+
+bool ClientPlayerInstance::IsEndTutorial() const {
+    return RealFinishTutorial && PlayerInstance::IsEndTutorial();
+}
+
+const PlayerInstance::RoomObjects* ClientPlayerInstance::GetInstalledMyRoomObjects() const {
+    for (const auto& [roomId, room] : MyRoomList) room->RefreshOpenState(InfoManager::Now());
+    _installedMyRoomObjects.clear();
+    for (const auto& [seq, object] : MyRoomObjectList) {
+        if (IsActivatedObject(seq)) _installedMyRoomObjects.push_back(object);
+    }
+    return &_installedMyRoomObjects;
+}
+
+int32_t ClientPlayerInstance::GetMyRoomObjectLevel(int32_t objectClassId) const {
+    const auto* item = MyRoomInventoryList.Find(objectClassId);
+    return item ? (*item)->Level : 1;
+}
+
+// ---- records of small subjects ----
+
+void SavedSquads::AddDeckList(std::shared_ptr<DeckInstance> deck) {
+    DeckList.Set(deck->DeckType, deck);
+    PlayerNews::Note(PlayerPart::Decks);
+}
+
+void PlayerTitles::UpdatePlayerTitleItem(std::shared_ptr<PlayerTitleItemInstance> item) {
+    PlayerTitleItemList.Set(item->ClassId, item);
+    PlayerNews::Note(PlayerPart::Titles);
+}
+
+}  // namespace vyr

@@ -1,0 +1,177 @@
+#include "client/rules/InterfaceMarks.h"
+
+#include <algorithm>
+
+#include "client/ClientHost.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/JsonFields.h"
+#include "core/common/Log.h"
+#include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/HelpInfo.h"
+
+namespace vyr {
+
+namespace {
+
+using Ids = std::vector<int32_t>;
+
+// As they are stored. They belong to the account, and are read again with the tables.
+struct Marks {
+    Ids AutoShowPackages, LastStoryDeck, NewOutlines, NewChatBoxes, NewPackages;
+    Dict<HelpType, Dict<int32_t, bool>> FirstHelps{Present};  // the pages that show by themselves: seen?
+};
+Marks marks;
+
+// A damaged setting counts as none.
+template <class T>
+T Load(PlayerPrefKey key) {
+    T value(Present);
+    std::string text = ClientHost::Get().LoadSetting(key);
+    if (text.empty()) return value;
+    try {
+        JsonReader reader(text);
+        engine::Visit(reader, value);
+        return value;
+    } catch (const Error& error) {
+        Log::Error("the setting " + EnumName(key) + " is damaged: " + error.what());
+        return T(Present);
+    }
+}
+
+template <class T>
+void Save(PlayerPrefKey key, T value) {
+    JsonWriter writer;
+    engine::Visit(writer, value);
+    ClientHost::Get().SaveSetting(key, writer.Take());
+}
+void SaveIds(PlayerPrefKey key, const Ids& ids) { Save(key, List<int32_t>(ids)); }
+Ids LoadIds(PlayerPrefKey key) { return Load<List<int32_t>>(key).Items(); }
+
+bool Has(const Ids& ids, int32_t id) { return std::ranges::find(ids, id) != ids.end(); }
+
+bool RemoveOne(Ids& ids, int32_t id) {
+    auto place = std::ranges::find(ids, id);
+    if (place == ids.end()) return false;
+    ids.erase(place);
+    return true;
+}
+
+// By name and number in decimal, so that help topics can be added.
+using StoredHelps = Dict<std::string, Dict<std::string, bool>>;
+
+bool* FindFirstHelp(std::optional<HelpType> type, std::optional<int32_t> id) {
+    auto* pages = type && id ? marks.FirstHelps.Find(*type) : nullptr;
+    return pages ? pages->Find(*id) : nullptr;
+}
+
+void LoadFirstHelps() {
+    for (const auto& [type, topic] : InfoManager::HelpInfo().DataList) {
+        for (const auto& [id, page] : topic.DataList) {
+            if (page.IsFirstShow) marks.FirstHelps.GetOrAdd(type).Set(id, false);
+        }
+    }
+    for (const auto& [type, pages] : Load<StoredHelps>(PlayerPrefKey::FirstNewHelpCheck)) {
+        for (const auto& [id, isSeen] : pages) {
+            bool* mark = FindFirstHelp(TryParseEnum<HelpType>(type), TryParseInteger<int32_t>(id));
+            if (mark) *mark = isSeen;
+        }
+    }
+}
+
+void SaveFirstHelps() {
+    StoredHelps stored(Present);
+    for (const auto& [type, pages] : marks.FirstHelps) {
+        auto& storedPages = stored.Add(EnumName(type), Dict<std::string, bool>(Present));
+        for (const auto& [id, isSeen] : pages) storedPages.Add(std::to_string(id), isSeen);
+    }
+    Save(PlayerPrefKey::FirstNewHelpCheck, stored);
+}
+
+}  // namespace
+
+void InterfaceMarks::LoadInterfaceMarks() {
+    marks = {.AutoShowPackages = LoadIds(PlayerPrefKey::PackagePopupCheck),
+             .LastStoryDeck = LoadIds(PlayerPrefKey::LastUseStoryDeck),
+             .NewOutlines = LoadIds(PlayerPrefKey::PlayerTitleItemOutline),
+             .NewChatBoxes = LoadIds(PlayerPrefKey::PlayerTitleItemChatBox),
+             .NewPackages = LoadIds(PlayerPrefKey::PlayerPackagePopupOpenStore)};
+    LoadFirstHelps();
+}
+
+// ---- helps ----
+
+bool InterfaceMarks::IsShowFirstHelp(HelpType type, int32_t id) {
+    constexpr int32_t firstHelpStage = 110103;  // before it there are enough new things
+    const bool* isSeen = FindFirstHelp(type, id);
+    if (!isSeen || *isSeen) return false;
+    return !MyPlayer() || MyPlayer()->StageClearList.Contains(firstHelpStage);
+}
+
+void InterfaceMarks::ShowFirstHelpCheck(HelpType type, int32_t id, std::function<void()> close) {
+    if (!close) close = [] {};
+    if (!IsShowFirstHelp(type, id)) return close();
+    *FindFirstHelp(type, id) = true;
+    SaveFirstHelps();
+    ClientHost::Get().ShowHelpPopup(type, id, std::move(close));
+}
+
+// ---- squad and offers ----
+
+const std::vector<int32_t>& InterfaceMarks::LastUseStoryDeckUnitList() { return marks.LastStoryDeck; }
+
+void InterfaceMarks::SaveLastUseStoryDeck(const std::vector<int32_t>& unitClassIds) {
+    marks.LastStoryDeck = unitClassIds;
+    SaveIds(PlayerPrefKey::LastUseStoryDeck, marks.LastStoryDeck);
+}
+
+void InterfaceMarks::AddAutoShowPackagePopup(int32_t classId) {
+    marks.AutoShowPackages.push_back(classId);
+    SaveIds(PlayerPrefKey::PackagePopupCheck, marks.AutoShowPackages);
+}
+
+bool InterfaceMarks::IsAutoShowPackagePopup(int32_t classId) {
+    if (!RemoveOne(marks.AutoShowPackages, classId)) return false;
+    SaveIds(PlayerPrefKey::PackagePopupCheck, marks.AutoShowPackages);
+    return true;
+}
+
+void InterfaceMarks::AddNewPackagePopupOpenStore(int32_t classId) { marks.NewPackages.push_back(classId); }
+void InterfaceMarks::RemovePackagePopupOpenStore(int32_t classId) { RemoveOne(marks.NewPackages, classId); }
+
+bool InterfaceMarks::IsExistPackagePopupOpenStore(int32_t classId) {
+    return classId < 1 ? !marks.NewPackages.empty() : Has(marks.NewPackages, classId);
+}
+
+void InterfaceMarks::SaveNewPackagePopupOpenStore() {
+    SaveIds(PlayerPrefKey::PlayerPackagePopupOpenStore, marks.NewPackages);
+}
+
+// ---- title items ----
+
+void InterfaceMarks::AddNewTitleItemOutline(int32_t itemClassId) { marks.NewOutlines.push_back(itemClassId); }
+void InterfaceMarks::AddNewTitleItemChatBox(int32_t itemClassId) {
+    marks.NewChatBoxes.push_back(itemClassId);
+}
+void InterfaceMarks::RemoveNewTitleItemOutline(int32_t itemClassId) {
+    RemoveOne(marks.NewOutlines, itemClassId);
+}
+void InterfaceMarks::RemoveNewTitleItemChatBox(int32_t itemClassId) {
+    RemoveOne(marks.NewChatBoxes, itemClassId);
+}
+bool InterfaceMarks::IsNewTitleItemOutline(int32_t itemClassId) {
+    return Has(marks.NewOutlines, itemClassId);
+}
+bool InterfaceMarks::IsNewTitleItemChatBox(int32_t itemClassId) {
+    return Has(marks.NewChatBoxes, itemClassId);
+}
+bool InterfaceMarks::IsExistNewTitleItemOutline() { return !marks.NewOutlines.empty(); }
+bool InterfaceMarks::IsExistNewTitleItemChatBox() { return !marks.NewChatBoxes.empty(); }
+
+void InterfaceMarks::SaveNewTitleItemList() {
+    SaveIds(PlayerPrefKey::PlayerTitleItemOutline, marks.NewOutlines);
+    SaveIds(PlayerPrefKey::PlayerTitleItemChatBox, marks.NewChatBoxes);
+}
+
+}  // namespace vyr
