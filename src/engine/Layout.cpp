@@ -82,7 +82,7 @@ void Overlay(LayoutNode& base, const LayoutNode& own) {
             continue;
         }
         Overlay(*there, child);
-        if (!child.IsBox()) there->Kind = child.Kind, there->Name = child.Name;
+        if (replaced) there->Kind = child.Kind, there->Name = child.Name;
         there->IsInherited = false;
     }
 }

@@ -5,6 +5,7 @@
 
 #include "app/ports/Port.h"
 #include "client/scenes/ISceneArg.h"
+#include "data/enums/GameEnums.h"
 
 namespace engine {
 class Object;

@@ -13,6 +13,8 @@ class Picture;
 
 namespace vyr {
 
+class CommonUnitAnimator;
+
 class PopupPlayerLevelUp : public PopupBase {
   public:
     struct Values {
@@ -25,12 +27,14 @@ class PopupPlayerLevelUp : public PopupBase {
     void PressBackKey() override { ClickOk(); }
 
   private:
+    void ShowFigures();
     void ShowNextContent();
     void ClickOk() { _contents.empty() ? Close() : ShowNextContent(); }
 
     std::function<void()> _closed;
     std::deque<OpenContentType> _contents;  // not shown yet
 
+    Children<CommonUnitAnimator> NAMED(figures, 6);  // of the player's best, who celebrate
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(levelNumLabel);
