@@ -24,6 +24,7 @@
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/ScreenFill.h"
+#include "ui/timeline/UiQuestMoveSceneEffect.h"
 
 COMPONENT(vyr::FrontUiManager)
 
@@ -70,6 +71,7 @@ FrontUiManager* FrontUiManager::GetInstance() {
 
 void FrontUiManager::DestroySelf() {
     if (_instance) _instance->GetObject()->Destroy();
+    UiQuestMoveSceneEffect::SetEffect({});
 }
 
 void FrontUiManager::OnWake() {

@@ -18,7 +18,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
-#include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
 
@@ -142,13 +141,10 @@ void PopupReward::UpdateLobby() const {
 void PopupRewardGood::OnWake() {
     constexpr float Scale = 0.9f;
     itemIcon->Init(1, Scale, nullptr, true);
-    unitIcon->Init(1, Scale, true);
     bonusLabel->SetText(LanguageManager::GetText(LanguageKey::Bonus));
 }
 
 void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
-    itemIcon->On();
-    unitIcon->Off();
     itemIcon->Set(good.Reward);
     nameLabel->SetText(GameTexts::GetGoodName(good.Reward));
     bonusSprite->SetActive(isBonus);
@@ -156,10 +152,8 @@ void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
 }
 
 void PopupRewardGood::SetUnitExp(uint64_t unitId, int32_t exp) {
-    itemIcon->Off();
-    unitIcon->On();
-    const std::shared_ptr<UnitInstance>* unit = MyPlayer() ? MyPlayer()->UnitList.Find(unitId) : nullptr;
-    unitIcon->Set(unit ? *unit : nullptr);
+    const std::shared_ptr<UnitInstance>* unit = MyPlayer()->UnitList.Find(unitId);
+    itemIcon->Set(GoodType::Unit, unit ? (*unit)->ClassId() : 0, 0, 0);
     nameLabel->SetText("EXP +" + std::to_string(exp));
     bonusSprite->Off();
     mailSprite->Off();

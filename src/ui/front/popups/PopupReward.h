@@ -17,7 +17,6 @@ class ScrollView;
 namespace vyr {
 
 class CommonItemIcon;
-class CommonUnitIcon;
 class PopupRewardGood;
 
 class PopupReward : public PopupBase {
@@ -66,7 +65,6 @@ class PopupRewardGood : public Component {
 
   private:
     Child<CommonItemIcon> NAMED(itemIcon);
-    Child<CommonUnitIcon> NAMED(unitIcon);
     Child<Label> NAMED(nameLabel);
     Child<Sprite> NAMED(bonusSprite);
     Child<Label> NAMED(bonusLabel, Inside(bonusSprite));
