@@ -111,12 +111,30 @@ struct Inline {
 #define NAMED_FIELDS(...)                                                       \
     void VisitFields(::engine::FieldVisitor& visitor) {                         \
         ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
+    }                                                                           \
+    template <class TakeFields>                                                 \
+    void WithFields(TakeFields takeFields) {                                    \
+        takeFields(__VA_ARGS__);                                                \
     }
 #define NAMED_FIELDS_AFTER(Base, ...)                                           \
     void VisitFields(::engine::FieldVisitor& visitor) {                         \
         Base::VisitFields(visitor);                                             \
         ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
+
+// Lists from outside may hold places without a record, which nobody wants to meet.
+template <class Message>
+void DropAbsentRecords(Message& message) {
+    auto drop = []<class Field>(Field& field) {
+        if constexpr (requires {
+                          typename Field::value_type::element_type;
+                          field.Items();
+                      })
+            if (!field.IsNull()) std::erase(field.Make(), nullptr);
+    };
+    auto dropAll = [drop](auto&... fields) { (drop(fields), ...); };
+    if constexpr (requires { message.WithFields(dropAll); }) message.WithFields(dropAll);
+}
 
 template <class... Fields>
 void WriteFields(Bytes buffer, int32_t& index, const Fields&... fields) {
@@ -130,9 +148,9 @@ void ReadFields(ConstBytes buffer, int32_t& index, Fields&... fields) {
 // ---- numbers and moments ----
 
 template <class T>
-    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char> &&
-             !std::is_same_v<T, char16_t> && !std::is_same_v<T, wchar_t> && !std::is_same_v<T, char32_t>)
-struct Wire<T> {
+requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char> &&
+         !std::is_same_v<T, char16_t> && !std::is_same_v<T, wchar_t> &&
+         !std::is_same_v<T, char32_t>) struct Wire<T> {
     static constexpr size_t MinSize = sizeof(T);
     static void Write(Bytes buffer, int32_t& index, T value) {
         std::memcpy(TakeBytes(buffer, index, sizeof(T)), &value, sizeof(T));
@@ -407,8 +425,8 @@ struct Wire<HashSet<T>> {
 
 // Records under unsigned keys are written without them: each knows its own id.
 template <class K, class V>
-inline constexpr bool IsKeyedById =
-    IsNested<V>::value && (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
+inline constexpr bool IsKeyedById = IsNested<V>::value &&
+                                    (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
 
 template <class V>
 uint32_t IdOf(const V& value) {
