@@ -192,7 +192,16 @@ struct IconScene : Component {
         figure->Init(10, 0.7f);
         figure->Set(InfoManager::UnitInfos().At(304), false);
         figure->SetPieceCount(5);
-        CommonEffect::Make(Next("effect"), UIEffect::UIVyrPassTwinkleRim)->Play();
+        Row({-870, -480}, 190);
+        for (UIEffect effect :
+             {UIEffect::UIVyrPassTwinkleRim, UIEffect::UILobbySquadSelectGlow,
+              UIEffect::UiLobbySquadPickFinger, UIEffect::UIGachaCharacterIconicBg,
+              UIEffect::UIStageClearStarHit, UIEffect::UIStorePackage, UIEffect::UIBattleGetStarFanfare}) {
+            Sprite* button = Next(EnumName(effect).c_str())->AddComponent<Sprite>();
+            button->SetName("kit/button:sky");
+            button->SetSize(120, 60);
+            CommonEffect::Make(button->GetObject(), effect)->Play();
+        }
     }
 
     glm::vec3 _place{0.0f};

@@ -38,6 +38,7 @@ class CommonEffect : public Component {
     void OnDisable() override;
 
   private:
+    void FitToWidget();
     void StopSound();
 
     Ref<ParticleEffect> _effect;
