@@ -12,6 +12,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
@@ -32,6 +33,7 @@ static std::string DefineScenes() {
         return vyr::LanguageManager::TryParseGetText(std::string(key));
     };
     engine::DefineWidgetScene();
+    engine::DefineLayoutScene();
     vyr::DefineKitScene();
     vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();

@@ -21,8 +21,9 @@ class Service {
                                       // OnStep of components, routines, tweens
     virtual void OnAnimate() {}       // after it OnAnimate of components, then OnLateStep
     virtual void OnDraw() {}
-    // Something below has been built: give a place to what has none (IsPlaced). Then it wakes.
-    virtual void OnBuilt(Object& top) {}
+    // Objects have been made below this one, or it has a new component: they need places. Then they wake.
+    virtual void OnBuilt(Object& top, const std::vector<Object*>& made) {}
+    virtual void OnCopied(const Object& pattern, Object& copy) {}
 };
 
 struct EngineOptions {
@@ -69,7 +70,8 @@ class Engine {
     static inline Service* ServiceOf = nullptr;
     static void Add(Service*& place, std::unique_ptr<Service> service);
     static void AddSteps(Component& component);
-    static void TellBuilt(Object& top);
+    static void TellBuilt(Object& top, const std::vector<Object*>& made);
+    static void TellCopied(const Object& pattern, Object& copy);
     void DeleteDestroyed();
     void ForServices(void (Service::*work)());
     void ForComponents(std::vector<Component*>& components, void (Component::*hook)(), const char* name);

@@ -8,10 +8,12 @@ namespace engine {
 
 struct ProgramOptions {
     bool IsHeadless = false;
-    double Seconds = 0;           // 0: until it is closed
-    std::string Screenshot;       // of the last moment
-    std::string Scene;            // none: where the game begins
-    bool ShowsNames = false;      // of objects, for whoever looks for a path
+    double Seconds = 0;             // 0: until it is closed
+    std::string Screenshot;         // of the last moment
+    std::string Scene;              // none: where the game begins
+    bool ShowsNames = false;        // of objects, for whoever looks for a path
+    std::vector<std::string> Taps;  // paths of objects, touched one after the other
+    int Width = 1280, Height = 720;
     std::optional<int32_t> Seed;  // the same run as before: its chance, its clock and its frames
 
     // ArgumentError for what is unknown or incomplete.

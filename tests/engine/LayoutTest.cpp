@@ -73,6 +73,7 @@ TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
                           <first text="outer" active="false" layer="3"/>
                           <others1 position="10 20" isBig="true"/>
                       </Shelf>)");
+    Write("gold", R"(<gold text="gold"/>)");
     Shelf* shelf = Build();
     EXPECT_EQ(shelf->delay, 1.5f);
     EXPECT_EQ(shelf->count, 3);
@@ -90,7 +91,6 @@ TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
 
     // Copies read the same files; a named pattern reads its own before.
     EXPECT_EQ(MakeInstance(shelf, nullptr)->first->text, "outer");
-    Write("gold", R"(<gold text="gold"/>)");
     EXPECT_EQ(GetTemplate<Badge>("gold")->text, "gold");
     EXPECT_EQ(GetTemplate<Badge>()->text, "badge");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
