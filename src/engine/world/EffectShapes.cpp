@@ -30,9 +30,9 @@ class Artist {
     // Soft edges around a box, which come and go.
     void Glow() const {
         constexpr int Layers = 4;
-        float strength = 0.55f + 0.45f * std::sin(_brush.Time * 4);
+        float strength = 0.8f + 0.2f * std::sin(_brush.Time * 5);
         for (int i = 0; i < Layers; i++) {
-            float beyond = 5.0f * float(i + 1);
+            float beyond = 5.0f * float(i) + 3;
             Rect area{-_brush.Half.x - beyond, -_brush.Half.y - beyond, 2 * (_brush.Half.x + beyond),
                       2 * (_brush.Half.y + beyond)};
             BoxLook look{.Upper = {0, 0, 0, 0},

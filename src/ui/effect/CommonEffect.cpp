@@ -38,6 +38,7 @@ void CommonEffect::Play() {
     if (!_effect->IsPaused()) _effect->Stop();
     FitToWidget();
     _effect->Play();
+    _hasStarted = _effect->IsPlaying();
     StopSound();
     _playingSound = SoundManager::PlaySfxSound(_soundId, _effect->Loops);
 }
@@ -78,8 +79,13 @@ void CommonEffect::SetQueueBeside(Widget& widget, int steps) {
     queue->Set(&widget, RenderQueueModifier::RenderType::FRONT, true);
 }
 
+// One that loops begins again when what it belongs to is switched on again; so does one that was to play
+// before its place had woken.
 void CommonEffect::OnStep() {
-    if (_isPlaying && !_effect->IsPlaying() && !_effect->IsPaused()) Hide();
+    if (!_isPlaying || _effect->IsPlaying() || _effect->IsPaused()) return;
+    if (_hasStarted && !_effect->Loops) return Hide();
+    _effect->Play();
+    _hasStarted = true;
 }
 
 // With what it belongs to: a sound that loops would go on for ever.

@@ -44,7 +44,7 @@ class CommonEffect : public Component {
     Ref<ParticleEffect> _effect;
     int32_t _soundId = 0;
     int _playingSound = 0;
-    bool _isPlaying = false;
+    bool _isPlaying = false, _hasStarted = false;
 };
 
 }  // namespace vyr
