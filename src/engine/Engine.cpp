@@ -104,11 +104,12 @@ void Engine::Frame(float seconds) {
 }
 
 void Engine::DeleteDestroyed() {
-    if (!Scenes::HasDestroyed()) return;
-    for (std::vector<Component*>* list : {&_stepping, &_animating, &_lateStepping}) {
-        std::erase_if(*list, [](const Component* component) { return component->IsDestroyed(); });
+    while (Scenes::HasDestroyed()) {  // destructors may destroy more
+        for (std::vector<Component*>* list : {&_stepping, &_animating, &_lateStepping}) {
+            std::erase_if(*list, [](const Component* component) { return component->IsDestroyed(); });
+        }
+        Scenes::DeleteDestroyed();
     }
-    Scenes::DeleteDestroyed();
 }
 
 void Engine::LogException(const std::string& where) {

@@ -210,11 +210,12 @@ bool Scenes::HasDestroyed() {
 
 void Scenes::DeleteDestroyed() {
     State& state = GetState();
-    while (!state.DeadObjects.empty() || !state.DeadComponents.empty()) {
-        for (Component* component : std::exchange(state.DeadComponents, {})) delete component;
-        for (Object* object : std::exchange(state.DeadObjects, {})) delete object;
-    }
-    for (Scene* scene : std::exchange(state.DeadScenes, {})) delete scene;
+    auto components = std::exchange(state.DeadComponents, {});
+    auto objects = std::exchange(state.DeadObjects, {});
+    auto scenes = std::exchange(state.DeadScenes, {});
+    for (Component* component : components) delete component;
+    for (Object* object : objects) delete object;
+    for (Scene* scene : scenes) delete scene;
 }
 
 void Scenes::Clear() {
@@ -225,7 +226,7 @@ void Scenes::Clear() {
     for (Scene* scene : {state.Loaded[0], &state.Patterns}) {
         DestroyObjects(*scene);
     }
-    DeleteDestroyed();
+    while (HasDestroyed()) DeleteDestroyed();
 }
 
 // --- templates and copies

@@ -1,19 +1,13 @@
 #include "client/Ask.h"
 
-#include "client/PlayerFetches.h"
-#include "client/PlayerFixture.h"
-#include "client/PlayerPushes.h"
+#include "client/AskFixture.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/VyrPassInstance.h"
-#include "net/NetFixture.h"
-#include "net/OnceRequestManager.h"
-#include "net/WebPeer.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
-#include "net/packets/ServerPackets.h"
 #include "net/packets/StorePackets.h"
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
@@ -53,17 +47,8 @@ class Screen : public Referable {
     std::vector<std::string>& _events;
 };
 
-class AskTest : public PlayerFixture, protected NetWorld {
+class AskTest : public AskFixture {
   protected:
-    using NetWorld::host;
-
-    AskTest() {
-        player->Property = std::make_shared<PropertyInstance>();
-        TakePlayerPushes(net);
-        AddPlayerFetches(once);
-        Connect();
-    }
-
     template <class Answer>
     static std::shared_ptr<Answer> WithGold(int32_t gold) {
         auto answer = std::make_shared<Answer>();
@@ -71,22 +56,7 @@ class AskTest : public PlayerFixture, protected NetWorld {
         answer->Rewards->SetProperty(PropertyType::Gold, gold);
         return answer;
     }
-    void Answer(PacketPtr answer) {
-        peer.Send({ResultCode::Success, NextRequest().PacketId, std::move(answer)});
-    }
-    void Refuse(ResultCode code) { peer.Send({code, NextRequest().PacketId, nullptr}); }
-    // Sends it unasked, and a heartbeat behind it that tells that it has been handled.
-    template <class P>
-    void Push(P push) {
-        size_t seen = std::ranges::count(host.Calls, "room sees Heartbeat");
-        peer.Send({ResultCode::Success, 0, std::make_shared<P>(std::move(push))});
-        peer.Send({ResultCode::Success, 0, std::make_shared<ResponseHeartbeat>()});
-        StepUntil(
-            [&] { return std::ranges::count(host.Calls, "room sees Heartbeat") > std::ptrdiff_t(seen); });
-    }
 
-    OnceRequestManager once{net, host};
-    std::vector<std::string> events;
     std::unique_ptr<Screen> screen = std::make_unique<Screen>(events);
 };
 
@@ -151,10 +121,8 @@ TEST_F(AskTest, KeepsAnAnswerForAfterTheShow) {
 }
 
 TEST_F(AskTest, AsksTheWebServiceInTheSameWay) {
-    WebPeer web;
-    InfoManager::ServerInfo().WebServer.SetAddress(web.Address());
     web.Will(WebResponseChatGetChannelId{"all"});
-    web.Will(200, R"({"ErrorCode":901})");
+    RefuseWeb(901);
     screen->FindChannel();
     screen->FindChannel();
     StepUntil([&] { return events.size() == 2; });
@@ -163,7 +131,7 @@ TEST_F(AskTest, AsksTheWebServiceInTheSameWay) {
 }
 
 TEST_F(AskTest, ChangesWhatTheOrderSaid) {
-    player->UpdateUnit(MakeUnit(3, 1));
+    player->UpdateUnit(MakeUnit(3, 101));
     std::shared_ptr<UnitInstance> before = player->GetUnit(3);
     RequestUnitLock order;
     order.UnitId = 3;

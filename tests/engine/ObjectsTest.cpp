@@ -97,6 +97,15 @@ struct Rows : Component {
     }
 };
 
+struct Counter : Component {
+    int steps = 0;
+    void OnStep() override { steps++; }
+};
+struct LateOwner : Component {
+    Ref<Counter> owned;
+    ~LateOwner() override { owned->GetObject()->Destroy(); }
+};
+
 class Objects : public testing::Test {
   protected:
     Objects() {
@@ -135,6 +144,8 @@ COMPONENT(Row)
 COMPONENT(LinkedRow)
 COMPONENT(LinkedList)
 COMPONENT(Rows)
+COMPONENT(Counter)
+COMPONENT(LateOwner)
 
 TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     Scenes::Define<Board>("Match");
@@ -245,6 +256,15 @@ TEST_F(Objects, DestroyingDetachesAtOnceAndFreesLater) {
     EXPECT_THROW(Object::Create("late", row), ArgumentError);
     EXPECT_THROW(row->AddComponent<Note>(), ArgumentError);
     program.Frame(0.1f);
+}
+
+TEST_F(Objects, WhatADestructorDestroysStepsNoMore) {
+    LateOwner* owner = Object::Create("owner")->AddComponent<LateOwner>();
+    owner->owned = Object::Create("owned")->AddComponent<Counter>();
+    owner->GetObject()->Destroy();
+    program.Frame(0.1f);
+    program.Frame(0.1f);  // would read freed memory
+    EXPECT_FALSE(Scenes::FindObject("owned"));
 }
 
 TEST_F(Objects, SwitchingOffAndOn) {

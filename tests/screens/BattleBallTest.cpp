@@ -318,10 +318,28 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
         EXPECT_TRUE(court.Orders.back().To<VyrBattleOrderReady>()) << "the match waits for this: " << name;
         EXPECT_EQ(court.LastScoreData.Type, test.Reason) << name;
         while (Ball().IsMoving()) engine.Frames(1);
-        if (test.Ends != Anywhere) EXPECT_GT(Ball().CurrentBallPos().x * static_cast<float>(test.Ends), -0.3f) << name;
+        if (test.Ends != Anywhere)
+            EXPECT_GT(Ball().CurrentBallPos().x * static_cast<float>(test.Ends), -0.3f) << name;
         EXPECT_TRUE(
             std::isfinite(Ball().CurrentBallPos().x + Ball().CurrentBallPos().y + Ball().CurrentBallPos().z))
             << name;
+    }
+}
+
+TEST_F(BattleBallTest, ComesIntoTheHandsOffTheNetToo) {
+    Begin();
+    BattleUnit& receiver = Unit(2, 1);
+    for (int32_t seed = 1; seed <= 12; seed++) {
+        court.RefreshBattleUnitPosition();
+        receiver.LookAt(receiver.ScenePosition() + glm::vec3(0, 0, seed % 2 == 0 ? 1 : -1));
+        VyrBattleActionResultServe serve{GameResultServe::NetIn, {Unit(1, 0).Id, receiver.Id, seed, 0, 1}};
+        Tell(serve);
+        engine.Frames(25);
+        ASSERT_NE(PlayToItsEnd(), 0);
+        while (Ball().IsMoving()) engine.Frames(1);
+        Vec3 hand = receiver.GetCommonAniData(UnitAniType::HReceive)->HitPos;
+        glm::vec3 place = receiver.ScenePosition() + receiver.GetWorldOffset({hand.x, hand.y, hand.z});
+        EXPECT_LT(glm::distance(place, Ball().CurrentBallPos()), 0.2f) << "seed " << seed;
     }
 }
 

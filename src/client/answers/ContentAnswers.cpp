@@ -4,6 +4,7 @@
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -51,6 +52,12 @@ void AddStages(Answers& all) {
 void AddSeasons(Answers& all) {
     all.Push([](const ResponsePvpStackCoinInfo& push, Player& player) {
         player.SetPvpCoinStack(push.PvpCoinStack, push.PvpCoinCoolTimeDate);
+    });
+    all.On([](const ResponseDailyMatchGetInfo& answer, Player& player) {
+        if (answer.NeedResetHealth)
+            for (const auto& [id, unit] : player.UnitList) unit->SetHealthDaily(100);
+        player.DailyMatch->SetMatchSchool(answer.School1, answer.School2);
+        player.DailyMatch->SetSelectSchool(answer.MySchool);
     });
     all.On([](const ResponsePvpGetReward&, Player& player) { player.PvP->SetRewardSeasonId(0); });
 

@@ -352,7 +352,8 @@ class VyrBattlePlay {
     void PlayOrder(uint32_t sender, const VyrBattleOrderSendEmoticon& order);
     void PlayOrder(uint32_t sender, const VyrBattleOrderFindTarget& order);
     const SkillData* FindPlayableSkill(const Unit& unit, int32_t skillClassId) const;
-    bool IsSpecialFor(const Unit& unit, const SkillData& special, uint32_t targetId) const;
+    static bool IsSpecial(const SkillData& skill);
+    bool IsSpecialTarget(const Unit& unit, const SkillData& special, uint32_t targetId) const;
     void CountSelect(uint32_t sender, const Unit& unit, bool isAutoSelect);
     void GiveUp(uint32_t senderDbId);
 

@@ -3,9 +3,9 @@
 #include "core/common/Numbers.h"
 #include "core/common/QzRandom.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 
 namespace vyr {
 
@@ -17,26 +17,26 @@ int32_t ToSteps(float value) { return Truncate(value * drawSteps); }
 
 }  // namespace
 
-void BattleBase::SetRandomBall(const VyrBattleBallData& ball) {
+void BattleCourt::SetRandomBall(const VyrBattleBallData& ball) {
     LastSkillClassId = ball.LastSkillClassId;
     _rand = SeededRandom(ball.Seed);
 }
 
-float BattleBase::NextRandom(float max) { return static_cast<float>(_rand.Next(ToSteps(max))) * 0.0001f; }
+float BattleCourt::NextRandom(float max) { return static_cast<float>(_rand.Next(ToSteps(max))) * 0.0001f; }
 
-float BattleBase::NextRandom(float min, float max) {
+float BattleCourt::NextRandom(float min, float max) {
     return static_cast<float>(_rand.Next(ToSteps(min), ToSteps(max))) * 0.0001f;
 }
 
 // ---- Where the ball goes ----
 
-Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, bool forceBack) {
+Vec2 BattleCourt::GetRandomBallPosition(uint8_t team, uint8_t rotation, bool forceBack) {
     auto getRand = [this](float min, float max) { return NextRandom(min, max); };
     return GetRandomBallPosition(team, rotation, GetCurrentCourtType(team), getRand, forceBack);
 }
 
-Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType,
-                                       const GetRand& getRand, bool forceBack) {
+Vec2 BattleCourt::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType courtType,
+                                        const GetRand& getRand, bool forceBack) {
     bool isReverse = (team == 1) == (courtType == CourtType::Right);
     const QzRect& cell = BattleGround::GetPositionRect(team, rotation, isReverse);
     float x = getRand(cell.x - 0.3f * cell.width, cell.x + cell.width + 0.3f * cell.width);
@@ -47,7 +47,7 @@ Vec2 BattleBase::GetRandomBallPosition(uint8_t team, uint8_t rotation, CourtType
     return BattleGround::GroundRect().GetFitPos({x, y});
 }
 
-Vec2 BattleBase::GetRandomFailedBallPos(uint8_t attackerTeam) {
+Vec2 BattleCourt::GetRandomFailedBallPos(uint8_t attackerTeam) {
     uint8_t team = VyrBattleFunc::GetEnemyTeam(attackerTeam);
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     bool isLeft = GetCurrentCourtType(team) == CourtType::Left;
@@ -64,7 +64,7 @@ Vec2 BattleBase::GetRandomFailedBallPos(uint8_t attackerTeam) {
     return {x, y};
 }
 
-glm::vec3 BattleBase::GetRandomFailedBallPosition(uint8_t attackerTeam, bool isNear) {
+glm::vec3 BattleCourt::GetRandomFailedBallPosition(uint8_t attackerTeam, bool isNear) {
     Vec2 position = GetRandomFailedBallPos(attackerTeam);
     if (isNear) {
         Vec2 ball(_ball->CurrentBallPos().x, _ball->CurrentBallPos().z);
@@ -76,7 +76,7 @@ glm::vec3 BattleBase::GetRandomFailedBallPosition(uint8_t attackerTeam, bool isN
     return GetBattlePosToWorldPos(position);
 }
 
-glm::vec3 BattleBase::GetRandomSuccessNetBallPosition(uint8_t attackerTeam) {
+glm::vec3 BattleCourt::GetRandomSuccessNetBallPosition(uint8_t attackerTeam) {
     uint8_t team = VyrBattleFunc::GetEnemyTeam(attackerTeam);
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     bool isLeft = GetCurrentCourtType(team) == CourtType::Left;
@@ -86,7 +86,7 @@ glm::vec3 BattleBase::GetRandomSuccessNetBallPosition(uint8_t attackerTeam) {
     return {x, 0, y};
 }
 
-Vec2 BattleBase::GetRandomMovePosition(uint8_t team, uint8_t rotation) const {
+Vec2 BattleCourt::GetRandomMovePosition(uint8_t team, uint8_t rotation) const {
     const QzRect& cell = BattleGround::GetPositionRect(team, rotation, IsReverseCourt);
     float x = QzRandom::Next(cell.x + 0.1f * cell.width, cell.xMax() - 0.1f * cell.width);
     float y = QzRandom::Next(cell.y + 0.1f * cell.height, cell.yMax() - 0.1f * cell.height);
@@ -95,7 +95,7 @@ Vec2 BattleBase::GetRandomMovePosition(uint8_t team, uint8_t rotation) const {
 
 // ---- How fast ----
 
-float BattleBase::GetRandomBallSpeed(SkillInfo::SkillType type) {
+float BattleCourt::GetRandomBallSpeed(SkillInfo::SkillType type) {
     switch (type) {
         case SkillInfo::SkillType::Serve: return 1.1f;
         case SkillInfo::SkillType::Receive:
@@ -106,7 +106,7 @@ float BattleBase::GetRandomBallSpeed(SkillInfo::SkillType type) {
     }
 }
 
-float BattleBase::GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, SkillInfo::SkillType type) {
+float BattleCourt::GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, SkillInfo::SkillType type) {
     return GetDistance(ballPos, toPos) / GetRandomBallSpeed(type);
 }
 
@@ -116,12 +116,12 @@ float BattleBase::GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, Skill
 static bool IsBeside(uint8_t position, uint8_t other) {
     bool isOnCourt = position >= 1 && position <= 6 && other >= 1 && other <= 6;
     return isOnCourt && (position <= 3) == (other <= 3) &&
-           BattleBase::IsSide(position) != BattleBase::IsSide(other);
+           BattleCourt::IsSide(position) != BattleCourt::IsSide(other);
 }
 
-std::vector<BattleUnit*> BattleBase::GetTossTargetUnitList(const BattleUnit& tossUnit, BattleUnit* toUnit,
-                                                           TossDirectionInfo::TargetType targetType,
-                                                           int32_t limitTarget) {
+std::vector<BattleUnit*> BattleCourt::GetTossTargetUnitList(const BattleUnit& tossUnit, BattleUnit* toUnit,
+                                                            TossDirectionInfo::TargetType targetType,
+                                                            int32_t limitTarget) {
     using TargetType = TossDirectionInfo::TargetType;
     uint8_t team = tossUnit.Team;
     auto isTarget = [&](const BattleUnit& unit) {
@@ -152,13 +152,13 @@ std::vector<BattleUnit*> BattleBase::GetTossTargetUnitList(const BattleUnit& tos
     return units;
 }
 
-BattleUnit* BattleBase::GetRandomSideUnit(const BattleUnit& unit) {
+BattleUnit* BattleCourt::GetRandomSideUnit(const BattleUnit& unit) {
     uint8_t position = VyrBattleFunc::GetRandomSideRotatePosition(_rand, unit.RotatePosition);
     std::span<BattleUnit* const> units = GetTeamUnits(unit.Team);
     return position >= 1 && position <= units.size() ? units[position - 1u] : nullptr;
 }
 
-uint8_t BattleBase::GetScoreTeam() const {
+uint8_t BattleCourt::GetScoreTeam() const {
     const BattleUnit* scorer = GetUnit(LastScoreData.UnitId);
     if (!scorer) return NoTeam;
     if (BattleScoreData::IsAddScoreType(LastScoreData.Type)) return scorer->Team;
