@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Engine.h"
+#include "engine/Event.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 
@@ -39,6 +40,18 @@ struct Board : Component {
     void ClickNamed(TouchBox& sender) { calls.push_back(sender.GetObject()->Name()); }
     void ClickTab(int index) { calls.push_back("tab " + std::to_string(index)); }
     void OnWake() override { calls.push_back("board sees " + title->GetObject()->Path()); }
+};
+
+// Notes when those below it are there.
+struct Screen : Component {
+    Child<Note> NAMED(part);
+    Child<Note> NAMED(hidden, StartsOff);
+    void OnWake() override { calls.push_back("screen wakes"); }
+    void OnReady() override { calls.push_back(GetObject()->Name() + " is ready"); }
+};
+struct Screens : Component {
+    Child<Screen> NAMED(inner);
+    void OnReady() override { calls.push_back("all are ready"); }
 };
 
 struct Checker : Component {};
@@ -132,6 +145,8 @@ using Lines = std::vector<std::string>;
 
 COMPONENT(Note)
 COMPONENT(Board)
+COMPONENT(Screen)
+COMPONENT(Screens)
 COMPONENT(Checker)
 COMPONENT(Maker)
 COMPONENT(User)
@@ -161,6 +176,20 @@ TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     }
     scene->Find("alarm")->On();
     EXPECT_EQ(calls, (Lines{"Board open", "named", "tab 2", "wake alarm", "enable alarm"}));
+}
+
+TEST_F(Objects, ScreensAreReadyWhenTheirPartsAreAwake) {
+    Object* object = Object::Create("screens");
+    object->AddComponent<Screens>();
+    Lines expected{"screen wakes", "wake part", "enable part", "inner is ready", "all are ready"};
+    EXPECT_EQ(calls, expected);
+    object->Off();
+    object->On();
+    EXPECT_EQ(calls.size(), expected.size() + 2);  // only the part is switched off and on again
+    calls.clear();
+    object->Off();
+    MakeInstance(*object, nullptr)->On();  // copies keep the switch
+    EXPECT_EQ(calls.back(), "all are ready");
 }
 
 TEST_F(Objects, LinksAreFoundByTypeThenNameThenDistance) {
@@ -294,7 +323,7 @@ TEST_F(Objects, InstancesAreFreshCopiesWithTheirReferencesMovedAlong) {
     EXPECT_EQ(calls, (Lines{"wake note", "enable note"}));
     EXPECT_EQ(Scenes::ObjectsMade(), objects + 3);
     calls.clear();
-    EXPECT_EQ(row->note->GetObject()->Path(), "list/row/note");
+    EXPECT_EQ(row->note->GetObject()->Path(), "list/row0/note");
     EXPECT_NE(row->note.Get(), rows->row->note.Get());
     EXPECT_EQ(row->note->GetObject()->LocalPosition().x, 3);
     EXPECT_EQ(row->note->GetObject()->Layer(), 5);
@@ -419,17 +448,22 @@ TEST_F(Objects, BoundCallbacksAndKeysOutliveTheirTargets) {
     auto* board = Object::Create("board")->AddComponent<Board>();
     std::function<void(int)> tab = Bound(board, &Board::ClickTab);
     std::function<void()> open = Bound(board, [board] { board->ClickOpen(); });
+    Event<int> chosen;
+    chosen.Add(board, &Board::ClickTab);
+    chosen.Add(board, &Board::ClickOpen);  // does not care which
     HashSet<Ref<Board>> boards;
     boards.Add(board);
     calls.clear();
     tab(3);
     open();
-    EXPECT_EQ(calls, (Lines{"tab 3", "board open"}));
+    chosen.Run(5);
+    EXPECT_EQ(calls, (Lines{"tab 3", "board open", "tab 5", "board open"}));
     board->GetObject()->Destroy();
     program.Frame(0.1f);
     calls.clear();
     tab(4);
     open();
+    chosen.Run(5);
     EXPECT_TRUE(calls.empty());
     EXPECT_EQ(boards.size(), 1u);
     for (const Ref<Board>& each : boards) EXPECT_FALSE(each);
