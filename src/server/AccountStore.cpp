@@ -36,13 +36,7 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)) 
     }
 }
 
-AccountStore::~AccountStore() {
-    try {
-        Save();
-    } catch (const std::exception& error) {
-        Log::Error(error.what());
-    }
-}
+AccountStore::~AccountStore() { Save(); }
 
 std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name) {
     for (const Entry& entry : _contents.Entries) {
@@ -89,11 +83,18 @@ int32_t AccountStore::GetRealPvpRanking(const PlayerAccount& account) const {
 }
 
 void AccountStore::Save() {
-    if (!std::exchange(_isChanged, false)) return;
-    for (Entry& entry : _contents.Entries) {
-        if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+    if (!_isChanged) return;
+    try {
+        for (Entry& entry : _contents.Entries) {
+            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+        }
+        WriteFile(_file, ToBytes(_contents));
+        _isChanged = _isFailing = false;
+    } catch (const std::exception& error) {
+        if (!std::exchange(_isFailing, true))
+            Log::Error(std::string("the server can't save what players have reached, and goes on trying: ") +
+                       error.what());
     }
-    WriteFile(_file, ToBytes(_contents));
 }
 
 }  // namespace vyr

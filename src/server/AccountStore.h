@@ -26,7 +26,7 @@ class AccountStore {
     int32_t GetRealPvpRanking(const PlayerAccount& account) const;  // among those who have come, from 1 on
 
     void NoteChange() { _isChanged = true; }
-    void Save();  // if anything has changed
+    void Save();  // if anything has changed; what fails is tried again the next time
 
   private:
     struct Entry : SerializeData {
@@ -46,6 +46,7 @@ class AccountStore {
     Contents _contents;
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
     bool _isChanged = false;
+    bool _isFailing = false;
 };
 
 }  // namespace vyr
