@@ -16,6 +16,7 @@
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
+#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
 
@@ -34,6 +35,7 @@ static std::string DefineScenes() {
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
+    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     return "match";
 }

@@ -40,8 +40,8 @@ class Artist {
                          .Radius = 16 + beyond,
                          .Edge = _brush.Tint,
                          .EdgeWidth = 6};
-            _brush.To.Box(_brush.DrawOrder, _brush.On, area, look,
-                          Color::Grey(1, strength * (1 - float(i) / Layers)));
+            _brush.To.RoundBox(_brush.DrawOrder, _brush.On, area, look,
+                               Color::Grey(1, strength * (1 - float(i) / Layers)));
         }
     }
 
@@ -123,7 +123,8 @@ class Artist {
             glm::vec2 at = Way(Spread(i, 0)) * _brush.Half * (0.5f + 0.7f * _out);
             Rect area{at.x - size, at.y - size, 2 * size, 2 * size};
             BoxLook look{.Upper = Color::Grey(1), .Lower = Color::Grey(0.9f), .Radius = 999};
-            _brush.To.Box(_brush.DrawOrder, _brush.On, area, look, Color::Grey(1, (1 - _brush.Part) * 0.45f));
+            _brush.To.RoundBox(_brush.DrawOrder, _brush.On, area, look,
+                               Color::Grey(1, (1 - _brush.Part) * 0.45f));
         }
     }
 
