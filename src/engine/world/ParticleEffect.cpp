@@ -67,13 +67,13 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     if (_state == State::Stopped) return;
     float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
     float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
-    Clipped clipped(*this, painter, view);
     view.Eye.w == 0 ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
 }
 
 // Between widgets.
 void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     constexpr glm::vec2 Small{100, 100};
+    Clipped clipped(*this, painter, view);
     glm::vec3 middle = GetObject()->Position();
     Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
     Order order = OrderAt(middle, view);
@@ -105,9 +105,10 @@ void ParticleEffect::DrawSparks(Painter& painter, const View& view, float part) 
     for (int i = 0; i < 8; ++i)
         add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
     DrawTriangles(painter, view, corners, {});
-    if (HasLabel)
-        DrawLetters(painter, view, OrderAt(middle, view), Name, middle, 0.26f * object.WorldScale().x,
-                    Color{1, 1, 1, color.a}, true);
+    if (!HasLabel) return;
+    Clipped clipped(*this, painter, view);
+    DrawLetters(painter, view, OrderAt(middle, view), Name, middle, 0.26f * object.WorldScale().x,
+                Color{1, 1, 1, color.a}, true);
 }
 
 ParticleEffect* MakeEffect(std::string name, Object* parent) {
