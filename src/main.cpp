@@ -31,7 +31,6 @@
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 #include "tools/GoTo.h"
-#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
 
@@ -93,7 +92,6 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
-    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     vyr::StartManager::DefineScene();
     vyr::LobbyManager::DefineScene();

@@ -184,7 +184,7 @@ struct IconScene : Component {
     }
 
     void ShowFigures() {
-        Row({380, -330}, 230);
+        Row({470, -330}, 230);
         auto* obj = MakeInstance(GetTemplate<CommonUnitObj>(), Next("in a squad"));
         obj->Init(10, nullptr);
         obj->Set(MakeUnit(102, 42, 4, 5), 0, BattleType::Story, nullptr, 0, 0);
