@@ -55,16 +55,16 @@ void PopupReward::SetDetail(const Values& values) { _values = values; }
 
 void PopupReward::ShowDetail() {
     titleLabel->SetText(LanguageManager::GetText(TitleOf(_values.type)));
-    int count = 0;
-    for (const RewardGoodShowData& good : _values.gains.Goods) {
-        const std::vector<int>& bonus = _values.bonusIndexes;
-        Good(count).Set(good, std::count(bonus.begin(), bonus.end(), count) > 0);
-        count++;
-    }
-    for (const auto& [unitId, exp] : _values.gains.UnitExp) Good(count++).SetUnitExp(unitId, exp);
-    for (int i = 0; i < int(_goods.size()); i++) _goods[i]->SetActive(i < count);
+    const std::vector<RewardGoodShowData>& goods = _values.gains.Goods;
+    const auto& exp = _values.gains.UnitExp;
+    int count = int(goods.size()) + exp.Count();
+    _goods.Show(*goodPattern, count, [&](int i, PopupRewardGood& row) {
+        if (i < int(goods.size()))
+            return row.Set(goods[size_t(i)], std::ranges::count(_values.bonusIndexes, i) > 0);
+        const auto& [unitId, gained] = *std::next(exp.begin(), i - int(goods.size()));
+        row.SetUnitExp(unitId, gained);
+    });
     FitTo(count);
-    grid->Reposition();
     StartRoutine(CoShowGoods());
 }
 
@@ -86,11 +86,6 @@ void PopupReward::FitTo(int count) {
     grid->GetObject()->SetLocalPosition({0, goods / 2, 0});
     titleLabel->GetObject()->SetLocalPosition({0, half, 0});
     okButton->GetObject()->SetLocalPosition({0, -half - ButtonGap, 0});
-}
-
-PopupRewardGood& PopupReward::Good(int index) {
-    if (index == int(_goods.size())) _goods.push_back(MakeInstance(goodPattern.Get(), grid->GetObject()));
-    return *_goods[index];
 }
 
 // One after the other, but never so slowly that somebody has to wait for the last.

@@ -6,6 +6,7 @@
 
 #include "client/Gains.h"
 #include "data/enums/PopupRewardType.h"
+#include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -34,7 +35,6 @@ class PopupReward : public PopupBase {
     void AfterCloseDetail() override;
 
   private:
-    PopupRewardGood& Good(int index);  // made at its first use
     void FitTo(int count);
     Routine CoShowGoods();
 
@@ -43,7 +43,7 @@ class PopupReward : public PopupBase {
 
     Values _values;
     std::deque<Values> _next;
-    std::vector<Ref<PopupRewardGood>> _goods;
+    Rows<PopupRewardGood> _goods;
 
     Child<Sprite> NAMED(band);
     Child<Sprite> NAMED(rays, Inside(band));
