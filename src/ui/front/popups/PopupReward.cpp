@@ -26,6 +26,8 @@ COMPONENT(vyr::PopupRewardGood)
 
 namespace vyr {
 
+constexpr int MostPerLine = 6;  // fewer on a narrow screen
+
 static LanguageKey TitleOf(PopupRewardType type) {
     switch (type) {
         case PopupRewardType::Attendance: return LanguageKey::DailyReward;
@@ -58,6 +60,8 @@ void PopupReward::ShowDetail() {
     const std::vector<RewardGoodShowData>& goods = _values.gains.Goods;
     const auto& exp = _values.gains.UnitExp;
     int count = int(goods.size()) + exp.Count();
+    grid->MaxPerLine =
+        std::min(MostPerLine, int(scrollView->GetPanel()->GetPanel()->Area().width / grid->CellWidth));
     _goods.Show(*goodPattern, count, [&](int i, PopupRewardGood& row) {
         if (i < int(goods.size()))
             return row.Set(goods[size_t(i)], std::ranges::count(_values.bonusIndexes, i) > 0);
