@@ -63,6 +63,8 @@ class ClientHost {
     virtual void ChangeLobbyScene(SceneType scene, ISceneArg arg) {}  // in place of all that are open
     // On top of the open one; back runs when it closes again.
     virtual void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {}
+    // The squad with which the player played that kind of match last.
+    virtual DeckType GetLastDeckType(BattleType type) const { return DeckType::Normal_1; }
     virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
 
     // ---- the program ----
