@@ -470,9 +470,7 @@ void Artist::Draw() {
             Tinted(LookTint::Sky, Colors(LookTint::Sky).Edge, 12);
             return Letters(_area.height * 0.6f, White, Colors(LookTint::Sky).Outline);
         case LookStyle::Tile: Box(TileLook, Middle(_small)); return Glyph(_small * 0.56f, Dark, None, 0);
-        case LookStyle::Slot:
-            Box(SlotLook);
-            return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
+        case LookStyle::Slot: Box(SlotLook); return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
         case LookStyle::Count:
             Box(Plain(Mark, Mark, White, 999));
             return Letters(_area.height * 0.6f, White, {0, 0, 0, 0});
@@ -516,7 +514,10 @@ void Artist::Draw() {
                         : _look.Tint == LookTint::Mint  ? Gain
                         : _look.Tint == LookTint::Grey  ? Hex(0xC4D2EE)
                                                         : White;
-            return Letters(_area.height * 0.8f, ink, Hex(0x17508F, 0.6f));
+            Color outline = Hex(0x17508F, 0.6f);
+            if (_look.Style == LookStyle::Word) return Letters(_area.height * 0.8f, ink, outline);
+            return DrawLetters(_brush, _area, Text(),
+                               {.FontSize = int(_area.height * 1.1f), .Ink = ink, .Outline = outline});
         }
         case LookStyle::Ball: return Disc(IsOn() ? LookTint::Sun : LookTint::Mint, _small);
         case LookStyle::Ring:
@@ -632,20 +633,26 @@ void DrawLook(const Brush& brush, Rect area, const char* name) {
     DrawLook(brush, area, Engine::Get<Looks>().Of(name));
 }
 
+// A colour of the widget's own takes the place of the tint.
+static std::pair<Color, Color> FillingOf(const Brush& brush, LookTint tint) {
+    Color own = brush.Tint.WithAlpha(1);
+    if (own == White) return {ColorsOf(tint).Upper, ColorsOf(tint).Lower};
+    return {own, Lerp(own, Night, 0.15f)};
+}
+
 void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     BoxLook ground{.Upper = Night, .Lower = Night, .Radius = 999};
-    brush.To.RoundBox(brush.DrawOrder, brush.On, area, ground, brush.Tint);
+    Color visible = White.WithAlpha(brush.Tint.a);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, area, ground, visible);
     constexpr float Edge = 3;
     Rect inside{area.x + Edge, area.y + Edge, area.width - 2 * Edge, area.height - 2 * Edge};
     filled = Intersect(filled, inside);
     if (filled.width < 1 || filled.height < 1) return;
-    const TintColors& colors = ColorsOf(tint);
-    BoxLook look{.Upper = Lerp(colors.Upper, White, 0.3f),
-                 .Lower = Lerp(colors.Lower, colors.Upper, 0.2f),
-                 .Radius = 999};
+    auto [upper, lower] = FillingOf(brush, tint);
+    BoxLook look{.Upper = Lerp(upper, White, 0.3f), .Lower = Lerp(lower, upper, 0.2f), .Radius = 999};
     // The end is straight, so that a small part of it is one, too.
     Painter::Cut cut(brush.To, brush.On, filled);
-    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, visible);
 }
 
 void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint) {
@@ -653,18 +660,19 @@ void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint
     glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
     Rect disc{middle.x - size / 2, middle.y - size / 2, size, size};
     BoxLook ground = Plain(Well, Well, White, 999, std::max(2.0f, size * 0.035f));
-    brush.To.RoundBox(brush.DrawOrder, brush.On, disc, ground, brush.Tint);
+    Color visible = White.WithAlpha(brush.Tint.a);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, disc, ground, visible);
     float inset = ground.EdgeWidth;
-    const TintColors& colors = ColorsOf(tint);
+    auto [upper, lower] = FillingOf(brush, tint);
     if (isRing) {
-        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - inset, size * 0.11f,
-                      colors.Upper * brush.Tint, value);
+        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - inset, size * 0.11f, upper * visible,
+                      value);
         return;
     }
     Rect inside{disc.x + inset, disc.y + inset, size - 2 * inset, size - 2 * inset};
     Painter::Cut cut(brush.To, brush.On, {inside.x, inside.y, inside.width, inside.height * value});
-    brush.To.RoundBox(brush.DrawOrder, brush.On, inside,
-                      {.Upper = colors.Upper, .Lower = colors.Lower, .Radius = 999}, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, {.Upper = upper, .Lower = lower, .Radius = 999},
+                      visible);
 }
 
 void DrawLetters(const Brush& brush, Rect area, std::string_view text, const Lettering& lettering) {
