@@ -9,6 +9,8 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LookArtist.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Styles.h"
 
@@ -141,21 +143,39 @@ TEST_F(LooksTest, LettersFollowTheirGround) {
     name->SetSize(200, 60);
     Dress(*name, *FindStyle("name"));
     name->SetText("||||||||");
-    auto brightest = [&] {
-        float most = 0;
-        for (int x = -30; x < 30; x++) most = std::max(most, At(float(x), 0).b);
-        return most;
+    // The darkest and the brightest red of a line through the letters.
+    auto reds = [&] {
+        std::vector<Texture::Pixel> line = Engine::Get<Display>().TakePicture()->GetBlock(610, 360, 60, 1);
+        auto red = [](Texture::Pixel pixel) { return pixel >> 16 & 255; };
+        auto [least, most] = std::ranges::minmax(line, {}, red);
+        return std::pair(red(least), red(most));
     };
-    auto darkest = [&] {
-        float least = 1;
-        for (int x = -30; x < 30; x++) least = std::min(least, At(float(x), 0).r);
-        return least;
-    };
-    EXPECT_GT(brightest(), 0.9f);
+    EXPECT_GT(reds().second, 230u);
     row->SetName("SelectButtonBox");
-    EXPECT_LT(darkest(), 0.3f);
+    EXPECT_LT(reds().first, 70u);
     name->SetColor({1, 0, 0});  // what code decides stays
-    EXPECT_GT(darkest(), 0.9f);
+    EXPECT_GT(reds().first, 230u);
+}
+
+// Beside the window, and only where there is more than it shows.
+TEST_F(LooksTest, ListsHaveABar) {
+    Object* list = Object::Create("list");
+    list->AddComponent<Panel>()->SetClipRegion({0, 0}, {200, 200});
+    ScrollView* view = list->AddComponent<ScrollView>();
+    for (int i = 0; i < 4; i++) {
+        Sprite* row = Make<Sprite>("row", list, {0, 50 - 100 * float(i)});
+        row->SetName("kit/row");
+        row->SetSize(200, 100);
+        row->SetActive(i < 2);
+    }
+    engine.Frame(0);
+    EXPECT_EQ(At(106, 50), (Color{0, 0, 0}));
+    for (Object* row : list->Children()) row->SetActive(true);
+    Color thumb = At(106, 50), track = At(106, -50);
+    EXPECT_GT(thumb.b, track.b + 0.3f);
+    view->MoveBy({0, 200, 0});
+    EXPECT_EQ(At(106, -50), thumb);
+    EXPECT_EQ(At(106, 50), track);
 }
 
 TEST_F(LooksTest, StylesHaveNames) {
@@ -166,9 +186,10 @@ TEST_F(LooksTest, StylesHaveNames) {
     EXPECT_EQ(FindStyle("button wet"), std::nullopt);
     EXPECT_EQ(FindStyle(""), std::nullopt);
     for (const char* name :
-         {"tool",  "close", "tab chosen", "pill",     "row off",   "card",   "panel", "popup", "header",
-          "menu",  "glass", "paper",      "well",     "tag coral", "new",    "count", "toast", "tooltip",
-          "field", "tile",  "slot",       "check on", "currency",  "stripe", "line",  "scroll"}) {
+         {"tool",   "close",   "tab chosen", "pill",  "row off", "card",      "panel",    "popup",
+          "header", "menu",    "glass",      "paper", "well",    "tag coral", "new",      "count",
+          "toast",  "tooltip", "field",      "tile",  "slot",    "check on",  "currency", "stripe",
+          "line",   "scroll",  "gym",        "dim",   "speech",  "pager"}) {
         std::optional<Style> style = FindStyle(name);
         ASSERT_TRUE(style) << name;
         EXPECT_FALSE(looks.Of(style->Ground).IsGuess) << name;

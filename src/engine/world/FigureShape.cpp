@@ -69,7 +69,7 @@ class Shapes {
     }
 
     void AddDisc(glm::vec3 middle, float radius, Color color) {
-        constexpr int Sides = 10;
+        constexpr int Sides = 16;
         glm::vec3 right = SideOf(_view, middle, {0, 1, 0}), up = glm::cross(ToEye(_view, middle), right);
         _shapes.push_back({DistanceTo(_view, middle), uint32_t(_corners.size()), Sides});
         for (int i = 0; i < Sides; ++i) {
@@ -148,13 +148,14 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     shapes.Disc(face, radius * 0.82f, skin, false);
     bool isFaceSeen = glm::dot(ahead, ToEye(view, face)) > 0.2f;
     if (isFaceSeen) {
+        // The face is a flat disc: seen from the side, the eyes still lie on it.
         glm::vec3 toEye = ToEye(view, face);
+        auto across = [&](glm::vec3 way) { return way - toEye * glm::dot(way, toEye); };
+        glm::vec3 shift = across(ahead);
+        shift *= std::min(1.0f, 0.34f / std::max(glm::length(shift), 1e-5f));
         for (float side : {-0.38f, 0.38f}) {
-            // The face is a flat disc: seen from the side, the eyes still lie on it.
-            glm::vec3 way = ahead * 0.9f + right * side + up * 0.1f,
-                      across = way - toEye * glm::dot(way, toEye);
-            across *= std::min(1.0f, 0.62f / std::max(glm::length(across), 1e-5f));
-            glm::vec3 eye = face + (across + toEye * 0.9f) * radius * place.Scale;
+            glm::vec3 eye =
+                face + (shift + across(right * side + up * 0.1f) + toEye * 0.9f) * radius * place.Scale;
             shapes.Disc(eye, 0.025f, material.Apply(Color{0.1f, 0.1f, 0.2f}), false);
         }
     }
@@ -166,10 +167,6 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     DrawLetters(painter, view, order, look.Number, chest, 0.24f * place.Scale, ink.WithAlpha(paint.Tint.a));
     DrawLetters(painter, view, order, look.Label, glm::mix(at(Bone::Pelvis), neck, 0.2f), 0.17f * place.Scale,
                 ink.WithAlpha(paint.Tint.a));
-    if (isFaceSeen && look.Face != 0) {
-        DrawLetters(painter, view, order, std::to_string(look.Face), face - up * radius * 0.45f * place.Scale,
-                    0.14f * place.Scale, Color{0.5f, 0.1f, 0.1f, paint.Tint.a});
-    }
 }
 
 }  // namespace engine
