@@ -63,8 +63,6 @@ class ClientHost {
     virtual void ChangeLobbyScene(SceneType scene, ISceneArg arg) {}  // in place of all that are open
     // On top of the open one; back runs when it closes again.
     virtual void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {}
-    // The squad with which the player played that kind of match last.
-    virtual DeckType GetLastDeckType(BattleType type) const { return DeckType::Normal_1; }
     virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
 
     // ---- the program ----
@@ -83,6 +81,8 @@ class ClientHost {
     virtual std::string LoadSetting(PlayerPrefKey key) const { return {}; }  // empty when there is none
     virtual void SaveSetting(PlayerPrefKey key, const std::string& text) {}
     virtual void DeleteSetting(PlayerPrefKey key) {}
+    // The squad with which the player played that kind of match last.
+    virtual DeckType GetLastDeckType(BattleType type) const { return DeckType::Normal_1; }
 
   private:
     std::vector<uint32_t> _visitPlayerIdList;
