@@ -33,6 +33,7 @@
 #include "server/TestAccount.h"
 #include "tools/GoTo.h"
 #include "tools/InfoChecker.h"
+#include "tools/IconScene.h"
 #include "tools/KitScene.h"
 
 static void LoadTables() {
@@ -95,6 +96,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
+    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
     vyr::StartManager::DefineScene();
     vyr::LobbyManager::DefineScene();

@@ -25,6 +25,13 @@ float Loudness(const std::vector<int16_t>& samples, float from, float to) {
     return sum / float(end - first);
 }
 
+TEST(Tones, VoicesSpeakAsLongAsTheirWords) {
+    std::vector<int16_t> samples = Make(1, "voice E4 . . G4");
+    EXPECT_GT(Loudness(samples, 0.05f, 0.2f), 300);
+    EXPECT_LT(Loudness(samples, 0.4f, 0.7f), 1);
+    EXPECT_GT(Loudness(samples, 0.8f, 0.95f), 300);
+}
+
 TEST(Tones, NotesSoundAtTheirTimeAndPitch) {
     std::vector<int16_t> samples = Make(1, "horn . A3 - .");
     ASSERT_EQ(samples.size(), size_t(Rate));

@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "LeagueTables.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StatLimits.h"
+#include "data/records/PlayerInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -15,6 +19,9 @@
 #include "ui/icon/CommonSkillIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/number/ImgNum.h"
+#include "ui/stat/CommonStatObj2.h"
+#include "ui/stat/CommonUnitStatUp.h"
+#include "ui/stat/OverallGauge.h"
 #include "ui/stat/ScrollUiLabel.h"
 
 namespace vyr {
@@ -151,6 +158,66 @@ TEST_F(Icons, ASkillTellsWhatOpensIt) {
     icon->SetEmpty();
     EXPECT_TRUE(icon->emptySprite->IsActive());
     EXPECT_EQ(icon->Info, nullptr);
+}
+
+TEST_F(Icons, InAMatchAUnitShowsTheFormOfThatMatch) {
+    ClientPlayerInstance player{PlayerInstance()};
+    SetMyPlayer(&player);
+    std::shared_ptr<UnitInstance> unit = MakeUnit();
+    unit->HealthDaily = 50;
+    player.AddUnitList(unit);
+    auto* icon = MakeIcon<CommonUnitIcon>(place, 30, 0.7f, false);
+    icon->Set(unit, 0, BattleType::DailyStage, nullptr, 0, 0);
+    EXPECT_TRUE(icon->healthProgressObj->IsActive());
+    float full = icon->healthProgressBar->Value();
+    icon->Set(unit, 0, BattleType::DailyMatch, nullptr, 0, 0);
+    EXPECT_LT(icon->healthProgressBar->Value(), full * 0.6f);
+}
+
+TEST_F(Icons, StatsAreMeasuredByTheBestThatExists) {
+    StatLimits::InitStatLimits();
+    auto* row = MakeInstance(GetTemplate<CommonStatObj2>(), place);
+    row->Init(10, 0.2f);
+    row->SetStatType(StatType::Serve);
+    int32_t most = StatLimits::GetStatMaxValue(StatType::Serve);
+    ASSERT_GT(most, 100);
+    row->SetValue(most / 2, 12, false);
+    EXPECT_NEAR(row->progressBar->Value(), 0.5f, 0.01f);
+    EXPECT_THAT(row->valueLabel->GetText(), testing::EndsWith(" (+12)"));
+    row->SetValue(most, 0, true);
+    engine.Frame(0.1f);
+    EXPECT_LT(row->progressBar->Value(), 0.95f);
+    engine.Frames(5, 0.1f);
+    EXPECT_NEAR(row->progressBar->Value(), 1, 0.001f);
+
+    auto* sprite = Object::Create("gauge", place)->AddComponent<Sprite>();
+    auto* label = Object::Create("number", place)->AddComponent<Label>();
+    OverallGauge gauge;
+    gauge.Init(row, sprite, label);
+    gauge.Set(0, 1000, OverallGauge::Type::Unit);
+    engine.Frame(0.25f);
+    EXPECT_NE(label->GetText(), "1,000");
+    engine.Frames(5, 0.1f);
+    EXPECT_EQ(label->GetText(), "1,000");
+    EXPECT_NEAR(sprite->FillAmount(), 1000.0f / float(StatLimits::Unit::MaxStatOverall()), 0.001f);
+}
+
+TEST_F(Icons, WhatAUnitGainsRisesBesideItAndGoes) {
+    ClientPlayerInstance player{PlayerInstance()};
+    SetMyPlayer(&player);
+    CommonUnitStatUp* statUp = CommonUnitStatUp::Make(place, {0, 170, 0});
+    auto shown = [&] {
+        return std::ranges::count_if(statUp->GetObject()->Children(),
+                                     [](Object* child) { return child->IsActive(); });
+    };
+    statUp->Set(*MakeUnit(), 1, 20);
+    engine.Frames(10, 0.1f);
+    EXPECT_GT(shown(), 1);
+    engine.Frames(40, 0.1f);
+    EXPECT_EQ(shown(), 0);
+    statUp->Set(*MakeUnit(), 20, 20);
+    engine.Frames(10, 0.1f);
+    EXPECT_EQ(shown(), 0);
 }
 
 TEST_F(Icons, ANumberStandsOnItsPivot) {

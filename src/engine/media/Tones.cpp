@@ -13,7 +13,7 @@ namespace {
 
 constexpr float Turn = 6.2831853f;
 
-enum class Wave { Bell, Triangle, Horn, Fall, Noise, Whistle };
+enum class Wave { Bell, Triangle, Horn, Fall, Noise, Whistle, Speech };
 
 struct Instrument {
     std::string_view Name;
@@ -27,7 +27,7 @@ constexpr Instrument Instruments[] = {
     {"horn", Wave::Horn, 0.03f, 0.12f, true, 0.4f},   {"bass", Wave::Triangle, 0.01f, 0.15f, true, 0.9f},
     {"thud", Wave::Fall, 0.001f, 0.16f, false, 1.2f}, {"tick", Wave::Noise, 0.001f, 0.03f, false, 0.35f},
     {"swish", Wave::Noise, 0.09f, 0.12f, true, 0.3f}, {"whistle", Wave::Whistle, 0.02f, 0.04f, true, 0.5f},
-    {"crowd", Wave::Noise, 0.35f, 0.5f, true, 0.3f}};
+    {"crowd", Wave::Noise, 0.35f, 0.5f, true, 0.3f},  {"voice", Wave::Speech, 0.02f, 0.05f, true, 0.7f}};
 
 const Instrument& FindInstrument(std::string_view name) {
     for (const Instrument& instrument : Instruments) {
@@ -45,6 +45,21 @@ float PitchOf(std::string_view note) {
     bool isSharp = note.size() > 1 && note[1] == '#';
     int octave = ParseInteger<int>(note.substr(isSharp ? 2 : 1));
     return 440 * std::exp2((float(step) + (isSharp ? 1 : 0) - 9) / 12 + float(octave - 4));
+}
+
+// Every turn of the throat rings in the mouth at two pitches; which ones makes the vowel.
+float Speak(float pitch, float phase) {
+    struct Vowel {
+        float Lower, Upper;  // Hertz
+    };
+    constexpr Vowel Vowels[] = {{850, 1600}, {450, 2300}, {550, 950}, {330, 2700}};  // a e o i
+    const Vowel& vowel = Vowels[int(pitch) % 4];
+    auto ring = [=](float hertz, float fading) {
+        float turn = Turn * hertz, time = phase / pitch;
+        float middle = pitch * turn / (fading * fading + turn * turn);  // of a whole turn, to swing around 0
+        return std::exp(-fading * time) * std::sin(turn * time) - middle;
+    };
+    return ring(vowel.Lower, 350) + 0.5f * ring(vowel.Upper, 500);
 }
 
 struct Note {
@@ -124,13 +139,14 @@ class Mix {
             if (plays.Lasts && time > seconds) volume *= 1 - (time - seconds) / plays.Decay;
             if (plays.Shape == Wave::Fall) turned *= 1 + 2 * std::exp(-30 * time);
             if (plays.Shape == Wave::Whistle) turned *= 1 + 0.03f * std::sin(Turn * 32 * time);
+            if (plays.Shape == Wave::Speech) turned *= 1.05f - 0.2f * std::min(time, 0.5f);  // words sink
             phase += turned;
             phase -= std::floor(phase);
-            _sum[at % _sum.size()] += SampleOf(plays.Shape, phase, turned, smooth) * volume * loudness * 0.4f;
+            _sum[at % _sum.size()] += SampleOf(plays.Shape, pitch, phase, smooth) * volume * loudness * 0.4f;
         }
     }
 
-    float SampleOf(Wave shape, float phase, float turned, float& smooth) {
+    float SampleOf(Wave shape, float pitch, float phase, float& smooth) {
         float wave = std::sin(Turn * phase);
         switch (shape) {
             case Wave::Bell:
@@ -139,8 +155,9 @@ class Mix {
             case Wave::Horn: return wave + std::sin(Turn * phase * 2) / 2 + std::sin(Turn * phase * 3) / 3;
             case Wave::Fall: return wave + 0.15f * _hiss.Next();
             case Wave::Whistle: return wave + 0.2f * _hiss.Next();
+            case Wave::Speech: return Speak(pitch, phase);
             case Wave::Noise: {  // the lower the note, the duller
-                smooth += (_hiss.Next() - smooth) * std::min(turned * Turn, 1.0f);
+                smooth += (_hiss.Next() - smooth) * std::min(pitch / float(_rate) * Turn, 1.0f);
                 return smooth * 2;
             }
         }

@@ -6,7 +6,8 @@
 //         bass 0.6: C2 - . -
 //
 // C4+E4 is a chord, "-" lets the note before it go on, "." is silence. Instruments: bell, pluck, horn, bass,
-// thud (something hit), tick, swish (something through the air), whistle, crowd.
+// thud (something hit), tick, swish (something through the air), whistle, crowd, voice (words without
+// meaning, each pitch with its vowel).
 #pragma once
 #include <cstdint>
 #include <vector>
