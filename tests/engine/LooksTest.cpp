@@ -7,8 +7,8 @@
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -87,12 +87,14 @@ TEST_F(LooksTest, BadLinesAreLoggedAndTheOthersCount) {
 }
 
 TEST_F(LooksTest, NamesOfObjectsAreNotShown) {
+    auto middle = [] { return Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120); };
+    std::vector<Texture::Pixel> empty = middle();
     Make<Sprite>("rewardHolder")->SetSize(200, 60);
-    std::vector<Texture::Pixel> unnamed = Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120);
     Make<Label>("captionLabel");
-    EXPECT_EQ(Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120), unnamed);
-    Scenes::FindObject("rewardHolder")->GetComponent<Sprite>()->SetName("kit/row");
-    EXPECT_EQ(Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120), unnamed);
+    EXPECT_EQ(middle(), empty);
+    // But they may tell what something is.
+    Make<Sprite>("closeButton")->SetSize(60, 60);
+    EXPECT_NE(middle(), empty);
 }
 
 TEST_F(LooksTest, ButtonsShowThatTheyArePressedOrTakeNoTouches) {
