@@ -20,6 +20,7 @@
 #include "net/packets/MailPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/QuestPackets.h"
+#include "net/packets/RewardPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TrainingPackets.h"
@@ -169,6 +170,26 @@ TEST_F(ServerRules, MasterPiecesStandInForMissingPiecesOfASkill) {
     auto rewards = guest->Get<ResponseUnitSkillLevelUp>(order)->Rewards;
     EXPECT_EQ(rewards->MasterSkillPieces.At(rarity), 4);
     EXPECT_EQ(unit->GetSkillLevel(order.SkillClassId), 2);
+}
+
+TEST_F(ServerRules, TicketsSkipStagesThatWereMastered) {
+    PlayStage();
+    RequestStageSkipTicket order;
+    order.StageClassId = 110102;
+    order.UseTicketCount = 3;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::StageNotThreeStar);
+    account->StageClears.Set(110102, std::make_shared<StageClearInstance>())
+        ->Set(110102, StageClearInstance::Star::Star_All);
+    PropertyInstance& property = *account->Player->Property;
+    property.SetProperty(PropertyType::SkipTicket, 2);
+    int32_t stamina = property.GetProperty(PropertyType::StaminaFree);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughProperty);
+    EXPECT_EQ(property.GetProperty(PropertyType::StaminaFree), stamina);
+    property.SetProperty(PropertyType::SkipTicket, 4);
+    guest->Send(order);
+    EXPECT_EQ(guest->WaitFor<ResponseRewardArray>()->RewardsList.size(), 3u);
+    EXPECT_NE(guest->WaitFor<ResponseStageSkipTicket>(), nullptr);
+    EXPECT_EQ(property.GetProperty(PropertyType::SkipTicket), 1);
 }
 
 // ---- missions ----
