@@ -37,8 +37,8 @@ class LobbyGetPropertyExp : public Component {
 
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(plusLabel);
-    Child<Label> NAMED(progressLabel);
-    Child<Widget> NAMED(flashSprite);
+    Child<Label> NAMED(progressLabel, Inside(expProgress));
+    Child<Widget> NAMED(flashSprite, Inside(expProgress));
 };
 
 }  // namespace vyr

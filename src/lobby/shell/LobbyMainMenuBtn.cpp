@@ -38,10 +38,10 @@ bool LobbyMainMenuBtn::IsLocked(vyr::SceneType sceneType) {
 }
 
 bool LobbyMainMenuBtn::IsContentOpen(vyr::SceneType sceneType) {
-    const ContentsOpenInstance& open = *MyPlayer()->ContentOpen;
-    if (sceneType == SceneType::LobbyMyRoom) return open.IsOpenContent(SystemContent::MyRoom);
-    if (sceneType == SceneType::LobbyClan) return open.IsOpenContent(SystemContent::Clan);
-    return true;
+    if (sceneType != SceneType::LobbyMyRoom && sceneType != SceneType::LobbyClan) return true;
+    const std::shared_ptr<ContentsOpenInstance>& open = MyPlayer()->ContentOpen;
+    return open && open->IsOpenContent(sceneType == SceneType::LobbyClan ? SystemContent::Clan
+                                                                         : SystemContent::MyRoom);
 }
 
 void LobbyMainMenuBtn::Init(vyr::SceneType sceneType, std::function<void(vyr::SceneType)> clickAction) {

@@ -29,11 +29,7 @@ void PlainScreen::InitDetail() {
 void PlainScreen::ClickScreen(int index) { LobbyManager::GetInstance()->AddLobbyScene(SceneOf(index)); }
 
 void PlainScreen::BackDetail() {
-    LobbyManager* lobby = LobbyManager::GetInstance();
-    if (lobby->AddSceneDict.Contains(_type))
-        lobby->RemoveLobbyScene(_type);
-    else if (_type != SceneType::LobbyHome)
-        lobby->GoToLobbyHome();
+    if (_type != SceneType::LobbyHome) LobbyManager::GetInstance()->LeaveLobbyScene(_type);
 }
 
 }  // namespace vyr

@@ -13,7 +13,10 @@ class PlainScreen : public LobbyScene {
     static void DefineMissing();  // after all screens are defined
 
     SceneType Type() const override { return _type; }
-    ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::All; }
+    ShowLobbyContainerType ShowLobbyMenuType() const override {
+        using enum ShowLobbyContainerType;
+        return Property | Menu | Bottom;
+    }
     bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override { return EnumName(_type); }
     std::string BackSubText() const override { return ""; }
