@@ -23,6 +23,8 @@ constexpr std::array MainMenu = {
     SceneType::LobbyHome, SceneType::LobbyMyRoom, SceneType::LobbyCharacterInven, SceneType::LobbySquad,
     SceneType::LobbyClan, SceneType::LobbyGacha,  SceneType::LobbyStore,          SceneType::LobbyGame};
 
+constexpr float BarHeight = 120;  // without the handle
+
 static LobbyScene* CurrentScreen() { return LobbyManager::GetInstance()->GetCurrentLobbyScene(); }
 
 void LobbyMainMenu::OnReady() {
@@ -106,9 +108,9 @@ void LobbyMainMenu::SetMenuOn(bool isOn, bool isUseTween) {
     _isMenuOn = isOn;
     Object* panel = bottomMenuObj->GetObject();
     Tween::CancelAll(panel);
-    menuOnOffSprite->SetFlip(false, !isOn);
+    menuOnOffSprite->GetObject()->SetLocalAngles({0, 0, isOn ? 0 : 180});
     glm::vec3 place = _openPlace;
-    if (!isOn) place.y -= menuBgSprite->Height();
+    if (!isOn) place.y -= BarHeight;
     if (isUseTween)
         TweenPosition(panel, place, Seconds).Ease(isOn ? EaseType::easeOutBack : EaseType::easeInBack);
     else
@@ -118,7 +120,7 @@ void LobbyMainMenu::SetMenuOn(bool isOn, bool isUseTween) {
 void LobbyMainMenu::InitMenu(bool isOn) {
     SetMenuOn(isOn, false);
     StopDelayMenuOnOff();
-    if (isOn) StartRoutine(_coDelayMenuOnOff, CoDelayMenuOff());
+    if (isOn && IsActive()) StartRoutine(_coDelayMenuOnOff, CoDelayMenuOff());
 }
 
 void LobbyMainMenu::StopDelayMenuOnOff() { _coDelayMenuOnOff.Stop(); }

@@ -42,7 +42,9 @@ class LobbyMainMenu : public Component {
     Click NAMED(menuOnOffButton, &LobbyMainMenu::ClickMenuOnOffBtn, Inside(bottomMenuObj));
     Child<Sprite> NAMED(menuOnOffSprite, Inside(menuOnOffButton));
     Child<Sprite> NAMED(menuBgSprite, Inside(bottomMenuObj));
-    Child<Widget> NAMED(menuBtnRow, Inside(menuBgSprite));
+    Child<Widget> NAMED(menuBtnRow, Inside(bottomMenuObj));
+
+  public:
     Children<LobbyMainMenuBtn> NAMED(mainMenuBtns, 8, Inside(menuBtnRow));
 };
 

@@ -92,7 +92,9 @@ void LobbyManager::ShowContainer(ShowLobbyContainerType showType) {
     menuObj->SetActive(Contains(showType, Menu));
     mainMenu->SetActive(Contains(showType, Bottom));
     playerProfile->SetActive(Contains(showType, Profile));
-    questBoard->SetActive(Contains(showType, Quest));
+    bool isAtHome = IsCurrent(SceneType::LobbyHome), hasBoard = Contains(showType, Quest);
+    questBoard->SetActive(hasBoard && isAtHome);
+    stageQuestBoard->SetActive(hasBoard && !isAtHome);
 }
 
 void LobbyManager::ShowHall(bool isShown) { hallPanel->SetActive(isShown); }

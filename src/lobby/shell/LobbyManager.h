@@ -84,20 +84,7 @@ class LobbyManager : public LobbyScreens {
     Child<Panel> NAMED(hallPanel);
     Child<Panel> NAMED(headerPanel);
     Child<Panel> NAMED(rootPanel);
-
-  public:
-    Child<LobbyPropertyBar> NAMED(propertyBar, Inside(rootPanel));
-    Child<LobbyMainMenu> NAMED(mainMenu, Inside(rootPanel));
-    Child<LobbyQuestBoard> NAMED(questBoard, Inside(rootPanel));
-    Child<LobbyGetProperty> NAMED(getProperty, Inside(rootPanel));
-
-  private:
     Child<Widget> NAMED(topLeftContainer, Inside(rootPanel));
-
-  public:
-    Child<LobbyPlayerProfile> NAMED(playerProfile, Inside(topLeftContainer));
-
-  private:
     Child<Object> NAMED(backBtnObj, Inside(topLeftContainer));
     Click NAMED(backButton, &LobbyManager::ClickBackBtn, Inside(backBtnObj));
     Child<Label> NAMED(backMainLabel, Inside(backBtnObj));
@@ -105,12 +92,20 @@ class LobbyManager : public LobbyScreens {
     Click NAMED(helpButton, &LobbyManager::ClickHelpBtn, Inside(backBtnObj));
     Child<Widget> NAMED(dropEventObj, Inside(backBtnObj));
     Child<Label> NAMED(dropEventLabel, Inside(dropEventObj));
-
     Child<Object> NAMED(menuObj, Inside(rootPanel));
+
+  public:
+    Child<LobbyPlayerProfile> NAMED(playerProfile, Inside(topLeftContainer));
+    Child<LobbyPropertyBar> NAMED(propertyBar, Inside(rootPanel));
     Click NAMED(mailButton, &LobbyManager::ClickMailBtn, Inside(menuObj));
     Click NAMED(chatButton, &LobbyManager::ClickChatBtn, Inside(menuObj));
     Click NAMED(systemButton, &LobbyManager::ClickSystemBtn, Inside(menuObj));
+    Child<LobbyMainMenu> NAMED(mainMenu, Inside(rootPanel));
+    Child<LobbyQuestBoard> NAMED(questBoard, Inside(rootPanel));       // at the side
+    Child<LobbyQuestBoard> NAMED(stageQuestBoard, Inside(rootPanel));  // below the stages
+    Child<LobbyGetProperty> NAMED(getProperty, Inside(rootPanel));
 
+  private:
     Beside<LobbyDailyReset> NAMED(_dailyReset);
     Action _backAction;
     HelpType _currentHelpType{};

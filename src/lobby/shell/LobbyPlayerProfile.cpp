@@ -14,6 +14,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/shell/LobbyManager.h"
 
@@ -35,6 +36,7 @@ void LobbyPlayerProfile::RefreshPlayerLevel() {
     const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
     levelLabel1->SetText(FormatText("{0:n0}", MyPlayer()->Level()));
     expProgressBar->SetValue(table.GetCurrentExpProgress(MyPlayer()->TotalExp));
+    LayOutAgain(*levelRewardButton->GetObject());
 }
 
 void LobbyPlayerProfile::ChangeThumbnail(int32_t imgId) {

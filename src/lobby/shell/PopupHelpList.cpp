@@ -22,9 +22,9 @@ COMPONENT(vyr::PopupHelpListObj)
 namespace vyr {
 
 static bool IsListed(const HelpInfo::Data& topic) {
-    SystemContent content = topic.ListHideSystemContent;
-    return !topic.IsListHide &&
-           (content == SystemContent::None || MyPlayer()->ContentOpen->IsOpenContent(content));
+    if (topic.IsListHide || topic.ListHideSystemContent == SystemContent::None) return !topic.IsListHide;
+    const std::shared_ptr<ContentsOpenInstance>& open = MyPlayer()->ContentOpen;
+    return open && open->IsOpenContent(topic.ListHideSystemContent);
 }
 
 void PopupHelpList::InitDetail() {
