@@ -38,7 +38,6 @@ void LobbyScene::OnReady() {
         lobby->TotalLobbySceneList.push_back(this);
     }
     UiQuestMoveSceneEffect::PlayEffect();
-    if (lobby) lobby->mainMenu->RefreshMenuBtnsFocus();
     if (UiTimelineDirector::Play(Type(), customId, Bound(this, &LobbyScene::TimelineEnd), isLocked,
                                  IsPlayVoice()))
         return;
@@ -52,6 +51,7 @@ void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
         lobby->ShowHall(!HasWorldBehind());
         lobby->ShowContainer(ShowLobbyMenuType());
         lobby->mainMenu->InitMenu(!IsHideBottomMenu());
+        lobby->mainMenu->RefreshMenuBtnsFocus();
         lobby->propertyBar->ShowEtcProperty(GetShowEtcPropertyType());
         lobby->SetBackAction(Bound(this, &LobbyScene::BackDetail), BackMainText(), BackSubText());
         lobby->SetHelpType(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck());
