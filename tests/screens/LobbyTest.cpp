@@ -1,7 +1,9 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerNews.h"
+#include "client/scenes/SceneArgs.h"
 #include "data/records/PropertyInstance.h"
+#include "data/records/QuestInstance.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
@@ -134,6 +136,27 @@ TEST_F(LobbyTest, TheHelpComesBackToItsList) {
     Frames(100);
     Tap("PopupHelp/closeButton");
     Until([] { return IsShown("PopupHelpList"); });
+}
+
+// ---- the board of missions ----
+
+TEST_F(LobbyTest, TheBoardCountsMissionsAndThenTheTimeToTheNext) {
+    GoToLobby();
+    const std::string row = "LobbyManager/rootPanel/questBoard/dailyButton";
+    EXPECT_TRUE(IsShown(row + "/dailyObj/progressLabel"));
+
+    for (const auto& [classId, quest] : GameManager::MyPlayer()->DailyQuestList)
+        quest->State = QuestState::EndReward;
+    PlayerNews::Note(PlayerPart::Quests);
+    Frames(2);
+    EXPECT_FALSE(IsShown(row + "/dailyObj/progressLabel"));
+    std::string before = TextOf(row + "/dailyObj/questText");
+    for (int i = 0; i < 15; i++) engine->Frame(0.1f);
+    EXPECT_NE(TextOf(row + "/dailyObj/questText"), before);
+
+    Tap(row);
+    Until([] { return IsCurrent(SceneType::LobbyQuest); });
+    EXPECT_EQ(GetSceneArg<SceneLobbyQuestArg>()->InitTabType, QuestTabType::Daily);
 }
 
 // ---- what was gained ----

@@ -21,7 +21,7 @@ namespace vyr {
 using QuestCategory = QuestInfo::QuestCategory;
 using QuestType = QuestInfo::QuestType;
 
-constexpr Color IconColor = Color::Hex(0x37354B), IconReadyColor = Color::Hex(0x51D4FF);
+constexpr Color IconColor = Color::Hex(0x37354B), IconReadyColor = Color::Hex(0x2E78D7);
 constexpr Color RowColor{1, 1, 1}, RowReadyColor = Color::Hex(0xFFE33E);
 
 static const QuestInfo& InfoOf(const QuestInstance& quest) {
