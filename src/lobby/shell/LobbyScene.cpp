@@ -33,10 +33,7 @@ void LobbyScene::OnReady() {
         customId = static_cast<int32_t>(character->InitUpgradeType);
 
     LobbyManager* lobby = LobbyManager::GetInstance();
-    if (lobby) {
-        lobby->ShowDropEvent(Type());
-        lobby->TotalLobbySceneList.push_back(this);
-    }
+    if (lobby) lobby->TotalLobbySceneList.push_back(this);
     UiQuestMoveSceneEffect::PlayEffect();
     if (UiTimelineDirector::Play(Type(), customId, Bound(this, &LobbyScene::TimelineEnd), isLocked,
                                  IsPlayVoice()))
@@ -55,6 +52,7 @@ void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
         lobby->propertyBar->ShowEtcProperty(GetShowEtcPropertyType());
         lobby->SetBackAction(Bound(this, &LobbyScene::BackDetail), BackMainText(), BackSubText());
         lobby->SetHelpType(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck());
+        lobby->ShowDropEvent(Type());
     }
     FrontUiSceneChange& cover = *FrontUiManager::GetInstance()->sceneChange;
     if (isSceneChangeHideCheck && cover.IsShow()) cover.Hide();

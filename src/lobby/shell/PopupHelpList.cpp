@@ -22,9 +22,9 @@ COMPONENT(vyr::PopupHelpListObj)
 namespace vyr {
 
 static bool IsListed(const HelpInfo::Data& topic) {
-    if (topic.IsListHide || topic.ListHideSystemContent == SystemContent::None) return !topic.IsListHide;
-    const std::shared_ptr<ContentsOpenInstance>& open = MyPlayer()->ContentOpen;
-    return open && open->IsOpenContent(topic.ListHideSystemContent);
+    SystemContent content = topic.ListHideSystemContent;
+    const auto& open = MyPlayer()->ContentOpen;
+    return !topic.IsListHide && (content == SystemContent::None || (open && open->IsOpenContent(content)));
 }
 
 void PopupHelpList::InitDetail() {
