@@ -103,6 +103,7 @@ void LobbyManager::SetHelpType(HelpType type, int32_t id) {
     _currentHelpType = type;
     _currentHelpId = id;
     helpButton->SetActive(type != HelpType::None);
+    LayOutAgain(*backBtnObj);
 }
 void LobbyManager::ClickHelpBtn() {
     if (_currentHelpType != HelpType::None) FrontUiManager::ShowHelpPopup(_currentHelpType, _currentHelpId);
@@ -136,6 +137,7 @@ void LobbyManager::ShowDropEvent(SceneType scene) {
         return schedule.Mode == mode && schedule.IsOnSchedule(now) && RewardDisplay::IsOpenSchedule(schedule);
     });
     dropEventObj->SetActive(isShown);
+    LayOutAgain(*backBtnObj);
 }
 
 void LobbyManager::RefreshNewIcons() {
