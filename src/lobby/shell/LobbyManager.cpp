@@ -66,6 +66,7 @@ void LobbyManager::SetBackAction(Action backAction, const std::string& mainText,
 void LobbyManager::SetBackText(const std::string& mainText, const std::string& subText) {
     backMainLabel->SetText(mainText);
     backSubLabel->SetText(subText);
+    backSubLabel->SetActive(!subText.empty());
     LayOutAgain(*backBtnObj);
 }
 

@@ -33,6 +33,7 @@ void LobbyPlayerProfile::OnWake() {
 }
 
 void LobbyPlayerProfile::RefreshPlayerLevel() {
+    if (!MyPlayer()) return;
     const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
     levelLabel1->SetText(FormatText("{0:n0}", MyPlayer()->Level()));
     expProgressBar->SetValue(table.GetCurrentExpProgress(MyPlayer()->TotalExp));
