@@ -21,6 +21,7 @@
 #include "ui/front/popups/PopupMessage.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/front/popups/PopupReward.h"
+#include "ui/front/popups/PopupStageInfo.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/ScreenFill.h"
@@ -181,6 +182,11 @@ void FrontUiManager::ShowHelpPopup(HelpType type, int32_t id, Action hidden) {
 void FrontUiManager::ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden) {
     ShowHelp(PopupHelp::OfGuide(pictureIds), std::move(hidden));
 }
+
+void FrontUiManager::ShowBattleOptionPopup(const StageInfo& stage, int32_t clearStar) {
+    Open<PopupStageInfo>(*GetInstance()->popups, {.stage = &stage, .clearStar = clearStar});
+}
+void FrontUiManager::ShowBattleOptionPopup() { ShowHelpPopup(HelpType::Tournament); }
 
 void FrontUiManager::ShowPlayerLevelUp(Action closed) {
     Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});

@@ -39,6 +39,7 @@ class FrontUiTouchEffect;
 class PopupGroup;
 class ScreenFill;
 class TouchCover;
+class StageInfo;
 struct Gains;
 struct QuestInstance;
 
@@ -93,6 +94,9 @@ class FrontUiManager : public Component {
     static bool CloseItemDetailPopup();  // false when none shows
     static void ShowHelpPopup(HelpType type, int32_t id = 0, Action hidden = {});
     static void ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden = {});
+    // Before a match: the stage's stars and its squad, or how a tournament goes.
+    static void ShowBattleOptionPopup(const StageInfo& stage, int32_t clearStar);
+    static void ShowBattleOptionPopup();
     // The new level and what it brings, then the contents that it opens.
     static void ShowPlayerLevelUp(Action closed = {});
     // False when there is no such dialogue: a toast says so, and `finished` never runs.
