@@ -3,6 +3,8 @@
 #include "app/ports/ShowPorts.h"
 #include "client/Gains.h"
 #include "data/enums/CameraLayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTween.h"
@@ -86,6 +88,7 @@ void FrontUiManager::OnWake() {
 // --- messages
 
 void FrontUiManager::ShowToast(std::string_view text) { GetInstance()->toast->Show(text); }
+void FrontUiManager::ShowToast(LanguageKey text) { ShowToast(LanguageManager::GetText(text)); }
 
 void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view text, Action ok, int order) {
     ShowCommonPopup(

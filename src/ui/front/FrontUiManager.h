@@ -5,7 +5,7 @@
 //     FrontUiManager::ShowCommonPopup(title, text, Bound(this, &Page::Buy), nullptr);  // OK and Cancel
 //     FrontUiManager::ShowCommonReward(gains, Bound(this, &Page::Refresh));
 //
-// Actions may be none, and each comes exactly once, after its popup has gone.
+// Actions may be none. They come when their popup has gone.
 #pragma once
 #include <functional>
 #include <memory>
@@ -42,6 +42,7 @@ class TouchCover;
 class StageInfo;
 struct Gains;
 struct QuestInstance;
+enum class LanguageKey : int32_t;
 
 // All that the common popup can show.
 struct CommonPopupValues {
@@ -62,6 +63,7 @@ class FrontUiManager : public Component {
     // ---- messages ----
 
     static void ShowToast(std::string_view text);
+    static void ShowToast(LanguageKey text);
     // One popup for all questions and messages. It shows when its order is not below that of the one that
     // shows now, which it then replaces. The first form has one button, the second also "Cancel".
     static void ShowCommonPopup(std::string_view title, std::string_view text, Action ok = {}, int order = 1);
