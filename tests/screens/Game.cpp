@@ -49,15 +49,12 @@ void GameTest::EndProgram() {
     server.reset();
 }
 
-void GameTest::Frames(int count) {
-    // Short ones: a waiting answer takes real time, and no limit should pass meanwhile.
-    for (int i = 0; i < count; i++) engine->Frame(0.005f);
-}
+void GameTest::Frames(int count) { engine->Frames(count, ShortFrame); }
 
-void GameTest::Until(const std::function<bool()>& isSo) {
+void GameTest::Until(const std::function<bool()>& isSo, float frameSeconds) {
     constexpr int limit = 20000;
     int frames = 0;
-    while (!isSo() && frames++ < limit) Frames(1);
+    while (!isSo() && frames++ < limit) engine->Frame(frameSeconds);
     ASSERT_LT(frames, limit) << engine->DumpTree();
 }
 
