@@ -20,11 +20,9 @@ namespace vyr {
 constexpr int MinNameLength = 2, MaxNameLength = 12;
 
 void PopupCreateAccount::InitDetail() {
-    titleLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountPopupTitle));
     infoLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountInfoText));
     ruleLabel->SetText(
         LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength));
-    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
     nameInput->SetLimit(MaxNameLength);
     nameInput->Changed.Add([this] { RefreshCount(); });
