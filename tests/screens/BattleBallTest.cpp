@@ -318,7 +318,8 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
         EXPECT_TRUE(court.Orders.back().To<VyrBattleOrderReady>()) << "the match waits for this: " << name;
         EXPECT_EQ(court.LastScoreData.Type, test.Reason) << name;
         while (Ball().IsMoving()) engine.Frames(1);
-        if (test.Ends != Anywhere) EXPECT_GT(Ball().CurrentBallPos().x * static_cast<float>(test.Ends), -0.3f) << name;
+        if (test.Ends != Anywhere)
+            EXPECT_GT(Ball().CurrentBallPos().x * static_cast<float>(test.Ends), -0.3f) << name;
         EXPECT_TRUE(
             std::isfinite(Ball().CurrentBallPos().x + Ball().CurrentBallPos().y + Ball().CurrentBallPos().z))
             << name;

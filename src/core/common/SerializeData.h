@@ -130,9 +130,9 @@ void ReadFields(ConstBytes buffer, int32_t& index, Fields&... fields) {
 // ---- numbers and moments ----
 
 template <class T>
-    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char> &&
-             !std::is_same_v<T, char16_t> && !std::is_same_v<T, wchar_t> && !std::is_same_v<T, char32_t>)
-struct Wire<T> {
+requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char> &&
+         !std::is_same_v<T, char16_t> && !std::is_same_v<T, wchar_t> &&
+         !std::is_same_v<T, char32_t>) struct Wire<T> {
     static constexpr size_t MinSize = sizeof(T);
     static void Write(Bytes buffer, int32_t& index, T value) {
         std::memcpy(TakeBytes(buffer, index, sizeof(T)), &value, sizeof(T));
@@ -407,11 +407,11 @@ struct Wire<HashSet<T>> {
 
 // Records under unsigned keys are written without them: each knows its own id.
 template <class K, class V>
-inline constexpr bool IsKeyedById =
-    IsNested<V>::value && (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
+inline constexpr bool IsKeyedById = IsNested<V>::value &&
+                                    (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
 
 template <class V>
-uint32_t IdOf(const V& value) {
+auto IdOf(const V& value) {
     if constexpr (requires { value.Id(); }) {
         return value.Id();
     } else {
