@@ -37,7 +37,7 @@ set(TEST_LAYERS_engine core_client)
 set(TEST_LAYERS_data records)
 set(TEST_LAYERS_match rules)
 set(TEST_LAYERS_net server)
-set(TEST_LAYERS_client client)
+set(TEST_LAYERS_client client server)
 set(TEST_LAYERS_screens screens server)
 
 # Each file below bench/ is a program of its own. Some compare with Protocol Buffers, where it is installed.

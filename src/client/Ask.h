@@ -60,8 +60,8 @@ void AskServer(Question question);
 struct WebQuestion {
     WebPacketType Type{};
     std::string Json;
-    // Gets what is to be done first, with the error: 0 when there is an answer.
-    std::function<WebCallback(std::function<void(int32_t)> end)> MakeCallback;
+    // Gets what is to be done first, with the error: 0 when there is an answer. False: that was all.
+    std::function<WebCallback(std::function<bool(int32_t)> end)> MakeCallback;
     std::function<void(int32_t)> Refused;  // none: a popup with the text of the error
 };
 void AskServer(WebQuestion question);
@@ -83,7 +83,7 @@ void AskWith(const T& order, Result result, Refused refused) {
     } else {
         AskServer(WebQuestion{
             T::DataType, ToJson(order),
-            [result](std::function<void(int32_t)> end) { return MakeWebCallback(result, std::move(end)); },
+            [result](std::function<bool(int32_t)> end) { return MakeWebCallback(result, std::move(end)); },
             MakeRefusalHandler<int32_t>(std::move(refused))});
     }
 }

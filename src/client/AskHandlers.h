@@ -102,14 +102,14 @@ struct AnyWebAnswer {
     NAMED_FIELDS()
 };
 
+// The second function gets the error first, and says whether the handler is to be called.
 template <class Answer>
-WebCallback MakeWebCallback(std::function<void(Answer)> call, std::function<void(int32_t)> end) {
+WebCallback MakeWebCallback(std::function<void(Answer)> call, std::function<bool(int32_t)> end) {
     return [call = std::move(call), end = std::move(end)](int32_t error, Answer answer) {
-        end(error);
-        if (error == 0) call(answer);
+        if (end(error)) call(answer);
     };
 }
-inline WebCallback MakeWebCallback(std::function<void()> call, std::function<void(int32_t)> end) {
+inline WebCallback MakeWebCallback(std::function<void()> call, std::function<bool(int32_t)> end) {
     return MakeWebCallback<const AnyWebAnswer&>([call = std::move(call)](const AnyWebAnswer&) { call(); },
                                                 std::move(end));
 }

@@ -40,6 +40,9 @@ class ClientHost {
     // that of the one that shows now.
     virtual void ShowCommonPopup(const std::string& title, const std::string& text, Action ok,
                                  Action cancel = {}, int32_t order = 0) {}
+    // The same popup with other words on its buttons.
+    virtual void ShowQuestion(const std::string& title, const std::string& text, const std::string& okText,
+                              Action ok, const std::string& cancelText, Action cancel) {}
     virtual void ShowLoading() {}
     virtual void CloseLoading() {}
     virtual void SetScreenLock(bool isLocked) {}  // a switch, no counter
@@ -70,12 +73,17 @@ class ClientHost {
     virtual void GotoMarketURL() {}
     virtual void GotoCsUrl() {}
     virtual void RefreshServerTime(Action end) { end(); }
+    // Whose rooms were visited by chance since the program started.
+    virtual std::vector<uint32_t>& VisitPlayerIdList() { return _visitPlayerIdList; }
 
     // ---- stored settings; lists and maps are stored as JSON ----
 
     virtual std::string LoadSetting(PlayerPrefKey key) const { return {}; }  // empty when there is none
     virtual void SaveSetting(PlayerPrefKey key, const std::string& text) {}
     virtual void DeleteSetting(PlayerPrefKey key) {}
+
+  private:
+    std::vector<uint32_t> _visitPlayerIdList;
 };
 
 }  // namespace vyr

@@ -59,12 +59,29 @@ Referable* Builder::MakeChoice(Wire& wire, TypeGetter type) {
 
 // --- objects and components
 
-Object& Builder::NewObject(const std::string& name, Object& parent) {
+bool Builder::Declares(const Object& object, std::string_view member) {
+    for (const Component* component : object.Components()) {
+        for (const Wire* wire = component->_wires; wire; wire = wire->_next) {
+            if (member == (wire->_option.Called ? wire->_option.Called : wire->_name)) return true;
+        }
+    }
+    return false;
+}
+
+Object& Builder::MakeOrnament(const std::string& name, Object& parent, const LayoutNode* node) {
+    Object& object = *Object::Create(name, &parent);
+    if (node) object._layout.push_back(node);
+    return object;
+}
+
+Object& Builder::NewObject(const std::string& name, Object& parent, const std::string& list) {
     Object* object = new Object(name);
     object->Attach(parent);
     object->_layer = parent._layer;
     for (const LayoutNode* node : parent._layout) {
         if (const LayoutNode* child = node->FindChild(name)) object->_layout.push_back(child);
+        if (const LayoutNode* child = list.empty() ? nullptr : node->FindChild(list))
+            object->_layout.push_back(child);
     }
     _objects.push_back(object);
     return *object;
@@ -73,22 +90,22 @@ Object& Builder::NewObject(const std::string& name, Object& parent) {
 // What layout files say about the object itself. Those further up speak first.
 void Builder::ReadPlace(Object& object) {
     if (object._layout.empty()) return;
-    const LayoutScope* outer = std::exchange(_scope, &object._layout);
+    Reading reading(object._layout);
     if (FindAuthored("position")) object.SetLocalPosition(Authored("position", glm::vec3(0)));
     if (FindAuthored("angles")) object.SetLocalAngles(Authored("angles", glm::vec3(0)));
     if (FindAuthored("scale")) object.SetLocalScale(Authored("scale", glm::vec3(1)));
     object._layer = Authored("layer", object._layer);
     object._isActiveSelf = Authored("active", object._isActiveSelf);
-    _scope = outer;
 }
 
 Component* Builder::Construct(Object& object, const ComponentType& type) {
     if (const LayoutNode* own = Engine::Get<Layouts>().OfClass(type.Name)) {
+        _hasLayout = true;
         if (std::find(object._layout.begin(), object._layout.end(), own) == object._layout.end())
             object._layout.push_back(own);
     }
     Object* outerObject = std::exchange(_object, &object);
-    const LayoutScope* outerScope = std::exchange(_scope, &object._layout);
+    Reading reading(object._layout);
     Component* component = nullptr;
     try {
         component = type.Make();
@@ -96,7 +113,6 @@ Component* Builder::Construct(Object& object, const ComponentType& type) {
         _errors.push_back(object.Path() + " (" + std::string(type.Name) + "): " + error.what());
     }
     _object = outerObject;
-    _scope = outerScope;
     if (!component) return nullptr;
     component->_type = &type;
     object._components.push_back(component);
@@ -167,13 +183,13 @@ Object* Builder::ParentFor(Wire& wire, int index) {
 Referable* Builder::BuildMember(Wire& wire, int index, TypeGetter type) {
     Object* parent = ParentFor(wire, index);
     if (!parent) return nullptr;
-    std::string name = wire._option.Called ? wire._option.Called : wire._name;
-    if (wire._kind == Wire::Kind::Children) name += std::to_string(index);
+    std::string name = wire._option.Called ? wire._option.Called : wire._name, list;
+    if (wire._kind == Wire::Kind::Children) list = std::exchange(name, name + std::to_string(index));
     for (const Object* sibling : parent->Children()) {
         if (sibling->Name() == name && wire._kind != Wire::Kind::Children)
             return Fail(wire, "would be the second \"" + name + "\" there");
     }
-    Object& object = NewObject(name, *parent);
+    Object& object = NewObject(name, *parent, list);
     object._isActiveSelf = !wire._option.StartsOff;
     object._isTemplate = wire._kind == Wire::Kind::Template;
     if (type != &TypeOf<Object>) return BuildComponent(object, type());
@@ -284,7 +300,7 @@ void Builder::AttachHandlers(Component& owner) {
     }
 }
 
-void Builder::Finish(Object& top) {
+void Builder::Finish(Object& top, const Object* pattern) {
     FindLinks();
     if (!_errors.empty()) {
         for (size_t i = _components.size(); i-- > 0;) _components[i]->Destroy();
@@ -294,8 +310,15 @@ void Builder::Finish(Object& top) {
         throw DataError(list);
     }
     for (Component* component : _components) AttachHandlers(*component);
-    if (!_objects.empty()) Engine::TellBuilt(top);
-    // Parents first: what stands on an object that was there before, then the new objects below it.
+    if (pattern)
+        Engine::TellCopied(*pattern, top);
+    else if (!_objects.empty() || _hasLayout)
+        Engine::TellBuilt(top, _objects);
+    Wake();
+}
+
+// Parents first: what stands on an object that was there before, then the new objects below it.
+void Builder::Wake() {
     std::vector<Ref<Component>> components(_components.begin(), _components.end());
     std::vector<Ref<Object>> objects(_objects.begin(), _objects.end());
     for (const Ref<Component>& component : components) {
@@ -330,7 +353,7 @@ Referable* Builder::Copy(const Object& pattern, Object& parent, const Referable&
         }
     }
     for (const auto& [source, copy] : copies.Components) copy->OnCopy(*source);
-    builder.Finish(object);
+    builder.Finish(object, &pattern);
     return copies.All.at(&wanted);
 }
 
@@ -343,6 +366,7 @@ Object& Builder::CopyObject(const Object& source, Object& parent, Copies& copies
     copy._isActiveSelf = source._isActiveSelf;
     copy._isTemplate = source._isTemplate;
     copy._isPlaced = source._isPlaced;
+    copy._fitsParent = source._fitsParent;
     copy._position = source._position;
     copy._rotation = source._rotation;
     copy._scale = source._scale;

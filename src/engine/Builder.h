@@ -6,6 +6,7 @@
 #pragma once
 #include <string>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "engine/Component.h"
@@ -25,9 +26,24 @@ class Builder {
     static Referable* Copy(const Object& pattern, Object& parent, const Referable& wanted);
     static Referable* MakeChoice(Wire& wire, TypeGetter type);
 
+    // Whether a component there has a member of this name, built or not.
+    static bool Declares(const Object& object, std::string_view member);
+    // Something that only a layout file knows of. Components added to it read their values from this element.
+    static Object& MakeOrnament(const std::string& name, Object& parent, const LayoutNode* node);
+
     // While a component is constructed: its object, and the layouts that speak of it.
     static Object* TakeObject();
     static const LayoutScope* Scope() { return _scope; }
+    // Lets Authored look into these.
+    class Reading {
+      public:
+        explicit Reading(const LayoutScope& scope) : _outer(std::exchange(_scope, &scope)) {}
+        ~Reading() { _scope = _outer; }
+        Reading(const Reading&) = delete;
+
+      private:
+        const LayoutScope* _outer;
+    };
 
   private:
     struct Copies {
@@ -36,7 +52,8 @@ class Builder {
         AnyRef Of(const AnyRef& original) const;  // what was not copied stays what it is
     };
 
-    Object& NewObject(const std::string& name, Object& parent);
+    // A member of a list also hears what files say about the whole list.
+    Object& NewObject(const std::string& name, Object& parent, const std::string& list = {});
     void ReadPlace(Object& object);
     Component* Construct(Object& object, const ComponentType& type);
     Component* BuildComponent(Object& object, const ComponentType& type);
@@ -47,7 +64,8 @@ class Builder {
     void FindLinks();
     void FindLink(Wire& link, const std::vector<Object*>& all);
     void AttachHandlers(Component& owner);
-    void Finish(Object& top);
+    void Finish(Object& top, const Object* pattern = nullptr);
+    void Wake();
 
     Object& CopyObject(const Object& source, Object& parent, Copies& copies);
     void CopyMembers(const Component& source, Component& copy, const Copies& copies);
@@ -60,6 +78,7 @@ class Builder {
     std::vector<Wire*> _links;
     std::vector<const ComponentType*> _chain;  // the classes around the one that is being built
     std::vector<std::string> _errors;
+    bool _hasLayout = false;  // a file speaks of what is being built
 };
 
 }  // namespace engine

@@ -77,8 +77,14 @@ void Engine::ForComponents(std::vector<Component*>& components, void (Component:
     }
 }
 
-void Engine::TellBuilt(Object& top) {
-    for (size_t i = 0; i < _instance->_services.size(); i++) _instance->_services[i].Service->OnBuilt(top);
+void Engine::TellBuilt(Object& top, const std::vector<Object*>& made) {
+    for (size_t i = 0; i < _instance->_services.size(); i++)
+        _instance->_services[i].Service->OnBuilt(top, made);
+}
+
+void Engine::TellCopied(const Object& pattern, Object& copy) {
+    for (size_t i = 0; i < _instance->_services.size(); i++)
+        _instance->_services[i].Service->OnCopied(pattern, copy);
 }
 
 void Engine::Frame(float seconds) {
@@ -98,11 +104,12 @@ void Engine::Frame(float seconds) {
 }
 
 void Engine::DeleteDestroyed() {
-    if (!Scenes::HasDestroyed()) return;
-    for (std::vector<Component*>* list : {&_stepping, &_animating, &_lateStepping}) {
-        std::erase_if(*list, [](const Component* component) { return component->IsDestroyed(); });
+    while (Scenes::HasDestroyed()) {  // destructors may destroy more
+        for (std::vector<Component*>* list : {&_stepping, &_animating, &_lateStepping}) {
+            std::erase_if(*list, [](const Component* component) { return component->IsDestroyed(); });
+        }
+        Scenes::DeleteDestroyed();
     }
-    Scenes::DeleteDestroyed();
 }
 
 void Engine::LogException(const std::string& where) {

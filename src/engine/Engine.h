@@ -21,8 +21,9 @@ class Service {
                                       // OnStep of components, routines, tweens
     virtual void OnAnimate() {}       // after it OnAnimate of components, then OnLateStep
     virtual void OnDraw() {}
-    // Something below has been built: give a place to what has none (IsPlaced). Then it wakes.
-    virtual void OnBuilt(Object& top) {}
+    // Objects have been made below this one, or it has a new component: they need places. Then they wake.
+    virtual void OnBuilt(Object& top, const std::vector<Object*>& made) {}
+    virtual void OnCopied(const Object& pattern, Object& copy) {}
 };
 
 struct EngineOptions {
@@ -55,6 +56,14 @@ class Engine {
         return static_cast<T&>(*ServiceOf<T>);
     }
 
+    // How the program's loop makes frames; a test that calls Frame itself does not ask it.
+    struct Pace {
+        int FramesPerSecond = 60;
+        float LongestFrame = 0.1f;  // the game stands still while something loads
+    };
+    void SetPace(Pace pace) { _pace = pace; }
+    const Pace& GetPace() const { return _pace; }
+
     void Quit() { _isQuitting = true; }
     bool IsQuitting() const { return _isQuitting; }
 
@@ -69,7 +78,8 @@ class Engine {
     static inline Service* ServiceOf = nullptr;
     static void Add(Service*& place, std::unique_ptr<Service> service);
     static void AddSteps(Component& component);
-    static void TellBuilt(Object& top);
+    static void TellBuilt(Object& top, const std::vector<Object*>& made);
+    static void TellCopied(const Object& pattern, Object& copy);
     void DeleteDestroyed();
     void ForServices(void (Service::*work)());
     void ForComponents(std::vector<Component*>& components, void (Component::*hook)(), const char* name);
@@ -82,6 +92,7 @@ class Engine {
     EngineOptions _options;
     std::vector<Entry> _services;
     std::vector<Component*> _stepping, _animating, _lateStepping;
+    Pace _pace;
     bool _isQuitting = false;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/Layout.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <pugixml.hpp>
@@ -17,7 +19,8 @@ int LineOf(std::string_view text, ptrdiff_t offset) {
 
 LayoutNode Read(const pugi::xml_node& element, const std::string& file, std::string_view text) {
     LayoutNode node;
-    node.Name = element.name();
+    node.Kind = element.name();
+    node.Name = element.attribute("name") ? element.attribute("name").value() : element.name();
     node.Where = file + ":" + std::to_string(LineOf(text, element.offset_debug()));
     for (const pugi::xml_attribute& value : element.attributes())
         node.Values.emplace_back(value.name(), value.value());
@@ -27,10 +30,8 @@ LayoutNode Read(const pugi::xml_node& element, const std::string& file, std::str
     return node;
 }
 
-std::unique_ptr<LayoutNode> Load(std::string_view name) {
-    std::string file = Engine::AssetPath("layouts/" + std::string(name) + ".xml");
+std::unique_ptr<LayoutNode> ReadFile(const std::string& file) {
     std::ifstream stream(file, std::ios::binary);
-    if (!stream) return nullptr;
     std::string text(std::istreambuf_iterator<char>(stream), {});
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
@@ -41,7 +42,54 @@ std::unique_ptr<LayoutNode> Load(std::string_view name) {
     return std::make_unique<LayoutNode>(Read(document.document_element(), file, text));
 }
 
+// --- bases
+
+void MarkInherited(LayoutNode& node) {
+    node.IsInherited = true;
+    for (LayoutNode& child : node.Children) MarkInherited(child);
+}
+
+void SetValue(LayoutNode& node, const std::string& key, const std::string& value) {
+    auto old =
+        std::find_if(node.Values.begin(), node.Values.end(), [&](const auto& v) { return v.first == key; });
+    if (old == node.Values.end())
+        node.Values.emplace_back(key, value);
+    else
+        old->second = value;
+}
+
+bool IsOfContents(std::string_view key) {
+    constexpr std::string_view keys[] = {"flow", "gap", "align", "columns", "padding"};
+    return std::find(std::begin(keys), std::end(keys), key) != std::end(keys);
+}
+
+// What a file says goes over what its base says: values by their key, elements by their name. New elements
+// stand where the base has its <Contents>, or else behind its own.
+void Overlay(LayoutNode& base, const LayoutNode& own) {
+    LayoutNode* contents = const_cast<LayoutNode*>(base.FindChild("Contents"));
+    for (const auto& [key, value] : own.Values) {
+        if (key != "base" && key != "as")
+            SetValue(contents && IsOfContents(key) ? *contents : base, key, value);
+    }
+    base.Where = own.Where;
+    for (const LayoutNode& child : own.Children) {
+        const std::string* replaced = child.Find("as");
+        bool isNamed = !child.IsBox() || child.Find("name");
+        auto* there =
+            isNamed ? const_cast<LayoutNode*>(base.FindChild(replaced ? *replaced : child.Name)) : nullptr;
+        if (!there) {
+            (contents ? *contents : base).Children.push_back(child);
+            continue;
+        }
+        Overlay(*there, child);
+        if (!there->IsBox()) there->Kind = child.Kind, there->Name = child.Name;
+        there->IsInherited = false;
+    }
+}
+
 }  // namespace
+
+// --- one element
 
 const std::string* LayoutNode::Find(std::string_view key) const {
     for (const auto& [name, value] : Values) {
@@ -50,19 +98,51 @@ const std::string* LayoutNode::Find(std::string_view key) const {
     return nullptr;
 }
 
+bool LayoutNode::IsBox() const { return !Kind.empty() && Kind[0] >= 'A' && Kind[0] <= 'Z'; }
+
 const LayoutNode* LayoutNode::FindChild(std::string_view name) const {
     for (const LayoutNode& child : Children) {
         if (child.Name == name) return &child;
+        if (!child.IsBox()) continue;
+        if (const LayoutNode* found = child.FindChild(name)) return found;
     }
     return nullptr;
 }
 
+// --- the files
+
+Layouts::Layouts() {
+    std::error_code error;  // there may be no such folder
+    for (const auto& entry :
+         std::filesystem::recursive_directory_iterator(Engine::AssetPath("layouts"), error)) {
+        if (entry.path().extension() != ".xml") continue;
+        std::string file = entry.path().string();
+        auto [there, isNew] = _files.emplace(entry.path().stem().string(), File{file});
+        if (!isNew) Log::Error(file + " has the same name as " + there->second.Path);
+    }
+}
+
 const LayoutNode* Layouts::OfClass(std::string_view name) {
-    auto found = std::lower_bound(_byClass.begin(), _byClass.end(), name,
-                                  [](const auto& entry, std::string_view n) { return entry.first < n; });
-    if (found == _byClass.end() || found->first != name)
-        found = _byClass.emplace(found, std::string(name), Load(name));
-    return found->second.get();
+    auto found = _files.find(name);
+    if (found == _files.end()) return nullptr;
+    File& file = found->second;
+    if (!std::exchange(file.IsRead, true)) {
+        file.Node = ReadFile(file.Path);
+        if (file.Node) AddBase(*file.Node);
+    }
+    return file.Node.get();
+}
+
+void Layouts::AddBase(LayoutNode& node) {
+    const std::string* name = node.Find("base");
+    if (!name) return;
+    const LayoutNode* base = OfClass(*name);
+    if (!base) return Log::Error(node.Where + ": there is no layout \"" + *name + "\" to be its base");
+    LayoutNode whole = *base;
+    MarkInherited(whole);
+    Overlay(whole, node);
+    whole.Kind = whole.Name = node.Name;
+    node = std::move(whole);
 }
 
 }  // namespace engine

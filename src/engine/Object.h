@@ -42,6 +42,11 @@ class Object final : public Referable {
     Scene* GetScene() const;
     bool IsTemplate() const { return _isTemplate; }  // a pattern for copies, never active itself
     bool IsPlaced() const { return _isPlaced; }      // somebody has given it a place
+    const std::vector<const LayoutNode*>& Layout() const { return _layout; }  // what files say about it
+
+    // A pattern whose copies become as large as the room where they are put.
+    bool FitsParent() const { return _fitsParent; }
+    void SetFitsParent(bool fits) { _fitsParent = fits; }
 
     // Switched off, it and all below get no steps, touches or drawing, and their routines end.
     void SetActive(bool active);
@@ -167,12 +172,12 @@ class Object final : public Referable {
     Object* _parent = nullptr;
     std::vector<Object*> _children;
     std::vector<Component*> _components;
-    Scene* _scene = nullptr;                 // set on the top object of each scene only
-    std::vector<const LayoutNode*> _layout;  // what layout files say about it
+    Scene* _scene = nullptr;  // set on the top object of each scene only
+    std::vector<const LayoutNode*> _layout;
     int _layer = 0;
     uint32_t _changes = 0;  // of children and components: loops over them begin again when it moves
     bool _isActiveSelf = true, _isActive = false, _isTemplate = false, _isPlaced = false;
-    bool _isBeingDestroyed = false;
+    bool _isBeingDestroyed = false, _fitsParent = false;
 
     glm::vec3 _position{0.0f}, _scale{1.0f};
     glm::quat _rotation{1, 0, 0, 0};

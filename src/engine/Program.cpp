@@ -15,15 +15,18 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/input/Finger.h"
 
 namespace engine {
 
 const char* ProgramOptions::Help() {
     return "./play [options]\n"
-           "  --scene NAME           begin with this scene; \"widgets\" shows all that the engine can do\n"
+           "  --scene NAME           begin with this scene; \"widgets\" shows what screens are made of, \"engine\" what moves\n"
            "  --headless             without a window\n"
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"
+           "  --size 1440x1080       the shape of the screen\n"
+           "  --tap PATH             touch an object, such as LobbyScene/closeButton; several, one each second\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
            "  --names                draw the names of all objects over them\n"
            "  --help                 show this\n";
@@ -52,6 +55,16 @@ ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) 
             options.Seed = TryParseInteger<int32_t>(value());
             if (!options.Seed)
                 throw ArgumentError("--seed needs a whole number, not \"" + arguments[i] + "\"");
+        } else if (option == "--tap") {
+            options.Taps.push_back(value());
+        } else if (option == "--size") {
+            const std::string& size = value();
+            size_t times = std::min(size.find('x'), size.size() - 1);
+            std::optional<int> width = TryParseInteger<int>(size.substr(0, times)),
+                               height = TryParseInteger<int>(size.substr(times + 1));
+            if (!width || !height || *width < 1 || *height < 1 || *width > 8192 || *height > 8192)
+                throw ArgumentError("--size needs something like 1280x720, not \"" + size + "\"");
+            options.Width = *width, options.Height = *height;
         } else if (option == "--scene") {
             options.Scene = value();
         } else {
@@ -65,29 +78,28 @@ namespace {
 
 using Time = std::chrono::steady_clock;
 
-// A window waits for its screen by itself; without one the program keeps the same pace.
-void WaitForFrame(Time::time_point last) {
+// A window waits for its screen by itself, but that may be faster than the pace that was set.
+void WaitForFrame(Time::time_point last, int framesPerSecond) {
     auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(
-        last + std::chrono::microseconds(16'667) - Time::now());
+        last + std::chrono::microseconds(1'000'000 / framesPerSecond) - Time::now());
     if (rest.count() > 0) poll(nullptr, 0, static_cast<int>(rest.count()));
 }
 
 void RunFrames(Engine& engine, const ProgramOptions& options) {
-    constexpr float longestFrame = 0.1f;  // the game stands still while something loads
     Display& display = Engine::Get<Display>();
     Time::time_point last = Time::now();
+    size_t taps = 0;
     while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
-        if (!options.IsHeadless)
-            display.ReadDevices();
-        else if (!options.Seed)
-            WaitForFrame(last);
+        if (taps < options.Taps.size() && Clock::RealTime() > double(taps + 1)) Tap(options.Taps[taps++]);
+        if (!options.Seed) WaitForFrame(last, engine.GetPace().FramesPerSecond);
+        if (!options.IsHeadless) display.ReadDevices();
         if (options.Seed) {
             engine.Frames(1);  // all of one length
             continue;
         }
         Time::time_point now = Time::now();
         float seconds =
-            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longestFrame);
+            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), engine.GetPace().LongestFrame);
         Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
         engine.Frame(seconds);
     }
@@ -101,10 +113,15 @@ void SetSeed(int32_t seed) {
     Clock::SetUtcNow(DateTime(2026, 1, 1) + TimeSpan(seed));
 }
 
-int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)()) {
+int RunProgram(const ProgramOptions& options, const std::string& title,
+               const std::function<std::string()>& prepare) {
     size_t errors = Log::Count(LogLevel::Error);
     try {
-        Engine engine({.IsHeadless = options.IsHeadless, .Title = title, .ShowsNames = options.ShowsNames});
+        Engine engine({.IsHeadless = options.IsHeadless,
+                       .Width = options.Width,
+                       .Height = options.Height,
+                       .Title = title,
+                       .ShowsNames = options.ShowsNames});
         if (!options.IsHeadless) Engine::Get<Display>().OpenWindow();
         if (options.Seed)
             SetSeed(*options.Seed);

@@ -17,7 +17,7 @@ class Scenes::State : public Service {
     struct Awaited {
         std::string Name;
         bool OnTop;
-        std::function<void()> Loaded;
+        std::function<void()> Loaded, Failed;
     };
     struct Pattern {
         const ComponentType* Type;
@@ -115,8 +115,9 @@ Scene* Scenes::Load(std::string_view name, bool onTop) {
     return loaded;
 }
 
-void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded) {
-    GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded)});
+void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded,
+                      std::function<void()> failed) {
+    GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded), std::move(failed)});
 }
 
 void Scenes::LoadAwaited() {
@@ -126,6 +127,7 @@ void Scenes::LoadAwaited() {
             if (awaited.Loaded) awaited.Loaded();
         } catch (...) {
             Engine::LogException("loading the scene " + awaited.Name);
+            if (awaited.Failed) awaited.Failed();
         }
     }
 }
@@ -210,11 +212,12 @@ bool Scenes::HasDestroyed() {
 
 void Scenes::DeleteDestroyed() {
     State& state = GetState();
-    while (!state.DeadObjects.empty() || !state.DeadComponents.empty()) {
-        for (Component* component : std::exchange(state.DeadComponents, {})) delete component;
-        for (Object* object : std::exchange(state.DeadObjects, {})) delete object;
-    }
-    for (Scene* scene : std::exchange(state.DeadScenes, {})) delete scene;
+    auto components = std::exchange(state.DeadComponents, {});
+    auto objects = std::exchange(state.DeadObjects, {});
+    auto scenes = std::exchange(state.DeadScenes, {});
+    for (Component* component : components) delete component;
+    for (Object* object : objects) delete object;
+    for (Scene* scene : scenes) delete scene;
 }
 
 void Scenes::Clear() {
@@ -225,7 +228,7 @@ void Scenes::Clear() {
     for (Scene* scene : {state.Loaded[0], &state.Patterns}) {
         DestroyObjects(*scene);
     }
-    DeleteDestroyed();
+    while (HasDestroyed()) DeleteDestroyed();
 }
 
 // --- templates and copies

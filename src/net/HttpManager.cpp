@@ -9,6 +9,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
+#include "net/CallScreen.h"
 #include "net/NetworkManager.h"
 #include "net/ProtocolSettings.h"
 #include "net/packets/AccountPackets.h"
@@ -77,36 +78,51 @@ void HttpManager::SetTempKey(const TempKeyInstance& key) {
     _keyExpireDate = key.ExpireDate;
 }
 
-void HttpManager::Start(Call call) {
+void HttpManager::Clear() {
     _web->Cancel();
-    _call = std::move(call);
+    _calls.clear();
+}
+
+void HttpManager::Start(Call call) {
+    _calls.push_back(std::move(call));
+    StartNext();
+}
+
+void HttpManager::StartNext() {
+    if (!_calls.empty() && Current().Stage == Stage::InTurn) Begin();
+}
+
+void HttpManager::Begin() {
+    Current().Stage = Stage::WaitingForNetwork;
+    Current().Waited = 0;
     _host.ShowLoading();
     Step(0);
 }
 
 void HttpManager::Update(float realDelta) {
-    if (_call) Step(realDelta);
+    if (!_calls.empty()) Step(realDelta);
 }
 
 void HttpManager::Step(float realDelta) {
-    _call->Waited += realDelta;
-    switch (_call->Stage) {
+    Current().Waited += realDelta;
+    switch (Current().Stage) {
+        case Stage::InTurn: break;
         case Stage::WaitingForNetwork:
             if (_host.IsInternetReachable())
                 PassNetwork();
-            else if (_call->Waited >= NetworkLimit)
+            else if (Current().Waited >= NetworkLimit)
                 EndWithNetworkPopup();
             break;
         case Stage::WaitingForKey:
             if (HasKey())
                 Post();
-            else if (_call->Waited >= AnswerLimit)
+            else if (Current().Waited >= AnswerLimit)
                 FailTransport("no key", 0);
             break;
         case Stage::OnTheWire:
             if (std::optional<WebAnswer> answer = _web->TakeAnswer()) {
                 TakeAnswer(*answer);
-            } else if (_call->Waited >= AnswerLimit) {
+            } else if (Current().Waited >= AnswerLimit) {
                 _web->Cancel();
                 FailTransport("no answer in time", 0);
             }
@@ -117,41 +133,43 @@ void HttpManager::Step(float realDelta) {
 void HttpManager::PassNetwork() {
     _host.CloseLoading();
     if (!NeedsKey()) return Post();
-    if (!IsAllowedBeforeLogin(_call->Type) && !_host.IsLoginComplete()) return EndWithNetworkPopup();
+    if (!IsAllowedBeforeLogin(Current().Type) && !_host.IsLoginComplete()) return EndWithNetworkPopup();
     if (HasKey()) return Post();
 
-    _call->Stage = Stage::WaitingForKey;
-    _call->Waited = 0;
+    Current().Stage = Stage::WaitingForKey;
+    Current().Waited = 0;
     RequestAccountGetTempKey order;
     order.MyPlayerId = _playerId;
-    NetworkManager::GetInstance()->RequestToServer(
-        order,
+    NetworkManager::GetInstance()->RequestInTurn(
+        std::make_shared<RequestAccountGetTempKey>(order),
         [this](const ResponseAccountGetTempKey& answer) {
             if (answer.TempKey) SetTempKey(*answer.TempKey);
-            if (_call && _call->Stage == Stage::WaitingForKey && !HasKey()) End(NoAnswer, "");
+            if (IsWaitingForKey() && !HasKey()) TakeReply(NoAnswer, "");
         },
-        [this](ResultCode) { EndWithNetworkPopup(); });
+        [this](ResultCode) {
+            if (IsWaitingForKey()) EndWithNetworkPopup();
+        });
 }
 
 bool HttpManager::HasKey() const { return !_key.empty() && _keyExpireDate >= InfoManager::Now(); }
 
 void HttpManager::Post() {
-    if (_call->IsShowLoading) _host.ShowLoading();
+    if (Current().IsShowLoading) _host.ShowLoading();
     const ServerInfo& servers = InfoManager::ServerInfo();
     const std::string& address =
-        (_call->Server == RequestServerType::Web ? servers.WebServer : servers.EntranceServer).HttpAddress;
+        (Current().Server == RequestServerType::Web ? servers.WebServer : servers.EntranceServer).HttpAddress;
     if (InfoManager::Environment().IsDebug)
-        Log::Info("Request " + EnumName(_call->Server) + " " + address + " : " + _call->Name);
-    _call->Stage = Stage::OnTheWire;
-    _call->Waited = 0;
+        Log::Info("Request " + EnumName(Current().Server) + " " + address + " : " + Current().Name);
+    Current().Stage = Stage::OnTheWire;
+    Current().Waited = 0;
     _web->Post(address + "/api/values", WebClient::FormField("Text", MakeText()));
 }
 
 std::string HttpManager::MakeText() const {
-    if (_call->Server == RequestServerType::Entrance)
-        return ToJson(EntranceWebPacket{0, _call->Type, _call->Json});
-    std::string data = NeedsKey() ? QzEncDec::EncryptToText(_call->Json, _key) : _call->Json;
-    return QzEncDec::EncryptToText(ToJson(RequestWebPacket{0, _playerId, _call->Type, data}),
+    const Call& call = _calls.front();
+    if (call.Server == RequestServerType::Entrance) return ToJson(EntranceWebPacket{0, call.Type, call.Json});
+    std::string data = NeedsKey() ? QzEncDec::EncryptToText(call.Json, _key) : call.Json;
+    return QzEncDec::EncryptToText(ToJson(RequestWebPacket{0, _playerId, call.Type, data}),
                                    ProtocolSettings::BasicPass);
 }
 
@@ -162,34 +180,27 @@ void HttpManager::TakeAnswer(const WebAnswer& answer) {
     try {
         ReadJson(answer.Body, reply);
     } catch (const Error& error) {
-        Log::Warning(_call->Name + ": " + error.what());
+        Log::Warning(Current().Name + ": " + error.what());
         reply = {};
     }
-    End(reply.Code(), reply.Data.OrEmpty());
+    TakeReply(reply.Code(), reply.Data.OrEmpty());
 }
 
 // One more attempt, unless the server itself has failed.
 void HttpManager::FailTransport(const std::string& why, int32_t status) {
     _host.CloseLoading();
-    Log::Warning(_call->Name + ": " + why + ", status " + std::to_string(status));
-    if (!_call->IsRetry && status != 500) {
-        Call retry = std::move(*_call);
-        retry.IsRetry = true;
-        retry.Stage = Stage::WaitingForNetwork;
-        retry.Waited = 0;
-        return Start(std::move(retry));
-    }
-    Call call = *std::exchange(_call, std::nullopt);
-    call.Callback.Read(NoAnswer, "")();
-    if (call.IsShowErrorPopup) ShowNetworkPopup();
+    Log::Warning(Current().Name + ": " + why + ", status " + std::to_string(status));
+    if (!std::exchange(Current().IsRetry, true) && status != 500) return Begin();
+    bool isShown = Current().IsShowErrorPopup;
+    End([callback = Current().Callback] { callback.Read(NoAnswer, "")(); },
+        [this, isShown] {
+            if (isShown) ShowNetworkPopup();
+        });
 }
 
-void HttpManager::End(int32_t error, const std::string& data) {
-    Call call = *std::exchange(_call, std::nullopt);  // the callback may start the next one
-    if (error == static_cast<int32_t>(WebPacketResult::TryAgain)) {
-        return _host.ShowCommonPopup(LanguageManager::GetWebError(WebPacketResult::TryAgain), nullptr,
-                                     nullptr, 1);
-    }
+void HttpManager::TakeReply(int32_t error, const std::string& data) {
+    const Call& call = Current();
+    bool isShown = call.IsShowErrorPopup || error == static_cast<int32_t>(WebPacketResult::TryAgain);
     Action callback;
     try {
         callback = call.Callback.Read(error, data);
@@ -198,15 +209,22 @@ void HttpManager::End(int32_t error, const std::string& data) {
         error = NoAnswer;
         callback = call.Callback.Read(error, "");
     }
-    callback();
-    if (error && call.IsShowErrorPopup) PlayErrorMessage(error, nullptr);
+    End(callback, [this, error, isShown] {
+        if (error && isShown) PlayErrorMessage(error, nullptr);
+    });
 }
 
 void HttpManager::EndWithNetworkPopup() {
-    _call.reset();
-    _web->Cancel();
     _host.CloseLoading();
-    ShowNetworkPopup();
+    End([callback = Current().Callback] { callback.Read(NoAnswer, "")(); }, [this] { ShowNetworkPopup(); });
+}
+
+// The callback may ask anew: that waits for its turn.
+void HttpManager::End(const Action& callback, const Action& showError) {
+    _calls.pop_front();
+    CallScreen(callback);
+    showError();
+    StartNext();
 }
 
 void HttpManager::ShowNetworkPopup() {

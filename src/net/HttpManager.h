@@ -1,6 +1,9 @@
-// Messages to the web service and to the entrance service, one at a time. A new one takes the place of one
-// that still runs, whose callback never comes: who needs several starts each in the callback of the last.
+// Messages to the web service and to the entrance service, one after another. Each ends in its callback: with
+// the answer, with the error that the service told, or with -1 when there was no usable answer. Screens and
+// rules use client/Ask.h.
 #pragma once
+#include <deque>
+
 #include "net/NetHost.h"
 #include "net/WebCallback.h"
 #include "net/WebPacketType.h"
@@ -29,12 +32,16 @@ class HttpManager {
 
     void SetPlayerId(uint32_t id);  // after the login; 0: nobody
     void SetTempKey(const TempKeyInstance& key);
+    void Clear();  // the game restarts: who asked is gone
 
     template <class Message>
     void RequestToWebServer(const Message& message, WebCallback callback, bool isShowErrorPopup) {
-        static_assert(std::is_same_v<decltype(Message::DataType), const WebPacketType>);
-        Start({RequestServerType::Web, static_cast<int32_t>(Message::DataType), EnumName(Message::DataType),
-               ToJson(message), std::move(callback), isShowErrorPopup, true});
+        RequestToWebServer(Message::DataType, ToJson(message), std::move(callback), isShowErrorPopup);
+    }
+    void RequestToWebServer(WebPacketType type, std::string json, WebCallback callback,
+                            bool isShowErrorPopup) {
+        Start({RequestServerType::Web, static_cast<int32_t>(type), EnumName(type), std::move(json),
+               std::move(callback), isShowErrorPopup, true});
     }
     template <class Message>
     void RequestToEntranceServer(const Message& message, WebCallback callback, bool isShowErrorPopup,
@@ -46,10 +53,11 @@ class HttpManager {
     }
 
     void PlayErrorMessage(int32_t error, Action end);
+    void ShowNetworkPopup();  // after which the game restarts
 
   private:
     CLASS_ENUM(RequestServerType, int32_t, Web, Entrance)
-    enum class Stage { WaitingForNetwork, WaitingForKey, OnTheWire };
+    enum class Stage { InTurn, WaitingForNetwork, WaitingForKey, OnTheWire };
     struct Call {
         RequestServerType Server{};
         int32_t Type = 0;
@@ -64,21 +72,25 @@ class HttpManager {
     };
 
     void Start(Call call);
+    void StartNext();
+    void Begin();  // the first one
     void Step(float realDelta);
     void PassNetwork();  // the device's network is there
-    bool NeedsKey() const { return _call->Server == RequestServerType::Web && _playerId != 0; }
+    Call& Current() { return _calls.front(); }
+    bool IsWaitingForKey() const { return !_calls.empty() && _calls.front().Stage == Stage::WaitingForKey; }
+    bool NeedsKey() const { return _calls.front().Server == RequestServerType::Web && _playerId != 0; }
     bool HasKey() const;
     void Post();
     std::string MakeText() const;
     void TakeAnswer(const WebAnswer& answer);
     void FailTransport(const std::string& why, int32_t status);
-    void End(int32_t error, const std::string& data);
+    void TakeReply(int32_t error, const std::string& data);
+    void End(const Action& callback, const Action& showError);
     void EndWithNetworkPopup();
-    void ShowNetworkPopup();
 
     NetHost& _host;
     std::unique_ptr<WebClient> _web;
-    std::optional<Call> _call;
+    std::deque<Call> _calls;  // the first one runs
     uint32_t _playerId = 0;
     std::string _key;  // messages of a player are encrypted with it, as long as it lasts
     DateTime _keyExpireDate;

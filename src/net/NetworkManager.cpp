@@ -5,9 +5,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
+#include "net/CallScreen.h"
 #include "net/HttpManager.h"
 #include "net/PacketInbox.h"
-#include "net/Reconnection.h"
 #include "net/ServerChecks.h"
 #include "net/ServerQuitCountdown.h"
 #include "net/TcpClientSession.h"
@@ -30,16 +30,6 @@ void DebugLine(const std::function<std::string()>& text) {
     for (size_t at = 0; at < all.size(); at += lineLength) Log::Info(all.substr(at, lineLength));
 }
 
-// The mistake of a screen must not hold up the requests behind it.
-template <class F>
-void CallScreen(F&& call) {
-    try {
-        call();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("while a packet was handled: ") + error.what());
-    }
-}
-
 // After these the session on the server is gone.
 bool NeedsRestart(ResultCode code) {
     return code == ResultCode::DuplicateLoginNew || code == ResultCode::ExpiredSession ||
@@ -55,7 +45,6 @@ NetworkManager::NetworkManager(NetHost& host, const WorkerClock& clock)
     : _host(host),
       _clock(clock),
       _checks(std::make_unique<ServerChecks>(host, _steps, clock)),
-      _reconnection(std::make_unique<Reconnection>(*this, host, _steps)),
       _serverQuit(std::make_unique<ServerQuitCountdown>(*this, host, _steps)) {
     AddPushHandler([this](const ResponseServerQuit& push) { _serverQuit->Start(push.QuitDate); });
     instance = this;
@@ -68,6 +57,7 @@ void NetworkManager::Update(float realDelta) {
     if (_inbox && _inbox->IsDisconnected) NoteDisconnect();
     if (std::exchange(_isDisconnect, false)) HandleDisconnect();
     _steps.Update(realDelta);
+    EnqueueAfterLogin();
     FailRefused();
     if (State() != SocketState::Connected) return;
     _session->HeartBeat();
@@ -83,12 +73,21 @@ void NetworkManager::OnApplicationPause(bool isPaused) {
 
 SocketState NetworkManager::State() const { return _session ? _session->State() : SocketState::None; }
 
+bool NetworkManager::IsComingBack() const {
+    return _isDisconnectNoted && _disconnectType == DisconnectType::Normal &&
+           _host.CurrentScene() != SceneType::Start;
+}
+
 void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
     DebugLine([&] { return "Connect : " + hostName + " , " + std::to_string(tcpPort); });
+    _connectionId++;
     _session.reset();
     _inbox = std::make_shared<PacketInbox>();
     _requestQueue.clear();
     _lastRequest.reset();
+    _pageRequest.reset();
+    _takePage = nullptr;
+    _isIgnoreUniquePacket = false;
     _disconnectType = DisconnectType::Normal;
     _isDisconnect = _isDisconnectNoted = _isConnectWatched = false;
     _lastReceivePacketTime = InfoManager::Now();
@@ -104,6 +103,7 @@ void NetworkManager::SetHeartBeatTime(int32_t seconds) {
 }
 
 void NetworkManager::Disconnect(DisconnectType type) {
+    if (type == DisconnectType::Force) ForgetRequests();
     if (!_session) return;
     _disconnectType = type;
     _session->Disconnect(SocketState::Disconnected);
@@ -169,9 +169,7 @@ void NetworkManager::LastReceivePacketDiconnectCheck() {
 void NetworkManager::NoteDisconnect() {
     if (std::exchange(_isDisconnectNoted, true)) return;
     DebugLine([&] { return "OnDisconnect : type [" + EnumName(_disconnectType) + "]"; });
-    _host.KeepPlayerState();
-    _host.SetLoginComplete(false);
-    _host.DisconnectChat();
+    _host.NoteDisconnect();
     BattleNoticeQueue.clear();
     _isDisconnect = true;
 }
@@ -190,7 +188,30 @@ void NetworkManager::HandleDisconnect() {
     }
     if (latestError != ResultCode::Success)
         DebugLine([&] { return "Disconnected Latest Error : " + EnumName(latestError); });
-    _reconnection->Start(latestError);
+    bool wasAsking =
+        EndRequests(latestError == ResultCode::Success ? ResultCode::ExpiredSession : latestError);
+    _host.Reconnect(latestError, wasAsking);
+}
+
+// Nobody will answer them. One popup tells it for all of them: only those who want to know are told.
+bool NetworkManager::EndRequests(ResultCode code) {
+    std::deque<RequestData> requests = std::exchange(_requestQueue, {});
+    bool wasAsking = _lastRequest.has_value();
+    if (wasAsking) requests.push_front(*std::exchange(_lastRequest, std::nullopt));
+    for (const RequestData& request : requests) {
+        if (request.ErrorCallback) CallScreen([&] { request.ErrorCallback(code); });
+    }
+    return wasAsking;
+}
+
+// The game restarts: who asked is gone.
+void NetworkManager::ForgetRequests() {
+    _requestQueue.clear();
+    _lastRequest.reset();
+    _pageRequest.reset();
+    _takePage = nullptr;
+    _refused.clear();
+    _loginWaits.clear();
 }
 
 // ---- what comes in ----
@@ -204,6 +225,7 @@ void NetworkManager::HandlePackets() {
         try {
             int32_t index = 0;
             packet = ResponsePacket::Deserialize(body, index);
+            if (packet.Data) Packet::DropAbsentRecords(*packet.Data);
         } catch (const std::exception& error) {
             Log::Error(std::string("the server sent what cannot be read: ") + error.what());
             return Disconnect(DisconnectType::Normal);
@@ -219,18 +241,27 @@ void NetworkManager::HandlePackets() {
 void NetworkManager::HandleFailure(const ResponsePacket& packet) {
     DebugLine([&] { return "Update Packet Error : " + EnumName(packet.Code); });
     _host.CloseLoading();
-    std::optional<RequestData> request = std::exchange(_lastRequest, std::nullopt);
-    if (NeedsRestart(packet.Code))
+    if (NeedsRestart(packet.Code)) {
+        EndRequests(packet.Code);
         return ShowErrorPopup(
             packet.Code, [this] { _host.RestartGame(); }, 2);
-    if (request && request->Id == packet.AnswerPacketId) {
-        Fail(*request, packet.Code);
+    }
+    if (_lastRequest && _lastRequest->Id == packet.AnswerPacketId) {
+        Fail(*std::exchange(_lastRequest, std::nullopt), packet.Code);
     } else {
-        CallScreen([&] {
-            if (!_packetErrorListener.Tell(packet.Code)) ShowErrorPopup(packet.Code, nullptr);
-        });
+        HandleFailedPush(packet);
+        if (_lastRequest) _host.ShowLoading();  // it goes on
     }
     SendNext();
+}
+
+// Of a request that does not wait.
+void NetworkManager::HandleFailedPush(const ResponsePacket& packet) {
+    if (_pageRequest && _pageRequest->Id == packet.AnswerPacketId)
+        return Fail(*std::exchange(_pageRequest, std::nullopt), packet.Code);
+    CallScreen([&] {
+        if (!_packetErrorListener.Tell(packet.Code)) ShowErrorPopup(packet.Code, nullptr);
+    });
 }
 
 void NetworkManager::Fail(const RequestData& request, ResultCode code) {
@@ -260,6 +291,7 @@ void NetworkManager::HandlePush(const PacketPtr& packet) {
     const PacketCallback* handler =
         _isIgnoreUniquePacket ? nullptr : _uniquePacketActions.Find(packet->DataType());
     CallScreen([&] {
+        if (_takePage && TakePage(_takePage)(packet)) return;
         if (handler) return void(PacketCallback(*handler).Call(packet));
         _host.ShowToBattleRoom(packet);
         if (auto notice = std::dynamic_pointer_cast<ResponseBattleNotice>(packet))
@@ -275,18 +307,34 @@ void NetworkManager::ShowErrorPopup(ResultCode code, Action end, int32_t order) 
 
 // ---- requests ----
 
-void NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback,
+bool NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback,
                                      bool isCheckLogin) {
-    if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return;
+    if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return false;
+    if (!isCheckLogin) {
+        RequestInTurn(std::move(order), std::move(callback), std::move(errorCallback));
+        return true;
+    }
     _host.ShowLoading();
-    RequestData request{0, std::move(order), std::move(callback), std::move(errorCallback)};
-    if (!isCheckLogin) return Enqueue(std::move(request));
     LastReceivePacketDiconnectCheck();
-    _steps.Start(_loginWait, [this, request = std::move(request)](float) {
-        if (!_host.IsLoginComplete()) return true;
-        Enqueue(request);
-        return false;
-    });
+    _loginWaits.push_back({0, std::move(order), std::move(callback), std::move(errorCallback)});
+    EnqueueAfterLogin();
+    return true;
+}
+
+void NetworkManager::RequestInTurn(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback) {
+    _host.ShowLoading();
+    Enqueue({0, std::move(order), std::move(callback), std::move(errorCallback)});
+}
+
+void NetworkManager::EnqueueAfterLogin() {
+    if (_loginWaits.empty() || !_host.IsLoginComplete()) return;
+    for (RequestData& request : std::exchange(_loginWaits, {})) Enqueue(std::move(request));
+}
+
+void NetworkManager::StopCoRequestLoginCheck() {
+    for (const RequestData& request : std::exchange(_loginWaits, {})) {
+        if (request.ErrorCallback) CallScreen([&] { request.ErrorCallback(ResultCode::StateError); });
+    }
 }
 
 void NetworkManager::Enqueue(RequestData request) {
@@ -304,6 +352,7 @@ void NetworkManager::SendNext() {
         if (std::optional<uint32_t> id = Send(request.Packet)) {
             request.Id = *id;
             _lastRequest = std::move(request);
+            _host.ShowLoading();  // the answer to the one before it has closed it
         } else {
             _refused.push_back(std::move(request));
         }
@@ -315,6 +364,17 @@ void NetworkManager::FailRefused() {
     for (const RequestData& request : std::exchange(_refused, {})) {
         _host.CloseLoading();
         Fail(request, ResultCode::StateError);
+    }
+}
+
+void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback errorCallback) {
+    _takePage = std::move(take);
+    RequestData request{0, std::move(order), nullptr, std::move(errorCallback)};
+    if (std::optional<uint32_t> id = Send(request.Packet)) {
+        request.Id = *id;
+        _pageRequest = std::move(request);
+    } else {
+        _refused.push_back(std::move(request));
     }
 }
 

@@ -5,7 +5,8 @@
 //   order.StageClassId = 110101;
 //   net.RequestToServer(order, [](const ResponseStageEnter& answer) { ... });
 //
-// All of it runs on the game's thread, in Update. A lost connection is brought back by Reconnection.
+// All of it runs on the game's thread, in Update. Screens and rules use client/Ask.h, which applies the
+// answer to the player too. How a lost connection is brought back is the host's matter.
 #pragma once
 #include <deque>
 
@@ -22,7 +23,6 @@ class WorkerClock;
 namespace vyr {
 
 class PacketInbox;
-class Reconnection;
 class ServerChecks;
 class ServerQuitCountdown;
 class TcpClientSession;
@@ -52,6 +52,8 @@ class NetworkManager {
     void Connect(const std::string& hostName, int32_t tcpPort);
     void Disconnect(DisconnectType type);
     SocketState State() const;
+    uint32_t ConnectionId() const { return _connectionId; }  // another one after each Connect
+    bool IsComingBack() const;                               // it was lost, and is made anew
     void SetHeartBeatTime(int32_t seconds);
     void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
     // Waits for the device's network, connects to the game server's ports, and tells how it went.
@@ -65,28 +67,35 @@ class NetworkManager {
     void SetPauseDisconnectCheckLock(bool isLocked) { _isPauseDisconnectCheckLock = isLocked; }
 
     ServerChecks& Checks() { return *_checks; }  // which servers there are
+    FrameSteps& Steps() { return _steps; }       // for what goes on as long as the network lives
 
     // ---- requests ----
 
-    // Shows the loading cover and waits for its turn. A request of the type that is being answered is
-    // ignored. Without an error callback a popup tells the failure. With isCheckLogin it waits until the
-    // player is logged in, and takes the place of an earlier one that still does.
+    // Shows the loading cover and waits for its turn. Without an error callback a popup tells the failure.
+    // With isCheckLogin it waits until the player is logged in. False: a request of this type is being
+    // answered, and this one is ignored, so that a second tap does nothing.
     template <std::derived_from<IPacketData> Order>
-    void RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
+    bool RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
                          bool isCheckLogin = false) {
-        RequestToServer(std::make_shared<Order>(order), std::move(callback), std::move(errorCallback),
-                        isCheckLogin);
+        return RequestToServer(std::make_shared<Order>(order), std::move(callback), std::move(errorCallback),
+                               isCheckLogin);
     }
-    void RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {},
+    bool RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {},
                          bool isCheckLogin = false);
+    // The same, but it waits for its turn behind one of its type.
+    void RequestInTurn(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {});
     // Sends at once. The answer comes to the listener, like what the server sends unasked.
     template <std::derived_from<IPacketData> Order>
     void RequestToServer(const Order& order) {
         RequestToServer(std::make_shared<Order>(order));
     }
     void RequestToServer(const PacketPtr& order);
+    // The same, for an answer that comes in several packets, which the function takes before anybody else:
+    // true when a packet was one of them. One such request at a time: see OnceRequestManager.
+    using TakePage = std::function<bool(const PacketPtr&)>;
+    void RequestPages(PacketPtr order, TakePage take, ErrorCallback errorCallback);
 
-    void StopCoRequestLoginCheck() { _loginWait.reset(); }
+    void StopCoRequestLoginCheck();  // those that wait for the login fail without a word
     void RequestServerTimeGet(Action end);
     void ShowErrorPopup(ResultCode code, Action end) { ShowErrorPopup(code, std::move(end), 1); }
 
@@ -104,6 +113,13 @@ class NetworkManager {
     [[nodiscard]] ListenerHandle SetReconnectCompleteAction(Action call) {
         return _reConnectCompleteAction.Set(std::move(call));
     }
+    // For whoever brings the connection back.
+    using PacketListener = Listener<const PacketPtr&>;
+    const PacketListener& GetPacketListener() const { return _packetListener; }
+    void RestoreListener(PacketListener listener) { _packetListener = std::move(listener); }
+    void TellDisconnect() { _disconnectAction.Tell(); }
+    void ForgetDisconnectAction() { _disconnectAction.Clear(); }
+    void TellReconnectComplete() { _reConnectCompleteAction.Tell(); }
     // Takes every packet of its kind that comes unasked; listeners do not see it.
     void AddPushHandler(PacketCallback handler) {
         _uniquePacketActions.Set(handler.Type(), std::move(handler));
@@ -112,7 +128,6 @@ class NetworkManager {
     std::deque<std::shared_ptr<ResponseBattleNotice>> BattleNoticeQueue;  // for the match screen
 
   private:
-    friend class Reconnection;
     struct RequestData {
         uint32_t Id = 0;
         PacketPtr Packet;
@@ -128,7 +143,11 @@ class NetworkManager {
     void HandlePackets();
     void HandleFailure(const ResponsePacket& packet);
     void HandleSuccess(const ResponsePacket& packet);
+    void HandleFailedPush(const ResponsePacket& packet);
     void HandlePush(const PacketPtr& packet);
+    bool EndRequests(ResultCode code);
+    void ForgetRequests();
+    void EnqueueAfterLogin();
     void Enqueue(RequestData request);
     void SendNext();
     std::optional<uint32_t> Send(const PacketPtr& packet);
@@ -142,6 +161,7 @@ class NetworkManager {
 
     std::shared_ptr<PacketInbox> _inbox;
     std::unique_ptr<TcpClientSession> _session;
+    uint32_t _connectionId = 0;
     DisconnectType _disconnectType = DisconnectType::Normal;
     bool _isDisconnectNoted = false;  // of this connection
     bool _isDisconnect = false;       // noted, and still to be handled
@@ -154,13 +174,15 @@ class NetworkManager {
 
     std::deque<RequestData> _requestQueue;
     std::optional<RequestData> _lastRequest;  // sent, and waiting for its answer
+    std::optional<RequestData> _pageRequest;  // the latest, as long as it can fail
+    TakePage _takePage;                       // of the latest: later packets of the kind are taken too
     std::vector<RequestData> _refused;        // could not be sent
-    StepHandle _loginWait;
+    std::vector<RequestData> _loginWaits;     // until the player is logged in
 
     DateTime _lastReceivePacketTime;
     bool _isPauseDisconnectCheckLock = false;
 
-    Listener<const PacketPtr&> _packetListener;
+    PacketListener _packetListener;
     Listener<ResultCode> _packetErrorListener;
     Listener<> _disconnectAction;
     Listener<> _reConnectCompleteAction;
@@ -168,7 +190,6 @@ class NetworkManager {
     bool _isIgnoreUniquePacket = false;
 
     std::unique_ptr<ServerChecks> _checks;
-    std::unique_ptr<Reconnection> _reconnection;
     std::unique_ptr<ServerQuitCountdown> _serverQuit;
 };
 

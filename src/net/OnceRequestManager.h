@@ -1,9 +1,16 @@
 // What the game fetches once a login, when a screen first needs it: charms, store limits, packages, rooms and
 // the like. After a reconnection, whose login begins with an empty player, everything fetched is fetched
-// again. What the answers do to the player is told by PlayerFetches.
+// again. Which fetches there are, and what the answers do to the player, is told by client/PlayerFetches.
+//
+//   OnceRequestManager::GetInstance()->RequestCheck(PacketType::TournamentGetInfo, next);
+//
+// One fetch runs after another, and whoever asks for one that runs or waits is called at its end too. A
+// failed one ends in a popup that restarts the game.
 #pragma once
+#include <deque>
 #include <functional>
 
+#include "data/enums/ResultCode.h"
 #include "net/Listener.h"
 #include "net/NetHost.h"
 #include "net/OnceList.h"
@@ -28,53 +35,45 @@ class OnceRequestManager {
     static OnceRequestManager* GetInstance();  // none outside the program's life
 
     void Add(PacketType type, Maker make, PacketCallback take) {
-        _fetches.Add(type, {std::move(make), std::move(take)});
+        _fetches.Add(type, {std::move(make), std::move(take), nullptr});
     }
-    // The answer comes in several packets; the last one is told by answering true. One that goes on listening
-    // takes later packets of the kind as well, until another listener takes its place.
-    template <class F>
-    void AddPaged(PacketType type, Maker make, F take, bool goesOnListening = false) {
-        _fetches.Add(type,
-                     {std::move(make), nullptr, PageReader(std::function(std::move(take))), goesOnListening});
+    // The answer comes in several packets. Each packet that comes unasked is offered.
+    enum class Page { Other, More, Last };
+    using TakePage = std::function<Page(const PacketPtr&)>;
+    void AddPaged(PacketType type, Maker make, TakePage take) {
+        _fetches.Add(type, {std::move(make), nullptr, std::move(take)});
     }
 
     // Calls back at once when it was fetched for this player already.
     void RequestCheck(PacketType type, Action end);
-    void ForceAddRequest(PacketType type) { _requestList.ForceAdd(type); }  // it has come unasked
+    void ForceAddRequest(PacketType type);  // it has come unasked
     bool IsRequestPacket(PacketType type) const { return _requestList.Contains(type); }
     void Clear(PacketType type) { _requestList.RemoveLast(type); }  // so that it is fetched again
-    void ClearRequestList() { _requestList.Clear(); }
-    void ReLoginCheck(Action end);  // after a new login
+    void ClearRequestList();                                        // the game restarts
+    void ReLoginCheck(Action end);                                  // after a new login
 
   private:
-    using TakePage = std::function<bool(const PacketPtr&)>;
     struct Fetch {
         Maker Make;
         PacketCallback Take;
         OnceRequestManager::TakePage TakePage;  // instead
-        bool GoesOnListening = false;
+    };
+    struct Waiting {
+        PacketType Type{};
+        std::vector<Action> Ends;
     };
 
-    template <class P>
-    static TakePage PageReader(std::function<bool(P&)> take) {
-        return [take = std::move(take)](const PacketPtr& packet) {
-            P* page = dynamic_cast<P*>(packet.get());
-            return page && take(*page);
-        };
-    }
-
-    void Request(PacketType type, Action end);
-    void EndAction();
-    void ReLoginPacketCheck();
+    void Request(Waiting waiting);
+    void SendNext();
+    void End(PacketType type);
+    void Fail(ResultCode code);
 
     NetworkManager& _net;
     NetHost& _host;
     Dict<PacketType, Fetch> _fetches;
     OnceList<PacketType> _requestList;
-    Action _requestEndAction;
-    ListenerHandle _listener;
-    size_t _reLoginCheckIndex = 0;
-    Action _reLoginCheckEndAction;
+    std::deque<Waiting> _waiting;  // the first one runs, when one does
+    bool _isRunning = false;
 };
 
 }  // namespace vyr

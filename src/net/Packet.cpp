@@ -8,14 +8,15 @@ namespace vyr {
 #define PACKET_FAMILIES                                                                                     \
     FAMILY(Server)                                                                                          \
     FAMILY(Account)                                                                                         \
-    FAMILY(Battle) FAMILY(BattleRoom) FAMILY(ActEvent) FAMILY(Attendance) FAMILY(BundlePackage)             \
-        FAMILY(Cheat) FAMILY(Clan) FAMILY(DailyMatch) FAMILY(DailyStage) FAMILY(DayDungeon) FAMILY(Deck)    \
-            FAMILY(DropEvent) FAMILY(Equipment) FAMILY(EventStage) FAMILY(Gacha) FAMILY(GoodsMake)          \
-                FAMILY(GuideQuest) FAMILY(VyrPass) FAMILY(InfoOverride) FAMILY(Mail) FAMILY(MiniGachaGame)  \
-                    FAMILY(MiniGame) FAMILY(MyRoom) FAMILY(OnAir) FAMILY(Player) FAMILY(PlayerTitle)        \
-                        FAMILY(Package) FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) \
-                            FAMILY(Reward) FAMILY(RealPvp) FAMILY(Squad) FAMILY(Stage) FAMILY(StepPackage)  \
-                                FAMILY(Store) FAMILY(Tournament) FAMILY(Training) FAMILY(Unit)
+    FAMILY(Battle)                                                                                          \
+    FAMILY(BattleRoom) FAMILY(ActEvent) FAMILY(Attendance) FAMILY(BundlePackage) FAMILY(Cheat) FAMILY(Clan) \
+        FAMILY(DailyMatch) FAMILY(DailyStage) FAMILY(DayDungeon) FAMILY(Deck) FAMILY(DropEvent)             \
+            FAMILY(Equipment) FAMILY(EventStage) FAMILY(Gacha) FAMILY(GoodsMake) FAMILY(GuideQuest)         \
+                FAMILY(VyrPass) FAMILY(InfoOverride) FAMILY(Mail) FAMILY(MiniGachaGame) FAMILY(MiniGame)    \
+                    FAMILY(MyRoom) FAMILY(OnAir) FAMILY(Player) FAMILY(PlayerTitle) FAMILY(Package)         \
+                        FAMILY(PieceRecycle) FAMILY(Pvp) FAMILY(Quest) FAMILY(QuestMission) FAMILY(Reward)  \
+                            FAMILY(RealPvp) FAMILY(Squad) FAMILY(Stage) FAMILY(StepPackage) FAMILY(Store)   \
+                                FAMILY(Tournament) FAMILY(Training) FAMILY(Unit)
 
 #define FAMILY(name) void Add##name##Packets(Packet::Table& table);
 PACKET_FAMILIES
@@ -39,9 +40,19 @@ PacketPtr Packet::MakeRequestPacket(PacketType type) {
 }
 
 PacketPtr Packet::MakeResponsePacket(PacketType type) {
-    if (const Table::Maker* maker = All()._responses.Find(type)) return (*maker)();
+    if (const Table::Answer* answer = All()._responses.Find(type)) return answer->Make();
     Log::Warning("MakeResponsePacket Error : " + std::to_string(static_cast<int32_t>(type)));
     return nullptr;
+}
+
+std::shared_ptr<Rewards> Packet::RewardsOf(const IPacketData& answer) {
+    const Table::Answer* known = All()._responses.Find(answer.DataType());
+    return known ? known->GetRewards(answer) : nullptr;
+}
+
+void Packet::DropAbsentRecords(IPacketData& answer) {
+    if (const Table::Answer* known = All()._responses.Find(answer.DataType()))
+        known->DropAbsentRecords(answer);
 }
 
 }  // namespace vyr

@@ -19,6 +19,8 @@
 
 namespace vyr {
 
+class Rewards;
+
 class IPacketData : public SerializeData {
   public:
     virtual PacketType DataType() const = 0;
@@ -46,11 +48,15 @@ class Response : public IPacketData {
     PacketType DataType() const override { return T; }
 };
 
-// Makes empty packets to read into, by the type that the wire gives.
+// What is known of each packet by the type that the wire gives.
 class Packet {
   public:
-    static PacketPtr MakeRequestPacket(PacketType type);  // none when there is no such packet
+    // Empty ones to read into; none when there is no such packet.
+    static PacketPtr MakeRequestPacket(PacketType type);
     static PacketPtr MakeResponsePacket(PacketType type);
+    // What an answer gives the player; none for most.
+    static std::shared_ptr<Rewards> RewardsOf(const IPacketData& answer);
+    static void DropAbsentRecords(IPacketData& answer);  // out of its lists
 
     // A family gives its packets: table.Add<RequestStageEnter, ResponseStageEnter, ...>()
     class Table {
@@ -63,13 +69,29 @@ class Packet {
       private:
         friend class Packet;
         using Maker = PacketPtr (*)();
+        struct Answer {
+            Maker Make;
+            std::shared_ptr<Rewards> (*GetRewards)(const IPacketData&);
+            void (*DropAbsentRecords)(IPacketData&);
+        };
         template <class P>
         void AddOne() {
-            Maker maker = []() -> PacketPtr { return std::make_shared<P>(); };
-            (std::is_base_of_v<Request<P::Type>, P> ? _requests : _responses).Add(P::Type, maker);
+            Maker make = []() -> PacketPtr { return std::make_shared<P>(); };
+            if constexpr (std::is_base_of_v<Request<P::Type>, P>)
+                _requests.Add(P::Type, make);
+            else
+                _responses.Add(P::Type, {make, &GetRewards<P>, [](IPacketData& packet) {
+                                             vyr::DropAbsentRecords(static_cast<P&>(packet));
+                                         }});
+        }
+        template <class P>
+        static std::shared_ptr<Rewards> GetRewards(const IPacketData& packet) {
+            if constexpr (requires(const P& answer) { answer.Rewards; })
+                return static_cast<const P&>(packet).Rewards;
+            return nullptr;
         }
         Dict<PacketType, Maker> _requests;
-        Dict<PacketType, Maker> _responses;
+        Dict<PacketType, Answer> _responses;
     };
 
   private:

@@ -1,6 +1,7 @@
 #include "net/ServerChecks.h"
 
 #include "core/common/Log.h"
+#include "data/enums/GameEnums.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"

@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "core/common/JsonFields.h"
+#include "core/common/SerializeData.h"
 
 namespace vyr {
 
@@ -16,8 +17,8 @@ class WebCallback {
     WebCallback() = default;
     WebCallback(std::nullptr_t) {}
     template <class F>
-        requires(!std::is_same_v<F, WebCallback>)
-    WebCallback(F call) : WebCallback(0, std::function(std::move(call))) {}
+    requires(!std::is_same_v<F, WebCallback>) WebCallback(F call)
+        : WebCallback(0, std::function(std::move(call))) {}
 
     // Reads the message and answers the call to make. A text that is no such message is an Error.
     std::function<void()> Read(int32_t error, const std::string& data) const {
@@ -29,7 +30,10 @@ class WebCallback {
     WebCallback(int, std::function<void(int32_t, T&)> call)
         : _read([call = std::move(call)](int32_t error, const std::string& data) -> std::function<void()> {
               auto message = std::make_shared<std::remove_const_t<T>>();
-              if (error == 0) engine::ReadJson(data, *message);
+              if (error == 0) {
+                  engine::ReadJson(data, *message);
+                  DropAbsentRecords(*message);
+              }
               return [call, error, message] { call(error, *message); };
           }) {}
 

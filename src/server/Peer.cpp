@@ -19,12 +19,11 @@ PlayerAccount& Peer::Account() const {
 }
 
 void Peer::Send(const ResponsePacket& packet) {
-    size_t start = _toSend.size();
-    _toSend.resize(start + CommonConsts::PacketSize);
+    std::vector<uint8_t> frame(CommonConsts::PacketSize);  // so that nothing of a failed one is sent
     try {
-        _toSend.resize(start + static_cast<size_t>(WriteFrame(Bytes(_toSend).subspan(start), packet, Key)));
+        frame.resize(static_cast<size_t>(WriteFrame(frame, packet, Key)));
+        _toSend.insert(_toSend.end(), frame.begin(), frame.end());
     } catch (const IndexError&) {
-        _toSend.resize(start);
         Log::Error("the server has an answer that is too long: " + packet.Data->Name());
         if (packet.AnswerPacketId) Refuse(ResultCode::FatalError);
     }

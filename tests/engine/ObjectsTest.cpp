@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Engine.h"
+#include "engine/Event.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 
@@ -97,6 +98,15 @@ struct Rows : Component {
     }
 };
 
+struct Counter : Component {
+    int steps = 0;
+    void OnStep() override { steps++; }
+};
+struct LateOwner : Component {
+    Ref<Counter> owned;
+    ~LateOwner() override { owned->GetObject()->Destroy(); }
+};
+
 class Objects : public testing::Test {
   protected:
     Objects() {
@@ -135,6 +145,8 @@ COMPONENT(Row)
 COMPONENT(LinkedRow)
 COMPONENT(LinkedList)
 COMPONENT(Rows)
+COMPONENT(Counter)
+COMPONENT(LateOwner)
 
 TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     Scenes::Define<Board>("Match");
@@ -245,6 +257,15 @@ TEST_F(Objects, DestroyingDetachesAtOnceAndFreesLater) {
     EXPECT_THROW(Object::Create("late", row), ArgumentError);
     EXPECT_THROW(row->AddComponent<Note>(), ArgumentError);
     program.Frame(0.1f);
+}
+
+TEST_F(Objects, WhatADestructorDestroysStepsNoMore) {
+    LateOwner* owner = Object::Create("owner")->AddComponent<LateOwner>();
+    owner->owned = Object::Create("owned")->AddComponent<Counter>();
+    owner->GetObject()->Destroy();
+    program.Frame(0.1f);
+    program.Frame(0.1f);  // would read freed memory
+    EXPECT_FALSE(Scenes::FindObject("owned"));
 }
 
 TEST_F(Objects, SwitchingOffAndOn) {
@@ -399,17 +420,22 @@ TEST_F(Objects, BoundCallbacksAndKeysOutliveTheirTargets) {
     auto* board = Object::Create("board")->AddComponent<Board>();
     std::function<void(int)> tab = Bound(board, &Board::ClickTab);
     std::function<void()> open = Bound(board, [board] { board->ClickOpen(); });
+    Event<int> chosen;
+    chosen.Add(board, &Board::ClickTab);
+    chosen.Add(board, &Board::ClickOpen);  // does not care which
     HashSet<Ref<Board>> boards;
     boards.Add(board);
     calls.clear();
     tab(3);
     open();
-    EXPECT_EQ(calls, (Lines{"tab 3", "board open"}));
+    chosen.Run(5);
+    EXPECT_EQ(calls, (Lines{"tab 3", "board open", "tab 5", "board open"}));
     board->GetObject()->Destroy();
     program.Frame(0.1f);
     calls.clear();
     tab(4);
     open();
+    chosen.Run(5);
     EXPECT_TRUE(calls.empty());
     EXPECT_EQ(boards.size(), 1u);
     for (const Ref<Board>& each : boards) EXPECT_FALSE(each);

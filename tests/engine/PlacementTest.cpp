@@ -76,13 +76,14 @@ Rect AreaOnScreen(const Object& object) {
 
 TEST_F(Stage, EveryThingGetsAPlaceOfItsOwnOnTheScreen) {
     camera->GetObject()->KeepAcrossScenes();
+    camera->Size = 540;
     Scenes::Define<Screen>("screen");
     Object* top = Scenes::Load("screen")->Objects()[0];
     std::vector<Object*> parts = top->Children();
     for (size_t i = 0; i < parts.size(); i++) {
         if (!parts[i]->IsActive()) continue;
         Rect area = AreaOnScreen(*parts[i]);
-        EXPECT_EQ(Intersect(area, {-640, -360, 1280, 720}), area)
+        EXPECT_EQ(Intersect(area, {-960, -540, 1920, 1080}), area)
             << parts[i]->Name() << " reaches over the edge";
         for (size_t k = i + 1; k < parts.size(); k++) {
             if (parts[k]->IsActive())
@@ -99,7 +100,6 @@ TEST_F(Stage, EveryThingGetsAPlaceOfItsOwnOnTheScreen) {
 
     // There is room for copies of the pattern.
     for (int i = 0; i < 4; i++) MakeInstance(screen->pattern.Get(), screen->list->GetObject());
-    screen->list->MaxPerLine = 2;
     screen->list->Reposition();
     for (Object* copy : screen->list->GetObject()->Children()) Tap(*copy->GetComponent<Card>()->pick);
 

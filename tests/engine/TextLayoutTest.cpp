@@ -27,7 +27,7 @@ TEST(TextLayout, CodesTakeNoRoomAndColourWhatFollows) {
 // What each way of overflowing makes of a text that is too long.
 TEST(TextLayout, Overflow) {
     const char* text = "one two three four";
-    TextStyle style{.FontSize = 20, .Width = WidthOf("one two "), .Height = 41};
+    TextStyle style{.FontSize = 20, .Width = WidthOf("one two "), .Height = 46};
 
     style.Overflow = TextOverflow::ResizeFreely;
     EXPECT_EQ(LayOutText(text, style).Lines.size(), 1u);
@@ -35,7 +35,7 @@ TEST(TextLayout, Overflow) {
     style.Overflow = TextOverflow::ResizeHeight;
     TextLayout layout = LayOutText(text, style);
     EXPECT_EQ(layout.Shown(text), "one two\nthree\nfour");
-    EXPECT_EQ(layout.Height, 60);
+    EXPECT_EQ(layout.Height, 72);  // lines stand 26 apart
     EXPECT_FALSE(layout.IsCut);
 
     style.Overflow = TextOverflow::ClampContent;
@@ -46,9 +46,15 @@ TEST(TextLayout, Overflow) {
     style.Overflow = TextOverflow::ShrinkContent;
     layout = LayOutText(text, style);
     EXPECT_LT(layout.FontSize, 20);
-    EXPECT_GT(layout.FontSize, 10);
-    EXPECT_LE(layout.Height, 41);
+    EXPECT_GE(layout.FontSize, 15);
+    EXPECT_LE(layout.Height, 46);
     EXPECT_FALSE(layout.IsCut);
+
+    // Not so small that nobody can read it.
+    style.Width = WidthOf("one");
+    layout = LayOutText(text, style);
+    EXPECT_EQ(layout.FontSize, 15);
+    EXPECT_TRUE(layout.IsCut && layout.Shown(text).ends_with("..."));
 }
 
 TEST(TextLayout, LineLimitAndEllipsis) {
@@ -69,6 +75,13 @@ TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
     EXPECT_EQ(LayOutText("배구배구 バレー", style).Shown("배구배구 バレー"), "배구배\n구 バ\nレー");
     style.Width = WidthOf("mmmm");
     EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
+}
+
+// Signs are as wide as high; what only says how an emoji is meant takes no room.
+TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
+    EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);
+    EXPECT_NEAR(WidthOf("\U0001F381"), 25, 1);
+    EXPECT_EQ(WidthOf("\U0001F39F\uFE0F"), WidthOf("\U0001F39F"));
 }
 
 TEST(TextLayout, TakesAnyBytes) {

@@ -26,7 +26,7 @@ struct WidgetSceneTest : testing::Test {
     WidgetSceneTest() {
         Log::Clear();
         DefineWidgetScene();
-        Scenes::Load("widgets");
+        Scenes::Load("engine");
         engine.Frames(10);
     }
     template <class T>

@@ -182,7 +182,7 @@ TEST_F(WidgetsTest, LabelsKnowTheirSizeAtOnce) {
     label->SetWidth(narrow);
     label->SetSpacing(0, 4);
     EXPECT_EQ(label->ShownText(), "12\n34");
-    EXPECT_EQ(label->Height(), 64);
+    EXPECT_EQ(label->Height(), 73);  // 1.3 times 30, 4 more, and the second line
     label->SetMaxLines(1);
     EXPECT_TRUE(label->IsCut());
     label->MakePixelPerfect();

@@ -88,6 +88,17 @@ TEST(Notices, SendUnitsInPages) {
     EXPECT_EQ(read.UnitCount, 13);
 }
 
+TEST(Notices, RefuseAPageBeyondTheUnits) {
+    for (int32_t page : {2, 200'000'000, INT32_MAX, -1}) {
+        SCOPED_TRACE(page);
+        std::vector<uint8_t> bytes(12);
+        int32_t length = 0, index = 0;
+        WriteFields(bytes, length, page, page, 13);
+        VyrBattleActionResultInitUnit units;
+        EXPECT_THROW(units.Deserialize(bytes, index), FormatError);
+    }
+}
+
 TEST(Notices, TakeTimeToShow) {
     League league(
         {{"skill",

@@ -105,6 +105,17 @@ TEST_F(OnlineMatch, TakesACardOnlyFromTheOwnerAndOnlyIfTheUnitCanPlayIt) {
     EXPECT_EQ(All<VyrBattleActionResultServe>().at(0).Ball.LastSkillClassId, 2);
 }
 
+// Who ordered it waits to see it.
+TEST_F(OnlineMatch, PlaysASpecialAlsoWhenTheTargetDoesNotSuitIt) {
+    while (PlayUntilServe().Position() != Position::WS && !HasFailure()) PlayUntil(BattleGameState::Serve);
+    VyrBattlePlay::Unit& server = Battle.GetServeUnit();
+    uint32_t enemy = Battle.GetTeamUnits(VyrBattleFunc::GetEnemyTeam(server.Team))[0]->Id;
+    Battle.AddOrder(OwnerOf(server), VyrBattleOrderSelectSpecial{server.Id, 51, enemy});
+    Step();
+    ASSERT_EQ(All<VyrBattleActionResultUseSpecial>().size(), 1u);
+    EXPECT_EQ(server.TempTargetId, 0u);
+}
+
 // Whatever players send, in whatever state, the match goes on to its end.
 TEST_F(OnlineMatch, SurvivesAnyOrders) {
     SeededRandom random(1);

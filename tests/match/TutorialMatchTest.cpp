@@ -47,6 +47,7 @@ class TutorialMatch : public testing::Test {
             while (next < steps.size() && steps[next]->Type == ComingPlay()) {
                 const TutorialInfo::TutoBattleDetail& detail = *steps[next++];
                 battle.SetTutoBattleData(detail);
+                battle.Update(League::Date());  // the court asks for the card a moment later
                 const SkillInfo::SkillType* skill = TutorialInfo::TutoDetailToSkillTypes.Find(detail.Type);
                 if (skill) battle.SetTutoAiForceSkillClassId(*skill, detail.ForceSkillClassId);
             }
@@ -76,12 +77,14 @@ class TutorialMatch : public testing::Test {
     }
     void Note(const VyrBattleBallData& ball) {
         const VyrBattlePlay::Unit* target = battle.GetUnit(ball.ToUnitId);
+        skills.push_back(ball.LastSkillClassId);
         balls.push_back({battle.NeedUnit(ball.FromUnitId).ClassId(), target ? target->ClassId() : 0});
     }
 
     League league{{{"stage", "<Stage ClassId='7' WinScore='8' IsTutoStage='True'/>"},
                    {"tutorial", "<Tuto><Battle StageClassId='7'>" + script + "</Battle></Tuto>"}}};
     std::vector<std::pair<int32_t, int32_t>> balls;  // from and to, by class
+    std::vector<int32_t> skills;
     std::vector<std::string> scores;
     TestPlayer player{1, 1};
     VyrBattlePlay battle{1, [this](const VyrBattleNotice& notice, uint32_t) { Note(notice); }};
@@ -95,6 +98,15 @@ TEST_F(TutorialMatch, FollowsItsScript) {
     scores.resize(2);
     EXPECT_THAT(scores, ElementsAre("0:0", "4:4"));
     EXPECT_EQ(battle.WinTeam(), 1);
+}
+
+TEST_F(TutorialMatch, LetsTheOpponentServeAsItIsWritten) {
+    for (int match = 0; match < 10; match++) {
+        battle.Recycle();
+        skills.clear();
+        Play();
+        EXPECT_EQ(skills[0], 2);
+    }
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "match/League.h"
 #include "match/rules/Contest.h"
+#include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {
 namespace {
@@ -89,6 +90,35 @@ TEST(BattleUnit, SumsItsBuffs) {
     float power = unit.GetStat(StatType::Power);
     GiveBuff(unit, 7, 0, 5);
     EXPECT_FLOAT_EQ(unit.GetStat(StatType::Power), power * 1.1f + 5);
+}
+
+// A buff counts with the mind of the moment at which somebody first asks for it.
+TEST(BattleUnit, KeepsItsBuffsUncountedWhenItIsTheOnlyTarget) {
+    League league;
+    TestUnit target(ArgOf(101)), other(ArgOf(101));
+    std::vector<VyrBattleUnitInstance*> targets = {&target};
+    for (TestUnit* unit : {&target, &other}) {
+        GiveBuff(*unit, 1, 0, 1);
+        VyrBattleFunc::SortByPreferType(targets, PreferTarget::HighPower);
+        unit->SetHealth(20);
+    }
+    EXPECT_EQ(target.BattleBuff.GetEffectPower(BuffType::StatPerPower),
+              other.BattleBuff.GetEffectPower(BuffType::StatPerPower));
+}
+
+TEST(BattleUnit, IsProvokedOnlyFromTheCourt) {
+    League league;
+    VyrBattlePlay battle(1);
+    battle.SetRandomMatch(league.School(1), league.School(2), League::Date(), &League::Conditions());
+    VyrBattlePlay::Unit& unit = *battle.GetTeamUnits(1)[0];
+    for (size_t place : {0u, 7u}) {
+        VyrBattlePlay::Unit* provoker = battle.GetTeamUnits(2)[place];
+        unit.BattleBuff.Clear();
+        GiveBuff(unit, 1, provoker->Id, 3);
+        int provoked = 0;
+        for (int i = 0; i < 100; i++) provoked += battle.GetProvokingUnit(unit, false) == provoker;
+        EXPECT_EQ(provoked > 0, place < 6);
+    }
 }
 
 // Every stat row is worth the same, so that only the rest shows.

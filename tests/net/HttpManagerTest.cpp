@@ -55,7 +55,7 @@ TEST_F(HttpManagerTest, HandlesEachAnswerInItsWay) {
         {{{200, good}}, "0 all", ""},
         {{{200, R"({"Data":"{}","ErrorCode":0})"}}, "0 ", ""},
         {{{200, R"({"ErrorCode":901})"}}, "901 ", "ClanAlreadyJoined"},
-        {{{200, R"({"ErrorCode":"5"})"}}, "", "TryAgain"},
+        {{{200, R"({"ErrorCode":"5"})"}}, "5 ", "TryAgain"},
         {{{200, R"({"Data":"{}"})"}}, "-1 ", "-1"},
         {{{200, R"({"ErrorCode":"none","Data":"{}"})"}}, "0 ", ""},
         {{{200, R"({"ErrorCode":0,"Data":"{\"ChannelId\":[]}"})"}}, "-1 ", "-1"},
@@ -131,8 +131,8 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
     results.clear();
     AskChannel();
     peer.Send({ResultCode::DbError, NextRequest().PacketId, nullptr});
-    StepUntil([&] { return host.Popups.size() == 2; });
-    EXPECT_THAT(results, IsEmpty());
+    StepUntil([&] { return host.Popups.size() >= 2; });
+    EXPECT_THAT(results, ElementsAre("-1 "));
 }
 
 TEST_F(HttpManagerTest, SendsSomeMessagesBeforeTheLoginIsComplete) {
@@ -140,7 +140,7 @@ TEST_F(HttpManagerTest, SendsSomeMessagesBeforeTheLoginIsComplete) {
     host.IsLoggedIn = false;
     AskChannel();
     EXPECT_EQ(LastPopup(), "CheckNetwork");
-    EXPECT_THAT(results, IsEmpty());
+    EXPECT_THAT(results, ElementsAre("-1 "));
 
     Connect();
     http.RequestToWebServer(WebRequestServerGetAddress{3}, nullptr, true);
@@ -167,14 +167,20 @@ TEST_F(HttpManagerTest, AsksTheEntranceInPlainText) {
             R"({"Game":0,"DataType":1,"Data":"{\"StoreType\":1,\"Type\":2,\"Version\":413,\"Check\":0,\"Adid\":\"x\"}"})"));
 }
 
-TEST_F(HttpManagerTest, ANewMessageTakesThePlaceOfTheRunningOne) {
-    web.Will(WebResponseChatGetChannelId{"all"});
-    http.RequestToWebServer(
-        WebRequestServerGetAddress{3},
-        [&](int32_t, const WebResponseServerGetAddress&) { results.push_back("old"); }, true);
+TEST_F(HttpManagerTest, AnswersOneMessageAfterAnotherInSpiteOfAScreensMistake) {
+    for (const char* name : {"first", "second", "third"}) web.Will(WebResponseChatGetChannelId{name});
     AskChannel();
-    StepUntilTheEnd();
-    EXPECT_THAT(results, ElementsAre("0 all"));
+    http.RequestToWebServer(
+        WebRequestChatGetChannelId(),
+        [](int32_t, const WebResponseChatGetChannelId&) { throw DataError("a mistake"); }, true);
+    AskChannel();
+    StepUntil([&] { return results.size() == 2; });
+    EXPECT_THAT(results, ElementsAre("0 first", "0 third"));
+
+    AskChannel();
+    http.Clear();  // the game restarts
+    for (int i = 0; i < 3; i++) Step(1);
+    EXPECT_EQ(results.size(), 2u);
 }
 
 TEST_F(HttpManagerTest, GivesUpInTime) {
@@ -184,7 +190,8 @@ TEST_F(HttpManagerTest, GivesUpInTime) {
     EXPECT_EQ(LastPopup(), "");
     Step(0.5f);
     EXPECT_EQ(LastPopup(), "CheckNetwork");
-    EXPECT_THAT(results, IsEmpty());
+    EXPECT_THAT(results, ElementsAre("-1 "));
+    results.clear();
 
     // Somebody listens, but never answers. It is asked twice.
     host.IsReachable = true;

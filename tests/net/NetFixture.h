@@ -23,7 +23,6 @@ class TestHost : public NetHost {
 
     void ShowLoading() override { IsLoading = true; }
     void CloseLoading() override { IsLoading = false; }
-    void UnlockScreen() override { LostConnections++; }
     void ShowCommonPopup(const std::string& text, Action ok, Action cancel, int32_t order) override {
         Popups.push_back({text, std::move(ok), std::move(cancel), order});
     }
@@ -43,45 +42,32 @@ class TestHost : public NetHost {
     void GotoMarketURL() override { Calls.push_back("market"); }
 
     bool IsLoginComplete() const override { return IsLoggedIn; }
-    void SetLoginComplete(bool isComplete) override { IsLoggedIn = isComplete; }
-    void Login(LoginType type, Action success, std::function<void(ResultCode)> fail) override {
-        Calls.push_back("login " + EnumName(type));
-        LoginFailure ? fail(*LoginFailure) : success();
-    }
-    void GetPatchFileSize(std::function<void(int64_t)> result) override { result(PatchSize); }
-
     uint32_t PlayerId() const override { return Player; }
-    DateTime ResetDate() const override { return LastReset; }
     void ShowToBattleRoom(const PacketPtr& packet) override {
         Calls.push_back("room sees " + packet->Name());
     }
-    void KeepPlayerState() override { Calls.push_back("keep"); }
-    bool RestorePlayerState() override { return HasSameContents; }
-    PacketPtr MakeTempSquadRequest() override { return TempSquad; }
-    std::vector<OpenLobbyScene> OpenLobbyScenes() const override { return OpenScenes; }
-    void ChangeLobbyScene(SceneType scene) override { Calls.push_back("go to " + EnumName(scene)); }
+    void NoteDisconnect() override {
+        Calls.push_back("disconnected");
+        IsLoggedIn = false;
+    }
+    void Reconnect(ResultCode latestError, bool wasAsking) override {
+        Calls.push_back("reconnect " + EnumName(latestError) + (wasAsking ? ", somebody asked" : ""));
+    }
 
     uint32_t Player = 7;
     std::vector<Popup> Popups;
     std::vector<std::string> Calls;
     bool IsLoading = false;
-    int LostConnections = 0;  // that were handled as such
     int TopSlides = 0;
     std::string TopSlide;
     bool IsReachable = true;
     SceneType Scene = SceneType::Lobby;
     bool IsLoggedIn = true;
-    std::optional<ResultCode> LoginFailure;
-    int64_t PatchSize = 0;
-    DateTime LastReset{2024, 3, 5};
-    bool HasSameContents = true;
-    PacketPtr TempSquad;
-    std::vector<OpenLobbyScene> OpenScenes;
 };
 
-class NetFixture : public ::testing::Test {
+class NetWorld {
   protected:
-    NetFixture() {
+    NetWorld() {
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 20);
         // Texts show as their keys.
@@ -89,7 +75,7 @@ class NetFixture : public ::testing::Test {
                                                XDocument::Parse("<Category/>", "no texts").Root());
         InfoManager::SetNow(DateTime(2024, 3, 5, 12));
     }
-    ~NetFixture() override { InfoManager::Clear(); }
+    ~NetWorld() { InfoManager::Clear(); }
 
     void Connect() {
         net.Connect("127.0.0.1", peer.Port());
@@ -126,5 +112,7 @@ class NetFixture : public ::testing::Test {
     NetworkManager net{host};
     LoopbackPeer peer;
 };
+
+class NetFixture : public ::testing::Test, protected NetWorld {};
 
 }  // namespace vyr

@@ -48,7 +48,7 @@ TEST_F(NetworkManagerTest, SendsOneRequestAfterAnother) {
     AskTime();
     AskCode();
     AskDelete();
-    AskTime();  // of the type that is being answered: ignored
+    EXPECT_FALSE(net.RequestToServer(RequestServerTimeGet(), nullptr));  // the first one is being answered
     EXPECT_TRUE(host.IsLoading);
 
     RequestPacket first = peer.ReceiveRequest();
@@ -56,12 +56,13 @@ TEST_F(NetworkManagerTest, SendsOneRequestAfterAnother) {
     Push(std::make_shared<ResponseHeartbeat>());  // between request and answer
     Answer(first);
     RequestPacket second = NextRequest();
-    EXPECT_FALSE(host.IsLoading);
+    EXPECT_TRUE(host.IsLoading);
     EXPECT_EQ(second.Data->DataType(), PacketType::AccountMakePlayerCode);
     Answer(second, ResultCode::StateError);
     Answer(NextRequest());
     StepUntilEvents(3);
     EXPECT_THAT(events, ElementsAre("time", "code StateError", "delete"));
+    EXPECT_FALSE(host.IsLoading);
     EXPECT_EQ(LastPopup(), "");
 }
 
@@ -84,15 +85,16 @@ TEST_F(NetworkManagerTest, GoesOnAfterAFailureThatAnswersNobody) {
     peer.Send({ResultCode::NotFoundDeck, 9999, nullptr});
     StepUntil([&] { return !host.Popups.empty(); });
     EXPECT_EQ(LastPopup(), "NotFoundDeck");
-    Answer(first);  // its callback has gone
-    Answer(peer.ReceiveRequest());
-    StepUntilEvents(1);
-    EXPECT_THAT(events, ElementsAre("code"));
+    EXPECT_TRUE(host.IsLoading);  // the request goes on
+    Answer(first);
+    Answer(NextRequest());
+    StepUntilEvents(2);
+    EXPECT_THAT(events, ElementsAre("time", "code"));
 
     ListenerHandle listener =
         net.SetErrorListener([this](ResultCode code) { events.push_back("listener " + EnumName(code)); });
     peer.Send({static_cast<ResultCode>(12345), 9999, nullptr});
-    StepUntilEvents(2);
+    StepUntilEvents(3);
     EXPECT_EQ(events.back(), "listener 12345");
 }
 
@@ -111,7 +113,34 @@ TEST_F(NetworkManagerTest, RestartsWhenTheSessionOnTheServerIsGone) {
     EXPECT_EQ(host.Popups[0].Order, 2);
     host.Popups[0].Ok();
     EXPECT_THAT(host.Calls, Contains("restart"));
-    EXPECT_THAT(events, IsEmpty());
+    EXPECT_THAT(events, ElementsAre("time ExpiredSession"));
+}
+
+TEST_F(NetworkManagerTest, EndsAllRequestsOfALostConnection) {
+    AskTime();
+    AskCode();
+    peer.ReceiveRequest();
+    peer.Close();
+    StepUntilEvents(2);
+    EXPECT_THAT(events, ElementsAre("time ExpiredSession", "code ExpiredSession"));
+    EXPECT_THAT(host.Calls, ElementsAre("disconnected", "reconnect Success, somebody asked"));
+    EXPECT_EQ(LastPopup(), "");  // whoever brings the connection back tells it
+
+    Connect();
+    AskTime();
+    net.Disconnect(DisconnectType::Force);  // the game restarts: nobody is called any more
+    for (int i = 0; i < 3; i++) Step();
+    EXPECT_EQ(events.size(), 2u);
+}
+
+TEST_F(NetworkManagerTest, ShowsNobodyThePlacesWithoutARecord) {
+    size_t count = 0;
+    net.AddPushHandler([&](const ResponseRealPvpGetMyTimeBox& push) { count = push.TimeBoxList.size() + 10; });
+    auto push = std::make_shared<ResponseRealPvpGetMyTimeBox>();
+    push->TimeBoxList = {nullptr, std::make_shared<TimeBoxSlotInstance>(), nullptr};
+    Push(push);
+    StepUntil([&] { return count != 0; });
+    EXPECT_EQ(count, 11u);
 }
 
 TEST_F(NetworkManagerTest, HandsPushesToTheirHandlerOrToTheListener) {
@@ -166,7 +195,6 @@ TEST_F(NetworkManagerTest, ClosesWhenTheGameFallsTooFarBehind) {
 }
 
 TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
-    host.Scene = SceneType::Start;  // from here nothing brings the connection back
     peer.Close();
     StepUntil([&] { return net.State() == SocketState::Disconnected; });
     host.Popups.clear();
@@ -200,11 +228,15 @@ TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     net.RequestToServer(
         RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
     net.RequestToServer(
-        RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);  // takes its place
+        RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);
     Step();
+    EXPECT_FALSE(peer.HasReceived());
     host.IsLoggedIn = true;
     Step();
-    EXPECT_EQ(peer.ReceiveRequest().Data->DataType(), PacketType::AccountDelete);
+    RequestPacket first = peer.ReceiveRequest();
+    EXPECT_EQ(first.Data->DataType(), PacketType::ServerTimeGet);
+    Answer(first);
+    EXPECT_EQ(NextRequest().Data->DataType(), PacketType::AccountDelete);
 }
 
 TEST_F(NetworkManagerTest, SetsTheClockByTheServer) {

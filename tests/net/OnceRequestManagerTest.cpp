@@ -22,11 +22,13 @@ class OnceRequestManagerTest : public NetFixture {
             once.Add(type, MakeEmpty<RequestServerTimeGet>, take);
         }
         once.AddPaged(PacketType::PackageGetMine, MakeEmpty<RequestServerTimeGet>,
-                      [this](const ResponseServerQuit& page) {
+                      [this](const PacketPtr& packet) {
+                          auto page = std::dynamic_pointer_cast<ResponseServerQuit>(packet);
+                          if (!page) return OnceRequestManager::Page::Other;
                           events.push_back("page");
-                          return page.QuitDate != DateTime();
+                          return page->QuitDate != DateTime() ? OnceRequestManager::Page::Last
+                                                              : OnceRequestManager::Page::More;
                       });
-        net.SetIsIgnoreUniquePacket(true);
     }
 
     void Fetch(PacketType type) {
@@ -83,28 +85,38 @@ TEST_F(OnceRequestManagerTest, TakesPagesUntilTheLastOne) {
     EXPECT_THAT(events, ElementsAre("page", "page", "PackageGetMine"));
     EXPECT_FALSE(host.IsLoading);
 
-    size_t seen = host.Calls.size();
-    SendPage(true);  // nobody listens any more
-    StepUntil([&] { return host.Calls.size() > seen; });
-    EXPECT_EQ(events.size(), 3u);
+    SendPage(true);  // one more of the kind
+    StepUntilEvents(4);
+    EXPECT_EQ(events.back(), "page");
 }
 
-TEST_F(OnceRequestManagerTest, GoesOnTakingPagesWithoutEndingTheNextFetch) {
-    auto take = [this](const ResponseServerQuit&) { return events.push_back("emoticons"), true; };
-    once.AddPaged(PacketType::RealPvpEmoticonGetList, MakeEmpty<RequestServerTimeGet>, take, true);
-    Fetch(PacketType::RealPvpEmoticonGetList);
-    NextRequest();
-    SendPage(true);
-    StepUntilEvents(2);
-
+TEST_F(OnceRequestManagerTest, CallsEverybodyWhoWaits) {
     Fetch(PacketType::TournamentGetInfo);
-    SendPage(true);
+    Fetch(PacketType::StoreGetLimits);
+    Fetch(PacketType::TournamentGetInfo);
+    EXPECT_THAT(events, IsEmpty());
+    Answer();
     StepUntilEvents(3);
+    EXPECT_THAT(events, ElementsAre("taken", "TournamentGetInfo", "TournamentGetInfo"));
     EXPECT_TRUE(host.IsLoading);
     Answer();
     StepUntilEvents(5);
-    EXPECT_THAT(events, ElementsAre("emoticons", "RealPvpEmoticonGetList", "emoticons", "taken",
-                                    "TournamentGetInfo"));
+    EXPECT_FALSE(host.IsLoading);
+}
+
+TEST_F(OnceRequestManagerTest, MakesAFetchAgainThatALostConnectionCutOff) {
+    Fetch(PacketType::PackageGetMine);
+    NextRequest();
+    SendPage(false);
+    StepUntilEvents(1);
+    peer.Close();
+    StepUntil([&] { return !host.Calls.empty() && host.Calls.back().starts_with("reconnect"); });
+    Connect();
+    once.ReLoginCheck([this] { events.push_back("done"); });
+    NextRequest();
+    SendPage(true);
+    StepUntilEvents(4);
+    EXPECT_THAT(events, ElementsAre("page", "page", "PackageGetMine", "done"));
 }
 
 TEST_F(OnceRequestManagerTest, FetchesAllAgainAfterANewLogin) {
@@ -135,6 +147,11 @@ TEST_F(OnceRequestManagerTest, RestartsWhenAFetchFails) {
     EXPECT_EQ(host.Calls.back(), "restart");
     EXPECT_THAT(events, IsEmpty());
     EXPECT_TRUE(once.IsRequestPacket(PacketType::StoreGetLimits));
+
+    once.ClearRequestList();
+    Fetch(PacketType::PackageGetMine);
+    peer.Send({ResultCode::NotFoundGoods, NextRequest().PacketId, nullptr});
+    StepUntil([&] { return host.Popups.size() == 2; });
 }
 
 TEST(OnceWebRequestManager, RemembersWhatWasAnswered) {

@@ -1,4 +1,5 @@
-// A web service that answers what the test puts in, in that order; after the last one it keeps to it.
+// A web service that answers what the test puts in, in that order; it keeps to the last one until there is
+// more.
 #pragma once
 #include <deque>
 #include <mutex>
@@ -22,6 +23,7 @@ class WebPeer {
 
     void Will(int32_t status, std::string body) {
         std::lock_guard lock(_lock);
+        if (std::exchange(_isLastGiven, false)) _answers.clear();
         _answers.push_back({status, std::move(body)});
     }
     template <class Message>
@@ -41,12 +43,14 @@ class WebPeer {
         _received.push_back(request.FormField("Text"));
         if (_answers.empty() || request.Path != "/api/values" || request.Method != "POST") return {404, ""};
         WebListener::Answer answer = _answers.front();
-        if (_answers.size() > 1) _answers.pop_front();
+        _isLastGiven = _answers.size() == 1;
+        if (!_isLastGiven) _answers.pop_front();
         return answer;
     }
 
     std::mutex _lock;
     std::deque<WebListener::Answer> _answers;
+    bool _isLastGiven = false;
     std::vector<std::string> _received;
     WebListener _listener;
 };

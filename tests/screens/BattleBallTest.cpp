@@ -326,6 +326,23 @@ TEST_F(BattleBallTest, PlaysEveryResultToItsEnd) {
     }
 }
 
+TEST_F(BattleBallTest, ComesIntoTheHandsOffTheNetToo) {
+    Begin();
+    BattleUnit& receiver = Unit(2, 1);
+    for (int32_t seed = 1; seed <= 12; seed++) {
+        court.RefreshBattleUnitPosition();
+        receiver.LookAt(receiver.ScenePosition() + glm::vec3(0, 0, seed % 2 == 0 ? 1 : -1));
+        VyrBattleActionResultServe serve{GameResultServe::NetIn, {Unit(1, 0).Id, receiver.Id, seed, 0, 1}};
+        Tell(serve);
+        engine.Frames(25);
+        ASSERT_NE(PlayToItsEnd(), 0);
+        while (Ball().IsMoving()) engine.Frames(1);
+        Vec3 hand = receiver.GetCommonAniData(UnitAniType::HReceive)->HitPos;
+        glm::vec3 place = receiver.ScenePosition() + receiver.GetWorldOffset({hand.x, hand.y, hand.z});
+        EXPECT_LT(glm::distance(place, Ball().CurrentBallPos()), 0.2f) << "seed " << seed;
+    }
+}
+
 // A tutorial lets the rally go on while the match stands still; so only a match without one holds it.
 TEST_F(BattleBallTest, PlaysWaitInPause) {
     Begin();

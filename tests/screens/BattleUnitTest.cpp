@@ -425,7 +425,7 @@ TEST_F(BattleUnits, BuffsShowAndCount) {
     unit->SetBattleHudHideAction([&] { isHudHidden = true; });
     unit->AddBuff(70, 1, 1, 3);
     EXPECT_NEAR(unit->GetStat(StatType::Power), plain * 1.1f, 0.5f);
-    std::shared_ptr<BattleUnitBoneEffect> aura = unit->BuffManager().Buffs.At(70u).BoneEffect;
+    Ref<BattleUnitBoneEffect> aura = unit->BuffManager().Buffs.At(70u).BoneEffect;
     ASSERT_TRUE(aura && aura->IsPlaying());
     enemy->AddBuff(71, 1, 1, 3);
     EXPECT_NE(enemy->BuffManager().Buffs.At(71u).BoneEffect, aura);

@@ -26,7 +26,14 @@ struct NotedMatch : LeagueMatch {
         if (Hits[skill.Type]++ == 0) Picture = "court_" + EnumName(skill.Type) + ".png";
         HitDistances.push_back(GetDistance(unit.ScenePosition(), Ball()->CurrentBallPos()));
     }
-    void OnStep() override { Path.push_back(Ball()->CurrentBallPos()); }
+    void OnStep() override {
+        Path.push_back(Ball()->CurrentBallPos());
+        if (!IsInitGame || IsChangingCourt) return;
+        for (const auto& [id, unit] : Units()) {
+            if (unit->IsPlayingBattle && GetCourtTeam(unit->ScenePosition()) != unit->Team) Trespasses++;
+        }
+    }
+    int Trespasses = 0;  // frames in which somebody stood on the wrong side of the net
     const VyrBattlePlay& Battle() const { return *_localBattlePlay; }
 };
 
@@ -73,8 +80,22 @@ TEST_F(LeagueMatchTest, RalliesGoFromHandToHand) {
     for (Type type : {Type::Serve, Type::Receive, Type::Toss, Type::Attack, Type::Block})
         EXPECT_GT(match.Hits[type], 0) << EnumName(type);
     EXPECT_THAT(match.HitDistances, ::testing::Each(::testing::Lt(1.5f))) << "nobody hits it from afar";
+    EXPECT_EQ(match.Trespasses, 0);
     EXPECT_GT(match.Battle().Scores()[0] + match.Battle().Scores()[1], 3);
     EXPECT_EQ(Log::Count(LogLevel::Error), errors);
+}
+
+TEST_F(LeagueMatchTest, ARallyGoesOnFromHandToHandAfterTheCourtWasHidden) {
+    Engine engine;
+    NotedMatch& match = Start(3);
+    for (int time = 0; time < 5; time++) {
+        engine.Frames(700);
+        match.ObjOff();
+        engine.Frames(5);
+        match.ObjOn();
+    }
+    EXPECT_GT(match.HitDistances.size(), 10u);
+    EXPECT_THAT(match.HitDistances, ::testing::Each(::testing::Lt(1.5f)));
 }
 
 TEST(LeagueMatch, OneMatchFollowsTheOther) {
@@ -88,13 +109,18 @@ TEST(LeagueMatch, OneMatchFollowsTheOther) {
     auto playUntil = [&](auto condition) {
         while (!condition() && ++frames < 30000) {
             engine.Frames(1);
-            if (frames % 700 != 0) continue;
+            if (frames % 2100 != 0) continue;
             match.ObjOff();  // wherever it stands, it goes on from there
             engine.Frames(10);
             match.ObjOn();
         }
         return condition();
     };
+    auto text = [&] { return match.GetScoreText(); };
+    ASSERT_TRUE(playUntil(
+        [&] { return text().find("sets 1") < text().size() || text().find(": 1)") < text().size(); }));
+    EXPECT_THAT(text(), ::testing::HasSubstr(" 0 : 0 ")) << "a new set has no points";
+    EXPECT_TRUE(match.IsReverseCourt);
     ASSERT_TRUE(playUntil([&] { return !match.Battle().IsPlaying(); }));
     EXPECT_THAT(match.GetScoreText(), ::testing::HasSubstr("sets"));
     ASSERT_TRUE(playUntil([&] { return match.Battle().IsPlaying(); }));

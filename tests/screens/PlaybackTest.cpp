@@ -108,6 +108,10 @@ TEST_F(Playback, AHiddenCourtPlaysItsLastNoticeAgain) {
     engine.Frames(3);
     EXPECT_EQ(court.GetTeamUnitCount(1), units);
     EXPECT_EQ(court.GetUnit(Unit(2, 3).Id), &Unit(2, 3));
+    Tell(VyrBattleActionResultSetResult{});
+    engine.Frames(2);
+    EXPECT_LT(BattleCourt::GetDistance(Unit(1, 0).ScenePosition(), {-6, 0, -20}), 0.01f)
+        << "they come on as in the first match";
 }
 
 // ---- The line-up ----

@@ -104,6 +104,8 @@ class ClanState {
     void RefreshClanDonationList(Action success, WebErrorAction error, Action end, bool isIgnoreLastTime);
 
   private:
+    static bool IsDue(DateTime last, int32_t delaySeconds);
+
     bool IsClanBuffDue(ClanBuffInfo::ClanBuffType type) const;
     void NoteClanBuffs(ClanBuffInfo::ClanBuffType type);  // have come now
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "core/common/Enum.h"
@@ -29,9 +30,8 @@ class FriendLists {
     void RemoveFriend(uint32_t seq);
     void RemoveFriendRequest(uint32_t seq);
     void ClearTypeFriend(FriendType type);
-    void SetFriendRequestList(std::vector<std::shared_ptr<FriendRequestInstance>> requests) {
-        FriendGetRequestList = std::move(requests);
-    }
+    void SetFriendRequestList(std::vector<std::shared_ptr<FriendRequestInstance>> requests);
+    void SetFriendStates(const Sequence<std::shared_ptr<OnlineStateInstance>>& states);
 
     // Fetched anew only after some minutes; what is there until then counts as a success.
     void RequestFriendGetList(End end);
@@ -46,6 +46,13 @@ class FriendLists {
     void RefreshUserBlockList(End end);  // fetches the players who are missing in the second list
 
   private:
+    template <class Order, class Answer, class F>
+    void Fetch(const Order& order, Waiting<bool>& fetch, DateTime FriendLists::*time, End end,
+               void (*take)(const Answer&, FriendLists&), F over);
+
+    Waiting<bool> _listFetch;
+    Waiting<bool> _stateFetch;
+    Waiting<bool> _requestFetch;
     DateTime _lastFriendListUpdateTime;
     DateTime _lastFriendStateUpdateTime;
     DateTime _lastFriendGetRequestUpdateTime;

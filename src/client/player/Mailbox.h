@@ -25,6 +25,7 @@ class Mailbox {
 
   private:
     void HideMailOverCount();
+    int32_t VisibleCount() const;
 
     std::vector<uint64_t> _hiddenMails;  // the last one shows first
 };

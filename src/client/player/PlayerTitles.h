@@ -25,6 +25,9 @@ class PlayerTitles {
     bool IsUseAbleTitleOutline() const;
     bool IsUseAbleTitleChatBox() const;
     void ProfileTitleRemoveCheck(std::function<void()> end);  // takes off those that are not owned
+
+  private:
+    void RemoveTitlesFrom(uint8_t slotId, std::function<void()> end);
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 #include "data/tables/QuestInfo.h"
@@ -49,7 +50,13 @@ class QuestLists {
     void ClientCheckQuest(const Quests& quests, QuestInfo::QuestType type, bool isIngoreClientCheck = false);
 
   private:
+    const QuestInfo* FindNormalQuestToStart() const;
+    void RequestNormalQuestStart();
+    void EndNormalQuestStart();
+
     bool _isFirstClanQuestPage = true;
+    Waiting<> _normalQuestStart;
+    int32_t _questStartCount = 0;
 };
 
 }  // namespace vyr

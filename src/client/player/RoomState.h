@@ -25,8 +25,8 @@ class RoomState {
 
     // ---- rooms ----
 
-    void RefreshMyRoomOpenState();
-    bool IsOpenMyRoom(uint8_t roomId);
+    void RefreshMyRoomOpenState() const;
+    bool IsOpenMyRoom(uint8_t roomId) const;
     bool IsExistOpenRoom() const;
     bool IsMyRoomOpenAble(uint8_t roomId) const;  // all conditions for opening it are met
     bool IsMyRoomOpenGoodCondition(const MyRoomInfo::RoomOpenCondition& condition) const;

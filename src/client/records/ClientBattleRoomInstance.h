@@ -23,6 +23,7 @@ class ClientBattleRoomInstance {
     bool IsMaster(uint32_t playerId) const { return playerId == RoomMasterId; }
     RoomPlayerType GetPlayerType(uint32_t playerId) const;
     std::shared_ptr<RoomPlayerInstance> GetPlayer(uint32_t playerId) const;
+    Seats* SeatsOf(RoomPlayerType type);  // none for None
 
     // Of the open screen; a change of the scene clears both.
     void SetBattleStartAction(std::function<void()> action) { _battleStartAction = std::move(action); }

@@ -20,7 +20,7 @@ struct ResponsePvpMatchStart;
 struct WebResponsePvpGetTargets;
 struct WebResponseRankGetPlayer;
 
-class ClientRankContentBase {
+class ClientRankContentBase : public std::enable_shared_from_this<ClientRankContentBase> {
   public:
     using End = std::function<void(bool isSuccess)>;
 
@@ -47,8 +47,9 @@ class ClientRankContentBase {
     void RefreshRankingListCheck(uint32_t seasonId, End end);
 
   protected:
-    virtual void RefreshSeasonDetail() {}                        // a new season has come
-    virtual bool IsRefreshCheckDetail() const { return false; }  // another reason to fetch it
+    virtual void RefreshSeasonDetail() {}                           // a new season has come
+    virtual bool IsRefreshCheckDetail() const { return false; }     // another reason to fetch it
+    virtual int32_t RankingIndex() const { return SeasonIndex(); }  // whose ranking is listed
 
     std::shared_ptr<SeasonBasicInstance> _season;
 
@@ -115,6 +116,7 @@ class ClientRankContentDailyMatchInstance : public ClientRankContentInstance {
 
   private:
     Waiting<bool> _infoFetch;
+    std::shared_ptr<void> _conditionListener;
     DateTime _lastInfoTime;
 };
 
@@ -133,6 +135,7 @@ class ClientRankContentRealtimePvPInstance : public ClientRankContentBase {
 
   protected:
     void RefreshSeasonDetail() override { LastCheckTierIndex = 0; }
+    int32_t RankingIndex() const override;
 };
 
 }  // namespace vyr

@@ -111,12 +111,30 @@ struct Inline {
 #define NAMED_FIELDS(...)                                                       \
     void VisitFields(::engine::FieldVisitor& visitor) {                         \
         ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
+    }                                                                           \
+    template <class TakeFields>                                                 \
+    void WithFields(TakeFields takeFields) {                                    \
+        takeFields(__VA_ARGS__);                                                \
     }
 #define NAMED_FIELDS_AFTER(Base, ...)                                           \
     void VisitFields(::engine::FieldVisitor& visitor) {                         \
         Base::VisitFields(visitor);                                             \
         ::engine::VisitNamed(visitor, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
+
+// Lists from outside may hold places without a record, which nobody wants to meet.
+template <class Message>
+void DropAbsentRecords(Message& message) {
+    auto drop = []<class Field>(Field& field) {
+        if constexpr (requires {
+                          typename Field::value_type::element_type;
+                          field.Items();
+                      })
+            if (!field.IsNull()) std::erase(field.Make(), nullptr);
+    };
+    auto dropAll = [drop](auto&... fields) { (drop(fields), ...); };
+    if constexpr (requires { message.WithFields(dropAll); }) message.WithFields(dropAll);
+}
 
 template <class... Fields>
 void WriteFields(Bytes buffer, int32_t& index, const Fields&... fields) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/common/Log.h"
+#include "engine/draw/Emoji.h"
 
 namespace engine {
 
@@ -12,13 +13,14 @@ namespace {
 
 constexpr size_t PageSize = 1 << 16;
 
+constexpr const char* SignFile =
+    "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf";
+
 // The first that has a letter draws it.
 const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-                                               "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
-const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
-                                            "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};
-const std::vector<std::string> signFiles = {
-    "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf"};
+                                               SignFile};
+const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", SignFile};
+const std::vector<std::string> signFiles = {SignFile};
 
 // Advances are read at this size: at small ones they are rounded.
 constexpr int MeasuredSize = 128;
@@ -27,7 +29,15 @@ struct Shape {
     int Left = 0, Top = 0, Width = 0, Height = 0;
     float Advance = 0;
     std::vector<uint8_t> Coverage;
+    bool IsEmoji = false;
 };
+
+constexpr char32_t FirstEmoji = 0x1F000;
+
+// Say how the emoji before them is meant, and are none themselves.
+bool IsEmojiMark(char32_t letter) {
+    return letter == 0xFE0F || letter == 0x200D || (letter >= 0x1F3FB && letter <= 0x1F3FF);
+}
 
 // Stands for a letter that no font file has.
 Shape EmptyBox(int size) {
@@ -95,7 +105,9 @@ class Font::Typeface {
     }
 
     Shape Draw(char32_t letter, int size) {
+        if (IsEmojiMark(letter)) return {};
         for (File& file : _files) {
+            if (letter >= FirstEmoji) break;
             if (!TTF_GlyphIsProvided32(file.Drawn, letter)) continue;
             if (file.Size != size) TTF_SetFontSize(file.Drawn, file.Size = size);
             int left = 0, top = 0, advance = 0;
@@ -110,7 +122,12 @@ class Font::Typeface {
             shape.Advance = float(advance) * float(size) / MeasuredSize;
             return shape;
         }
-        return letter < 32 ? Shape() : EmptyBox(size);
+        if (letter < 32) return {};
+        if (std::shared_ptr<const Texture> picture = Emoji{letter}.Picture(size)) {
+            return {
+                .Width = 1, .Height = 1, .Advance = float(size) * 1.25f, .Coverage = {0}, .IsEmoji = true};
+        }
+        return EmptyBox(size);
     }
 
   private:
@@ -150,8 +167,8 @@ const Glyph& Font::Find(char32_t letter) {
         Shape shape = _typeface.Draw(letter, _size);
         uint8_t* coverage = Allocate(shape.Coverage.size());
         std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
-        glyph = {int16_t(shape.Left),   int16_t(shape.Top), int16_t(shape.Width),
-                 int16_t(shape.Height), shape.Advance,      coverage};
+        glyph = {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
+                 shape.Advance,       coverage,           shape.IsEmoji};
         if (letter < _latin.size()) _latin[letter] = &glyph;
     }
     return glyph;
@@ -161,7 +178,7 @@ const Glyph& Font::OutlineOf(char32_t letter, int pixels) {
     const Glyph& inner = Of(letter);
     auto [entry, isNew] = _glyphs.try_emplace(uint64_t(pixels) << 32 | letter);
     Glyph& glyph = entry->second;
-    if (!isNew || inner.Width == 0) return glyph;
+    if (!isNew || inner.Width == 0 || inner.IsEmoji) return glyph;
     glyph = {int16_t(inner.Left - pixels),
              int16_t(inner.Top + pixels),
              int16_t(inner.Width + 2 * pixels),

@@ -1,4 +1,5 @@
-// The letters of the program's typeface: their measures and their shapes, one atlas for each size.
+// The letters of the program's typeface: their measures and their shapes, one atlas for each size. Signs of
+// the icon font and colour emoji may stand among them.
 //
 // Measures depend on nothing but the font file, so a text is as wide without a display as with one. A letter
 // is drawn once, when it is first asked for, and kept as long as the program lives.
@@ -17,12 +18,14 @@ struct Glyph {
     int16_t Width = 0, Height = 0;
     float Advance = 0;                  // grows evenly with the size, so that texts keep their proportions
     const uint8_t* Coverage = nullptr;  // 0 to 255, row by row
+    bool IsEmoji = false;               // a coloured picture, which has no shape here
 };
 
 class Font {
   public:
     static constexpr int MaxSize = 200;
-    static constexpr float Ascent = 0.84f;  // of the line height, which is the font size
+    static constexpr float Ascent =
+        0.93f;  // of the font size: small letters stand in the middle of their line
 
     // Sizes beyond the limits are cut to them.
     static Font& Get(int size, bool bold = false);

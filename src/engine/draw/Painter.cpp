@@ -335,7 +335,7 @@ void Painter::Frame(const Order& order, const Plane& plane, Rect area, float wid
     Add(order, Kind::Boxes, first, _parts->Boxes.size());
 }
 
-void Painter::Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint) {
+void Painter::RoundBox(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint) {
     _parts->RoundBoxes.push_back({SlabOf(plane, area), look, glm::length(plane.Up), tint});
     if (_isGrey) {
         BoxLook& grey = _parts->RoundBoxes.back().Look;
@@ -383,9 +383,10 @@ void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const T
                    const TextPaint& paint) {
     size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
     if (paint.Effect != TextPaint::None) AddLetters(plane, at, text, paint, true);
-    AddLetters(plane, at, text, paint, false);
+    bool hasEmoji = AddLetters(plane, at, text, paint, false);
     Add(order, Kind::Letters, first, _parts->Letters.size());
     Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
+    if (hasEmoji) AddEmoji(order, plane, at, text, paint);
 }
 
 // Its own measures say where a sign stands on its line; here its shape is what stands in the middle.
@@ -432,13 +433,30 @@ void Painter::Picture(const Order& order, const Plane& plane, glm::vec2 middle, 
     Keep(std::move(picture));
 }
 
-void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
+void Painter::AddEmoji(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
+                       const TextPaint& paint) {
+    Font& font = Font::Get(text.FontSize);
+    float size = float(text.FontSize), top = at.y;
+    for (const TextLayout::Line& line : text.Lines) {
+        float left = at.x - line.Width * 0.5f * float(paint.Alignment + 1);
+        for (uint32_t i = line.First; i < line.First + line.Count; i++) {
+            const TextLayout::Letter& letter = text.Letters[i];
+            const Glyph& shape = font.Of(letter.Code);
+            if (!shape.IsEmoji) continue;
+            glm::vec2 middle{left + letter.X + shape.Advance / 2, top - size * 0.57f};
+            Picture(order, plane, middle, size, {.Code = letter.Code}, Color::Grey(1, paint.Tint.a));
+        }
+        top -= text.LineHeight;
+    }
+}
+
+bool Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
                          bool isEffect) {
     float scaleX = glm::length(plane.Right), scaleY = glm::length(plane.Up);
     bool isUpright = plane.Right.y == 0 && plane.Up.x == 0 && plane.Right.x > 0 && plane.Up.y < 0;
     // Small letters are drawn at the very size that they have in the picture.
     int size = int(std::lround(float(text.FontSize) * scaleY));
-    if (size < 3) return;
+    if (size < 3) return false;
     bool isExact = isUpright && std::abs(scaleX - scaleY) < 0.02f * scaleY && size <= Font::MaxSize;
     size = std::min(size, Font::MaxSize);
     Font& regular = Font::Get(size);
@@ -451,6 +469,7 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
     if (isEffect && !isOutline) at += glm::vec2(paint.EffectDistance.x, -paint.EffectDistance.y);
 
     float top = at.y;
+    bool hasEmoji = false;
     for (const TextLayout::Line& line : text.Lines) {
         float left = at.x - line.Width * 0.5f * float(paint.Alignment + 1);
         float baseline = top - Font::Ascent * float(text.FontSize);
@@ -459,7 +478,8 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
             const TextLayout::Letter& letter = text.Letters[i];
             Font& font = letter.IsBold ? bold : regular;
             const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline) : font.Of(letter.Code);
-            if (shape.Width == 0) continue;
+            hasEmoji |= shape.IsEmoji;
+            if (shape.Width == 0 || shape.IsEmoji) continue;
             Color color = paint.Tint;
             if (letter.Color != TextLayout::OwnColor)
                 color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
@@ -478,6 +498,7 @@ void Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
             }
         }
     }
+    return hasEmoji;
 }
 
 // The picture

@@ -117,7 +117,7 @@ class Painter {
         Box(order, plane, area, color, color);
     }
     void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
-    void Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint = {});
+    void RoundBox(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint = {});
     // Any shape whose edge does not cross itself.
     void Polygon(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color lower,
                  Color upper);
@@ -177,8 +177,11 @@ class Painter {
     void Add(const Order& order, Kind kind, size_t first, size_t count);
     void AddClip(Rect pixels, const Mask* mask);
     Color Shade(Color color) const { return _isGrey ? color.ToGrey() : color; }
-    void AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
+    // Returns whether there are emoji among them, which AddEmoji draws.
+    bool AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& text, const TextPaint& paint,
                     bool isEffect);
+    void AddEmoji(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
+                  const TextPaint& paint);
     void DrawParts();
     void ListParts();
 

@@ -1,6 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "core/common/Utf8.h"
@@ -37,13 +38,13 @@ class Typesetter {
     Typesetter(std::string_view text, const TextStyle& style, int fontSize)
         : _text(text), _style(style), _regular(Font::Get(fontSize)), _bold(Font::Get(fontSize, true)) {
         _layout.FontSize = fontSize;
-        _layout.LineHeight = float(fontSize) + style.LineSpacing;
+        _layout.LineHeight = std::round(float(fontSize) * 1.3f) + style.LineSpacing;
         _isBold = style.IsBold;
         _wrapWidth = style.Overflow == TextOverflow::ResizeFreely ? 0 : style.Width;
         _maxLines = style.MaxLines;
         if (style.Overflow == TextOverflow::ClampContent && style.Height > 0) {
-            int fitting =
-                std::max(1, int((style.Height + style.LineSpacing) / std::max(1.0f, _layout.LineHeight)));
+            float further = (style.Height - float(fontSize)) / std::max(1.0f, _layout.LineHeight);
+            int fitting = 1 + std::max(0, int(further));
             _maxLines = _maxLines > 0 ? std::min(_maxLines, fitting) : fitting;
         }
     }
@@ -175,7 +176,8 @@ class Typesetter {
     void Measure() {
         for (const TextLayout::Line& line : _layout.Lines)
             _layout.Width = std::max(_layout.Width, line.Width);
-        _layout.Height = float(_layout.Lines.size()) * _layout.LineHeight - _style.LineSpacing;
+        // The last line needs no room below it.
+        _layout.Height = float(_layout.Lines.size() - 1) * _layout.LineHeight + float(_layout.FontSize);
         if (_layout.Letters.empty() && _layout.Lines.size() == 1) _layout.Height = 0;
     }
 
@@ -211,12 +213,16 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     int size = std::clamp(style.FontSize, 1, Font::MaxSize);
     TextLayout layout = Typesetter(text, style, size).Run();
     if (style.Overflow != TextOverflow::ShrinkContent || Fits(layout, style)) return layout;
-    int fits = 1, tooLarge = size;
+    int smallest = (size * 3 + 3) / 4, fits = smallest - 1, tooLarge = size;
     while (tooLarge - fits > 1) {
         int middle = (fits + tooLarge) / 2;
         (Fits(Typesetter(text, style, middle).Run(), style) ? fits : tooLarge) = middle;
     }
-    return Typesetter(text, style, fits).Run();
+    if (fits >= smallest) return Typesetter(text, style, fits).Run();
+    TextStyle cut = style;
+    cut.Overflow = TextOverflow::ClampContent;
+    cut.UseEllipsis = true;
+    return Typesetter(text, cut, smallest).Run();
 }
 
 std::string TextLayout::Shown(std::string_view text) const {

@@ -15,7 +15,7 @@ namespace engine {
 
 // What happens when a text does not fit into the size that was given.
 ENUM(TextOverflow, int32_t,
-     ShrinkContent,  // smaller letters, until it fits
+     ShrinkContent,  // letters get smaller by up to a quarter; what does not fit then is cut, with "..."
      ClampContent,   // what does not fit is not shown
      ResizeFreely,   // the size follows the text, which has only its own line breaks
      ResizeHeight)   // the width stays, and the height follows the text

@@ -1,5 +1,6 @@
 // Lays out the children of its object in equal cells: when it wakes, and whenever it is asked to.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/Component.h"
@@ -13,14 +14,16 @@ class Grid : public Component {
   public:
     GridOrder Order = Authored("order", GridOrder::Rows);
     float CellWidth = Authored("cellWidth", 200.0f), CellHeight = Authored("cellHeight", 200.0f);
-    // For the automatic placement: room for cells of this size. Reposition makes them as large as the largest
-    // child needs, as long as nobody sets them; the corner of the first one stays.
-    void GuessCells(glm::vec2 size);
-    int MaxPerLine = Authored("maxPerLine", 0);  // 0: all in one
+    // As long as nobody sets them, cells are as large as the largest child needs, and so much more.
+    float Gap = Authored("gap", 12.0f);
+    int MaxPerLine = Authored("maxPerLine", 0);  // 0: as many as there is room for, or all in one
     bool SkipsInactive = Authored("skipsInactive", true);
     Pivot Corner = Authored("pivot", Pivot::TopLeft);  // which point of the whole lies at the grid's place
     bool SortsByName = Authored("sortsByName", false);
-    glm::vec2 Start = Authored("start", glm::vec2(0));  // the grid's place, from the origin of its object
+
+    // The cells then begin in the corner of this area, in the units of the grid's object.
+    void SetRoom(Rect area) { _room = area; }
+    glm::vec2 RoomForEach() const;
 
     void Reposition();
     std::vector<Object*> Shown() const;  // those that take a cell, in their order
@@ -29,9 +32,12 @@ class Grid : public Component {
     void OnCopy(const Component& original) override;
 
   private:
-    glm::vec2 FitCells(const std::vector<Object*>& shown);  // by how much that moves the first one's middle
+    bool HasOwnCells() const { return glm::vec2(CellWidth, CellHeight) != _guessed; }
+    void FitCells(const std::vector<Object*>& shown);
+    int PerLine(int count) const;
+    glm::vec2 FirstPlace(glm::vec2 reach) const;
 
-    glm::vec2 _room{0.0f};  // the cell that the placement knew
+    std::optional<Rect> _room;
     glm::vec2 _guessed =
         FindAuthored("cellWidth") || FindAuthored("cellHeight") ? glm::vec2(-1) : glm::vec2(200);
 };

@@ -76,12 +76,17 @@ glm::vec2 Label::Size() const {
     }
 }
 
-void Label::MakePixelPerfect() {
+glm::vec2 Label::WholeSize() const {
     TextStyle style = _style;
     style.Overflow = TextOverflow::ResizeFreely;
     style.MaxLines = 0;
     TextLayout whole = LayOutText(_text, style);
-    SetSize(whole.Width, whole.Height);
+    return {whole.Width, whole.Height};
+}
+
+void Label::MakePixelPerfect() {
+    glm::vec2 size = WholeSize();
+    SetSize(size.x, size.y);
 }
 
 // --- drawing

@@ -45,6 +45,7 @@ class Label : public Widget {
     // With an overflow that resizes, this is the room that the text takes.
     glm::vec2 Size() const override;
     glm::vec2 PrintedSize() const;  // of the letters that are shown
+    glm::vec2 WholeSize() const;    // of the text in its own lines, whatever room it has
     int LineCount() const { return static_cast<int>(Layout().Lines.size()); }
     // With its line breaks, without what was cut.
     std::string ShownText() const { return Layout().Shown(_text); }

@@ -76,7 +76,7 @@ class Artist {
     bool HasGlyph() const { return _look.Sign || _look.Emoji.Code || !_look.Text.empty(); }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
     const TintColors& Colors(LookTint other) const { return ColorsOf(TintOr(other)); }
-    Color ColorOfText() const { return Engine::Get<Looks>().ColorOf(_look.Text); }
+    Color ColorOfText() const { return _look.Own ? *_look.Own : Engine::Get<Looks>().ColorOf(_look.Text); }
     Color Faded(Color color) const { return color.WithAlpha(color.a * _brush.Tint.a); }
 
     // --- grounds
@@ -84,7 +84,7 @@ class Artist {
     void Box(const BoxLook& look) const { Box(look, _area); }
     void Box(BoxLook look, Rect area) const {
         if (_brush.IsPressed) look.Upper = look.Lower;
-        _brush.To.Box(_brush.DrawOrder, _brush.On, area, look, _brush.Tint);
+        _brush.To.RoundBox(_brush.DrawOrder, _brush.On, area, look, _brush.Tint);
     }
     // A square in the middle, for things that are not stretched.
     Rect Middle(float size) const { return {_middle.x - size / 2, _middle.y - size / 2, size, size}; }
@@ -130,6 +130,7 @@ class Artist {
         Box(PaperLook);
     }
     void Toggle() const;
+    void Tooltip() const;
     void Stripes(int count) const;
     void Hall() const;
     void Court() const;
@@ -143,10 +144,6 @@ class Artist {
     void Shield(Color color) const;
     void Star(float size, Color color, Color outline) const;
     void Arrow(float turn, float size) const;
-    void Frame(float width, Color color) const {
-        Box({.Upper = {0, 0, 0, 0}, .Lower = {0, 0, 0, 0}, .Radius = 15, .Edge = color, .EdgeWidth = width},
-            Middle(_small));
-    }
     void Tier() const;
     void Badge(Color upper, Color lower) const {
         float height = std::min(_area.height, std::max(36.0f, _area.width * 0.45f));
@@ -192,6 +189,19 @@ void Artist::Toggle() const {
     Box({.Upper = upper, .Lower = lower, .Radius = 999}, place);
 }
 
+// A small triangle points at what it speaks of.
+void Artist::Tooltip() const {
+    Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+    auto triangle = [&](float half, float from, float to, Color color) {
+        glm::vec2 tip(_area.x + std::min(55.0f, _area.width / 2), _area.y);
+        glm::vec2 corners[] = {tip + glm::vec2(-half, from), tip + glm::vec2(half, from),
+                               tip + glm::vec2(0, to)};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color * _brush.Tint);
+    };
+    triangle(20, 0, -20, Hex(0x8FB2E8));
+    triangle(19, 4, -15, Hex(0x0F1E40));
+}
+
 void Artist::Stripes(int count) const {
     static constexpr std::pair<Color, Color> scenes[] = {{Hex(0xFFB27C), Hex(0xDD6931)},
                                                          {Hex(0x5B93E5), Hex(0x3064B8)},
@@ -233,19 +243,26 @@ void Artist::Court() const {
     Floor(0.5f, 0.04f);
 }
 
+// Rows of heads and shoulders, the upper ones half a place further.
 void Artist::Crowd() const {
-    Box({.Upper = Hex(0x33508C), .Lower = Hex(0x1F3767)});
-    static constexpr Color shirts[] = {Hex(0x5FC0FF), Hex(0xFFCB45), Hex(0xFF8585), Hex(0x53E0A4),
-                                       Hex(0xBCD0F2)};
-    float size = std::max(12.0f, _area.height / 3), step = size * 1.15f;
-    int number = 0;
-    for (float y = _area.Top() - size * 0.6f; y > _area.y; y -= size * 0.8f) {
-        for (float x = _area.x + size * (number % 2 ? 0.2f : 0.7f); x < _area.Right(); x += step, number++) {
-            Rect head{x - size / 2, y - size / 2, size, size};
-            Color color = Lerp(shirts[number * 7 % 5], Hex(0x1F3767), 0.35f);
-            Box({.Upper = color, .Lower = color, .Radius = 999}, head);
+    static constexpr Color colors[] = {Hex(0x6B93D8), Hex(0x5C82C9), Hex(0x4E74BB), Hex(0x3C62AA),
+                                       Hex(0x44689E)};
+    constexpr float Row = 45, Step = 39, Head = 27, Body = 33;
+    Box({.Upper = Hex(0x21376F), .Lower = Hex(0x1D2F60), .Bands = 4});
+    Painter::Cut cut(_brush.To, _brush.On, _area);
+    uint32_t chance = 7;
+    auto next = [&chance] { return (chance = chance * 1664525 + 1013904223) >> 24; };
+    auto shape = [&](Rect place, float radius, int isOpenBelow) {
+        Color color = colors[next() % std::size(colors)];
+        Box({.Upper = color, .Lower = color, .Radius = radius, .IsOpenBelow = isOpenBelow}, place);
+    };
+    int row = 0;
+    for (float y = _area.Top() - Row; y > _area.y - Row; y -= Row, row++) {
+        for (float x = _area.x - Step * 0.5f * float(row % 2); x < _area.Right(); x += Step) {
+            float middle = x + Step / 2 + float(next() % 9) - 4;
+            shape({middle - Body / 2, y, Body, 21}, 12, 1);
+            shape({middle - Head / 2, y + 19, Head, Head}, 999, 0);
         }
-        number++;
     }
 }
 
@@ -362,7 +379,13 @@ void Artist::Draw() {
     switch (_look.Style) {
         case LookStyle::Button: Button(_area, _look.IsBig ? 27 : 18); return OnGround(_small * 0.55f);
         case LookStyle::Square: Button(Middle(_small), 18); return OnGround(_small * 0.55f);
-        case LookStyle::Tool: Raised(ToolLook); return Glyph(_small * 0.54f, White, None, 0);
+        case LookStyle::Tool:
+            if (_small < 54) {  // too small for a lip
+                Box(Plain(ToolLook.Lower, ToolLook.Lower, ToolLook.Edge, 999));
+            } else {
+                Raised(ToolLook);
+            }
+            return Glyph(_small * 0.54f, White, None, 0);
         case LookStyle::Close: {
             Raised(CloseLook);
             SignPaint cross{.Code = _look.Sign ? _look.Sign : 0xF156, .Tint = White * _brush.Tint};
@@ -412,11 +435,16 @@ void Artist::Draw() {
         case LookStyle::Paper: Paper(); return Glyph(_small * 0.5f, Dark, None, 0);
         case LookStyle::Tag:
             if (_look.Tint == LookTint::None) return Box({.Upper = Night, .Lower = Night, .Radius = 12});
+            if (_look.Tint == LookTint::Grey)
+                return Box({.Upper = Hex(0x4F5870), .Lower = Hex(0x4F5870), .Radius = 12});
             return Tinted(LookTint::Coral, Colors(LookTint::Coral).Edge, 12);
         case LookStyle::Toggle: return Toggle();
         case LookStyle::Toast:
             return Box(Plain(Night.WithAlpha(0.94f), Night.WithAlpha(0.94f), Hex(0x7FA6E4), 999));
-        case LookStyle::Tooltip: return Box(Plain(Hex(0x0F1E40), Hex(0x0F1E40), Hex(0x8FB2E8)));
+        case LookStyle::Tooltip: return Tooltip();
+        case LookStyle::Currency: return Box(Plain(Night, Night, Hex(0x3F609D), 999));
+        case LookStyle::Line: return Box({.Upper = Hex(0x8FCFFF), .Lower = Hex(0x8FCFFF)});
+        case LookStyle::Scroll: return Box({.Upper = Hex(0x8FB2E8), .Lower = Hex(0x8FB2E8), .Radius = 999});
         case LookStyle::Field: return Box(TileLook);
         case LookStyle::Bar: return DrawBar(_brush, _area, _area, TintOr(LookTint::Mint));
         case LookStyle::Bands: return Stripes(3);
@@ -443,7 +471,7 @@ void Artist::Draw() {
             return Letters(_area.height * 0.6f, White, Colors(LookTint::Sky).Outline);
         case LookStyle::Tile: Box(TileLook, Middle(_small)); return Glyph(_small * 0.56f, Dark, None, 0);
         case LookStyle::Slot:
-            Box(SlotLook, Middle(_small));
+            Box(SlotLook);
             return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
         case LookStyle::Count:
             Box(Plain(Mark, Mark, White, 999));
@@ -505,16 +533,19 @@ void Artist::Draw() {
                                      Lerp(Colors(LookTint::Mint).Lower, White, 0.15f) * _brush.Tint);
         }
         case LookStyle::Tier: return Tier();
-        case LookStyle::Frame: return Frame(6, ColorOfText());
+        case LookStyle::Frame:
+            return Box(Plain(None, None, ColorOfText(), std::max(18.0f, _small * 0.11f),
+                             std::max(6.0f, _small * 0.036f)));
         case LookStyle::Kind: return Badge(ColorOfText(), ColorOfText());
         case LookStyle::Place: return Place();
         case LookStyle::Condition: return Condition();
         case LookStyle::Emblem:
         case LookStyle::Crest: {
             // Without a word its colour is what the code gives it.
-            bool hasColor = !_look.Text.empty();
+            bool hasColor = _look.Own || !_look.Text.empty();
             Shield(hasColor ? ColorOfText() : _look.Emoji.Code ? Hex(0xFFC34B) : _brush.Tint.WithAlpha(1));
-            return hasColor ? Letters(_small * 0.4f, White, Ink) : Glyph(_small * 0.5f, White, Ink);
+            return hasColor ? Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink)
+                            : Glyph(_small * 0.5f, White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
         case LookStyle::Stand: {
@@ -531,13 +562,25 @@ void DrawLook(const Brush& brush, Rect area, const SpriteLook& look) {
     if (area.width > 0 && area.height > 0) Artist(brush, area, look).Draw();
 }
 
+std::shared_ptr<Texture> PictureOf(const std::string& name, int width, int height, float pixelsPerUnit) {
+    auto picture = std::make_shared<Texture>(width, height, Color{0, 0, 0, 0});
+    picture->SetName(name);
+    Painter painter(picture);
+    painter.Begin({.Area = {0, 0, float(width), float(height)}});
+    Plane plane{{0, height}, {pixelsPerUnit, 0}, {0, -pixelsPerUnit}};
+    Rect area{0, 0, float(width) / pixelsPerUnit, float(height) / pixelsPerUnit};
+    DrawLook({painter, {}, plane, {}}, area, Engine::Get<Looks>().Of(name));
+    painter.End();
+    return picture;
+}
+
 void DrawLook(const Brush& brush, Rect area, const char* name) {
     DrawLook(brush, area, Engine::Get<Looks>().Of(name));
 }
 
 void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     BoxLook ground{.Upper = Night, .Lower = Night, .Radius = 999};
-    brush.To.Box(brush.DrawOrder, brush.On, area, ground, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, area, ground, brush.Tint);
     constexpr float Edge = 3;
     Rect inside{area.x + Edge, area.y + Edge, area.width - 2 * Edge, area.height - 2 * Edge};
     filled = Intersect(filled, inside);
@@ -548,16 +591,39 @@ void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
                  .Radius = 999};
     // The end is straight, so that a small part of it is one, too.
     Painter::Cut cut(brush.To, brush.On, filled);
-    brush.To.Box(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+}
+
+void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint) {
+    float size = std::min(area.width, area.height);
+    glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+    Rect disc{middle.x - size / 2, middle.y - size / 2, size, size};
+    BoxLook ground = Plain(Well, Well, White, 999, std::max(2.0f, size * 0.035f));
+    brush.To.RoundBox(brush.DrawOrder, brush.On, disc, ground, brush.Tint);
+    float inset = ground.EdgeWidth;
+    const TintColors& colors = ColorsOf(tint);
+    if (isRing) {
+        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - inset, size * 0.11f,
+                      colors.Upper * brush.Tint, value);
+        return;
+    }
+    Rect inside{disc.x + inset, disc.y + inset, size - 2 * inset, size - 2 * inset};
+    Painter::Cut cut(brush.To, brush.On, {inside.x, inside.y, inside.width, inside.height * value});
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside,
+                      {.Upper = colors.Upper, .Lower = colors.Lower, .Radius = 999}, brush.Tint);
 }
 
 void DrawLetters(const Brush& brush, Rect area, std::string_view text, const Lettering& lettering) {
     if (text.empty() || area.width < 4 || area.height < 4 || lettering.FontSize < 4) return;
-    TextLayout layout = LayOutText(text, {.FontSize = lettering.FontSize,
-                                          .IsBold = lettering.IsBold,
-                                          .UseMarkup = false,
-                                          .Width = area.width,
-                                          .MaxLines = 1});
+    TextStyle style{.FontSize = lettering.FontSize,
+                    .IsBold = lettering.IsBold,
+                    .UseMarkup = false,
+                    .Overflow = TextOverflow::ResizeFreely};
+    TextLayout layout = LayOutText(text, style);
+    if (layout.Width > area.width) {
+        style.FontSize = std::max(4, int(float(style.FontSize) * area.width / layout.Width));
+        layout = LayOutText(text, style);
+    }
     glm::vec2 at{area.x + area.width * 0.5f * float(lettering.Alignment + 1),
                  area.y + (area.height + layout.Height) / 2};
     TextPaint paint{.Tint = lettering.Ink * brush.Tint, .Alignment = lettering.Alignment};

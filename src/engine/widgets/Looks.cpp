@@ -66,6 +66,8 @@ Looks::Rule Looks::ReadRule(std::string_view line) {
             rule.HasState = true;
         } else if (word == "big") {
             rule.What.IsBig = true;
+        } else if (auto color = Color::TryFromHex(word)) {
+            rule.What.Own = color;
         } else {
             throw FormatError("no tint or state is called \"" + std::string(word) + "\"");
         }

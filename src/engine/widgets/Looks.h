@@ -18,9 +18,10 @@ namespace engine {
 
 // The first lines are grounds, stretched to the widget.
 ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle, Popup, PopupHead, Header,
-     Menu, Glass, Toast, Tooltip, Field, Bar, Bands, Hall, Scene, Court, Crowd, Rays, Floor, Card,
+     Menu, Glass, Currency, Toast, Tooltip, Field, Bar, Bands, Hall, Scene, Court, Crowd, Rays, Floor, Card,
      // with something on them
-     Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Picture, Bubble, Face,
+     Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Line, Scroll, Picture, Bubble,
+     Face,
      // by themselves
      Icon, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
      // made from the number or word in the name
@@ -33,6 +34,7 @@ struct SpriteLook {
     LookTint Tint = LookTint::None;
     LookState State = LookState::Plain;
     bool IsBig = false;
+    std::optional<Color> Own;  // a colour that the rule names, for what is made from a number or word
     // What stands on it: one of them.
     char32_t Sign = 0;
     engine::Emoji Emoji;

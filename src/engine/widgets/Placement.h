@@ -1,9 +1,8 @@
-// Gives a visible place to everything in an interface that has none.
+// Gives everything in an interface its place and size, and the ground and letters of its style, before it
+// wakes: as the layout files say (engine/Layout.h), or by itself.
 //
-// Most screens have no layout file: what they declare flows over the screen in the order of its declaration,
-// line by line, each thing as large as its kind needs and with its name on it. A component with parts of its
-// own makes a group. What the code or a layout places stays where it is. Things of the world (models,
-// cameras) are not touched.
+// What no file mentions flows over the room that there is, line by line in the order of its declaration;
+// lists and panels take what is left. Things of the world (models, cameras) are not touched.
 #pragma once
 #include <glm/vec2.hpp>
 
@@ -13,7 +12,11 @@ namespace engine {
 
 class Placement : public Service {
   public:
-    void OnBuilt(Object& top) override;
+    void OnBuilt(Object& top, const std::vector<Object*>& made) override;
+    void OnCopied(const Object& pattern, Object& copy) override;
+
+  private:
+    bool _isWorking = false;  // what it adds itself needs no other turn
 };
 
 }  // namespace engine

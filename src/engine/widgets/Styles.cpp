@@ -43,6 +43,10 @@ constexpr Kind Kinds[] = {
     {"tile", "tile", {156, 156}, 27, true},
     {"slot", "slot", {144, 144}, 24, true, Soft},
     {"check", "check", {60, 60}, 24, true},
+    {"currency", "currency", {228, 60}, 27, true},
+    {"stripe", "stripe", {9, 48}, 24, true},
+    {"line", "line", {0, 6}, 24, true},
+    {"scroll", "scroll", {12, 0}, 24, true},
     {"text", "", {0, 0}, 27, false},
     {"title", "", {0, 0}, 42, true},
     {"subtitle", "", {0, 0}, 21, true, Soft},
@@ -128,6 +132,8 @@ class Reader {
             _style.Ground.append(":").append(state);
             bool isPaper = _kind->Word == "row" || _kind->Word == "paper";
             _style.Ink = state == "off" ? Faint : isPaper ? Dark : White;
+            bool turnsSky = state == "on" && (_kind->Word == "tab" || _kind->Word == "pill");
+            if (turnsSky) _style.Outline = ColorsOf(LookTint::Sky).Outline;
         } else if (word == "big" || word == "small") {
             Resize(word == "big");
         } else {

@@ -2,10 +2,10 @@
 //
 // A style is a kind and words that change it, in any order: "button sun big", "row chosen", "text soft".
 // Kinds with a ground: button, tool, close, tab, pill, row, card, panel, popup, popup head, header, menu,
-// glass, paper, well, tag, new, count, toast, tooltip, field, tile, slot, check. Kinds of letters alone:
-// text, title, subtitle, name, note, number, mark, score. Tints: sun (or main), steel (or second), sky, mint,
-// coral, plum, grey. States: chosen (or on), off. Sizes: big, small. Colours of letters: soft, faint, dark,
-// highlight, gain, lack.
+// glass, paper, well, tag, new, count, toast, tooltip, field, tile, slot, check, currency, stripe, line,
+// scroll. Kinds of letters alone: text, title, subtitle, name, note, number, mark, score. Tints: sun (or
+// main), steel (or second), sky, mint, coral, plum, grey. States: chosen (or on), off. Sizes: big, small.
+// Colours of letters: soft, faint, dark, highlight, gain, lack.
 #pragma once
 #include <glm/vec2.hpp>
 #include <optional>

@@ -351,6 +351,6 @@ COMPONENT(engine::widget_scene::WidgetScene)
 
 namespace engine {
 
-void DefineWidgetScene() { Scenes::Define<widget_scene::WidgetScene>("widgets"); }
+void DefineWidgetScene() { Scenes::Define<widget_scene::WidgetScene>("engine"); }
 
 }  // namespace engine

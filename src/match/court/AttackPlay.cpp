@@ -5,9 +5,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -115,7 +115,7 @@ Routine BattleBall::CoPlayBlockOut(Ref<BattleUnit> blocker, float ballSpeed) {
         speedFactor = _manager->NextRandom(0.15f, 0.3f);
         spot.y = 0;
     }
-    StartFlying(spot, BattleBase::GetDistance(_currentPos, spot) / (speedFactor * ballSpeed), false);
+    StartFlying(spot, BattleCourt::GetDistance(_currentPos, spot) / (speedFactor * ballSpeed), false);
     co_await CoWaitForBall();
 }
 

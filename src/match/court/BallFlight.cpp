@@ -12,8 +12,8 @@
 #include "engine/SmoothDamp.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
-#include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {
@@ -292,9 +292,9 @@ void BattleBall::Land() {
 
 void BattleBall::CallLanding() {
     uint8_t team = _manager->GetScoreTeam();
-    if (team == BattleBase::NoTeam) return;
+    if (team == BattleCourt::NoTeam) return;
     bool isRight = _currentPos.x >= BattleGround::GroundRect().xMid();
-    bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleBase::CourtType::Right) == isRight;
+    bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleCourt::CourtType::Right) == isRight;
     RefereeAniType call = RefereeAniType::TouchOut;
     if (isOwnHalf)
         call = RefereeAniType::Ball_Out;

@@ -4,9 +4,9 @@
 
 #include "core/client/ToGlm.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 
 namespace vyr {
 
@@ -24,7 +24,7 @@ bool BeginsEarly(UnitAniType aniType) {
 
 Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float flyTime, bool isNet,
                                      bool finalSlow) {
-    const Ref<BattleUnit> unit = next.Unit;
+    const Ref<BattleUnit> unit = _awaiting = next.Unit;
     _finalSlowTime = 0;
     float showTime;
     glm::vec3 toMovePos;
@@ -37,8 +37,10 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
         co_await CoMakeRandomNetPlay(unit->Team, speed, toPosition, true, true, contact.Offset.y);
         _isAirBall = true;
         showTime = contact.Time;
+        unit->SetLockRotation();  // turned first, and there in time: else its hands miss the ball
+        unit->LookAt(_toPos);
         toMovePos = _toPos - unit->GetWorldOffset(contact.Offset);
-        unit->ForceMoveLimitTime(toMovePos, true, flyTime, unit->LastSpeedScale(), true);
+        unit->ForceMoveLimitTime(toMovePos, true, std::min(flyTime, LeftTime), unit->LastSpeedScale(), true);
     } else {
         isSideDig = IsSideDig(next, toPosition);
         if (isSideDig) {
@@ -129,14 +131,17 @@ bool BattleBall::IsSideDig(const NextPlay& next, glm::vec3 toPosition) {
     return way.z > way.x && way.z > 0.7f && _manager->NextRandom(2) == 1;
 }
 
-// It throws itself sideways, meets the ball and carries on past it.
+// It throws itself sideways, meets the ball and slides on past it, on its own side of the net.
 void BattleBall::RunOn(BattleUnit& unit, glm::vec3 toMovePos) {
-    constexpr float secondsAfter = 0.35f;
+    constexpr float secondsAfter = 0.35f, netDistance = 0.7f;
     if (LeftTime <= 0) return;
-    glm::vec3 speed = (toMovePos - unit.ScenePosition()) / LeftTime;
-    float seconds = LeftTime + secondsAfter;
-    unit.ForceMoveLimitTime(unit.ScenePosition() + speed * seconds, true, seconds,
-                            glm::length(speed) / BattleGround::BasicSpeed(), true);
+    glm::vec3 way = toMovePos - unit.ScenePosition();
+    float speed = glm::length(way) / LeftTime;
+    if (speed < 0.001f) return;
+    float after = secondsAfter * std::min(speed, BattleGround::BasicSpeed());
+    glm::vec3 end = toMovePos + after * GetDirection(way);
+    if (end.x * toMovePos.x <= 0 || std::abs(end.x) < netDistance) end.x = toMovePos.x;
+    unit.ForceMoveLimitTime(end, true, LeftTime + after / speed, speed / BattleGround::BasicSpeed(), true);
 }
 
 // ---- Where to, by chance ----
@@ -148,7 +153,7 @@ Routine BattleBall::CoMakeRandomPlayByFlyTime(NextPlay next, float flyTime, bool
         float distance = 0.24f * BattleGround::GroundRect().width;
         if (point.x != 0 && std::abs(point.x) < distance) point.x = std::copysign(distance, point.x);
     }
-    glm::vec3 spot = BattleBase::GetBattlePosToWorldPos(point);
+    glm::vec3 spot = BattleCourt::GetBattlePosToWorldPos(point);
     if (next.Type == SkillType::Toss) {
         unit.ResetRotation();
         if (unit.Position() == Position::S && unit.IsBattleLine(BattleLineType::Back))
@@ -160,7 +165,7 @@ Routine BattleBall::CoMakeRandomPlayByFlyTime(NextPlay next, float flyTime, bool
 
 Routine BattleBall::CoMakeRandomReceive(Ref<BattleUnit> toUnit, float ballSpeed, bool isNet,
                                         ReceiveState receiveState, float ballHeightGuarantee) {
-    glm::vec3 target = BattleBase::GetBattlePosToWorldPos(GetReceiveSpot(*toUnit, isNet, receiveState));
+    glm::vec3 target = BattleCourt::GetBattlePosToWorldPos(GetReceiveSpot(*toUnit, isNet, receiveState));
     float flyTime = GetTimeTo(target, ballSpeed);
     if (ballHeightGuarantee > 0)
         flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(ballHeightGuarantee));

@@ -15,9 +15,9 @@
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/ParticleEffect.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "story/TutoBattleManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -51,7 +51,7 @@ void BattleBall::OnWake() {
     shadow->Tint = {0, 0, 0, 0.3f};
 }
 
-void BattleBall::Init(BattleBase& manager, HitAction hitAction) {
+void BattleBall::Init(BattleCourt& manager, HitAction hitAction) {
     _manager = &manager;
     _hitAction = std::move(hitAction);
     _mesh = meshRenderer->GetObject();
@@ -112,6 +112,7 @@ void BattleBall::PlayHitEffect(BattleUnit& unit, const SkillInfo& skill) {
     if (const HitEffectInfo* byType = InfoManager::HitEffectInfos().Find(effectId)) {
         if (const int32_t* other = byType->OverrideEffectIds.Find(unit.UnitInfo->Type)) effectId = *other;
     }
+    _awaiting = nullptr;
     PlayHitEffect(effectId);
     if (skill.HitSoundId > 0) SoundManager::PlaySfxSound(skill.HitSoundId, false);
     if (_hitAction) _hitAction(unit, skill);
@@ -271,7 +272,7 @@ void BattleBall::AskForBlock(const NextPlay& next) {
 }
 
 bool BattleBall::IsOnLeft(const BattleUnit& unit) const {
-    return _manager->GetCurrentCourtType(unit.Team) == BattleBase::CourtType::Left;
+    return _manager->GetCurrentCourtType(unit.Team) == BattleCourt::CourtType::Left;
 }
 
 const QzRect& BattleBall::GetArea(const BattleUnit& unit) const {
@@ -306,7 +307,7 @@ float BattleBall::GetBallSpeed(const BattleUnit& unit, int32_t skillId) const {
         return 1;
     }
     float speed = skill->BallSpeed * (skill->UseSpeedScale ? unit.UnitInfo->BallSpeedScale : 1);
-    return speed < 1 ? BattleBase::GetRandomBallSpeed(skill->Type) : speed;
+    return speed < 1 ? BattleCourt::GetRandomBallSpeed(skill->Type) : speed;
 }
 
 }  // namespace vyr

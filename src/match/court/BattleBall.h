@@ -30,7 +30,7 @@ class PictureRenderer;
 namespace vyr {
 
 enum class CameraLayer : int32_t;
-class BattleBase;
+class BattleCourt;
 class BattleUnit;
 class TossDirectionInfo;
 
@@ -55,7 +55,7 @@ class BattleBall : public Component {
 
     // ---- Set-up and look ----
 
-    void Init(BattleBase& manager, HitAction hitAction);
+    void Init(BattleCourt& manager, HitAction hitAction);
     void Set();
     void SetLayer(CameraLayer layer);
     void Show();
@@ -70,8 +70,9 @@ class BattleBall : public Component {
     void StopCoPlay() { _coPlay.Stop(); }
     // Until the players have chosen their next skills too.
     bool IsPlaying() const { return _coPlay.IsRunning(); }
-    void SetServePosition(const BattleUnit& unit);  // into the server's hand
-    void ResetFromServerPosition();                 // and back onto the court
+    const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
+    void SetServePosition(const BattleUnit& unit);                 // into the server's hand
+    void ResetFromServerPosition();                                // and back onto the court
 
     // ---- Place and flight ----
 
@@ -254,7 +255,7 @@ class BattleBall : public Component {
     void PlayBlocking(float ballSpeed, uint8_t scoreTeam, bool successBlock);  // team 0: the rally goes on
     void PlaySkillCardShow(uint32_t defUnitId, int32_t defSkillClassId, uint8_t scoreTeam, bool isBlock);
 
-    Ref<BattleBase> _manager;
+    Ref<BattleCourt> _manager;
     HitAction _hitAction;
     RoutineHandle _coPlay;
     Ref<Object> _mesh;
@@ -277,6 +278,7 @@ class BattleBall : public Component {
     bool _moveKnuckle = false;  // the first part of a knuckle serve
     glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
     std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
+    Ref<BattleUnit> _awaiting;                              // on its way to the ball
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };
 

@@ -16,8 +16,8 @@
 #include "engine/Random.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBackgroundData.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
-#include "match/play/BattleBase.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/effect/VyrEffectManager.h"
@@ -33,7 +33,7 @@ void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) {
 
 // ---- Who it is ----
 
-void BattleUnit::Init(BattleBase& manager) {
+void BattleUnit::Init(BattleCourt& manager) {
     _manager = &manager;
     _move = std::make_unique<BattleUnitMove>(manager, *this);
     _buffManager = std::make_unique<BattleUnitBuffManager>(manager, *this);
@@ -171,7 +171,7 @@ void BattleUnit::FinishServe() {
 // ---- Where it looks ----
 
 float BattleUnit::SideSign() const {
-    return _manager->GetCurrentCourtType(Team) == BattleBase::CourtType::Left ? 1.0f : -1.0f;
+    return _manager->GetCurrentCourtType(Team) == BattleCourt::CourtType::Left ? 1.0f : -1.0f;
 }
 
 void BattleUnit::ResetRotation() { SetLookRotation(static_cast<int32_t>(90 * SideSign())); }
@@ -246,7 +246,7 @@ void BattleUnit::ForceMoveLimitTime(glm::vec3 toPos, bool readyToAttack, float l
 }
 
 float BattleUnit::GetMoveTimeToPosition(glm::vec3 toPos, float speedScale) const {
-    return BattleBase::GetDistance(ScenePosition(), toPos) / (BattleGround::BasicSpeed() * speedScale);
+    return BattleCourt::GetDistance(ScenePosition(), toPos) / (BattleGround::BasicSpeed() * speedScale);
 }
 
 void BattleUnit::PlayRunAni(glm::vec3 toPos) {
@@ -275,7 +275,7 @@ void BattleUnit::SetTraceUnit(glm::vec3 toPos) {
         for (BattleUnit* mate : _manager->GetCourtTeamUnits(Team)) {
             if (mate == this || std::ranges::count(TraceUnit, Ref(mate))) continue;
             bool isAhead = side * (mate->ScenePosition().z - GetObject()->LocalPosition().z) > 0;
-            if (isAhead && BattleBase::GetDistance(mate->ScenePosition(), point) < 0.9f)
+            if (isAhead && BattleCourt::GetDistance(mate->ScenePosition(), point) < 0.9f)
                 TraceUnit.push_back(mate);
         }
     }

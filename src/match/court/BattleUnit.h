@@ -60,7 +60,7 @@ class BattleUnit : public Component {
     bool IsPlayingBattle = false;  // on the court
     Dict<uint8_t, uint16_t> FanStatLevels{Present};
 
-    void Init(BattleBase& manager);  // once, when it is made
+    void Init(BattleCourt& manager);  // once, when it is made
     // Its data and its figure. Without background data the floor shows no reflection.
     void Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg,
              const BattleBackgroundData* data, int32_t school, bool isMyUnit, bool isAway);
@@ -212,7 +212,7 @@ class BattleUnit : public Component {
                            Ref<BattleUnit> thirdBlocker);
 
     Child<CommonEffect> NAMED(_runEffect, StartsOff);  // the dust below its feet
-    Ref<BattleBase> _manager;
+    Ref<BattleCourt> _manager;
     Ref<vyr::UnitAnimator> _unitAnimator;
     std::unique_ptr<BattleUnitMove> _move;
     std::unique_ptr<BattleUnitBuffManager> _buffManager;

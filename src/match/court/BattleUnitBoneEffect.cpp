@@ -9,6 +9,8 @@
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 
+COMPONENT(vyr::BattleUnitBoneEffect)
+
 namespace vyr {
 
 void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& offset,
@@ -18,27 +20,25 @@ void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& 
     effect.SetPosition(useLocal ? bone.ToWorld(ToGlm(offset)) : bone.Position() + ToGlm(offset));
 }
 
-BattleUnitBoneEffect::BattleUnitBoneEffect(const UnitBoneEffectInfo& data, const BattleUnit& unit)
-    : _data(data) {
+BattleUnitBoneEffect* BattleUnitBoneEffect::MakeNew(const UnitBoneEffectInfo& data, Object* parent) {
+    auto* made = Object::Create("BattleUnitBoneEffect", parent)->AddComponent<BattleUnitBoneEffect>();
+    made->_data = &data;
     for (const auto& entry : data.BoneEffectDatas) {
-        ParticleEffect* effect = VyrEffectManager::MakeEffect(entry.EffectId, true);
-        if (effect) VyrEffectManager::SetBattleLayer(*effect, entry.EffectId);
-        _effects.push_back(effect);
+        ParticleEffect* effect = VyrEffectManager::MakeEffect(entry.EffectId, false);
+        if (effect) {
+            VyrEffectManager::SetBattleLayer(*effect, entry.EffectId);
+            effect->GetObject()->SetParent(made->GetObject());
+        }
+        made->_effects.push_back(effect);
     }
-    SetUnit(unit);
-    Stop();
-}
-
-BattleUnitBoneEffect::~BattleUnitBoneEffect() {
-    for (ParticleEffect* effect : _effects) {
-        if (effect) effect->GetObject()->Destroy();
-    }
+    made->Stop();
+    return made;
 }
 
 void BattleUnitBoneEffect::SetUnit(const BattleUnit& unit) {
     const UnitAnimator& figure = *unit.UnitAnimator();
     _bones.clear();
-    for (const auto& entry : _data.BoneEffectDatas) {
+    for (const auto& entry : _data->BoneEffectDatas) {
         Object* bone = figure.GetBone(entry.Bone);
         _bones.push_back(bone ? bone : figure.PelvisTran());
     }
@@ -68,7 +68,7 @@ bool BattleUnitBoneEffect::IsPlaying() const {
 void BattleUnitBoneEffect::UpdateEffectPosition() {
     if (!IsPlaying()) return;
     for (size_t i = 0; i < _effects.size(); i++) {
-        const auto& entry = _data.BoneEffectDatas[i];
+        const auto& entry = _data->BoneEffectDatas[i];
         if (_effects[i] && _bones[i])
             PlaceAtBone(*_effects[i]->GetObject(), *_bones[i], entry.UseLocal, entry.Offset, entry.Rotation);
     }

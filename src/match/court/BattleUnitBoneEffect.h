@@ -2,12 +2,11 @@
 #pragma once
 #include <vector>
 
-#include "engine/Ref.h"
+#include "engine/Component.h"
 
 namespace engine {
-class Object;
 class ParticleEffect;
-}  // namespace engine
+}
 
 namespace vyr {
 using namespace engine;
@@ -19,11 +18,9 @@ struct Vec3;
 // The offset and the turn (degrees) are in the bone's own axes or in the world's.
 void PlaceAtBone(Object& effect, const Object& bone, bool useLocal, const Vec3& offset, const Vec3& rotation);
 
-class BattleUnitBoneEffect {
+class BattleUnitBoneEffect : public Component {
   public:
-    BattleUnitBoneEffect(const UnitBoneEffectInfo& data, const BattleUnit& unit);
-    BattleUnitBoneEffect(const BattleUnitBoneEffect&) = delete;
-    ~BattleUnitBoneEffect();
+    static BattleUnitBoneEffect* MakeNew(const UnitBoneEffectInfo& data, Object* parent);
 
     void SetUnit(const BattleUnit& unit);
     void Play();
@@ -32,7 +29,7 @@ class BattleUnitBoneEffect {
     void UpdateEffectPosition();  // to their bones, while they play
 
   private:
-    const UnitBoneEffectInfo& _data;
+    const UnitBoneEffectInfo* _data = nullptr;
     std::vector<Ref<ParticleEffect>> _effects;  // one for each entry of the data
     std::vector<Ref<Object>> _bones;            // likewise
 };

@@ -1,8 +1,8 @@
 #include "match/court/BattleUnitBuffManager.h"
 
 #include "data/load/InfoManager.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleUnitBoneEffect.h"
-#include "match/play/BattleBase.h"
 
 namespace vyr {
 

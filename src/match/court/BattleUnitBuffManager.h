@@ -1,15 +1,15 @@
 // The buffs that a unit shows.
 #pragma once
 #include <functional>
-#include <memory>
 
 #include "core/common/Collections.h"
 #include "data/tables/BuffInfo.h"
+#include "engine/Ref.h"
 
 namespace vyr {
 using namespace engine;
 
-class BattleBase;
+class BattleCourt;
 class BattleUnit;
 class BattleUnitBoneEffect;
 
@@ -18,10 +18,10 @@ class BattleUnitBuffManager {
     struct BuffData {
         uint32_t BuffId = 0;
         int32_t BuffClassId = 0;
-        std::shared_ptr<BattleUnitBoneEffect> BoneEffect;  // of the court's pool; most have none
+        Ref<BattleUnitBoneEffect> BoneEffect;  // of the court's pool; most have none
     };
 
-    BattleUnitBuffManager(BattleBase& manager, BattleUnit& unit) : _manager(manager), _unit(unit) {}
+    BattleUnitBuffManager(BattleCourt& manager, BattleUnit& unit) : _manager(manager), _unit(unit) {}
 
     int32_t BuffVersion = 0;                  // changes with them: icons are drawn anew then
     Dict<uint32_t, BuffData> Buffs{Present};  // by buff id
@@ -32,7 +32,7 @@ class BattleUnitBuffManager {
     bool HasBuffState(BuffInfo::BuffState state) const;
 
   private:
-    BattleBase& _manager;
+    BattleCourt& _manager;
     BattleUnit& _unit;
     std::function<void()> _battleHudHideAction;  // when a buff comes that hides the match's display
 };

@@ -4,9 +4,9 @@
 #include <glm/geometric.hpp>
 
 #include "core/common/QzRandom.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "match/rules/VyrBattleFunc.h"
 
 namespace vyr {
@@ -114,7 +114,7 @@ glm::vec3 BattleUnitMove::GetBackCurlPos(glm::vec3 start, glm::vec3 to, float p)
     bool isAnyNear = false;
     for (BattleUnit* mate : _unit.TraceUnit) {
         if (!mate) continue;
-        float distance = BattleBase::GetDistance(mate->ScenePosition(), _currentPosition);
+        float distance = BattleCourt::GetDistance(mate->ScenePosition(), _currentPosition);
         if (!isAnyNear || distance < nearest) nearest = distance;
         isAnyNear = true;
     }
@@ -131,7 +131,7 @@ glm::vec3 BattleUnitMove::GetBackCurlPos(glm::vec3 start, glm::vec3 to, float p)
 
 // Back to where the move was to end, in the time that is left.
 void BattleUnitMove::ResetTrace(glm::vec3 startPos, glm::vec3 toPos, glm::vec3 originalToPos) {
-    float distance = BattleBase::GetDistance(startPos, toPos);
+    float distance = BattleCourt::GetDistance(startPos, toPos);
     if (distance * distance < 0.001f || LeftMoveTime() < 0.01f) return;
     ForceMoveLimitTime(originalToPos, LeftMoveTime(), _lastSpeedScale, true);
 }
@@ -139,7 +139,7 @@ void BattleUnitMove::ResetTrace(glm::vec3 startPos, glm::vec3 toPos, glm::vec3 o
 void BattleUnitMove::UpdatedByFocusUnit(const BattleUnit& focusUnit) {
     glm::vec3 focus = focusUnit.ScenePosition();
     _currentPosition = OnGround(_unit.ScenePosition());
-    float distance = BattleBase::GetDistance(_currentPosition, focus);
+    float distance = BattleCourt::GetDistance(_currentPosition, focus);
     if (distance > UnitSize) {
         if (!_isRandomMoving) ResetTrace(_startPos, _toPos, _originalToPos);
         return;

@@ -4,14 +4,14 @@
 
 namespace vyr {
 
-class BattleBase;
+class BattleCourt;
 class BattleUnit;
 
 class BattleUnitMove {
   public:
     static constexpr float UnitSize = 0.7f;  // closer to each other units touch
 
-    BattleUnitMove(BattleBase& manager, BattleUnit& unit) : _manager(manager), _unit(unit) {}
+    BattleUnitMove(BattleCourt& manager, BattleUnit& unit) : _manager(manager), _unit(unit) {}
 
     void Stop();  // where it stands
     void Step(float dt);
@@ -42,7 +42,7 @@ class BattleUnitMove {
     glm::vec3 GetBackCurlPos(glm::vec3 start, glm::vec3 to, float p);
     void ResetTrace(glm::vec3 startPos, glm::vec3 toPos, glm::vec3 originalToPos);
 
-    BattleBase& _manager;
+    BattleCourt& _manager;
     BattleUnit& _unit;
     float _waitTime = 0;
     glm::vec3 _startPos{0.0f}, _toPos{0.0f};

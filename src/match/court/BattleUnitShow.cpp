@@ -14,9 +14,9 @@
 #include "engine/Random.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/BattleUnitBoneEffect.h"
-#include "match/play/BattleBase.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -49,7 +49,10 @@ RoutineHandle BattleUnit::PlaySkillDirection(UnitAniType aniType, const SkillInf
                                              const SkillDirectionInfo& data, uint32_t nextBallUnitId,
                                              bool useAni) {
     StopSkill();
-    if (_move->IsRandomMoving()) _move->Stop();
+    if (_move->IsRandomMoving()) {
+        _move->Stop();
+        if (IsShownRunning()) PlayAni(UnitAniType::Wait);
+    }
     if (!IsActive()) {
         if (GameManager::IsDebug()) Log::Info("BattleUnit Active Off (PlaySkillDirection)");
         return {};

@@ -5,8 +5,8 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {
@@ -73,7 +73,7 @@ void BattleBall::PlaySkillCardShow(uint32_t defUnitId, int32_t defSkillClassId, 
 Routine BattleBall::CoFlyToBlock(Ref<BattleUnit> blocker, float ballSpeed) {
     glm::vec3 hands =
         blocker->ScenePosition() + blocker->GetWorldOffset(GetContact(*blocker, UnitAniType::Block).Offset);
-    StartFlying(hands, BattleBase::GetDistance(_currentPos, hands) / ballSpeed, true);
+    StartFlying(hands, BattleCourt::GetDistance(_currentPos, hands) / ballSpeed, true);
     co_await CoWaitForBall();
 }
 
@@ -97,7 +97,7 @@ Routine BattleBall::PlaySuccessBlocking(Ref<BattleUnit> blockUnit, int32_t block
     float x = _manager->NextRandom(2.0f, 3.0f);
     glm::vec3 spot(IsOnLeft(*blockUnit) ? x : -x, 0, z);
     float speed = ballSpeed * ClientConstantInfo::Battle.SuccessBlockSpeedFactor;
-    StartFlying(spot, BattleBase::GetDistance(_currentPos, spot) / speed, false);
+    StartFlying(spot, BattleCourt::GetDistance(_currentPos, spot) / speed, false);
     if (_manager->NextRandom(3) > 0) co_await PlayNearUnitTryReceiving(enemy, 0);
     co_await CoWaitForBall();
 }

@@ -8,9 +8,9 @@
 #include "engine/Clock.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -7,9 +7,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
@@ -225,7 +225,7 @@ Routine BattleBall::CoPassFar(ReceivePlay* play) {
         _manager->SetScoreData(BattleScoreType::Attack, last.UnitId, last.UseSkillClassId);
     if (last.Type == BattleScoreType::ServiceLineOut)
         _manager->SetScoreData(BattleScoreType::ServiceAce, last.UnitId, last.UseSkillClassId);
-    glm::vec3 spot = BattleBase::GetBattlePosToWorldPos(GetFarTossSpot(*play->ToUnit));
+    glm::vec3 spot = BattleCourt::GetBattlePosToWorldPos(GetFarTossSpot(*play->ToUnit));
     SetGravityFactor(0.8f);
     PlayHitEffect(*play->Receiver, play->Skill);
     NextPlay next{play->ToUnit,       SkillType::Toss,   UnitAniType::HReceive,

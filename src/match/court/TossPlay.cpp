@@ -6,9 +6,9 @@
 #include "core/client/ToGlm.h"
 #include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
@@ -189,13 +189,13 @@ glm::vec3 BattleBall::GetAttackPoint(const TossPlay& play) {
     glm::vec3 hand = attacker->GetWorldOffset(GetContact(*attacker, play.SpikeAni()).Offset);
     if (play.Skill.Type != SkillType::Receive) return attacker->ToPos() + hand;
     const QzRect& half = BattleGround::GetGround(attacker->Team, _manager->IsReverseCourt);
-    return BattleBase::GetBattlePosToWorldPos(half.GetRandomPos(&_manager->Rand())) + hand;
+    return BattleCourt::GetBattlePosToWorldPos(half.GetRandomPos(&_manager->Rand())) + hand;
 }
 
 Routine BattleBall::CoSendSet(TossPlay* play, glm::vec3 attackPoint) {
     while (_manager->IsPause) co_await NextFrame();
     const Ref<BattleUnit>& attacker = play->Attacker;
-    float flyTime = BattleBase::GetDistance(_currentPos, attackPoint) / play->BallSpeed;
+    float flyTime = BattleCourt::GetDistance(_currentPos, attackPoint) / play->BallSpeed;
     if (attacker->LeftMoveTime() > flyTime) {
         attacker->ForceMoveLimitTime(attacker->ToPos(), true, flyTime, 1, false);
         attackPoint =

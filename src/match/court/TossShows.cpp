@@ -3,8 +3,8 @@
 #include "core/client/ToGlm.h"
 #include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCourt.h"
 #include "match/court/BattleUnit.h"
-#include "match/play/BattleBase.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {

@@ -1,11 +1,7 @@
 #include "match/play/BattleBase.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
-#include "data/load/InfoManager.h"
-#include "data/tables/ClientConstantInfo.h"
-#include "data/tables/UnitBoneEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
@@ -13,9 +9,7 @@
 #include "match/court/BattleBall.h"
 #include "match/court/BattleNet.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/BattleUnitBoneEffect.h"
 #include "story/TutoBattleManager.h"
-#include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleBase)
 
@@ -24,7 +18,6 @@ namespace vyr {
 namespace {
 
 constexpr float matchStepSeconds = 0.08f;  // of real time, however fast the frames are
-constexpr float showAniSpeed = 2;
 
 }  // namespace
 
@@ -60,22 +53,34 @@ void BattleBase::MakeBall() {
 void BattleBase::ResetGame() {
     StopPlayback();
     DropBoneEffects();
-    _playerList.clear();
-    _coachArgs = {};
-    for (const auto& [id, unit] : _units) unit->GetObject()->Destroy();
-    _units.Clear();
-    _teamUnits = {};
-    _teamUnitCounts = {};
-    _unitSelectSkillClassIds.Clear();
-    _bulletUnits.Clear();
-    _scoreBlockSkillList.clear();
-    _scoreBlockHealList.clear();
-    _noticeQueue.clear();
-    _currentNoticeIndex = 0;
-    IsReverseCourt = false;
+    ForgetTeams();
+    ForgetMatch();
     if (_ball) _ball->GetObject()->Destroy();
     MakeBall();
     StartRoutine(CoPlayLoading());
+}
+
+void BattleBase::ForgetMatch() {
+    _noticeQueue.clear();
+    _currentNoticeIndex = _playedNoticeCount = 0;
+    _unitSelectSkillClassIds.Clear();
+    _scoreBlockSkillList.clear();
+    _scoreBlockHealList.clear();
+    _myUnitFanList.Clear();
+    _delayShowAddFanCoinList.clear();
+    _currentTotalAddFan = 0;
+    _lastServeUnitId = _forceSkillUnitId = _specialAttackSkillUnitId = 0;
+    _specialAttackSkillClassId = LastSkillClassId = 0;
+    _isUnitPosInit = _isWaitingSelect = _isChangingOrder = _isRotating = false;
+    _inUnit = _outUnit = nullptr;
+    IsReverseCourt = IsInitGame = IsBlockReceive = IsChangingLock = false;
+    IsChangingCourt = true;
+    FeverState = {};
+    FeverProgress = 0;
+    LastScoreData = {};
+    TempTossData.Clear();
+    TempBlockData.Clear();
+    LatestAttackCardArg = LatestBlockCardArg = {};
 }
 
 void BattleBase::ObjOff() {
@@ -96,12 +101,26 @@ static bool IsAside(const VyrBattleNotice& notice) {
     });
 }
 
+// With the last play. Within a rally that begins with its serve: ball and units are no longer where the play
+// found them.
 void BattleBase::ObjOn() {
     obj->On();
     SetPause(false);
     StopPlayback();
+    _playedNoticeCount = _currentNoticeIndex;
     if (_currentNoticeIndex > 0) _currentNoticeIndex--;
+    auto isNow = [this](ActionResultType from, ActionResultType to) {
+        return std::ranges::any_of(*_noticeQueue[_currentNoticeIndex], [=](const IBattleActionResult& data) {
+            return data.Type() >= from && data.Type() <= to;
+        });
+    };
     while (_currentNoticeIndex > 0 && IsAside(*_noticeQueue[_currentNoticeIndex])) _currentNoticeIndex--;
+    if (HasNotice() && isNow(ActionResultType::Serve, ActionResultType::Attack)) {
+        while (_currentNoticeIndex > 0 && !isNow(ActionResultType::ReadyServe, ActionResultType::ReadyServe))
+            _currentNoticeIndex--;
+        SetShowUnit(nullptr);
+        for (const auto& [id, unit] : _units) unit->Stop(false);
+    }
     StartRoutine(_coPlayNotice, CoPlayNotice());
     StartRoutine(_coLocalUpdate, CoLocalUpdate());
 }
@@ -116,15 +135,7 @@ void BattleBase::StopPlayback() {
     _coLocalUpdate.Stop();
     for (RoutineHandle pass : std::exchange(_noticePasses, {})) pass.Stop();
     _useSpecialActionList.clear();  // nobody presents them any more
-}
-
-void BattleBase::OnLateStep() {
-    if (IsPause) return;
-    for (const auto& [id, effects] : _battleUnitBoneEffectList) {
-        for (const auto& effect : effects) effect->UpdateEffectPosition();
-    }
-    if (!FocusUnit) return;
-    for (BattleUnit* unit : GetCourtTeamUnits(FocusUnit->Team)) unit->UpdatedByFocusUnit(*FocusUnit);
+    EndBulletTime(0);
 }
 
 // ---- Notices come in ----
@@ -201,7 +212,9 @@ void BattleBase::AddNoticeActions() {
 Routine BattleBase::CoPlayNotice() {
     while (true) {
         co_await PlayNoticeData();
-        co_await NextFrame();
+        do {
+            co_await NextFrame();
+        } while (_currentNoticeIndex < _playedNoticeCount && _ball->IsPlaying());
     }
 }
 
@@ -302,88 +315,6 @@ Routine BattleBase::CoLocalUpdate() {
             co_await NextFrame();
         }
     }
-}
-
-// ---- Who plays ----
-
-BattleUnit* BattleBase::GetUnit(uint32_t id) const {
-    BattleUnit* const* unit = _units.Find(id);
-    return unit ? *unit : nullptr;
-}
-
-int32_t BattleBase::GetCourtTeamUnitCount(uint8_t team) const {
-    return std::min(VyrBattleFunc::MaxCourtUnit, GetTeamUnitCount(team));
-}
-
-const VyrBattlePlayerArg* BattleBase::FindPlayer(uint32_t playerId) const {
-    auto found = std::ranges::find(_playerList, playerId, &VyrBattlePlayerArg::Id);
-    return found == _playerList.end() ? nullptr : &*found;
-}
-
-const VyrBattlePlayerArg& BattleBase::GetPlayer(uint32_t playerId) const {
-    const VyrBattlePlayerArg* player = FindPlayer(playerId);
-    if (!player) throw KeyError("no player " + std::to_string(playerId) + " in this match");
-    return *player;
-}
-
-const VyrBattleCoachArg* BattleBase::GetCoach(uint8_t team) const {
-    const VyrBattleCoachArg& coach = _coachArgs[team - 1u];
-    return coach.CoachClassId == 0 ? nullptr : &coach;
-}
-
-bool BattleBase::IsMyUnit(const BattleUnit& unit) const { return unit.PlayerId == _myPlayerId; }
-
-float BattleBase::GetDistance(glm::vec3 p1, glm::vec3 p2) { return std::hypot(p1.x - p2.x, p1.z - p2.z); }
-
-// ---- What plays ask of the court ----
-
-std::shared_ptr<BattleUnitBoneEffect> BattleBase::ShowUnitBoneEffect(const BattleUnit& unit, int32_t id) {
-    auto& pool = _battleUnitBoneEffectList.GetOrAdd(id);
-    auto free = std::ranges::find_if(pool, [](const auto& effect) { return !effect->IsPlaying(); });
-    if (free == pool.end()) {
-        pool.push_back(
-            std::make_shared<BattleUnitBoneEffect>(*InfoManager::UnitBoneEffectInfos().At(id), unit));
-        free = pool.end() - 1;
-    } else {
-        (*free)->SetUnit(unit);
-    }
-    (*free)->Play();
-    (*free)->UpdateEffectPosition();
-    return *free;
-}
-
-void BattleBase::DropBoneEffects() {
-    for (const auto& [id, effects] : _battleUnitBoneEffectList) {
-        for (const auto& effect : effects) effect->Stop();
-    }
-    _battleUnitBoneEffectList.Clear();
-}
-
-void BattleBase::SetShowUnit(BattleUnit* unit, glm::vec3 toPos) {
-    if (_showUnit) {
-        _showUnit->SetIgnoreTimeScale(false);
-        _showUnit->UnitAnimator()->ResetAniSpeed();
-        _showUnit->ClearTraceUnit();
-        _showUnit->ReleaseRotation();
-    }
-    _showUnit = unit;
-    if (!unit) return;
-    unit->SetIgnoreTimeScale(true);
-    unit->UnitAnimator()->SetAniSpeed(showAniSpeed);
-    unit->SetTraceUnit(toPos);
-    unit->SetLockRotation();
-}
-
-void BattleBase::PlayNet(glm::vec3 ballPosition) {
-    _battleNet->PlayNet(ballPosition);
-    SoundManager::PlaySfxSound(ClientConstantInfo::Battle.NetSoundId, false);
-}
-
-const TutorialInfo::TutoBattleDetail* BattleBase::GetCurrentDetailTutoData(
-    TutorialInfo::TutoBattleDetailType type) {
-    const TutorialInfo::TutoBattleDetail* detail = TutoBattle ? TutoBattle->GetCurrentDetail(type) : nullptr;
-    if (detail) SetTutorialData(*detail);
-    return detail;
 }
 
 }  // namespace vyr

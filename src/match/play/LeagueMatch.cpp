@@ -100,7 +100,10 @@ Routine LeagueMatch::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultS
 
 Routine LeagueMatch::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
     _setScores = {data.SetScoreA, data.SetScoreB};
-    IsReverseCourt = (data.SetScoreA + data.SetScoreB) % 2 == 1;
+    if (!data.IsEndGame) {
+        _scores = {};
+        IsReverseCourt = (data.SetScoreA + data.SetScoreB) % 2 == 1;
+    }
     RefreshScore();
     co_return;
 }
@@ -116,8 +119,9 @@ std::string LeagueMatch::GetScoreText() const {
         return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolName,
                                             _playerList[team].SchoolId);
     };
-    return FormatText("{0} {1} : {2} {3} (sets {4} : {5})", name(0), _scores[0], _scores[1], name(1),
-                      _setScores[0], _setScores[1]);
+    size_t left = IsReverseCourt ? 1 : 0, right = 1 - left;  // as the teams stand
+    return FormatText("{0} {1} : {2} {3} (sets {4} : {5})", name(left), _scores[left], _scores[right],
+                      name(right), _setScores[left], _setScores[right]);
 }
 
 void LeagueMatch::RefreshScore() { scoreLabel->SetText(GetScoreText()); }

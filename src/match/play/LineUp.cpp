@@ -268,18 +268,4 @@ Routine BattleBase::CoRefreshPositions(uint32_t serveUnitId) {
     IsChangingCourt = false;
 }
 
-// ---- Sides ----
-
-BattleBase::CourtType BattleBase::GetCurrentCourtType(int32_t team) const {
-    return static_cast<CourtType>(BattleGround::GetCourtIndex(team, IsReverseCourt));
-}
-
-uint8_t BattleBase::GetCourtTeam(glm::vec3 groundPosition) const {
-    return (groundPosition.x > 0) == IsReverseCourt ? 1 : 2;
-}
-
-bool BattleBase::IsFront(uint8_t team, uint8_t rotatePosition) const {
-    return rotatePosition > (GetTeamUnitCount(team) > 3 ? 3 : 0);
-}
-
 }  // namespace vyr

@@ -87,20 +87,6 @@ int32_t BattleBase::GetSelectSkillClassId(uint32_t unitId) const {
     return skillClassId ? *skillClassId : 0;
 }
 
-SkillCardArg BattleBase::MakeCardArg(uint32_t unitId, int32_t skillClassId) const {
-    const BattleUnit* unit = GetUnit(unitId);
-    if (!unit) return {};
-    return {unitId, unit->ClassId(), skillClassId, unit->GetSkillLevel(skillClassId)};
-}
-
-void BattleBase::SetLatestAttackCardArg(uint32_t unitId, int32_t skillClassId) {
-    LatestAttackCardArg = MakeCardArg(unitId, skillClassId);
-}
-
-void BattleBase::SetLatestBlockCardArg(uint32_t unitId, int32_t skillClassId) {
-    LatestBlockCardArg = MakeCardArg(unitId, skillClassId);
-}
-
 // ---- Waiting for the choice ----
 
 // The next notice, while the one before is still being played. In a routine of its own: it may begin a new
@@ -129,34 +115,6 @@ Routine BattleBase::ScoreWaitForSelecting() {
         co_await NextFrame();
     }
     SendOrder(VyrBattleOrderReady{GameState});
-}
-
-// ---- Slow motion ----
-
-void BattleBase::StartBulletTime(uint32_t unitId, float timeScale) {
-    SetTimeScale(timeScale);
-    _bulletUnits.Add(unitId);
-}
-
-void BattleBase::StartBulletTime(uint32_t unitId, float timeScale, float unscaledPlayingTime) {
-    StartBulletTime(unitId, timeScale);
-    StartRoutine(CoPlayBulletTime(unitId, unscaledPlayingTime));
-}
-
-Routine BattleBase::CoPlayBulletTime(uint32_t unitId, float unscaledPlayingTime) {
-    while (unscaledPlayingTime > 0) {
-        co_await NextFrame();
-        if (!IsPause) unscaledPlayingTime -= Clock::RealDelta();
-    }
-    EndBulletTime(unitId);
-}
-
-void BattleBase::EndBulletTime(uint32_t unitId) {
-    if (unitId == 0)
-        _bulletUnits.Clear();
-    else
-        _bulletUnits.Remove(unitId);
-    if (_bulletUnits.empty()) SetTimeScale(1);
 }
 
 }  // namespace vyr

@@ -47,7 +47,9 @@ void VyrBattlePlay::PlayAutoSelectCard(bool onlyDisconnectedPlayer) {
                         TempBlockData.SkillClassId >= 1;
         if (hasBlock) continue;
         Unit& unit = NeedUnit(unitId);
-        if (onlyDisconnectedPlayer && At(_onlinePlayers, unit.Team)) continue;
+        // The computer's cards come with the play: a script may settle them until then.
+        bool isAbsent = unit.Team <= _playerCount && !At(_onlinePlayers, unit.Team);
+        if (onlyDisconnectedPlayer && !isAbsent) continue;
         UnitSelectCard(unit, ChooseCard(unit, type), 0, type);
         unit.TempTargetId = 0;
         if (onlyDisconnectedPlayer) {

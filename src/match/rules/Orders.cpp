@@ -116,14 +116,17 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectSpecial
     bool isAwaited = _waitingState != GameState::None && unit && FindAwaited(order.UnitId);
     if (!isAwaited || unit->RotatePosition > VyrBattleFunc::MaxCourtUnit) return;
     const SkillData* special = FindPlayableSkill(*unit, order.SpecialSkillClassId);
-    if (special && IsSpecialFor(*unit, *special, order.TargetId))
-        PlaySpecialSkill(*unit, *special, order.TargetId);
+    if (!special || !IsSpecial(*special)) return;
+    // The sender waits for its notice, so a target that does not suit it only falls away.
+    uint32_t target = IsSpecialTarget(*unit, *special, order.TargetId) ? order.TargetId : 0;
+    PlaySpecialSkill(*unit, *special, target);
 }
 
-// Whether it is a special, and one that may be aimed at the target. 0 is nobody.
-bool VyrBattlePlay::IsSpecialFor(const Unit& unit, const SkillData& special, uint32_t targetId) const {
-    if (special.Info->Type != SkillType::Special || !special.Info->Data) return false;
-    if (targetId == 0) return true;
+bool VyrBattlePlay::IsSpecial(const SkillData& skill) {
+    return skill.Info->Type == SkillType::Special && skill.Info->Data;
+}
+
+bool VyrBattlePlay::IsSpecialTarget(const Unit& unit, const SkillData& special, uint32_t targetId) const {
     const Array<TargetType>& types = special.Info->GetData<SkillInfo::DataSpecial>()->SelectTargetType;
     const Unit* target = GetUnit(targetId);
     if (types.IsNull() || !target || target->RotatePosition > VyrBattleFunc::MaxCourtUnit) return false;
@@ -135,7 +138,7 @@ bool VyrBattlePlay::IsSpecialFor(const Unit& unit, const SkillData& special, uin
 void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSelectAssist& order) {
     const Unit* unit = GetOrderedUnit(sender, order.UnitId);
     const SkillData* assist = unit ? FindPlayableSkill(*unit, order.AssistSkillClassId) : nullptr;
-    if (!assist || !IsSpecialFor(*unit, *assist, 0)) return;
+    if (!assist || !IsSpecial(*assist)) return;
     bool isWaiting = std::ranges::find(_selectAssistList, order.UnitId,
                                        &VyrBattleOrderSelectAssist::UnitId) != _selectAssistList.end();
     if (!isWaiting) _selectAssistList.push_back(order);

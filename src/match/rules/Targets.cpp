@@ -145,7 +145,8 @@ VyrBattlePlay::Unit* VyrBattlePlay::GetProvokingUnit(const Unit& unit, bool exce
     if (unit.BattleBuff.GetEffectPower(BuffInfo::BuffType::Provoke) <= static_cast<float>(dice))
         return nullptr;
     Unit* target = GetUnit(provoker);
-    return target && target->Team != unit.Team ? target : nullptr;
+    bool isOnCourt = target && std::ranges::count(GetCourtUnits(target->Team), target) > 0;
+    return isOnCourt && target->Team != unit.Team ? target : nullptr;
 }
 
 VyrBattlePlay::Unit* VyrBattlePlay::GetRandomAttackTargetUnit(const Unit& attacker,
@@ -181,6 +182,7 @@ float VyrBattleFunc::GetPreferTargetPoint(PreferTarget type, const VyrBattleUnit
 
 // From the highest score down. This very exchange decides among equal ones.
 void VyrBattleFunc::SortByPreferType(std::vector<VyrBattleUnitInstance*>& units, PreferTarget type) {
+    if (units.size() < 2) return;  // a score sums up buffs, which counts for later draws
     std::array<float, 2 * VyrBattlePlay::MaxTeamUnit> points;
     for (size_t i = 0; i < units.size(); i++) points.at(i) = GetPreferTargetPoint(type, *units[i]);
     for (size_t i = 0; i + 1 < units.size(); i++) {

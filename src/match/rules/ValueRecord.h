@@ -14,7 +14,7 @@
 namespace vyr {
 
 template <class T>
-concept ValueRecord = !Record<T> && requires(T& record, Bytes buffer, int32_t& index) {
+concept ValueRecord = !Record<T> && requires(T & record, Bytes buffer, int32_t& index) {
     record.Serialize(buffer, index);
     record.Deserialize(buffer, index);
 };

@@ -30,7 +30,7 @@ VyrBattleUnitArg& VyrBattleActionResultInitUnit::AddUnitArg() {
 
 int32_t VyrBattleActionResultInitUnit::GetPageUnitCount() const {
     int64_t left = UnitCount - static_cast<int64_t>(Page) * PageUnitCount;
-    return static_cast<int32_t>(std::min<int64_t>(PageUnitCount, left));
+    return static_cast<int32_t>(std::clamp<int64_t>(left, 0, PageUnitCount));
 }
 
 std::string VyrBattleActionResultInitUnit::ToString() const {
@@ -48,9 +48,12 @@ void VyrBattleActionResultInitUnit::Serialize(Bytes buffer, int32_t& index) cons
 
 void VyrBattleActionResultInitUnit::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, Page, TotalPage, UnitCount);
-    int32_t count = GetPageUnitCount();
-    if (Page < 0 || UnitCount < 0 || count < 0) ThrowBadCount(count);
-    Units = std::vector<VyrBattleUnitArg>(static_cast<size_t>(count));
+    bool hasPage = Page >= 0 && static_cast<int64_t>(Page) * PageUnitCount <= UnitCount;
+    if (!hasPage) ThrowBadCount(UnitCount);
+    size_t count = static_cast<size_t>(GetPageUnitCount());
+    if (count > buffer.size() - static_cast<size_t>(index))
+        ThrowBadCount(UnitCount);  // a byte each, at least
+    Units = std::vector<VyrBattleUnitArg>(count);
     for (VyrBattleUnitArg& unit : Units) ReadFields(buffer, index, unit);
 }
 

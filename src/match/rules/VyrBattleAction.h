@@ -318,11 +318,9 @@ class IBattleActionResult {
   public:
     IBattleActionResult() = default;
     template <class T>
-        requires std::is_constructible_v<Any, T>
-    IBattleActionResult(const T& record) : _any(record) {}
+    requires std::is_constructible_v<Any, T> IBattleActionResult(const T& record) : _any(record) {}
     template <class T>
-        requires std::is_constructible_v<Any, T>
-    IBattleActionResult& operator=(const T& record) {
+    requires std::is_constructible_v<Any, T> IBattleActionResult& operator=(const T& record) {
         if constexpr (std::is_pointer_v<T>)
             _any = record;
         else

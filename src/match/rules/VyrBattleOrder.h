@@ -80,8 +80,7 @@ class IVyrBattleOrder {
 
     IVyrBattleOrder() = default;
     template <class T>
-        requires std::is_constructible_v<Any, T>
-    IVyrBattleOrder(const T& order) : Order(order) {}
+    requires std::is_constructible_v<Any, T> IVyrBattleOrder(const T& order) : Order(order) {}
 
     Any Order;
 

@@ -142,6 +142,7 @@ class VyrBattlePlay {
     void PlayAutoMatch();        // to the end, every choice being made by the match
     void AddOrder(uint32_t senderDbId, const IVyrBattleOrder& order);
     void SetOnlinePlayer(uint32_t senderDbId, bool isOnline);
+    bool IsWaitingFor(uint32_t senderDbId) const;  // to have seen what was played
     void ChangeToServe(uint8_t serveTeam, bool useRotate);
     void SetError() { _state = GameState::Error; }
 
@@ -354,7 +355,8 @@ class VyrBattlePlay {
     void PlayOrder(uint32_t sender, const VyrBattleOrderSendEmoticon& order);
     void PlayOrder(uint32_t sender, const VyrBattleOrderFindTarget& order);
     const SkillData* FindPlayableSkill(const Unit& unit, int32_t skillClassId) const;
-    bool IsSpecialFor(const Unit& unit, const SkillData& special, uint32_t targetId) const;
+    static bool IsSpecial(const SkillData& skill);
+    bool IsSpecialTarget(const Unit& unit, const SkillData& special, uint32_t targetId) const;
     void CountSelect(uint32_t sender, const Unit& unit, bool isAutoSelect);
     void GiveUp(uint32_t senderDbId);
 

@@ -60,7 +60,9 @@ struct ResponsePlayerLoadInstanceList : Response<PacketType::PlayerLoadInstanceL
     template <class T, class F>
     void ForEach(F take) const {  // nothing when the records are of another kind
         if (!Has<T>()) return;
-        for (const auto& instance : InstanceList) take(std::static_pointer_cast<T>(instance));
+        for (const auto& instance : InstanceList) {
+            if (instance) take(std::static_pointer_cast<T>(instance));
+        }
     }
 
     void Serialize(Bytes buffer, int32_t& index) const override;

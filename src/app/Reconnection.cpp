@@ -1,0 +1,224 @@
+#include "app/Reconnection.h"
+
+#include "app/PatchManager.h"
+#include "app/SignManager.h"
+#include "app/ports/BattlePort.h"
+#include "app/ports/ChatPort.h"
+#include "app/ports/CourtPorts.h"
+#include "app/ports/LobbyPort.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/DayDungeonInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
+#include "net/ServerChecks.h"
+#include "net/packets/DeckPackets.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+
+namespace {
+
+bool IsMatchScene(SceneType scene) {
+    return scene == SceneType::Battle || scene == SceneType::BattleResult ||
+           scene == SceneType::BattleLoading;
+}
+
+std::string PeriodText(const EntranceServer::WebResponseServerOpenCheck& closed) {
+    constexpr std::string_view form = "MM/dd HH:mm:ss";
+    return LanguageManager::GetText(LanguageKey::ServerCheckTime, closed.StartTime.Format(form),
+                                    closed.EndTime.Format(form));
+}
+
+}  // namespace
+
+void Reconnection::ShowRestartPopup(const std::string& text) {
+    _host.ShowCommonPopup(
+        text, [this] { _host.RestartGame(); }, nullptr, 2);
+}
+
+void Reconnection::GetPatchFileSize(std::function<void(int64_t)> result) {
+    PatchManager::GetInstance()->GetPatchFileSize(std::move(result));
+}
+void Reconnection::Login(LoginType type, Action success, std::function<void(ResultCode)> fail) {
+    SignManager::Login(type, std::move(success), std::move(fail));
+}
+
+void Reconnection::NoteDisconnect() {
+    _disconnectTempDeck = nullptr;
+    _disconnectContentOpen = nullptr;
+    _disconnectStageAutoRepeat = nullptr;
+    if (ClientPlayerInstance* player = MyPlayer()) {
+        if (const auto* deck = player->DeckList.Find(DeckType::Temp)) _disconnectTempDeck = *deck;
+        _disconnectContentOpen = player->ContentOpen;
+        _disconnectStageAutoRepeat = player->StageAutoRepeat;
+        _disconnectResetDate = player->ResetDate;
+    }
+    SignManager::SetLoginComplete(false);
+    ChatPort::Get().DisconnectChatCheck();
+}
+
+void Reconnection::Start(ResultCode latestError, bool wasAsking) {
+    FrontUiManager::SetScreenLock(false);
+    _host.CloseLoading();
+    bool isAtStart = _host.CurrentScene() == SceneType::Start;
+    if (latestError == ResultCode::DuplicateLoginNew || isAtStart) {
+        if (latestError == ResultCode::DuplicateLoginNew)
+            ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
+        else if (_net.State() != SocketState::VersionError)
+            ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+        _net.TellDisconnect();
+        _net.ForgetDisconnectAction();
+        return;
+    }
+    if (MyPlayer() && !MyPlayer()->IsEndTutorial()) FrontUiManager::RaiseOverTutorial(true);
+    if (wasAsking) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
+    ReconnectCheck();
+    _net.TellDisconnect();
+}
+
+void Reconnection::ReconnectCheck() {
+    bool isSameDay = _disconnectResetDate.Date() == InfoManager::Now().Date();
+    if (!IsMatchScene(_host.CurrentScene()) && !isSameDay) {
+        return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
+    }
+    _net.Checks().EntranceServerStateCheck(
+        [this] { ReconnectPatchFileCheck(); },
+        [this](const auto& closed) { ShowRestartPopup(PeriodText(closed)); });
+}
+
+void Reconnection::ReconnectPatchFileCheck() {
+    _host.ShowLoading();
+    GetPatchFileSize([this](int64_t size) {
+        _host.CloseLoading();
+        if (size > 0) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
+        auto fail = [this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); };
+        if (size < 0) return fail();
+        _net.ConnectWhenReachable(
+            InfoManager::ServerInfo().GameServer.HostName, [this] { ReconnectSuccess(); }, fail);
+    });
+}
+
+void Reconnection::ReconnectSuccess() {
+    _tempPacketListener = _net.GetPacketListener();
+    bool isMatchWaiting = BattleStartPort::Get().IsRequestBattleReconnect();
+    LoginType type = isMatchWaiting ? LoginType::BattleReconnect : LoginType::ReconnectLogin;
+    _host.ShowLoading();
+    _net.Steps().Start(_delayedLogin, [this, type, waited = 0.f](float delta) mutable {
+        waited += delta;
+        if (waited < 1) return true;
+        _host.CloseLoading();
+        Login(
+            type, [this] { ReConnectLoginSucess(); },
+            [this](ResultCode) { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
+        return false;
+    });
+}
+
+void Reconnection::ReConnectLoginSucess() {
+    SignManager::SetLoginComplete(false);
+    if (!HasSameContents()) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+    if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
+    ChatPort::Get().ReconnectChannels([this] { RestoreTempSquad(); });
+}
+
+bool Reconnection::HasSameContents() const {
+    const ContentsOpenInstance none;
+    const ContentsOpenInstance& before = _disconnectContentOpen ? *_disconnectContentOpen : none;
+    const ContentsOpenInstance& now = MyPlayer()->ContentOpen ? *MyPlayer()->ContentOpen : none;
+    return std::ranges::all_of(ContentsOpenInstance::SystemContentTypes(), [&](SystemContent type) {
+        return before.IsOpenContent(type) == now.IsOpenContent(type);
+    });
+}
+
+void Reconnection::RestoreTempSquad() {
+    if (!_disconnectTempDeck) return ReconnectComplete();
+    RequestDeckEdit order;
+    order.Deck = std::exchange(_disconnectTempDeck, nullptr);
+    Ask(
+        order, [this] { ReconnectComplete(); },
+        [this](ResultCode code) { ShowRestartPopup(LanguageManager::GetPacketError(code)); });
+}
+
+void Reconnection::ReconnectComplete() {
+    FrontUiManager::RaiseOverTutorial(false);
+    _net.RestoreListener(_tempPacketListener);
+    for (SceneType open : LobbyPort::Get().OpenScenes()) {
+        std::optional<SceneType> next = SceneAfterReconnect(open, InfoManager::Now());
+        if (!next) continue;
+        auto leave = [this, scene = *next] {
+            _net.StopCoRequestLoginCheck();
+            SignManager::SetLoginComplete(true);
+            LobbyPort::Get().ChangeLobbyScene(scene, {});
+        };
+        return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork), leave, nullptr,
+                                     2);
+    }
+    MyRoomPort::Get().Reload();
+    SignManager::SetLoginComplete(true);
+    _net.TellReconnectComplete();
+}
+
+namespace {
+
+// The event for which the screen is open has ended.
+template <class Schedule>
+std::optional<SceneType> LeaveWhenOver(const std::shared_ptr<Schedule>& schedule, DateTime now) {
+    return schedule && schedule->EndDate < now ? std::optional(SceneType::LobbyGame) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterSquad(BattleType type) {
+    if (type == BattleType::RealPvp || type == BattleType::FriendPvp) return SceneType::LobbyRealtimePvp;
+    return type == BattleType::Pvp ? std::optional(SceneType::LobbyGame) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterWorld(const SceneLobbyGameWorldArg& arg, DateTime now) {
+    if (std::holds_alternative<SceneLobbyGameWorldArg::MiniGachaGame>(arg.EntranceData))
+        return SceneType::LobbyHome;
+    const auto* event = std::get_if<SceneLobbyGameWorldArg::EventData>(&arg.EntranceData);
+    return event ? LeaveWhenOver(event->Schedule, now) : std::nullopt;
+}
+
+std::optional<SceneType> SceneAfterDungeon(const SceneLobbyGameDayDungeon* arg, DateTime now) {
+    const DayDungeonInfo* dungeon =
+        arg ? InfoManager::DayDungeonInfos().Find(arg->DayDungeonClassId) : nullptr;
+    bool isOpen = dungeon && dungeon->OpenDays.Contains(now.DayOfWeek());
+    return isOpen ? std::nullopt : std::optional(SceneType::LobbyGame);
+}
+
+}  // namespace
+
+std::optional<SceneType> SceneAfterReconnect(SceneType open, DateTime now) {
+    switch (open) {
+        case SceneType::LobbySquad:
+            if (auto* arg = GetSceneArg<SceneLobbySquadArg>()) return SceneAfterSquad(arg->InitBattleType);
+            return std::nullopt;
+        case SceneType::LobbyGameDailyStage:
+        case SceneType::LobbyGameTournament:
+        case SceneType::LobbyRealtimePvp: return SceneType::LobbyGame;
+        case SceneType::LobbyOnAir:
+        case SceneType::LobbyOnAirPreview: return SceneType::LobbyHome;
+        case SceneType::LobbyGameWorld:
+            if (auto* arg = GetSceneArg<SceneLobbyGameWorldArg>()) return SceneAfterWorld(*arg, now);
+            return std::nullopt;
+        case SceneType::LobbyGameEvent:
+            if (auto* arg = GetSceneArg<SceneLobbyGameEventArg>()) return LeaveWhenOver(arg->Schedule, now);
+            return std::nullopt;
+        case SceneType::LobbyGameEventStage:
+            if (auto* arg = GetSceneArg<SceneLobbyGameEventStageArg>())
+                return LeaveWhenOver(arg->EventStage, now);
+            return std::nullopt;
+        case SceneType::LobbyGameDayDungeon:
+            return SceneAfterDungeon(GetSceneArg<SceneLobbyGameDayDungeon>(), now);
+        default: return std::nullopt;
+    }
+}
+
+}  // namespace vyr

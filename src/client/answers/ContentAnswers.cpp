@@ -1,0 +1,109 @@
+// Stages, seasons, dungeons, tournaments and the boxes of real-time matches.
+#include "client/ClientPlayerInstance.h"
+#include "client/answers/Answers.h"
+#include "client/records/ClientRankContents.h"
+#include "client/records/ClientVyrTvUnitStatInstance.h"
+#include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
+#include "net/packets/DailyMatchPackets.h"
+#include "net/packets/DailyStagePackets.h"
+#include "net/packets/DayDungeonPackets.h"
+#include "net/packets/OnAirPackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "net/packets/StagePackets.h"
+#include "net/packets/TournamentPackets.h"
+
+namespace vyr {
+
+namespace {
+
+using Player = ClientPlayerInstance;
+
+void AddStages(Answers& all) {
+    all.On([](const RequestStageClear& order, const ResponseStageClear& answer, Player& player) {
+        if (!answer.StageClear) return;
+        if (order.ActEventScheduleId != 0)
+            player.AddActEventStageClearList(order.ActEventScheduleId, answer.StageClear);
+        else if (order.EventStageScheduleId != 0)
+            player.AddEventStageClearList(order.EventStageScheduleId, answer.StageClear);
+        else
+            player.AddStageClearList(answer.StageClear);
+    });
+    auto setDailyStage = [](const auto& answer, Player& player) {
+        if (answer.DailyStage) player.SetDailyStage(answer.DailyStage);
+    };
+    all.On([=](const ResponseDailyStageGetMine& answer, Player& player) { setDailyStage(answer, player); });
+    all.On([=](const ResponseDailyStageStart& answer, Player& player) { setDailyStage(answer, player); });
+    all.On([=](const ResponseDailyStageClear& answer, Player& player) { setDailyStage(answer, player); });
+
+    auto setDungeon = [](const auto& answer, Player& player) {
+        if (answer.DayDungeon) player.SetPlayerDayDungeon(answer.DayDungeon);
+    };
+    all.On([=](const ResponseDayDungeonGetMyInfo& answer, Player& player) { setDungeon(answer, player); });
+    all.On([=](const ResponseDayDungeonBuyExtraCnt& answer, Player& player) { setDungeon(answer, player); });
+    all.On([=](const ResponseDayDungeonSkipTicket& answer, Player& player) { setDungeon(answer, player); });
+    all.On([=](const ResponseDayDungeonStageClear& answer, Player& player) {
+        setDungeon(answer, player);
+        if (answer.StageClear) player.AddStageClearList(answer.StageClear);
+    });
+}
+
+void AddSeasons(Answers& all) {
+    all.Push([](const ResponsePvpStackCoinInfo& push, Player& player) {
+        player.SetPvpCoinStack(push.PvpCoinStack, push.PvpCoinCoolTimeDate);
+    });
+    all.On([](const ResponseDailyMatchGetInfo& answer, Player& player) {
+        if (answer.NeedResetHealth)
+            for (const auto& [id, unit] : player.UnitList) unit->SetHealthDaily(100);
+        player.DailyMatch->SetMatchSchool(answer.School1, answer.School2);
+        player.DailyMatch->SetSelectSchool(answer.MySchool);
+    });
+    all.On([](const ResponsePvpGetReward&, Player& player) { player.PvP->SetRewardSeasonId(0); });
+
+    all.On([](const ResponseTournamentGetInfo& answer, Player& player) {
+        player.SetTournament(answer.Tournament);
+    });
+    all.On([](const ResponseTournamentReset& answer, Player& player) {
+        player.SetTournament(answer.Tournament);
+        player.ResetAllUnitHealthTournament();
+    });
+    all.On([](const ResponseTournamentMatchClear& answer, Player& player) {
+        if (answer.Tournament) player.SetTournament(answer.Tournament);
+    });
+
+    all.On([](const ResponseOnAirGetTvUnitStats& page, Player& player) {
+        for (const auto& stat : page.TvUnitStats)
+            player.VyrTvUnitStat->VyrTvUnitStatList.Set(stat->UnitClassId, stat);
+    });
+}
+
+void AddTimeBoxes(Answers& all) {
+    all.On([](const ResponseRealPvpGetMyTimeBox& answer, Player& player) {
+        for (const auto& slot : answer.TimeBoxList) player.UpdateTimeBoxSlot(slot);
+    });
+    all.Push([](const ResponseRealPvpUpdateTimeBoxSlot& push, Player& player) {
+        if (!push.TimeBoxSlot) return;
+        player.UpdateTimeBoxSlot(push.TimeBoxSlot);
+        player.SetNewTimeBoxSlot(push.TimeBoxSlot);
+    });
+    all.On([](const ResponseRealPvpBuyNewBoxSlot& answer, Player& player) {
+        if (answer.NewBoxSlot) player.UpdateTimeBoxSlot(answer.NewBoxSlot);
+    });
+    all.On([](const ResponseRealPvpStartOpenTimeBox& answer, Player& player) {
+        if (answer.TimeBoxSlot) player.UpdateTimeBoxSlot(answer.TimeBoxSlot);
+    });
+    all.On([](const ResponseRealPvpTakeTimeBoxReward& answer, Player& player) {
+        if (answer.TimeBoxSlot) player.UpdateTimeBoxSlot(answer.TimeBoxSlot);
+    });
+}
+
+}  // namespace
+
+void AddContentAnswers(Answers& all) {
+    AddStages(all);
+    AddSeasons(all);
+    AddTimeBoxes(all);
+}
+
+}  // namespace vyr

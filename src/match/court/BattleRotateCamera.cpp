@@ -1,0 +1,3 @@
+#include "match/court/BattleRotateCamera.h"
+
+COMPONENT(vyr::BattleRotateCamera)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleAssistSkillContainer.h"
+
+COMPONENT(vyr::BattleAssistSkillContainer)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleAutoButton.h"
+
+COMPONENT(vyr::BattleAutoButton)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleClearStarChecker.h"
+
+COMPONENT(vyr::BattleClearStarChecker)

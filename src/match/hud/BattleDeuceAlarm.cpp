@@ -1,0 +1,3 @@
+#include "match/hud/BattleDeuceAlarm.h"
+
+COMPONENT(vyr::BattleDeuceAlarm)

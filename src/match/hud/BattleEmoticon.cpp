@@ -1,0 +1,3 @@
+#include "match/hud/BattleEmoticon.h"
+
+COMPONENT(vyr::BattleEmoticon)

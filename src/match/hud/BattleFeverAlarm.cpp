@@ -1,0 +1,3 @@
+#include "match/hud/BattleFeverAlarm.h"
+
+COMPONENT(vyr::BattleFeverAlarm)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleFocusUnitContainer.h"
+
+COMPONENT(vyr::BattleFocusUnitContainer)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleHudManager.h"
+
+COMPONENT(vyr::BattleHudManager)

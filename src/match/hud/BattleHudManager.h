@@ -1,0 +1,51 @@
+// All that floats above units: their health, buffs, skill names, numbers and fans.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "client/records/BattleAddFanCoinData.h"
+#include "engine/Component.h"
+#include "engine/draw/Color.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace vyr {
+using namespace engine;
+
+class BattleManager;
+class BattleUnit;
+class SkillInfo;
+struct ShowDataHudNameText;
+
+class BattleHudManager : public Component {
+  public:
+    using FanAction = std::function<void(const BattleAddFanCoinData&)>;
+
+    // The editor of skill shows has no match: none.
+    void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera) {}
+    void SetUnits(const std::vector<BattleUnit*>& units) {}  // in place of those before
+    void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower,
+                       bool isShowBattlerAfterLayer) {}
+    void ClearShowUnits() {}
+    void OnUseTargetSkillScreen() {}
+    void OffUseTargetSkillScreen() {}
+    void Hide() {}
+    void ShowBuff(const VyrBattleActionResultAddBuff& data) {}
+    void ShowSkillNameText(BattleUnit& target, const SkillInfo& skill, const ShowDataHudNameText& data) {}
+    void PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName, Color color) {}
+    void SetShowDebugText(bool isShown) {}
+    bool IsShowDebugText() const { return false; }
+    void PlayAddFan(BattleUnit& unit, const BattleAddFanCoinData& data, FanAction arrived, FanAction ended) {}
+    void PauseFanObj(bool isPause) {}
+    void SetTouchLock(bool isLocked) {}
+
+    // A place of the court on the interface.
+    static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position) {
+        return {};
+    }
+};
+
+}  // namespace vyr

@@ -1,0 +1,3 @@
+#include "match/hud/BattleMemberChange.h"
+
+COMPONENT(vyr::BattleMemberChange)

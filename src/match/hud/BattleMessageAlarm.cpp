@@ -1,0 +1,3 @@
+#include "match/hud/BattleMessageAlarm.h"
+
+COMPONENT(vyr::BattleMessageAlarm)

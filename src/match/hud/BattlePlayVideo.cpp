@@ -1,0 +1,3 @@
+#include "match/hud/BattlePlayVideo.h"
+
+COMPONENT(vyr::BattlePlayVideo)

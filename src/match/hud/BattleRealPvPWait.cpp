@@ -1,0 +1,3 @@
+#include "match/hud/BattleRealPvPWait.h"
+
+COMPONENT(vyr::BattleRealPvPWait)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleScoreBoard.h"
+
+COMPONENT(vyr::BattleScoreBoard)

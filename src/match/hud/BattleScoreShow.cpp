@@ -1,0 +1,3 @@
+#include "match/hud/BattleScoreShow.h"
+
+COMPONENT(vyr::BattleScoreShow)

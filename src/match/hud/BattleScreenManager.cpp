@@ -1,0 +1,3 @@
+#include "match/hud/BattleScreenManager.h"
+
+COMPONENT(vyr::BattleScreenManager)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleSkillCardShow.h"
+
+COMPONENT(vyr::BattleSkillCardShow)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleSkillContainer.h"
+
+COMPONENT(vyr::BattleSkillContainer)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleStageAutoRepeat.h"
+
+COMPONENT(vyr::BattleStageAutoRepeat)

@@ -1,0 +1,3 @@
+#include "match/hud/BattleUnitChangeBoard.h"
+
+COMPONENT(vyr::BattleUnitChangeBoard)

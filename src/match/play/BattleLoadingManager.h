@@ -1,0 +1,45 @@
+// The screen between the lobby and a match: a tip with its picture, and how far the match's set-up is. It
+// loads the match on top of itself and goes when that covers the screen.
+#pragma once
+#include <array>
+
+#include "data/enums/DailyResetType.h"
+#include "engine/Component.h"
+#include "engine/draw/Color.h"
+
+namespace engine {
+class Camera;
+class Label;
+class Panel;
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class BattleLoadingManager : public Component {
+  public:
+    void SetProgress(float progress);  // 0 to 1
+    void OnWake() override;
+
+  private:
+    void ShowTip(int scheme);
+    void DialogueCheck(DailyResetType type);
+    void StartBattleLoading();
+    Routine CoBattleLoadingCheck();
+
+    Child<Camera> NAMED(uiCamera);
+    Child<Panel> NAMED(rootPanel);
+    Child<Sprite> NAMED(bgSprite, Inside(rootPanel));
+    Children<Sprite> NAMED(flowBgSprites, 2, Inside(rootPanel));
+    Child<Sprite> NAMED(tipIconSprite, Inside(rootPanel));
+    Child<Label> NAMED(tipNameLabel, Inside(rootPanel));
+    Child<Label> NAMED(tipTextLabel, Inside(rootPanel));
+    Child<Picture> NAMED(tipTexture, Inside(rootPanel));
+    Child<Label> NAMED(progressBackLabel, Inside(rootPanel));
+    Child<Panel> NAMED(progressPanel, Inside(rootPanel));  // clips the copy in front
+    Child<Label> NAMED(progressFrontLabel, Inside(progressPanel));
+};
+
+}  // namespace vyr

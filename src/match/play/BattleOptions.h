@@ -1,0 +1,57 @@
+// The buttons for speed, camera, options and chat; and with them how fast the match runs.
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace vyr {
+using namespace engine;
+
+class BattleManager;
+
+class BattleOptions : public Component {
+  public:
+    CLASS_ENUM(ButtonType, int32_t, Speed, Camera, Option)
+
+    void Init(BattleManager& manager);
+    void SetLock(ButtonType button, bool isLocked);  // a tap on a locked one says so
+    bool IsLocked(ButtonType button) const { return _isLocked[static_cast<size_t>(button)]; }
+    void SetShown(bool isShown);      // all but the chat
+    void SetChatShown(bool isShown);  // of friends' rooms and broadcasts
+
+    void SetFastMode(bool isFastMode);
+    float GetSpeedModeTimeScale() const;
+    void RefreshTimeScale();  // pause, slow motion and speed together
+    void SetBattleCamera(int32_t cameraIndex);
+    int32_t CameraIndex() const { return _cameraIndex; }
+
+    void ShowBattleOptionPopup();  // what the option button, the back key and the home key do
+    void SetSleepMode();           // the cameras that go off while the device sleeps
+    void SetBloom(bool isOn);
+
+    void OnDestroy() override;
+
+  private:
+    void ClickSpeedChangeBtn();
+    void ClickBattleCamera();
+    void ClickOptionBtn();
+    void ClickChatBtn();
+    void ClickBloomDummyButton();
+    bool IsFree(ButtonType button) const;
+
+    Click NAMED(_speedButton, &BattleOptions::ClickSpeedChangeBtn);
+    Click NAMED(_cameraButton, &BattleOptions::ClickBattleCamera);
+    Click NAMED(_optionButton, &BattleOptions::ClickOptionBtn);
+    Click NAMED(_chatButton, &BattleOptions::ClickChatBtn);
+    Child<Sprite> NAMED(_speedSign, Inside(_speedButton));
+    Child<Sprite> NAMED(_cameraSign, Inside(_cameraButton));
+    Children<Sprite> NAMED(_lockSprites, 3);  // by button
+    Ref<BattleManager> _manager;
+    std::array<bool, 3> _isLocked{};
+    int32_t _cameraIndex = 0;
+    bool _isBloom = false;
+};
+
+}  // namespace vyr

@@ -1,0 +1,42 @@
+// All that the result scene knows of a match, in values: the match itself is gone by then.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "app/ports/BattlePort.h"
+#include "client/Gains.h"
+#include "match/rules/VyrBattleArgs.h"
+#include "match/rules/VyrBattleUnitBasic.h"
+
+namespace vyr {
+
+struct BattleResultUnit {
+    uint32_t Id = 0;  // in the match
+    uint64_t DbId = 0;
+    uint32_t PlayerId = 0;  // in the match
+    int32_t ClassId = 0;
+    int32_t CustomModelId = 0;
+    int32_t SchoolId = 0;  // whose shirt it wears
+    uint8_t Team = 0, Level = 0, Rank = 0, Tier = 0;
+    uint8_t RotatePosition = 0;  // from 7 on the bench
+};
+
+struct BattleOutcome {
+    BattleStart Battle;
+    bool IsWin = false;
+    bool IsSkip = false;  // no match was played
+    uint8_t MyTeam = 1;
+    std::array<uint8_t, 2> SetResults{};     // sets won, by team
+    std::array<uint8_t, 2> LastSetScores{};  // points of the last set
+    vyr::Gains Gains;
+    std::vector<int32_t> StageClearProgress;  // by condition of the stage
+    int32_t OpenStageClassId = 0;             // what this match has opened; 0: nothing
+    int32_t OpenHiddenStageClassId = 0;
+    int32_t ShowDialogId = 0;  // before the panel; 0: none
+
+    std::vector<VyrBattlePlayerArg> Players;
+    std::vector<BattleResultUnit> Units;
+    std::vector<VyrBattleUnitBasic> UnitRecords;  // in the order of the units, or none
+};
+
+}  // namespace vyr

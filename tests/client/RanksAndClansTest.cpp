@@ -1,0 +1,141 @@
+#include "client/AskFixture.h"
+#include "client/records/ClientRankContents.h"
+#include "data/records/ClanInstances.h"
+#include "data/records/SeasonInstances.h"
+#include "data/tables/ConstantInfo.h"
+#include "net/packets/DailyMatchPackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/UnitPackets.h"
+#include "net/web/ClanMessages.h"
+#include "net/web/RankMessages.h"
+
+using namespace vyr;
+using ::testing::Contains;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+namespace {
+
+class RanksTest : public AskFixture {
+  protected:
+    RanksTest()
+        : AskFixture({{"realpvp", R"(<RealPvp SeasonBasicDate="2023-01-01 00:00:00" SeasonDay="28">
+                                             <League TierIndex="2"/><Tier TierIndex="1" MaxPoint="100"/>
+                                           </RealPvp>)"}}) {}
+
+    static std::shared_ptr<PlayerPvpTargetInstance> Rank(int32_t ranking, uint32_t playerId) {
+        return Make<PlayerPvpTargetInstance>(
+            [=](auto& player) { player.Ranking = ranking, player.PlayerId = playerId; });
+    }
+    std::vector<uint32_t> Listed() const {
+        std::vector<uint32_t> ids;
+        for (const auto& one : player->PvP->RankingList) ids.push_back(one->PlayerId);
+        return ids;
+    }
+};
+
+class ClansTest : public AskFixture {
+  protected:
+    ClansTest()
+        : AskFixture(
+              {{"clan", R"(<Clan PlayerExpTableId="1" PlayerMaxLevel="10"><LevelData Level="1"/></Clan>)"}}) {
+        ClanInstance::UseClan = true;
+        ConstantInfo::Clan.ClanNeedPlayerLevel = 0;
+        player->SetPlayerClan(Make<ClanInstance>([](auto& clan) { clan.ClanId = 5; }));
+    }
+};
+
+}  // namespace
+
+TEST_F(RanksTest, FetchesASeasonOnceForAllWhoWait) {
+    player->PvP->AddRanking(Array<std::shared_ptr<PlayerPvpTargetInstance>>{Rank(1, 1)});
+    player->PvP->RefreshCurrentSeason(Note<bool>("first"));
+    player->PvP->RefreshCurrentSeason(Note<bool>("second"));
+    RequestPacket request = NextRequest();
+    auto answer = std::make_shared<ResponsePvpGetInfo>();
+    answer->ContentType = RankContentType::Pvp;
+    answer->SeasonPvp = Make<SeasonPvpInstance>([&](auto& season) {
+        season.SeasonId = dynamic_cast<RequestPvpGetInfo&>(*request.Data).SeasonId;
+        season.TierDate = Now;
+    });
+    peer.Send({ResultCode::Success, request.PacketId, answer});
+    StepUntilEvents(2);
+    player->PvP->RefreshCurrentSeason(Note<bool>("known"));
+    EXPECT_THAT(events, ElementsAre("first 1", "second 1", "known 1"));
+    EXPECT_TRUE(player->PvP->RankingList.IsNull());
+
+    InfoManager::SetNow(Now.AddDays(1));  // the division may be another one
+    player->PvP->RefreshCurrentSeason(Note<bool>("refused"));
+    Refuse(ResultCode::PvpSeasonError);
+    StepUntilEvents(4);
+    EXPECT_EQ(events.back(), "refused 0");
+    EXPECT_NE(player->PvP->GetSeason(), nullptr);
+}
+
+TEST_F(RanksTest, OrdersEachPageAndKeepsItForAWhile) {
+    web.Will(WebResponseRankGetList{{Rank(3, 30), Rank(1, 10), Rank(1, 11)}, true});
+    player->PvP->RefreshRankingListCheck(1, Note<bool>("page"));
+    StepUntilEvents(1);
+    player->PvP->RefreshRankingListCheck(1, Note<bool>("kept"));
+    EXPECT_THAT(events, ElementsAre("page 1", "kept 1"));
+    EXPECT_THAT(Listed(), ElementsAre(10u, 11u, 30u));
+    EXPECT_TRUE(player->PvP->IsRankingEndPage);
+
+    RefuseWeb(901);
+    player->PvP->RefreshMyRank(1, Note<bool>("rank"));
+    StepUntilEvents(3);
+    EXPECT_EQ(events.back(), "rank 1");  // it was looked for, and is not there
+    EXPECT_EQ(player->PvP->MyRank, nullptr);
+}
+
+TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
+    player->UpdateUnit(MakeUnit(1, 101));
+    player->DailyMatch->RefreshDailyMatchInfoCheck(Note<bool>("pair"));
+    ResponseUnitGetBuffCondition conditions;
+    conditions.UnitConditions.Add(1, 4);
+    Push(conditions);
+    auto answer = std::make_shared<ResponseDailyMatchGetInfo>();
+    answer->School1 = 3;
+    answer->NeedResetHealth = true;
+    Answer(answer);
+    StepUntilEvents(1);
+    EXPECT_EQ(player->DailyMatch->SchoolId1, 3);
+    EXPECT_EQ(player->GetUnit(1)->HealthDaily, 100);
+    EXPECT_EQ(player->GetUnitBuffCondition(BuffConditionType::Daily, 1, 1), 4);
+    player->DailyMatch->RefreshDailyMatchInfoCheck(Note<bool>("known"));
+    EXPECT_EQ(events.back(), "known 1");
+}
+
+TEST_F(ClansTest, ListsOnlyHelpsThatCanStillBeGiven) {
+    auto help = [&](int32_t buff, DateTime asked) {
+        return Make<ClanMemberHelpInstance>([=](auto& one) {
+            one.BuffClassId = buff, one.BuffLevel = 1, one.RequestDate = asked, one.LevelUpStart = asked;
+        });
+    };
+    player->UpdateClanMemberHelpRequestList(
+        List<std::shared_ptr<ClanMemberHelpInstance>>{help(0, Now), help(1, Now.AddDays(-30))});
+    EXPECT_THAT(player->ClanMemberHelpRequestList, IsEmpty());
+}
+
+TEST_F(ClansTest, EndsEveryFetchAndKeepsWhatItHasAfterAFailure) {
+    auto donation = Make<ClanDonationInstance>([](auto& one) { one.Count = 2; });
+    web.Will(WebResponseClanDonationGetDayLog{3, {donation, std::make_shared<ClanDonationInstance>()}});
+    player->RefreshClanDonationList(Note("success"), {}, Note("end"), false);
+    StepUntilEvents(2);
+    EXPECT_EQ(player->ClanDonationList.size(), 1u);  // the empty one does not count
+    player->RefreshClanDonationList(Note("success"), {}, Note("not due"), false);
+    EXPECT_THAT(events, ElementsAre("success", "end", "not due"));
+
+    RefuseWeb(903);
+    player->RefreshClanDonationList(Note("success"), Note<int32_t>("error"), Note("end"), true);
+    StepUntilEvents(5);
+    EXPECT_THAT(events, Contains("error 903"));
+    EXPECT_EQ(player->ClanDonationList.size(), 1u);
+
+    // Who may not let anybody in sees no requests.
+    player->AddClanJoinRequestList(std::make_shared<ClanRequestInstance>());
+    player->SetPlayerClanMemberMine(std::make_shared<ClanMemberInstance>());
+    player->RefreshClanJoinRequestList({}, {}, Note("no right"), 0);
+    EXPECT_EQ(events.back(), "no right");
+    EXPECT_TRUE(player->ClanJoinRequestList.empty());
+}
