@@ -134,7 +134,8 @@ class Dresser {
     }
 
     bool IsOfWorld() const {
-        return _object.GetComponent<Camera>() || (_object.GetComponent<Visible>() && !_object.GetComponent<Panel>());
+        return _object.GetComponent<Camera>() ||
+               (_object.GetComponent<Visible>() && !_object.GetComponent<Panel>());
     }
 
     void AddWidget() {

@@ -74,6 +74,8 @@ void Widget::SetArea(Rect area) {
     if (place != object.LocalPosition()) object.SetLocalPosition(place);
 }
 
+GroundTone Widget::Tone() const { return GroundTone::None; }
+
 void Widget::Draw(const Brush& brush) const {
     static constexpr BoxLook group{.Upper = {1, 1, 1, 0.05f},
                                    .Lower = {1, 1, 1, 0.03f},

@@ -12,6 +12,7 @@
 namespace engine {
 
 struct Brush;
+enum class GroundTone : uint8_t;
 
 // Which point of a widget lies at its object's place.
 ENUM(Pivot, int32_t, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
@@ -50,6 +51,7 @@ class Widget : public UiElement {
     std::optional<int> DrawQueue() const { return _queue; }
 
     virtual void Draw(const Brush& brush) const;
+    virtual GroundTone Tone() const;  // of what letters on it see; none when they don't lie on it
     virtual std::string Caption() const { return {}; }  // what it says or shows, for lists of what was drawn
 
     void OnEnable() override;  // enters its panel; those who override these two call them, too
