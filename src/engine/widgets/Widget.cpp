@@ -20,7 +20,7 @@ Widget::Widget()
       _depth(Authored("depth", 0)),
       _pivot(Authored("pivot", Pivot::Center)),
       _isSized(FindAuthored("size").has_value()),
-      _rank(Engine::Get<Panels>().NextNumber() * RankStep) {}
+      _rank(Engine::Get<Panels>().NextNumber()) {}
 
 void Widget::SetColor(Color color) {
     _color = color;
@@ -82,8 +82,7 @@ void Widget::Draw(const Brush& brush) const {
                                    .Radius = 18,
                                    .Edge = {1, 1, 1, 0.12f},
                                    .EdgeWidth = 2};
-    if (_frame == FrameKind::Button) DrawLook(brush, Area(), "kit/button");
-    if (_frame == FrameKind::Group) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
+    if (_isGroup) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
 }
 
 // --- its panel
@@ -127,8 +126,7 @@ void Widget::OnCopy(const Component& original) {
     _keptAspect = from._keptAspect;
     _ratio = from._ratio;
     _isSized = from._isSized;
-    _frame = from._frame;
-    _frameStrip = from._frameStrip;
+    _isGroup = from._isGroup;
 }
 
 }  // namespace engine
