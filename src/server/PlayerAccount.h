@@ -1,5 +1,6 @@
 // All that the server keeps of one player.
 #pragma once
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
@@ -31,7 +32,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<SeasonRealPvpInstance> Season;
     std::shared_ptr<AttendanceInstance> Attendance;
 
-    int32_t EnteredStage = 0;  // that is being played; not kept
+    int32_t EnteredStage = 0;                                  // that is being played; not kept
+    std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);

@@ -266,6 +266,8 @@ class VyrBattlePlay {
     [[noreturn]] static void ThrowNoUnit(uint32_t id);
     int32_t PickFreely(int32_t count) const;
 
+    std::shared_ptr<const void> _tables = InfoManager::Hold();  // all that points to their rows
+
     // ---- Set-up ----
 
     void InitGameData(DateTime startDate, int32_t stageClassId, vyr::BattleType battleType);
