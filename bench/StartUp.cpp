@@ -6,10 +6,6 @@
 #include <filesystem>
 
 #include "app/Account.h"
-#include "app/GameShell.h"
-#include "app/start/StartManager.h"
-#include "core/common/CommonConsts.h"
-#include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
@@ -17,8 +13,7 @@
 #include "engine/input/Finger.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "lobby/shell/PlainScreen.h"
-#include "net/BufferPool.h"
+#include "program/GameProgram.h"
 #include "server/LocalServer.h"
 
 using namespace vyr;
@@ -47,19 +42,11 @@ struct Game {
     void Start() {
         engine = std::make_unique<Engine>();
         Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-        SetDataFolder(folder);
-        CommonConsts::Init();
-        BufferPool::Init(CommonConsts::PacketSize, 500);
-        server = std::make_shared<LocalServer>(LocalServer::Settings{.File = folder / "accounts"});
-        GameShell::Start({.UseFor = [this](ServerInfo& servers) { server->UseFor(servers); },
-                          .Step = [this](DateTime now) { server->Step(now); }});
+        server = StartGame(folder);
         if (Account::Stored().Id == 0) {
             AccountStore::NewAccount account = *server->Accounts().Create("Mina");
             Account{.Id = account.Id, .IdKey = account.IdKey}.Store();
         }
-        StartManager::DefineScene();
-        LobbyManager::DefineScene();
-        PlainScreen::DefineMissing();
         Scenes::Load("Start");
         Until([] {
             Object* start = Scenes::FindObject("StartManager/startButton");

@@ -1,20 +1,12 @@
 #include "Game.h"
 
-#include "app/Account.h"
-#include "app/GameShell.h"
-#include "app/GameTables.h"
-#include "app/start/StartManager.h"
-#include "core/common/CommonConsts.h"
-#include "core/common/Files.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "lobby/shell/PlainScreen.h"
-#include "net/BufferPool.h"
-#include "server/TestAccount.h"
+#include "program/GameProgram.h"
 
 namespace vyr {
 
@@ -33,15 +25,7 @@ void GameTest::StartProgram() {
     EndProgram();
     engine = std::make_unique<Engine>();
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-    SetDataFolder(folder);
-    CommonConsts::Init();
-    BufferPool::Init(CommonConsts::PacketSize, 500);
-    server = std::make_shared<LocalServer>(LocalServer::Settings{.File = folder / "accounts"});
-    GameShell::Start({.UseFor = [this](ServerInfo& servers) { server->UseFor(servers); },
-                      .Step = [this](DateTime now) { server->Step(now, 0.002); }});
-    StartManager::DefineScene();
-    LobbyManager::DefineScene();
-    PlainScreen::DefineMissing();
+    server = StartGame(folder, 0.002);
 }
 
 void GameTest::EndProgram() {
@@ -64,9 +48,7 @@ void GameTest::GoToTitle() {
 }
 
 void GameTest::GoToLobby() {
-    LoadGameTables();
-    AccountStore::NewAccount tester = MakeTestAccount(server->Accounts(), Clock::UtcNow().ToLocalTime());
-    Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+    SignInTester(*server);
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
