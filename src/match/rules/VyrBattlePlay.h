@@ -15,6 +15,7 @@
 #include <mutex>
 
 #include "core/common/SeededRandom.h"
+#include "data/load/InfoManager.h"
 #include "data/records/StageInstances.h"
 #include "data/records/VyrBattleSelect.h"
 #include "data/tables/FanCoinInfo.h"
