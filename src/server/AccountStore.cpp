@@ -217,7 +217,9 @@ void AccountStore::Save() {
         for (Entry& entry : _contents.Entries) {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
         }
-        WriteFile(_file, ToBytes(_contents));
+        std::vector<uint8_t> bytes = ToBytes(_contents);
+        if (bytes != _saved) WriteFile(_file, bytes);
+        _saved = std::move(bytes);
         _isChanged = _isFailing = false;
     } catch (const std::exception& error) {
         if (!std::exchange(_isFailing, true))

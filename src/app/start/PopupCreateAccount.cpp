@@ -1,6 +1,7 @@
 #include "app/start/PopupCreateAccount.h"
 
 #include "app/GameManager.h"
+#include "client/rules/TextChecks.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
@@ -38,6 +39,7 @@ void PopupCreateAccount::RefreshCount() {
 
 void PopupCreateAccount::ClickOk() {
     std::string name = nameInput->Value();
+    if (!TextChecks::CheckNickNames(name)) return;
     WebRequestAccountCreate order;
     order.Name = name;
     order.Platform = _values.account.Platform;
