@@ -15,6 +15,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
@@ -40,10 +41,11 @@ static std::string PrepareMatch() {
 }
 
 struct GameOptions {
-    std::string Data;   // the player's folder
-    std::string Link;   // with which the game was opened
-    std::string GoTo;   // a screen of the lobby
-    std::string Popup;  // on it
+    std::string Data;    // the player's folder
+    std::string Link;    // with which the game was opened
+    std::string GoTo;    // a screen of the lobby
+    std::string Popup;   // on it
+    std::string Layout;  // a file to look at
 };
 
 static std::filesystem::path PlayersFolder() {
@@ -90,6 +92,7 @@ static int PlayGame(const GameOptions& game, const engine::ProgramOptions& optio
         std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, options.Seed ? 0.002 : 0);
         DefineToolScenes();
         if (!options.Scene.empty()) LoadTables();
+        if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
         if (!game.GoTo.empty()) {
             vyr::SignInTester(*server);
@@ -105,6 +108,7 @@ static const std::string help =
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
     "  --popup NAME           open this popup there\n"
+    "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -160,6 +164,8 @@ int main(int count, char** values) {
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
+        game.Layout = TakeValue(arguments, "--layout");
+        if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
         return isMatch ? engine::RunProgram(options, "Volleyball clubs", PrepareMatch)
                        : PlayGame(game, options);
