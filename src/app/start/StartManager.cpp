@@ -25,6 +25,7 @@
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "net/HttpManager.h"
@@ -86,9 +87,12 @@ void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneTy
 void StartManager::OnWake() {
     for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
+    nameLabel->SetSpacing(6, 0);
+    subNameLabel->SetSpacing(13, 0);
     for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
     languageLabel->SetText(LanguageNames[static_cast<size_t>(LanguageManager::Code())]);
+    LayOutAgain(*languageButton->GetObject());
     const BuildInfo& build = InfoManager::BuildInfo();
     versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
     noticeButton->Off();

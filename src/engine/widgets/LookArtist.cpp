@@ -143,6 +143,8 @@ class Artist {
     void Floor(float upper, float lower) const;
     void Crowd() const;
     void Rays() const;
+    void RaysFrom(glm::vec2 source, Color color) const;
+    void Stadium() const;
     void Ellipse(Rect area, float width, Color color) const;
 
     // --- small things
@@ -300,20 +302,43 @@ void Artist::Crowd() const {
 
 // From a place above the middle, where the best of a screen stands. With a tint they bring their own ground.
 void Artist::Rays() const {
-    constexpr int Count = 24;
     bool hasGround = _look.Tint != LookTint::None;
     if (hasGround) Box({.Upper = Hex(0x5C95E8), .Lower = Hex(0x2A59A4), .Bands = 6});
-    Color color = White * _brush.Tint;
-    color.a *= hasGround ? 0.1f : 0.18f;
+    RaysFrom({_middle.x, _area.y + _area.height * (hasGround ? 0.64f : 0.5f)},
+             White.WithAlpha(hasGround ? 0.1f : 0.18f));
+}
+
+void Artist::RaysFrom(glm::vec2 source, Color color) const {
+    constexpr int Count = 24;
+    color = color * _brush.Tint;
     Painter::Cut cut(_brush.To, _brush.On, _area);
     float reach = _area.width + _area.height;
-    glm::vec2 source(_middle.x, _area.y + _area.height * (hasGround ? 0.64f : 0.5f));
     for (int i = 0; i < Count; i++) {
         float from = float(i) * 6.2831853f / Count, to = from + 3.1415927f / Count;
         glm::vec2 corners[] = {source, source + glm::vec2(std::sin(from), std::cos(from)) * reach,
                                source + glm::vec2(std::sin(to), std::cos(to)) * reach};
         _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color);
     }
+}
+
+// Of the title: the court runs towards the viewer and out of the picture.
+void Artist::Stadium() const {
+    Box({.Upper = Hex(0x7FC4FF), .Lower = Hex(0x3475CB), .Bands = 6});
+    RaysFrom(_middle, White.WithAlpha(0.1f));
+    Painter::Cut cut(_brush.To, _brush.On, _area);
+    auto field = [&](float far, float near, float top, Color color) {
+        float upper = _area.y + _area.height * top, unit = _area.height;
+        glm::vec2 corners[] = {{_middle.x - far * unit, upper},
+                               {_middle.x + far * unit, upper},
+                               {_middle.x + near * unit, _area.y},
+                               {_middle.x - near * unit, _area.y}};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color * _brush.Tint);
+    };
+    constexpr float Top = 0.281f, Line = 0.0075f;
+    field(0.642f, 0.953f, Top, White);
+    field(0.633f, 0.942f, Top - Line, Hex(0xD9975F));
+    field(0.240f, 0.364f, Top - Line, White);
+    field(0.235f, 0.358f, Top - Line, Hex(0xC27A45));
 }
 
 // --- small things
@@ -496,6 +521,7 @@ void Artist::Draw() {
         case LookStyle::Floor: return Floor(1, 0);
         case LookStyle::Crowd: return Crowd();
         case LookStyle::Rays: return Rays();
+        case LookStyle::Stadium: return Stadium();
         case LookStyle::Scene: Stripes(3); return Glyph(_small * 0.6f, White, Ink);
         case LookStyle::Picture: Stripes(6); return OnGround(_small * 0.6f);
         case LookStyle::Disc:
