@@ -9,6 +9,7 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
+#include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
 #include "lobby/shell/LobbyManager.h"
