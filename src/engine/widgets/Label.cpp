@@ -1,8 +1,8 @@
 #include "engine/widgets/Label.h"
 
+#include "engine/look/GroundTone.h"
+#include "engine/look/Palette.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
-#include "engine/widgets/Palette.h"
 
 COMPONENT(engine::Label)
 
@@ -114,7 +114,8 @@ void Label::Draw(const Brush& brush) const {
                     .EffectColor = _effectColor,
                     .EffectDistance = _effectDistance,
                     .Alignment = AlignmentSide()};
-    if (_ink && *_ink == GetColor().WithAlpha(1)) {
+    // With an outline they can be read everywhere.
+    if (_ink && *_ink == GetColor().WithAlpha(1) && _effect != LabelEffect::Outline) {
         Color ink = InkOn(brush.ToneAt({area.x + area.width / 2, area.y + area.height / 2}), *_ink);
         paint.Tint = ink.WithAlpha(brush.Tint.a);
     }

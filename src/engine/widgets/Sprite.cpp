@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/look/GroundTone.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Atlases.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/SpriteCatalogue.h"
 
 COMPONENT(engine::Sprite)
@@ -58,8 +59,8 @@ const SpriteLook& Sprite::GetLook() const {
     if (_look) return *_look;
     Looks& looks = Engine::Get<Looks>();
     _look = &looks.Of(_isNamed ? _name : GetObject()->Name());
-    // Names of objects are no words for players: the letters of one would mean nothing.
-    if (!_isNamed && _look->IsGuess) _look = &looks.Of("kit/row");
+    // Names of objects are no words for players: what nobody named and no rule knows is not seen.
+    if (!_isNamed && _look->IsGuess) _look = &looks.Of("kit/word");
     return *_look;
 }
 

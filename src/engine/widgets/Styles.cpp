@@ -1,8 +1,8 @@
 #include "engine/widgets/Styles.h"
 
+#include "engine/look/Palette.h"
 #include "engine/media/Words.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Palette.h"
 
 namespace engine {
 
@@ -101,7 +101,7 @@ std::string Lower(std::string name) {
 
 // The state of a ground, as pictures know it.
 std::string_view StateOf(std::string_view word) {
-    if (word == "chosen" || word == "on") return "on";
+    if (word == "chosen" || word == "on" || word == "tabbed") return "on";
     return word == "off" ? "off" : std::string_view();
 }
 
