@@ -34,7 +34,7 @@ struct WebResponseMyRoomGetFriendInfo {
             "TargetPlayer",
             MyRooms, MyRoomCoin, MyRoomProperty, MyRoomObjects, Buffer, MyRoomCoachs, MyRoomGiveLike,
             TargetPlayer);
-        if (visitor.IsReading() && MyRoomCoachs)
+        if (visitor.IsReading() && !MyRoomCoachs.IsNullOrEmpty())
             std::erase_if(MyRoomCoachs.Make(), [](const auto& coach) { return !coach || !coach->IsKnown(); });
     }
 };
