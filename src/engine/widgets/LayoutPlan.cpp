@@ -48,13 +48,21 @@ constexpr glm::vec2 LabelSize{225, 39}, PictureSize{84, 84}, NodeSize{100, 100},
 constexpr float Gap = 12, Padding = 12;
 constexpr float GroupRatio = 2.2f;  // width to height that groups strive for
 
+bool IsList(const Object& object) {
+    return object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>();
+}
+
+bool IsPicture(const Object& object) {
+    const Widget* widget = object.GetComponent<Widget>();
+    return dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget);
+}
+
 // Sizes of what no file mentions. Lists and panels take what is left.
 glm::vec2 FreeSizeOf(const Object& object) {
     const Widget* widget = object.GetComponent<Widget>();
-    if (object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>())
-        return {Undecided, Undecided};
+    if (IsList(object)) return {Undecided, Undecided};
+    if (IsPicture(object)) return PictureSize;
     if (dynamic_cast<const Label*>(widget)) return LabelSize;
-    if (dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget)) return PictureSize;
     return widget && typeid(*widget) != typeid(Widget) ? FieldSize : NodeSize;
 }
 
@@ -94,6 +102,7 @@ Cell LayoutPlan::CellOf(Object& object, const Letters& around, bool isFree) {
         cell.Sides[Cell::Across].Scrolls = view->Direction != ScrollDirection::Vertical;
         cell.Sides[Cell::Down].Scrolls = view->Direction != ScrollDirection::Horizontal;
     }
+    cell.IsOpen = IsList(object) || IsPicture(object);
     cell.What = Add(thing);
     bool isOwnGround = dressed.Ground && dressed.Ground->Parent() == &object;
     if (isOwnGround) cell.Parts.push_back(CellOfOrnament(*dressed.Ground, glm::vec2(Undecided), true));
@@ -110,7 +119,7 @@ Cell LayoutPlan::CellOf(Object& object, const Letters& around, bool isFree) {
     if (!dressed.Ground || isOwnGround) return cell;
 
     // The ground of a list stands around it, and has its edges.
-    Cell ground;
+    Cell ground{.IsOpen = true};
     std::swap(ground.Sides, cell.Sides);
     std::swap(ground.IsOver, cell.IsOver);
     for (Cell::Axis axis : {Cell::Across, Cell::Down})
@@ -209,6 +218,7 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
         Cell ground = CellOfOrnament(*ornament, glm::vec2(Undecided));
         AddCaption(ground, dressed);
         box.Parts.push_back(std::move(ground));
+        box.IsOpen = IsPicture(*ornament);
     }
     ReadCell(box, size);
     for (const LayoutNode& child : node.Children) AddElement(box, child, owner, inner);
@@ -217,12 +227,12 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
 
 // What no file mentions. Plain objects have room too, for what the code may put there.
 std::vector<Cell> LayoutPlan::CellsOf(const std::vector<Object*>& objects, const Letters& letters,
-                                      bool takesAll) {
+                                      bool takesAll, bool isFree) {
     std::vector<Cell> cells;
     for (Object* object : objects) {
         if (object->IsTemplate()) _patterns.push_back(object);
         if (object->IsTemplate() || object->Tag() == OrnamentTag || !_done.insert(object).second) continue;
-        if (takesAll || KindOf(*object).IsInterface) AddObject(cells, *object, letters, true);
+        if (takesAll || KindOf(*object).IsInterface) AddObject(cells, *object, letters, isFree);
     }
     return cells;
 }
@@ -238,7 +248,7 @@ void LayoutPlan::AddObject(std::vector<Cell>& cells, Object& object, const Lette
 }
 
 Cell LayoutPlan::CellOfMany(const std::vector<Object*>& objects) {
-    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false)};
+    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false, true)};
 }
 
 Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
@@ -250,9 +260,22 @@ Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
 void LayoutPlan::Warn(const Object& object, const std::vector<Cell>& others) const {
     std::string names;
     for (const Cell& other : others) {
-        if (other.What >= 0) names += " " + _things[size_t(other.What)].Target->Name();
+        if (other.What >= 0 && _things[size_t(other.What)].IsNew)
+            names += " " + _things[size_t(other.What)].Target->Name();
     }
-    Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
+    if (!names.empty()) Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
+}
+
+void LayoutPlan::FlowFreely(Cell& cell, Object& object, const std::vector<Cell>& parts, bool isFree) {
+    cell.How = Flow::Wrap;
+    if (!FindAuthored("padding")) {
+        for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
+    }
+    if (!isFree) return;
+    Cell::Side& across = cell.Sides[Cell::Across];
+    if (across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(parts);
+    auto* widget = object.GetComponent<Widget>();
+    if (widget && typeid(*widget) == typeid(Widget)) widget->ShowGroup();
 }
 
 void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements,
@@ -260,23 +283,18 @@ void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, b
     // What came later without a file was put there by the code.
     if (_isFitting && !FindAuthored("flow")) return;
     std::vector<Object*> children = object.Children();
-    std::vector<Cell> others = CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld);
+    // What stands in a button fills it.
+    bool isInButton = letters.IsCentered && !hasElements && !FindAuthored("flow");
+    std::vector<Cell> others =
+        CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld, !isInButton);
     if (others.empty()) return;
     if (hasElements) Warn(object, others);
     Cell* place = &cell;
     if (hasElements && cell.How == Flow::Box) {
         place = &cell.Parts.emplace_back(Cell{.How = Flow::Wrap, .Gap = Gap, .IsOver = true});
         for (Cell::Side& side : place->Sides) side.Before = side.After = Padding;
-    } else if (!hasElements && !FindAuthored("flow")) {
-        cell.How = Flow::Wrap;
-        if (!FindAuthored("padding")) {
-            for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
-        }
-        Cell::Side& across = cell.Sides[Cell::Across];
-        if (isFree && across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(others);
-        auto* widget = object.GetComponent<Widget>();
-        if (isFree && widget && typeid(*widget) == typeid(Widget))
-            widget->ShowGroup();
+    } else if (!hasElements && !isInButton && !FindAuthored("flow")) {
+        FlowFreely(cell, object, others, isFree);
     }
     for (Cell& other : others) place->Parts.push_back(std::move(other));
 }

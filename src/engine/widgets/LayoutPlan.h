@@ -61,8 +61,10 @@ class LayoutPlan {
     void AddObject(std::vector<Cell>& cells, Object& object, const Letters& letters, bool isFree);
     void AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Letters& letters);
     void AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements, bool isFree);
+    static void FlowFreely(Cell& cell, Object& object, const std::vector<Cell>& parts, bool isFree);
     void Warn(const Object& object, const std::vector<Cell>& others) const;
-    std::vector<Cell> CellsOf(const std::vector<Object*>& objects, const Letters& letters, bool takesAll);
+    std::vector<Cell> CellsOf(const std::vector<Object*>& objects, const Letters& letters, bool takesAll,
+                              bool isFree);
     Dressed DressIt(Object& object, const Letters& around, bool isNew);
     void AddCaption(Cell& cell, const Dressed& dressed);
     Cell CellOfOrnament(Object& object, glm::vec2 size, bool isGround = false);
