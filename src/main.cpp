@@ -22,8 +22,8 @@
 #include "match/rules/Simulation.h"
 #include "program/GameProgram.h"
 #include "tools/GoTo.h"
-#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
+#include "tools/IconScene.h"
 #include "tools/KitScene.h"
 
 static void LoadTables() {
