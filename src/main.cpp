@@ -22,6 +22,7 @@
 #include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
@@ -67,6 +68,7 @@ struct GameOptions {
     std::string Link;    // with which the game was opened
     std::string GoTo;    // a screen of the lobby
     std::string Popup;   // on it
+    std::string Layout;  // a file to look at
 };
 
 // The player's own folder, or an empty one for runs that must not depend on what was before.
@@ -102,6 +104,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::LobbyManager::DefineScene();
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
+    if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
     if (!game.GoTo.empty()) {
         vyr::GoTo& goTo = engine::Engine::Get<vyr::GoTo>();
         goTo.Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
@@ -117,6 +120,7 @@ static const std::string help =
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
     "  --popup NAME           open this popup there\n"
+    "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -172,6 +176,8 @@ int main(int count, char** values) {
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
+        game.Layout = TakeValue(arguments, "--layout");
+        if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
         game.IsGame = options.Scene.empty();
         bool isEmpty = options.Seed || !game.GoTo.empty();
