@@ -6,6 +6,7 @@
 #include "server/BattleRooms.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -19,6 +20,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
+      _schedules(std::make_unique<vyr::Schedules>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -32,6 +34,7 @@ LocalServer::LocalServer(Settings settings)
     AddFetchRequests(*this);
     AddStageRequests(*this);
     AddRealPvpRequests(*this);
+    AddScheduleRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;

@@ -9,6 +9,7 @@
 #include "net/packets/VyrPassPackets.h"
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -81,7 +82,8 @@ void TellConditions(Peer& peer, DateTime now) {
     peer.Push(page);
 }
 
-void ResetDaily(Peer& peer, DateTime now) {
+void ResetDaily(const LocalServer& server, Peer& peer) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
     if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
@@ -95,15 +97,13 @@ void ResetDaily(Peer& peer, DateTime now) {
     account.Attendance->Progress++;
     answer.Attendance = account.Attendance;
     TellConditions(peer, now);  // they are those of the new day
+    server.Schedules().Tell(peer, now);
     peer.Answer(answer);
 }
 
-void TellExtras(Peer& peer) {
+void TellExtras(const LocalServer& server, Peer& peer) {
     const PlayerAccount& account = peer.Account();
-    ResponseAccountLoginGetSchedule schedules;
-    schedules.IsEndPage = true;
-    schedules.Schedules.Make();
-    peer.Push(schedules);
+    server.Schedules().Tell(peer, server.Now());
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
@@ -122,8 +122,8 @@ void AddLoginRequests(LocalServer& server) {
     server.On([](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(peer); });
     server.On(
         [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
-    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(peer, server.Now()); });
-    server.On([](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(peer); });
+    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(server, peer); });
+    server.On([&server](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(server, peer); });
     server.On([&server](Peer& peer, const RequestServerTimeGet&) {
         ResponseServerTimeGet answer;
         answer.ServerTime = server.Now();

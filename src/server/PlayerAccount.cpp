@@ -9,6 +9,7 @@ namespace vyr {
 namespace {
 
 constexpr int32_t FirstSchool = 1;
+constexpr int32_t TutorialStage = 110101;
 
 // In the order of the file: new fields go to its end.
 template <class Account, class F>
@@ -46,6 +47,9 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Attendance = std::make_shared<AttendanceInstance>();
     account->Attendance->ClassId = account->Attendance->Progress = 1;
     account->JoinSchool(FirstSchool);
+    auto practice = std::make_shared<StageClearInstance>();
+    practice->Set(TutorialStage, StageClearInstance::Star::Star_All);
+    account->StageClears.Add(TutorialStage, practice);
     return account;
 }
 
