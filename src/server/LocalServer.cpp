@@ -9,6 +9,7 @@
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -22,6 +23,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
+      _schedules(std::make_unique<vyr::Schedules>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -39,6 +41,7 @@ LocalServer::LocalServer(Settings settings)
     AddMailRequests(*this);
     AddRewardRequests(*this);
     AddRealPvpRequests(*this);
+    AddScheduleRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;

@@ -16,6 +16,7 @@ namespace vyr {
 
 class BattleRooms;
 class MatchHall;
+class Schedules;
 class ServerInfo;
 class WebService;
 
@@ -55,6 +56,7 @@ class LocalServer {
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
+    const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
@@ -87,6 +89,7 @@ class LocalServer {
 
     DateTime _now;
     AccountStore _accounts;
+    std::unique_ptr<vyr::Schedules> _schedules;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;
     std::unique_ptr<MatchHall> _matches;
@@ -112,5 +115,6 @@ void AddUnitRequests(LocalServer& server);
 void AddMailRequests(LocalServer& server);
 void AddRewardRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
+void AddScheduleRequests(LocalServer& server);
 
 }  // namespace vyr
