@@ -52,14 +52,15 @@ void GiveFirstRewards(Grant& grant, const StageInfo& stage, uint8_t before, uint
     }
 }
 
-void GiveUnitGains(Grant& grant, PlayerAccount& account, const RequestStageClear& order, int32_t exp) {
+void GiveFans(Grant& grant, PlayerAccount& account, const RequestStageClear& order) {
     const DeckInstance* deck = account.FindDeck(order.DeckType);
     for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
         const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
         if (!unit) continue;
-        const int32_t* coins = order.AddUnitFanCoins.Find(unitId);
-        (*unit)->SetTotalExp((*unit)->TotalExp + exp);
-        (*unit)->SetFanCoin((*unit)->FanCoin + std::clamp(coins ? *coins : 0, 0, MostFanCoins));
+        const int32_t* won = order.AddUnitFanCoins.Find(unitId);
+        int32_t coins = std::clamp(won ? *won : 0, 0, MostFanCoins);
+        (*unit)->SetFanCoin((*unit)->FanCoin + coins);
+        (*unit)->FanTotal += static_cast<uint64_t>(coins);
         grant.Tell(*unit);
     }
 }
@@ -83,7 +84,9 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
         grant.GiveExp(stage.ClearPlayerExp);
         grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, stage.GoldReward});
         for (int32_t group : stage.RewardGroups) grant.Draw(group);
-        GiveUnitGains(grant, account, order, stage.ClearUnitExp);
+        grant.GiveSquadExp(order.DeckType, stage.ClearUnitExp);
+        GiveFans(grant, account, order);
+        account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
         answer.StageClear = clear;
     }
     peer.Answer(answer);
