@@ -425,8 +425,10 @@ void Artist::Draw() {
                         : _look.Tint == LookTint::Mint  ? Gain
                         : _look.Tint == LookTint::Grey  ? Hex(0xC4D2EE)
                                                         : White;
-            bool isLarge = _area.height > 72;
-            return Letters(_area.height * 0.8f, ink, isLarge ? Ink : Hex(0x17508F, 0.6f));
+            Color outline = _area.height > 72 ? Ink : Hex(0x17508F, 0.6f);
+            if (_look.Style == LookStyle::Word) return Letters(_area.height * 0.8f, ink, outline);
+            return DrawLetters(_brush, _area, Text(),
+                               {.FontSize = int(_area.height * 1.1f), .Ink = ink, .Outline = outline});
         }
         case LookStyle::Ball: return Disc(IsOn() ? LookTint::Sun : LookTint::Mint, _small);
         case LookStyle::Ring:
