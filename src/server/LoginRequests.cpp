@@ -28,6 +28,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());
+    account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();
     if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
@@ -157,7 +158,7 @@ void ResetDaily(Peer& peer, DateTime now) {
 }
 
 void TellExtras(Peer& peer) {
-    const PlayerAccount& account = peer.Account();
+    PlayerAccount& account = peer.Account();
     ResponseAccountLoginGetSchedule schedules;
     schedules.IsEndPage = true;
     schedules.Schedules.Make();
@@ -165,6 +166,7 @@ void TellExtras(Peer& peer) {
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
+    account.LastToldMail = account.LastMailId;
     peer.PushPages(account.Mails.Values(), [](auto page, bool) {
         ResponseMailGetList mails;
         mails.MailList = std::move(page);
