@@ -2,6 +2,7 @@
 
 #include "core/common/Log.h"
 #include "data/tables/ServerInfo.h"
+#include "net/packets/MailPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
@@ -107,12 +108,12 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
         Log::Error("the server fails at " + request.Data->Name() + ": " + error.what());
         peer.Refuse(ResultCode::StateError);
     }
-    if (peer.IsLoggedIn()) TellMissions(peer);
+    if (peer.IsLoggedIn()) TellNews(peer);
     _accounts.NoteChange();
 }
 
 // What the request brought them further.
-void LocalServer::TellMissions(Peer& peer) {
+void LocalServer::TellNews(Peer& peer) {
     constexpr size_t pageSize = 10;
     ResponseQuestProgress page;
     for (const auto& quest : Missions(peer.Account(), _now).Count()) {
@@ -122,6 +123,14 @@ void LocalServer::TellMissions(Peer& peer) {
         page.Quests.clear();
     }
     if (!page.Quests.empty()) peer.Push(page);
+    PlayerAccount& account = peer.Account();
+    for (; account.LastToldMail < account.LastMailId; account.LastToldMail++) {
+        const auto* mail = account.Mails.Find(account.LastToldMail + 1);
+        if (!mail) continue;
+        ResponseMailNewGet push;
+        push.Mail = *mail;
+        peer.Push(push);
+    }
 }
 
 void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {

@@ -81,7 +81,7 @@ class LocalServer {
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
-    void TellMissions(Peer& peer);
+    void TellNews(Peer& peer);
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);

@@ -29,6 +29,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());
+    account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();
     if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
@@ -160,11 +161,12 @@ void ResetDaily(const LocalServer& server, Peer& peer) {
 }
 
 void TellExtras(const LocalServer& server, Peer& peer) {
-    const PlayerAccount& account = peer.Account();
+    PlayerAccount& account = peer.Account();
     server.Schedules().Tell(peer, server.Now());
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
+    account.LastToldMail = account.LastMailId;
     peer.PushPages(account.Mails.Values(), [](auto page, bool) {
         ResponseMailGetList mails;
         mails.MailList = std::move(page);

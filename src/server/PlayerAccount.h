@@ -55,8 +55,9 @@ struct PlayerAccount : SerializeData {
     uint64_t LastMailId = 0;
     Dict<int32_t, std::shared_ptr<CoolTimeRewardInstance>> CoolTimeRewards{Present};
 
-    int32_t EnteredStage = 0;  // that is being played; not kept
-    std::vector<Deed> Deeds;   // not counted yet; not kept
+    int32_t EnteredStage = 0;   // that is being played; not kept
+    std::vector<Deed> Deeds;    // not counted yet; not kept
+    uint64_t LastToldMail = 0;  // to the game that plays; not kept
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);

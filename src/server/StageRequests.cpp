@@ -2,6 +2,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/DeckPackets.h"
+#include "net/packets/RewardPackets.h"
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
 
@@ -52,6 +53,40 @@ void GiveFirstRewards(Grant& grant, const StageInfo& stage, uint8_t before, uint
     }
 }
 
+void GiveClearRewards(Grant& grant, const StageInfo& stage) {
+    auto value = [](auto type) { return static_cast<int32_t>(type); };
+    grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
+    grant.Give({GoodType::Property, value(PropertyType::Gold), 0, stage.GoldReward});
+    for (int32_t group : stage.RewardGroups) grant.Draw(group);
+}
+
+// Clears a stage that was mastered again, without playing it.
+void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
+    constexpr int32_t mostAtOnce = 50;
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    const auto* clear = account.StageClears.Find(stage.ClassId);
+    if (!clear || (*clear)->ClearStar != StageClearInstance::Star::Star_All)
+        throw Refusal{ResultCode::StageNotThreeStar};
+    int32_t count = order.UseTicketCount;
+    if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
+    Grant grant(account, now);
+    RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
+    if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    grant.PayStamina(stage.Stamina * count);
+    grant.Take({tickets});
+    ResponseRewardArray runs;
+    for (int32_t i = 0; i < count; i++) {
+        GiveClearRewards(grant, stage);
+        runs.RewardsList.push_back(grant.TakeGiven());
+    }
+    account.Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);
+    peer.Push(runs);
+    ResponseStageSkipTicket answer;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
 void GiveFans(Grant& grant, PlayerAccount& account, const RequestStageClear& order) {
     const DeckInstance* deck = account.FindDeck(order.DeckType);
     for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
@@ -81,9 +116,7 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
         uint8_t before = static_cast<uint8_t>(clear->ClearStar.Get());
         clear->Set(stage.ClassId, static_cast<StageClearInstance::Star>(before | stars));
         GiveFirstRewards(grant, stage, before, before | stars);
-        grant.GiveExp(stage.ClearPlayerExp);
-        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, stage.GoldReward});
-        for (int32_t group : stage.RewardGroups) grant.Draw(group);
+        GiveClearRewards(grant, stage);
         grant.GiveSquadExp(order.DeckType, stage.ClearUnitExp);
         GiveFans(grant, account, order);
         account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
@@ -96,10 +129,9 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
 
 void AddStageRequests(LocalServer& server) {
     server.On(EditDeck);
-    server.On(
-        [&server](Peer& peer, const RequestStageEnter& order) { EnterStage(peer, order, server.Now()); });
-    server.On(
-        [&server](Peer& peer, const RequestStageClear& order) { ClearStage(peer, order, server.Now()); });
+    server.On(EnterStage);
+    server.On(ClearStage);
+    server.On(SkipStage);
 }
 
 }  // namespace vyr
