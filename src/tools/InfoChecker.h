@@ -25,12 +25,14 @@ class InfoChecker {
       public:
         template <class... Args>
         void Add(std::string_view pattern, const Args&... args) {
-            _text += FormatText(pattern, args...) + "\n";
+            std::string line = FormatText(pattern, args...) + "\n";
+            if (_lines.Add(line)) _text += line;  // once
         }
         void Print(std::string_view header);  // and is empty then
 
       private:
         std::string _text;
+        HashSet<std::string> _lines{Present};
     };
 
     explicit InfoChecker(const std::string& localResourcePath);

@@ -210,7 +210,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
          "[GachaInfo] ClassId: 6의 보너스 데이터 / 99번 학교의 레어리티 3 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T3)"},
         {{"gacha", "Gacha[@ClassId=6]/GroupData", "+", "<Good RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/>"},
          "[GachaInfo] ClassId: 6의 그룹 데이터 / 99번 학교의 레어리티 1 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T1)"},
-        {{"gacha", "Gacha[@ClassId=6]", "+", "<PickUpData><PickUpGroup><PickUpGood RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/></PickUpGroup></PickUpData>"},
+        {{"gacha", "Gacha[@ClassId=6]/PickUpData/PickUpGroup[1]", "+", "<PickUpGood RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/>"},
          "[GachaInfo] ClassId: 6의 픽업 데이터 / 99번 학교의 레어리티 1 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T1)"},
         {{"gacha", "Gacha[@ClassId=6]/GroupData", "+", "<Good RewardType='SkillPiece' RewardValue='4012' RewardValue2='-1' RewardCount='1'/>"},
          "[GachaInfo] GachaClassId: 6, 4012번 스킬을 보유한 Usable 유닛이 없습니다."},
