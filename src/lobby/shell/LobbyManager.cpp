@@ -8,6 +8,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "lobby/LobbyPopups.h"
 #include "lobby/shell/LobbyScene.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/BackKey.h"
@@ -25,7 +26,10 @@ constexpr float Dimmed = 0.01f;  // the top left container, while screens change
 static FrontUiSceneChange& Cover() { return *FrontUiManager::GetInstance()->sceneChange; }
 
 LobbyManager* LobbyManager::GetInstance() { return static_cast<LobbyManager*>(LobbyPort::GetInstance()); }
-void LobbyManager::DefineScene() { Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby)); }
+void LobbyManager::DefineScene() {
+    Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby));
+    ProvideLobbyPopups();
+}
 
 void LobbyManager::OnWake() {
     GetObject()->KeepAcrossScenes();

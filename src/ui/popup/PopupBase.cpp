@@ -69,7 +69,8 @@ void PopupBase::Switch(bool isShown) {
 // 1, or less where the screen is too narrow for it.
 static float FitOf(const Panel& panel) {
     Rect own = AreaBelow(*panel.GetObject()), screen = panel.Area();
-    if (own.IsEmpty()) return 1;
+    bool fillsScreen = own.width >= screen.width && own.height >= screen.height;
+    if (own.IsEmpty() || fillsScreen) return 1;
     return std::min({1.0f, (screen.width - 2 * Margin) / own.width, screen.height / own.height});
 }
 
