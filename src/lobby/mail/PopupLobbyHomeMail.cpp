@@ -80,6 +80,7 @@ void PopupLobbyHomeMail::InitDetail() {
         [this](int index, PopupLobbyHomeMailObj& row) {
             row.Set(_mails[static_cast<size_t>(index)], _isLog);
         });
+    mailList->SetCount(0, true);
     PlayerNews::Listen(this, {PlayerPart::Mail}, &PopupLobbyHomeMail::Refresh);
 }
 
