@@ -11,8 +11,8 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "net/packets/AttendancePackets.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -50,9 +50,9 @@ void PlayTimeRewards::Refresh() {
         TimeTexts::GetTimeStringFormatOne(TimeSpan::FromSeconds(std::max(1, seconds)))));
     int32_t scale = ShowBonus();
     for (size_t i = _steps.size(); i < steps.size(); i++) {
-        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
+        _steps.push_back(MakeInstance(stepPattern.Get(), stepRow.Get()));
         _steps[i]->Init(static_cast<int32_t>(i), Bound(this, &PlayTimeRewards::ClickStep));
-        if (i + 1 == steps.size()) stepGrid->Reposition();
+        if (i + 1 == steps.size()) LayOutAgain(*stepRow);
     }
     for (size_t i = 0; i < steps.size(); i++) {
         int32_t index = static_cast<int32_t>(i);

@@ -2,10 +2,6 @@
 #pragma once
 #include "lobby/daily/PlayTimeStep.h"
 
-namespace engine {
-class Grid;
-}
-
 namespace vyr {
 
 struct Gains;
@@ -28,7 +24,7 @@ class PlayTimeRewards : public Component {
 
     Child<Label> NAMED(totalPlayTimeLabel);
     Child<Label> NAMED(bonusLabel, StartsOff);
-    Child<Grid> NAMED(stepGrid);
+    Child<Object> NAMED(stepRow);
     Template<PlayTimeStep> NAMED(stepPattern);
     Click NAMED(takeAllButton, &PlayTimeRewards::ClickTakeAll);
 };
