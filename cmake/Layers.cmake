@@ -39,6 +39,7 @@ set(TEST_LAYERS_match rules)
 set(TEST_LAYERS_net server)
 set(TEST_LAYERS_client client server)
 set(TEST_LAYERS_screens screens server)
+set(TEST_LAYERS_all screens)
 
 # Each file below bench/ is a program of its own. Some compare with Protocol Buffers, where it is installed.
 function(add_benchmarks)

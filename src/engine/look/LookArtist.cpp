@@ -397,6 +397,7 @@ void Artist::Draw() {
             if (IsOff()) ink = Hex(0x8296C0);
             return Glyph(_small * 0.95f, ink, Ink);
         }
+        case LookStyle::Glyph: return Glyph(_small * 0.95f, White, None, 0);  // for light grounds, too
         case LookStyle::Good: return Glyph(_small * 0.85f, White, None, 0);
         case LookStyle::Star:
             if (IsOff()) return DrawStar(_brush, _middle, _small, Hex(0x5C7099), Hex(0x22325A));

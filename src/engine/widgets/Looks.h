@@ -24,7 +24,7 @@ ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle
      Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Line, Scroll, Picture, Bubble,
      Face,
      // by themselves
-     Icon, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
+     Icon, Glyph, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
      // made from the number or word in the name
      Tier, Frame, Kind, Place, Condition, Emblem, Crest, KindCoin, Stand)
 ENUM(LookTint, int32_t, None, Sun, Steel, Sky, Mint, Coral, Plum, Grey)

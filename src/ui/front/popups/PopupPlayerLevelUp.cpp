@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "app/ResourceManager.h"
+#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -17,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupHelp.h"
 
 COMPONENT(vyr::PopupPlayerLevelUp)
@@ -43,6 +45,8 @@ void PopupPlayerLevelUp::ShowDetail() {
     staminaNumLabel->SetText(grown + std::to_string(stamina));
 
     ShowFigures();
+    FrontUiManager::PlayBlink();
+    SoundManager::PlaySfxSound(ExceptionSfxType::TierUp);
     _contents.clear();
     for (OpenContentType type : EnumMembers<OpenContentType>()) {
         const bool* isShown = player->FrontUiOpenContentShowDict.Find(type);
