@@ -53,6 +53,8 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
     Tier = arg.Tier;
     Team = arg.Team;
     WildSkill = arg.WildSkill;
+    CustomModelId = arg.CustomModelId;
+    SchoolId = school;
     Equips = arg.Equips;
     BuffCondition = arg.BuffCondition;
     FanStatLevels = Dict(arg.FanStatLevels);

@@ -55,6 +55,8 @@ class BattleUnit : public Component {
     uint8_t Equips = 0;
     uint8_t BuffCondition = 0;
     int32_t WildSkill = 0;
+    int32_t CustomModelId = 0;
+    int32_t SchoolId = 0;  // whose shirt it wears
     uint32_t TempTargetId = 0;
     bool IsMyUnit = false;         // of the local player
     bool IsPlayingBattle = false;  // on the court

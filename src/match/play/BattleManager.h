@@ -44,7 +44,9 @@ class BattleStageAutoRepeat;
 class BattleStars;
 class BattleUnitChangeBoard;
 class CourtFloor;
+class BattleMapInfo;
 class StageInfo;
+enum class UIEffect : int32_t;
 
 class BattleManager : public BattleBase, public BattlePort {
   public:
@@ -114,6 +116,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Standing Match;
     HashSet<uint32_t> UseSpecialSkillReady{Present};  // units whose assist waits for its moment
     bool IsEndGame() const { return _isEndGame; }
+    const std::vector<std::shared_ptr<const VyrBattleNotice>>& Notices() const { return _noticeQueue; }
     bool IsUseDeuce() const;         // a set needs a lead of two points
     const StageInfo* Stage() const;  // none outside the stages
     const VyrBattleCoachArg* MyCoach() const { return GetCoach(Match.MyTeam); }
@@ -160,6 +163,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;
     bool IsShowLog() const override { return true; }
     bool IsAuto() const override;
+    bool PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) override;
     void InitDetail() override;
     void InitForObjects() override;
     Routine CoPlayLoading() override;
@@ -254,10 +258,27 @@ class BattleManager : public BattleBase, public BattlePort {
     friend class BattleSkillTurns;
 
     void SetLocks();  // of the buttons, by the kind of match
+    DeckType UsedDeckType() const;
+
+    // Replays (BattleReplay.cpp)
+    Routine CoPlayReplay();
+    float GetCurrentReplaySeconds() const;
+    void RefreshCurrentTimeReplay();
+    void ResetByNoticeIndex(size_t noticeIndex);
+    void ReplayEnd();
+
     void SetTeamShadowDir(uint8_t team);
+    void ShowUnitHuds();  // of all units, in place of those before
+    Routine CoMakeSpectators(const BattleMapInfo* map);
+    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
+    bool IsAtStart() const;  // neither points nor sets have been played
+    void ShowDeuceAlarm();
+    void ShowLastPointAlarm();
+    void ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool isKeepPrevAlarm);
     void RefreshFeverPercent();
     void RefreshFeverAlarm();
 
+    std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;
     int32_t _feverLimitPercent = 0, _feverAddPercent = 0, _feverShowPercent = 0;
     bool _isFailedReceive = false;               // the last point was lost so
