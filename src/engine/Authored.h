@@ -2,17 +2,13 @@
 //
 //   float delay = Authored("delay", 0.5f);
 //
-// The layout of a class is assets/layouts/<class>.xml. Its root element stands for the component's object,
-// and the elements in it for the objects below, by name:
-//
 //   <ScoreBoard delay="0.8" teamBoxes="3">
 //       <timeLabel position="0 120" text="00:00"/>
 //       <teamBoxes0 active="false"/>
 //   </ScoreBoard>
 //
-// What the layout of an object further up says about it comes first. Every object takes position, angles,
-// scale (numbers parted by spaces), layer and active. A value that does not read is logged with file and
-// line, and the default is used.
+// How these files are written stands in Layout.h. A value that does not read is logged with file and line,
+// and the default is used.
 #pragma once
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "core/common/Errors.h"
+#include "core/common/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 
@@ -328,6 +329,9 @@ void Builder::Wake() {
     for (const Ref<Object>& object : objects) {
         if (Object* there = object.Get()) there->RefreshActive();
     }
+    for (const Ref<Component>& component : components) {
+        if (Component* there = component.Get()) there->BecomeReady();
+    }
 }
 
 // --- copies
@@ -337,10 +341,25 @@ AnyRef Builder::Copies::Of(const AnyRef& original) const {
     return found == All.end() ? original : AnyRef(found->second);
 }
 
+// "MailRow" gives "MailRow0", "MailRow1" and so on: the first number that is free there.
+static std::string NameOfCopy(const std::string& pattern, const Object& parent) {
+    std::string stem = pattern + (!pattern.empty() && std::isdigit(uint8_t(pattern.back())) ? "_" : "");
+    std::vector<bool> isTaken(parent.Children().size() + 1);
+    for (const Object* child : parent.Children()) {
+        if (!child->Name().starts_with(stem)) continue;
+        std::optional<size_t> index =
+            TryParseInteger<size_t>(std::string_view(child->Name()).substr(stem.size()));
+        if (index && *index < isTaken.size()) isTaken[*index] = true;
+    }
+    return stem + std::to_string(std::find(isTaken.begin(), isTaken.end(), false) - isTaken.begin());
+}
+
 Referable* Builder::Copy(const Object& pattern, Object& parent, const Referable& wanted) {
     Builder builder;
     Copies copies;
+    std::string name = NameOfCopy(pattern._name, parent);
     Object& object = builder.CopyObject(pattern, parent, copies);
+    object._name = std::move(name);
     object._isTemplate = false;
     object.ResetPlace();
     for (Object* copy : builder._objects) {

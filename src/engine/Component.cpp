@@ -54,6 +54,11 @@ void Component::RefreshRunning() {
         Call(&Component::OnDisable, "OnDisable");
 }
 
+void Component::BecomeReady() {
+    if (!_isAwake || !_object->_isActive || std::exchange(_isReady, true)) return;
+    Call(&Component::OnReady, "OnReady");
+}
+
 void Component::Finish() {
     if (_isRunning) {
         _isRunning = false;

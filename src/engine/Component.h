@@ -8,6 +8,10 @@
 //   };
 //   COMPONENT(vyr::ScoreBoard)     // in the .cpp, outside of any namespace
 //
+// Parents wake before their children, so that owners are there for them. A screen sets up its children in OnReady:
+// then all that is switched on below it has woken. Its own values belong into OnWake, what repeats at each showing
+// into OnEnable.
+//
 // The members are described in Wires.h, routines in Routine.h.
 #pragma once
 #include "engine/Authored.h"
@@ -55,6 +59,7 @@ class Component : public Referable {
 
     // The hooks. An exception that leaves one is logged with the path and ends that call only.
     virtual void OnWake() {}          // once, when it first becomes active; all declared members are there
+    virtual void OnReady() {}         // once, after those below have woken and become ready themselves
     virtual void OnEnable() {}        // whenever it begins to run, also after OnWake
     virtual void OnDisable() {}       // whenever it ceases to
     virtual void OnParentChange() {}  // its object, or one above, has another parent
@@ -77,6 +82,7 @@ class Component : public Referable {
     friend struct RoutinePromise;
     void Call(void (Component::*hook)(), const char* name);  // logs what it throws
     void RefreshRunning();
+    void BecomeReady();
     void Finish();  // its last hooks
 
     Object* _object;
@@ -84,7 +90,7 @@ class Component : public Referable {
     Wire* _wires = nullptr;
     RoutinePromise* _frames = nullptr;  // suspended member routines, whoever runs them
     int _routineCount = 0;
-    bool _isEnabled = true, _isRunning = false, _isAwake = false, _isStepped = false;
+    bool _isEnabled = true, _isRunning = false, _isAwake = false, _isReady = false, _isStepped = false;
 };
 
 class ComponentType {

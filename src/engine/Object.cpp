@@ -123,6 +123,7 @@ void Object::RefreshActive() {
     };
     forEach(_components, [](Component& component) { component.RefreshRunning(); });
     forEach(_children, [](Object& child) { child.RefreshActive(); });
+    if (active) forEach(_components, [](Component& component) { component.BecomeReady(); });
 }
 
 // --- the tree

@@ -90,8 +90,8 @@ T* GetTemplate(const std::string& name = {}) {
 }
 
 // A copy of a pattern or of a live object: with what was authored and set on its widgets, but without
-// run-time state. References into the copied tree lead into the copy. It has a reset place and its parent's
-// layer.
+// run-time state. References into the copied tree lead into the copy. It has a reset place, its parent's
+// layer, and the pattern's name with its index among the copies there: "MailRow0".
 Object* MakeInstance(const Object& pattern, Object* parent);
 Component* MakeInstance(const Component& pattern, Object* parent);
 template <class T>

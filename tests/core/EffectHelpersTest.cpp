@@ -13,6 +13,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "engine/Engine.h"
+#include "engine/draw/Display.h"
 #include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Material.h"
@@ -63,6 +64,15 @@ TEST(QzEffectClip, EffectsOfOnePanelShareTheirMaterials) {
     glm::vec4 window = first->SharedMaterial()->GetVector("_ClipScreen");
     EXPECT_NEAR(glm::distance(window, glm::vec4(0.5f, 0.25f, 1, 0.75f)), 0, 1e-5f);
     EXPECT_EQ(outside->SharedMaterial()->GetVector("_ClipScreen"), glm::vec4(0, 0, 1, 1));
+
+    // An effect on the window's edge is cut there, with its name.
+    ParticleEffect* sparks = MakeEffect("sparks", panel->GetObject());
+    sparks->GetObject()->AddComponent<QzEffectClip>();
+    sparks->Play();
+    for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
+        if (part.Subject == "panel/sparks") EXPECT_GE(part.Area.x, 99.5f);
+    }
+    sparks->GetObject()->Destroy();
 
     MeshRenderer* unit = MakeQuad("unit", source);
     QzEffectClip::SetBattleUnitInClipPanel(*unit->GetObject(), panel);

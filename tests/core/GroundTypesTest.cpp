@@ -114,6 +114,15 @@ TEST(Collections, AreWalkedInTheOrderOfArrival) {
     EXPECT_EQ(set.begin()->first, 1);
 }
 
+TEST(Collections, AreEmptyOnceTheyHaveMoved) {
+    Dict<int, int> dict{{1, 1}, {2, 2}}, other = std::move(dict);
+    EXPECT_EQ(dict.Count(), 0);
+    EXPECT_TRUE(dict.TryAdd(1, 5));
+    dict = std::move(other);
+    EXPECT_EQ(dict.Count(), 2);
+    EXPECT_TRUE(other.empty() && !other.Contains(1));
+}
+
 TEST(Collections, AbsentIsNotEmpty) {
     List<int> list;
     EXPECT_TRUE(list.IsNull());

@@ -48,6 +48,22 @@ class QzDragPanelTest : public testing::Test {
         panel->ScrollView()->MoveBy({0, way, 0});
         program.Frame(0.01f);
     }
+    void MakeCamera() {
+        Camera* camera = Object::Create("camera")->AddComponent<Camera>();
+        camera->IsOrthographic = true;
+        camera->Size = 360;
+        camera->GetObject()->SetLocalPosition({0, 0, -10});
+    }
+    // So many pixels a frame, until the finger lets go.
+    void Fling(float way, float frame) {
+        Input& input = Engine::Get<Input>();
+        input.Press(0, {640, 200});
+        for (int step = 1; step <= 4; step++) {
+            program.Frame(frame);
+            input.Move(0, {640, 200 + float(step) * way});
+        }
+        input.Release(0);
+    }
 
     Engine program;
     QzDragPanel* panel;
@@ -81,23 +97,14 @@ TEST_F(QzDragPanelTest, MovesLinesFromOneEndToTheOther) {
 }
 
 TEST_F(QzDragPanelTest, FillsTheWindowWhileAFingerFlingsIt) {
-    Camera* camera = Object::Create("camera")->AddComponent<Camera>();
-    camera->IsOrthographic = true;
-    camera->Size = 360;
-    camera->GetObject()->SetLocalPosition({0, 0, -10});
+    MakeCamera();
     GetTemplate<Cell>()->background->SetSize(80, 100);
     panel->initY = 200;  // the first one fills the top of the window
     Init();
     panel->SetTotalCount(1000, true);
-    Input& input = Engine::Get<Input>();
     float farthest = 0;
     for (int fling = 0; fling < 5; fling++) {
-        input.Press(0, {640, 200});
-        for (int step = 1; step <= 4; step++) {
-            program.Frame(0.02f);
-            input.Move(0, {640, 200 + step * 70});
-        }
-        input.Release(0);
+        Fling(70, 0.02f);
         do {
             program.Frame(0.02f);
             float top = panel->GetObject()->LocalPosition().y;
@@ -109,6 +116,20 @@ TEST_F(QzDragPanelTest, FillsTheWindowWhileAFingerFlingsIt) {
     }
     EXPECT_GT(farthest, 2000);
     EXPECT_EQ(made, 11);
+}
+
+// If lines came only after the frame, the end of the views would look like the end of the list.
+TEST_F(QzDragPanelTest, AFastFlingRunsOnOverShortLines) {
+    MakeCamera();
+    panel->gapY = 50;
+    panel->initY = 225;
+    GetTemplate<Cell>()->background->SetSize(80, 50);
+    Init();
+    panel->SetTotalCount(1000, true);
+    Fling(240, 1 / 30.0f);
+    float atRelease = panel->GetObject()->LocalPosition().y;
+    while (panel->ScrollView()->IsMoving()) program.Frame(1 / 30.0f);
+    EXPECT_GT(panel->GetObject()->LocalPosition().y, atRelease + 800);
 }
 
 TEST_F(QzDragPanelTest, EndsWithTheLastLine) {
@@ -193,13 +214,13 @@ TEST_F(QzDragPanelTest, LaysItselfOutWithoutGaps) {
     Init();
     panel->SetTotalCount(3, true);
     Cell* first = panel->GetAll<Cell>()[0];
-    EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-150, 204, 90, 46}));
-    EXPECT_EQ(panel->gapY, 52);
+    EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-45, 204, 90, 46}));
+    EXPECT_EQ(panel->gapY, 58);
 
     panel->gapX = panel->gapY = 0;
     Init(5);  // half as large
     panel->SetTotalCount(5, true);
-    EXPECT_EQ(panel->gapX, 60);
+    EXPECT_EQ(panel->gapX, 62);
     EXPECT_NEAR(AreaIn(*panel->GetAll<Cell>()[4]->GetObject(), panel->GetObject()).Right(), 150, 10);
 }
 

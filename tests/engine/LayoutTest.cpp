@@ -8,7 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Label.h"
 
 using namespace engine;
 
@@ -106,10 +106,52 @@ TEST_F(Layouts, PlacedButtonsCanBeSeenAndTouched) {
     }
 }
 
+// What a file says of a whole list, of one member, and of what only the file knows.
+TEST_F(Layouts, ArrangeMembersAndBoxes) {
+    Write("Door", R"(<Door width="500" height="100" flow="Row" gap="10" padding="5">
+                         <bells style="tab" keys="Left Right"/>
+                         <Box name="frame" style="panel"><open style="none" text="Open" left="20"/></Box>
+                     </Door>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    Object* object = Object::Create("door", Object::Create("hall"));
+    Door* door = object->AddComponent<Door>();
+    auto areaOf = [&](const Object& part) { return AreaIn(part, object); };
+    EXPECT_EQ(areaOf(*object), (Rect{-250, -50, 500, 100}));
+    EXPECT_EQ(areaOf(*door->bells[1].GetObject()), (Rect{-55, -36, 180, 72}));
+    EXPECT_EQ(areaOf(*object->Find("frame")), (Rect{135, -45, 110, 90}));
+    EXPECT_EQ(object->FindPath("bells1/caption")->GetComponent<Label>()->GetText(), "Right");
+    EXPECT_EQ(object->FindPath("open/caption")->GetComponent<Label>()->GetText(), "Open");
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+TEST_F(Layouts, TakeOverWhatTheirBaseSays) {
+    Write("Frame", R"(<Frame width="300" height="200">
+                          <Text name="title" height="40" top="0" text="?"/>
+                          <closeButton style="close" right="0" top="0"/>
+                          <missing style="close"/>
+                          <Contents top="50"/>
+                      </Frame>)");
+    Write("Door", R"(<Door base="Frame" height="250">
+                         <title text="The door"/>
+                         <open as="closeButton" right="10"/>
+                         <bells height="30" top="0"/>
+                     </Door>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    Object* object = Object::Create("door", Object::Create("hall"));
+    Door* door = object->AddComponent<Door>();
+    auto areaOf = [&](const Object& part) { return AreaIn(part, object); };
+    EXPECT_EQ(areaOf(*object), (Rect{-150, -125, 300, 250}));
+    EXPECT_EQ(object->Find("title")->GetComponent<Label>()->GetText(), "The door");
+    EXPECT_EQ(areaOf(*door->open->GetObject()), (Rect{74, 59, 66, 66}));
+    EXPECT_EQ(areaOf(*door->bells[0].GetObject()).Top(), 75);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
 TEST_F(Layouts, WhatDoesNotReadIsLoggedWithItsLine) {
     Write("Badge", "<Badge>\n  <broken\n</Badge>");
     Write("Shelf",
-          "<Shelf\n    count=\"many\" delay=\"0.7\" goal=\"1 2 3 4\">\n<first look=\"Silver\"/></Shelf>");
+          "<Shelf\n    count=\"many\" delay=\"0.7\" goal=\"1 2 3 4\">\n"
+          "<first look=\"Silver\"/>\n<second/></Shelf>");
     Shelf* shelf = Build();
     EXPECT_EQ(shelf->count, 3);
     EXPECT_EQ(shelf->delay, 0.7f);
@@ -118,4 +160,5 @@ TEST_F(Layouts, WhatDoesNotReadIsLoggedWithItsLine) {
     EXPECT_TRUE(Log::Contains("Badge.xml:3"));
     EXPECT_TRUE(Log::Contains("Shelf.xml:1: count can't be \"many\""));
     EXPECT_TRUE(Log::Contains("Shelf.xml:3: look can't be \"Silver\""));
+    EXPECT_TRUE(Log::Contains("Shelf.xml:4: there is no \"second\" in shelf"));
 }

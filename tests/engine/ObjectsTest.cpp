@@ -41,6 +41,18 @@ struct Board : Component {
     void OnWake() override { calls.push_back("board sees " + title->GetObject()->Path()); }
 };
 
+// Notes when those below it are there.
+struct Screen : Component {
+    Child<Note> NAMED(part);
+    Child<Note> NAMED(hidden, StartsOff);
+    void OnWake() override { calls.push_back("screen wakes"); }
+    void OnReady() override { calls.push_back(GetObject()->Name() + " is ready"); }
+};
+struct Screens : Component {
+    Child<Screen> NAMED(inner);
+    void OnReady() override { calls.push_back("all are ready"); }
+};
+
 struct Checker : Component {};
 struct Maker : Component {
     Child<Checker> NAMED(checker);
@@ -132,6 +144,8 @@ using Lines = std::vector<std::string>;
 
 COMPONENT(Note)
 COMPONENT(Board)
+COMPONENT(Screen)
+COMPONENT(Screens)
 COMPONENT(Checker)
 COMPONENT(Maker)
 COMPONENT(User)
@@ -161,6 +175,20 @@ TEST_F(Objects, DeclaredMembersAreBuiltWiredAndThenWokenParentsFirst) {
     }
     scene->Find("alarm")->On();
     EXPECT_EQ(calls, (Lines{"Board open", "named", "tab 2", "wake alarm", "enable alarm"}));
+}
+
+TEST_F(Objects, ScreensAreReadyWhenTheirPartsAreAwake) {
+    Object* object = Object::Create("screens");
+    object->AddComponent<Screens>();
+    Lines expected{"screen wakes", "wake part", "enable part", "inner is ready", "all are ready"};
+    EXPECT_EQ(calls, expected);
+    object->Off();
+    object->On();
+    EXPECT_EQ(calls.size(), expected.size() + 2);  // only the part is switched off and on again
+    calls.clear();
+    object->Off();
+    MakeInstance(*object, nullptr)->On();  // copies keep the switch
+    EXPECT_EQ(calls.back(), "all are ready");
 }
 
 TEST_F(Objects, LinksAreFoundByTypeThenNameThenDistance) {
@@ -294,7 +322,7 @@ TEST_F(Objects, InstancesAreFreshCopiesWithTheirReferencesMovedAlong) {
     EXPECT_EQ(calls, (Lines{"wake note", "enable note"}));
     EXPECT_EQ(Scenes::ObjectsMade(), objects + 3);
     calls.clear();
-    EXPECT_EQ(row->note->GetObject()->Path(), "list/row/note");
+    EXPECT_EQ(row->note->GetObject()->Path(), "list/row0/note");
     EXPECT_NE(row->note.Get(), rows->row->note.Get());
     EXPECT_EQ(row->note->GetObject()->LocalPosition().x, 3);
     EXPECT_EQ(row->note->GetObject()->Layer(), 5);

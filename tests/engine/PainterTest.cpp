@@ -6,6 +6,7 @@
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
+#include "engine/draw/BoxLook.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Texture.h"
 
@@ -77,6 +78,65 @@ TEST_F(PainterTest, SolidThingsHideWhatIsBehindThemAndNothingBehindTheCameraIsDr
     painter.End();
     EXPECT_EQ(At(20, 29), Red);
     EXPECT_EQ(At(20, 5), (Color{0, 0, 0}));
+}
+
+// Corners are round and their edges smooth; what is narrower than its corners too.
+TEST_F(PainterTest, BoxesHaveRoundCorners) {
+    BoxLook look{.Upper = Red, .Lower = Red, .Radius = 6, .Edge = Green, .EdgeWidth = 2};
+    for (Rect area : {Rect{4, 5, 30, 20}, Rect{4, 5, 13, 20}}) {
+        painter.Begin(view);
+        painter.RoundBox({}, plane, area, look);
+        painter.End();
+        int right = int(area.Right()) - 1;
+        EXPECT_EQ(At(4, 5), (Color{0, 0, 0}));
+        EXPECT_EQ(At(right, 24), (Color{0, 0, 0}));
+        EXPECT_EQ(At(4, 15), Green);
+        EXPECT_EQ(At(right, 15), Green);
+        EXPECT_EQ(At(10, 15), Red);
+        EXPECT_EQ(At(right + 1, 15), (Color{0, 0, 0}));
+        float corner = At(5, 6).g;  // the edge runs through it
+        EXPECT_GT(corner, 0);
+        EXPECT_LT(corner, 1);
+    }
+}
+
+TEST_F(PainterTest, CutsWhatIsDrawnInside) {
+    Rect all{0, 0, 40, 30};
+    {
+        Painter::Cut round(painter, plane, {10, 5, 20, 20}, 10);
+        painter.Box({}, plane, all, Red);
+        Painter::Cut left(painter, plane, {0, 0, 20, 30});
+        painter.Box({}, plane, all, Green);
+    }
+    painter.Box({}, plane, {0, 0, 3, 3}, Blue);
+    {
+        Painter::Cut quarter(painter, plane, {30, 0, 10, 10}, 0.25f, false);  // clockwise from the top
+        painter.Box({}, plane, all, Red);
+    }
+    painter.End();
+    EXPECT_EQ(At(11, 6), (Color{0, 0, 0}));
+    EXPECT_EQ(At(14, 15), Green);
+    EXPECT_EQ(At(25, 15), Red);
+    EXPECT_EQ(At(1, 28), Blue);
+    EXPECT_EQ(At(38, 22), Red);
+    EXPECT_EQ(At(32, 22), (Color{0, 0, 0}));
+    EXPECT_EQ(At(38, 28), (Color{0, 0, 0}));
+}
+
+TEST_F(PainterTest, PolygonsAndRingsCoverTheirArea) {
+    glm::vec2 corners[] = {
+        {2.5f, 2.5f}, {12.5f, 2.5f}, {12.5f, 12.5f}, {7.5f, 7.5f}, {2.5f, 12.5f}};  // with a dent
+    painter.Polygon({}, plane, corners, Red);
+    painter.Ring({}, plane, {28, 15}, 10, 4, Green, 0.5f);
+    painter.End();
+    float red = 0, green = 0;
+    for (int y = 0; y < 30; y++) {
+        for (int x = 0; x < 40; x++) red += At(x, y).r, green += At(x, y).g;
+    }
+    EXPECT_NEAR(red, 75, 1);
+    EXPECT_NEAR(green, 3.1416f * (100 - 36) / 2, 2);
+    EXPECT_EQ(At(36, 15), Green);
+    EXPECT_EQ(At(20, 15), (Color{0, 0, 0}));
 }
 
 TEST_F(PainterTest, ListsWhatWasDrawnWithoutAPicture) {

@@ -77,6 +77,13 @@ TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
     EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
 }
 
+// Signs are as wide as high; what only says how an emoji is meant takes no room.
+TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
+    EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);
+    EXPECT_NEAR(WidthOf("\U0001F381"), 25, 1);
+    EXPECT_EQ(WidthOf("\U0001F39F\uFE0F"), WidthOf("\U0001F39F"));
+}
+
 TEST(TextLayout, TakesAnyBytes) {
     for (std::string_view text : {"", "\xff\xfe", "[", "[FF00", "\n", " ", "\xEB", "[-][-]"}) {
         for (TextOverflow overflow : EnumMembers<TextOverflow>()) {

@@ -72,7 +72,7 @@ TEST_F(WidgetSceneTest, EveryControlWorks) {
     EXPECT_EQ(TextOf("controls/lastInput"), "released");
 
     glm::vec3 before = Scenes::FindObject("WidgetScene/cards")->LocalPosition();
-    Drag("WidgetScene/cards/pattern/isPicked", {0, 100});
+    Drag("WidgetScene/cards/pattern0/isPicked", {0, 100});
     EXPECT_GT(Scenes::FindObject("WidgetScene/cards")->LocalPosition().y, before.y + 90);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
 }
@@ -80,7 +80,7 @@ TEST_F(WidgetSceneTest, EveryControlWorks) {
 TEST_F(WidgetSceneTest, ShowsEverythingInThePicture) {
     std::string drawn;
     for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) drawn += part.Subject + "\n";
-    for (const char* part : {"texts/markup", "motion/progress", "controls/speed", "cards/pattern/number",
+    for (const char* part : {"texts/markup", "motion/progress", "controls/speed", "cards/pattern0/number",
                              "pages/page0", "table/lays out", "view"}) {
         EXPECT_NE(drawn.find(part), std::string::npos) << part;
     }

@@ -15,7 +15,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int Spacing = 6;      // between views of a list that lays itself out
+constexpr int Spacing = 12;     // between views of a list that lays itself out
 constexpr int LinesBefore = 3;  // kept ready on the side where the list came from
 constexpr float LinesAhead = 2.5f;
 constexpr int FewestLines = 4;  // beyond those that fill the window
@@ -32,31 +32,44 @@ float QzDragPanel::Length() const { return IsVertical() ? _panel->ClipSize().y :
 void QzDragPanel::Init(const Object& pattern, Callbacks callbacks) {
     if (_scrollView->Direction == ScrollDirection::Both)
         throw ArgumentError("QzDragPanel: a list scrolls one way only");
-    if (countInLine <= 0) throw ArgumentError("QzDragPanel: countInLine must not be zero");
     if (_isListening) ScrollBack();
-    if (gapX == 0 && gapY == 0) LayOutBySize(pattern);
-    if (Gap() == 0) throw ArgumentError("QzDragPanel: gap must not be zero");
+    bool isFree = gapX == 0 && gapY == 0;
+    Object* first = isFree ? MakeInstance(pattern, ViewParent()) : nullptr;
+    if (first) LayOutBySize(*first);
+    if (Gap() == 0 || countInLine <= 0) {
+        if (first) first->Destroy();
+        throw ArgumentError(std::string("QzDragPanel: ") + (countInLine <= 0 ? "countInLine" : "gap") +
+                            " must not be zero");
+    }
 
     _callbacks = std::move(callbacks);
     _initPanelPos = GetObject()->LocalPosition();
     Listen();
-    MakeObjects(pattern);
+    MakeObjects(pattern, first);
 }
 
-void QzDragPanel::LayOutBySize(const Object& pattern) {
-    Rect view;
-    for (const Widget* widget : pattern.GetComponentsInChildren<Widget>(true)) {
-        view = Unite(view, AreaIn(*widget->GetObject(), &pattern));
-    }
+Object* QzDragPanel::ViewParent() const { return objectsParent ? objectsParent.Get() : GetObject(); }
+
+// From the leading edge of the window, and in the middle of it the other way.
+void QzDragPanel::LayOutBySize(const Object& first) {
+    const Widget* widget = first.GetComponent<Widget>();
+    Rect view = widget ? widget->Area() : AreaBelow(first);
     if (view.IsEmpty()) return;
-    // A whole line must fit into the window.
     glm::vec2 window = _panel->ClipSize(), room(view.width + Spacing, view.height + Spacing);
-    glm::vec2 line = room * glm::vec2(IsVertical() ? countInLine : 1, IsVertical() ? 1 : countInLine);
+    float across = IsVertical() ? (window.x + Spacing) / room.x : (window.y + Spacing) / room.y;
+    if (countInLine == 0) countInLine = std::max(1, static_cast<int>(across));
+    // A whole line must fit into the window.
+    glm::vec2 line = room * glm::vec2(IsVertical() ? countInLine : 1, IsVertical() ? 1 : countInLine) -
+                     static_cast<float>(Spacing);
     _viewScale = std::min({1.0f, window.x / line.x, window.y / line.y});
     gapX = static_cast<int>(std::ceil(room.x * _viewScale));
     gapY = static_cast<int>(std::ceil(room.y * _viewScale));
-    initX = static_cast<int>(_panel->ClipMiddle().x - window.x * 0.5f - view.x * _viewScale);
-    initY = static_cast<int>(_panel->ClipMiddle().y + window.y * 0.5f - view.Top() * _viewScale);
+    glm::vec2 left = (window - line * _viewScale) * 0.5f;
+    (IsVertical() ? left.y : left.x) = 0;
+    glm::vec2 corner = _panel->ClipMiddle() + glm::vec2(-0.5f, 0.5f) * window;
+    corner = ViewParent()->ToLocal(GetObject()->ToWorld({corner, 0}));
+    initX = static_cast<int>(corner.x + left.x - view.x * _viewScale);
+    initY = static_cast<int>(corner.y - left.y - view.Top() * _viewScale);
 }
 
 // A list that is made anew begins where it stood before anybody scrolled it.
@@ -68,13 +81,14 @@ void QzDragPanel::ScrollBack() {
 void QzDragPanel::Listen() {
     if (std::exchange(_isListening, true)) return;
     _scrollView->DragStarted.Add([this] { _isMoveScrollView = true; });
+    _scrollView->Moved.Add([this] { RefreshObjects(); });
     _scrollView->StoppedMoving.Add([this] {
         _isMoveScrollView = false;
         RefreshObjects();
     });
 }
 
-void QzDragPanel::MakeObjects(const Object& pattern) {
+void QzDragPanel::MakeObjects(const Object& pattern, Object* first) {
     float gap = std::abs(Gap());
     int lines = static_cast<int>((LinesAhead * gap + Length()) / gap) + FewestLines;
     if (lines >= TooManyLines) throw ArgumentError("QzDragPanel: gap is too small");
@@ -84,10 +98,9 @@ void QzDragPanel::MakeObjects(const Object& pattern) {
     }
     _allObjects.clear();
     _lines.clear();
-    Object* parent = objectsParent ? objectsParent.Get() : GetObject();
     for (int index = 0; index < lines * countInLine; index++) {
         if (index % countInLine == 0) _lines.push_back(_allObjects.size());
-        Object* view = MakeInstance(pattern, parent);
+        Object* view = first ? std::exchange(first, nullptr) : MakeInstance(pattern, ViewParent());
         view->SetLocalScale(glm::vec3(_viewScale));
         Component* found = _callbacks.Find(*view);
         if (!found) throw DataError("QzDragPanel: the views of " + Path() + " lack their component");

@@ -34,8 +34,8 @@ class QzDragPanel : public Component {
     // Set before Init. Places and gaps are those of the views; a line of a vertical list is a row.
     Ref<Object> objectsParent;  // without one the views stand in this object
     Ref<Object> dragObjectPref;
-    Ref<Widget> _dummyWidget;  // is put behind the last item
-    int countInLine = Authored("countInLine", 1);
+    Ref<Widget> _dummyWidget;                      // is put behind the last item
+    int countInLine = Authored("countInLine", 1);  // 0: as many as fit, if it lays itself out
     int initX = Authored("initX", 0), initY = Authored("initY", 0);
     int gapX = Authored("gapX", 0), gapY = Authored("gapY", 0);
 
@@ -100,8 +100,9 @@ class QzDragPanel : public Component {
         std::function<int(int, Component&)> GetExtraLength;
     };
     void Init(const Object& pattern, Callbacks callbacks);
-    void LayOutBySize(const Object& pattern);
-    void MakeObjects(const Object& pattern);
+    Object* ViewParent() const;
+    void LayOutBySize(const Object& first);
+    void MakeObjects(const Object& pattern, Object* first);
     void ScrollBack();
     void Listen();
 

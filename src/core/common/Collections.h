@@ -180,10 +180,16 @@ class OrderedTable {
     };
 
     OrderedTable(const OrderedTable&) = default;
-    OrderedTable(OrderedTable&&) noexcept = default;
+    OrderedTable(OrderedTable&& other) noexcept { *this = std::move(other); }
     // Entries cannot be assigned, because their keys are constant.
     OrderedTable& operator=(const OrderedTable& other) { return *this = OrderedTable(other); }
-    OrderedTable& operator=(OrderedTable&&) noexcept = default;
+    OrderedTable& operator=(OrderedTable&& other) noexcept {  // the other one is empty then
+        _entries = std::exchange(other._entries, {});
+        _slots = std::exchange(other._slots, {});
+        _count = std::exchange(other._count, 0);
+        _isThere = other._isThere;
+        return *this;
+    }
 
     bool IsNull() const { return !_isThere; }
     bool empty() const { return _count == 0; }

@@ -1,7 +1,8 @@
 // A box with round corners, as nearly everything of the interface is made of: a gradient, an edge, a lip and
 // a shadow below.
 //
-//   painter.Box(order, plane, area, BoxLook{.Upper = sun, .Lower = orange, .Radius = 18, .Lip = 6}, tint);
+//   painter.RoundBox(order, plane, area, BoxLook{.Upper = sun, .Lower = orange, .Radius = 18, .Lip = 6},
+//   tint);
 //
 // Its picture is made once for each look and height, with one column that stands for all in the middle, and
 // kept.

@@ -335,7 +335,7 @@ void Painter::Frame(const Order& order, const Plane& plane, Rect area, float wid
     Add(order, Kind::Boxes, first, _parts->Boxes.size());
 }
 
-void Painter::Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint) {
+void Painter::RoundBox(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint) {
     _parts->RoundBoxes.push_back({SlabOf(plane, area), look, glm::length(plane.Up), tint});
     if (_isGrey) {
         BoxLook& grey = _parts->RoundBoxes.back().Look;

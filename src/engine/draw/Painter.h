@@ -117,7 +117,7 @@ class Painter {
         Box(order, plane, area, color, color);
     }
     void Frame(const Order& order, const Plane& plane, Rect area, float width, Color color);
-    void Box(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint = {});
+    void RoundBox(const Order& order, const Plane& plane, Rect area, const BoxLook& look, Color tint = {});
     // Any shape whose edge does not cross itself.
     void Polygon(const Order& order, const Plane& plane, std::span<const glm::vec2> corners, Color lower,
                  Color upper);

@@ -60,7 +60,7 @@ void TouchBox::SetArea(glm::vec2 middle, glm::vec2 size) {
 
 Rect TouchBox::Area() const {
     if (_size != glm::vec2(0)) return {_middle.x - _size.x / 2, _middle.y - _size.y / 2, _size.x, _size.y};
-    if (const UiElement* beside = GetObject()->GetComponent<UiElement>()) return beside->Area();
+    if (const UiElement* beside = ElementOn(*GetObject())) return beside->Area();
     return AreaBelow(*GetObject());
 }
 
@@ -100,8 +100,7 @@ DrawnAt WhereDrawn(const UiElement& element) {
 
 // The widget or panel beside it, the lowest widget below it, or the nearest element above.
 const UiElement* TouchBox::Element() const {
-    if (const Widget* beside = GetObject()->GetComponent<Widget>()) return beside;
-    if (const Panel* beside = GetObject()->GetComponent<Panel>()) return beside;
+    if (const UiElement* beside = ElementOn(*GetObject())) return beside;
     std::vector<Widget*> below = GetObject()->GetComponentsInChildren<Widget>();
     auto lowest = std::min_element(below.begin(), below.end(), [](const Widget* a, const Widget* b) {
         return WhereDrawn(*a) < WhereDrawn(*b);

@@ -15,6 +15,7 @@ using Axis = Cell::Axis;
 // A part of a length: one cell, or a whole line of them.
 struct Slot {
     float Wanted = Undecided;
+    float Least = LeastRest;
     float At = 0, Length = 0;
 };
 
@@ -22,6 +23,11 @@ float WantedOutside(const Cell& cell, Axis axis) {
     float wanted = cell.Wanted(axis);
     const Cell::Side& side = cell.Sides[axis];
     return wanted == Undecided ? Undecided : wanted + side.Low.value_or(0) + side.High.value_or(0);
+}
+
+Slot SlotOf(const Cell& cell, Axis axis) {
+    bool isSpacer = cell.What < 0 && cell.Parts.empty();
+    return {WantedOutside(cell, axis), isSpacer ? 0 : LeastRest};
 }
 
 template <class C>  // Cell, constant or not
@@ -119,7 +125,7 @@ float WantedByParts(const Cell& cell, Axis axis) {
         case Flow::Column: {
             if ((cell.How == Flow::Row) != isAcross) return MostOf(parts, 0, parts.size(), axis);
             std::vector<Slot> slots;
-            for (const Cell* part : parts) slots.push_back({WantedOutside(*part, axis)});
+            for (const Cell* part : parts) slots.push_back(SlotOf(*part, axis));
             return SumOf(slots, cell.Gap);
         }
         case Flow::Grid:
@@ -134,9 +140,12 @@ float WantedByParts(const Cell& cell, Axis axis) {
 void Share(std::vector<Slot>& slots, const Cell& cell, float start, float length) {
     if (slots.empty()) return;
     float count = float(slots.size()), gap = std::min(cell.Gap, length / count);
-    float room = std::max(0.0f, length - gap * (count - 1)), wanted = 0, open = 0;
-    for (const Slot& slot : slots) slot.Wanted == Undecided ? open++ : wanted += slot.Wanted;
-    float least = cell.How == Flow::Wrap ? room * LeastPart / std::max(open, 1.0f) : LeastRest;
+    float room = std::max(0.0f, length - gap * (count - 1)), wanted = 0, open = 0, least = 0;
+    for (const Slot& slot : slots) {
+        slot.Wanted == Undecided ? open++ : wanted += slot.Wanted;
+        if (slot.Wanted == Undecided) least = std::max(least, slot.Least);
+    }
+    if (cell.How == Flow::Wrap) least = room * LeastPart / std::max(open, 1.0f);
     float rest = open > 0 ? std::max((room - wanted) / open, std::min(least, room / count)) : 0;
     float factor = wanted > 0 ? std::min(1.0f, (room - rest * open) / wanted) : 1;
     float left = std::max(0.0f, room - wanted * factor - rest * open);
@@ -173,7 +182,7 @@ void PlaceLinesAcross(Cell& cell, const std::vector<Cell*>& parts, float start, 
     for (auto [from, to] : LinesOf(cell, parts)) {
         if (cell.How == Flow::Wrap) {
             columns.clear();
-            for (size_t i = from; i < to; i++) columns.push_back({WantedOutside(*parts[i], Axis::Across)});
+            for (size_t i = from; i < to; i++) columns.push_back(SlotOf(*parts[i], Axis::Across));
             Share(columns, cell, start, length);
         }
         for (size_t i = from; i < to; i++)
@@ -211,7 +220,7 @@ void PlaceParts(Cell& cell, Axis axis) {
     if (cell.How == Flow::Row || cell.How == Flow::Column) {
         std::vector<Slot> slots;
         bool isAlong = (cell.How == Flow::Row) == isAcross;
-        for (const Cell* part : parts) slots.push_back({WantedOutside(*part, axis)});
+        for (const Cell* part : parts) slots.push_back(SlotOf(*part, axis));
         if (isAlong) Share(slots, cell, start, length);
         for (size_t i = 0; i < parts.size(); i++)
             PlaceIn(*parts[i], axis, isAlong ? slots[i].At : start, isAlong ? slots[i].Length : length);

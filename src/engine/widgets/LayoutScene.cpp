@@ -1,5 +1,6 @@
 #include "engine/widgets/LayoutScene.h"
 
+#include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
@@ -71,7 +72,7 @@ struct ExampleScreen : Component {
         list->grid->Reposition();
         countLabel->SetText("9/100");
     }
-    void ClickBack() { Scenes::LoadSoon("widgets", false); }
+    void ClickBack() { Engine::GetInstance()->Quit(); }
     void ClickTab(int tab) {
         for (int i = 0; i < tabs.Count(); i++)
             tabs[i].GetComponent<Sprite>()->SetName(i == tab ? "kit/tab:on" : "kit/tab");

@@ -84,7 +84,7 @@ class Artist {
     void Box(const BoxLook& look) const { Box(look, _area); }
     void Box(BoxLook look, Rect area) const {
         if (_brush.IsPressed) look.Upper = look.Lower;
-        _brush.To.Box(_brush.DrawOrder, _brush.On, area, look, _brush.Tint);
+        _brush.To.RoundBox(_brush.DrawOrder, _brush.On, area, look, _brush.Tint);
     }
     // A square in the middle, for things that are not stretched.
     Rect Middle(float size) const { return {_middle.x - size / 2, _middle.y - size / 2, size, size}; }
@@ -243,19 +243,26 @@ void Artist::Court() const {
     Floor(0.5f, 0.04f);
 }
 
+// Rows of heads and shoulders, the upper ones half a place further.
 void Artist::Crowd() const {
-    Box({.Upper = Hex(0x33508C), .Lower = Hex(0x1F3767)});
-    static constexpr Color shirts[] = {Hex(0x5FC0FF), Hex(0xFFCB45), Hex(0xFF8585), Hex(0x53E0A4),
-                                       Hex(0xBCD0F2)};
-    float size = std::max(12.0f, _area.height / 3), step = size * 1.15f;
-    int number = 0;
-    for (float y = _area.Top() - size * 0.6f; y > _area.y; y -= size * 0.8f) {
-        for (float x = _area.x + size * (number % 2 ? 0.2f : 0.7f); x < _area.Right(); x += step, number++) {
-            Rect head{x - size / 2, y - size / 2, size, size};
-            Color color = Lerp(shirts[number * 7 % 5], Hex(0x1F3767), 0.35f);
-            Box({.Upper = color, .Lower = color, .Radius = 999}, head);
+    static constexpr Color colors[] = {Hex(0x6B93D8), Hex(0x5C82C9), Hex(0x4E74BB), Hex(0x3C62AA),
+                                       Hex(0x44689E)};
+    constexpr float Row = 45, Step = 39, Head = 27, Body = 33;
+    Box({.Upper = Hex(0x21376F), .Lower = Hex(0x1D2F60), .Bands = 4});
+    Painter::Cut cut(_brush.To, _brush.On, _area);
+    uint32_t chance = 7;
+    auto next = [&chance] { return (chance = chance * 1664525 + 1013904223) >> 24; };
+    auto shape = [&](Rect place, float radius, int isOpenBelow) {
+        Color color = colors[next() % std::size(colors)];
+        Box({.Upper = color, .Lower = color, .Radius = radius, .IsOpenBelow = isOpenBelow}, place);
+    };
+    int row = 0;
+    for (float y = _area.Top() - Row; y > _area.y - Row; y -= Row, row++) {
+        for (float x = _area.x - Step * 0.5f * float(row % 2); x < _area.Right(); x += Step) {
+            float middle = x + Step / 2 + float(next() % 9) - 4;
+            shape({middle - Body / 2, y, Body, 21}, 12, 1);
+            shape({middle - Head / 2, y + 19, Head, Head}, 999, 0);
         }
-        number++;
     }
 }
 
@@ -553,13 +560,25 @@ void DrawLook(const Brush& brush, Rect area, const SpriteLook& look) {
     if (area.width > 0 && area.height > 0) Artist(brush, area, look).Draw();
 }
 
+std::shared_ptr<Texture> PictureOf(const std::string& name, int width, int height, float pixelsPerUnit) {
+    auto picture = std::make_shared<Texture>(width, height, Color{0, 0, 0, 0});
+    picture->SetName(name);
+    Painter painter(picture);
+    painter.Begin({.Area = {0, 0, float(width), float(height)}});
+    Plane plane{{0, height}, {pixelsPerUnit, 0}, {0, -pixelsPerUnit}};
+    Rect area{0, 0, float(width) / pixelsPerUnit, float(height) / pixelsPerUnit};
+    DrawLook({painter, {}, plane, {}}, area, Engine::Get<Looks>().Of(name));
+    painter.End();
+    return picture;
+}
+
 void DrawLook(const Brush& brush, Rect area, const char* name) {
     DrawLook(brush, area, Engine::Get<Looks>().Of(name));
 }
 
 void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     BoxLook ground{.Upper = Night, .Lower = Night, .Radius = 999};
-    brush.To.Box(brush.DrawOrder, brush.On, area, ground, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, area, ground, brush.Tint);
     constexpr float Edge = 3;
     Rect inside{area.x + Edge, area.y + Edge, area.width - 2 * Edge, area.height - 2 * Edge};
     filled = Intersect(filled, inside);
@@ -570,16 +589,39 @@ void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
                  .Radius = 999};
     // The end is straight, so that a small part of it is one, too.
     Painter::Cut cut(brush.To, brush.On, filled);
-    brush.To.Box(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+}
+
+void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint) {
+    float size = std::min(area.width, area.height);
+    glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+    Rect disc{middle.x - size / 2, middle.y - size / 2, size, size};
+    BoxLook ground = Plain(Well, Well, White, 999, std::max(2.0f, size * 0.035f));
+    brush.To.RoundBox(brush.DrawOrder, brush.On, disc, ground, brush.Tint);
+    float inset = ground.EdgeWidth;
+    const TintColors& colors = ColorsOf(tint);
+    if (isRing) {
+        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - inset, size * 0.11f,
+                      colors.Upper * brush.Tint, value);
+        return;
+    }
+    Rect inside{disc.x + inset, disc.y + inset, size - 2 * inset, size - 2 * inset};
+    Painter::Cut cut(brush.To, brush.On, {inside.x, inside.y, inside.width, inside.height * value});
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside,
+                      {.Upper = colors.Upper, .Lower = colors.Lower, .Radius = 999}, brush.Tint);
 }
 
 void DrawLetters(const Brush& brush, Rect area, std::string_view text, const Lettering& lettering) {
     if (text.empty() || area.width < 4 || area.height < 4 || lettering.FontSize < 4) return;
-    TextLayout layout = LayOutText(text, {.FontSize = lettering.FontSize,
-                                          .IsBold = lettering.IsBold,
-                                          .UseMarkup = false,
-                                          .Width = area.width,
-                                          .MaxLines = 1});
+    TextStyle style{.FontSize = lettering.FontSize,
+                    .IsBold = lettering.IsBold,
+                    .UseMarkup = false,
+                    .Overflow = TextOverflow::ResizeFreely};
+    TextLayout layout = LayOutText(text, style);
+    if (layout.Width > area.width) {
+        style.FontSize = std::max(4, int(float(style.FontSize) * area.width / layout.Width));
+        layout = LayOutText(text, style);
+    }
     glm::vec2 at{area.x + area.width * 0.5f * float(lettering.Alignment + 1),
                  area.y + (area.height + layout.Height) / 2};
     TextPaint paint{.Tint = lettering.Ink * brush.Tint, .Alignment = lettering.Alignment};

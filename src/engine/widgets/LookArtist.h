@@ -1,5 +1,7 @@
 // Draws what sprites and the parts of widgets look like.
 #pragma once
+#include <memory>
+#include <string>
 #include <string_view>
 
 #include "engine/draw/BoxLook.h"
@@ -15,8 +17,14 @@ void DrawLook(const Brush& brush, Rect area, const SpriteLook& look);
 // A part of a widget, by the name of its look: "kit/field".
 void DrawLook(const Brush& brush, Rect area, const char* name);
 
+// The look of a name as a texture, for things of the world. A unit is a line of 1080 to a screen.
+std::shared_ptr<Texture> PictureOf(const std::string& name, int width, int height, float pixelsPerUnit = 1);
+
 // A bar that is filled up to a part; `filled` lies inside the area.
 void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint);
+
+// A round one: a ring that fills clockwise, or a disc that fills from below.
+void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint);
 
 struct Lettering {
     int FontSize;  // at most

@@ -474,7 +474,8 @@ Rect ScreenAround(const Object& object) {
 std::optional<glm::vec2> RoomIn(const Object* parent) {
     if (!parent) return std::nullopt;
     if (const auto* grid = parent->GetComponent<Grid>()) return grid->RoomForEach();
-    const auto* element = parent->GetComponent<UiElement>();
+    const Panel* window = parent->GetComponent<Panel>();
+    const UiElement* element = window && window->IsClipping() ? window : ElementOn(*parent);
     if (!element) return std::nullopt;
     Rect area = element->Area();
     return glm::vec2(area.width, area.height);

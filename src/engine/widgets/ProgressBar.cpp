@@ -42,7 +42,14 @@ Rect ProgressBar::FilledPart() const {
 
 std::string ProgressBar::Caption() const { return std::to_string(int(std::lround(_value * 100))) + "%"; }
 
-void ProgressBar::Draw(const Brush& brush) const { DrawBar(brush, Area(), FilledPart(), _tint); }
+void ProgressBar::Draw(const Brush& brush) const {
+    Rect area = Area();
+    bool isSquare = area.width < area.height * 1.5f && area.height < area.width * 1.5f;
+    bool isRing = _direction == FillDirection::Clockwise;
+    if (isRing || (isSquare && _direction == FillDirection::Vertical))
+        return DrawGauge(brush, area, _value, isRing, _tint);
+    DrawBar(brush, area, FilledPart(), _tint);
+}
 
 void ProgressBar::OnCopy(const Component& original) {
     Widget::OnCopy(original);

@@ -1,4 +1,5 @@
-// A bar that is filled up to its value.
+// A bar that is filled up to its value. Clockwise ones are rings, upright ones as wide as high are discs that
+// fill from below.
 #pragma once
 #include "engine/Event.h"
 #include "engine/widgets/Looks.h"

@@ -127,7 +127,7 @@ void ScrollView::Drag(glm::vec2 point) {
     if (IsRestricted && WayBack() != glm::vec2(0)) way *= 0.5f;
     _grip = place;
     _moved += way;
-    MoveBy(glm::vec3(way, 0));
+    Roll(way);
 }
 
 void ScrollView::EndDrag() {
@@ -139,6 +139,11 @@ void ScrollView::EndDrag() {
 }
 
 // --- by itself
+
+void ScrollView::Roll(glm::vec2 way) {
+    MoveBy(glm::vec3(way, 0));
+    Moved.Run();
+}
 
 void ScrollView::OnAnimate() {
     float seconds = Clock::RealDelta();
@@ -152,8 +157,7 @@ void ScrollView::OnAnimate() {
     if (wheel != 0 && IsUnderMouse()) {
         _hasMoved = true;
         float step = -wheel * WheelStep;
-        MoveBy(glm::vec3(Direction == ScrollDirection::Horizontal ? glm::vec2(-step, 0) : glm::vec2(0, step),
-                         0));
+        Roll(Direction == ScrollDirection::Horizontal ? glm::vec2(-step, 0) : glm::vec2(0, step));
         if (IsRestricted) Restrict(false);
     }
     if (_target) {
@@ -163,10 +167,10 @@ void ScrollView::OnAnimate() {
             _target.reset();
             if (std::function<void()> finished = std::exchange(_finished, nullptr)) finished();
         } else {
-            MoveBy(left * (1 - std::exp(-SpringStrength * seconds)));
+            Roll(left * (1 - std::exp(-SpringStrength * seconds)));
         }
     } else if (_speed != glm::vec2(0)) {
-        MoveBy(glm::vec3(_speed * seconds, 0));
+        Roll(_speed * seconds);
         _speed *= std::exp(-Friction * seconds);
         if (glm::length(_speed) < SlowestSpeed) StopMomentum();
         if (IsRestricted) Restrict(false);

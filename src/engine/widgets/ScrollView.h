@@ -21,6 +21,7 @@ ENUM(ScrollDirection, int32_t, Horizontal, Vertical, Both)
 class ScrollView : public Component {
   public:
     Event<> DragStarted, DragFinished;
+    Event<> Moved;          // by a finger or by itself; it can still be seen to leave the window
     Event<> StoppedMoving;  // when neither finger, momentum nor spring moves it any more
 
     ScrollDirection Direction = Authored("direction", ScrollDirection::Vertical);
@@ -61,6 +62,7 @@ class ScrollView : public Component {
     glm::vec2 WayBack() const;
     bool IsUnderMouse() const;
     glm::vec2 PlaceUnder(glm::vec2 point) const;
+    void Roll(glm::vec2 way);  // and lets others bring new content into the window
     void Rest();
 
     Beside<Panel> NAMED(_panel);

@@ -43,7 +43,7 @@ void Slider::Draw(const Brush& brush) const {
                                   .Radius = 999,
                                   .Edge = Color::Hex(0x2E86E6),
                                   .EdgeWidth = 4.5f};
-    brush.To.Box(brush.DrawOrder, brush.On, knob, look, brush.Tint);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, knob, look, brush.Tint);
 }
 
 }  // namespace engine

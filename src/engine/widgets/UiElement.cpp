@@ -95,8 +95,13 @@ void UiElement::UpdateAnchors() {
     SetArea({edges[Left], edges[Bottom], edges[Right] - edges[Left], edges[Top] - edges[Bottom]});
 }
 
+const UiElement* ElementOn(const Object& object) {
+    if (const Widget* widget = object.GetComponent<Widget>()) return widget;
+    return object.GetComponent<Panel>();
+}
+
 Rect AreaIn(const Object& target, const Object* units) {
-    const UiElement* element = target.GetComponent<UiElement>();
+    const UiElement* element = ElementOn(target);
     Rect area = element ? element->Area() : Rect();
     glm::vec3 first = target.ToWorld({area.x, area.y, 0}),
               second = target.ToWorld({area.Right(), area.Top(), 0});

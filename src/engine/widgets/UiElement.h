@@ -59,6 +59,9 @@ class UiElement : public Component {
     std::unique_ptr<std::array<Anchor, 4>> _anchors;
 };
 
+// What gives an object its area: its widget, or else its panel.
+const UiElement* ElementOn(const Object& object);
+
 // The area of an object in the units of another one, or of the world. Without a panel or widget it is a
 // point.
 Rect AreaIn(const Object& target, const Object* units);

@@ -81,7 +81,7 @@ void Widget::Draw(const Brush& brush) const {
                                    .Edge = {1, 1, 1, 0.12f},
                                    .EdgeWidth = 2};
     if (_frame == FrameKind::Button) DrawLook(brush, Area(), "kit/button");
-    if (_frame == FrameKind::Group) brush.To.Box(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
+    if (_frame == FrameKind::Group) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
 }
 
 // --- its panel

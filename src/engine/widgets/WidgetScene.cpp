@@ -308,10 +308,7 @@ struct WidgetScene : Component {
         table->Reposition();
     }
 
-    // The children have woken only now.
-    void OnStep() override {
-        if (_isReady) return;
-        _isReady = true;
+    void OnReady() override {
         view->SetTexture(court->targetCamera->Target);
         controls->move->SetItems(
             {"wait", "c_Run", "c_SpikeHit", "c_Block", "c_Receive", "c_Serve", "c_EmoteGreat", "c_EmoteCry"});
@@ -334,7 +331,6 @@ struct WidgetScene : Component {
     }
     void ClickOpen() { popup->On(); }
     void ClickTab(int tab) { title->SetText("tab " + std::to_string(tab)); }
-    bool _isReady = false;
 };
 
 }  // namespace engine::widget_scene

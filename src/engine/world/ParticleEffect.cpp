@@ -88,9 +88,9 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     };
     for (int i = 0; i < 8; ++i)
         add(i * 0.7853982f + part, 0.25f + 0.5f * out, 0.45f + 0.75f * out, 0.09f * (1.2f - part));
-    Clipped clipped(*this, painter, view);
     DrawTriangles(painter, view, corners, {});
     if (!HasLabel) return;
+    Clipped clipped(*this, painter, view);
     DrawLetters(painter, view, OrderAt(middle, view), Name, middle,
                 isFlat ? 13 * pixel : 0.26f * object.WorldScale().x, Color{1, 1, 1, color.a}, true);
 }
