@@ -30,6 +30,10 @@ LocalServer::LocalServer(Settings settings)
     AddFetchRequests(*this);
     AddStageRequests(*this);
     AddRealPvpRequests(*this);
+    AddDayDungeonRequests(*this);
+    AddTournamentRequests(*this);
+    AddDailyRequests(*this);
+    AddPvpRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;

@@ -97,5 +97,9 @@ void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
+void AddDayDungeonRequests(LocalServer& server);
+void AddTournamentRequests(LocalServer& server);
+void AddDailyRequests(LocalServer& server);
+void AddPvpRequests(LocalServer& server);
 
 }  // namespace vyr

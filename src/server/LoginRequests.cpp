@@ -89,8 +89,8 @@ void ResetDaily(Peer& peer, DateTime now) {
     };
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
-    player.DailyProperty->ResetDaily(now);
-    player.ResetDate = answer.ResetDate = now;
+    account.ResetDaily(now);
+    answer.ResetDate = now;
     account.Attendance->Progress++;
     answer.Attendance = account.Attendance;
     TellConditions(peer, now);  // they are those of the new day

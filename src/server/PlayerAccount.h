@@ -6,6 +6,7 @@
 #include "data/records/PlayerInstance.h"
 #include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
+#include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 
@@ -30,15 +31,26 @@ struct PlayerAccount : SerializeData {
     uint32_t LastInstanceId = 0;  // of units and coaches
     std::shared_ptr<SeasonRealPvpInstance> Season;
     std::shared_ptr<AttendanceInstance> Attendance;
+    std::shared_ptr<SeasonPvpInstance> PvpSeason;  // of matches against stored squads
+    std::shared_ptr<SeasonPvpInstance> DailyMatchSeason;
+    std::shared_ptr<TournamentInstance> Tournament;  // none before the first one
+    std::shared_ptr<DailyStageInstance> DailyStage;
+    std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
+    int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
 
-    int32_t EnteredStage = 0;  // that is being played; not kept
+    int32_t EnteredStage = 0;   // that is being played; not kept
+    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
+    DeckType EnteredDeck{};
+    void LeaveMatch(BattleType type);  // StateError: it was not entered
+    void ResetDaily(DateTime now);     // what is counted by the day begins anew
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
     static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, DateTime now);
 
-    UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
+    SeasonPvpInstance& SeasonOf(RankContentType type, DateTime now);  // Pvp or DailyMatch
+    UnitInstance& GetOrAddUnit(int32_t classId);                      // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;
 
