@@ -10,9 +10,8 @@ if(VYR_SANITIZE)
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
 endif()
-if(VYR_PARTIAL)
-  add_link_options(-Wl,--warn-unresolved-symbols)
-endif()
+# Until the last of the client's rules are written, programs link without them.
+add_link_options(-Wl,--warn-unresolved-symbols)
 
 find_program(CCACHE ccache)
 if(CCACHE)

@@ -1,21 +1,37 @@
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
+#include "app/Account.h"
+#include "app/FirebaseManager.h"
+#include "app/GameShell.h"
+#include "app/PlayerPrefs.h"
+#include "app/start/StartManager.h"
+#include "core/common/CommonConsts.h"
 #include "core/common/Errors.h"
+#include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/PlainScreen.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
+#include "net/BufferPool.h"
+#include "server/LocalServer.h"
+#include "server/TestAccount.h"
+#include "tools/GoTo.h"
+#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
 
@@ -26,20 +42,75 @@ static void LoadTables() {
     vyr::LanguageManager::UpdateExternalLanguage();
 }
 
-static std::string DefineScenes() {
+// With tables and an account of its own.
+static void MakeTester(vyr::AccountStore& accounts) {
     LoadTables();
-    engine::Engine::Get<engine::TextTable>().Source = [](std::string_view key) {
-        return vyr::LanguageManager::TryParseGetText(std::string(key));
-    };
+    vyr::AccountStore::NewAccount tester =
+        vyr::MakeTestAccount(accounts, engine::Clock::UtcNow().ToLocalTime());
+    vyr::Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+    vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode,
+                                    static_cast<int32_t>(vyr::LanguageManager::LanguageCode::Eng));
+}
+
+// --match
+static std::string PrepareMatch() {
+    LoadTables();
+    vyr::LeagueMatch::DefineScenes();
+    return "one match";
+}
+
+struct GameOptions {
+    bool IsGame = true;  // not a scene of its own
+    std::string Data;    // the player's folder
+    std::string Link;    // with which the game was opened
+    std::string GoTo;    // a screen of the lobby
+};
+
+// The player's own folder, or an empty one for runs that must not depend on what was before.
+static std::filesystem::path FindDataFolder(const GameOptions& game, bool isEmpty) {
+    if (!game.Data.empty()) return game.Data;
+    if (isEmpty) {
+        std::string pattern = (std::filesystem::temp_directory_path() / "volleyball-XXXXXX").string();
+        if (!mkdtemp(pattern.data())) throw engine::DataError("there is no place for a folder " + pattern);
+        return pattern;
+    }
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    std::filesystem::path folder = data ? data : std::filesystem::path(home ? home : ".") / ".local/share";
+    return folder / "volleyball-clubs";
+}
+
+static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
+    engine::SetDataFolder(FindDataFolder(game, isEmpty));
+    vyr::CommonConsts::Init();
+    vyr::BufferPool::Init(vyr::CommonConsts::PacketSize, 500);
+    auto server = std::make_shared<vyr::LocalServer>(
+        vyr::LocalServer::Settings{.File = engine::DataFolder() / "accounts"});
+    vyr::GameShell::Start({.UseFor = [server](vyr::ServerInfo& servers) { server->UseFor(servers); },
+                           .Step = [server](engine::DateTime now) { server->Step(now); }});
+    if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
+
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
+    vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
-    return "match";
+    vyr::StartManager::DefineScene();
+    vyr::LobbyManager::DefineScene();
+    vyr::PlainScreen::DefineMissing();
+    if (!game.IsGame) LoadTables();
+    if (!game.GoTo.empty()) {
+        engine::Engine::Get<vyr::GoTo>().Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
+        if (vyr::Account::Stored().Id == 0) MakeTester(server->Accounts());
+    }
+    return "Start";
 }
 
 static const std::string help =
     std::string(engine::ProgramOptions::Help()) +
+    "  --data FOLDER          keep the player's data there\n"
+    "  --link TEXT            open the game with an invitation\n"
+    "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -70,6 +141,16 @@ static int CheckTables() {
                : 1;
 }
 
+// Takes an option and its value out of the list; empty without it.
+static std::string TakeValue(std::vector<std::string>& arguments, const std::string& option) {
+    auto found = std::ranges::find(arguments, option);
+    if (found == arguments.end()) return "";
+    if (found + 1 == arguments.end()) throw engine::ArgumentError(option + " needs a value");
+    std::string value = found[1];
+    arguments.erase(found, found + 2);
+    return value;
+}
+
 int main(int count, char** values) {
     std::vector<std::string> arguments(values + 1, values + count);
     if (std::ranges::count(arguments, "--help")) {
@@ -80,9 +161,15 @@ int main(int count, char** values) {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
         if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
+        GameOptions game;
+        game.Data = TakeValue(arguments, "--data");
+        game.Link = TakeValue(arguments, "--link");
+        game.GoTo = TakeValue(arguments, "--go");
         auto options = engine::ProgramOptions::Parse(arguments);
-        if (isMatch) options.Scene = "one match";
-        return engine::RunProgram(options, "Volleyball clubs", DefineScenes);
+        game.IsGame = options.Scene.empty();
+        bool isEmpty = options.Seed || !game.GoTo.empty();
+        return engine::RunProgram(options, "Volleyball clubs",
+                                  [&] { return isMatch ? PrepareMatch() : PrepareGame(game, isEmpty); });
     } catch (const engine::ArgumentError& error) {
         std::fprintf(stderr, "%s\n%s", error.what(), help.c_str());
         return 2;

@@ -24,13 +24,12 @@ using namespace engine;
 
 class ClientPlayerInstance;
 class SocialLink;
-struct MailInstance;
+class MailInstance;
 class PlayerInstance;
 struct TrainingInstance;
 
 class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
   public:
-    static void Init();  // once a run
     // The title again, as after the program's start; done at the beginning of the next frame.
     static void RestartGame();
 
@@ -38,6 +37,7 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
     static ClientPlayerInstance* MyPlayer();
     static void SetMyPlayer(const PlayerInstance& player, std::shared_ptr<SocialLink> socialLink,
                             std::shared_ptr<TrainingInstance> training);
+    static void ClearMyPlayer();
     static uint32_t MyPlayerId();  // 0: none
 
     static DateTime ServerTime();  // the device's local time, put right by the server's clock
@@ -68,6 +68,8 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
 
     static void GotoMarketURL();
     static void GotoCsUrl();
+    static void GotoTermsUrl();
+    static void GotoPrivacyUrl();
 };
 
 }  // namespace vyr

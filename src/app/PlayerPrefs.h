@@ -16,6 +16,7 @@ class PlayerPrefs {
   public:
     static bool GetLocalBool(PlayerPrefKey key, bool defaultValue);
     static int32_t GetLocalInt(PlayerPrefKey key, int32_t defaultValue);
+    static uint32_t GetLocalUInt(PlayerPrefKey key, uint32_t defaultValue);
     static float GetLocalFloat(PlayerPrefKey key, float defaultValue);
     static std::string GetLocalString(PlayerPrefKey key, std::string_view defaultValue);
     static std::vector<int32_t> GetLocalValueListInt32(PlayerPrefKey key,

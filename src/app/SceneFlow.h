@@ -18,7 +18,7 @@ class SceneFlow {
 
     static void ChangeScene(SceneType scene, ISceneArg sceneArg = {});  // in place of all that are open
     static void AddScene(SceneType scene, ISceneArg sceneArg, Action endAction);  // on top of them
-    // Takes the top one away; `endAction` readies the one below, before the top one goes.
+    // Takes the top one away; `endAction` readies the one below, while the cover is still up.
     static void UnLoadScene(SceneType scene, SceneType prevScene, Action endAction);
     // Without steps, cover or arguments; time runs at its usual speed again.
     static void ChangeSceneAsync(SceneType scene, bool isAdditive);

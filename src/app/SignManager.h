@@ -1,7 +1,6 @@
 // The login to the game's server: the account, then everything that a player owns, then what each day brings.
 #pragma once
 #include <functional>
-#include <string>
 
 #include "data/enums/GameEnums.h"
 #include "data/enums/ResultCode.h"
@@ -10,15 +9,18 @@ namespace vyr {
 
 class SignManager {
   public:
-    static SignManager* GetInstance();  // none while nobody is signed in
-
-    static bool IsLoginComplete();  // false also while a lost connection is being restored
+    static bool IsSignedIn();  // from the first login to the next restart
+    // All records are there. False also while a lost connection is being restored.
+    static bool IsLoginComplete();
     static void SetLoginComplete(bool isComplete);
 
-    // Exactly one of the two is called. Refusals that end the game, such as a ban, tell the player
-    // themselves.
+    // With the account that is stored on this device. Exactly one of the two is called, but for a ban, which
+    // only leaves a restart.
     static void Login(LoginType type, std::function<void()> successAction,
                       std::function<void(ResultCode)> failAction);
+    static void SignOut();
+
+    static void RejoinBattle(uint32_t battleId);  // a match that went on without its player
 };
 
 }  // namespace vyr

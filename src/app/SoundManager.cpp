@@ -1,31 +1,145 @@
 #include "app/SoundManager.h"
 
 #include "core/common/Log.h"
+#include "core/common/QzProgress.h"
+#include "data/enums/BgmType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/SfxSoundInfo.h"
 #include "data/tables/SoundInfo.h"
+#include "data/tables/SoundVolumeInfo.h"
+#include "engine/Routine.h"
 #include "engine/media/Media.h"
 
 namespace vyr {
 
-int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
-    if (soundId == 0) return 0;
-    const SoundInfo* sound = InfoManager::SoundInfos().Find(soundId);
-    if (!sound) {
-        Log::Once(LogLevel::Warning, "There is no sound " + std::to_string(soundId));
-        return 0;
+using namespace engine;
+
+namespace {
+
+// Clips by name. When there are too many the first one makes room; a limit of 0 is none.
+class ClipCache {
+  public:
+    ClipCache(SoundChannel channel, int limit) : _channel(channel), _limit(limit) {}
+
+    std::shared_ptr<const SoundClip> Get(std::string_view name) {
+        if (const auto* clip = _clips.Find(name)) return *clip;
+        auto clip = Engine::Get<Media>().GetSound().Load(_channel, name);
+        if (_limit > 0 && _clips.Count() >= _limit) _clips.Remove(std::string(_clips.begin()->first));
+        return _clips.Add(std::string(name), std::move(clip));
     }
-    return Engine::Get<Media>().GetSound().Play(SoundChannel::Effect, sound->FileName, 1, isLoop);
+    bool Contains(std::string_view name) const { return _clips.Find(name) != nullptr; }
+    void Clear() { _clips.Clear(); }
+
+  private:
+    SoundChannel _channel;
+    int _limit;
+    Dict<std::string, std::shared_ptr<const SoundClip>> _clips{Present};
+};
+
+// Goes with the engine.
+struct SoundState : Service {
+    BgmType Type = BgmType::None;
+    std::string BgmName;
+    float SfxVolume = 1;
+    ClipCache Music{SoundChannel::Music, 3}, Effects{SoundChannel::Effect, 0},
+        Voices{SoundChannel::Voice, 10};
+};
+SoundState& State() { return Engine::Get<SoundState>(); }
+Sound& Device() { return Engine::Get<Media>().GetSound(); }
+
+// What the table says of the whole channel; it may not be there yet.
+float MasterVolume(SoundVolumeInfo::SoundType type) {
+    const float* volume = InfoManager::SoundVolumeInfo().SoundTypeMasterVolume.Find(type);
+    return volume ? *volume : 1;
+}
+
+void PlayBgmName(BgmType type, std::string_view name) {
+    State().Type = type;
+    if (State().BgmName == name) return;
+    State().BgmName = name;
+    if (name.empty()) return Device().StopAll(SoundChannel::Music);
+    Device().Play(SoundChannel::Music, State().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm),
+                  true);
+}
+
+const SoundInfo* FindSound(int32_t soundId) {
+    if (soundId == 0) return nullptr;
+    const SoundInfo* sound = InfoManager::SoundInfos().Find(soundId);
+    if (!sound) Log::Once(LogLevel::Warning, "There is no sound " + std::to_string(soundId));
+    return sound;
+}
+
+}  // namespace
+
+// ---- Music ----
+
+void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, type == BgmType::None ? "" : EnumName(type)); }
+BgmType SoundManager::CurrentBgmType() { return State().Type; }
+void SoundManager::PlayCustomBgm(std::string_view fileName) { PlayBgmName(BgmType::None, fileName); }
+void SoundManager::PlayBattleBgm(int32_t id) { PlayCustomBgm("Battle_" + std::to_string(id)); }
+std::string_view SoundManager::CurrentBgmName() { return State().BgmName; }
+void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
+
+// ---- Sounds ----
+
+int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
+    const SoundInfo* sound = FindSound(soundId);
+    return sound ? PlaySfxSound(State().Effects.Get(sound->FileName), isLoop) : 0;
 }
 
 int SoundManager::PlaySfxSound(ExceptionSfxType type, bool isLoop) {
     return PlaySfxSound(InfoManager::SfxSoundInfo().GetSoundId(type), isLoop);
 }
 
-void SoundManager::StopSfx(int playing) { Engine::Get<Media>().GetSound().Stop(playing); }
+int SoundManager::PlaySfxSound(std::shared_ptr<const SoundClip> clip, bool isLoop) {
+    return Device().Play(SoundChannel::Effect, std::move(clip), MasterVolume(SoundVolumeInfo::SoundType::Sfx),
+                         isLoop);
+}
+
+void SoundManager::StopSfx(int playing) { Device().Stop(playing); }
+
+Routine SoundManager::PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress) {
+    for (size_t i = 0; i < soundIds.size(); i++) {
+        const SoundInfo* sound = FindSound(soundIds[i]);
+        if (!sound || State().Effects.Contains(sound->FileName)) continue;
+        State().Effects.Get(sound->FileName);
+        if (progress) progress->SetProgress(float(i) / float(soundIds.size()));
+        co_await NextFrame();
+    }
+    if (progress) progress->SetProgress(1);
+}
+
+// ---- Voices ----
 
 void SoundManager::PlayVoice(std::string_view voiceName) {
-    if (!voiceName.empty()) Engine::Get<Media>().GetSound().Play(SoundChannel::Voice, voiceName);
+    if (!voiceName.empty()) PlayVoice(State().Voices.Get(voiceName));
+}
+
+void SoundManager::PlayVoice(std::shared_ptr<const SoundClip> clip) {
+    Device().Play(SoundChannel::Voice, std::move(clip), MasterVolume(SoundVolumeInfo::SoundType::Voice));
+}
+
+void SoundManager::StopVoice() { Device().StopAll(SoundChannel::Voice); }
+bool SoundManager::IsPlayVoice() { return Device().IsAnyPlaying(SoundChannel::Voice); }
+
+// ---- How loud ----
+
+void SoundManager::SetVolumeBgm(float volume) { Device().SetVolume(SoundChannel::Music, volume); }
+void SoundManager::SetVolumeVoice(float volume) { Device().SetVolume(SoundChannel::Voice, volume); }
+void SoundManager::SetVolumeSfx(float volume) {
+    State().SfxVolume = volume;
+    Device().SetVolume(SoundChannel::Effect, volume);
+}
+float SoundManager::FinalSfxVolume() {
+    return std::clamp(State().SfxVolume * MasterVolume(SoundVolumeInfo::SoundType::Sfx), 0.0f, 1.0f);
+}
+
+void SoundManager::UnloadAll() {
+    StopBgm();
+    for (SoundChannel channel : EnumMembers<SoundChannel>()) Device().StopAll(channel);
+    State().Music.Clear();
+    State().Effects.Clear();
+    State().Voices.Clear();
 }
 
 }  // namespace vyr

@@ -62,7 +62,12 @@ void AskServer(Question question) {
         if (!result.IsHeld) CallScreen([&] { answer.Take(); });
         result.Call(answer);
     };
-    Net().RequestInTurn(question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
+    PacketCallback callback = PacketCallback::For(question.AnswerType, take);
+    // A connection that is being brought back is waited for.
+    if (Net().IsComingBack())
+        Net().RequestToServer(question.Order, callback, question.Refused, true);
+    else
+        Net().RequestInTurn(question.Order, callback, question.Refused);
 }
 
 void AskServer(WebQuestion question) {

@@ -56,6 +56,14 @@ class Engine {
         return static_cast<T&>(*ServiceOf<T>);
     }
 
+    // How the program's loop makes frames; a test that calls Frame itself does not ask it.
+    struct Pace {
+        int FramesPerSecond = 60;
+        float LongestFrame = 0.1f;  // the game stands still while something loads
+    };
+    void SetPace(Pace pace) { _pace = pace; }
+    const Pace& GetPace() const { return _pace; }
+
     void Quit() { _isQuitting = true; }
     bool IsQuitting() const { return _isQuitting; }
 
@@ -84,6 +92,7 @@ class Engine {
     EngineOptions _options;
     std::vector<Entry> _services;
     std::vector<Component*> _stepping, _animating, _lateStepping;
+    Pace _pace;
     bool _isQuitting = false;
 };
 

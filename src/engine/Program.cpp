@@ -78,31 +78,28 @@ namespace {
 
 using Time = std::chrono::steady_clock;
 
-// A window waits for its screen by itself; without one the program keeps the same pace.
-void WaitForFrame(Time::time_point last) {
+// A window waits for its screen by itself, but that may be faster than the pace that was set.
+void WaitForFrame(Time::time_point last, int framesPerSecond) {
     auto rest = std::chrono::duration_cast<std::chrono::milliseconds>(
-        last + std::chrono::microseconds(16'667) - Time::now());
+        last + std::chrono::microseconds(1'000'000 / framesPerSecond) - Time::now());
     if (rest.count() > 0) poll(nullptr, 0, static_cast<int>(rest.count()));
 }
 
 void RunFrames(Engine& engine, const ProgramOptions& options) {
-    constexpr float longestFrame = 0.1f;  // the game stands still while something loads
     Display& display = Engine::Get<Display>();
     Time::time_point last = Time::now();
     size_t taps = 0;
     while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
         if (taps < options.Taps.size() && Clock::RealTime() > double(taps + 1)) Tap(options.Taps[taps++]);
-        if (!options.IsHeadless)
-            display.ReadDevices();
-        else if (!options.Seed)
-            WaitForFrame(last);
+        if (!options.Seed) WaitForFrame(last, engine.GetPace().FramesPerSecond);
+        if (!options.IsHeadless) display.ReadDevices();
         if (options.Seed) {
             engine.Frames(1);  // all of one length
             continue;
         }
         Time::time_point now = Time::now();
         float seconds =
-            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longestFrame);
+            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), engine.GetPace().LongestFrame);
         Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
         engine.Frame(seconds);
     }
@@ -116,7 +113,8 @@ void SetSeed(int32_t seed) {
     Clock::SetUtcNow(DateTime(2026, 1, 1) + TimeSpan(seed));
 }
 
-int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)()) {
+int RunProgram(const ProgramOptions& options, const std::string& title,
+               const std::function<std::string()>& prepare) {
     size_t errors = Log::Count(LogLevel::Error);
     try {
         Engine engine({.IsHeadless = options.IsHeadless,

@@ -1,5 +1,6 @@
 // The program around the engine: its options, its loop and how it ended.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,6 +28,7 @@ void SetSeed(int32_t seed);
 // Runs one program from its first scene on. Returns 0 only if it ran well: no error was logged, and the
 // picture is written. `prepare` is called once the engine stands: it defines the scenes and returns the name
 // of the first.
-int RunProgram(const ProgramOptions& options, const std::string& title, std::string (*prepare)());
+int RunProgram(const ProgramOptions& options, const std::string& title,
+               const std::function<std::string()>& prepare);
 
 }  // namespace engine

@@ -17,7 +17,7 @@ class Scenes::State : public Service {
     struct Awaited {
         std::string Name;
         bool OnTop;
-        std::function<void()> Loaded;
+        std::function<void()> Loaded, Failed;
     };
     struct Pattern {
         const ComponentType* Type;
@@ -115,8 +115,9 @@ Scene* Scenes::Load(std::string_view name, bool onTop) {
     return loaded;
 }
 
-void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded) {
-    GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded)});
+void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded,
+                      std::function<void()> failed) {
+    GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded), std::move(failed)});
 }
 
 void Scenes::LoadAwaited() {
@@ -126,6 +127,7 @@ void Scenes::LoadAwaited() {
             if (awaited.Loaded) awaited.Loaded();
         } catch (...) {
             Engine::LogException("loading the scene " + awaited.Name);
+            if (awaited.Failed) awaited.Failed();
         }
     }
 }

@@ -46,7 +46,8 @@ class Scenes {
     static Scene* Load(std::string_view name);
     static Scene* LoadOnTop(std::string_view name);
     // The same at the start of the next frame; errors are logged.
-    static void LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded = nullptr);
+    static void LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded = nullptr,
+                         std::function<void()> failed = nullptr);
     static void Unload(std::string_view name);  // the one of this name loaded last
 
     static Scene* Active();

@@ -73,6 +73,11 @@ void NetworkManager::OnApplicationPause(bool isPaused) {
 
 SocketState NetworkManager::State() const { return _session ? _session->State() : SocketState::None; }
 
+bool NetworkManager::IsComingBack() const {
+    return _isDisconnectNoted && _disconnectType == DisconnectType::Normal &&
+           _host.CurrentScene() != SceneType::Start;
+}
+
 void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
     DebugLine([&] { return "Connect : " + hostName + " , " + std::to_string(tcpPort); });
     _connectionId++;

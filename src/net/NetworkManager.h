@@ -53,6 +53,7 @@ class NetworkManager {
     void Disconnect(DisconnectType type);
     SocketState State() const;
     uint32_t ConnectionId() const { return _connectionId; }  // another one after each Connect
+    bool IsComingBack() const;                               // it was lost, and is made anew
     void SetHeartBeatTime(int32_t seconds);
     void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
     // Waits for the device's network, connects to the game server's ports, and tells how it went.

@@ -11,7 +11,9 @@ class OnceWebRequestManager {
   public:
     using Action = NetHost::Action;
 
-    explicit OnceWebRequestManager(NetHost& host) : _host(host) {}
+    explicit OnceWebRequestManager(NetHost& host) : _host(host) { _instance = this; }
+    ~OnceWebRequestManager() { _instance = nullptr; }
+    static OnceWebRequestManager* GetInstance() { return _instance; }  // none outside the program's life
 
     void WebRequestCheck(WebPacketType type, Action end);  // calls back at once when it was answered already
     void WebRequest(WebPacketType, Action end) { _requestEndAction = std::move(end); }
@@ -25,6 +27,7 @@ class OnceWebRequestManager {
   private:
     void ReLoginWebPacketCheck();
 
+    static inline OnceWebRequestManager* _instance = nullptr;
     NetHost& _host;
     OnceList<WebPacketType> _webRequestList;
     Action _requestEndAction;

@@ -13,4 +13,11 @@ inline constexpr uint8_t ScrambleOffset = 0x4D;
 // Web messages are wrapped under this fixed text: obfuscation as well. What protects them is https.
 inline constexpr std::string_view BasicPass = "Kq#w";
 
+// Tokens in invitation links are wrapped under this one, so that links look alike.
+inline constexpr std::string_view InvitePass = "hV7!";
+
+// The last part of the password of patch archives. Their fingerprints come over https, and tell whether an
+// archive is the right one.
+inline constexpr std::string_view PatchPass = "m3Zc";
+
 }  // namespace vyr::ProtocolSettings

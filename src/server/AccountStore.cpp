@@ -6,6 +6,7 @@
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/QzEncDec.h"
+#include "server/Grant.h"
 
 namespace vyr {
 
@@ -29,25 +30,26 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)) 
     std::optional<std::vector<uint8_t>> bytes = ReadFile(_file);
     if (!bytes) return;
     try {
-        int32_t index = 0;
-        _contents.Deserialize(*bytes, index);
+        _contents.Read(*bytes);
     } catch (const Error& error) {
         throw DataError(_file.string() + " holds no accounts: " + error.what());
     }
 }
 
-AccountStore::~AccountStore() {
-    try {
-        Save();
-    } catch (const std::exception& error) {
-        Log::Error(error.what());
-    }
+void AccountStore::Contents::Read(ConstBytes buffer) {
+    int32_t index = 0;
+    auto read = [&](auto&... fields) {
+        ((static_cast<size_t>(index) < buffer.size() ? SerializeData::Deserialize(buffer, index, fields)
+                                                     : void()),
+         ...);
+    };
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions);
 }
 
+AccountStore::~AccountStore() { Save(); }
+
 std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name) {
-    for (const Entry& entry : _contents.Entries) {
-        if (entry.Name == name) return std::nullopt;
-    }
+    if (IsNameTaken(name)) return std::nullopt;
     NewAccount account{++_contents.LastId, MakeKey()};
     Entry entry;
     entry.Id = account.Id;
@@ -58,9 +60,125 @@ std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& 
     return account;
 }
 
-bool AccountStore::IsKeyOf(uint32_t id, const std::string& idKey) const {
+AccountStore::Entry* AccountStore::Find(uint32_t id) {
     auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
-    return entry != _contents.Entries.end() && entry->KeyFingerprint == FingerprintOf(idKey);
+    return entry == _contents.Entries.end() ? nullptr : &*entry;
+}
+
+bool AccountStore::IsKeyOf(uint32_t id, const std::string& idKey) const {
+    std::string fingerprint = FingerprintOf(idKey);
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    if (entry == _contents.Entries.end()) return false;
+    return entry->KeyFingerprint == fingerprint ||
+           std::ranges::any_of(_contents.Keys, [&](const DeviceKey& key) {
+               return key.Id == id && key.Fingerprint == fingerprint;
+           });
+}
+
+std::string AccountStore::AddKey(uint32_t id) {
+    DeviceKey key;
+    std::string idKey = MakeKey();
+    key.Id = id;
+    key.Fingerprint = FingerprintOf(idKey);
+    _contents.Keys.push_back(key);
+    _isChanged = true;
+    return idKey;
+}
+
+const std::string* AccountStore::FindName(uint32_t id) const {
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    return entry == _contents.Entries.end() ? nullptr : &entry->Name;
+}
+
+bool AccountStore::IsNameTaken(const std::string& name) const {
+    return std::ranges::count(_contents.Entries, name, &Entry::Name) > 0;
+}
+
+void AccountStore::Rename(uint32_t id, const std::string& name) {
+    Find(id)->Name = name;
+    _isChanged = true;
+}
+
+void AccountStore::Delete(uint32_t id) {
+    auto belongs = [id](const auto& record) { return record.Id == id; };
+    std::erase_if(_contents.Entries.Make(), belongs);
+    std::erase_if(_contents.Keys.Make(), belongs);
+    std::erase_if(_contents.SocialAccounts.Make(), belongs);
+    std::erase_if(_contents.Codes.Make(), belongs);
+    std::erase_if(_contents.Questions.Make(), belongs);
+    _accounts.Remove(id);
+    _isChanged = true;
+}
+
+// ---- accounts of platforms ----
+
+uint32_t AccountStore::FindLinked(LoginPlatformType platform, const std::string& socialId) const {
+    for (const SocialAccount& account : _contents.SocialAccounts) {
+        if (account.Platform == platform && account.SocialId == socialId) return account.Id;
+    }
+    return 0;
+}
+
+void AccountStore::Link(uint32_t id, LoginPlatformType platform, const std::string& socialId) {
+    SocialAccount account;
+    account.Id = id;
+    account.Platform = platform;
+    account.SocialId = socialId;
+    _contents.SocialAccounts.push_back(account);
+    _isChanged = true;
+}
+
+void AccountStore::Unlink(LoginPlatformType platform, const std::string& socialId) {
+    std::erase_if(_contents.SocialAccounts.Make(), [&](const SocialAccount& account) {
+        return account.Platform == platform && account.SocialId == socialId;
+    });
+    _isChanged = true;
+}
+
+// ---- transfer codes ----
+
+std::string AccountStore::MakeCode(uint32_t id, DateTime now) {
+    constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";  // none looks like another
+    constexpr int daysValid = 30;
+    std::array<uint8_t, 12> bytes;
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw Error("the system gives no random numbers");
+    std::string text;
+    for (uint8_t byte : bytes) text += letters[byte % letters.size()];
+
+    std::erase_if(_contents.Codes.Make(), [id](const TransferCode& code) { return code.Id == id; });
+    TransferCode code;
+    code.Id = id;
+    code.Fingerprint = FingerprintOf(text);
+    code.ExpireDate = now.AddDays(daysValid);
+    _contents.Codes.push_back(code);
+    _isChanged = true;
+    return text;
+}
+
+AccountStore::NewAccount AccountStore::UseCode(const std::string& name, const std::string& text,
+                                               DateTime now) {
+    auto code = std::ranges::find(_contents.Codes, FingerprintOf(text), &TransferCode::Fingerprint);
+    if (code == _contents.Codes.end()) throw Refusal{ResultCode::AccountWrongCode};
+    if (code->ExpireDate < now) throw Refusal{ResultCode::AccountCodeExpired};
+    uint32_t id = code->Id;
+    Entry& entry = *Find(id);
+    if (entry.Name != name) throw Refusal{ResultCode::AccountWrongName};
+
+    _contents.Codes.erase(code);
+    std::erase_if(_contents.Keys.Make(), [id](const DeviceKey& key) { return key.Id == id; });
+    NewAccount account{id, MakeKey()};
+    entry.KeyFingerprint = FingerprintOf(account.IdKey);
+    _isChanged = true;
+    return account;
+}
+
+void AccountStore::AddQuestion(uint32_t id, const std::string& address, const std::string& text) {
+    Question question;
+    question.Id = id;
+    question.Address = address;
+    question.Text = text;
+    _contents.Questions.push_back(question);
+    _isChanged = true;
 }
 
 std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
@@ -89,11 +207,18 @@ int32_t AccountStore::GetRealPvpRanking(const PlayerAccount& account) const {
 }
 
 void AccountStore::Save() {
-    if (!std::exchange(_isChanged, false)) return;
-    for (Entry& entry : _contents.Entries) {
-        if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+    if (!_isChanged) return;
+    try {
+        for (Entry& entry : _contents.Entries) {
+            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+        }
+        WriteFile(_file, ToBytes(_contents));
+        _isChanged = _isFailing = false;
+    } catch (const std::exception& error) {
+        if (!std::exchange(_isFailing, true))
+            Log::Error(std::string("the server can't save what players have reached, and goes on trying: ") +
+                       error.what());
     }
-    WriteFile(_file, ToBytes(_contents));
 }
 
 }  // namespace vyr

@@ -26,6 +26,8 @@ LocalServer::LocalServer(Settings settings)
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
+    Offer("/patch/list", "{}");
+    AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
     AddStageRequests(*this);
@@ -43,6 +45,7 @@ void LocalServer::UseFor(ServerInfo& servers) const {
     servers.GameServer.SetTcpPort(GamePort());
     servers.WebServer.SetAddress(WebAddress());
     servers.EntranceServer.SetAddress(WebAddress());
+    servers.CdnServer.SetAddress(WebAddress());
 }
 
 void LocalServer::Step(DateTime now, double waitSeconds) {

@@ -41,6 +41,9 @@ class LocalServer {
     // The next request of this kind gets that code for an answer.
     void RefuseNext(PacketType type, ResultCode code) { _refusals.Set(type, code); }
 
+    // A file of the content server, by its web path. There is no patch until a list of one is offered.
+    void Offer(const std::string& path, std::string contents) { _webDesk.Offer(path, std::move(contents)); }
+
     // ---- for the handlers ----
 
     template <class F>
@@ -54,6 +57,7 @@ class LocalServer {
     WebService& Web() { return *_web; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
+    void LogOut(Peer& peer);
     std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
 
   private:
@@ -71,7 +75,6 @@ class LocalServer {
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);
-    void LogOut(Peer& peer);
     void SendSignsOfLife();
 
     DateTime _now;
@@ -93,6 +96,7 @@ class LocalServer {
 };
 
 // What each file of handlers brings.
+void AddAccountRequests(LocalServer& server);
 void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);

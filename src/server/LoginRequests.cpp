@@ -18,6 +18,7 @@ namespace {
 constexpr int32_t ServerId = 1;
 
 void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
+    if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());

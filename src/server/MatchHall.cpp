@@ -169,8 +169,9 @@ void MatchHall::Play(Match& match) {
     try {
         BattleGameState played = match.Battle->State();
         match.Battle->Update(_server.Now());
-        match.Battle->AddOrder(PlayerAccount::BotId,
-                               VyrBattleOrderReady{played});  // the computer needs to see nothing
+        // The computer needs to see nothing. It says so once: who is late is counted from then on.
+        if (match.Battle->IsWaitingFor(PlayerAccount::BotId))
+            match.Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{played});
     } catch (const std::exception& error) {
         Log::Error(std::string("a match breaks off: ") + error.what());
         match.Battle->SetError();

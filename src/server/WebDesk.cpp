@@ -11,7 +11,18 @@ WebDesk::~WebDesk() {
     for (Visitor& visitor : _visitors) visitor.Answer.set_value({503, ""});  // the listener waits for these
 }
 
+void WebDesk::Offer(const std::string& path, std::string contents) {
+    std::lock_guard lock(_lock);
+    _files[path] = std::move(contents);
+}
+
 WebListener::Answer WebDesk::Receive(const WebListener::Request& request) {
+    if (request.Method == "GET") {
+        std::lock_guard lock(_lock);
+        auto file = _files.find(request.Path);
+        if (file == _files.end()) return {404, ""};
+        return {200, file->second, "application/octet-stream"};
+    }
     if (request.Method != "POST" || request.Path != "/api/values") return {404, ""};
     std::future<WebListener::Answer> answer;
     {

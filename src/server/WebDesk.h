@@ -1,7 +1,9 @@
-// Takes web requests on a thread of their own and has them answered on the server's.
+// Takes web requests on a thread of their own and has them answered on the server's. Files that are offered
+// are given out at once.
 #pragma once
 #include <deque>
 #include <future>
+#include <map>
 #include <mutex>
 
 #include "core/common/WebListener.h"
@@ -18,6 +20,8 @@ class WebDesk {
     // Answers all that wait: a form's "Text" with a JSON text.
     void Serve(const std::function<std::string(const std::string& text)>& answer);
 
+    void Offer(const std::string& path, std::string contents);  // "/patch/list"
+
   private:
     struct Visitor {
         std::string Text;
@@ -27,6 +31,7 @@ class WebDesk {
 
     std::mutex _lock;
     std::deque<Visitor> _visitors;
+    std::map<std::string, std::string> _files;
     bool _isClosed = false;
     std::function<void()> _wake;
     WebListener _listener;

@@ -1,8 +1,10 @@
 #include "server/WebService.h"
 
+#include "core/common/CommonConsts.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
+#include "core/common/Utf8.h"
 #include "net/ProtocolSettings.h"
 #include "net/web/AccountMessages.h"
 #include "net/web/ChatMessages.h"
@@ -37,10 +39,23 @@ std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int3
 
 WebService::WebService(LocalServer& server) : _server(server) {
     On([this](uint32_t, const WebRequestAccountCreate& message) {
+        AccountStore& accounts = _server.Accounts();
+        bool isLinked = message.Platform != LoginPlatformType::None;
         if (message.Name.IsNullOrEmpty()) throw WebRefusal{WebPacketResult::RequestError};
-        auto account = _server.Accounts().Create(message.Name.Get());
+        if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
+            throw WebRefusal{WebPacketResult::AccountSocialExist};
+        auto account = accounts.Create(message.Name.Get());
         if (!account) throw WebRefusal{WebPacketResult::DuplicateName};
+        if (isLinked) accounts.Link(account->Id, message.Platform, message.SocialId.OrEmpty());
         return WebResponseAccountCreate{account->Id, account->IdKey};
+    });
+    On([this](uint32_t playerId, const WebRequestCustomerAsk& message) {
+        size_t length = CountCharacters(message.Text.OrEmpty());
+        if (length == 0) throw WebRefusal{WebPacketResult::CustomerAskEmpty};
+        if (length > CommonConsts::Mail::MaxCustomerAskLength)
+            throw WebRefusal{WebPacketResult::CustomerAskTooLong};
+        _server.Accounts().AddQuestion(playerId, message.EMail.OrEmpty(), message.Text.Get());
+        return WebResponseCustomerAsk();
     });
     On([](uint32_t, const WebRequestServerGetAddress&) { return WebResponseServerGetAddress{"127.0.0.1"}; });
     On([](uint32_t, const WebRequestChatGetAppId&) { return WebResponseChatGetAppId{"local"}; });

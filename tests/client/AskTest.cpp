@@ -98,6 +98,19 @@ TEST_F(AskTest, EndsRefusalsInAPopupOrWhereTheyAreWanted) {
     StepUntil([&] { return events.size() == 2; });
 }
 
+TEST_F(AskTest, WaitsForALostConnectionToComeBack) {
+    peer.Close();
+    StepUntil([&] { return !host.Calls.empty() && host.Calls.back().starts_with("reconnect"); });
+    screen->RankUp();
+    Connect();
+    Step();
+    EXPECT_FALSE(peer.HasReceived());
+    host.IsLoggedIn = true;
+    Answer(WithGold<ResponseUnitRankUp>(70));
+    StepUntilEvents(1);
+    EXPECT_EQ(LastPopup(), "");
+}
+
 TEST_F(AskTest, KeepsAnAnswerForAfterTheShow) {
     for (bool isTaken : {true, false}) {
         int32_t gold = player->Gold() + 50;

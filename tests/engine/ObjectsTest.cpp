@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Component.h"
 #include "engine/Engine.h"
+#include "engine/Event.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 
@@ -447,17 +448,22 @@ TEST_F(Objects, BoundCallbacksAndKeysOutliveTheirTargets) {
     auto* board = Object::Create("board")->AddComponent<Board>();
     std::function<void(int)> tab = Bound(board, &Board::ClickTab);
     std::function<void()> open = Bound(board, [board] { board->ClickOpen(); });
+    Event<int> chosen;
+    chosen.Add(board, &Board::ClickTab);
+    chosen.Add(board, &Board::ClickOpen);  // does not care which
     HashSet<Ref<Board>> boards;
     boards.Add(board);
     calls.clear();
     tab(3);
     open();
-    EXPECT_EQ(calls, (Lines{"tab 3", "board open"}));
+    chosen.Run(5);
+    EXPECT_EQ(calls, (Lines{"tab 3", "board open", "tab 5", "board open"}));
     board->GetObject()->Destroy();
     program.Frame(0.1f);
     calls.clear();
     tab(4);
     open();
+    chosen.Run(5);
     EXPECT_TRUE(calls.empty());
     EXPECT_EQ(boards.size(), 1u);
     for (const Ref<Board>& each : boards) EXPECT_FALSE(each);

@@ -463,6 +463,26 @@ TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
     EXPECT_GT(plays, 5);
 }
 
+TEST_F(LocalServerTest, AMatchGoesOnWithoutWhoeverFallsSilent) {
+    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
+    SayReady(*guest);
+    guest->StepUntil([&] { return PlayOn(*guest) || plays > 0; });
+    guest->StepUntil([&] { return server->Matches().Count() == 0; });  // the computer plays for her
+}
+
+TEST_F(LocalServerTest, TriesToSaveUntilItCan) {
+    std::filesystem::create_directories(file / "in the way");
+    Login mina = MakeAccount("Mina");
+    server->Accounts().Save();
+    std::filesystem::remove_all(file);
+    server->Accounts().Save();
+    Start();
+    EXPECT_TRUE(server->Accounts().IsKeyOf(mina.Id, mina.Key));
+}
+
 TEST_F(LocalServerTest, DamagedFramesHarmNobody) {
     Login login = MakeAccount("Mina");
     std::unique_ptr<ServerGuest> guest = LogIn(login);

@@ -12,6 +12,8 @@ namespace vyr {
 using namespace engine;
 
 struct InterfaceTest : testing::Test {
+    explicit InterfaceTest(EngineOptions options = {}) : engine(std::move(options)) {}
+
     Engine engine;
     Camera* camera = MakeCamera();
 

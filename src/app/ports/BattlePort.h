@@ -1,5 +1,7 @@
 // Matches, from their start to their result.
 #pragma once
+#include <functional>
+
 #include "app/ports/Port.h"
 #include "data/enums/GameEnums.h"
 
@@ -49,6 +51,13 @@ class BattleReplayPort : public Port<BattleReplayPort> {
         LogMissing("The list of replays");
     }
     virtual void DestroySelf() {}
+
+    // Makes sure that the broadcast's games, records and results are those of today.
+    CLASS_ENUM(OnAirState, int32_t, Ready, Failed, WrongTime)
+    virtual void CheckOnAir(std::function<void(OnAirState)> end) {
+        LogMissing("The broadcast");
+        end(OnAirState::Ready);
+    }
 };
 
 }  // namespace vyr

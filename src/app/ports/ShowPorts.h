@@ -1,16 +1,10 @@
-// Shows that fill the screen: draws and dialogues.
+// The player of story dialogues.
 #pragma once
 #include <functional>
 
 #include "app/ports/Port.h"
 
 namespace vyr {
-
-class GachaShowPort : public Port<GachaShowPort> {
-  public:
-    virtual bool IsShown() const { return false; }
-    virtual void ClickBackBtn() {}  // closes the result that shows, if it can be closed yet
-};
 
 class DialoguePort : public Port<DialoguePort> {
   public:
@@ -19,8 +13,6 @@ class DialoguePort : public Port<DialoguePort> {
         LogMissing("The player of dialogues");
         return false;
     }
-    virtual bool IsShown() const { return false; }
-    virtual void ClickBackBtn() {}  // closes its log, its options or its menu, or asks whether to skip
 };
 
 }  // namespace vyr

@@ -1,6 +1,7 @@
 // Stores, packages, gachas and what is made out of goods.
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"

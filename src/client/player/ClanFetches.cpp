@@ -18,6 +18,14 @@ void Run(const Action& action) {
     if (action) action();
 }
 
+// Without any answer there is no code that a screen could explain.
+void TellError(const ClanState::WebErrorAction& error, int32_t code) {
+    if (error && code > 0)
+        error(code);
+    else
+        ShowRefusal(code);
+}
+
 }  // namespace
 
 int32_t ClanState::GetClanBuffManagementLevel(bool isMemberBuff) {
@@ -54,7 +62,7 @@ void ClanState::RefreshClanInviteList(Action success, WebErrorAction error, Acti
             Run(end);
         },
         [=](int32_t code) {
-            if (error) error(code);
+            TellError(error, code);
             Run(end);
         });
 }
@@ -78,7 +86,7 @@ void ClanState::RefreshClanJoinRequestList(Action success, WebErrorAction error,
             Run(end);
         },
         [=](int32_t code) {
-            if (error) error(code);
+            TellError(error, code);
             Run(end);
         });
 }
@@ -110,7 +118,7 @@ void ClanState::RefreshClanMemberGetHelpList(Action successRefresh, Action succe
         [=](int32_t code) {
             Run(end);
             MyPlayer()->SetForceUpdateClanHelp(false);
-            if (error) error(code);
+            TellError(error, code);
         });
 }
 
@@ -136,7 +144,7 @@ void ClanState::RefreshClanDonationList(Action success, WebErrorAction error, Ac
             Run(end);
         },
         [=](int32_t code) {
-            if (error) error(code);
+            TellError(error, code);
             Run(end);
         });
 }

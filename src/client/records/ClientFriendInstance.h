@@ -3,6 +3,10 @@
 #include "client/player/FriendLists.h"
 #include "data/records/FriendInstances.h"
 
+namespace engine {
+class Texture;
+}
+
 namespace vyr {
 
 class ClientFriendInstance {
@@ -10,10 +14,14 @@ class ClientFriendInstance {
     FriendType Type{};
     std::shared_ptr<FriendInstance> Friend;
     OnlineStateInstance OnlineState;
+    std::shared_ptr<engine::Texture> ProfilePicture;  // of the platform that both use; none for most
 
     ClientFriendInstance(FriendType type, std::shared_ptr<FriendInstance> record)
         : Type(type), Friend(std::move(record)) {}
     void SetFriendOnlineState(const OnlineStateInstance& state) { OnlineState = state; }
+    void SetFriendProfilePicture(std::shared_ptr<engine::Texture> picture) {
+        ProfilePicture = std::move(picture);
+    }
 };
 
 }  // namespace vyr

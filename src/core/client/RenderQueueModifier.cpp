@@ -19,7 +19,8 @@ void RenderQueueModifier::UpdateRenderQueue() {
     std::optional<int> queue = m_target ? m_target->DrawQueue() : std::nullopt;
     if (!queue) return;
     *queue += m_type == RenderType::FRONT ? _depthGap : -_depthGap;
-    if (queue == _lastQueue) return;
+    std::erase_if(_renderers, [](const Ref<Renderer>& renderer) { return !renderer; });
+    if (queue == _lastQueue && !_renderers.empty()) return;
     if (_renderers.empty()) {
         for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>())
             _renderers.push_back(renderer);
@@ -27,7 +28,7 @@ void RenderQueueModifier::UpdateRenderQueue() {
     if (_renderers.empty()) return;
     _lastQueue = queue;
     for (const Ref<Renderer>& renderer : _renderers) {
-        if (!renderer || !renderer->SharedMaterial()) continue;
+        if (!renderer->SharedMaterial()) continue;
         Material& material = m_isUseNewMaterial ? renderer->OwnMaterial() : *renderer->SharedMaterial();
         material.Queue = *queue;
     }

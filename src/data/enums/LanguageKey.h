@@ -452,6 +452,7 @@ ENUM(
     ResetSkillInfo, GetItemList, MyRoomRandomVisitBtn, MyRoomFriendVisitBtn, MyRoomFriendRecordBtn,
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
-    RoomNotOpenPlayerLock, ChatLogEmptyPlayer)
+    RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
+    StartEntrance, StartLogin, StartNameLength)
 
 }  // namespace vyr

@@ -40,6 +40,7 @@ void TouchBox::OnCopy(const Component& original) {
     _middle = from._middle;
     _size = from._size;
     _passesDrag = from._passesDrag;
+    _greysWhenOff = from._greysWhenOff;
 }
 
 void TouchBox::RunSafely(const std::function<void()>& run) {

@@ -34,6 +34,10 @@ class TouchBox : public Component {
     bool PassesDrag() const { return _passesDrag; }
     void SetPassesDrag(bool passes) { _passesDrag = passes; }
 
+    // Whether what belongs to it turns grey while it takes no touches. Pictures that are no buttons don't.
+    bool GreysWhenOff() const { return _greysWhenOff; }
+    void SetGreysWhenOff(bool greys) { _greysWhenOff = greys; }
+
     // Handlers that were declared, not added at run time: copies of this box keep them.
     void AddDeclared(Component& owner, std::function<void(TouchBox&)> clicked);
 
@@ -68,6 +72,7 @@ class TouchBox : public Component {
     std::vector<Declared> _declared;
     glm::vec2 _middle = Authored("touchMiddle", glm::vec2(0)), _size = Authored("touchSize", glm::vec2(0));
     bool _passesDrag = true;
+    bool _greysWhenOff = Authored("greysWhenOff", true);
 };
 
 }  // namespace engine

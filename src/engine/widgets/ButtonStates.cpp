@@ -9,7 +9,7 @@
 namespace engine {
 
 static ButtonStates::State StateOf(const TouchBox& box) {
-    return {.IsPressed = Input::IsHeld(box), .IsDisabled = !box.IsEnabled()};
+    return {.IsPressed = Input::IsHeld(box), .IsDisabled = box.GreysWhenOff() && !box.IsEnabled()};
 }
 
 static bool HasRaisedGround(const Object& button) {

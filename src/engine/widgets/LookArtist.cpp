@@ -471,7 +471,7 @@ void Artist::Draw() {
             return Letters(_area.height * 0.6f, White, Colors(LookTint::Sky).Outline);
         case LookStyle::Tile: Box(TileLook, Middle(_small)); return Glyph(_small * 0.56f, Dark, None, 0);
         case LookStyle::Slot:
-            Box(SlotLook, Middle(_small));
+            Box(SlotLook);
             return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
         case LookStyle::Count:
             Box(Plain(Mark, Mark, White, 999));
@@ -533,7 +533,9 @@ void Artist::Draw() {
                                      Lerp(Colors(LookTint::Mint).Lower, White, 0.15f) * _brush.Tint);
         }
         case LookStyle::Tier: return Tier();
-        case LookStyle::Frame: return Box(Plain({0, 0, 0, 0}, {0, 0, 0, 0}, ColorOfText(), 18, 6));
+        case LookStyle::Frame:
+            return Box(Plain(None, None, ColorOfText(), std::max(18.0f, _small * 0.11f),
+                             std::max(6.0f, _small * 0.036f)));
         case LookStyle::Kind: return Badge(ColorOfText(), ColorOfText());
         case LookStyle::Place: return Place();
         case LookStyle::Condition: return Condition();

@@ -93,17 +93,21 @@ void ReadPadding(Cell& cell) {
     cell.Sides[Cell::Across].Before = edge(3);
 }
 
-// width="300", "rest": what is left, or "fit": as its parts need.
-void ReadLength(Cell::Side& side, const char* key, float natural) {
+// width="300", "rest": what is left, or "fit": as its parts or letters need.
+void ReadLength(Cell::Side& side, const char* key, float natural, float letters) {
     std::optional<std::string> text = FindAuthored(key);
     side.TakesRest = text == "rest";
-    side.Size = !text ? natural : side.TakesRest || text == "fit" ? Undecided : Authored(key, natural);
+    side.Size = !text            ? natural
+                : side.TakesRest ? Undecided
+                : text == "fit"  ? letters
+                                 : Authored(key, natural);
 }
 
-void ReadCell(Cell& cell, glm::vec2 size) {
+void ReadCell(Cell& cell, glm::vec2 size, const Label* label = nullptr) {
     Cell::Side &across = cell.Sides[Cell::Across], &down = cell.Sides[Cell::Down];
-    ReadLength(across, "width", size.x > 0 ? size.x : Undecided);
-    ReadLength(down, "height", size.y > 0 ? size.y : Undecided);
+    glm::vec2 letters = label && !label->GetText().empty() ? label->WholeSize() + 3.0f : glm::vec2(Undecided);
+    ReadLength(across, "width", size.x > 0 ? size.x : Undecided, letters.x);
+    ReadLength(down, "height", size.y > 0 ? size.y : Undecided, letters.y);
     across.Low = AuthoredEdge("left"), across.High = AuthoredEdge("right");
     down.Low = AuthoredEdge("top"), down.High = AuthoredEdge("bottom");
     cell.How = Authored("flow", cell.How);
@@ -194,7 +198,7 @@ Cell Plan::CellOf(Object& object, const Letters& around, bool isFree) {
     bool isSized = isNew && !_isFitting && widget && widget->IsSized();
     glm::vec2 size = isSized ? widget->Size() : dressed.Size;
     if (widget && FindAuthored("size")) size = Authored("size", size);
-    ReadCell(cell, size);
+    ReadCell(cell, size, dynamic_cast<const Label*>(widget));
     cell.IsOver |= (thing.HasPlace && isNew) || object.GetComponent<PopupGround>();
     if (const auto* view = object.GetComponent<ScrollView>()) {
         thing.IsAtOrigin = !thing.HasPlace;
@@ -235,7 +239,8 @@ Dressed Plan::DressIt(Object& object, const Letters& around, bool isNew) {
 
 // It fills what it belongs to, or stands in a row with others.
 Cell Plan::CellOfOrnament(Object& object, glm::vec2 size, bool isGround) {
-    Cell cell{.IsOver = size == glm::vec2(Undecided), .What = Add({.Target = &object, .IsNew = IsNew(object)})};
+    Cell cell{.IsOver = size == glm::vec2(Undecided),
+              .What = Add({.Target = &object, .IsNew = IsNew(object)})};
     _things.back().IsGround = isGround;
     cell.Sides[Cell::Across].Size = size.x;
     cell.Sides[Cell::Down].Size = size.y;
@@ -335,7 +340,7 @@ std::vector<Cell> Plan::CellsOf(const std::vector<Object*>& objects, const Lette
 // Things of the world stay where they are; what they hold of the interface has all the room.
 void Plan::AddObject(std::vector<Cell>& cells, Object& object, const Letters& letters, bool isFree) {
     Kind kind = KindOf(object);
-    if (kind.IsWorld && !kind.IsInterface) return;
+    if ((kind.IsWorld && !kind.IsInterface) || (_isFitting && !object.IsActiveSelf())) return;
     cells.push_back(CellOf(object, letters, isFree && !kind.HasCamera));
     if (!kind.HasCamera) return;
     _things[size_t(cells.back().What)].IsAtOrigin = true;
@@ -353,6 +358,8 @@ Cell Plan::CellOfTop(Object& object, bool isFree) {
 }
 
 void Plan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements, bool isFree) {
+    // What came later without a file was put there by the code.
+    if (_isFitting && !FindAuthored("flow")) return;
     std::vector<Object*> children = object.Children();
     std::vector<Cell> others = CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld);
     if (others.empty()) return;
@@ -524,6 +531,19 @@ void LayOutScene(Object& root, const std::vector<Object*>& made) {
     for (Object* pattern : plan.Patterns()) LayOut(*pattern, made);
 }
 
+void Fit(Object& object, glm::vec2 room, bool isWhole) {
+    Plan plan(nullptr);
+    Cell cell = plan.CellOfTop(object, false);
+    if (isWhole) {
+        room *= glm::vec2(object.LocalScale());
+        for (Cell::Axis axis : {Cell::Across, Cell::Down})
+            cell.Sides[axis] = {
+                .Size = room[axis], .Before = cell.Sides[axis].Before, .After = cell.Sides[axis].After};
+    }
+    Arrange(cell, room);
+    plan.ApplyTop(cell, std::nullopt);
+}
+
 // Copies are made in the order of the tree, but drawn in that of the layout.
 void CopyRanks(const Object& pattern, const Object& copy) {
     std::vector<Widget*> from = pattern.GetComponentsInChildren<Widget>(true),
@@ -556,11 +576,11 @@ void Placement::OnBuilt(Object& top, const std::vector<Object*>& made) {
 void Placement::OnCopied(const Object& pattern, Object& copy) {
     CopyRanks(pattern, copy);
     std::optional<glm::vec2> room = copy.FitsParent() ? RoomIn(copy.Parent()) : std::nullopt;
-    if (!room || _isWorking) return;
-    Plan plan(nullptr);
-    Cell cell = plan.CellOfTop(copy, false);
-    Arrange(cell, *room);
-    plan.ApplyTop(cell, std::nullopt);
+    if (room && !_isWorking) Fit(copy, *room, false);
+}
+
+void LayOutAgain(Object& object) {
+    if (const Widget* widget = object.GetComponent<Widget>()) Fit(object, widget->Size(), true);
 }
 
 }  // namespace engine

@@ -19,4 +19,8 @@ class Placement : public Service {
     bool _isWorking = false;  // what it adds itself needs no other turn
 };
 
+// Places all below an object anew, as its layout says, but without what is switched off: for rows whose
+// members come and go, or whose texts change. The object itself keeps its place and size.
+void LayOutAgain(Object& object);
+
 }  // namespace engine

@@ -179,6 +179,11 @@ void VyrBattlePlay::SetReady(GameState state, uint32_t senderDbId) {
         _isWatcherReady = true;
 }
 
+bool VyrBattlePlay::IsWaitingFor(uint32_t senderDbId) const {
+    int32_t player = GetPlayerIndexByDbId(senderDbId);
+    return _waitingState != GameState::None && player >= 0 && !_playerReadys[static_cast<size_t>(player)];
+}
+
 bool VyrBattlePlay::IsWaitingForReady() {
     if (_waitingState == GameState::None) return false;
     bool isAnybodyOnline = false;

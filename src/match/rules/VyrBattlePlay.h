@@ -142,6 +142,7 @@ class VyrBattlePlay {
     void PlayAutoMatch();        // to the end, every choice being made by the match
     void AddOrder(uint32_t senderDbId, const IVyrBattleOrder& order);
     void SetOnlinePlayer(uint32_t senderDbId, bool isOnline);
+    bool IsWaitingFor(uint32_t senderDbId) const;  // to have seen what was played
     void ChangeToServe(uint8_t serveTeam, bool useRotate);
     void SetError() { _state = GameState::Error; }
 

@@ -1,6 +1,7 @@
 #include "ui/effect/CommonEffect.h"
 
 #include "app/SoundManager.h"
+#include "core/client/RenderQueueModifier.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
 #include "engine/world/ParticleEffect.h"
@@ -9,6 +10,14 @@
 COMPONENT(vyr::CommonEffect)
 
 namespace vyr {
+
+CommonEffect* CommonEffect::Make(Object* parent, int32_t effectId) {
+    Object* object = Object::Create("effect" + std::to_string(effectId), parent);
+    if (parent) object->SetLayer(parent->Layer());
+    CommonEffect* effect = object->AddComponent<CommonEffect>();
+    effect->Init(effectId);
+    return effect;
+}
 
 void CommonEffect::Init(int32_t effectId) {
     if (_effect) _effect->GetObject()->Destroy();
@@ -25,10 +34,16 @@ void CommonEffect::Play() {
     if (!_effect) return;
     _isPlaying = true;
     On();
-    _effect->Stop();
+    if (!_effect->IsPaused()) _effect->Stop();
     _effect->Play();
     StopSound();
     _playingSound = SoundManager::PlaySfxSound(_soundId, _effect->Loops);
+}
+
+void CommonEffect::Pause() {
+    if (!_isPlaying) return;
+    _effect->Pause();
+    StopSound();
 }
 
 void CommonEffect::Hide() {
@@ -38,8 +53,18 @@ void CommonEffect::Hide() {
     Off();
 }
 
+void CommonEffect::SetSpeed(float speed, bool withChildren) {
+    if (_effect) _effect->SetSpeed(speed, withChildren);
+}
+
+void CommonEffect::SetQueueBeside(Widget& widget, int steps) {
+    auto* queue = GetObject()->GetOrAddComponent<RenderQueueModifier>();
+    queue->SetDepthGap(steps);
+    queue->Set(&widget, RenderQueueModifier::RenderType::FRONT, true);
+}
+
 void CommonEffect::OnStep() {
-    if (_isPlaying && !_effect->IsPlaying()) Hide();
+    if (_isPlaying && !_effect->IsPlaying() && !_effect->IsPaused()) Hide();
 }
 
 // With what it belongs to: a sound that loops would go on for ever.

@@ -28,8 +28,8 @@ class CommonEffect : public Component {
     void Pause();  // with its sound
     void Hide();
     void SetSpeed(float speed, bool withChildren = true);
-    // Just in front of that widget, or behind it, wherever it is drawn.
-    void SetQueueBeside(Widget& widget, bool isInFront = true);
+    // So many steps in front of that widget, or behind it below 0, wherever it is drawn.
+    void SetQueueBeside(Widget& widget, int steps = 1);
 
     bool IsPlaying() const { return _isPlaying; }
     const Ref<ParticleEffect>& Effect() const { return _effect; }  // none when the table lacks it

@@ -14,10 +14,10 @@ class EffectTextInfo;
 
 class EffectTextManager {
   public:
-    // The text of the row, where the effect shows nothing of its own. Elsewhere a warning in the log.
+    // An effect has no pictures of its own yet: the text takes the place of its name.
     static void SetEffectTextPref(ParticleEffect& effect, const EffectTextInfo& textInfo);
     // The skill's name in "SkillNameText"; nothing for skill 0 or without that object.
-    static void SetSkillTimelineText(Timeline& timeline, int32_t skillClassId);
+    static void SetSkillTimelineText(const Timeline& timeline, int32_t skillClassId);
 };
 
 }  // namespace vyr

@@ -11,7 +11,8 @@ using namespace engine;
 
 class RewardBtnGlow {
   public:
-    static void PlayGlowEffect(Sprite& sprite, int depth, int32_t effectId);  // goes on when it plays already
+    // The depth says how far in front of the sprite. One that plays already goes on.
+    static void PlayGlowEffect(Sprite& sprite, int depth, int32_t effectId);
     static void HideGlowEffect(Sprite& sprite);
 };
 

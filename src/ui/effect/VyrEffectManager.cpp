@@ -5,7 +5,9 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
+#include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::VyrEffectManager)
 
@@ -42,7 +44,15 @@ void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) 
         GameManager::GetLayer(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
 }
 
+// The player may do without those that only adorn.
+static bool IsWanted(int32_t effectId) {
+    const EffectInfo* info = InfoManager::EffectInfos().Find(effectId);
+    return !info || !info->IsOptional ||
+           GraphicLevelManager::CanUseGraphicContent(GraphicContentType::OptionalEffect);
+}
+
 ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {
+    if (!IsWanted(effectId)) return nullptr;
     std::vector<Ref<ParticleEffect>>& effects = GetInstance()->_effects.GetOrAdd(effectId);
     for (ParticleEffect* effect : effects) {
         if (!effect || effect->IsPlaying()) continue;
@@ -67,6 +77,30 @@ void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec
     object.SetLocalScale(scale);
     effect->Play();
     SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound, false);
+}
+
+void VyrEffectManager::PlayEffect(int32_t effectId, int layer, int renderQueue, Object* parent,
+                                  glm::vec3 localPosition, bool isPlaySound) {
+    if (!IsWanted(effectId)) return;
+    ParticleEffect* effect = MakeEffect(effectId, true);
+    if (!effect) return;
+    Object& object = *effect->GetObject();
+    object.SetParentAtOrigin(parent);
+    object.SetLocalPosition(localPosition);
+    object.SetLayerOfAll(layer);
+    effect->OwnMaterial().Queue = renderQueue;
+    effect->Play();
+    if (isPlaySound) SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound);
+    GetInstance()->StartRoutine(CoDestroyAtEnd(effect));
+}
+
+Routine VyrEffectManager::CoDestroyAtEnd(Ref<ParticleEffect> effect) {
+    while (effect && effect->IsPlaying()) co_await NextFrame();
+    if (effect) effect->GetObject()->Destroy();
+}
+
+void VyrEffectManager::DestroySelf() {
+    if (_instance) _instance->GetObject()->Destroy();
 }
 
 void VyrEffectManager::PlayBoneEffect(int32_t effectId, Object* bone) {

@@ -40,6 +40,7 @@ class VyrEffectManager : public Component {
     static void SetBattleLayer(ParticleEffect& effect, int32_t effectId);
 
   private:
+    static Routine CoDestroyAtEnd(Ref<ParticleEffect> effect);
     Routine CoFollowBone(Ref<ParticleEffect> effect, Ref<Object> bone);
 
     static Ref<VyrEffectManager> _instance;

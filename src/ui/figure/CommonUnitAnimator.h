@@ -38,8 +38,10 @@ class CommonUnitAnimator : public Component {
 
     void OnWake() override;
     void OnStep() override;
+    void OnLateStep() override;
 
   private:
+    void Refresh();
     void Show(vyr::UnitAnimator* figure);
 
     Ref<vyr::UnitAnimator> _figure;

@@ -5,9 +5,9 @@
 #include "core/common/Log.h"
 #include "data/enums/VyrClientEnums.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
 #include "data/tables/CommonAniEffectInfo.h"
 #include "data/tables/CommonAniInfo.h"
-#include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
@@ -15,6 +15,8 @@
 #include "engine/world/Figure.h"
 #include "engine/world/Material.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/figure/FigureLooks.h"
+#include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::UnitAnimator)
 
@@ -30,40 +32,30 @@ const std::string& StateOf(UnitAniType type) {
 
 bool IsLooping(UnitAniType type) { return VyrClientEnums::IsLoopingAni(type) || type == UnitAniType::Walk; }
 
-const UnitModelInfo& FindModel(int32_t modelId) {
-    static const UnitModelInfo plain;
-    if (const UnitModelInfo* model = InfoManager::UnitModelInfos().Find(modelId)) return *model;
-    Log::Once(LogLevel::Warning, "There is no unit model " + std::to_string(modelId));
-    return plain;
-}
-
-Color GetUniformColor(int32_t schoolId, bool isAway) {
-    const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
-    if (!school) return Color::FromName("school " + std::to_string(schoolId));
-    const Vec4& rgba = isAway ? school->AwayBgRgba : school->HomeBgRgba;
-    return {rgba.x, rgba.y, rgba.z, rgba.w};
-}
-
-FigureLook GetLook(const UnitInfo& unit, const UnitModelInfo& model, int32_t schoolId, bool isAway) {
-    FigureLook look;
-    look.Shirt = GetUniformColor(schoolId, isAway);
-    if (unit.Position == Position::Li) std::swap(look.Shirt, look.Trousers);
-    if (model.HairTex != 0) look.Hair = Color::FromName("hair " + std::to_string(model.HairTex));
-    look.Number = std::to_string(model.BackNumber > 0 ? model.BackNumber : unit.ClassId % 100);
-    look.Label = EnumName(unit.Position);
-    return look;
-}
-
 }  // namespace
 
 UnitAnimator* UnitAnimator::MakeNewUnit(int32_t unitClassId, int32_t schoolId, bool useFlip, bool isAway,
                                         int32_t costumeModelId) {
     const UnitInfo& unit = *InfoManager::UnitInfos().At(unitClassId);
-    const UnitModelInfo& model = FindModel(costumeModelId > 0      ? costumeModelId
-                                           : unit.ModelIds.empty() ? 0
-                                                                   : unit.ModelIds[0]);
+    const UnitModelInfo& model = FigureLooks::FindModel(unit, costumeModelId);
+    return Make(model, FigureLooks::OfUnit(unit, model, schoolId, isAway), useFlip);
+}
 
-    engine::Animator* animator = MakeFigure("UnitAnimator", nullptr, GetLook(unit, model, schoolId, isAway));
+UnitAnimator* UnitAnimator::MakeNewCoach(int32_t coachClassId, int32_t schoolId, bool useFlip) {
+    const CoachInfo& coach = *InfoManager::CoachInfos().At(coachClassId);
+    return Make(FigureLooks::FindModel(coach.ModelId), FigureLooks::OfCoach(coach, schoolId), useFlip);
+}
+
+UnitAnimator* UnitAnimator::MakeUnitAnimator(int32_t modelClassId, int32_t schoolId, bool useFlip,
+                                             bool isUseOriginCloth, bool isAway, bool isLibero) {
+    const UnitModelInfo& model = FigureLooks::FindModel(modelClassId);
+    UnitAnimator* figure = Make(model, FigureLooks::OfModel(model, schoolId, isAway, isLibero), useFlip);
+    if (isUseOriginCloth) figure->SetCloth(model.OriginClothId);
+    return figure;
+}
+
+UnitAnimator* UnitAnimator::Make(const UnitModelInfo& model, const FigureLook& look, bool useFlip) {
+    engine::Animator* animator = MakeFigure("UnitAnimator", nullptr, look);
     animator->IsMirrored = useFlip;
     auto* figure = animator->GetObject()->AddComponent<UnitAnimator>();
     figure->_animator = animator;
@@ -178,8 +170,21 @@ void UnitAnimator::SetHealth(float health, bool isIgnoreEffectDelay) {
     RefreshAniEffect();
 }
 
+bool UnitAnimator::IsFatigueHealth() const { return _health < TiredHealth; }
+
+void UnitAnimator::SetShowHealthEffect(bool isShown) {
+    _isHealthEffectShown = isShown;
+    RefreshAniEffect();
+}
+
+void UnitAnimator::MakeHealthEffect() {
+    _tiredDelay = 0;
+    SetShowHealthEffect(true);
+}
+
 void UnitAnimator::RefreshAniEffect() {
-    bool isTired = _lastPlayAni == UnitAniType::Wait && _health < TiredHealth && _tiredDelay <= 0;
+    bool isTired =
+        _lastPlayAni == UnitAniType::Wait && IsFatigueHealth() && _isHealthEffectShown && _tiredDelay <= 0;
     const auto* data =
         InfoManager::CommonAniEffectInfo().GetAniEffect(isTired ? UnitAniType::Wait_2 : _lastPlayAni);
     int32_t effectId = data ? std::max(data->EffectId, 0) : 0;
@@ -200,6 +205,7 @@ void UnitAnimator::OnStep() {
     float dt = _animator->IsRealTime ? Clock::RealDelta() : Clock::Delta();
     if (!eyeLock) UpdateEye(dt);
     if (_tiredDelay > 0 && (_tiredDelay -= dt) <= 0) RefreshAniEffect();
+    if (_graphicVersion != GraphicLevelManager::Version()) RefreshGraphicLevel();
 }
 
 // ---- Look ----
@@ -217,6 +223,25 @@ void UnitAnimator::SetShadowDir(glm::vec4 direction) {
 }
 void UnitAnimator::SetMaterialFloat(std::string_view key, float value) {
     _figure->OwnMaterial().SetFloat(key, value);
+}
+engine::Material& UnitAnimator::Material() const { return _figure->OwnMaterial(); }
+void UnitAnimator::ChangeShader(ShaderType type) { Material().SetShader(GameManager::GetShader(type)); }
+void UnitAnimator::SetForceRenderQueue(int queue) { Material().Queue = queue; }
+
+void UnitAnimator::SetCloth(int32_t clothId) {
+    if (clothId == _clothId) return;
+    _clothId = clothId;
+    FigureLooks::Dress(_figure->Look, clothId);
+}
+
+void UnitAnimator::RefreshModelInfo() {
+    _modelInfo = &FigureLooks::FindModel(_modelInfo->ClassId);
+    StartEyes(_lastPlayAni);
+}
+
+void UnitAnimator::RefreshGraphicLevel() {
+    _graphicVersion = GraphicLevelManager::Version();
+    _figure->Look.HasShadow = isIgnoreGraphicLevel || GraphicLevelManager::Level() != GraphicLevel::Poor;
 }
 
 // ---- Parts ----

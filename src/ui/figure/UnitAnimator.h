@@ -15,6 +15,7 @@ namespace engine {
 class Animator;
 class Figure;
 class Material;
+struct FigureLook;
 }  // namespace engine
 
 namespace vyr {
@@ -94,7 +95,9 @@ class UnitAnimator : public Component {
     void OnStep() override;
 
   private:
+    static UnitAnimator* Make(const UnitModelInfo& model, const FigureLook& look, bool useFlip);
     void AddStates();
+    void RefreshGraphicLevel();
     UnitAniType HandAni(UnitAniType type) const;
     void StartEyes(UnitAniType type);
     void BeginEyes();
@@ -112,7 +115,10 @@ class UnitAnimator : public Component {
     float _eyeTime = 0;                               // below 0: they have yet to begin
     size_t _nextEye = 0;
 
+    int32_t _clothId = 0;
+    int _graphicVersion = -1;  // the one that it is drawn for
     float _health = 100;
+    bool _isHealthEffectShown = true;
     Ref<CommonEffect> _aniEffect;  // of the present animation
     int32_t _aniEffectId = 0;
     float _tiredDelay = 0;  // until the effect of a tired figure begins

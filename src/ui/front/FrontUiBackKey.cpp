@@ -1,5 +1,7 @@
 #include "ui/front/FrontUiBackKey.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
@@ -24,7 +26,7 @@ static bool CloseTop(PopupGroup* group) {
 void FrontUiBackKey::OnStep() {
     const FrontUiManager& front = *FrontUiManager::GetInstance();
     bool isIgnored = _isLocked || FrontUiManager::IsScreenLocked() || front.loading->IsActive() ||
-                     front.sleepMode->IsShow();
+                     front.sleepMode->IsShow() || (MyPlayer() && !MyPlayer()->IsEndTutorial());
     if (!isIgnored && Input::WasPressed(Key::Escape)) Press();
 }
 

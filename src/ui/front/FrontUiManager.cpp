@@ -1,8 +1,11 @@
 #include "ui/front/FrontUiManager.h"
 
+#include "app/ports/ShowPorts.h"
+#include "client/Gains.h"
 #include "data/enums/CameraLayer.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetTween.h"
 #include "engine/world/Camera.h"
 #include "ui/front/FrontUiBackKey.h"
 #include "ui/front/FrontUiLoading.h"
@@ -13,8 +16,14 @@
 #include "ui/front/FrontUiTopSlide.h"
 #include "ui/front/FrontUiTouchEffect.h"
 #include "ui/front/TouchCover.h"
+#include "ui/front/popups/PopupHelp.h"
+#include "ui/front/popups/PopupItemDetail.h"
 #include "ui/front/popups/PopupMessage.h"
+#include "ui/front/popups/PopupPlayerLevelUp.h"
+#include "ui/front/popups/PopupReward.h"
+#include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
+#include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::FrontUiManager)
 
@@ -23,6 +32,7 @@ namespace vyr {
 namespace {
 
 // Over all other cameras, and once more over that of the tutorial.
+constexpr float InterfaceHeight = 1080;
 constexpr float CameraDepth = 20, CameraDepthOverTutorial = 22;
 
 template <class T>
@@ -32,6 +42,15 @@ T& Open(PopupGroup& group, typename T::Values values) {
         popup, [values = std::move(values)](PopupBase& popup) { static_cast<T&>(popup).SetDetail(values); },
         nullptr, true);
     return popup;
+}
+
+void ShowHelp(PopupHelp::Values help, std::function<void()> hidden) {
+    if (help.pages.empty()) {
+        if (hidden) hidden();
+        return;
+    }
+    help.hidden = std::move(hidden);
+    Open<PopupHelp>(*FrontUiManager::GetInstance()->popups, std::move(help));
 }
 
 }  // namespace
@@ -55,12 +74,15 @@ void FrontUiManager::DestroySelf() {
 
 void FrontUiManager::OnWake() {
     GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::FrontUi));
+    _camera->IsOrthographic = true;
+    _camera->Size = InterfaceHeight / 2;
+    _camera->GetObject()->SetLocalPosition({0, 0, -100});
     _camera->Layers = LayerBit(CameraLayer::FrontUi);
     _camera->Depth = CameraDepth;
     int depth = 0;
     for (Component* part :
          std::initializer_list<Component*>{popups, questProgress, sceneChange, screenLock, loading, topSlide,
-                                           messages, toast, sleepMode, touchEffect})
+                                           messages, toast, sleepMode, touchEffect, blink})
         part->GetComponent<Panel>()->SetDepth(++depth);
 }
 
@@ -122,6 +144,57 @@ void FrontUiManager::ShowLoading() {
 void FrontUiManager::CloseLoading() { GetInstance()->loading->Off(); }
 void FrontUiManager::SetIgnoreLoading(bool isIgnored) { GetInstance()->_isLoadingIgnored = isIgnored; }
 void FrontUiManager::SetEscapeKeyLock(bool isLocked) { GetInstance()->_backKey->SetLock(isLocked); }
+
+void FrontUiManager::PlayBlink() {
+    constexpr float Seconds = 0.3f;
+    ScreenFill* blink = GetInstance()->blink;
+    blink->On();
+    blink->SetAlpha(1);
+    TweenAlpha(blink->GetObject(), 0, Seconds).RealTime().Then([blink] { blink->Off(); });
+}
+
+// --- popups that belong to no screen
+
+void FrontUiManager::ShowCommonReward(const Gains& gains, Action closed, PopupRewardType type,
+                                      std::vector<int> bonusIndexes) {
+    if (gains.Goods.empty()) {
+        if (closed) closed();
+        return;
+    }
+    PopupReward::Show(
+        *GetInstance()->popups,
+        {.gains = gains, .type = type, .bonusIndexes = std::move(bonusIndexes), .closed = std::move(closed)});
+}
+
+void FrontUiManager::ShowItemDetailPopup(const CommonItemIcon& icon) {
+    ShowItemDetailPopup(icon.Type, icon.TypeValue1, icon.TypeValue2);
+}
+void FrontUiManager::ShowItemDetailPopup(GoodType type, int32_t typeValue1, int32_t typeValue2) {
+    Open<PopupItemDetail>(*GetInstance()->popups, {.good = {type, typeValue1, typeValue2, 0}});
+}
+bool FrontUiManager::CloseItemDetailPopup() {
+    PopupBase* popup = GetInstance()->popups->FindMade(TypeOf<PopupItemDetail>());
+    if (!popup || !popup->IsShow()) return false;
+    popup->Close();
+    return true;
+}
+
+void FrontUiManager::ShowHelpPopup(HelpType type, int32_t id, Action hidden) {
+    ShowHelp(PopupHelp::OfTopic(type, id), std::move(hidden));
+}
+void FrontUiManager::ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden) {
+    ShowHelp(PopupHelp::OfGuide(pictureIds), std::move(hidden));
+}
+
+void FrontUiManager::ShowPlayerLevelUp(Action closed) {
+    Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});
+}
+
+bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
+    bool isThere = DialoguePort::Get().Play(id, std::move(finished));
+    if (!isThere) ShowToast("Not Exist Dialog : " + std::to_string(id));
+    return isThere;
+}
 
 // --- the rest
 

@@ -37,6 +37,7 @@ class FrontUiToast;
 class FrontUiTopSlide;
 class FrontUiTouchEffect;
 class PopupGroup;
+class ScreenFill;
 class TouchCover;
 struct Gains;
 struct QuestInstance;
@@ -113,6 +114,7 @@ class FrontUiManager : public Component {
     Child<FrontUiToast> NAMED(toast);
     Child<FrontUiSleepMode> NAMED(sleepMode, StartsOff);
     Child<FrontUiTouchEffect> NAMED(touchEffect);
+    Child<ScreenFill> NAMED(blink, StartsOff);
 
     void OnWake() override;
 

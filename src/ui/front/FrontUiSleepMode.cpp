@@ -4,9 +4,8 @@
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
-#include "ui/front/TouchCover.h"
+#include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::FrontUiSleepMode)
 
@@ -14,6 +13,7 @@ namespace vyr {
 
 void FrontUiSleepMode::Show() {
     On();
+    _ground->SetColor({0, 0, 0});
     textLabel->SetText(LanguageManager::GetText(LanguageKey::SleepModeText));
 }
 

@@ -10,11 +10,12 @@
 namespace engine {
 class Camera;
 class Label;
-class Panel;
 }  // namespace engine
 
 namespace vyr {
 using namespace engine;
+
+class ScreenFill;
 
 class FrontUiSleepMode : public Component {
   public:
@@ -29,7 +30,7 @@ class FrontUiSleepMode : public Component {
 
   private:
     std::vector<Ref<Camera>> _offCameras;
-    Beside<Panel> NAMED(_panel);
+    Beside<ScreenFill> NAMED(_ground);
     Click NAMED(wakeButton, &FrontUiSleepMode::Hide);  // the whole screen
     Child<Label> NAMED(timeLabel);
     Child<Label> NAMED(textLabel);

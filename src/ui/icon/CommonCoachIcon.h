@@ -31,14 +31,14 @@ class CommonCoachIcon : public CommonIcon {
     void Set(const CoachInfo* info, int32_t totalExp, int32_t rank, int32_t piece, bool showBuffLabel);
     void SetRank(int32_t rank);
     void SetHealth(int32_t health);  // 0 to 100
+    void SetHave(bool isOwned);      // otherwise it is grey, says so, and has no stars
     void SetNew(bool isNew);
     void SetSelect(bool isSelected);
     void SetShowPieceProgressObj(bool isShown);
-    void SetGrey(bool isGrey) override;
 
     Child<Sprite> NAMED(bgSprite);
     Child<Picture> NAMED(imgTexture);
-    Child<Sprite> NAMED(emptySprite);
+    Child<Sprite> NAMED(emptySprite, StartsOff);
     Child<Sprite> NAMED(frameSprite);
     Child<Object> NAMED(topLeftObj);
     Child<Sprite> NAMED(coachSprite, Inside(topLeftObj));
@@ -50,18 +50,17 @@ class CommonCoachIcon : public CommonIcon {
     Child<Label> NAMED(buffLabel, Inside(bottomRightObj));
     Child<Object> NAMED(rankGridObj);
     Children<Sprite> NAMED(rankSprites, 6, Inside(rankGridObj));
-    Child<Object> NAMED(notHaveObj);
+    Child<Object> NAMED(notHaveObj, StartsOff);
     Child<Sprite> NAMED(notHaveSprite, Inside(notHaveObj));
     Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
-    Child<Sprite> NAMED(newSprite);
-    Child<Sprite> NAMED(selectSprite);
-    Child<Sprite> NAMED(selectCheckSprite);
+    Child<Sprite> NAMED(newSprite, StartsOff);
+    Child<Sprite> NAMED(selectSprite, StartsOff);
+    Child<Sprite> NAMED(selectCheckSprite, StartsOff);
     Child<Label> NAMED(nameLabel);
-    Child<Object> NAMED(healthProgressObj);
+    Child<Object> NAMED(healthProgressObj, StartsOff);
     Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
     Child<Object> NAMED(pieceProgressObj);
     Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
-    Child<Sprite> NAMED(pieceProgressSprite, Inside(pieceProgressObj));
     Child<Object> NAMED(pieceCountObj, Inside(pieceProgressObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceCountObj));
 
@@ -69,6 +68,8 @@ class CommonCoachIcon : public CommonIcon {
     void ClickSelf() override;
 
   private:
+    void ShowEmpty(bool isEmpty);
+
     std::function<void()> _clickAction;
 };
 

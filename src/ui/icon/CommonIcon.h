@@ -11,6 +11,9 @@
 #include "engine/Scene.h"
 
 namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
 class TouchBox;
 class Widget;
 }  // namespace engine
@@ -30,14 +33,20 @@ class CommonIcon : public Component {
     void SetAlpha(float alpha);
     virtual void SetGrey(bool isGrey);  // not owned, or of no use now
     bool IsGrey() const { return _isGrey; }
+    void SetTouchable(bool isTouchable);  // otherwise touches go to what lies behind it
+
+    static void ShowHealth(ProgressBar& bar, int32_t health);  // 0 to 100
 
     void OnWake() override;
 
   protected:
     void InitIcon(int depth, float scale,
                   bool isDrag);  // isDrag: the list around it scrolls when dragged here
-    void SetTouchable(bool isTouchable);
     virtual void ClickSelf() {}
+
+    static void ShowStars(const Children<Sprite>& stars, int32_t count);  // side by side, around the middle
+    // How many pieces there are for the next rank; none are needed at the highest one.
+    static void ShowPieces(ProgressBar& bar, Label& label, int32_t pieces, int32_t needed);
 
   private:
     int _depth = 0;

@@ -15,7 +15,10 @@ class Sprite;
 
 namespace vyr {
 
+class CoachInfo;
 class CommonItemIconSkill;
+class SkillInfo;
+class UnitInfo;
 
 class CommonItemIcon : public CommonIcon {
   public:
@@ -46,19 +49,23 @@ class CommonItemIcon : public CommonIcon {
     Child<Sprite> NAMED(bgSprite);      // the tile below the good
     Child<Sprite> NAMED(itemSprite);    // the good as a sprite …
     Child<Picture> NAMED(itemTexture);  // … or as a picture
-    Child<Object> NAMED(unitObj);       // more about a player
-    Child<Sprite> NAMED(unitTypeSprite, Inside(unitObj));
+    Child<Sprite> NAMED(frameSprite);   // in the colour of its tier or rarity
+    Child<Object> NAMED(unitObj, StartsOff);
     Child<Sprite> NAMED(unitPositionSprite, Inside(unitObj));
-    Child<Object> NAMED(coachObj);
-    Child<Sprite> NAMED(coachTypeSprite, Inside(coachObj));
-    Child<CommonItemIconSkill> NAMED(skillObj);
-    Child<Object> NAMED(clanPropertyObj);
+    Child<Sprite> NAMED(unitAttributeSprite, Inside(unitObj));
+    Child<Object> NAMED(coachObj, StartsOff);
+    Child<Sprite> NAMED(coachSprite, Inside(coachObj));
+    Child<Label> NAMED(coachLabel, Inside(coachObj));
+    Child<CommonItemIconSkill> NAMED(skillObj, StartsOff);
+    Child<Object> NAMED(clanPropertyObj, StartsOff);
     Child<Sprite> NAMED(clanPropertySprite, Inside(clanPropertyObj));
-    Child<Sprite> NAMED(tierSprite);   // of gear
-    Child<Sprite> NAMED(pieceSprite);  // it is a piece of the good
+    Child<Object> NAMED(tierObj, StartsOff);  // of gear
+    Child<Sprite> NAMED(tierSprite, Inside(tierObj));
+    Child<Label> NAMED(tierLabel, Inside(tierObj));
+    Child<Sprite> NAMED(pieceSprite, StartsOff);  // it is a piece of the good
     Child<Label> NAMED(countLabel);
-    Child<Label> NAMED(originalCountLabel);
-    Child<Sprite> NAMED(dropUpSprite);
+    Child<Label> NAMED(originalCountLabel, StartsOff);
+    Child<Sprite> NAMED(dropUpSprite, StartsOff);
     Child<Widget> NAMED(dummyWidget);
 
   protected:
@@ -66,6 +73,11 @@ class CommonItemIcon : public CommonIcon {
 
   private:
     void ShowGood();
+    void ShowSprite(std::string name);
+    void ShowUnit(const UnitInfo* unit);
+    void ShowCoach(const CoachInfo* coach);
+    void ShowEquipment(int32_t classIdOrTier);
+    void ShowSkill(const SkillInfo* skill);
 
     std::function<bool()> _clickAction;
     double _unifiedPercentage = 0;
@@ -74,9 +86,8 @@ class CommonItemIcon : public CommonIcon {
 // The part of the icon that only skills have.
 class CommonItemIconSkill : public Component {
   public:
-    Child<Sprite> NAMED(pieceSprite1);
     Child<Sprite> NAMED(typeSprite);
-    Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(nameLabel, StartsOff);
 };
 
 }  // namespace vyr

@@ -49,28 +49,28 @@ class CommonSkillIcon : public CommonIcon {
     bool SkillOpenConditionCheck(
         const UnitSkillInfo::SkillData* skill);  // shows what is missing; true: nothing
     void SetShowExpProgressBar(bool isShown);
-    void SetGrey(bool isGrey) override;
 
-    Child<Sprite> NAMED(bgSprite);  // the bands of its kind
-    Child<Picture> NAMED(ImgTexture);
-    Child<Sprite> NAMED(emptySprite);
-    Child<Sprite> NAMED(frameSprite);  // in the colour of its rarity
+    Child<Picture> NAMED(ImgTexture);  // the one who does it, before the colours of its kind
+    Child<Sprite> NAMED(emptySprite, StartsOff);
     Child<Sprite> NAMED(nameBgSprite);
     Child<Label> NAMED(nameLabel);
+    Child<Sprite> NAMED(frameSprite);  // in the colour of its rarity
     Child<Object> NAMED(levelNumObj);
     Child<Sprite> NAMED(levelBgSprite, Inside(levelNumObj));
     Child<Label> NAMED(levelNumLabel, Inside(levelNumObj));
     Child<Sprite> NAMED(attributeBackSprite);
-    Child<Sprite> NAMED(attributeSprite);
     Child<Sprite> NAMED(typeSprite);  // serve, receive, toss …
     Child<Label> NAMED(powerLabel);
-    Child<Object> NAMED(needRankObj);
-    Children<Sprite> NAMED(needRankSprites, 6, Inside(needRankObj));
+    Child<Object> NAMED(needRankObj, StartsOff);
+    Child<Sprite> NAMED(needRankBgSprite, Inside(needRankObj));
+    Child<Object> NAMED(needRankGridObj, Inside(needRankObj));
+    Children<Sprite> NAMED(needRankSprites, 6, Inside(needRankGridObj));
     Child<Label> NAMED(needRankLabel, Inside(needRankObj));
-    Child<Object> NAMED(needLevelObj);
+    Child<Object> NAMED(needLevelObj, StartsOff);
+    Child<Sprite> NAMED(needLevelBgSprite, Inside(needLevelObj));
     Child<Label> NAMED(needLevelLabel, Inside(needLevelObj));
     Child<Label> NAMED(needLevelTextLabel, Inside(needLevelObj));
-    Child<Object> NAMED(expProgressObj);
+    Child<Object> NAMED(expProgressObj, StartsOff);
     Child<ProgressBar> NAMED(expProgressBar, Inside(expProgressObj));
     Child<Label> NAMED(expProgressLabel, Inside(expProgressObj));
 
@@ -80,10 +80,16 @@ class CommonSkillIcon : public CommonIcon {
     void ClickSelf() override;
 
   private:
+    void Show(const SkillInfo& info, const UnitSkillInfo::SkillData* skill, int32_t level);
+    void ShowEmpty(bool isEmpty);
+    void ShowProgress(std::string_view text, float part);
+    void PlayGaugeFull();
+
     ClickAction _clickAction;
     std::function<void()> _pressAction, _releaseAction;
+    Ref<CommonEffect> _gaugeEffect;  // made when it is first needed
     bool _isUseScrollName = false;
-    int32_t _level = 0;
+    int32_t _level = 0, _unitLevel = 0;
 };
 
 }  // namespace vyr

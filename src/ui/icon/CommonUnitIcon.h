@@ -40,17 +40,17 @@ class CommonUnitIcon : public CommonIcon {
     void SetRank(int32_t rank);
     void SetCondition(int32_t condition);  // 0 to 4
     void SetHealth(int32_t health);        // 0 to 100
+    void SetHave(bool isOwned);            // otherwise it is grey, says so, and has no stars
     void SetNew(bool isNew);
     void SetSelect(bool isSelected);        // chosen
     void SetSelectAble(bool isSelectable);  // may be chosen in exchange
     void SetLock(bool isLocked);
     void SetShowPieceProgressObj(bool isShown);
     void RefreshPieceCount();
-    void SetGrey(bool isGrey) override;
 
     Child<Sprite> NAMED(bgSprite);
     Child<Picture> NAMED(unitTexture);
-    Child<Sprite> NAMED(emptySprite);
+    Child<Sprite> NAMED(emptySprite, StartsOff);
     Child<Sprite> NAMED(frameSprite);  // in the colour of the tier
     Child<Object> NAMED(leftTopObj);
     Child<Sprite> NAMED(positionSprite, Inside(leftTopObj));
@@ -63,26 +63,35 @@ class CommonUnitIcon : public CommonIcon {
     Child<Sprite> NAMED(conditionSprite, Inside(rightBottomObj));
     Child<Object> NAMED(rankGridObj);
     Children<Sprite> NAMED(rankSprites, 6, Inside(rankGridObj));
-    Child<Object> NAMED(notHaveObj);
+    Child<Object> NAMED(notHaveObj, StartsOff);
     Child<Sprite> NAMED(notHaveSprite, Inside(notHaveObj));
     Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
-    Child<Sprite> NAMED(lockSprite);
-    Child<Sprite> NAMED(newSprite);
-    Child<Sprite> NAMED(selectSprite);
-    Child<Sprite> NAMED(selectCheckSprite);
-    Child<Sprite> NAMED(selectAbleSprite);
+    Child<Sprite> NAMED(lockSprite, StartsOff);
+    Child<Sprite> NAMED(newSprite, StartsOff);
+    Child<Sprite> NAMED(selectSprite, StartsOff);
+    Child<Sprite> NAMED(selectCheckSprite, StartsOff);
+    Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Label> NAMED(nameLabel);
-    Child<Object> NAMED(healthProgressObj);
+    Child<Label> NAMED(overallLabel, StartsOff);
+    Child<Object> NAMED(fanTotalObj, StartsOff);
+    Child<Sprite> NAMED(fanTotalSprite, Inside(fanTotalObj));
+    Child<Label> NAMED(fanTotalLabel, Inside(fanTotalObj));
+    Child<Object> NAMED(fanCoinObj, StartsOff);
+    Child<ProgressBar> NAMED(fanCoinBar, Inside(fanCoinObj));
+    Child<Label> NAMED(fanCoinLabel, Inside(fanCoinObj));
+    Child<Object> NAMED(healthProgressObj, StartsOff);
     Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
     Child<Object> NAMED(pieceProgressObj);
     Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
-    Child<Sprite> NAMED(pieceProgressSprite, Inside(pieceProgressObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceProgressObj));
 
   protected:
     void ClickSelf() override;
 
   private:
+    void ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t overall);
+    void ShowEmpty(bool isEmpty);
+
     std::function<void(CommonUnitIcon&)> _clickAction;
 };
 

@@ -41,11 +41,10 @@ class CommonUnitObj : public Component {
     void ClearOutLine();
 
     Beside<Widget> NAMED(widget);
-    Child<Sprite> NAMED(baseSprite);  // where it stands
-    Child<Sprite> NAMED(unitShadowSprite);
+    Child<Sprite> NAMED(baseSprite, StartsOff);  // around the feet of the chosen one
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));
-    Child<Sprite> NAMED(selectAbleSprite);
+    Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Object> NAMED(infoObj);
     Child<Sprite> NAMED(infoBgSprite, Inside(infoObj));
     Child<Picture> NAMED(schoolTexture, Inside(infoObj));

@@ -37,7 +37,8 @@ class ImgNum : public Component {
 
     std::string _atlas, _prefix;
     std::vector<Ref<Sprite>> _digits;
-    int _depth = 0, _shown = 0;
+    size_t _shown = 0;  // of the digits
+    int _depth = 0;
     NumPivot _pivot{};
     Color _color;
     float _scale = 1;

@@ -2,23 +2,18 @@
 #pragma once
 #include <functional>
 
-#include "engine/widgets/Widget.h"
+#include "ui/popup/ScreenFill.h"
 
 namespace vyr {
-using namespace engine;
 
-class PopupBlind : public Widget {
+class PopupBlind : public ScreenFill {
   public:
     std::function<void()> ClickAction, PressAction;
     void SetBlindColor(Color color) { SetColor(color); }
 
     void OnWake() override;
-    void OnEnable() override;
-    void OnLateStep() override;
-    void Draw(const Brush& brush) const override;
 
   private:
-    Beside<Panel> NAMED(_panel);
     Beside<TouchBox> NAMED(_touches);
 };
 

@@ -4,6 +4,7 @@
 
 #include "data/enums/GameEnums.h"
 #include "engine/Component.h"
+#include "engine/Tween.h"
 
 namespace engine {
 class Label;
@@ -33,11 +34,12 @@ class CommonStatObj2 : public Component {
     void OnWake() override;
 
   private:
-    void Show(int32_t value);
+    void Show(float value);
 
     StatType _type = StatType::None;
     std::function<void(StatType)> _clickAction;
-    int _depth = 0;
+
+    Tween _change;
     float _tweenTime = 0, _shown = 0;
     int32_t _plusValue = 0;
 };

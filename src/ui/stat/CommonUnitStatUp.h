@@ -11,6 +11,7 @@
 namespace engine {
 class Label;
 class Sprite;
+class Widget;
 }  // namespace engine
 
 namespace vyr {
@@ -20,6 +21,7 @@ class UnitInstance;
 
 class CommonUnitStatUpObj : public Component {
   public:
+    Beside<Widget> NAMED(widget);
     Child<Sprite> NAMED(bgSprite);
     Child<Sprite> NAMED(iconSprite);
     Child<Label> NAMED(textLabel);
@@ -36,8 +38,8 @@ class CommonUnitStatUp : public Component {
     Template<CommonUnitStatUpObj> NAMED(pattern);
 
   private:
-    void Show(const std::vector<std::pair<StatType, int32_t>>& gains);
-    Routine CoShow(std::vector<std::pair<StatType, int32_t>> gains);
+    using Gains = std::vector<std::pair<StatType, int32_t>>;
+    Routine CoShow(Gains gains);
 
     std::vector<Ref<CommonUnitStatUpObj>> _objs;
     RoutineHandle _coShow;

@@ -22,6 +22,9 @@ class OverallGauge {
     void Set(int32_t prevStatOverall, int32_t statOverall, Type type);  // in half a second
 
   private:
+    static Routine CoCount(Ref<Sprite> sprite, Ref<Label> label, int32_t from, int32_t to, int32_t max);
+    static void Show(Sprite* sprite, Label* label, int32_t value, int32_t max);
+
     Ref<Component> _owner;  // it runs the routine
     Ref<Sprite> _sprite;
     Ref<Label> _label;

@@ -1,9 +1,13 @@
 #include "ui/front/popups/PopupMessage.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"
 
 COMPONENT(vyr::PopupMessage)
@@ -13,6 +17,9 @@ namespace vyr {
 void PopupMessage::InitDetail() {
     Blind()->ClickAction = nullptr;  // it wants an answer
     _textColor = textLabel->GetColor();
+    constexpr float IconScale = 0.2f;
+    propertyIcon->Init(1, IconScale, nullptr, false);
+    propertyLabel->SetText(LanguageManager::GetText(LanguageKey::HaveProperty));
 }
 
 static std::string TextOr(const std::string& text, LanguageKey key) {
@@ -27,6 +34,17 @@ void PopupMessage::SetDetail(const Values& values) {
     okLabel->SetText(TextOr(values.okText, LanguageKey::Ok));
     cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
     cancelButton->SetActive(values.hasCancel);
+    ShowProperty();
+}
+
+void PopupMessage::ShowProperty() {
+    bool isShown = _values.property != PropertyType::None && MyPlayer();
+    property->SetActive(isShown);
+    if (!isShown) return;
+    int32_t type = int32_t(_values.property);
+    propertyIcon->Set(GoodType::Property, type, 0, 0);
+    int32_t count = MyPlayer()->GetGoodCount(GoodType::Property, type, 0);
+    propertyCountLabel->SetText(FormatText("{0:n0}", count));
 }
 
 void PopupMessage::SetTextColor(Color color) { textLabel->SetColor(color); }

@@ -23,11 +23,16 @@ class PopupMessage : public PopupBase {
     void ClickOk() { End(_values.ok); }
     void ClickCancel() { End(_values.cancel); }
     void End(std::function<void()> action);
+    void ShowProperty();
 
     Values _values;
     Color _textColor;
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(textLabel);
+    Child<Object> NAMED(property);
+    Child<Label> NAMED(propertyLabel, Inside(property));
+    Child<CommonItemIcon> NAMED(propertyIcon, Inside(property));
+    Child<Label> NAMED(propertyCountLabel, Inside(property));
     Click NAMED(cancelButton, &PopupMessage::ClickCancel);
     Child<Label> NAMED(cancelLabel, Inside(cancelButton));
     Click NAMED(okButton, &PopupMessage::ClickOk);

@@ -1,0 +1,21 @@
+// The account that plays on this device. A guest's key is kept nowhere else.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "data/enums/GameEnums.h"
+
+namespace vyr {
+
+struct Account {
+    uint32_t Id = 0;  // 0: not known yet, or none
+    std::string IdKey;
+    LoginPlatformType Platform{};  // None: a guest
+    std::string SocialId;          // at that platform
+
+    static Account Stored();
+    void Store() const;
+    static void Forget();
+};
+
+}  // namespace vyr

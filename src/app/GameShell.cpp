@@ -1,0 +1,197 @@
+#include "app/GameShell.h"
+
+#include "app/AdjustManager.h"
+#include "app/GameManager.h"
+#include "app/GameSession.h"
+#include "app/PrefFile.h"
+#include "app/Reconnection.h"
+#include "app/ResourceManager.h"
+#include "app/ShellHosts.h"
+#include "app/SignManager.h"
+#include "app/SoundManager.h"
+#include "app/ports/AlarmPort.h"
+#include "app/ports/BattlePort.h"
+#include "app/ports/CourtPorts.h"
+#include "app/ports/LobbyPort.h"
+#include "client/ClientConsts.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/PlayerFetches.h"
+#include "client/PlayerPushes.h"
+#include "client/records/ClientVyrTvUnitStatInstance.h"
+#include "core/common/CommonConsts.h"
+#include "core/common/Files.h"
+#include "core/common/SeededRandom.h"
+#include "data/enums/GraphicLevel.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "data/records/MyRoomInstances.h"
+#include "data/records/Records.h"
+#include "data/records/VyrBattleStat.h"
+#include "data/tables/BuildInfo.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/QuestMoveSceneInfo.h"
+#include "data/tables/ServerInfo.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/TextTable.h"
+#include "engine/input/Input.h"
+#include "net/BufferPool.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
+#include "net/OnceRequestManager.h"
+#include "net/OnceWebRequestManager.h"
+#include "ui/figure/GraphicLevelManager.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/timeline/UiQuestMoveSceneEffect.h"
+
+namespace vyr {
+
+struct GameShell::Network {
+    ShellNetHost Host;
+    ShellClientHost ClientHost;
+    NetworkManager Game{Host};
+    vyr::Reconnection Reconnection{Game, Host};
+    HttpManager Web{Host};
+    OnceRequestManager Once{Game, Host};
+    OnceWebRequestManager OnceWeb{Host};
+};
+
+// ---- what lower layers ask for ----
+
+static void ConnectTables() {
+    Engine::Get<TextTable>().Source = [](std::string_view key) {
+        return LanguageManager::TryParseGetText(std::string(key));
+    };
+    ConstantInfo::SetGetOverrideConstValue(GameManager::GetCurrentOverrideConstValue);
+    QuestMoveSceneInfo::SetLobby(
+        {UiQuestMoveSceneEffect::SetEffect, [](MoveSceneType type, int32_t id, std::function<void()> back) {
+             ClientConsts::QuickMoveScene(static_cast<int32_t>(type), static_cast<uint32_t>(id),
+                                          std::move(back));
+         }});
+    VyrBattleStat::SetVyrTvUnitLevelProvider([](int32_t unitClassId) {
+        ClientPlayerInstance* player = GameManager::MyPlayer();
+        return player ? player->VyrTvUnitStat->GetLevel(unitClassId) : 0;
+    });
+    GameTexts::SetDelegateUnitClassId([](int32_t id) { return ClientConsts::GetDelegateUnitClassId(id); });
+    GameTexts::SetPlayer([] {
+        GameTexts::Player texts;
+        const ClientPlayerInstance* player = GameManager::MyPlayer();
+        if (!player) return texts;
+        texts.Level = player->Level();
+        if (player->MyRoomProperty) texts.BestBeautyPoint = player->MyRoomProperty->BestBeautyPoint;
+        for (const auto& [id, unit] : player->UnitList) texts.Units.push_back(unit);
+        if (auto* objects = player->GetInstalledMyRoomObjects()) texts.RoomObjects = *objects;
+        return texts;
+    });
+}
+
+// Of the patched files on this device; made once.
+static std::string GetAssetPassword() {
+    std::string password = PlayerPrefs::GetLocalString(PlayerPrefKey::AssetPassword, "");
+    if (!password.empty()) return password;
+    password = MakeRandomText(8);
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::AssetPassword, password);
+    return password;
+}
+
+static void SetEnvironment() {
+    InfoEnvironment environment;
+    environment.AssetPassword = GetAssetPassword();
+    InfoManager::SetEnvironment(environment);
+
+    ServerInfo::ServerType server = InfoManager::BuildInfo().ServerType();
+    environment.IsDebug = server != ServerInfo::ServerType::Release;
+    environment.PatchPath = (DataFolder() / ("Resources" + EnumName(server))).string() + "/";
+    InfoManager::SetEnvironment(environment);
+}
+
+// Screens ask for their texts while they are built.
+static void InitLanguage() {
+    int32_t code = PlayerPrefs::GetLocalInt(PlayerPrefKey::LanguageCode, 0);
+    if (code < static_cast<int32_t>(LanguageCode::Kor) || code > static_cast<int32_t>(LanguageCode::Jpn)) {
+        bool isJapanese = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
+        code = static_cast<int32_t>(isJapanese ? LanguageCode::Jpn : LanguageCode::Kor);
+        PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
+    }
+    LanguageManager::Init(static_cast<LanguageCode>(code));
+}
+
+static void ApplySettings() {
+    SoundManager::SetVolumeBgm(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingBgm, 1));
+    SoundManager::SetVolumeSfx(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingSfx, 1));
+    SoundManager::SetVolumeVoice(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingVoice, 1));
+    GraphicLevelManager::SetLevel(
+        static_cast<GraphicLevel>(PlayerPrefs::GetLocalInt(PlayerPrefKey::SettingGraphicsQuality, 2)));
+    GameManager::SetTargetFrameRate(PlayerPrefs::GetLocalInt(PlayerPrefKey::SettingFrameRate, 0));
+    Engine::Get<Device>().SetSleepTimeout(Device::NeverSleep);
+}
+
+// ---- the program ----
+
+GameShell::GameShell() = default;
+GameShell::~GameShell() = default;
+
+void GameShell::Start(LocalServerPort server) {
+    CommonConsts::Init();
+    BufferPool::Init(CommonConsts::PacketSize, 500);
+    InitRecords();
+    SetEnvironment();
+    ConnectTables();
+
+    GameShell& shell = Engine::Get<GameShell>();
+    shell._server = std::move(server);
+    if (shell._server.UseFor) shell._server.UseFor(InfoManager::ServerInfo());
+    shell._network = std::make_unique<Network>();
+    shell._network->Host.UseReconnection(shell._network->Reconnection);
+    AddPlayerFetches(shell._network->Once);
+    TakePlayerPushes(shell._network->Game);
+    Engine::Get<Input>().BackgroundChanged.Add([](bool isBehind) {
+        if (NetworkManager* net = NetworkManager::GetInstance()) net->OnApplicationPause(isBehind);
+    });
+
+    ResourceManager::Init();
+    InitLanguage();
+    ApplySettings();
+    AdjustManager::AdjustCheck(NationInfo::AdjustEventType::Install);
+    AdjustManager::AdjustCheck(NationInfo::AdjustEventType::LaunchApp);
+}
+
+void GameShell::OnTouches() {
+    if (!_network) return;
+    if (std::exchange(_isRestarting, false)) Restart();
+    InfoManager::SetNow(GameManager::ServerTime());
+    if (_server.Step) _server.Step(Clock::UtcNow().ToLocalTime());
+    _network->Game.Update(Clock::RealDelta());
+    _network->Web.Update(Clock::RealDelta());
+}
+
+void GameShell::Restart() {
+    GameSession::End();
+    GameManager::VisitPlayerIdList().clear();
+    _network->Game.Disconnect(DisconnectType::Force);
+    SoundManager::UnloadAll();
+    ResourceManager::UnloadAll();
+    _network->Web.Clear();
+    _network->Once.ClearRequestList();
+    _network->OnceWeb.ClearRequestList();
+    FrontUiManager::DestroySelf();
+
+    if (BattlePort* battle = BattlePort::GetInstance()) battle->Clear();
+    if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->Clear();
+    HomeCourtPort::Get().LobbyHomeBattleDestroySelf();
+    MyRoomPort::Get().LobbyMyRoomObjDestroySelf();
+    AlarmPort::Get().ClearGachaSchedule();
+
+    SignManager::SignOut();
+    GameManager::ClearMyPlayer();
+    InfoManager::ClearClientXml();
+    if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
+    InitLanguage();
+    GameManager::ChangeSceneAsync(SceneType::Start, false);
+}
+
+void GameManager::RestartGame() { Engine::Get<GameShell>().RestartSoon(); }
+
+}  // namespace vyr

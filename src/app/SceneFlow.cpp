@@ -1,0 +1,240 @@
+#include "app/SceneFlow.h"
+
+#include "app/GameManager.h"
+#include "app/GameSession.h"
+#include "app/SceneSteps.h"
+#include "app/SoundManager.h"
+#include "app/ports/AlarmPort.h"
+#include "app/ports/BattlePort.h"
+#include "app/ports/CourtPorts.h"
+#include "app/ports/LobbyPort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/records/ClientBattleRoomInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
+#include "data/enums/BgmType.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+using namespace engine;
+namespace {
+
+struct FlowState : Service {
+    SceneType Current{}, Last{};
+    int Depth = 0;
+    uint32_t Change = 0;  // the latest one; what an earlier one waited for is no longer wanted
+};
+FlowState& State() { return Engine::Get<FlowState>(); }
+
+FrontUiSceneChange& Cover() { return *FrontUiManager::GetInstance()->sceneChange; }
+
+void RefreshBadges() {
+    for (AlarmType type :
+         {AlarmType::Mail, AlarmType::LobbyProfile, AlarmType::LobbyHome, AlarmType::LobbyCharacter,
+          AlarmType::LobbyGacha, AlarmType::LobbyStore, AlarmType::LobbyGame, AlarmType::LobbyClan,
+          AlarmType::LobbyChat, AlarmType::LobbyHomeMyRoomIcon}) {
+        AlarmPort::Get().RefreshAlarmType(type);
+    }
+}
+
+// The match behind the home screen and the player's room stay for as long as the lobby does.
+void ShowWorldsBehind(SceneType scene) {
+    if (!SceneFlow::IsLobbyScene(scene)) {
+        HomeCourtPort::Get().LobbyHomeBattleDestroySelf();
+        MyRoomPort::Get().LobbyMyRoomObjDestroySelf();
+        return;
+    }
+    if (scene != SceneType::LobbyHome) {
+        HomeCourtPort::Get().LobbyHomeBattleShow(false);
+        HomeCourtPort::Get().ShowBackdrop(false);
+    }
+    if (scene != SceneType::LobbyMyRoom) MyRoomPort::Get().LobbyMyRoomObjShow(false);
+}
+
+// Matches and dialogues choose their own music, and draws put back what played before.
+void PlayMusicOf(SceneType scene) {
+    if (scene == SceneType::Start)
+        SoundManager::PlayBgm(BgmType::Title);
+    else if (scene == SceneType::MiniGame)
+        SoundManager::PlayBgm(BgmType::MiniGame);
+    else if (scene == SceneType::LobbyMyRoom || scene == SceneType::LobbyFriendRoom)
+        SoundManager::PlayBgm(BgmType::MyRoom);
+    else if (SceneFlow::IsLobbyScene(scene))
+        SoundManager::PlayBgm(BgmType::Lobby);
+}
+
+void SetScene(SceneType scene) {
+    FlowState& state = State();
+    state.Last = std::exchange(state.Current, scene);
+    if (ClientPlayerInstance* player = GameManager::MyPlayer(); player && player->BattleRoom) {
+        player->BattleRoom->SetBattleStartAction(nullptr);
+        player->BattleRoom->SetRefreshAction(nullptr);
+    }
+    if (BattlePort* battle = BattlePort::GetInstance()) battle->Clear();
+    if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) {
+        lobby->LockMainMenu();
+        if (scene == SceneType::BattleLoading || scene == SceneType::TestUnitList) lobby->Clear();
+    }
+    if (SceneFlow::IsLobbyScene(state.Last) && SceneFlow::IsLobbyScene(scene)) RefreshBadges();
+    ShowWorldsBehind(scene);
+    PlayMusicOf(scene);
+}
+
+// Lobby screens take the cover away when they have set the lobby up for themselves.
+void HideCoverOf(SceneType scene) {
+    if (!SceneFlow::IsLobbyScene(scene)) Cover().Hide();
+}
+
+void Load(SceneType scene, bool isOnTop) {
+    auto failed = [] {
+        FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::GameServerError),
+                                        GameManager::RestartGame, 2);
+    };
+    Scenes::LoadSoon(
+        EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, failed);
+}
+
+bool IsThere(SceneType scene) {
+    std::string name = EnumName(scene);
+    if (Scenes::IsDefined(name)) return true;
+    Log::Warning("The screen " + name + " is not there yet");
+    FrontUiManager::ShowToast(name + " is not there yet");
+    return false;
+}
+
+// What all changes have in common: the next screen's steps, the cover, and then the change itself.
+void Enter(SceneType scene, std::function<void()> change) {
+    FrontUiManager::SetScreenLock(true);
+    uint32_t number = ++State().Change;
+    auto isLatest = [number] { return number == State().Change; };
+    auto covered = [isLatest, change = std::move(change)] {
+        if (!isLatest()) return;
+        FrontUiManager::SetScreenLock(false);
+        if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefreshBars();
+        change();
+    };
+    auto ready = [isLatest, scene, covered] {
+        if (!isLatest()) return;
+        SetScene(scene);
+        auto cover = InSession([covered] { Cover().Show(SceneChangeType::Type1, InSession(covered)); });
+        if (ClientPlayerInstance* player = GameManager::MyPlayer())
+            player->NormalQuestStart(cover);
+        else
+            cover();
+    };
+    auto fail = [isLatest] {
+        if (!isLatest()) return;
+        FrontUiManager::SetScreenLock(false);
+        if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefuseChange();
+    };
+    SceneSteps::Check(scene, InSession(ready), InSession(fail));
+}
+
+}  // namespace
+
+SceneType SceneFlow::CurrentScene() { return State().Current; }
+SceneType SceneFlow::LastScene() { return State().Last; }
+int SceneFlow::CurrentSceneDepth() { return State().Depth; }
+
+void SceneFlow::ChangeScene(SceneType scene, ISceneArg sceneArg) {
+    if (!IsThere(scene)) return;
+    SetSceneArg(scene, std::move(sceneArg));
+    Enter(scene, [scene] {
+        if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->ForgetScenes();
+        State().Depth = 0;
+        Load(scene, false);
+    });
+}
+
+void SceneFlow::AddScene(SceneType scene, ISceneArg sceneArg, Action endAction) {
+    if (!IsThere(scene)) return;
+    SetSceneArg(scene, std::move(sceneArg));
+    Enter(scene, [scene, endAction = std::move(endAction)] {
+        State().Depth++;
+        if (endAction) endAction();
+        Load(scene, true);
+    });
+}
+
+void SceneFlow::UnLoadScene(SceneType scene, SceneType prevScene, Action endAction) {
+    Enter(prevScene, [scene, prevScene, endAction = std::move(endAction)] {
+        State().Depth = std::max(0, State().Depth - 1);
+        Scenes::Unload(EnumName(scene));
+        if (endAction) endAction();
+        HideCoverOf(prevScene);
+    });
+}
+
+void SceneFlow::ChangeSceneAsync(SceneType scene, bool isAdditive) {
+    if (!IsThere(scene)) return;
+    FlowState& state = State();
+    state.Last = std::exchange(state.Current, scene);
+    state.Change++;
+    GameManager::SetTimeScale(1);
+    Load(scene, isAdditive);
+}
+
+void SceneFlow::ClearAddScene(SceneType lastSceneType) {
+    LobbyPort* lobby = LobbyPort::GetInstance();
+    if (!lobby) return;
+    for (SceneType scene : lobby->TakeScenesUpTo(lastSceneType)) {
+        Scenes::Unload(EnumName(scene));
+        State().Depth = std::max(0, State().Depth - 1);
+    }
+}
+
+// ---- the daily reset ----
+
+template <class Schedule>
+static bool HasEnded(const std::shared_ptr<Schedule>& schedule) {
+    return schedule && schedule->EndDate < GameManager::ServerTime();
+}
+
+bool SceneFlow::IsDailyResetScene(SceneType scene, DailyResetType type) {
+    switch (scene) {
+        case SceneType::LobbyGacha:
+        case SceneType::LobbyStore:
+        case SceneType::LobbyStoreSpecial:
+        case SceneType::LobbyGameDaily:
+        case SceneType::LobbyGameDailyStage:
+        case SceneType::LobbyGameTournament:
+        case SceneType::LobbyGoodMake:
+        case SceneType::LobbyOnAir:
+        case SceneType::LobbyVyrPass:
+        case SceneType::LobbyQuest:
+        case SceneType::LobbyRealtimePvp:
+        case SceneType::LobbyPackageGacha:
+        case SceneType::LobbyGameDayDungeon: return true;
+        case SceneType::LobbyClan: return type == DailyResetType::Week;
+        case SceneType::LobbySquad: {
+            auto* squad = GetSceneArg<SceneLobbySquadArg>();
+            return squad &&
+                   (squad->InitBattleType == BattleType::Pvp || squad->InitBattleType == BattleType::RealPvp);
+        }
+        case SceneType::LobbyGameEvent: {
+            auto* event = GetSceneArg<SceneLobbyGameEventArg>();
+            return event && HasEnded(event->Schedule);
+        }
+        case SceneType::LobbyGameEventStage: {
+            auto* event = GetSceneArg<SceneLobbyGameEventStageArg>();
+            return event && HasEnded(event->EventStage);
+        }
+        case SceneType::LobbyGameWorld: {
+            auto* world = GetSceneArg<SceneLobbyGameWorldArg>();
+            auto* event =
+                world ? std::get_if<SceneLobbyGameWorldArg::EventData>(&world->EntranceData) : nullptr;
+            return event && HasEnded(event->Schedule);
+        }
+        default: return false;
+    }
+}
+
+}  // namespace vyr

@@ -1,0 +1,71 @@
+#include "app/start/PopupCreateAccount.h"
+
+#include "app/GameManager.h"
+#include "core/common/Utf8.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/WebPacketResult.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
+#include "engine/Device.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
+#include "net/HttpManager.h"
+#include "net/web/AccountMessages.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::PopupCreateAccount)
+
+namespace vyr {
+
+constexpr int MinNameLength = 2, MaxNameLength = 12;
+
+void PopupCreateAccount::InitDetail() {
+    titleLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountPopupTitle));
+    infoLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountInfoText));
+    ruleLabel->SetText(
+        LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength));
+    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
+    nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
+    nameInput->SetLimit(MaxNameLength);
+    nameInput->Changed.Add([this] { RefreshCount(); });
+    nameInput->Submitted.Add([this] { ClickOk(); });
+}
+
+void PopupCreateAccount::ShowDetail() { RefreshCount(); }
+
+void PopupCreateAccount::RefreshCount() {
+    countLabel->SetText(LanguageManager::GetText(LanguageKey::StartNameLength,
+                                                 CountCharacters(nameInput->Value()), MaxNameLength));
+}
+
+void PopupCreateAccount::ClickOk() {
+    std::string name = nameInput->Value();
+    WebRequestAccountCreate order;
+    order.Name = name;
+    order.Platform = _values.account.Platform;
+    order.SocialId = _values.account.SocialId;
+    order.StoreType = StoreType::Google;
+    order.Adid = Device::Id();
+    HttpManager::GetInstance()->RequestToWebServer(order, Bound(this, &PopupCreateAccount::TakeAnswer),
+                                                   false);
+}
+
+void PopupCreateAccount::TakeAnswer(int32_t error, const WebResponseAccountCreate& answer) {
+    if (error == static_cast<int32_t>(WebPacketResult::DuplicateName)) {
+        return FrontUiManager::ShowCommonPopup("",
+                                               LanguageManager::GetWebError(WebPacketResult::DuplicateName));
+    }
+    if (error) return HttpManager::GetInstance()->PlayErrorMessage(error, GameManager::RestartGame);
+    _values.account.Id = answer.Id;
+    _values.account.IdKey = answer.IdKey.OrEmpty();
+    _values.account.Store();
+    Close();
+}
+
+void PopupCreateAccount::AfterCloseDetail() {
+    std::function<void()> end = _values.account.Id ? _values.created : _values.closed;
+    _values = {};
+    if (end) end();
+}
+
+}  // namespace vyr

@@ -1,0 +1,261 @@
+#include "app/start/StartManager.h"
+
+#include "app/Account.h"
+#include "app/GameManager.h"
+#include "app/GameSession.h"
+#include "app/PatchManager.h"
+#include "app/ResourceManager.h"
+#include "app/SignManager.h"
+#include "app/start/PopupCreateAccount.h"
+#include "app/start/PopupLoginPlatform.h"
+#include "app/start/StartDownload.h"
+#include "app/start/StartSignIn.h"
+#include "app/start/StartTeam.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/UseResourceType.h"
+#include "data/load/InfoManager.h"
+#include "data/records/NoticeInstance.h"
+#include "data/tables/BuildInfo.h"
+#include "data/tables/GlobalInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
+#include "engine/Bound.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
+#include "net/ProtocolSettings.h"
+#include "net/ServerChecks.h"
+#include "net/packets/ServerPackets.h"
+#include "ui/InterfaceCamera.h"
+#include "ui/LocalizeAtlasManager.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::StartManager)
+
+namespace vyr {
+namespace {
+
+constexpr Color Ink{0x17 / 255.0f, 0x2A / 255.0f, 0x4F / 255.0f};
+constexpr const char* LanguageNames[] = {"", "한국어", "English", "日本語"};  // by LanguageCode
+
+NetworkManager& Net() { return *NetworkManager::GetInstance(); }
+
+void ShowRestart(LanguageKey text) {
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), GameManager::RestartGame, 2);
+}
+
+void LoadAllTables() {
+    auto load = [](UseResourceType source) {
+        InfoManager::GlobalInfo().SetUseResourceType(source);
+        InfoManager::Init(InfoManager::InitType::Normal);
+    };
+    if (!PatchManager::HasPatch()) return load(UseResourceType::Client);
+    try {
+        load(UseResourceType::Patch);
+    } catch (const Error& error) {
+        // A damaged patch is fetched anew at the next start; until then the program's own tables serve.
+        Log::Warning(std::string("the patched tables can't be used: ") + error.what());
+        PatchManager::DropPatch();
+        load(UseResourceType::Client);
+    }
+}
+
+}  // namespace
+
+void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneType::Start)); }
+
+void StartManager::OnWake() {
+    for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
+        label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
+    for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
+        label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
+    languageLabel->SetText(LanguageNames[static_cast<size_t>(LanguageManager::Code())]);
+    const BuildInfo& build = InfoManager::BuildInfo();
+    versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
+    noticeButton->Off();
+    CheckEntrance();
+}
+
+void StartManager::ClickLanguage() {
+    int32_t next =
+        static_cast<int32_t>(LanguageManager::Code()) % static_cast<int32_t>(LanguageCode::Jpn) + 1;
+    GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, next);
+    GameManager::RestartGame();
+}
+
+void StartManager::ShowState(LanguageKey text, float progress) {
+    stateLabel->SetText(LanguageManager::GetText(text, static_cast<int32_t>(progress * 100)));
+    progressBar->SetValue(progress);
+}
+
+// ---- servers and notices ----
+
+void StartManager::CheckEntrance() {
+    ShowState(LanguageKey::StartEntrance, 0);
+    Net().Checks().EntranceServerStateCheck(Bound(this, &StartManager::GetNotices),
+                                            Bound(this, &StartManager::ShowClosed));
+}
+
+void StartManager::ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer) {
+    constexpr std::string_view form = "MM/dd HH:mm:ss";
+    FrontUiManager::ShowCommonPopup(
+        "",
+        LanguageManager::GetText(LanguageKey::ServerCheckTime, answer.StartTime.Format(form),
+                                 answer.EndTime.Format(form)),
+        GameManager::RestartGame, 2);
+}
+
+// Without notices the game goes on all the same.
+void StartManager::GetNotices() {
+    auto take = [this](int32_t error, const EntranceServer::WebResponseGetNotice& answer) {
+        if (error == 0) {
+            GameManager::SetNotice({answer.NoticeList.begin(), answer.NoticeList.end()});
+            noticeButton->On();
+        }
+        ChoosePlayer();
+    };
+    HttpManager::GetInstance()->RequestToEntranceServer(EntranceServer::WebRequestGetNotice(),
+                                                        Bound(this, take), false, true);
+}
+
+void StartManager::ClickNoticeBtn() {
+    constexpr int8_t titleCategory = 2;
+    auto isForTitle = [](const auto& notice) { return notice->Category == titleCategory; };
+    if (std::ranges::any_of(GameManager::NoticeList(), isForTitle))
+        PopupManager::Show(PopupType::Notice);
+    else
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::NoticeEmpty));
+}
+
+// ---- who plays ----
+
+void StartManager::ChoosePlayer() {
+    Account account = Account::Stored();
+    accountLabel->SetText(account.Id ? "ID " + std::to_string(account.Id) : "");
+    if (account.Id || account.Platform != LoginPlatformType::None) {
+        ShowState(LanguageKey::StartTouch, 0);
+        return startButton->On();
+    }
+    signIn->Show(Bound(this, [this](LoginPlatformType platform) {
+        if (platform == LoginPlatformType::None) return CreateAccount({});
+        auto signedIn = [this, platform](const std::string& socialId) {
+            Account{.Platform = platform, .SocialId = socialId}.Store();
+            CheckPatch();
+        };
+        PopupManager::Show<PopupLoginPlatform>(
+            {platform, Bound(this, signedIn), Bound(this, &StartManager::ChoosePlayer)});
+    }));
+}
+
+void StartManager::CreateAccount(Account account) {
+    PopupManager::Show<PopupCreateAccount>({std::move(account), Bound(this, &StartManager::CheckPatch),
+                                            Bound(this, &StartManager::ForgetPlayer)});
+}
+
+void StartManager::ForgetPlayer() {
+    Account::Forget();
+    ChoosePlayer();
+}
+
+void StartManager::ClickStart() {
+    startButton->Off();
+    CheckPatch();
+}
+
+// ---- files, connection, tables ----
+
+void StartManager::CheckPatch() {
+    PatchManager::GetInstance()->Init(std::string(ProtocolSettings::PatchPass));
+    PatchManager::GetInstance()->GetPatchFileSize(Bound(this, &StartManager::AskForPatch));
+}
+
+void StartManager::AskForPatch(int64_t size) {
+    if (size < 0) return ShowRestart(LanguageKey::PatchErrorText);
+    if (size == 0) return Connect();
+    auto back = Bound(this, &StartManager::ChoosePlayer);
+    if (!PatchManager::GetInstance()->HasRoom()) {
+        return FrontUiManager::ShowCommonPopup(
+            "", LanguageManager::GetText(LanguageKey::ExistPatchNotEnoughDeviceSpace), back);
+    }
+    std::string text = LanguageManager::GetText(LanguageKey::ExistPatch) + "\n" +
+                       LanguageManager::GetText(LanguageKey::ExistPatchSpaceSizeText, ToMegabytes(size));
+    FrontUiManager::ShowCommonPopup("", text, Bound(this, &StartManager::DownloadPatch), back);
+}
+
+void StartManager::DownloadPatch() {
+    PatchManager::GetInstance()->StartDownload();
+    download->Show(Bound(
+        this, [this](bool isSuccess) { isSuccess ? Connect() : ShowRestart(LanguageKey::PatchErrorText); }));
+}
+
+void StartManager::Connect() {
+    if (Net().State() == SocketState::Connected) return Login();
+    ShowState(LanguageKey::StartLoading, 0.2f);
+    Net().ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
+                               Bound(this, &StartManager::GetTitleImages),
+                               Bound(this, [] { ShowRestart(LanguageKey::CheckNetwork); }));
+}
+
+// For the next start. Nobody waits for a title that can't be had.
+void StartManager::GetTitleImages() {
+    Net().RequestToServer(RequestTitleImageSchedule(),
+                          Bound(this,
+                                [this](const ResponseTitleImageSchedule& answer) {
+                                    GameManager::SetLocalValue(PlayerPrefKey::TitleImgList, ToJson(answer));
+                                    LoadTables();
+                                }),
+                          Bound(this, [this](ResultCode) { LoadTables(); }));
+}
+
+void StartManager::LoadTables() {
+    ShowState(LanguageKey::StartLoading, 0.5f);
+    LoadAllTables();
+    LanguageManager::UpdateExternalLanguage();
+    LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
+    Login();
+}
+
+// ---- the login ----
+
+void StartManager::Login() {
+    ShowState(LanguageKey::StartLogin, 0.8f);
+    SignManager::Login(LoginType::Login, Bound(this, &StartManager::AttendanceCheck),
+                       Bound(this, &StartManager::FailLogin));
+}
+
+void StartManager::FailLogin(ResultCode code) {
+    Account account = Account::Stored();
+    // Nobody has played with this platform's account yet.
+    if (code == ResultCode::NoDbData && account.Platform != LoginPlatformType::None) {
+        return CreateAccount(std::move(account));
+    }
+    const std::string& text = LanguageManager::GetPacketError(code);
+    if (code != ResultCode::AccountIdKeyError && code != ResultCode::AccountDeleted)
+        return FrontUiManager::ShowCommonPopup("", text, GameManager::RestartGame, 2);
+    // The server does not know the account. Its key is kept until the player wants another one.
+    auto startAnew = [] {
+        Account::Forget();
+        GameManager::RestartGame();
+    };
+    FrontUiManager::ShowCommonPopup({.text = text,
+                                     .okText = LanguageManager::GetText(LanguageKey::StartGuest),
+                                     .ok = startAnew,
+                                     .cancel = GameManager::RestartGame,
+                                     .hasCancel = true,
+                                     .order = 2});
+}
+
+void StartManager::AttendanceCheck() { GotoLobbyScene(); }
+
+void StartManager::GotoLobbyScene() {
+    ShowState(LanguageKey::StartLoading, 1);
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbyHome});
+}
+
+}  // namespace vyr

@@ -1,0 +1,70 @@
+// The title: from the program's start, or a restart, to the lobby. It finds out who plays and readies
+// everything that the game needs: servers, patched files, tables, the player.
+#pragma once
+#include "engine/Component.h"
+#include "net/web/EntranceMessages.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class InterfaceCamera;
+struct Account;
+class StartDownload;
+class StartSignIn;
+class StartTeam;
+enum class LanguageKey : int32_t;
+enum class ResultCode : int32_t;
+
+class StartManager : public Component {
+  public:
+    static void DefineScene();  // "Start"
+
+    void OnWake() override;
+
+  private:
+    // One after the other, each called by the one before.
+    void CheckEntrance();
+    void GetNotices();
+    void ChoosePlayer();
+    void CheckPatch();
+    void AskForPatch(int64_t size);
+    void DownloadPatch();
+    void Connect();
+    void GetTitleImages();
+    void LoadTables();
+    void Login();
+    void AttendanceCheck();
+    void GotoLobbyScene();
+
+    void ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer);
+    void CreateAccount(Account account);
+    void ForgetPlayer();
+    void FailLogin(ResultCode code);
+    void ShowState(LanguageKey text, float progress);
+    void ClickStart();
+    void ClickNoticeBtn();
+    void ClickLanguage();
+
+    Child<InterfaceCamera> NAMED(interfaceCamera);
+    Child<StartTeam> NAMED(team);
+    Child<Label> NAMED(nameLabel);  // of the game, in two lines
+    Child<Label> NAMED(subNameLabel);
+    Child<Label> NAMED(accountLabel);
+    Child<Label> NAMED(versionLabel);
+    Child<Label> NAMED(stateLabel);
+    Child<ProgressBar> NAMED(progressBar);
+    Child<StartSignIn> NAMED(signIn, StartsOff);
+    Child<StartDownload> NAMED(download, StartsOff);
+    Click NAMED(startButton, &StartManager::ClickStart, StartsOff);  // the whole screen
+    Click NAMED(noticeButton, &StartManager::ClickNoticeBtn);
+    Click NAMED(languageButton, &StartManager::ClickLanguage);
+    Child<Label> NAMED(languageLabel, Inside(languageButton));
+};
+
+}  // namespace vyr

@@ -1,0 +1,97 @@
+#include "lobby/shell/LobbyScene.h"
+
+#include "app/GameManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/rules/InterfaceMarks.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/HelpInfo.h"
+#include "engine/Bound.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/InterfaceCamera.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/timeline/UiQuestMoveSceneEffect.h"
+#include "ui/timeline/UiTimelineDirector.h"
+
+namespace vyr {
+
+static bool IsEndTutorial() { return GameManager::MyPlayer() && GameManager::MyPlayer()->IsEndTutorial(); }
+
+void LobbyScene::OnWake() {
+    InitDetail();
+    SetBase(Type() != SceneType::LobbySquad);
+
+    bool isLocked = IsEndTutorial() ? InterfaceMarks::IsShowFirstHelp(GetHelpTypeWithListCheck(),
+                                                                      GetHelpIdWithListCheck())
+                                    : IsLockTimeLineEnd();
+    int32_t customId = 0;
+    auto* character = GetSceneArg<SceneLobbyCharacterArg>();
+    if (Type() == SceneType::LobbyCharacter && character)
+        customId = static_cast<int32_t>(character->InitUpgradeType);
+
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    if (lobby) lobby->TotalLobbySceneList.push_back(this);
+    UiQuestMoveSceneEffect::PlayEffect();
+    if (UiTimelineDirector::Play(Type(), customId, Bound(this, &LobbyScene::TimelineEnd), isLocked,
+                                 IsPlayVoice()))
+        return;
+    TimelineEnd();
+    if (lobby) lobby->SetTopLeftAlpha(1);
+}
+
+void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
+    if (LobbyManager* lobby = LobbyManager::GetInstance()) {
+        lobby->SetCurrentLobbyScene(this);
+        lobby->SetBackAction(Bound(this, &LobbyScene::BackDetail), BackMainText(), BackSubText());
+    }
+    FrontUiSceneChange& cover = *FrontUiManager::GetInstance()->sceneChange;
+    if (isSceneChangeHideCheck && cover.IsShow()) cover.Hide();
+    SetBaseDetail();
+}
+
+void LobbyScene::TimelineEnd() {
+    _isTimelineEnd = true;
+    if (IsEndTutorial()) {
+        InterfaceMarks::ShowFirstHelpCheck(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck(),
+                                           Bound(this, &LobbyScene::AfterHelpPopupCheck));
+    }
+    TimeLineEndAction();
+}
+
+void LobbyScene::BackRefresh() {
+    SetBase(true);
+    CurrentRefresh();
+    if (Action back = std::exchange(_backRefreshAction, nullptr)) back();
+}
+
+void LobbyScene::SetRootObjOn(bool isOn) { rootObj->SetActive(isOn); }
+
+HelpType LobbyScene::GetHelpTypeWithListCheck() const {
+    return InfoManager::HelpInfo().DataList.Contains(GetHelpType()) ? GetHelpType() : HelpType::None;
+}
+int32_t LobbyScene::GetHelpIdWithListCheck() const {
+    return InfoManager::HelpInfo().GetHelpData(GetHelpType(), GetHelpId()) ? GetHelpId() : 0;
+}
+
+bool LobbyScene::IsHideBottomMenu() const {
+    switch (Type()) {
+        case SceneType::LobbyCharacter:
+        case SceneType::LobbyCoach:
+        case SceneType::LobbySquad:
+        case SceneType::LobbyStore:
+        case SceneType::LobbyStoreSpecial:
+        case SceneType::LobbyGameStory:
+        case SceneType::LobbyGameDailyStage:
+        case SceneType::LobbyGameEvent:
+        case SceneType::LobbyOnAir:
+        case SceneType::LobbyRealtimePvp:
+        case SceneType::LobbyPackageGacha:
+        case SceneType::LobbyGameWorld:
+        case SceneType::LobbyGameDayDungeon:
+        case SceneType::LobbyGameEventStage: return true;
+        default: return false;
+    }
+}
+
+}  // namespace vyr

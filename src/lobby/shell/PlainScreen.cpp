@@ -1,0 +1,39 @@
+#include "lobby/shell/PlainScreen.h"
+
+#include "app/GameManager.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Label.h"
+#include "lobby/shell/LobbyManager.h"
+
+COMPONENT(vyr::PlainScreen)
+
+namespace vyr {
+
+static SceneType SceneOf(int index) {
+    return static_cast<SceneType>(static_cast<int32_t>(SceneType::LobbyHome) + index);
+}
+
+void PlainScreen::DefineMissing() {
+    for (SceneType scene : EnumMembers<SceneType>()) {
+        if (scene > SceneType::Lobby && SceneFlow::IsLobbyScene(scene) && !Scenes::IsDefined(EnumName(scene)))
+            Scenes::Define<PlainScreen>(EnumName(scene));
+    }
+}
+
+void PlainScreen::InitDetail() {
+    _type = GameManager::CurrentScene();
+    titleLabel->SetText(EnumName(_type));
+    for (int i = 0; i < screenLabels.Count(); i++) screenLabels[i].SetText(EnumName(SceneOf(i)).substr(5));
+}
+
+void PlainScreen::ClickScreen(int index) { LobbyManager::GetInstance()->AddLobbyScene(SceneOf(index)); }
+
+void PlainScreen::BackDetail() {
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    if (lobby->AddSceneDict.Contains(_type))
+        lobby->RemoveLobbyScene(_type);
+    else if (_type != SceneType::LobbyHome)
+        lobby->GoToLobbyHome();
+}
+
+}  // namespace vyr

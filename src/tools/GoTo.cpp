@@ -1,0 +1,26 @@
+#include "tools/GoTo.h"
+
+#include "app/GameManager.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
+
+namespace vyr {
+
+void GoTo::OnTouches() {
+    if (!_scene || _hasArrived) return;
+    if (Object* start = Scenes::FindObject("StartManager/startButton"); start && start->IsActive()) {
+        TouchBox* button = start->GetComponent<TouchBox>();
+        return button->Clicked.Run(*button);
+    }
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    LobbyScene* screen = lobby ? lobby->GetCurrentLobbyScene() : nullptr;
+    if (!screen || !screen->IsTimelineEnd()) return;
+    if (screen->Type() == *_scene)
+        _hasArrived = true;
+    else if (!std::exchange(_isOnWay, true))
+        lobby->AddLobbyScene(*_scene);
+}
+
+}  // namespace vyr

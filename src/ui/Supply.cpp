@@ -1,0 +1,49 @@
+#include "ui/Supply.h"
+
+#include "app/GameManager.h"
+#include "app/ports/LobbyPort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
+#include "data/tables/LanguageManager.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+
+static std::function<void()> LeadTo(PropertyType type) {
+    return [type] { LobbyPort::Get().SupplyProperty(type); };
+}
+
+static std::function<void()> FindLead(const RewardGoodFixed& good) {
+    auto type = good.Type == GoodType::Property ? PropertyType(good.TypeValue) : PropertyType::None;
+    bool isSold = type >= PropertyType::Gold && type <= PropertyType::RubyCommon;
+    return isSold ? LeadTo(type) : nullptr;
+}
+
+bool Supply::HasGood(const RewardGoodFixed& price, std::function<void()> lead) {
+    if (MyPlayer()->IsExistGood(price)) return true;
+    std::string name = GameTexts::GetGoodName(price);
+    if (!lead) lead = FindLead(price);
+    if (lead) {
+        FrontUiManager::ShowCommonPopup(LanguageManager::GetText(LanguageKey::BuyConfirmTitle),
+                                        LanguageManager::GetText(LanguageKey::LackGoodsSupply, name),
+                                        std::move(lead), nullptr);
+    } else {
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::LackGoods, name));
+    }
+    return false;
+}
+
+bool Supply::HasProperty(PropertyType type, int32_t count, std::function<void()> lead) {
+    return HasGood({GoodType::Property, int32_t(type), 0, count}, std::move(lead));
+}
+
+bool Supply::HasStamina(int32_t count) {
+    if (MyPlayer()->GetStamina(GameManager::ServerTime()) >= count) return true;
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::LackStaminaSupply),
+                                    LeadTo(PropertyType::StaminaFree), nullptr);
+    return false;
+}
+
+}  // namespace vyr

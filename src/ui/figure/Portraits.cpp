@@ -1,0 +1,237 @@
+#include "ui/figure/Portraits.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "core/client/VyrCachedObject.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "data/tables/UnitModelInfo.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/View.h"
+#include "engine/media/Media.h"
+#include "engine/world/Material.h"
+#include "ui/figure/FigureLooks.h"
+
+namespace vyr::Portraits {
+
+namespace {
+
+constexpr float ScreenHeight = 1080;  // of the interface
+
+// What lies behind a figure: stripes from the upper to the lower colour; none where the colours are
+// see-through.
+struct Ground {
+    Color Upper{0, 0, 0, 0}, Lower{0, 0, 0, 0};
+};
+
+struct Sitting {
+    FigureLook Look;
+    std::string Clip;
+    float Seconds = 0;
+    float Turn = 0;             // about its upright axis, in degrees
+    glm::vec2 Middle{0, 0.8f};  // of the picture, in metres above the floor
+    float Height = 2;           // of what the picture shows
+    bool IsFromTop = false;     // its highest part stands near the upper edge, wherever it jumps to
+    glm::vec2 Size{240, 240};   // in units of the interface
+    Ground Behind;
+};
+
+Color Mix(Color a, Color b, float part) {
+    return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part,
+            a.a + (b.a - a.a) * part};
+}
+
+void FillGround(Texture& picture, const Ground& ground) {
+    constexpr int Stripes = 6;
+    for (int y = 0; y < picture.Height(); ++y) {
+        int stripe = y * Stripes / picture.Height();
+        Texture::Pixel color =
+            Texture::ToPixel(Mix(ground.Upper, ground.Lower, float(stripe) / (Stripes - 1)));
+        std::fill_n(picture.Row(y), picture.Width(), color);
+    }
+}
+
+// Each pixel from a square of finer ones.
+std::shared_ptr<Texture> Shrink(const Texture& fine, int factor) {
+    auto picture = std::make_shared<Texture>(fine.Width() / factor, fine.Height() / factor);
+    uint32_t count = uint32_t(factor * factor);
+    for (int y = 0; y < picture->Height(); ++y) {
+        for (int x = 0; x < picture->Width(); ++x) {
+            uint32_t parts[4]{};
+            for (int i = 0; i < factor * factor; ++i) {
+                Texture::Pixel pixel = fine.Row(y * factor + i / factor)[x * factor + i % factor];
+                for (int part = 0; part < 4; ++part) parts[part] += pixel >> (part * 8) & 255;
+            }
+            Texture::Pixel& pixel = picture->Row(y)[x];
+            for (int part = 0; part < 4; ++part) pixel |= (parts[part] + count / 2) / count << (part * 8);
+        }
+    }
+    return picture;
+}
+
+float TopOf(const Joints& joints) {
+    float hands = std::max(joints[int(Bone::LeftHand)].Place.y, joints[int(Bone::RightHand)].Place.y);
+    return std::max({joints[int(Bone::Head)].Place.y + BodySize::HeadRadius, hands + 0.06f, 1.45f});
+}
+
+std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
+    constexpr int Fineness = 3;
+    float pixels = float(Screen::Height()) / ScreenHeight;
+    auto fine = std::make_shared<Texture>(std::max(int(sitting.Size.x * pixels), 1) * Fineness,
+                                          std::max(int(sitting.Size.y * pixels), 1) * Fineness);
+    FillGround(*fine, sitting.Behind);
+
+    auto clip = Clip::Load(Engine::Get<Media>().GetLengths(), sitting.Clip);
+    Joints joints = Solve(clip->At(sitting.Seconds));
+    glm::vec2 middle = sitting.Middle;
+    if (sitting.IsFromTop) middle.y = TopOf(joints) - sitting.Height * 0.44f;
+
+    View view;
+    view.Area = {0, 0, float(fine->Width()), float(fine->Height())};
+    view.Eye = {0, 0, -1, 0};
+    float half = sitting.Height / 2, side = half * sitting.Size.x / sitting.Size.y;
+    view.ToClip =
+        glm::orthoLH_ZO(middle.x - side, middle.x + side, middle.y - half, middle.y + half, -10.0f, 10.0f);
+
+    glm::quat turn = glm::angleAxis(glm::radians(180 + sitting.Turn), glm::vec3(0, 1, 0));
+    for (Joint& joint : joints) joint = {turn * joint.Place, turn * joint.Turn};
+
+    Painter painter(fine);
+    painter.Begin(view);
+    DrawFigure(painter, view, Order(), {joints}, sitting.Look, Material());
+    painter.End();
+    return Shrink(*fine, Fineness);
+}
+
+Sitting Bust(const FigureLook& look) {
+    Color air{0.8f, 0.73f, 0.87f}, upper = Mix(look.Shirt, air, 0.5f);
+    Sitting sitting;
+    sitting.Look = look;
+    sitting.Look.HasShadow = false;
+    sitting.Clip = "c_Wait";
+    sitting.Middle = {0, 1.13f};
+    sitting.Height = 1.05f;
+    sitting.Behind = {upper, Mix(upper, {0, 0, 0}, 0.3f)};
+    return sitting;
+}
+
+Sitting Whole(const FigureLook& look, const char* clip) {
+    Sitting sitting;
+    sitting.Look = look;
+    sitting.Clip = clip;
+    sitting.Seconds = 0.4f;
+    sitting.Middle = {0, 0.85f};
+    sitting.Height = 2.1f;
+    sitting.Size = WholeSize;
+    return sitting;
+}
+
+struct Act {
+    const char* Clip;
+    float Seconds;
+    Ground Behind;
+};
+
+constexpr Color Hex(uint32_t color) {
+    return {float(color >> 16 & 255) / 255, float(color >> 8 & 255) / 255, float(color & 255) / 255};
+}
+
+const Act& ActOf(SkillInfo::SkillType type) {
+    constexpr Ground Reds{Hex(0xFF8877), Hex(0xC04A50)}, Blues{Hex(0x77BBFF), Hex(0x4A66B0)},
+        Greens{Hex(0x77DDAA), Hex(0x2F8A6A)}, Plums{Hex(0xC794FF), Hex(0x6A45B5)};
+    static constexpr Act Acts[] = {{"c_Serve", 1.0f, Reds},       {"c_Receive", 0.3f, Blues},
+                                   {"c_TossHit", 0.25f, Greens},  {"c_SpikeHit", 0.1f, Reds},
+                                   {"c_Block", 0.4f, Blues},      {"c_EmoteFighting", 0.6f, Plums},
+                                   {"c_EmoteGreat", 0.6f, Greens}};
+    return Acts[std::min(size_t(type), std::size(Acts) - 1)];
+}
+
+Sitting Doing(SkillInfo::SkillType type, const FigureLook& look) {
+    const Act& act = ActOf(type);
+    Sitting sitting;
+    sitting.Look = look;
+    sitting.Look.HasShadow = false;
+    sitting.Clip = act.Clip;
+    sitting.Seconds = act.Seconds;
+    sitting.IsFromTop = true;
+    sitting.Height = 2.2f;
+    sitting.Size = {240, 320};
+    sitting.Behind = act.Behind;
+    return sitting;
+}
+
+// ---- Which pictures there are ----
+
+struct Subject {
+    enum Kind { Unit, Coach, WholeUnit, WholeCoach, Skill } What;
+    int32_t Id;       // of the unit or coach
+    int32_t Variant;  // the costume, or the kind of skill
+    int ScreenHeight = Screen::Height();
+
+    friend bool operator==(const Subject&, const Subject&) = default;
+};
+
+FigureLook LookOf(const Subject& subject) {
+    if (subject.What == Subject::Coach || subject.What == Subject::WholeCoach)
+        return FigureLooks::OfCoach(*InfoManager::CoachInfos().At(subject.Id), 0);
+    if (subject.Id == 0) return {};
+    const UnitInfo& unit = *InfoManager::UnitInfos().At(subject.Id);
+    int32_t costume = subject.What == Subject::Skill ? 0 : subject.Variant;
+    return FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, costume), 0);
+}
+
+std::shared_ptr<const Texture> Make(const Subject& subject) {
+    FigureLook look = LookOf(subject);
+    switch (subject.What) {
+        case Subject::Unit:
+        case Subject::Coach: return Draw(Bust(look));
+        case Subject::WholeUnit: return Draw(Whole(look, "c_EmoteNice"));
+        case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));
+        case Subject::Skill: return Draw(Doing(SkillInfo::SkillType(subject.Variant), look));
+    }
+    return nullptr;
+}
+
+}  // namespace
+}  // namespace vyr::Portraits
+
+template <>
+struct std::hash<vyr::Portraits::Subject> {
+    size_t operator()(const vyr::Portraits::Subject& subject) const {
+        return (size_t(subject.What) * 1000003u + size_t(subject.Id)) * 1000003u + size_t(subject.Variant);
+    }
+};
+
+namespace vyr::Portraits {
+
+// Goes with the engine.
+struct Gallery : Service {
+    VyrCachedObject<Subject, std::shared_ptr<const Texture>> Pictures{300, Make};
+};
+
+static std::shared_ptr<const Texture> Get(const Subject& subject) {
+    return Engine::Get<Gallery>().Pictures.Get(subject);
+}
+
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId) {
+    return Get({Subject::Unit, unit.ClassId, costumeModelId});
+}
+std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach) {
+    return Get({Subject::Coach, coach.ClassId, 0});
+}
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId) {
+    return Get({Subject::WholeUnit, unit.ClassId, costumeModelId});
+}
+std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach) {
+    return Get({Subject::WholeCoach, coach.ClassId, 0});
+}
+std::shared_ptr<const Texture> OfSkill(SkillInfo::SkillType type, const UnitInfo* unit) {
+    return Get({Subject::Skill, unit ? unit->ClassId : 0, int32_t(type)});
+}
+
+void Clear() { Engine::Get<Gallery>().Pictures.Clear(); }
+
+}  // namespace vyr::Portraits

@@ -1,0 +1,36 @@
+// Pictures of figures, drawn when they are first wanted and kept for a while.
+//
+//   picture.SetTexture(Portraits::OfUnit(unit, unit.GetModelId()));
+#pragma once
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <memory>
+
+#include "data/tables/SkillInfo.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace vyr {
+using namespace engine;
+
+class CoachInfo;
+class UnitInfo;
+
+namespace Portraits {
+
+// Head and shoulders, before the colours of the school. A costume of 0 is the usual one.
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
+std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach);
+// The whole figure, with nothing behind it: so large in units of the interface.
+inline constexpr glm::vec2 WholeSize{720, 960};
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
+std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach);
+// Somebody who does it, before the colours of its kind. No unit: anybody.
+std::shared_ptr<const Texture> OfSkill(SkillInfo::SkillType type, const UnitInfo* unit);
+
+void Clear();
+
+}  // namespace Portraits
+}  // namespace vyr

@@ -1,0 +1,79 @@
+#include "ui/front/popups/PopupPlayerLevelUp.h"
+
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/front/popups/PopupHelp.h"
+
+COMPONENT(vyr::PopupPlayerLevelUp)
+
+namespace vyr {
+
+void PopupPlayerLevelUp::InitDetail() {
+    titleLabel->SetText(LanguageManager::GetText(LanguageKey::LevelUp));
+    levelLabel->SetText(LanguageManager::GetText(LanguageKey::PlayerLevel));
+    staminaLabel->SetText(LanguageManager::GetText(LanguageKey::MaxStamina));
+    staminaTextLabel->SetText(LanguageManager::GetText(LanguageKey::SquadLevelUpStaminaText));
+    openLabel->SetText(LanguageManager::GetText(LanguageKey::Open));
+    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
+    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
+}
+
+void PopupPlayerLevelUp::ShowDetail() {
+    ClientPlayerInstance* player = MyPlayer();
+    if (!player) return Close();
+    const PlayerExpRewardInfo& rewards = InfoManager::PlayerExpRewardInfo();
+    int32_t level = player->Level(), stamina = rewards.GetMaxStamina(level),
+            before = rewards.GetMaxStamina(level - 1);
+    levelNumLabel->SetText(std::to_string(level));
+    std::string grown = before < stamina ? "[BCD0F2]" + std::to_string(before) + " → [-]" : "";
+    staminaNumLabel->SetText(grown + std::to_string(stamina));
+
+    _contents.clear();
+    for (OpenContentType type : EnumMembers<OpenContentType>()) {
+        const bool* isShown = player->FrontUiOpenContentShowDict.Find(type);
+        if (player->IsOpenedContent(type) && !(isShown && *isShown)) _contents.push_back(type);
+    }
+    content->SetActive(!_contents.empty());
+    if (!_contents.empty()) ShowNextContent();
+}
+
+// Each has a page in the help, whose words also tell about it here.
+static HelpType HelpOf(OpenContentType type) {
+    switch (type) {
+        case OpenContentType::VyrTv: return HelpType::VyrTv;
+        case OpenContentType::SpecialMission: return HelpType::SpecialEvent;
+        case OpenContentType::Tournament: return HelpType::Tournament;
+        case OpenContentType::Pvp: return HelpType::PvPMatch;
+        case OpenContentType::DailyMatch: return HelpType::DailyMatch;
+        case OpenContentType::DayDungeon: return HelpType::DayDungeon;
+        case OpenContentType::RealPvp: return HelpType::RealPvP;
+        default: return HelpType::None;
+    }
+}
+
+void PopupPlayerLevelUp::ShowNextContent() {
+    OpenContentType type = _contents.front();
+    _contents.pop_front();
+    MyPlayer()->SetFrontUiOpenContentShow(type);
+    const auto* step = InfoManager::PlayerExpRewardInfo().GetOpenContent(type);
+    ResourceManager::SetOpenContentImgTexture(*contentPicture, step->OpenImgId);
+    PopupHelp::Values help = PopupHelp::OfTopic(HelpOf(type), 0);
+    contentNameLabel->SetText(help.title);
+    contentTextLabel->SetText(help.pages.empty() ? "" : help.pages[0].text);
+}
+
+void PopupPlayerLevelUp::AfterCloseDetail() {
+    if (std::function<void()> closed = std::exchange(_closed, nullptr)) closed();
+}
+
+}  // namespace vyr

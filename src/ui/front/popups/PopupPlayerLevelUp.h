@@ -1,0 +1,50 @@
+// The player's new level: the stamina that it brings, and one after the other the contents that are open now.
+#pragma once
+#include <deque>
+#include <functional>
+
+#include "data/enums/GameEnums.h"
+#include "ui/popup/PopupBase.h"
+
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace vyr {
+
+class PopupPlayerLevelUp : public PopupBase {
+  public:
+    struct Values {
+        std::function<void()> closed;
+    };
+    void SetDetail(const Values& values) { _closed = values.closed; }
+    void InitDetail() override;
+    void ShowDetail() override;
+    void AfterCloseDetail() override;
+    void PressBackKey() override { ClickOk(); }
+
+  private:
+    void ShowNextContent();
+    void ClickOk() { _contents.empty() ? Close() : ShowNextContent(); }
+
+    std::function<void()> _closed;
+    std::deque<OpenContentType> _contents;  // not shown yet
+
+    Child<Sprite> NAMED(rays);
+    Child<Label> NAMED(titleLabel);
+    Child<Label> NAMED(levelLabel);
+    Child<Label> NAMED(levelNumLabel);
+    Child<Label> NAMED(staminaLabel);
+    Child<Label> NAMED(staminaTextLabel);
+    Child<Label> NAMED(staminaNumLabel);
+    Child<Object> NAMED(content);
+    Child<Picture> NAMED(contentPicture, Inside(content));
+    Child<Label> NAMED(openLabel, Inside(content));
+    Child<Label> NAMED(contentNameLabel, Inside(content));
+    Child<Label> NAMED(contentTextLabel, Inside(content));
+    Click NAMED(okButton, &PopupPlayerLevelUp::ClickOk);
+    Child<Label> NAMED(okLabel, Inside(okButton));
+};
+
+}  // namespace vyr

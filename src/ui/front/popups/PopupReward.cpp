@@ -1,0 +1,150 @@
+#include "ui/front/popups/PopupReward.h"
+
+#include <algorithm>
+
+#include "app/SoundManager.h"
+#include "app/ports/LobbyPort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/icon/CommonUnitIcon.h"
+#include "ui/popup/PopupGroup.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::PopupReward)
+COMPONENT(vyr::PopupRewardGood)
+
+namespace vyr {
+
+static LanguageKey TitleOf(PopupRewardType type) {
+    switch (type) {
+        case PopupRewardType::Attendance: return LanguageKey::DailyReward;
+        case PopupRewardType::NormalBuy: return LanguageKey::BuyComplete;
+        default: return LanguageKey::Reward;
+    }
+}
+
+void PopupReward::InitDetail() {
+    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
+    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
+}
+
+void PopupReward::Show(PopupGroup& group, Values values) {
+    auto& popup = static_cast<PopupReward&>(group.GetOrMake(TypeOf<PopupReward>()));
+    popup._next.push_back(std::move(values));
+    if (!popup.IsShow()) popup.ShowNext(group);
+}
+
+void PopupReward::ShowNext(PopupGroup& group) {
+    if (_next.empty()) return;
+    group.Open(
+        *this,
+        [values = _next.front()](PopupBase& popup) { static_cast<PopupReward&>(popup).SetDetail(values); },
+        nullptr, true);
+    _next.pop_front();
+}
+
+void PopupReward::SetDetail(const Values& values) { _values = values; }
+
+void PopupReward::ShowDetail() {
+    titleLabel->SetText(LanguageManager::GetText(TitleOf(_values.type)));
+    int count = 0;
+    for (const RewardGoodShowData& good : _values.gains.Goods) {
+        const std::vector<int>& bonus = _values.bonusIndexes;
+        Good(count).Set(good, std::count(bonus.begin(), bonus.end(), count) > 0);
+        count++;
+    }
+    for (const auto& [unitId, exp] : _values.gains.UnitExp) Good(count++).SetUnitExp(unitId, exp);
+    for (int i = 0; i < int(_goods.size()); i++) _goods[i]->SetActive(i < count);
+    grid->Reposition();
+    scrollView->ResetPosition();
+    StartRoutine(CoShowGoods());
+}
+
+PopupRewardGood& PopupReward::Good(int index) {
+    if (index == int(_goods.size())) _goods.push_back(MakeInstance(goodPattern.Get(), grid->GetObject()));
+    return *_goods[index];
+}
+
+// One after the other, but never so slowly that somebody has to wait for the last.
+Routine PopupReward::CoShowGoods() {
+    constexpr float Gap = 0.08f, Longest = 0.8f, Growth = 0.2f;
+    std::vector<Object*> shown = grid->Shown();
+    float gap = std::min(Gap, Longest / float(std::max<size_t>(shown.size(), 1)));
+    for (size_t i = 0; i < shown.size(); i++) {
+        shown[i]->SetLocalScale({0, 0, 1});
+        TweenScale(shown[i], {1, 1, 1}, Growth).Delay(gap * float(i)).Ease(EaseType::easeOutBack).RealTime();
+    }
+    co_await RealSeconds(Growth);
+    SoundManager::PlaySfxSound(ExceptionSfxType::UiRewardCollect02);
+}
+
+void PopupReward::AfterCloseDetail() {
+    std::function<void()> closed = std::exchange(_values.closed, nullptr);
+    UpdateLobby();
+    ShowNext(*GetObject()->GetComponentInParents<PopupGroup>());
+    if (closed) closed();
+}
+
+// What was gained flies into the bar above, where that can be seen.
+void PopupReward::UpdateLobby() const {
+    LobbyPort* lobby = LobbyPort::GetInstance();
+    if (!lobby) return;
+    int32_t gold = 0, ruby = 0, exp = 0;
+    for (const RewardGoodShowData& good : _values.gains.Goods) {
+        const RewardGoodFixed& reward = good.Reward;
+        PropertyType property =
+            reward.Type == GoodType::Property ? PropertyType(reward.TypeValue) : PropertyType::None;
+        if (property == PropertyType::Gold) gold += reward.Count;
+        if (property >= PropertyType::RubyFree && property <= PropertyType::RubyCommon) ruby += reward.Count;
+        bool isExp =
+            reward.Type == GoodType::PlayerValue && reward.TypeValue == int32_t(PlayerValueType::AddExp);
+        if (isExp) exp += reward.Count;
+    }
+    bool isSeen = !PopupManager::IsShowPopup() && lobby->IsPropertyShown();
+    if (isSeen && (gold > 0 || ruby > 0 || exp > 0)) {
+        lobby->ShowGetProperty(gold, ruby, exp);
+    } else {
+        lobby->UpdatePlayerProperty();
+    }
+}
+
+// --- one good
+
+void PopupRewardGood::OnWake() {
+    constexpr float Scale = 0.9f;
+    itemIcon->Init(1, Scale, nullptr, true);
+    unitIcon->Init(1, Scale, true);
+    bonusLabel->SetText(LanguageManager::GetText(LanguageKey::Bonus));
+}
+
+void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
+    itemIcon->On();
+    unitIcon->Off();
+    itemIcon->Set(good.Reward);
+    nameLabel->SetText(GameTexts::GetGoodName(good.Reward));
+    bonusSprite->SetActive(isBonus);
+    mailSprite->SetActive(good.IsMail);
+}
+
+void PopupRewardGood::SetUnitExp(uint64_t unitId, int32_t exp) {
+    itemIcon->Off();
+    unitIcon->On();
+    const std::shared_ptr<UnitInstance>* unit = MyPlayer() ? MyPlayer()->UnitList.Find(unitId) : nullptr;
+    unitIcon->Set(unit ? *unit : nullptr);
+    nameLabel->SetText("EXP +" + std::to_string(exp));
+    bonusSprite->Off();
+    mailSprite->Off();
+}
+
+}  // namespace vyr

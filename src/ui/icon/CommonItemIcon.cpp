@@ -1,0 +1,232 @@
+#include "ui/icon/CommonItemIcon.h"
+
+#include "app/ResourceManager.h"
+#include "client/rules/RewardDisplay.h"
+#include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/CharmInfo.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/EquipmentInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/PlayerTitleItemInfo.h"
+#include "data/tables/RandomSkillInfo.h"
+#include "data/tables/SkillInfo.h"
+#include "data/tables/StackItemInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/figure/Portraits.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::CommonItemIcon)
+COMPONENT(vyr::CommonItemIconSkill)
+
+namespace vyr {
+
+// The first that the group can learn.
+static const SkillInfo* FindSkillOfGroup(int32_t unitGroupId, int32_t rarity) {
+    const auto* byRarity = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
+    const auto* skillIds = byRarity ? byRarity->Find(static_cast<uint8_t>(rarity)) : nullptr;
+    return skillIds && !skillIds->empty() ? InfoManager::SkillInfos().Find(*skillIds->begin()) : nullptr;
+}
+
+void CommonItemIcon::Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag) {
+    InitIcon(depth, scale, isDrag);
+    SetClickAction(std::move(clickAction));
+}
+
+void CommonItemIcon::ClickSelf() {
+    if (_clickAction && _clickAction()) return;
+    if (Type != GoodType::None) FrontUiManager::ShowItemDetailPopup(*this);
+}
+
+// ---- Which good, and how much of it ----
+
+void CommonItemIcon::Set(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count) {
+    Type = type;
+    TypeValue1 = typeValue1;
+    TypeValue2 = typeValue2;
+    Count = count;
+    _unifiedPercentage = 0;
+    originalCountLabel->Off();
+    ShowGood();
+    bool isMoney =
+        type == GoodType::Property || type == GoodType::VyrTvProperty || type == GoodType::PlayerValue;
+    SetCountText(count > 0 ? FormatText(isMoney ? "{0:n0}" : "x{0:n0}", count) : "");
+}
+
+void CommonItemIcon::Set(const RewardGoodFixed& reward) {
+    Set(reward.Type, reward.TypeValue, reward.TypeValue2, reward.Count);
+}
+
+void CommonItemIcon::Set(const RewardGoodFixed& reward, int32_t originalCount) {
+    Set(reward);
+    SetOriginalCount(originalCount);
+}
+
+void CommonItemIcon::Set(const RewardGood& reward) {
+    Set(reward.Type, reward.TypeValue, reward.TypeValue2, reward.Count.Max);
+    if (reward.Count.Min != reward.Count.Max)
+        SetCountText(FormatText("{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
+}
+
+void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(text); }
+
+// What it would be without the bonus, small above it.
+void CommonItemIcon::SetOriginalCount(int32_t count) {
+    originalCountLabel->SetActive(count > 0 && count != Count);
+    originalCountLabel->SetText(FormatText("{0:n0}", count));
+}
+
+// ---- Its picture ----
+
+void CommonItemIcon::ShowGood() {
+    for (Object* part :
+         {unitObj.Get(), coachObj.Get(), skillObj->GetObject(), clanPropertyObj.Get(), tierObj.Get(),
+          pieceSprite->GetObject(), frameSprite->GetObject(), itemSprite->GetObject()})
+        part->Off();
+    bgSprite->SetName("item_thumbnail");
+    itemTexture->On();
+    itemTexture->SetTexture(nullptr);
+    itemTexture->SetSize(150, 150);
+
+    bool isPiece = false;
+    switch (Type) {
+        case GoodType::UnitPiece: isPiece = true; [[fallthrough]];
+        case GoodType::Unit:
+        case GoodType::UnitOrPiece: ShowUnit(InfoManager::UnitInfos().Find(TypeValue1)); break;
+        case GoodType::CoachPiece: isPiece = true; [[fallthrough]];
+        case GoodType::Coach:
+        case GoodType::CoachOrPiece: ShowCoach(InfoManager::CoachInfos().Find(TypeValue1)); break;
+        case GoodType::EquipmentPiece: isPiece = true; [[fallthrough]];
+        case GoodType::Equipment: ShowEquipment(TypeValue1); break;
+        case GoodType::SkillPiece:
+            isPiece = true;
+            ShowSkill(InfoManager::SkillInfos().Find(TypeValue1));
+            break;
+        case GoodType::StackItem:
+            if (const StackItemInfo* item = InfoManager::StackItemInfos().Find(TypeValue1))
+                ResourceManager::SetStackItemIconTexture(*itemTexture, item->IconId);
+            break;
+        case GoodType::Charm:
+            if (const CharmInfo* charm = InfoManager::CharmInfos().Find(TypeValue1))
+                ResourceManager::SetCharmIconTexture(*itemTexture, charm->ImgId);
+            break;
+        case GoodType::Emoticon: ResourceManager::SetEmoticonTexture(*itemTexture, TypeValue1); break;
+        case GoodType::PlayerTitleItem:
+            if (const PlayerTitleItemInfo* item = InfoManager::PlayerTitleItemInfos().Find(TypeValue1)) {
+                if (item->Type == PlayerTitleItemInfo::ItemType::ChatBox)
+                    ResourceManager::SetPlayerTitleChatboxTexture(*itemTexture, item->ImgId);
+                else
+                    ResourceManager::SetPlayerTitleOutlineTexture(*itemTexture, item->ImgId);
+            }
+            break;
+        case GoodType::MyRoomObject:
+            if (const MyRoomObjectInfo* object = InfoManager::MyRoomObjectInfos().Find(TypeValue1))
+                ResourceManager::SetMyRoomObjectIconTexture(*itemTexture, object->ImgId);
+            break;
+        case GoodType::ClanProperty:
+            clanPropertyObj->On();
+            clanPropertySprite->SetName(RewardDisplay::GetGoodImgName(Type, TypeValue1, TypeValue2));
+            break;
+        case GoodType::RandomSkillPiece_T1:
+        case GoodType::RandomSkillPiece_T2:
+        case GoodType::RandomSkillPiece_T3:
+        case GoodType::RandomSkillPiece_T4: ShowSprite("randomskillpiece_" + EnumName(Type)); break;
+        case GoodType::UnitFanCoin: ShowSprite("teamfancoin2"); break;
+        case GoodType::GachaCoupon:
+        case GoodType::GachaInstant: ShowSprite("gachaticket"); break;
+        default: ShowSprite(RewardDisplay::GetGoodImgName(Type, TypeValue1, TypeValue2)); break;
+    }
+    pieceSprite->SetActive(isPiece);
+}
+
+void CommonItemIcon::ShowSprite(std::string name) {
+    itemTexture->Off();
+    itemSprite->On();
+    itemSprite->SetSize(150, 150);
+    itemSprite->SetName(!name.empty() ? std::move(name) : "reward_img_" + EnumName(Type));
+}
+
+void CommonItemIcon::ShowUnit(const UnitInfo* unit) {
+    if (!unit) return ShowSprite("RandomUnit");
+    itemTexture->SetSize(Width, Width);
+    itemTexture->SetTexture(Portraits::OfUnit(*unit));
+    frameSprite->On();
+    frameSprite->SetName("tier_frame_1");
+    unitObj->On();
+    unitPositionSprite->SetName("position_" + EnumName(unit->Position));
+    unitAttributeSprite->SetName("attribute_" + ToLower(EnumName(unit->Attribute)));
+}
+
+void CommonItemIcon::ShowCoach(const CoachInfo* coach) {
+    if (!coach) return ShowSprite("RandomUnit");
+    itemTexture->SetSize(Width, Width);
+    itemTexture->SetTexture(Portraits::OfCoach(*coach));
+    frameSprite->On();
+    frameSprite->SetName("tier_frame_1");
+    coachObj->On();
+    coachLabel->SetText(LanguageManager::GetText(LanguageKey::Coach));
+}
+
+// An entry that stands for all gear of a tier names the tier in place of a piece.
+void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
+    const EquipmentInfo* equipment = InfoManager::EquipmentInfos().Find(classIdOrTier);
+    int32_t tier = equipment ? equipment->Tier : classIdOrTier;
+    if (equipment)
+        ResourceManager::SetEquipmentIconTexture(*itemTexture, equipment->IconId);
+    else
+        ShowSprite("reward_img_EquipmentPiece");
+    bgSprite->SetName("kit/well");
+    frameSprite->On();
+    frameSprite->SetName(FormatText("tier_frame_{0}", tier));
+    tierObj->On();
+    tierLabel->SetText(std::to_string(tier));
+}
+
+void CommonItemIcon::ShowSkill(const SkillInfo* skill) {
+    if (!skill) return ShowSprite("reward_img_SkillPiece");
+    itemTexture->SetSize(Width * 0.75f, Width);
+    ResourceManager::SetSkillIconTexture(*itemTexture, skill->IconId, TypeValue2);
+    frameSprite->On();
+    frameSprite->SetName(FormatText("skill_thumb_frame_{0}", skill->Rarity));
+    skillObj->On();
+    skillObj->typeSprite->SetName("icon_" + ToLower(EnumName(skill->Type)));
+    skillObj->nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, skill->ClassId));
+}
+
+// ---- Special forms ----
+
+void CommonItemIcon::SetUnifiedGood(const RewardType& reward, bool setClickAction, double unifiedPercentage) {
+    Set(reward.type, reward.typeValue, reward.typeValue2, 0);
+    if (reward.type == GoodType::SkillPiece) ShowSkill(FindSkillOfGroup(reward.typeValue2, reward.typeValue));
+    _unifiedPercentage = unifiedPercentage;
+    SetTouchable(setClickAction);
+}
+
+void CommonItemIcon::SetBettingReward(bool isOpen) {
+    Set(GoodType::None, 0, 0, 0);
+    ShowSprite(isOpen ? "bettingreward_open" : "bettingreward");
+    itemSprite->SetSize(180, 180);
+}
+
+void CommonItemIcon::SetGachaPieceGold(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count) {
+    Set(type, typeValue1, typeValue2, count);
+    bgSprite->SetName("kit/well");
+    frameSprite->On();
+    frameSprite->SetName("tex_gachaitemframe_" + EnumName(UnitType(typeValue1)));
+    ShowSprite(FormatText("piece_gold_{0}_{1}", type, UnitType(typeValue1)));
+    itemSprite->SetSize(120, 142);
+}
+
+void CommonItemIcon::SetDropUp(bool isShown) { dropUpSprite->SetActive(isShown); }
+void CommonItemIcon::SetDummyWidgetDimensions(float width, float height) {
+    dummyWidget->SetSize(width, height);
+}
+
+}  // namespace vyr

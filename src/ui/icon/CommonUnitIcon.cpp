@@ -1,0 +1,141 @@
+#include "ui/icon/CommonUnitIcon.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
+#include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/figure/Portraits.h"
+
+COMPONENT(vyr::CommonUnitIcon)
+
+namespace vyr {
+
+void CommonUnitIcon::Init(int depth, float scale, bool isDrag) {
+    InitIcon(depth, scale, isDrag);
+    SetTouchable(_clickAction != nullptr);
+}
+
+void CommonUnitIcon::SetClickAction(std::function<void(CommonUnitIcon&)> action) {
+    _clickAction = std::move(action);
+    SetTouchable(_clickAction != nullptr);
+}
+
+void CommonUnitIcon::ClickSelf() {
+    if (_clickAction) _clickAction(*this);
+}
+
+// ---- Whom it shows ----
+
+void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
+    Unit = std::move(unit);
+    Info = Unit ? Unit->Info : nullptr;
+    ShowEmpty(!Info);
+    if (!Info) return;
+    unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId));
+    ShowInfo(Unit->Level(), Unit->Rank(), Unit->Tier(), Unit->GetOverall());
+    RefreshPieceCount();
+}
+
+void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckSchoolId,
+                         BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
+    Set(std::move(unit));
+    if (!Info) return;
+    SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), deckSchoolId));
+    SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, deckSchoolId));
+}
+
+void CommonUnitIcon::Set(const UnitInfo* info, int32_t totalExp, int32_t rank, int32_t tier) {
+    Unit = nullptr;
+    Info = info;
+    ShowEmpty(!Info);
+    if (!Info) return;
+    unitTexture->SetTexture(Portraits::OfUnit(*Info));
+    int32_t level = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->GetLevel(totalExp);
+    ShowInfo(level, rank, tier, UnitInstance::GetOverall(Info->ClassId, level, rank, tier, 0));
+    healthProgressObj->Off();
+    RefreshPieceCount();
+}
+
+void CommonUnitIcon::ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t overall) {
+    frameSprite->SetName(FormatText("tier_frame_{0}", tier));
+    positionSprite->SetName("position_" + EnumName(Info->Position));
+    attributeSprite->SetName("attribute_" + ToLower(EnumName(Info->Attribute)));
+    levelLabel->SetText(std::to_string(level));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, Info->ClassId));
+    overallLabel->SetText(
+        FormatText("{0} [b]{1:n0}[/b]", LanguageManager::GetText(LanguageKey::Overall), overall));
+    SetRank(rank);
+}
+
+void CommonUnitIcon::ShowEmpty(bool isEmpty) {
+    emptySprite->SetActive(isEmpty);
+    for (Object* part : {bgSprite->GetObject(), unitTexture->GetObject(), frameSprite->GetObject(),
+                         leftTopObj.Get(), rightTopObj.Get(), leftBottomObj.Get(), rankGridObj.Get()})
+        part->SetActive(!isEmpty);
+    if (!isEmpty) return;
+    nameLabel->SetText("");
+    overallLabel->SetText("");
+    for (Object* part :
+         {rightBottomObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
+        part->Off();
+}
+
+// ---- Its state ----
+
+void CommonUnitIcon::SetRank(int32_t rank) { ShowStars(rankSprites, rank); }
+
+void CommonUnitIcon::SetCondition(int32_t condition) {
+    rightBottomObj->On();
+    conditionSprite->SetName(FormatText("Icon_Condition_{0}", condition));
+}
+
+void CommonUnitIcon::SetHealth(int32_t health) {
+    pieceProgressObj->Off();
+    healthProgressObj->On();
+    ShowHealth(*healthProgressBar, health);
+}
+
+void CommonUnitIcon::SetHave(bool isOwned) {
+    SetGrey(!isOwned);
+    notHaveObj->SetActive(!isOwned);
+    notHaveLabel->SetText(LanguageManager::GetText(LanguageKey::NotHave));
+    rankGridObj->SetActive(isOwned);
+}
+
+void CommonUnitIcon::SetNew(bool isNew) { newSprite->SetActive(isNew); }
+void CommonUnitIcon::SetLock(bool isLocked) { lockSprite->SetActive(isLocked); }
+void CommonUnitIcon::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
+
+void CommonUnitIcon::SetSelect(bool isSelected) {
+    selectSprite->SetActive(isSelected);
+    selectCheckSprite->SetActive(isSelected);
+}
+
+void CommonUnitIcon::SetShowPieceProgressObj(bool isShown) { pieceProgressObj->SetActive(isShown && Info); }
+
+void CommonUnitIcon::RefreshPieceCount() {
+    if (!Info) return;
+    std::shared_ptr<const UnitInstance> unit = Unit;
+    if (!unit && MyPlayer()) unit = MyPlayer()->GetUnitByClassId(Info->ClassId);
+    int32_t rank = unit ? std::max<int32_t>(unit->Rank(), 1) : 1, pieces = unit ? unit->Piece : 0;
+    bool isHighest = rank >= ConstantInfo::Unit.MaxRank;
+    ShowPieces(*pieceProgressBar, *pieceCountLabel, pieces,
+               isHighest ? 0
+                         : UnitInstance::GetUnitPieceForRankUp(RewardInstanceType::Unit, Info->Type,
+                                                               static_cast<uint8_t>(rank)));
+}
+
+}  // namespace vyr

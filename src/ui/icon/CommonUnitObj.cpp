@@ -1,0 +1,75 @@
+#include "ui/icon/CommonUnitObj.h"
+
+#include "app/ResourceManager.h"
+#include "client/rules/BattleForm.h"
+#include "core/client/QzWidgetExtension.h"
+#include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/world/Material.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/icon/CommonIcon.h"
+
+COMPONENT(vyr::CommonUnitObj)
+
+namespace vyr {
+
+void CommonUnitObj::Init(int depth, std::function<void()> clickAction) {
+    QzWidgetExtension::SetDepth(*widget, depth);
+    unitAnimator->Init(std::move(clickAction));
+}
+
+void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId,
+                        BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
+    Unit = std::move(unit);
+    bool isThere = Unit && Unit->Info;
+    infoObj->SetActive(isThere);
+    if (!isThere) return unitAnimator->Clear();
+
+    const UnitInfo& info = *Unit->Info;
+    int32_t school = schoolClassId > 0 ? schoolClassId : info.School;
+    unitAnimator->SetUnit(info.ClassId, school, Unit->ModelId);
+    if (const SchoolInfo* row = InfoManager::SchoolInfos().Find(info.School))
+        ResourceManager::SetSchoolIconTexture(*schoolTexture, row->ImgId);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, info.ClassId));
+    typeSprite1->SetName("position_" + EnumName(info.Position));
+    typeSprite2->SetName("attribute_" + ToLower(EnumName(info.Attribute)));
+    SetLevelNum(Unit->Level());
+    expProgressBar->SetValue(InfoManager::ExpTableInfos()
+                                 .At(ConstantInfo::Unit.ExpTableId)
+                                 ->GetCurrentExpProgress(Unit->TotalExp));
+
+    SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), schoolClassId));
+    int32_t health = BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId);
+    CommonIcon::ShowHealth(*healthProgressBar, health);
+    unitAnimator->UnitAnimator()->SetHealth(float(health), true);
+}
+
+void CommonUnitObj::SetNameWidth(int width) { nameLabel->SetWidth(float(width)); }
+void CommonUnitObj::SetLevelNum(int32_t level) { levelLabel->SetText(std::to_string(level)); }
+void CommonUnitObj::SetCondition(int32_t condition) {
+    conditionSprite->SetName(FormatText("Icon_Condition_{0}", condition));
+}
+void CommonUnitObj::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
+
+void CommonUnitObj::SetOutLine(Color color, int size) {
+    if (!unitAnimator->UnitAnimator()) return;
+    Material& material = unitAnimator->UnitAnimator()->Material();
+    material.SetColor("_OutLineColor", color);
+    material.SetFloat("_OutLineSize", float(size));
+}
+
+void CommonUnitObj::ClearOutLine() { SetOutLine({0, 0, 0, 0}, 0); }
+
+}  // namespace vyr

@@ -1,0 +1,104 @@
+#include <filesystem>
+#include <fstream>
+
+#include "Interface.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "engine/world/Timeline.h"
+#include "tables/LoadTables.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/timeline/UiQuestMoveSceneEffect.h"
+#include "ui/timeline/UiTimelineDirector.h"
+
+using namespace vyr;
+
+namespace {
+
+// Assets with two timelines: of a second, and of two.
+std::string MakeAssets() {
+    std::string folder = testing::TempDir() + "timelines";
+    std::filesystem::create_directories(folder + "/lengths");
+    std::ofstream(folder + "/lengths/timelines.txt") << "LobbyStore = 1\n"
+                                                        "    Title: position 0 0 0 0, 1 10 0 0\n"
+                                                        "LobbyStore2 = 2\n"
+                                                        "    Title: position 0 0 0 0, 2 10 0 0\n"
+                                                        "TournamentWin = 1\n"
+                                                        "    Cup: position 0 0 0 0, 1 0 5 0\n";
+    return folder;
+}
+
+struct UiTimelineTest : InterfaceTest {
+    LoadTables tables{{}, {{"uitimeline", R"(
+        <UiTimeline SceneType="LobbyStore"><Track TrackName="Title" ObjectPlace="Store/title"/></UiTimeline>
+        <UiTimeline SceneType="LobbyStore" CustomId="2" EndTime="0.5">
+            <Track TrackName="Title" ObjectPlace="Store/title"/>
+        </UiTimeline>
+        <UiTimeline SceneType="LobbyGame"/>
+        <CustomTimeline CustomType="TournamentWin"><Track TrackName="Cup" ObjectPlace="cup"/></CustomTimeline>
+    )"}}};
+    Object* store = Object::Create("Store");
+    Object* title = Object::Create("title", store);
+    int ended = 0;
+
+    UiTimelineTest() : InterfaceTest({.Assets = MakeAssets()}) {}
+    bool Play(int customId, bool isForceLock = false) {
+        return UiTimelineDirector::Play(
+            SceneType::LobbyStore, customId, [this] { ended++; }, isForceLock);
+    }
+};
+
+TEST_F(UiTimelineTest, LocksTheScreenUpToItsEnd) {
+    int started = 0;
+    UiTimelineDirector::Started().Add([&] { started++; });
+    ASSERT_TRUE(Play(0));
+    engine.Frames(50);
+    EXPECT_TRUE(UiTimelineDirector::IsPlaying());
+    EXPECT_TRUE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(ended, 0);
+    engine.Frames(20);
+    EXPECT_FALSE(UiTimelineDirector::IsPlaying());
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(started, 1);
+    EXPECT_FLOAT_EQ(title->LocalPosition().x, 10);
+}
+
+TEST_F(UiTimelineTest, TheTableMayFreeTheScreenEarlier) {
+    ASSERT_TRUE(Play(2));
+    engine.Frames(40);
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_TRUE(UiTimelineDirector::IsPlaying());
+    ASSERT_TRUE(Play(2, true));  // the one before ends at once
+    EXPECT_EQ(ended, 1);
+    engine.Frames(40);
+    EXPECT_TRUE(FrontUiManager::IsScreenLocked());
+
+    UiTimelineDirector::FinishCheck(true);
+    engine.Frames(1);
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(ended, 1);
+    EXPECT_FLOAT_EQ(title->LocalPosition().x, 10);
+}
+
+TEST_F(UiTimelineTest, WithoutATimelineNothingHappens) {
+    EXPECT_FALSE(Play(7));
+    EXPECT_FALSE(UiTimelineDirector::Play(SceneType::LobbyGame, 0, [this] { ended++; }));
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::PassMission, store),
+              nullptr);
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(UiTimelineTest, PartsOfAScreenHaveTheirOwn) {
+    Object* cup = Object::Create("cup", store);
+    Timeline* timeline =
+        UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::TournamentWin, store);
+    ASSERT_TRUE(timeline);
+    engine.Frames(10);
+    EXPECT_FALSE(timeline->IsPlaying());
+    timeline->Play();
+    engine.Frames(70);
+    EXPECT_FLOAT_EQ(cup->LocalPosition().y, 5);
+}
+
+}  // namespace
