@@ -25,7 +25,10 @@
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
 #include "match/play/LeagueMatch.h"
+#include "match/result/BattleResultManager.h"
 #include "match/rules/Simulation.h"
 #include "net/BufferPool.h"
 #include "server/LocalServer.h"
@@ -97,6 +100,8 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::LeagueMatch::DefineScenes();
     vyr::StartManager::DefineScene();
     vyr::LobbyManager::DefineScene();
+    vyr::BattleManager::DefineScenes();
+    vyr::BattleResultManager::DefineScenes();
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
     if (!game.GoTo.empty()) {
@@ -165,6 +170,7 @@ int main(int count, char** values) {
         game.Data = TakeValue(arguments, "--data");
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
+        vyr::BattleEntry matches;  // for as long as the program runs
         auto options = engine::ProgramOptions::Parse(arguments);
         game.IsGame = options.Scene.empty();
         bool isEmpty = options.Seed || !game.GoTo.empty();

@@ -89,7 +89,8 @@ void BattleKickOff::NextStep() { _progress->NextStep(); }
 // ---- Who meets whom ----
 
 void BattleKickOff::ShowVersus() {
-    _versus = BattleLoadingType::MakeFor(BattleEntry::Now().BattleType, _manager->battleLoadingPanel->GetObject());
+    _versus =
+        BattleLoadingType::MakeFor(BattleEntry::Now().BattleType, _manager->battleLoadingPanel->GetObject());
     _versus->Init({.Anchor = _manager->rootPanel->GetObject(),
                    .ShowComplete = Bound(this, &BattleKickOff::LoadingShowComplete),
                    .HideComplete = Bound(this, &BattleKickOff::LoadingHideComplete),

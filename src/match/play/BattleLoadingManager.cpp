@@ -20,8 +20,8 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/world/Camera.h"
 #include "match/play/BattleEntry.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::BattleLoadingManager)

@@ -8,7 +8,6 @@
 #include "engine/draw/Color.h"
 
 namespace engine {
-class Camera;
 class Label;
 class Panel;
 class Picture;
@@ -17,6 +16,8 @@ class Sprite;
 
 namespace vyr {
 using namespace engine;
+
+class InterfaceCamera;
 
 class BattleLoadingManager : public Component {
   public:
@@ -29,7 +30,7 @@ class BattleLoadingManager : public Component {
     void StartBattleLoading();
     Routine CoBattleLoadingCheck();
 
-    Child<Camera> NAMED(uiCamera);
+    Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
     Child<Sprite> NAMED(bgSprite, Inside(rootPanel));
     Children<Sprite> NAMED(flowBgSprites, 2, Inside(rootPanel));

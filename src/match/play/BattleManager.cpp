@@ -56,6 +56,7 @@
 #include "match/play/BattleStars.h"
 #include "net/packets/PvpPackets.h"
 #include "story/TutoBattleManager.h"
+#include "ui/InterfaceCamera.h"
 
 COMPONENT(vyr::BattleManager)
 
@@ -63,7 +64,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float interfaceSize = 540, interfaceDepth = 5;
+constexpr float interfaceDepth = 5;
 
 // Whom the player meets in a match against a stored squad.
 struct StoredOpponent {
@@ -109,8 +110,6 @@ void BattleManager::DestroySelf() {
     GetObject()->Destroy();
 }
 
-void BattleManager::ClickOptionBtn() { options->ShowBattleOptionPopup(); }
-
 // ---- Set-up ----
 
 void BattleManager::InitDetail() {
@@ -142,8 +141,7 @@ void BattleManager::InitForObjects() {
     for (Panel* panel :
          std::initializer_list<Panel*>{rootPanel, battleLoadingPanel, popupPanel1, popupPanel2})
         panel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::UI));
-    uiCamera->IsOrthographic = true;
-    uiCamera->Size = interfaceSize;
+    uiCamera->Background.reset();
     uiCamera->Depth = interfaceDepth;
     uiCamera->Layers = LayerBit(CameraLayer::UI) | LayerBit(CameraLayer::BattleAfterUi);
 

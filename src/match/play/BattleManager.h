@@ -10,7 +10,6 @@
 #include "match/play/BattleBase.h"
 
 namespace engine {
-class Camera;
 class Panel;
 }  // namespace engine
 
@@ -43,8 +42,9 @@ class BattleSkillTurns;
 class BattleStageAutoRepeat;
 class BattleStars;
 class BattleUnitChangeBoard;
-class CourtFloor;
 class BattleMapInfo;
+class CourtFloor;
+class InterfaceCamera;
 class StageInfo;
 enum class UIEffect : int32_t;
 
@@ -62,7 +62,7 @@ class BattleManager : public BattleBase, public BattlePort {
 
     // ---- What lies over it ----
 
-    Child<Camera> NAMED(uiCamera);
+    Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
     Child<BattleHudManager> NAMED(hudManager, Inside(rootPanel));
     Child<BattleScoreBoard> NAMED(scoreBoard, Inside(rootPanel));
@@ -153,7 +153,6 @@ class BattleManager : public BattleBase, public BattlePort {
 
     void Clear() override;
     void DestroySelf() override;
-    void ClickOptionBtn() override;
 
     void OnWake() override;
     void OnDestroy() override;

@@ -60,11 +60,11 @@ void BattleOptions::OnDestroy() { GameManager::SetTimeScale(1); }
 
 void BattleOptions::SetLock(ButtonType button, bool isLocked) {
     size_t index = static_cast<size_t>(button);
-    TouchBox* buttons[] = {_speedButton, _cameraButton, _optionButton};
+    TouchBox* buttons[] = {speedButton, cameraButton, optionButton};
     _isLocked[index] = isLocked;
     if (auto* ground = buttons[index]->GetComponent<UiElement>())
         ground->SetAlpha(isLocked ? lockedAlpha : 1);
-    _lockSprites[static_cast<int>(index)].SetActive(isLocked);
+    lockSprites[static_cast<int>(index)].SetActive(isLocked);
 }
 
 bool BattleOptions::IsFree(ButtonType button) const {
@@ -72,7 +72,7 @@ bool BattleOptions::IsFree(ButtonType button) const {
     return !IsLocked(button);
 }
 
-void BattleOptions::SetChatShown(bool isShown) { _chatButton->SetActive(isShown); }
+void BattleOptions::SetChatShown(bool isShown) { chatButton->SetActive(isShown); }
 
 void BattleOptions::ClickSpeedChangeBtn() {
     if (!IsFree(ButtonType::Speed)) return;
@@ -97,7 +97,7 @@ void BattleOptions::ClickChatBtn() {
 
 void BattleOptions::SetFastMode(bool isFastMode) {
     _manager->IsFastMode = isFastMode;
-    _speedSign->SetName(isFastMode ? "Button_PlaySpeed2" : "Button_PlaySpeed1");
+    speedSign->SetName(isFastMode ? "Button_PlaySpeed2" : "Button_PlaySpeed1");
     RefreshTimeScale();
 }
 
@@ -118,7 +118,7 @@ void BattleOptions::RefreshTimeScale() {
 
 void BattleOptions::SetBattleCamera(int32_t cameraIndex) {
     _cameraIndex = cameraIndex;
-    _cameraSign->SetName("Button_Cam" + std::to_string(cameraIndex + 1));
+    cameraSign->SetName("Button_Cam" + std::to_string(cameraIndex + 1));
     _manager->battleCamera->SetBattleCamera(MakePresets().at(static_cast<size_t>(cameraIndex)));
 }
 
