@@ -63,6 +63,7 @@ class ClientHost {
     virtual void ChangeLobbyScene(SceneType scene, ISceneArg arg) {}  // in place of all that are open
     // On top of the open one; back runs when it closes again.
     virtual void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {}
+    virtual bool IsDailyCheckGacha(uint32_t scheduleId) const { return false; }  // it was looked at today
     virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
 
     // ---- the program ----

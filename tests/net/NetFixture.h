@@ -49,9 +49,12 @@ class TestHost : public NetHost {
     void NoteDisconnect() override {
         Calls.push_back("disconnected");
         IsLoggedIn = false;
+        if (WhenDisconnected) WhenDisconnected();
     }
     void Reconnect(ResultCode latestError, bool wasAsking) override {
         Calls.push_back("reconnect " + EnumName(latestError) + (wasAsking ? ", somebody asked" : ""));
+        LostConnections++;
+        if (WhenLost) WhenLost(latestError, wasAsking);
     }
 
     uint32_t Player = 7;
@@ -63,6 +66,9 @@ class TestHost : public NetHost {
     bool IsReachable = true;
     SceneType Scene = SceneType::Lobby;
     bool IsLoggedIn = true;
+    int LostConnections = 0;
+    std::function<void()> WhenDisconnected;
+    std::function<void(ResultCode latestError, bool wasAsking)> WhenLost;
 };
 
 class NetWorld {

@@ -20,7 +20,6 @@ class TournamentInfo;
 class StageOrder {
   public:
     using Clears = StageClears::Clears;
-    using DifficultyGroups = std::vector<ActEventInfo::DifficultyGroup>;
 
     // The next one; 0 after the last.
     static int32_t GetNextStage(int32_t stageClassId, bool checkDifficulty = true);

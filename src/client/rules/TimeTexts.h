@@ -13,8 +13,6 @@ using namespace engine;
 
 class TimeTexts {
   public:
-    static void SetStrInit();  // after the texts were loaded
-
     static std::string GetTimeString(TimeSpan time);           // "02:10:05", with days in front
     static std::string GetTimeStringFormatOne(TimeSpan time);  // the largest unit only; empty below a second
     // The same for what is left, in one of two styles (0 and 1).

@@ -1,0 +1,199 @@
+#include "client/rules/StoreRules.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/rules/OnAirTimes.h"
+#include "client/rules/RewardDisplay.h"
+#include "client/rules/TimeTexts.h"
+#include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/BuildInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PackageInfo.h"
+#include "data/tables/StoreInfo.h"
+#include "engine/widgets/Label.h"
+
+namespace vyr {
+
+namespace {
+
+bool IsRunning(const StoreEventScheduleInstance& schedule) {
+    return TimeTexts::IsInTime(InfoManager::Now(), schedule.StartDate, schedule.EndDate);
+}
+
+// The server has drawn what this row of the store gives today.
+const StoreRandomGoodsInstance* FindDrawn(const StoreInfo& store) {
+    const auto* goods = MyPlayer()->StoreRandomGoods->RandomGoodList.Find(store.ClassId);
+    return goods ? goods->get() : nullptr;
+}
+
+// What a random good is once it was drawn.
+GoodType DrawnType(const RewardGoodFixed& good) {
+    constexpr int32_t equipment = 21, equipmentPiece = 22;
+    switch (good.Type) {
+        case GoodType::RandomSkillPiece_T1:
+        case GoodType::RandomSkillPiece_T2:
+        case GoodType::RandomSkillPiece_T3:
+        case GoodType::RandomSkillPiece_T4: return GoodType::SkillPiece;
+        case GoodType::RandomEquipment:
+            if (good.TypeValue == equipment) return GoodType::Equipment;
+            return good.TypeValue == equipmentPiece ? GoodType::EquipmentPiece : good.Type;
+        case GoodType::RandomUnit: return GoodType::Unit;
+        case GoodType::RandomUnitPiece: return GoodType::UnitPiece;
+        case GoodType::RandomUnitOrPiece: return GoodType::UnitOrPiece;
+        default: return good.Type;
+    }
+}
+
+bool IsRuby(const RewardGoodFixed& good) {
+    return good.Type == GoodType::Property &&
+           good.TypeValue >= static_cast<int32_t>(PropertyType::RubyFree) &&
+           good.TypeValue <= static_cast<int32_t>(PropertyType::RubyCommon);
+}
+
+}  // namespace
+
+// ---- stores ----
+
+ModeStoreType StoreRules::GetStoreType(StoreTabType tab) {
+    auto isBetween = [=](StoreTabType first, StoreTabType last) { return first <= tab && tab <= last; };
+    if (tab == StoreTabType::TournamentSkill) return ModeStoreType::None;
+    if (isBetween(StoreTabType::BettingGoldUse, StoreTabType::BettingGoldUse_3)) return ModeStoreType::OnAir;
+    if (isBetween(StoreTabType::PvPUnit, StoreTabType::PvPProfile)) return ModeStoreType::PvP;
+    if (tab == StoreTabType::GachaMileageUnit) return ModeStoreType::GachaMileage;
+    if (isBetween(StoreTabType::EventUnit, StoreTabType::EventEquipment)) return ModeStoreType::Event;
+    if (isBetween(StoreTabType::TournamentUnit, StoreTabType::TournamentProfile))
+        return ModeStoreType::Tournament;
+    if (isBetween(StoreTabType::RealPvPUnit, StoreTabType::RealPvPProfile)) return ModeStoreType::RealPvP;
+    if (isBetween(StoreTabType::FanPackage, StoreTabType::FanProfile)) return ModeStoreType::Fan;
+    if (isBetween(StoreTabType::ClanUnit, StoreTabType::ClanItemProfile)) return ModeStoreType::Clan;
+    if (isBetween(StoreTabType::MyRoomPackage, StoreTabType::MyRoomItem)) return ModeStoreType::MyRoom;
+    return ModeStoreType::None;
+}
+
+bool StoreRules::IsOpenStore(ModeStoreType type) {
+    auto isOpen = [](OpenContentType content) { return MyPlayer()->IsOpenedContent(content); };
+    switch (type) {
+        case ModeStoreType::PvP: return isOpen(OpenContentType::Pvp);
+        case ModeStoreType::Tournament: return isOpen(OpenContentType::Tournament);
+        case ModeStoreType::Daily: return isOpen(OpenContentType::DailyMatch);
+        case ModeStoreType::Event: return isOpen(OpenContentType::SpecialMission);
+        case ModeStoreType::OnAir: return isOpen(OpenContentType::VyrTv);
+        case ModeStoreType::RealPvP: return isOpen(OpenContentType::RealPvp);
+        case ModeStoreType::MyRoom:
+            return MyPlayer()->ContentOpen && MyPlayer()->ContentOpen->IsOpenContent(SystemContent::MyRoom);
+        default: return true;
+    }
+}
+
+std::vector<const StoreInfo*> StoreRules::GetStoreInfoList(StoreTabType tab, int32_t actEventId) {
+    int32_t highestTier = 0;
+    for (const auto& [id, unit] : MyPlayer()->UnitList)
+        highestTier = std::max<int32_t>(highestTier, unit->Tier());
+    uint32_t season = OnAirTimes::GetCurrentSeasonId(OnAirTimes::CurrentOnAirInfo(), InfoManager::Now());
+
+    std::vector<const StoreInfo*> stores;
+    for (const auto& [classId, store] : InfoManager::StoreInfos()) {
+        if (highestTier >= store->LimitTier && store->GroupId <= 0 &&
+            IsAddStore(*store, tab, actEventId, season))
+            stores.push_back(store);
+    }
+    for (const auto& [classId, goods] : MyPlayer()->StoreRandomGoods->RandomGoodList) {
+        const StoreInfo* store = InfoManager::StoreInfos().Find(classId);
+        if (store && store->GroupId != 0 && IsAddStore(*store, tab, actEventId, season))
+            stores.push_back(store);
+    }
+    return stores;
+}
+
+bool StoreRules::IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t actEventId,
+                            uint32_t onAirSeasonId) {
+    if (store.TabType != tab) return false;
+    if (actEventId > 0) {
+        const ActEventInfo* event = InfoManager::ActEventInfo().Find(actEventId);
+        if (!event || !event->StoreGoods.Contains(store.ClassId)) return false;
+    }
+    return static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
+}
+
+RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal) {
+    if (store.Rewards.empty()) return {};
+    RewardGoodFixed good = store.Rewards[0];
+    if (IsRuby(good)) {
+        good.Count = 0;
+        for (const RewardGoodFixed& one : store.Rewards) good.Count += one.Count;
+    }
+    if (const StoreRandomGoodsInstance* drawn = FindDrawn(store))
+        good = {DrawnType(good), drawn->TypeValue1, drawn->TypeValue2, good.Count};
+    bool isOpen = good.Type == GoodType::CoachOrPiece || good.Type == GoodType::UnitOrPiece;
+    if (!getFinal || !isOpen) return good;
+    return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
+}
+
+std::string StoreRules::GetPriceString(double price) {
+    bool isJapan = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
+    return (isJapan ? "¥" : "₩") + FormatText("{0:n0}", Truncate(price + 0.5));
+}
+
+// ---- events that bring more for the same price ----
+
+std::shared_ptr<StoreEventScheduleInstance> StoreRules::GetStoreEventSchedule(const StoreInfo& store) {
+    for (const auto& [id, schedule] : MyPlayer()->StoreEventScheduleList) {
+        if (IsRunning(*schedule) && schedule->IsUseStoreEvent(store)) return schedule;
+    }
+    return nullptr;
+}
+
+RewardGoodFixed StoreRules::GetStoreEventFinalReward(const RewardGoodFixed& reward, uint32_t storeEventId) {
+    RewardGoodFixed good = reward;
+    const auto* schedule = MyPlayer()->StoreEventScheduleList.Find(storeEventId);
+    if (schedule && IsRunning(**schedule)) good.Count = (*schedule)->GetCountByUsingStoreEvent(reward);
+    return good;
+}
+
+Routine StoreRules::CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel) {
+    while (MyPlayer()) {
+        const auto* schedule = MyPlayer()->StoreEventScheduleList.Find(scheduleId);
+        if (!schedule || !remainTimeLabel) co_return;
+        TimeSpan left = (*schedule)->EndDate - InfoManager::Now();
+        if (left.TotalSeconds() < 1) co_return;
+        remainTimeLabel->SetText(LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
+                                                          TimeTexts::GetRemainTimeString(left, 1)));
+        co_await Seconds(1);
+    }
+}
+
+// ---- packages ----
+
+bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
+    const auto* package = MyPlayer()->PackageList.Find(schedule.PackageId);
+    if (!package) return true;
+    (*package)->RefreshBuyCount(schedule.ResetType, InfoManager::Now(), schedule.BuyVer,
+                                MyPlayer()->ActEventScheduleList.Values());
+    return schedule.MaxBuyCount == 0 || (*package)->BuyCount < schedule.MaxBuyCount;
+}
+
+bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule) {
+    DateTime now = InfoManager::Now();
+    if (MyPlayer()->Level() < schedule.PlayerLevel || now > schedule.EndDate) return false;
+    if (now < schedule.StartDate.AddDays(-schedule.PreviewDay)) return false;
+    return schedule.ResetType != ResetType::None || IsCanBuyPackage(schedule);
+}
+
+bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId) {
+    const PackageInfo* package = InfoManager::PackageInfos().Find(schedule.PackageClassId);
+    return package && package->GroupId == groupId && IsShowAblePackageSchedule(schedule);
+}
+
+bool StoreRules::IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now) {
+    return !popup.IsBoughtAlready() && now < popup.ExpireDate;
+}
+
+}  // namespace vyr
