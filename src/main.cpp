@@ -7,6 +7,7 @@
 #include "app/Account.h"
 #include "app/FirebaseManager.h"
 #include "app/GameShell.h"
+#include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
@@ -47,12 +48,13 @@ static void LoadTables() {
 
 // With tables and an account of its own.
 static void MakeTester(vyr::AccountStore& accounts) {
-    LoadTables();
+    vyr::LoadGameTables();
     vyr::AccountStore::NewAccount tester =
         vyr::MakeTestAccount(accounts, engine::Clock::UtcNow().ToLocalTime());
     vyr::Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
     vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode,
                                     static_cast<int32_t>(vyr::LanguageManager::LanguageCode::Eng));
+    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
 }
 
 // --match
@@ -67,6 +69,7 @@ struct GameOptions {
     std::string Data;    // the player's folder
     std::string Link;    // with which the game was opened
     std::string GoTo;    // a screen of the lobby
+    std::string Popup;   // on it
 };
 
 // The player's own folder, or an empty one for runs that must not depend on what was before.
@@ -105,7 +108,9 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
     if (!game.GoTo.empty()) {
-        engine::Engine::Get<vyr::GoTo>().Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
+        vyr::GoTo& goTo = engine::Engine::Get<vyr::GoTo>();
+        goTo.Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
+        if (!game.Popup.empty()) goTo.SetPopup(engine::ParseEnum<vyr::PopupType>(game.Popup));
         if (vyr::Account::Stored().Id == 0) MakeTester(server->Accounts());
     }
     return "Start";
@@ -116,6 +121,7 @@ static const std::string help =
     "  --data FOLDER          keep the player's data there\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
+    "  --popup NAME           open this popup there\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -170,6 +176,7 @@ int main(int count, char** values) {
         game.Data = TakeValue(arguments, "--data");
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
+        game.Popup = TakeValue(arguments, "--popup");
         vyr::BattleEntry matches;  // for as long as the program runs
         auto options = engine::ProgramOptions::Parse(arguments);
         game.IsGame = options.Scene.empty();

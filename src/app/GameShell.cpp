@@ -3,6 +3,7 @@
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
 #include "app/GameSession.h"
+#include "app/LocalNotifications.h"
 #include "app/PrefFile.h"
 #include "app/Reconnection.h"
 #include "app/ResourceManager.h"
@@ -13,6 +14,9 @@
 #include "app/ports/BattlePort.h"
 #include "app/ports/CourtPorts.h"
 #include "app/ports/LobbyPort.h"
+#include "app/settings/PopupContactUs.h"
+#include "app/settings/PopupLobbyHomeSetting.h"
+#include "app/settings/PopupNickNameChange.h"
 #include "client/ClientConsts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerFetches.h"
@@ -43,6 +47,7 @@
 #include "net/OnceWebRequestManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiQuestMoveSceneEffect.h"
 
 namespace vyr {
@@ -106,6 +111,13 @@ static void SetEnvironment() {
     InfoManager::SetEnvironment(environment);
 }
 
+// For those who open them by their type.
+static void ProvidePopups() {
+    PopupManager::Provide<PopupLobbyHomeSetting>();
+    PopupManager::Provide<PopupNickNameChange>();
+    PopupManager::Provide<PopupContactUs>();
+}
+
 // Screens ask for their texts while they are built.
 static void InitLanguage() {
     int32_t code = PlayerPrefs::GetLocalInt(PlayerPrefKey::LanguageCode, 0);
@@ -138,6 +150,7 @@ void GameShell::Start(LocalServerPort server) {
     InitRecords();
     SetEnvironment();
     ConnectTables();
+    ProvidePopups();
 
     GameShell& shell = Engine::Get<GameShell>();
     shell._server = std::move(server);
@@ -147,6 +160,7 @@ void GameShell::Start(LocalServerPort server) {
     AddPlayerFetches(shell._network->Once);
     TakePlayerPushes(shell._network->Game);
     Engine::Get<Input>().BackgroundChanged.Add([](bool isBehind) {
+        isBehind ? LocalNotifications::Plan() : LocalNotifications::Cancel();
         if (NetworkManager* net = NetworkManager::GetInstance()) net->OnApplicationPause(isBehind);
     });
 

@@ -25,14 +25,6 @@ std::span<const uint8_t> AsBytes(std::string_view text) {
     return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
 }
 
-std::string InstalledVersion() {
-    try {
-        return ReadTextFile(VersionFile()).value_or("");
-    } catch (const Error&) {
-        return "";
-    }
-}
-
 bool IsFetched(const PatchFile& file) {
     std::error_code error;
     if (fs::file_size(ArchiveOf(file), error) != static_cast<uintmax_t>(file.Size) || error) return false;
@@ -58,7 +50,14 @@ struct PatchList {
 PatchManager::PatchManager() = default;
 PatchManager::~PatchManager() = default;
 
-bool PatchManager::HasPatch() { return !InstalledVersion().empty(); }
+std::string PatchManager::InstalledVersion() {
+    try {
+        return ReadTextFile(VersionFile()).value_or("");
+    } catch (const Error&) {
+        return "";
+    }
+}
+
 void PatchManager::DropPatch() {
     std::error_code error;
     fs::remove(VersionFile(), error);

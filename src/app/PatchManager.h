@@ -36,7 +36,7 @@ class PatchManager : public Service {
     int64_t LoadedBytes() const { return _loadedBytes; }
     int64_t AllBytes() const { return _allBytes; }
 
-    static bool HasPatch();   // a whole one
+    static std::string InstalledVersion();  // empty: there is no whole patch
     static void DropPatch();  // it is damaged: the next start fetches it again
 
     void OnTouches() override;

@@ -5,6 +5,7 @@
 #include "engine/input/TouchBox.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 
@@ -17,10 +18,12 @@ void GoTo::OnTouches() {
     LobbyManager* lobby = LobbyManager::GetInstance();
     LobbyScene* screen = lobby ? lobby->GetCurrentLobbyScene() : nullptr;
     if (!screen || !screen->IsTimelineEnd()) return;
-    if (screen->Type() == *_scene)
+    if (screen->Type() == *_scene) {
         _hasArrived = true;
-    else if (!std::exchange(_isOnWay, true))
+        if (_popup) PopupManager::Show(*_popup);
+    } else if (!std::exchange(_isOnWay, true)) {
         lobby->AddLobbyScene(*_scene);
+    }
 }
 
 }  // namespace vyr

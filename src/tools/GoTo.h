@@ -1,9 +1,11 @@
 // Brings the game from its title to a screen by itself, for looking at pictures:
 //
 //   ./play --headless --go LobbyStore --screenshot store.png
+//   ./play --headless --go LobbyHome --popup LobbyHomeSetting --screenshot settings.png
 #pragma once
 #include <optional>
 
+#include "data/enums/PopupType.h"
 #include "data/enums/SceneType.h"
 #include "engine/Engine.h"
 
@@ -13,11 +15,13 @@ using namespace engine;
 class GoTo : public Service {
   public:
     void Set(SceneType scene) { _scene = scene; }
+    void SetPopup(PopupType popup) { _popup = popup; }  // one that opens without values
     bool HasArrived() const { return _hasArrived; }
     void OnTouches() override;
 
   private:
     std::optional<SceneType> _scene;
+    std::optional<PopupType> _popup;
     bool _isOnWay = false, _hasArrived = false;
 };
 

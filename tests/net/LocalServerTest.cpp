@@ -41,6 +41,81 @@ using namespace vyr;
 
 constexpr int32_t FirstStage = 110101;
 
+TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
+    Login login = MakeAccount("Mina"), other = MakeAccount("Jun");
+    std::unique_ptr<ServerGuest> guest = LogIn(login), rival = LogIn(other);
+    RequestAccountSetSocialLink link;
+    link.PlayerId = login.Id;
+    link.IdKey = login.Key;
+    link.Platform = LoginPlatformType::Google;
+    link.SocialId = "google:mina";
+    EXPECT_EQ(guest->Ask(link).Code, ResultCode::Success);
+    link.PlayerId = other.Id;
+    link.IdKey = other.Key;
+    EXPECT_EQ(rival->Ask(link).Code, ResultCode::AccountAlreadyLink);
+
+    RequestAccountGetPlayerIdBySocialLink find;
+    find.Platform = LoginPlatformType::Google;
+    find.SocialId = "google:mina";
+    std::unique_ptr<ServerGuest> device = Visit();
+    auto found = device->Get<ResponseAccountGetPlayerIdBySocialLink>(find);
+    EXPECT_EQ(found->PlayerId, login.Id);
+    Start();  // all of it is kept
+    EXPECT_TRUE(LogIn({found->PlayerId, found->IdKey.Get()})->IsConnected());
+    EXPECT_NE(answer->Player, nullptr);
+    EXPECT_TRUE(server->Accounts().IsKeyOf(login.Id, login.Key));
+
+    RequestAccountRemoveSocialLink unlink;
+    unlink.Platform = LoginPlatformType::Google;
+    unlink.SocialId = "google:mina";
+    guest = LogIn(login);
+    EXPECT_EQ(guest->Ask(unlink).Code, ResultCode::Success);
+    EXPECT_EQ(guest->Get<ResponseAccountGetPlayerIdBySocialLink>(find)->PlayerId, 0u);
+}
+
+TEST_F(LocalServerTest, ACodeBringsAnAccountToAnotherDeviceOnce) {
+    Login login = MakeAccount("Mina");
+    std::string code =
+        LogIn(login)->Get<ResponseAccountMakePlayerCode>(RequestAccountMakePlayerCode())->AccountCode.Get();
+    std::unique_ptr<ServerGuest> device = Visit();
+    auto take = [&](const char* name, const std::string& text) {
+        RequestAccountGetPlayerIdByCode order;
+        order.Name = name;
+        order.AccountCode = text;
+        return device->Ask(order);
+    };
+    EXPECT_EQ(take("Mina", "AAAABBBBCCCC").Code, ResultCode::AccountWrongCode);
+    EXPECT_EQ(take("Jun", code).Code, ResultCode::AccountWrongName);
+    ResponsePacket taken = take("Mina", code);
+    EXPECT_EQ(taken.Code, ResultCode::Success);
+    EXPECT_EQ(dynamic_cast<ResponseAccountGetPlayerIdByCode&>(*taken.Data).PlayerId, login.Id);
+    EXPECT_EQ(take("Mina", code).Code, ResultCode::AccountWrongCode);
+    EXPECT_FALSE(server->Accounts().IsKeyOf(login.Id, login.Key));
+}
+
+TEST_F(LocalServerTest, NamesAreChangedForAPriceAndAccountsDeletedForGood) {
+    Login login = MakeAccount("Mina");
+    MakeAccount("Jun");
+    std::unique_ptr<ServerGuest> guest = LogIn(login);
+    auto rename = [&](const char* name, int8_t count) {
+        RequestPlayerNameChange order;
+        order.ChangeName = name;
+        order.CurrentChangeCount = count;
+        return guest->Ask(order).Code;
+    };
+    EXPECT_EQ(rename("Jun", 0), ResultCode::DuplicateNickname);
+    EXPECT_EQ(rename("M", 0), ResultCode::PlayerNameBad);
+    int8_t count = 0;
+    for (const char* name : {"Mina2", "Mina3", "Mina4"})
+        EXPECT_EQ(rename(name, count++), ResultCode::Success);
+    const PropertyInstance& purse = *server->Accounts().Get(login.Id, now)->Player->Property;
+    EXPECT_LT(purse.GetProperty(PropertyType::RubyFree), 1000);  // only the first ones are free
+
+    EXPECT_EQ(guest->Ask(RequestAccountDelete()).Code, ResultCode::Success);
+    EXPECT_EQ(Visit()->Ask(LoginOrder(login)).Code, ResultCode::AccountDeleted);
+    EXPECT_TRUE(server->Accounts().Create("Mina4"));
+}
+
 TEST_F(LocalServerTest, LoadsAPlayerWhoCanPlay) {
     Login login = MakeAccount("Mina");
     std::unique_ptr<ServerGuest> guest = LogIn(login);

@@ -2,9 +2,8 @@
 
 #include "app/Account.h"
 #include "app/GameManager.h"
-#include "app/GameSession.h"
+#include "app/GameTables.h"
 #include "app/PatchManager.h"
-#include "app/ResourceManager.h"
 #include "app/SignManager.h"
 #include "app/start/PopupCreateAccount.h"
 #include "app/start/PopupLoginPlatform.h"
@@ -12,13 +11,10 @@
 #include "app/start/StartSignIn.h"
 #include "app/start/StartTeam.h"
 #include "client/scenes/SceneArgs.h"
-#include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
-#include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/NoticeInstance.h"
 #include "data/tables/BuildInfo.h"
-#include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
 #include "engine/Bound.h"
@@ -32,7 +28,6 @@
 #include "net/ServerChecks.h"
 #include "net/packets/ServerPackets.h"
 #include "ui/InterfaceCamera.h"
-#include "ui/LocalizeAtlasManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -48,22 +43,6 @@ NetworkManager& Net() { return *NetworkManager::GetInstance(); }
 
 void ShowRestart(LanguageKey text) {
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), GameManager::RestartGame, 2);
-}
-
-void LoadAllTables() {
-    auto load = [](UseResourceType source) {
-        InfoManager::GlobalInfo().SetUseResourceType(source);
-        InfoManager::Init(InfoManager::InitType::Normal);
-    };
-    if (!PatchManager::HasPatch()) return load(UseResourceType::Client);
-    try {
-        load(UseResourceType::Patch);
-    } catch (const Error& error) {
-        // A damaged patch is fetched anew at the next start; until then the program's own tables serve.
-        Log::Warning(std::string("the patched tables can't be used: ") + error.what());
-        PatchManager::DropPatch();
-        load(UseResourceType::Client);
-    }
 }
 
 }  // namespace
@@ -91,6 +70,7 @@ void StartManager::ClickLanguage() {
 
 void StartManager::ShowState(LanguageKey text, float progress) {
     stateLabel->SetText(LanguageManager::GetText(text, static_cast<int32_t>(progress * 100)));
+    progressBar->On();
     progressBar->SetValue(progress);
 }
 
@@ -142,6 +122,8 @@ void StartManager::ChoosePlayer() {
         ShowState(LanguageKey::StartTouch, 0);
         return startButton->On();
     }
+    stateLabel->SetText("");
+    progressBar->Off();
     signIn->Show(Bound(this, [this](LoginPlatformType platform) {
         if (platform == LoginPlatformType::None) return CreateAccount({});
         auto signedIn = [this, platform](const std::string& socialId) {
@@ -215,9 +197,7 @@ void StartManager::GetTitleImages() {
 
 void StartManager::LoadTables() {
     ShowState(LanguageKey::StartLoading, 0.5f);
-    LoadAllTables();
-    LanguageManager::UpdateExternalLanguage();
-    LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
+    LoadGameTables();
     Login();
 }
 

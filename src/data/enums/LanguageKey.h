@@ -453,6 +453,6 @@ ENUM(
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
-    StartEntrance, StartLogin, StartNameLength)
+    StartEntrance, StartLogin, StartNameLength, SettingLogOut)
 
 }  // namespace vyr

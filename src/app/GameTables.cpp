@@ -1,0 +1,48 @@
+#include "app/GameTables.h"
+
+#include "app/PatchManager.h"
+#include "app/ResourceManager.h"
+#include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/GlobalInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "ui/LocalizeAtlasManager.h"
+
+namespace vyr {
+namespace {
+
+// Stands among the tables, and goes with them.
+struct LoadedVersion {
+    std::string Version;  // of the patch; empty: the program's own
+};
+
+void Load(UseResourceType source) {
+    InfoManager::GlobalInfo().SetUseResourceType(source);
+    InfoManager::Init(InfoManager::InitType::Normal);
+}
+
+void LoadPatched() {
+    try {
+        Load(UseResourceType::Patch);
+    } catch (const Error& error) {
+        // The next start fetches them anew; until then the program's own tables serve.
+        Log::Warning(std::string("the patched tables can't be used: ") + error.what());
+        PatchManager::DropPatch();
+        Load(UseResourceType::Client);
+    }
+}
+
+}  // namespace
+
+void LoadGameTables() {
+    std::string version = PatchManager::InstalledVersion();
+    const LoadedVersion* loaded = InfoManager::Find<LoadedVersion>();
+    if (!loaded || loaded->Version != version) {
+        version.empty() ? Load(UseResourceType::Client) : LoadPatched();
+        InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
+    }
+    LanguageManager::UpdateExternalLanguage();
+    LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
+}
+
+}  // namespace vyr

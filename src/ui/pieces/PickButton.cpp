@@ -1,0 +1,42 @@
+#include "ui/pieces/PickButton.h"
+
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/Styles.h"
+
+COMPONENT(vyr::PickButton)
+
+namespace vyr {
+
+void PickButton::OnWake() { _touches->Clicked.Add(this, &PickButton::ClickSelf); }
+
+void PickButton::Init(int index, std::function<void(int)> clicked) {
+    _index = index;
+    _clicked = std::move(clicked);
+}
+
+void PickButton::ClickSelf() {
+    if (_clicked) _clicked(_index);
+}
+
+void PickButton::Set(std::string_view caption, const std::string& picture) {
+    captionLabel->SetText(caption);
+    captionLabel->SetActive(!caption.empty());
+    pictureSprite->SetName(picture);
+    pictureSprite->SetActive(!picture.empty());
+    LayOutAgain(*GetObject());
+}
+
+void PickButton::SetSelected(bool isSelected) {
+    _isSelected = isSelected;
+    std::optional<Style> style = FindStyle(isSelected ? _style + " chosen" : _style);
+    if (!style) return;
+    if (Sprite* ground = GetComponent<Sprite>()) ground->SetName(style->Ground);
+    Dress(*captionLabel, *style);
+}
+
+void PickButton::SetUsable(bool isUsable) { _touches->SetEnabled(isUsable); }
+
+}  // namespace vyr

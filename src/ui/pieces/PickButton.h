@@ -1,0 +1,52 @@
+// A button with a picture, a caption and an index: one of those that stand in a row, grid or list to choose
+// from.
+//
+//   struct LobbyStoreTab : PickButton { Child<Sprite> NAMED(lockSprite); };
+//
+//   tab.Init(i, [this](int index) { Show(index); });
+//   tab.Set(LanguageManager::GetText(LanguageKey::Package), "icon_package");
+//   tab.SetSelected(i == _current);
+//
+// The layout says its style; chosen, it looks as that style's "chosen".
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class PickButton : public Component {
+  public:
+    void Init(int index, std::function<void(int)> clicked);
+    int Index() const { return _index; }
+
+    void Set(std::string_view caption, const std::string& picture = {});  // either may be empty
+    void SetSelected(bool isSelected);
+    bool IsSelected() const { return _isSelected; }
+    void SetUsable(bool isUsable);  // otherwise it is grey and takes no touches
+
+    Child<Sprite> NAMED(pictureSprite);
+    Child<Label> NAMED(captionLabel);
+
+    void OnWake() override;
+
+  protected:
+    virtual void ClickSelf();
+
+  private:
+    Beside<TouchBox> NAMED(_touches);
+    std::string _style = Authored("style", "button");
+    std::function<void(int)> _clicked;
+    int _index = 0;
+    bool _isSelected = false;
+};
+
+}  // namespace vyr

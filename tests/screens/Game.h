@@ -1,0 +1,45 @@
+// The whole game without a window, with the local server in the same process and an empty data folder.
+//
+//   class StoreTest : public GameTest {};
+//   TEST_F(StoreTest, …) {
+//       GoToLobby();                                   // as a tester who has come far
+//       LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStore);
+//       Until([] { return IsCurrent(SceneType::LobbyStore); });
+//       Tap("LobbyStore/…");
+//   }
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/GameManager.h"
+#include "engine/Engine.h"
+#include "engine/input/Finger.h"
+#include "server/LocalServer.h"
+
+namespace vyr {
+
+class GameTest : public testing::Test {
+  protected:
+    GameTest();
+    ~GameTest() override;
+
+    // Frame by frame, while the server answers. A failure when it takes too long.
+    void Until(const std::function<bool()>& isSo);
+    void Frames(int count);
+
+    void StartProgram();  // anew, with the same folder: what is not stored is gone
+    void EndProgram();
+    void GoToTitle();
+    void GoToLobby();
+
+    static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
+    static bool IsShown(std::string_view path);
+    static std::string TextOf(std::string_view path);
+
+    std::filesystem::path folder;
+    std::unique_ptr<Engine> engine;
+    std::shared_ptr<LocalServer> server;
+};
+
+}  // namespace vyr

@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "Interface.h"
+#include "core/common/Log.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/pieces/Badge.h"
+#include "ui/pieces/RowList.h"
+#include "ui/pieces/TabRow.h"
+
+namespace vyr {
+
+using testing::ElementsAre;
+
+struct PieceRow : Component {
+    Child<Label> NAMED(nameLabel);
+};
+
+struct PiecesTest : InterfaceTest {
+    Object* screen = Object::Create("screen");
+    PiecesTest() { Log::Clear(); }
+    ~PiecesTest() { EXPECT_EQ(Log::Count(LogLevel::Error), 0u); }
+
+    template <class T>
+    T* Make(const char* name) {
+        return Object::Create(name, screen)->AddComponent<T>();
+    }
+};
+
+TEST_F(PiecesTest, OneTabOfARowIsChosen) {
+    TabRow* tabs = Make<TabRow>("tabs");
+    std::vector<int> chosen;
+    tabs->Chosen.Add([&](int index) { chosen.push_back(index); });
+    tabs->SetTabs({"Players", "Coaches", "Collection"});
+    tabs->Select(0);
+    Tap("tabs/tabPattern2");
+    Tap("tabs/tabPattern2");  // it is that one already
+    EXPECT_THAT(chosen, ElementsAre(2));
+    EXPECT_EQ(tabs->Selected(), 2);
+    EXPECT_NE((*tabs)[2].GetComponent<Sprite>()->Name(), (*tabs)[0].GetComponent<Sprite>()->Name());
+
+    (*tabs)[1].SetUsable(false);
+    EXPECT_THROW(Tap("tabs/tabPattern1"), std::exception);
+    tabs->SetTabs({"Players", "Coaches"});
+    EXPECT_EQ(tabs->Selected(), 1);
+    Rect first = AreaIn(*(*tabs)[0].GetObject(), screen), second = AreaIn(*(*tabs)[1].GetObject(), screen);
+    EXPECT_GE(second.x, first.Right());
+}
+
+// The caption stands in the middle, with and without a picture before it.
+TEST_F(PiecesTest, ButtonsCloseUpWithoutTheirPicture) {
+    PickButton* button = Make<PickButton>("button");
+    auto middle = [&] {
+        Rect all = AreaIn(*button->captionLabel->GetObject(), button->GetObject());
+        if (button->pictureSprite->IsActive())
+            all = Unite(all, AreaIn(*button->pictureSprite->GetObject(), button->GetObject()));
+        return all.x + all.width / 2;
+    };
+    button->Set("Filter");
+    EXPECT_NEAR(middle(), 0, 0.5f);
+    button->Set("Filter", "kit/icon star/F4CE");
+    EXPECT_NEAR(middle(), 0, 0.5f);
+    EXPECT_GT(button->captionLabel->GetObject()->LocalPosition().x, 10);
+}
+
+TEST_F(PiecesTest, BadgesStandOverTheCorner) {
+    PickButton* button = Make<PickButton>("button");
+    Badge& badge = Badge::On(*button->GetObject());
+    EXPECT_EQ(&badge, &Badge::On(*button->GetObject()));
+    badge.ShowCount(0);
+    EXPECT_FALSE(badge.IsActive());
+    badge.ShowCount(250);
+    EXPECT_TRUE(badge.IsActive());
+    EXPECT_EQ(badge.textLabel->GetText(), "99+");
+    Rect corner = AreaIn(*badge.GetObject(), button->GetObject()),
+         area = button->GetComponent<Widget>()->Area();
+    EXPECT_TRUE(corner.Contains(area.Right() - 1, area.Top() - 1));
+}
+
+TEST_F(PiecesTest, ListsSayWhenTheyAreEmpty) {
+    RowList* list = Make<RowList>("list");
+    std::vector<std::string> names(50, "row");
+    list->dragPanel->Init<PieceRow>(
+        nullptr, [&](int index, PieceRow& row) { row.nameLabel->SetText(names[size_t(index)]); });
+    list->emptyLabel->SetText("Nobody is here");
+    list->SetCount(50, true);
+    EXPECT_FALSE(list->emptyLabel->IsActive());
+    const Object& row = *list->dragPanel->GetAll<PieceRow>()[0]->GetObject();
+    EXPECT_FALSE(Intersect(AreaIn(row, list->GetObject()), list->GetComponent<Widget>()->Area()).IsEmpty());
+    list->SetCount(0, true);
+    EXPECT_TRUE(list->emptyLabel->IsActive());
+}
+
+}  // namespace vyr
+
+COMPONENT(vyr::PieceRow)

@@ -1,0 +1,111 @@
+#include "Game.h"
+#include "app/Account.h"
+#include "client/ClientPlayerInstance.h"
+#include "engine/Scene.h"
+#include "engine/widgets/TextInput.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+namespace {
+
+class StartTest : public GameTest {
+  protected:
+    static void Write(std::string_view path, std::string_view text) {
+        Scenes::FindObject(path)->GetComponent<TextInput>()->SetValue(text);
+    }
+    void SignInAsGuest(const std::string& name) {
+        GoToTitle();
+        Tap("StartManager/signIn/agreeToggle");
+        Tap("StartManager/signIn/guestButton");
+        Until([] { return IsShown("PopupCreateAccount"); });
+        Frames(200);  // it has opened
+        Write("PopupCreateAccount/nameInput", name);
+        Tap("PopupCreateAccount/okButton");
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+};
+
+TEST_F(StartTest, AGuestSignsInOnceAndIsKnownAfterwards) {
+    SignInAsGuest("Mina");
+    uint32_t id = GameManager::MyPlayerId();
+    EXPECT_EQ(GameManager::MyPlayer()->Name, "Mina");
+
+    StartProgram();
+    GoToTitle();
+    Tap("StartManager/startButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(GameManager::MyPlayerId(), id);
+}
+
+TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {
+    GoToLobby();
+    for (int i = 0; i < 10; i++) {
+        if (i % 2) {
+            LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyFriend);
+            Until([] { return IsCurrent(SceneType::LobbyFriend); });
+        }
+        GameManager::RestartGame();
+        Until([] { return IsShown("StartManager/startButton"); });
+        EXPECT_EQ(GameManager::MyPlayer(), nullptr);
+        EXPECT_EQ(LobbyManager::GetInstance(), nullptr);
+        Tap("StartManager/startButton");
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+}
+
+TEST_F(StartTest, AnAccountThatIsGoneLeavesAWayToStartAnew) {
+    GoToLobby();
+    server->Accounts().Delete(GameManager::MyPlayerId());
+    GameManager::RestartGame();
+    Until([] { return IsShown("StartManager/startButton"); });
+    Tap("StartManager/startButton");
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(200);
+    Tap("PopupMessage/okButton");
+    Until([] { return IsShown("StartManager/signIn"); });
+    EXPECT_EQ(Account::Stored().Id, 0u);
+}
+
+// ---- the lobby's screens ----
+
+TEST_F(StartTest, ScreensLieOnEachOtherAndGoAgain) {
+    GoToLobby();
+    LobbyManager& lobby = *LobbyManager::GetInstance();
+    using Scenes = std::vector<SceneType>;
+    int refreshed = 0;
+
+    lobby.AddLobbyScene(SceneType::LobbyFriend, {}, [&] { refreshed++; });
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    EXPECT_EQ(lobby.OpenScenes(), (Scenes{SceneType::LobbyHome, SceneType::LobbyFriend}));
+    EXPECT_EQ(GameManager::CurrentSceneDepth(), 1);
+
+    lobby.ReplaceLobbyScene(SceneType::LobbyLevelReward);
+    Until([] { return IsCurrent(SceneType::LobbyLevelReward); });
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_EQ(lobby.OpenScenes(), (Scenes{SceneType::LobbyHome, SceneType::LobbyLevelReward}));
+
+    lobby.ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(refreshed, 2);
+    EXPECT_EQ(lobby.OpenScenes(), Scenes{SceneType::LobbyHome});
+    EXPECT_EQ(GameManager::CurrentSceneDepth(), 0);
+}
+
+TEST_F(StartTest, AScreenThatIsOpenAlreadyBecomesTheTopOne) {
+    GoToLobby();
+    LobbyManager& lobby = *LobbyManager::GetInstance();
+    for (SceneType scene : {SceneType::LobbyFriend, SceneType::LobbyLevelReward, SceneType::LobbyFriend}) {
+        lobby.AddLobbyScene(scene);
+        Until([scene] { return IsCurrent(scene); });
+    }
+    EXPECT_EQ(lobby.OpenScenes(), (std::vector{SceneType::LobbyLevelReward, SceneType::LobbyFriend}));
+    lobby.ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyLevelReward); });
+    lobby.ClickBackBtn();  // nothing lies below it any more
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+}  // namespace
+}  // namespace vyr
