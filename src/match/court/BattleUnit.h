@@ -15,6 +15,10 @@
 #include "match/court/BattleUnitMove.h"
 #include "match/rules/VyrBattleUnitInstance.h"
 
+namespace engine {
+class BoxCollider;
+}
+
 namespace vyr {
 
 enum class CameraLayer : int32_t;
@@ -214,6 +218,7 @@ class BattleUnit : public Component {
                            Ref<BattleUnit> thirdBlocker);
 
     Child<CommonEffect> NAMED(_runEffect, StartsOff);  // the dust below its feet
+    Beside<BoxCollider> NAMED(_touchArea);
     Ref<BattleCourt> _manager;
     Ref<vyr::UnitAnimator> _unitAnimator;
     std::unique_ptr<BattleUnitMove> _move;

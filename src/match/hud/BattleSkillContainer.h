@@ -14,10 +14,10 @@ class BattleSkillContainer : public Component {
   public:
     Child<BattleFocusUnitContainer> NAMED(focusUnitContainer);
 
-    void Init(BattleManager& manager, bool isOnlineMode) {}
+    void Init(BattleManager& manager, bool isOnlineMode) { _manager = &manager; }
     // With a time to show the countdown runs; without one the cards only lie there (automatic play).
-    void SetUnitSkills(const SkillTurn& turn) {}
-    void Hide() {}  // ends the choice
+    void SetUnitSkills(const SkillTurn& turn);
+    void Hide() { _turn = {}; }  // ends the choice
     void SkillButtonHideAll() {}
     void SkillButtonShow(int32_t skillClassId) {}
     void AllCardHideCheck() {}  // it goes when no card is left
@@ -28,8 +28,12 @@ class BattleSkillContainer : public Component {
     void SetPause(bool isPause) {}  // of the ring below the unit
 
     bool IsPlaying() const { return false; }  // the countdown runs
-    BattleUnit* Unit() const { return nullptr; }
+    BattleUnit* Unit() const;
     static Color GetTimerGaugeColor(float p) { return {}; }
+
+  private:
+    Ref<BattleManager> _manager;
+    SkillTurn _turn;
 };
 
 }  // namespace vyr

@@ -64,7 +64,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float interfaceDepth = 5;
+constexpr float interfaceDepth = 8;  // over all that shows the court
 
 // Whom the player meets in a match against a stored squad.
 struct StoredOpponent {
@@ -102,11 +102,15 @@ void BattleManager::OnWake() {
     Init();
 }
 
-void BattleManager::OnDestroy() { Close(); }
-void BattleManager::Clear() { Close(); }
+void BattleManager::OnDestroy() { Clear(); }
+
+void BattleManager::Clear() {
+    Match.IsPlaying = false;
+    Close();
+}
 
 void BattleManager::DestroySelf() {
-    Close();
+    Clear();
     GetObject()->Destroy();
 }
 
@@ -153,7 +157,6 @@ void BattleManager::InitForObjects() {
     skillContainer->Init(*this, isOnline);
     alarm->Init();
     battleCamera->Init(BackgroundData, BattleCameraData());
-    battleCamera->SetHudTargetCamera(*uiCamera);
     autoButton->SetLock(BattleAutoButton::LockType::NotOpen);
     hudManager->Init(this, *uiCamera, *battleCamera->mainCamera);
     clearStarChecker->Init(*this);
@@ -172,7 +175,6 @@ void BattleManager::InitForObjects() {
     options->SetSleepMode();
     SetLocks();
     if (_isBattleLogin) Ball()->SetSkipBallMoving(true);
-    battleCamera->SetBloom(BackgroundData);
     options->SetBloom(true);
 }
 

@@ -266,6 +266,9 @@ class BattleManager : public BattleBase, public BattlePort {
     void ResetByNoticeIndex(size_t noticeIndex);
     void ReplayEnd();
 
+    void ShowStat(BattleUnit& unit, float value, const char* icon, Color color);
+    const BattleUnit& DrawOpponent(const BattleUnit& unit);
+
     void SetTeamShadowDir(uint8_t team);
     void ShowUnitHuds();  // of all units, in place of those before
     Routine CoMakeSpectators(const BattleMapInfo* map);
@@ -274,6 +277,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void ShowDeuceAlarm();
     void ShowLastPointAlarm();
     void ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool isKeepPrevAlarm);
+    void UseAssistSkill(BattleUnit& unit, int32_t skillClassId);  // it is no longer armed
     void RefreshFeverPercent();
     void RefreshFeverAlarm();
 

@@ -72,6 +72,12 @@ bool BattleOptions::IsFree(ButtonType button) const {
     return !IsLocked(button);
 }
 
+void BattleOptions::SetShown(bool isShown) {
+    for (TouchBox* button : std::initializer_list<TouchBox*>{speedButton, cameraButton, optionButton})
+        button->SetActive(isShown);
+    for (size_t i = 0; i < _isLocked.size(); i++)
+        lockSprites[static_cast<int>(i)].SetActive(isShown && _isLocked[i]);
+}
 void BattleOptions::SetChatShown(bool isShown) { chatButton->SetActive(isShown); }
 
 void BattleOptions::ClickSpeedChangeBtn() {
