@@ -5,6 +5,7 @@
 #include "client/rules/EquipmentRules.h"
 #include "client/rules/GachaRules.h"
 #include "client/rules/OnAirTimes.h"
+#include "client/rules/PotionPlans.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/rules/RoomRules.h"
 #include "client/rules/ScreenStyles.h"
@@ -22,6 +23,7 @@ class ClientExtention : public ClanRules,
                         public EquipmentRules,
                         public GachaRules,
                         public OnAirTimes,
+                        public PotionPlans,
                         public RewardDisplay,
                         public RoomRules,
                         public ScreenStyles,

@@ -3,7 +3,6 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "data/load/InfoManager.h"
-#include "data/records/DeckInstance.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/OverrideConstInstance.h"
 
@@ -62,13 +61,6 @@ const PlayerInstance::RoomObjects* ClientPlayerInstance::GetInstalledMyRoomObjec
 int32_t ClientPlayerInstance::GetMyRoomObjectLevel(int32_t objectClassId) const {
     const auto* item = MyRoomInventoryList.Find(objectClassId);
     return item ? (*item)->Level : 1;
-}
-
-// ---- records of small subjects ----
-
-void SavedSquads::AddDeckList(std::shared_ptr<DeckInstance> deck) {
-    DeckList.Set(deck->DeckType, deck);
-    PlayerNews::Note(PlayerPart::Decks);
 }
 
 void PlayerTitles::UpdatePlayerTitleItem(std::shared_ptr<PlayerTitleItemInstance> item) {

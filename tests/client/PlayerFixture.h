@@ -50,13 +50,38 @@ class NotingHost : public ClientHost {
     Dict<PlayerPrefKey, std::string> Settings;
 };
 
-class PlayerFixture : public ::testing::Test {
-  protected:
+class PlayerWorld {
+  public:
     // Documents in place of the small world's own: see LoadTables.
-    explicit PlayerFixture(const std::map<std::string, std::string>& documents = {})
-        : tables({"constant", "exptable", "unit", "unitskill", "skill", "coach", "school", "levelstat",
-                  "stackitem", "stage", "act", "quest", "clanbuff", "fancoin", "myroom", "equipment",
-                  "playertitleitem", "playerexpreward"},
+    explicit PlayerWorld(const std::map<std::string, std::string>& documents = {})
+        : tables({"constant",
+                  "exptable",
+                  "unit",
+                  "unitskill",
+                  "skill",
+                  "coach",
+                  "school",
+                  "levelstat",
+                  "stackitem",
+                  "stage",
+                  "act",
+                  "quest",
+                  "clanbuff",
+                  "fancoin",
+                  "myroom",
+                  "equipment",
+                  "playertitleitem",
+                  "playerexpreward",
+                  "statbalance",
+                  "relation",
+                  "schoolcollection",
+                  "stageclearstar",
+                  "skilllevelup",
+                  "skillgoodtarget",
+                  "recipe",
+                  "unitgrowprice",
+                  "piecegold",
+                  "vyrtvunit"},
                  documents) {
         InitRecords();
         InfoManager::SetNow(Now);
@@ -86,6 +111,11 @@ class PlayerFixture : public ::testing::Test {
     LoadTables tables;
     NotingHost host;
     std::unique_ptr<ClientPlayerInstance> player;
+};
+
+class PlayerFixture : public ::testing::Test, public PlayerWorld {
+  protected:
+    using PlayerWorld::PlayerWorld;
 };
 
 }  // namespace vyr

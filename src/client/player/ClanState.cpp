@@ -160,7 +160,7 @@ void ClanState::RefreshPlayerClan(std::function<void(bool)> end, bool isRefreshM
     Ask(
         RequestClanGetMine(),
         [=](const ResponseClanGetMine& answer) {
-            if (isRefreshMember && answer.Clan)
+            if (isRefreshMember && answer.Clan && MyPlayer())
                 MyPlayer()->RefreshPlayerClanMemberList(end, true);
             else
                 end(true);
@@ -189,9 +189,10 @@ void ClanState::RefreshPlayerClanMemberList(std::function<void(bool)> end, bool 
         [=](const WebResponseClanGetMemberList& answer) {
             // A clan has at least one member, unless it is gone.
             if (answer.MemberList.empty()) return fail(static_cast<int32_t>(WebPacketResult::ClanRemoved));
-            ClientPlayerInstance* player = MyPlayer();
-            player->SetClanMemberList(answer.MemberList);
-            if (auto mine = player->GetClanMember(player->Id)) player->SetPlayerClanMemberMine(mine);
+            if (ClientPlayerInstance* player = MyPlayer()) {
+                player->SetClanMemberList(answer.MemberList);
+                if (auto mine = player->GetClanMember(player->Id)) player->SetPlayerClanMemberMine(mine);
+            }
             end(true);
         },
         fail);
@@ -218,7 +219,7 @@ void ClanState::RefreshClanBuffGetMine(BuffType type, Action end, ErrorAction er
     Ask(
         order,
         [=](const ResponseClanBuffGetMine&) {
-            MyPlayer()->NoteClanBuffs(type);
+            if (MyPlayer()) MyPlayer()->NoteClanBuffs(type);
             end();
         },
         [=](ResultCode code) { error ? error(code) : ShowRefusal(code, end); });

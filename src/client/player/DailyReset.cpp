@@ -99,6 +99,7 @@ void DailyReset::RequestDailyReset(std::function<void(DailyResetType)> end) {
         order,
         [waiting = _dailyReset.Running(),
          listener = ListenToConditions()](const ResponsePlayerResetDaily& answer) {
+            if (!MyPlayer()) return waiting->End(DailyResetType::None);
             ResetDay(*MyPlayer(), answer);
             ForgetShownToday();
             DailyResetType type = answer.IsWeekly ? DailyResetType::Week : DailyResetType::Day;

@@ -92,8 +92,10 @@ void EventSchedules::RequestMiniGachaGameGetMine(uint32_t scheduleId, std::funct
     Ask(
         order,
         [=](const ResponseMiniGachaGameGetMine& answer) {
-            MyPlayer()->SetMiniGachaGame(answer.MiniGame);
-            MyPlayer()->_miniGachaGameScheduleId = scheduleId;
+            if (ClientPlayerInstance* player = MyPlayer()) {
+                player->SetMiniGachaGame(answer.MiniGame);
+                player->_miniGachaGameScheduleId = scheduleId;
+            }
             end(true);
         },
         [=](ResultCode code) { ShowRefusal(code, [=] { end(false); }); });
@@ -116,11 +118,12 @@ void EventSchedules::RefreshCheckQuestMissionEvent(std::function<void(bool)> end
     Ask(
         order,
         [=](const ResponseQuestMissionGetMyEvent& answer) {
-            ClientPlayerInstance* player = MyPlayer();
-            player->ClearQuestMissionEventClearList();
-            for (const auto& quest : pages->Take<QuestInstance>())
-                player->AddQuestMissionEventClearList(quest);
-            player->SetPlayerQuestMissionEvent(answer.QuestMissionEvent);
+            if (ClientPlayerInstance* player = MyPlayer()) {
+                player->ClearQuestMissionEventClearList();
+                for (const auto& quest : pages->Take<QuestInstance>())
+                    player->AddQuestMissionEventClearList(quest);
+                player->SetPlayerQuestMissionEvent(answer.QuestMissionEvent);
+            }
             end(true);
         },
         [=](ResultCode code) {

@@ -86,7 +86,7 @@ void StageClears::RefreshActEventClearList(uint32_t scheduleId, std::function<vo
     Ask(
         order,
         [=](const ResponseActEventGetMyInfo&) {
-            TakeClears(MyPlayer()->ActEventStageClearList, scheduleId, *pages);
+            if (MyPlayer()) TakeClears(MyPlayer()->ActEventStageClearList, scheduleId, *pages);
             end(true);
         },
         [=](ResultCode code) {
@@ -104,7 +104,7 @@ void StageClears::RefreshEventClearList(uint32_t scheduleId, std::function<void(
         order,
         [=](const ResponsePlayerLoadInstanceList& lastPage) {
             pages->Add(lastPage);
-            TakeClears(MyPlayer()->EventStageClearList, scheduleId, *pages);
+            if (MyPlayer()) TakeClears(MyPlayer()->EventStageClearList, scheduleId, *pages);
             end(true);
         },
         [=](ResultCode code) {

@@ -1,9 +1,9 @@
 // Equipment: tiers shown as a rarity with stars, what it is made of, and who needs it. Pieces for ranks too.
 #pragma once
 #include <array>
+#include <glm/vec3.hpp>
 #include <vector>
 
-#include "core/common/Vectors.h"
 #include "data/enums/GameEnums.h"
 #include "data/records/RecordNames.h"
 #include "data/tables/RewardGood.h"
@@ -29,12 +29,14 @@ class EquipmentRules {
     static void ShowEquipmentTier(int32_t tier, Sprite& tierSprite, Label& tierLabel, bool changeColor);
     // And sets the name beside it.
     static void ShowEquipmentTier(int32_t tier, Sprite& tierSprite, Label& tierLabel, bool changeColor,
-                                  Label& nameLabel, Vec3 tierSpritePos, float nameDeltaY);
+                                  Label& nameLabel, glm::vec3 tierSpritePos, float nameDeltaY);
     static void SetEquipmentTierStarSprites(int32_t tier, const std::vector<Sprite*>& stars, Grid& grid,
                                             float starScale);
 
     static std::vector<RewardGoodFixed> GetEquipmentRecipeMaterialList(int32_t classId,
                                                                        int32_t schoolClassId);
+    static bool IsCanEquipmentEquip(const UnitInstance& unit);   // something that it needs is there
+    static bool IsCanEquipmentRecipe(const UnitInstance& unit);  // or can be made
     static bool IsEquipmentPieceNeeded(int32_t classId, int32_t schoolClassId);
     static bool IsNeedUnit(const UnitInstance& unit, int32_t classId, int32_t schoolClassId);
     static std::vector<std::shared_ptr<UnitInstance>> GetEquipmentPieceNeedUnitList(int32_t classId,

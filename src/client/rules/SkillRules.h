@@ -35,11 +35,6 @@ class SkillRules {
     // How that skill of a unit is staged: a row of SkillDirectionInfo; 0 for none.
     static int32_t GetSkillDirectionId(const UnitSkillInfo::SkillData* skill);
     static HashSet<int32_t> GetUnfavorableSkillGroupIds(const SkillInfo& info);  // it does badly against them
-
-    static bool IsCanEquipmentEquip(const UnitInstance& unit);
-    static bool IsCanEquipmentRecipe(const UnitInstance& unit);
-    static bool IsCanLevelUp(const UnitInstance& unit);
-    static bool IsSetNewIcon(const UnitInstance& unit);  // it can grow in some way
 };
 
 }  // namespace vyr

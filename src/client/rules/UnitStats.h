@@ -48,6 +48,7 @@ class UnitStats {
     static int32_t GetOverall(const CoachInstance& coach);
 
     static bool IsBaseUnit(const UnitInstance& unit);      // it has not grown at all
+    static bool IsSetNewIcon(const UnitInstance& unit);    // the player's own unit can grow in some way
     static bool IsMaxLevelUnit(const UnitInstance& unit);  // for the player's level
     static void SetMaxUnit(UnitInstance& unit);
     static void SetEquipAll(UnitInstance& unit);

@@ -1,4 +1,4 @@
-#include "client/player/OwnedUnits.h"
+#include "client/units/OwnedUnits.h"
 
 #include "client/PlayerNews.h"
 #include "data/records/CoachInstance.h"

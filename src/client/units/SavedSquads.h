@@ -28,7 +28,7 @@ class SavedSquads {
     Dict<DeckType, std::shared_ptr<DeckInstance>> DeckList{Present};
 
     void AddDeckList(std::shared_ptr<DeckInstance> deck);  // or replaces the one of its type
-    void ClearDeck(DeckType type) { DeckList.Remove(type); }
+    void ClearDeck(DeckType type);
     bool IsExistDeck(DeckType type) const { return DeckList.Contains(type); }
 
     // Makes sure that a complete squad is saved for it. False: the server refused it.
@@ -42,6 +42,9 @@ class SavedSquads {
                                                int32_t coachClassId, const UnitsBySlot& fixedUnits,
                                                bool isFixedUnitGroupCheck, bool isCheckLastUseDeck,
                                                const std::vector<uint64_t>& exceptionUnitIds = {}) const;
+
+  private:
+    std::shared_ptr<DeckInstance> CompleteDeck(const SquadPurpose& purpose) const;
 };
 
 }  // namespace vyr

@@ -1,4 +1,4 @@
-#include "client/player/SchoolCollections.h"
+#include "client/units/SchoolCollections.h"
 
 #include "client/ClientPlayerInstance.h"
 #include "data/load/InfoManager.h"

@@ -1,7 +1,7 @@
 // How far the skills of a unit can rise with the player's gold and pieces, and what is missing when they
 // can't.
 #include "client/ClientPlayerInstance.h"
-#include "client/player/GrowthChecks.h"
+#include "client/units/GrowthChecks.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"

@@ -1,6 +1,4 @@
-// Whether more of a good can be had: made, or found in a stage.
 #include "client/ClientPlayerInstance.h"
-#include "client/rules/EquipmentRules.h"
 #include "client/rules/ItemRoutes.h"
 #include "client/rules/StageOrder.h"
 #include "data/load/InfoManager.h"
@@ -8,11 +6,6 @@
 #include "data/records/StageInstances.h"
 
 namespace vyr {
-
-bool Inventory::IsExistEquipmentRecipe(int32_t classId, int32_t schoolClassId) const {
-    return std::ranges::all_of(EquipmentRules::GetEquipmentRecipeMaterialList(classId, schoolClassId),
-                               [&](const RewardGoodFixed& material) { return IsExistGood(material); });
-}
 
 bool Inventory::IsGetAbleItemFromStage(GoodType type, int32_t typeValue1, int32_t typeValue2) const {
     const ClientPlayerInstance& player = PlayerOf(this);

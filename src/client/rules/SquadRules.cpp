@@ -1,0 +1,266 @@
+#include "client/rules/SquadRules.h"
+
+#include <algorithm>
+
+#include "client/Ask.h"
+#include "client/ClientHost.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StatLimits.h"
+#include "client/rules/UnitStats.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/TournamentInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/TournamentInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetTween.h"
+#include "net/packets/DeckPackets.h"
+
+namespace vyr {
+
+namespace {
+
+using Titles = StatMap<float>;
+constexpr size_t MainCount = 6;  // the slots after them are on the bench
+
+int32_t PowerOf(const UnitInstance& unit, bool isDefence, const Titles& titles) {
+    return isDefence ? UnitStats::GetDef(unit, titles) : UnitStats::GetAtk(unit, titles);
+}
+
+// A slot that the player leaves to the stage counts with the unit that the stage puts there.
+int32_t PowerOf(const DeckInstance& deck, const StageInfo* stage, bool isDefence, const Titles& titles) {
+    int32_t power = 0;
+    for (size_t i = 0; i < deck.UnitIds.size(); i++) {
+        if (auto unit = MyPlayer()->GetUnit(deck.UnitIds.Items()[i])) {
+            power += PowerOf(*unit, isDefence, titles);
+        } else if (stage && stage->PlayerTeam) {
+            const auto* given = stage->PlayerTeam->Units.Find(static_cast<uint8_t>(i + 1));
+            if (given && given->UnitClassId != 0)
+                power += PowerOf(*UnitStats::MakeUnitInstance(*given), isDefence, titles);
+        }
+    }
+    return power;
+}
+
+template <class F>
+bool AnyUnit(const DeckInstance& deck, F check) {
+    return std::ranges::any_of(deck.UnitIds, [&](uint64_t id) {
+        std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(id);
+        return unit && check(*unit);
+    });
+}
+
+// What the opponents of the tournament's next round have together.
+int32_t TournamentPower(const TournamentInstance& tournament, bool isDefence) {
+    const TournamentInfo* info = InfoManager::TournamentInfos().Find(
+        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    if (!info || tournament.IsAllClear()) return 0;
+    UnitGrowth growth;
+    growth.Level = static_cast<int32_t>(info->RoundAddLevel * tournament.Round) + 1;
+    growth.Rank = static_cast<uint8_t>(static_cast<int32_t>(info->RoundAddRank * tournament.Round) + 1);
+    int32_t power = 0;
+    for (int32_t classId : tournament.GetTournamentUnitData(tournament.Round).Units) {
+        const UnitInfo& unit = *InfoManager::UnitInfos().At(classId);
+        power += isDefence ? UnitStats::GetDef(unit, growth) : UnitStats::GetAtk(unit, growth);
+    }
+    return power;
+}
+
+int32_t PowerToBeat(const StageInfo* stage, BattleType type, bool isDefence) {
+    if (stage) return isDefence ? stage->HurdleDefence : stage->HurdleAttack;
+    const auto& tournament = MyPlayer()->Tournament;
+    return type == BattleType::Tournament && tournament ? TournamentPower(*tournament, isDefence) : 0;
+}
+
+void ShowBoth(const DeckInstance& deck, const StageInfo* stage, BattleType type, Label& atkLabel,
+              Label& defLabel, bool isReadyPopup) {
+    SquadRules::SetSquadOverallLabel(deck, stage, type, false, atkLabel, isReadyPopup);
+    SquadRules::SetSquadOverallLabel(deck, stage, type, true, defLabel, isReadyPopup);
+}
+
+BattleType BattleTypeOf(DeckType type) {
+    if (type == DeckType::PvpDef) return BattleType::Pvp;
+    bool isTournament = type >= DeckType::Tournament_1 && type <= DeckType::Tournament_5;
+    return isTournament ? BattleType::Tournament : BattleType::Story;
+}
+
+// One squad after another is made up without the units. The player has it when the server agrees.
+void RemoveFromDecks(std::vector<DeckType> types, std::vector<uint64_t> unitIds,
+                     std::function<void(bool)> end) {
+    if (types.empty()) return end(true);
+    DeckType type = types.front();
+    types.erase(types.begin());
+    SquadPurpose purpose{.BattleType = BattleTypeOf(type), .DeckType = type};
+    RequestDeckEdit order;
+    order.Deck = MyPlayer()->GetDefaultDeck(purpose, false, unitIds);
+    if (order.Deck->UnitIds.Contains(0)) {
+        ClientHost::Get().ShowToast(LanguageManager::GetText(LanguageKey::AutoRemoveDeckUnitLackOtherUnit));
+        return end(false);
+    }
+    if (const auto* saved = MyPlayer()->DeckList.Find(type)) {
+        auto units = order.Deck->UnitIds;
+        SquadRules::CopyDeck(*order.Deck, **saved);
+        order.Deck->UnitIds = units;
+    }
+    Ask(
+        order,
+        [=](const ResponseDeckEdit&) {
+            if (!MyPlayer()) return end(false);
+            MyPlayer()->AddDeckList(order.Deck);
+            RemoveFromDecks(types, unitIds, end);
+        },
+        [=](ResultCode code) { ShowRefusal(code, [=] { end(false); }); });
+}
+
+}  // namespace
+
+// ---- power ----
+
+int32_t SquadRules::GetAtk(const DeckInstance& deck, const StageInfo* stage, const Titles& addTitleStats) {
+    return PowerOf(deck, stage, false, addTitleStats);
+}
+int32_t SquadRules::GetDef(const DeckInstance& deck, const StageInfo* stage, const Titles& addTitleStats) {
+    return PowerOf(deck, stage, true, addTitleStats);
+}
+
+int32_t SquadRules::GetOverall(const DeckInstance& deck) {
+    int32_t overall = 0;
+    AnyUnit(deck, [&](const UnitInstance& unit) {
+        overall += unit.GetOverall();
+        return false;
+    });
+    return overall;
+}
+
+std::shared_ptr<UnitInstance> SquadRules::GetBestUnit(const DeckInstance& deck, const Titles& addTitleStats) {
+    std::shared_ptr<UnitInstance> best;
+    int32_t bestPower = 0;
+    for (uint64_t id : deck.UnitIds) {
+        std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(id);
+        if (!unit) continue;
+        int32_t power = UnitStats::GetUnitStat(*unit, addTitleStats).GetTotalBattlePower();
+        if (best && power <= bestPower) continue;
+        best = unit;
+        bestPower = power;
+    }
+    return best;
+}
+
+// ---- who is in it ----
+
+bool SquadRules::IsExistUnit(const DeckInstance& deck, uint64_t id) { return deck.UnitIds.Contains(id); }
+
+bool SquadRules::IsMainUnit(const DeckInstance& deck, uint64_t id) {
+    auto end = deck.UnitIds.begin() + static_cast<std::ptrdiff_t>(std::min(MainCount, deck.UnitIds.size()));
+    return std::find(deck.UnitIds.begin(), end, id) != end;
+}
+
+bool SquadRules::IsBackupUnit(const DeckInstance& deck, uint64_t id) {
+    auto begin = deck.UnitIds.begin() + static_cast<std::ptrdiff_t>(std::min(MainCount, deck.UnitIds.size()));
+    return std::find(begin, deck.UnitIds.end(), id) != deck.UnitIds.end();
+}
+
+bool SquadRules::IsExistGroupId(const DeckInstance& deck, int32_t groupId) {
+    return AnyUnit(deck, [=](const UnitInstance& unit) { return unit.Info->GroupId == groupId; });
+}
+
+bool SquadRules::IsExistLibero(const DeckInstance& deck) {
+    return AnyUnit(deck, [](const UnitInstance& unit) { return unit.Info->Position == Position::Li; });
+}
+
+void SquadRules::RemoveUnit(DeckInstance& deck, uint64_t id) {
+    auto slot = std::ranges::find(deck.UnitIds, id);
+    if (slot != deck.UnitIds.end()) *slot = 0;
+}
+
+// ---- copies ----
+
+std::shared_ptr<DeckInstance> SquadRules::MakeCopyDeck(const DeckInstance& deck) {
+    return std::make_shared<DeckInstance>(deck);
+}
+void SquadRules::CopyDeck(DeckInstance& target, const DeckInstance& source) { target = source; }
+
+bool SquadRules::IsSameDeck(const DeckInstance& a, const DeckInstance& b, bool isCheckPosition) {
+    return a.Name == b.Name && a.CoachId == b.CoachId && a.School == b.School &&
+           IsUnitSameDeck(a, b, isCheckPosition);
+}
+
+bool SquadRules::IsUnitSameDeck(const DeckInstance& a, const DeckInstance& b, bool isCheckPosition) {
+    if (isCheckPosition) return a.UnitIds == b.UnitIds;
+    auto sorted = [](const DeckInstance& deck) {
+        std::vector<uint64_t> ids = deck.UnitIds.Items();
+        std::erase(ids, 0u);
+        std::ranges::sort(ids);
+        return ids;
+    };
+    return sorted(a) == sorted(b);
+}
+
+int32_t SquadRules::GetDeckTypeOpenLevel(const PlayerExpRewardInfo& info, DeckType type) {
+    int32_t number = static_cast<int32_t>(type) - ConstantInfo::Deck.BaseMaxDeckType;
+    if (number <= 0) return 1;
+    const auto* reward = info.GetStepRewardDeck(number - 1);
+    return reward ? reward->Level : 1;
+}
+
+bool SquadRules::IsUseTempDeck(const StageInfo& stage) {
+    size_t enemies = stage.EnemyTeam ? stage.EnemyTeam->Units.size() : 0;
+    return enemies == 2 || enemies == 3 || stage.PlayerTeam.has_value();
+}
+
+// ---- units that leave ----
+
+std::vector<DeckType> SquadRules::GetExistUnitDeckList(const std::vector<uint64_t>& unitIds) {
+    std::vector<DeckType> types;
+    for (const auto& [type, deck] : MyPlayer()->DeckList) {
+        if (std::ranges::any_of(unitIds, [&](uint64_t id) { return IsExistUnit(*deck, id); }))
+            types.push_back(type);
+    }
+    return types;
+}
+
+void SquadRules::RemoveUnitFromDeck(const std::vector<uint64_t>& unitIds, std::function<void(bool)> end) {
+    if (!end) end = [](bool) {};
+    std::vector<DeckType> types = GetExistUnitDeckList(unitIds);
+    std::erase(types, DeckType::AutoTraining);
+    RemoveFromDecks(std::move(types), unitIds, std::move(end));
+}
+
+// ---- labels ----
+
+void SquadRules::ShowCurrentSquadOverall(const DeckInstance* deck, const StageInfo* stage, BattleType type,
+                                         Label& atkLabel, Label& defLabel) {
+    if (deck) return ShowBoth(*deck, stage, type, atkLabel, defLabel, false);
+    DeckType last = ClientHost::Get().GetLastDeckType(type);
+    auto show = [=, atk = Ref<Label>(&atkLabel), def = Ref<Label>(&defLabel)] {
+        const auto* saved = MyPlayer() ? MyPlayer()->DeckList.Find(last) : nullptr;
+        if (saved && atk.Get() && def.Get()) ShowBoth(**saved, stage, type, *atk.Get(), *def.Get(), true);
+    };
+    if (MyPlayer()->IsExistDeck(last)) return show();
+    MyPlayer()->DefaultDeckCheck({.BattleType = type, .DeckType = last}, [=](bool) { show(); });
+}
+
+void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo* stage, BattleType type,
+                                      bool isDefence, Label& label, bool isReadyPopup) {
+    LanguageKey title = isDefence      ? isReadyPopup ? LanguageKey::LastUseDeckDef : LanguageKey::StatDefence
+                        : isReadyPopup ? LanguageKey::LastUseDeckAtk
+                                       : LanguageKey::StatAttack;
+    int32_t power = PowerOf(deck, stage, isDefence, MyPlayer()->TitleStatAdds);
+    label.SetText(LanguageManager::GetText(title) + " " + std::to_string(power));
+    Tween::CancelAll(label.GetObject());
+    if (power >= PowerToBeat(stage, type, isDefence))
+        return label.SetColor(isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor);
+    // Too weak: it pulses.
+    constexpr Color warning = {100 / 255.f, 105 / 255.f, 127 / 255.f, 1};
+    label.SetColor(warning);
+    TweenAlpha(label.GetObject(), 0.4f, 0.8f).ThereAndBack(Tween::Forever);
+}
+
+}  // namespace vyr

@@ -1,0 +1,128 @@
+#include "PlayerFixture.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/EventInstances.h"
+#include "data/records/StageInstances.h"
+#include "data/tables/ConstantInfo.h"
+
+namespace vyr {
+using ::testing::ElementsAre;
+
+namespace {
+
+// Units 101 to 120, the later the stronger. 101 and 102 are liberos.
+std::string Units() {
+    std::string rows;
+    for (int32_t i = 1; i <= 20; i++) {
+        std::string id = std::to_string(100 + i), power = std::to_string(10 * i);
+        rows +=
+            "<Unit ClassId='" + id + "' GroupId='" + id + "' School='" + std::to_string(1 + i % 2) +
+            "' Type='Normal' Attribute='Rock' IsUsable='True' IsShowBook='True' ModelIds='1' BasicHealth='100' "
+            "LevelStat='1' Position='" +
+            (i <= 2 ? "Li" : "WS") + "' Power='" + power + "' Receive='" + power + "'/>";
+    }
+    return rows;
+}
+
+std::string Stage(int32_t id, int32_t enemies, const std::string& attributes = "",
+                  const std::string& inside = "") {
+    std::string out =
+        "<Stage ClassId='" + std::to_string(id) + "' " + attributes + ">" + inside + "<EnemyTeam School='2'>";
+    for (int32_t i = 0; i < enemies; i++) out += "<EnemyUnit UnitClassId='103' Level='1' Rank='1' Tier='1'/>";
+    return out + "</EnemyTeam></Stage>";
+}
+
+class SquadMakerTest : public PlayerFixture {
+  protected:
+    SquadMakerTest()
+        : PlayerFixture(
+              {{"unit", Units()},
+               {"unitskill", ""},
+               {"act", ""},
+               {"stageclearstar",
+                "<StageClearStar ClassId='1' Type='Always'/>"
+                "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"},
+               {"stage",
+                Stage(1, 12) + Stage(2, 3) + Stage(3, 12, "ClearStars='1,2'") +
+                    Stage(4, 12, "",
+                          "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='120' Level='1' "
+                          "Rank='1' Tier='1'/></PlayerTeam>")}}) {
+        ConstantInfo::Battle.TournamentConditionHpPer = {60, 70, 80, 90, 100};
+    }
+
+    void Own(int32_t first, int32_t last) {
+        for (int32_t i = first; i <= last; i++)
+            player->UpdateUnit(MakeUnit(static_cast<uint64_t>(i), 100 + i));
+    }
+    std::vector<uint64_t> Make(int32_t stageClassId = 0, const std::vector<uint64_t>& exceptions = {}) {
+        SquadPurpose purpose{.BattleType = BattleType::Story, .DeckType = DeckType::Normal_1};
+        if (stageClassId) purpose.Stage = InfoManager::StageInfos().At(stageClassId);
+        return player->GetDefaultDeck(purpose, false, exceptions)->UnitIds.Items();
+    }
+};
+
+}  // namespace
+
+TEST_F(SquadMakerTest, TheStrongestTakeTheBestSlots) {
+    Own(1, 1);
+    Own(3, 13);
+    // The libero stands in slot 1; the strongest came to slot 0 in exchange.
+    EXPECT_THAT(Make(), ElementsAre(13, 1, 6, 10, 11, 12, 9, 8, 7, 5, 4, 3));
+    player->UnitList.Clear();
+    EXPECT_EQ(Make(), std::vector<uint64_t>(12));
+    Own(1, 1);
+    EXPECT_THAT(Make(), ElementsAre(0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+}
+
+TEST_F(SquadMakerTest, NobodyPlaysTwiceAndOneLiberoIsEnough) {
+    Own(1, 20);
+    player->UpdateUnit(MakeUnit(99, 120));
+    for (int32_t stage : {0, 1}) {
+        Array<uint64_t> squad(Make(stage));
+        EXPECT_EQ(DeckInstance::IsPossibleDeck(squad, player->UnitList), ResultCode::Success) << stage;
+        EXPECT_FALSE(squad.Contains(0)) << stage;
+    }
+}
+
+TEST_F(SquadMakerTest, SmallTeamsPlayWithoutALibero) {
+    Own(1, 20);
+    std::vector<uint64_t> squad = Make(2);
+    EXPECT_EQ(std::ranges::count(squad, 0u), 9);
+    EXPECT_EQ(std::ranges::count(squad, 1u) + std::ranges::count(squad, 2u), 0);
+}
+
+TEST_F(SquadMakerTest, AUnitThatAStarAsksForPlaysUntilTheStarIsWon) {
+    Own(1, 20);
+    auto plays = [&] { return std::ranges::count(Make(3), 3u) == 1; };
+    EXPECT_TRUE(plays());
+    player->AddStageClearList(vyr::PlayerWorld::Make<StageClearInstance>(
+        [](auto& clear) { clear.Set(3, StageClearInstance::Star::Star_All); }));
+    EXPECT_FALSE(plays());
+}
+
+TEST_F(SquadMakerTest, TheStageGivesItsUnits) {
+    Own(1, 12);
+    EXPECT_EQ(Make(4)[0], 0u);  // a unit that the player lacks
+    Own(20, 20);
+    EXPECT_EQ(Make(4)[0], 20u);
+}
+
+TEST_F(SquadMakerTest, TiredUnitsComeLast) {
+    Own(3, 20);
+    player->AddEventBuffCondition(BuffConditionType::Normal, {{20, 0}, {19, 0}});
+    std::vector<uint64_t> squad = Make();
+    EXPECT_EQ(std::ranges::count(squad, 20u) + std::ranges::count(squad, 19u), 0);
+}
+
+TEST_F(SquadMakerTest, UnitsThatLeaveAreReplacedAndTheOthersStay) {
+    Own(1, 20);
+    auto deck = std::make_shared<DeckInstance>();
+    deck->SetNew(DeckType::Normal_1);
+    for (int32_t i = 0; i < 12; i++) deck->SetUnit(i, static_cast<uint64_t>(3 + i));
+    player->AddDeckList(deck);
+    std::vector<uint64_t> squad = Make(0, {3});
+    EXPECT_EQ(std::ranges::count(squad, 3u), 0);
+    for (size_t i = 1; i < 12; i++) EXPECT_EQ(squad[i], 3 + i);
+    EXPECT_NE(squad[0], 0u);
+}
+
+}  // namespace vyr
