@@ -284,7 +284,8 @@ void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
 DeckType BattleManager::UsedDeckType() const {
     BattleType type = BattleEntry::Now().BattleType;
     const StageInfo* stage = Stage();
-    if (stage && SquadRules::IsUseTempDeck(*stage)) return DeckType::Temp;
+    bool hasOwnSquad = MyPlayer()->DeckList.Contains(DeckType::Temp);  // made before the match
+    if (stage && hasOwnSquad && SquadRules::IsUseTempDeck(*stage)) return DeckType::Temp;
     bool isStage = type == BattleType::Tutorial || type == BattleType::DayDungeon;
     return GameManager::GetLastDeckType(isStage ? BattleType::Story : type);
 }
