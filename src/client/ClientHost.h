@@ -84,6 +84,8 @@ class ClientHost {
     virtual std::string LoadSetting(PlayerPrefKey key) const { return {}; }  // empty when there is none
     virtual void SaveSetting(PlayerPrefKey key, const std::string& text) {}
     virtual void DeleteSetting(PlayerPrefKey key) {}
+    // The squad with which the player played that kind of match last.
+    virtual DeckType GetLastDeckType(BattleType type) const { return DeckType::Normal_1; }
 
   private:
     std::vector<uint32_t> _visitPlayerIdList;

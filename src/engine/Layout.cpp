@@ -63,10 +63,18 @@ bool IsOfContents(std::string_view key) {
     return std::find(std::begin(keys), std::end(keys), key) != std::end(keys);
 }
 
+LayoutNode* FindContents(LayoutNode& node) {
+    if (node.Kind == "Contents") return &node;
+    for (LayoutNode& child : node.Children) {
+        if (LayoutNode* found = FindContents(child)) return found;
+    }
+    return nullptr;
+}
+
 // What a file says goes over what its base says: values by their key, elements by their name. New elements
 // stand where the base has its <Contents>, or else behind its own.
 void Overlay(LayoutNode& base, const LayoutNode& own) {
-    LayoutNode* contents = const_cast<LayoutNode*>(base.FindChild("Contents"));
+    LayoutNode* contents = FindContents(base);
     for (const auto& [key, value] : own.Values) {
         if (key != "base" && key != "as")
             SetValue(contents && IsOfContents(key) ? *contents : base, key, value);
@@ -82,7 +90,7 @@ void Overlay(LayoutNode& base, const LayoutNode& own) {
             continue;
         }
         Overlay(*there, child);
-        if (!there->IsBox()) there->Kind = child.Kind, there->Name = child.Name;
+        if (replaced) there->Kind = child.Kind, there->Name = child.Name;
         there->IsInherited = false;
     }
 }

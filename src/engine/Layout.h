@@ -5,27 +5,24 @@
 // by its name; a name without number stands for all members of a list ("tabs" for tabs0, tabs1 …). Elements
 // with a capital letter are no members: they arrange what stands in them, and may be seen themselves.
 //
-//     struct LobbyMail : LobbyScene {
-//         Click NAMED(backButton, …);
-//         Child<Label> NAMED(goldLabel);
-//         Clicks NAMED(tabs, 3, …);
-//         Child<MailList> NAMED(list);           // Beside: a Panel, a ScrollView and a Grid
-//         Click NAMED(claimAllButton, …);
-//         Template<MailRow> NAMED(rowPattern);   // an itemSprite, nameLabel, noteLabel and claimButton
+//     struct LobbyMail : LobbyScene {                        // its parts stand in rootObj
+//         Clicks NAMED(tabs, 3, &LobbyMail::ClickTab, Inside(rootObj));
+//         Child<MailList> NAMED(list, Inside(rootObj));      // Beside: a Panel, a ScrollView and a Grid
+//         Child<Label> NAMED(countLabel, Inside(rootObj));
+//         Click NAMED(claimAllButton, &LobbyMail::ClickClaimAll, Inside(rootObj));
+//         Template<MailRow> NAMED(rowPattern);               // an itemSprite, labels, a claimButton
 //     };
 //
-//     <LobbyMail>
-//         <Row style="header" top="0" padding="0 36" gap="24">
-//             <backButton style="tool" sign="arrow-left/F04D"/>
-//             <Text style="title" key="Mail"/>
-//             <goldLabel style="number" width="180"/>
-//         </Row>
-//         <Row left="36" top="132">
+//     <LobbyMail base="LobbyScreen">
+//         <Row left="36" top="24">
 //             <tabs style="tab" keys="Player Coach Collection"/>
 //         </Row>
-//         <Column style="panel" left="24" right="24" top="204" bottom="24" padding="24">
+//         <Column style="panel" left="24" right="24" top="96" bottom="24" padding="24">
 //             <list style="well" padding="12"/>
-//             <claimAllButton style="main button" key="ClaimAll" right="0"/>
+//             <Row>
+//                 <countLabel style="number"/>
+//                 <claimAllButton style="main button" key="ClaimAll" width="260"/>
+//             </Row>
 //         </Column>
 //     </LobbyMail>
 //
@@ -38,7 +35,8 @@
 //         <claimButton style="sky button" key="Claim"/>
 //     </MailRow>
 //
-// A popup takes its frame, title and close button from a base:
+// A popup takes its frame, title and close button from a base, as a screen of the lobby its place below the
+// header:
 //
 //     <PopupMailClaim base="PopupFrame" width="960" height="480">
 //         <title key="ClaimAll"/>
@@ -52,17 +50,19 @@
 // Places. Units are those of the interface: 1080 from top to bottom, 1440 to 2400 across.
 // - left, right, top, bottom: the distance to those edges of the room around. Both of a pair stretch it;
 //   below 0 it sticks out. Without any it stands in the middle.
-// - width, height: a number; "rest": all the room that is left; "fit": as its parts need. Without one it
-//   has the size of its style, else what its parts or letters need, else all the room. Nothing is larger
-//   than its room; where a row is too narrow, all in it shrink alike.
+// - width, height: a number; "rest": all the room that is left; "fit": as its parts or letters need.
+//   Without one it has the size of its style, else what its parts or letters need, else all the room.
+//   Nothing is larger than its room; where a row is too narrow, all in it shrink alike.
 // - padding: free room inside of its own edges. "12", "12 24" (above and below, beside) or four, clockwise.
 // - <Box> lets each part stand by its own edges; parts may overlap, the later ones on top. <Row> sets them
 //   side by side, <Column> below each other, <Grid columns="3"> in equal cells, <Wrap> in lines that break
 //   where the room ends. gap (12) parts them; align="Start", "Center", "End" or "Spread" tells where they
 //   stand when room is left. Across the flow they stand by their edges, as in a box. An empty <Box/> in a
-//   row pushes the others apart.
+//   row pushes the others apart. LayOutAgain (widgets/Placement.h) closes a row up when the code has
+//   switched members off.
 // - A member arranges its parts with flow="Row" and so on. over="true" takes a part out of the flow: it
-//   lies over the others and has all the room, for a mark in a corner.
+//   lies over the others, has all the room, and may be larger, as a frame around a picture or a mark in its
+//   corner.
 // - position="x y" is the plain place from the origin of the object around, y upwards, for what fits
 //   nowhere. angles, scale, layer, depth, active="false", alpha, color and pivot work everywhere.
 //
@@ -94,7 +94,7 @@
 // What no file mentions finds a place by itself (widgets/Placement.h). What can't be read, or names no
 // member, is logged with its line. To look at it:
 //
-//     ./play --scene LobbyMail --tap LobbyMail/claimAllButton --size 960x720 --names
+//     ./play --go LobbyMail --tap LobbyMail/claimAllButton --size 960x720 --names
 //
 // The example can be tried: ./play --scene layouts, from assets/layouts/examples.
 #pragma once

@@ -1,6 +1,8 @@
 // What the player's state asks of the server by itself. Everybody who waits is called, also after a refusal.
 #include "PlayerFixture.h"
+#include "client/rules/SquadRules.h"
 #include "data/records/ClanInstances.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/tables/ConstantInfo.h"
@@ -8,6 +10,7 @@
 #include "net/OnceRequestManager.h"
 #include "net/packets/ActEventPackets.h"
 #include "net/packets/ClanPackets.h"
+#include "net/packets/DeckPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/QuestMissionPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -194,6 +197,41 @@ TEST_F(PlayerFetchesTest, BuffsAreFetchedNowAndThen) {
     Refuse(NextRequest().PacketId);
     WaitForEnds(4);
     EXPECT_EQ(Ends.back(), "refused");
+}
+
+TEST_F(PlayerFetchesTest, SquadsChangeWhenTheServerAgrees) {
+    ConstantInfo::Battle.TournamentConditionHpPer = {60, 70, 80, 90, 100};
+    std::vector<int32_t> classes = InfoManager::UnitInfos().Keys();
+    for (size_t i = 0; i < 14; i++) player->UpdateUnit(MakeUnit(i + 1, classes.at(i)));
+    SquadPurpose purpose{.BattleType = BattleType::Story, .DeckType = DeckType::Normal_1};
+    player->DefaultDeckCheck(purpose, Note<bool>("made"));
+    EXPECT_FALSE(player->IsExistDeck(DeckType::Normal_1));
+    Reply(NextRequest().PacketId, ResponseDeckEdit());
+    WaitForEnds(1);
+    player->DefaultDeckCheck(purpose, Note<bool>("complete"));  // nothing to ask
+    EXPECT_THAT(Ends, ElementsAre("made ok", "complete ok"));
+
+    uint64_t leaving = player->DeckList.At(DeckType::Normal_1)->UnitIds[0];
+    auto holds = [&] { return player->DeckList.At(DeckType::Normal_1)->UnitIds.Contains(leaving); };
+    SquadRules::RemoveUnitFromDeck({leaving}, Note<bool>("left"));
+    Refuse(NextRequest().PacketId);
+    PressOk();
+    EXPECT_EQ(Ends.back(), "left failed");
+    EXPECT_TRUE(holds());
+    SquadRules::RemoveUnitFromDeck({leaving}, Note<bool>("left"));
+    Reply(NextRequest().PacketId, ResponseDeckEdit());
+    WaitForEnds(4);
+    EXPECT_EQ(Ends.back(), "left ok");
+    EXPECT_FALSE(holds());
+
+    DeckInstance& saved = *player->DeckList.At(DeckType::Normal_1);
+    saved.Name = "Friday";
+    saved.UnitIds[0] = 0;
+    player->DefaultDeckCheck(purpose, Note<bool>("completed"));
+    Reply(NextRequest().PacketId, ResponseDeckEdit());
+    WaitForEnds(5);
+    EXPECT_TRUE(holds());  // the best one for that place
+    EXPECT_EQ(player->DeckList.At(DeckType::Normal_1)->Name, "Friday");
 }
 
 }  // namespace vyr

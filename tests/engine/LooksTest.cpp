@@ -133,6 +133,31 @@ TEST_F(LooksTest, GreyTakesTheColoursFromAllBelow) {
     }
 }
 
+// Code swaps the ground alone: what was white on blue must be read on yellow.
+TEST_F(LooksTest, LettersFollowTheirGround) {
+    Sprite* row = Show("BlankButtonBox", {0, 0}, {300, 80});
+    Label* name = Make<Label>("name", row->GetObject());
+    name->SetDepth(1);
+    name->SetSize(200, 60);
+    Dress(*name, *FindStyle("name"));
+    name->SetText("||||||||");
+    auto brightest = [&] {
+        float most = 0;
+        for (int x = -30; x < 30; x++) most = std::max(most, At(float(x), 0).b);
+        return most;
+    };
+    auto darkest = [&] {
+        float least = 1;
+        for (int x = -30; x < 30; x++) least = std::min(least, At(float(x), 0).r);
+        return least;
+    };
+    EXPECT_GT(brightest(), 0.9f);
+    row->SetName("SelectButtonBox");
+    EXPECT_LT(darkest(), 0.3f);
+    name->SetColor({1, 0, 0});  // what code decides stays
+    EXPECT_GT(darkest(), 0.9f);
+}
+
 TEST_F(LooksTest, StylesHaveNames) {
     EXPECT_EQ(FindStyle("main button")->Ground, "kit/button:sun");
     EXPECT_EQ(FindStyle("button big mint")->Ground, "kit/button:big:mint");

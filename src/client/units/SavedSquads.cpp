@@ -106,6 +106,7 @@ std::shared_ptr<DeckInstance> SavedSquads::CompleteDeck(const SquadPurpose& purp
     std::shared_ptr<CoachInstance> coach = player.GetCoach(deck.CoachId);
     auto completed =
         MakeTempDeck(purpose, deck.School, coach ? coach->ClassId() : 0, UnitsOf(player, deck), false, false);
+    completed->Name = deck.Name;
     return completed->UnitIds == deck.UnitIds ? nullptr : completed;
 }
 

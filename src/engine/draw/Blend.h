@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cstring>
+#include <limits>
 
 #include "engine/draw/Texture.h"
 
@@ -89,6 +90,19 @@ INLINE void PutCoverage(Pixel* to, const uint8_t* coverage, Pixel color, Words s
     }
     for (; count > 0; count--, to++, coverage++) {
         if (*coverage) *to = Over(*to, Times(color, *coverage));
+    }
+}
+
+// An even, solid colour where nothing nearer is: most of what large surfaces need. Without branches, so that
+// several pixels are done at a time.
+inline void PutSolid(Pixel* __restrict row, float* __restrict depths, int count, Pixel color, float depth,
+                     float step, bool writes) {
+    const float behind = writes ? 0 : std::numeric_limits<float>::infinity();
+#pragma clang loop vectorize(enable)
+    for (int i = 0; i < count; i++) {
+        float here = depth + step * float(i), there = depths[i];
+        row[i] = here <= there ? color : row[i];
+        depths[i] = std::min(here + behind, there);
     }
 }
 

@@ -15,6 +15,7 @@ namespace engine {
 
 enum class Painter::Kind : uint8_t {
     Triangles,
+    Shapes,
     Boxes,
     RoundBoxes,
     Arcs,
@@ -72,6 +73,11 @@ struct Painter::Parts {
         Slab Place;
         Texture::Pixel Color;
     };
+    struct ShapePart {
+        uint32_t First, Count;  // corners
+        Texture::Pixel Color;
+        TriangleFill Fill;
+    };
     struct TrianglePart {
         Corner Corners[3];
         TriangleFill Fill;
@@ -87,6 +93,8 @@ struct Painter::Parts {
     std::vector<LetterPart> Letters;
     std::vector<SkewedLetterPart> SkewedLetters;
     std::vector<TrianglePart> Triangles;
+    std::vector<ShapePart> Shapes;
+    std::vector<glm::vec3> ShapeCorners;  // pixels and depth
     std::vector<Clip> Clips;
     std::vector<Mask> Masks;
     std::vector<std::shared_ptr<const Texture>> Kept;
@@ -95,12 +103,20 @@ struct Painter::Parts {
     void Clear() {
         All.clear(), Boxes.clear(), RoundBoxes.clear(), Arcs.clear(), Polygons.clear(), Corners.clear();
         Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();
+        Shapes.clear(), ShapeCorners.clear();
         Clips.clear(), Masks.clear(), Subjects.clear(), Kept.clear();
     }
+    void AddShape(std::span<const Corner> corners, const TriangleFill& fill);
     PixelBox BoundsOf(const Part& part) const;
 };
 
 constexpr int QueueHalf = 1 << 15, DepthHalf = 1 << 23;
+
+void Painter::Parts::AddShape(std::span<const Corner> corners, const TriangleFill& fill) {
+    Shapes.push_back(
+        {uint32_t(ShapeCorners.size()), uint32_t(corners.size()), Texture::ToPixel(corners[0].Tint), fill});
+    for (const Corner& corner : corners) ShapeCorners.emplace_back(corner.Place, corner.Depth);
+}
 
 static uint64_t KeyOf(const Order& order) {
     auto part = [](int value, int half) { return uint64_t(std::clamp(value, -half, half - 1) + half); };
@@ -237,38 +253,74 @@ Corner Project(const ClipCorner& corner, Rect area) {
 
 }  // namespace
 
+// What reaches in front of the near edge is cut off there, which leaves one corner more at most.
+static size_t CutAtNearEdge(std::span<const ClipCorner> corners, std::span<ClipCorner> kept) {
+    size_t count = 0;
+    for (size_t i = 0; i < corners.size(); i++) {
+        const ClipCorner &corner = corners[i], &next = corners[(i + 1) % corners.size()];
+        float here = Behind(corner), there = Behind(next);
+        if (here >= 0) kept[count++] = corner;
+        if ((here >= 0) != (there >= 0)) kept[count++] = Between(corner, next, here / (here - there));
+    }
+    return count;
+}
+
 void Painter::Triangles(const Order& order, const Paint& paint, std::span<const Vertex> vertices,
                         std::span<const uint32_t> indices) {
-    size_t first = _parts->Triangles.size();
+    // Those of a kind that follow each other are one part.
+    size_t first = _parts->Triangles.size(), firstShape = _parts->Shapes.size();
+    auto endShapes = [&] {
+        Add(order, Kind::Shapes, std::exchange(firstShape, _parts->Shapes.size()), _parts->Shapes.size());
+    };
+    auto endTriangles = [&] {
+        Add(order, Kind::Triangles, std::exchange(first, _parts->Triangles.size()), _parts->Triangles.size());
+    };
     TriangleFill fill{paint.Picture, paint.Glows, paint.TestsDepth, paint.HidesOthers};
     size_t count = indices.empty() ? vertices.size() : indices.size();
-    for (size_t i = 0; i + 2 < count; i += 3) {
-        ClipCorner corners[3];
-        float behind[3];
-        for (size_t k = 0; k < 3; k++) {
-            const Vertex& vertex = vertices[indices.empty() ? i + k : indices[i + k]];
-            corners[k] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f),
-                          vertex.Uv * paint.UvScale + paint.UvOffset, Shade(vertex.Tint * paint.Tint)};
-            behind[k] = Behind(corners[k]);
+    auto indexAt = [&](size_t i) { return indices.empty() ? i : size_t(indices[i]); };
+    constexpr size_t MostCorners = 24;
+    for (size_t i = 0; i + 2 < count;) {
+        ClipCorner corners[MostCorners], kept[MostCorners + 1];
+        size_t cornerCount = 0;
+        auto add = [&](size_t index) {
+            const Vertex& vertex = vertices[index];
+            corners[cornerCount++] = {_view.ToClip * glm::vec4(vertex.Place, 1.0f),
+                                      vertex.Uv * paint.UvScale + paint.UvOffset,
+                                      Shade(vertex.Tint * paint.Tint)};
+        };
+        for (size_t k = 0; k < 3; k++) add(indexAt(i + k));
+        bool isEven = !paint.Picture && !paint.Glows && corners[0].Tint == corners[1].Tint &&
+                      corners[0].Tint == corners[2].Tint;
+        // Triangles that go on around one corner in the same plane are one shape, with one edge.
+        size_t last = i;
+        for (i += 3; isEven && i + 2 < count && cornerCount < MostCorners; i += 3) {
+            const Vertex &start = vertices[indexAt(last)], &next = vertices[indexAt(i + 2)];
+            if (indexAt(i) != indexAt(last) || indexAt(i + 1) != indexAt(i - 1) || next.Tint != start.Tint)
+                break;
+            glm::vec3 a = vertices[indexAt(last + 1)].Place - start.Place,
+                      b = vertices[indexAt(last + 2)].Place - start.Place, c = next.Place - start.Place;
+            glm::vec3 normal = glm::cross(a, b);
+            if (std::abs(glm::dot(normal, c)) > 1e-3f * glm::length(normal) * glm::length(c)) break;
+            add(indexAt(i + 2));
         }
-        // What reaches in front of the near edge is cut off there, which leaves three or four corners.
-        ClipCorner kept[4];
-        int keptCount = 0;
-        for (int k = 0; k < 3; k++) {
-            int next = (k + 1) % 3;
-            if (behind[k] >= 0) kept[keptCount++] = corners[k];
-            if ((behind[k] >= 0) != (behind[next] >= 0)) {
-                kept[keptCount++] =
-                    Between(corners[k], corners[next], behind[k] / (behind[k] - behind[next]));
-            }
+        size_t keptCount = CutAtNearEdge({corners, cornerCount}, kept);
+        if (keptCount < 3) continue;
+        if (isEven) {
+            endTriangles();
+            Corner projected[MostCorners + 1];
+            for (size_t k = 0; k < keptCount; k++) projected[k] = Project(kept[k], _view.Area);
+            _parts->AddShape({projected, keptCount}, fill);
+            continue;
         }
-        for (int k = 2; k < keptCount; k++) {
+        endShapes();
+        for (size_t k = 2; k < keptCount; k++) {
             _parts->Triangles.push_back({{Project(kept[0], _view.Area), Project(kept[k - 1], _view.Area),
                                           Project(kept[k], _view.Area)},
                                          fill});
         }
     }
-    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+    endTriangles();
+    endShapes();
 }
 
 void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]) {
@@ -277,8 +329,8 @@ void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corner
 }
 
 void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels) {
-    ClipCorner ends[2] = {{_view.ToClip * glm::vec4(from, 1.0f), {}, paint.Tint},
-                          {_view.ToClip * glm::vec4(to, 1.0f), {}, paint.Tint}};
+    ClipCorner ends[2] = {{_view.ToClip * glm::vec4(from, 1.0f), {}, Shade(paint.Tint)},
+                          {_view.ToClip * glm::vec4(to, 1.0f), {}, Shade(paint.Tint)}};
     float start = Behind(ends[0]), end = Behind(ends[1]);
     if (start < 0 && end < 0) return;
     if (start < 0) ends[0] = Between(ends[0], ends[1], start / (start - end));
@@ -290,11 +342,9 @@ void Painter::Line(const Order& order, const Paint& paint, glm::vec3 from, glm::
         length > 0 ? glm::vec2(-way.y, way.x) * (pixels * 0.5f / length) : glm::vec2(0, pixels * 0.5f);
     Corner corners[4] = {a, b, b, a};
     corners[0].Place += side, corners[1].Place += side, corners[2].Place -= side, corners[3].Place -= side;
-    size_t first = _parts->Triangles.size();
-    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers};
-    _parts->Triangles.push_back({{corners[0], corners[1], corners[2]}, fill});
-    _parts->Triangles.push_back({{corners[0], corners[2], corners[3]}, fill});
-    Add(order, Kind::Triangles, first, _parts->Triangles.size());
+    size_t first = _parts->Shapes.size();
+    _parts->AddShape(corners, {nullptr, false, paint.TestsDepth, paint.HidesOthers});
+    Add(order, Kind::Shapes, first, _parts->Shapes.size());
 }
 
 // On a plane
@@ -519,6 +569,8 @@ void Painter::DrawParts() {
     bool usesDepth = false;
     for (const Parts::TrianglePart& triangle : _parts->Triangles)
         usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;
+    for (const Parts::ShapePart& shape : _parts->Shapes)
+        usesDepth |= shape.Fill.TestsDepth || shape.Fill.WritesDepth;
     if (usesDepth) _raster->ClearDepth();
     uint32_t masked = 0;  // the clip whose mask is at work
     auto change = [&](uint32_t next) {
@@ -539,6 +591,12 @@ void Painter::DrawParts() {
                     const Parts::TrianglePart& triangle = _parts->Triangles[i];
                     _raster->Triangle(triangle.Corners[0], triangle.Corners[1], triangle.Corners[2],
                                       triangle.Fill, clip);
+                    break;
+                }
+                case Kind::Shapes: {
+                    const Parts::ShapePart& shape = _parts->Shapes[i];
+                    _raster->Shape({_parts->ShapeCorners.data() + shape.First, shape.Count}, shape.Color,
+                                   shape.Fill, clip);
                     break;
                 }
                 case Kind::Boxes: {
@@ -579,6 +637,15 @@ void Painter::DrawParts() {
     change(0);
 }
 
+template <class Corners>
+static PixelBox BoundsOfCorners(const Corners& corners, uint32_t first, uint32_t count) {
+    glm::vec2 low = corners[first], high = low;
+    for (uint32_t i = first; i < first + count; i++) {
+        low = glm::min(low, glm::vec2(corners[i])), high = glm::max(high, glm::vec2(corners[i]));
+    }
+    return Slab{{low.x, high.y}, {high.x - low.x, 0}, {0, low.y - high.y}}.Bounds();
+}
+
 PixelBox Painter::Parts::BoundsOf(const Part& part) const {
     PixelBox bounds{1 << 20, 1 << 20, -(1 << 20), -(1 << 20)};
     for (uint32_t i = part.First; i < part.First + part.Count; i++) {
@@ -602,15 +669,8 @@ PixelBox Painter::Parts::BoundsOf(const Part& part) const {
                 box = Slab{arc.Middle + glm::vec2(-reach, reach), {2 * reach, 0}, {0, -2 * reach}}.Bounds();
                 break;
             }
-            case Kind::Polygons: {
-                glm::vec2 low = Corners[Polygons[i].First], high = low;
-                for (uint32_t k = 0; k < Polygons[i].Count; k++) {
-                    low = glm::min(low, Corners[Polygons[i].First + k]);
-                    high = glm::max(high, Corners[Polygons[i].First + k]);
-                }
-                box = Slab{{low.x, high.y}, {high.x - low.x, 0}, {0, low.y - high.y}}.Bounds();
-                break;
-            }
+            case Kind::Polygons: box = BoundsOfCorners(Corners, Polygons[i].First, Polygons[i].Count); break;
+            case Kind::Shapes: box = BoundsOfCorners(ShapeCorners, Shapes[i].First, Shapes[i].Count); break;
             case Kind::Images: box = Images[i].Place.Bounds(); break;
             case Kind::Letters: {
                 const LetterPart& letter = Letters[i];

@@ -176,19 +176,6 @@ struct Span {
 
 }  // namespace
 
-// An even, solid colour where nothing nearer is: most of what large surfaces need. Without branches, so that
-// several pixels are done at a time.
-static void PutSolid(Pixel* __restrict row, float* __restrict depths, int count, Pixel color, float depth,
-                     float step, bool writes) {
-    const float behind = writes ? 0 : std::numeric_limits<float>::infinity();
-#pragma clang loop vectorize(enable)
-    for (int i = 0; i < count; i++) {
-        float here = depth + step * float(i), there = depths[i];
-        row[i] = here <= there ? color : row[i];
-        depths[i] = std::min(here + behind, there);
-    }
-}
-
 void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill,
                       PixelBox clip) {
     float area =
@@ -205,7 +192,6 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
     bool isEven = a.Tint == b.Tint && a.Tint == c.Tint;
     Pixel color = Texture::ToPixel(a.Tint);
     Tinter tinter(a.Tint);
-    bool isSolid = isEven && !fill.Picture && !fill.Glows && color >> 24 == 255;
     bool usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
 
     auto [low, high] = std::minmax({a.Place.y, b.Place.y, c.Place.y});
@@ -219,14 +205,6 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
         Pixel* row = _target.Row(y);
         float* depths = usesDepth ? _depth.data() + size_t(y) * _target.Width() : nullptr;
         int right = std::min(clip.Right, FirstPixel(span.Right));
-        if (isSolid && depths && fill.TestsDepth) {
-            int left = std::max(clip.Left, FirstPixel(span.Left));
-            float start = depth.At(float(left) + 0.5f - a.Place.x, dy);
-            if (left < right)
-                PutSolid(row + left, depths + left, right - left, color, start, depth.AlongX,
-                         fill.WritesDepth);
-            continue;
-        }
         for (int x = std::max(clip.Left, FirstPixel(span.Left)); x < right; x++) {
             float dx = float(x) + 0.5f - a.Place.x;
             if (depths) {

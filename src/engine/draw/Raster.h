@@ -86,6 +86,9 @@ class Raster {
     // On a plane with so many pixels a unit.
     void Draw(const Slab& slab, const BoxLook& look, float pixelsPerUnit, Color tint, PixelBox clip);
     void Draw(const Arc& arc, Texture::Pixel color, PixelBox clip);
+    // An even colour with smooth edges, in the plane of its first corners.
+    void Shape(std::span<const glm::vec3> corners, Texture::Pixel color, const TriangleFill& fill,
+               PixelBox clip);
     // Any shape whose edge does not cross itself.
     void Polygon(std::span<const glm::vec2> corners, Texture::Pixel upper, Texture::Pixel lower,
                  PixelBox clip);
@@ -95,13 +98,18 @@ class Raster {
     void Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill, PixelBox clip);
 
   private:
+    // Tells how much of each pixel a shape covers: put(y, from, to, part) for evenly covered stretches of
+    // rows.
+    template <class Put>
+    void Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put);
     template <class Source>
     void Skewed(const Slab& slab, PixelBox clip, Source source);
 
     Texture& _target;
     std::vector<float> _depth;
     std::vector<Texture::Pixel> _row, _below;  // _below: what lay there before the masked parts
-    std::vector<float> _edges;
+    std::vector<float> _changes;               // of what is covered along a row; all 0 between two rows
+    std::vector<glm::vec2> _corners;
 };
 
 }  // namespace engine

@@ -95,82 +95,142 @@ void Raster::Draw(const Arc& arc, Pixel color, PixelBox clip) {
     }
 }
 
-// --- polygons
+// --- shapes with straight edges
 
-// For each pixel the area that an edge covers to its right is noted as a difference; the sum along a row then
-// is what the whole shape covers.
-static void AddEdge(std::vector<float>& rows, int width, int height, glm::vec2 a, glm::vec2 b) {
-    if (a.y == b.y) return;
-    float direction = 1;
-    if (a.y > b.y) std::swap(a, b), direction = -1;
-    float slope = (b.x - a.x) / (b.y - a.y);
-    float x = a.y < 0 ? a.x - a.y * slope : a.x;
-    for (int y = std::max(0, int(a.y)); y < std::min(height, int(std::ceil(b.y))); y++) {
-        float* row = rows.data() + size_t(y) * size_t(width + 2);
-        float dy = std::min(float(y + 1), b.y) - std::max(float(y), a.y);
-        if (dy <= 0) continue;
-        float next = x + slope * dy, d = dy * direction;
-        float x0 = std::clamp(std::min(x, next), 0.0f, float(width)),
-              x1 = std::clamp(std::max(x, next), 0.0f, float(width));
-        x = next;
-        int first = int(x0), last = int(std::ceil(x1));
-        if (last <= first + 1) {
-            float middle = (x0 + x1) / 2 - float(first);
-            row[first] += d * (1 - middle);
-            row[first + 1] += d * middle;
-            continue;
+namespace {
+
+struct Edge {
+    glm::vec2 Upper, Lower;
+    float Slope, Direction;
+};
+
+// The pixels of a row in which the covered part changes.
+struct Stretch {
+    int From, To;
+};
+
+}  // namespace
+
+// The area that an edge covers to its right is noted as differences: their sum along the row is what the
+// shape covers of each pixel.
+static Stretch AddToRow(float* row, int width, const Edge& edge, float top, float bottom) {
+    float height = bottom - top, d = height * edge.Direction;
+    float start = edge.Upper.x + (top - edge.Upper.y) * edge.Slope, end = start + height * edge.Slope;
+    float x0 = std::clamp(std::min(start, end), 0.0f, float(width)),
+          x1 = std::clamp(std::max(start, end), 0.0f, float(width));
+    int first = int(x0), last = int(std::ceil(x1));
+    if (last <= first + 1) {
+        float middle = (x0 + x1) / 2 - float(first);
+        row[first] += d * (1 - middle);
+        row[first + 1] += d * middle;
+        return {first, first + 2};
+    }
+    // So much of each pixel lies to the right of the edge; what changes from one to the next is noted.
+    float step = 1 / (x1 - x0), before = 0;
+    for (int x = first; x < last; x++) {
+        float from = std::max(x0, float(x)), to = std::min(x1, float(x + 1));
+        float passed = (from - x0) * step, here = (to - from) * step;
+        float covered = passed + here * (float(x + 1) - (from + to) / 2);
+        row[x] += d * (covered - before);
+        before = covered;
+    }
+    row[last] += d * (1 - before);
+    return {first, last + 1};
+}
+
+template <class Put>
+void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
+    constexpr size_t MostEdges = 96;
+    Edge edges[MostEdges];
+    Stretch touched[MostEdges];
+    size_t count = 0;
+    float top = 1e9f, bottom = -1e9f;
+    glm::vec2 origin(clip.Left, 0);
+    for (size_t i = 0; i < corners.size() && count < MostEdges; i++) {
+        glm::vec2 a = corners[i] - origin, b = corners[(i + 1) % corners.size()] - origin;
+        top = std::min(top, a.y), bottom = std::max(bottom, a.y);
+        if (a.y == b.y) continue;
+        float slope = (b.x - a.x) / (b.y - a.y);
+        edges[count++] = a.y < b.y ? Edge{a, b, slope, 1} : Edge{b, a, slope, -1};
+    }
+    if (!(bottom > top) || clip.IsEmpty()) return;
+    int width = clip.Right - clip.Left;
+    if (_changes.size() < size_t(width) + 3) _changes.assign(size_t(width) + 3, 0);
+    float* row = _changes.data();
+    int firstRow = std::max(clip.Top, int(std::floor(std::max(top, -1e6f)))),
+        lastRow = std::min(clip.Bottom, int(std::ceil(std::min(bottom, 1e6f))));
+    for (int y = firstRow; y < lastRow; y++) {
+        size_t stretches = 0;
+        for (size_t i = 0; i < count; i++) {
+            float from = std::max(float(y), edges[i].Upper.y), to = std::min(float(y + 1), edges[i].Lower.y);
+            if (from >= to) continue;
+            Stretch next = AddToRow(row, width, edges[i], from, to);
+            size_t place = stretches++;
+            for (; place > 0 && touched[place - 1].From > next.From; place--)
+                touched[place] = touched[place - 1];
+            touched[place] = next;
         }
-        float step = 1 / (x1 - x0), rest = 1 - (x0 - float(first));
-        float before = 0.5f * step * rest * rest;
-        row[first] += d * before;
-        if (last == first + 2) {
-            float end = x1 - float(last) + 1;
-            row[first + 1] += d * (1 - before - 0.5f * step * end * end);
-            row[first + 2] += d * 0.5f * step * end * end;
-            continue;
+        float sum = 0;
+        int x = 0;
+        for (size_t i = 0; i < stretches; i++) {
+            float part = std::min(std::abs(sum), 1.0f);
+            if (touched[i].From > x && part > 0.002f)
+                put(y, clip.Left + x, clip.Left + std::min(touched[i].From, width), part);
+            for (x = std::max(x, touched[i].From); x < touched[i].To; x++) {
+                sum += std::exchange(row[x], 0.0f);
+                part = std::min(std::abs(sum), 1.0f);
+                if (x < width && part > 0.002f) put(y, clip.Left + x, clip.Left + x + 1, part);
+            }
         }
-        float second = step * (1.5f - (x0 - float(first)));
-        row[first + 1] += d * (second - before);
-        for (int i = first + 2; i < last - 1; i++) row[i] += d * step;
-        float covered = second + float(last - first - 3) * step, end = x1 - float(last) + 1;
-        row[last - 1] += d * (1 - covered - 0.5f * step * end * end);
-        row[last] += d * 0.5f * step * end * end;
     }
 }
 
 void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lower, PixelBox clip) {
-    if (corners.size() < 3) return;
-    glm::vec2 low = corners[0], high = corners[0];
-    for (glm::vec2 corner : corners) low = glm::min(low, corner), high = glm::max(high, corner);
-    if (!(high.x - low.x < 1e6f && high.y - low.y < 1e6f)) return;
-    clip = Intersect(clip, {int(std::floor(std::max(low.x, -1e6f))), int(std::floor(std::max(low.y, -1e6f))),
-                            int(std::ceil(std::min(high.x, 1e6f))), int(std::ceil(std::min(high.y, 1e6f)))});
-    if (clip.IsEmpty()) return;
-    int width = clip.Right - clip.Left, height = clip.Bottom - clip.Top;
-    _edges.assign(size_t(width + 2) * height, 0);
-    glm::vec2 origin(clip.Left, clip.Top);
-    for (size_t i = 0; i < corners.size(); i++) {
-        AddEdge(_edges, width, height, corners[i] - origin, corners[(i + 1) % corners.size()] - origin);
-    }
-    for (int y = 0; y < height; y++) {
-        const float* row = _edges.data() + size_t(y) * size_t(width + 2);
-        Pixel* to = _target.Row(clip.Top + y) + clip.Left;
+    float top = 1e9f, bottom = -1e9f;
+    for (glm::vec2 corner : corners) top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
+    Cover(corners, clip, [&](int y, int from, int to, float part) {
         Pixel color = upper;
         if (upper != lower) {
-            float middle = float(clip.Top + y) + 0.5f;
-            uint32_t down = ToByte(std::clamp((middle - low.y) / (high.y - low.y), 0.0f, 1.0f));
+            uint32_t down = ToByte(std::clamp((float(y) + 0.5f - top) / (bottom - top), 0.0f, 1.0f));
             color = Times(upper, 255 - down) + Times(lower, down);
         }
-        float sum = 0;
-        for (int x = 0; x < width;) {
-            sum += row[x];
-            int end = x + 1;
-            while (end < width && std::abs(row[end]) < 1e-6f) end++;  // evenly covered
-            uint32_t covered = ToByte(std::min(std::abs(sum), 1.0f));
-            if (covered > 0) PutRow(to + x, Times(color, covered), end - x);
-            x = end;
-        }
+        PutRow(_target.Row(y) + from, part < 1 ? Times(color, ToByte(part)) : color, to - from);
+    });
+}
+
+// Solid shapes reach half a pixel further, so that nothing shines through between two that meet.
+void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const TriangleFill& fill, PixelBox clip) {
+    _corners.assign(corners.begin(), corners.end());
+    bool isSolid = color >> 24 == 255, usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
+    if (!usesDepth) {
+        return Cover(_corners, clip, [&](int y, int from, int to, float part) {
+            part = isSolid ? std::min(1.0f, part * 2) : part;
+            PutRow(_target.Row(y) + from, part < 1 ? Times(color, ToByte(part)) : color, to - from);
+        });
     }
+    // The plane in which it lies, from the largest triangle at its first corner.
+    glm::vec3 a = corners[0], normal(0.0f);
+    for (size_t i = 2; i < corners.size(); i++) {
+        glm::vec3 next = glm::cross(corners[i - 1] - a, corners[i] - a);
+        if (std::abs(next.z) > std::abs(normal.z)) normal = next;
+    }
+    if (std::abs(normal.z) < 1e-6f) return;
+    float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
+    Cover(_corners, clip, [&](int y, int from, int to, float part) {
+        Pixel* row = _target.Row(y);
+        float* depths = _depth.data() + size_t(y) * _target.Width();
+        float depth = a.z + (float(y) + 0.5f - a.y) * alongY + (float(from) + 0.5f - a.x) * alongX;
+        bool writes = fill.WritesDepth && part >= 0.5f;
+        if (isSolid) part = std::min(1.0f, part * 2);
+        if (isSolid && part == 1 && fill.TestsDepth)
+            return PutSolid(row + from, depths + from, to - from, color, depth, alongX, writes);
+        Pixel top = part < 1 ? Times(color, ToByte(part)) : color;
+        for (int x = from; x < to; x++, depth += alongX) {
+            if (fill.TestsDepth && depth > depths[x]) continue;
+            if (writes) depths[x] = depth;
+            row[x] = Over(row[x], top);
+        }
+    });
 }
 
 // --- masks

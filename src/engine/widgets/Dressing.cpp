@@ -96,8 +96,8 @@ glm::vec2 SizeOfKind(const Widget* widget) {
 
 class Dresser {
   public:
-    Dresser(Object& object, const Letters& around, bool isNew)
-        : _object(object), _isNew(isNew), _widget(object.GetComponent<Widget>()) {
+    Dresser(Object& object, const Letters& around, bool isNew, bool isTop)
+        : _object(object), _isNew(isNew), _isTop(isTop), _widget(object.GetComponent<Widget>()) {
         _result.Inner = around;
     }
 
@@ -134,7 +134,8 @@ class Dresser {
     }
 
     bool IsOfWorld() const {
-        return _object.GetComponent<Camera>() || (_object.GetComponent<Visible>() && !_object.GetComponent<Panel>());
+        return _object.GetComponent<Camera>() ||
+               (_object.GetComponent<Visible>() && !_object.GetComponent<Panel>());
     }
 
     void AddWidget() {
@@ -147,7 +148,8 @@ class Dresser {
             if (_isNew && sprite->Name().empty()) sprite->SetName(_style->Ground);
             return;
         }
-        Object& place = IsList() && _object.Parent() ? *_object.Parent() : _object;
+        if (IsList() && (_isTop || !_object.Parent())) return;
+        Object& place = IsList() ? *_object.Parent() : _object;
         std::string name = IsList() ? _object.Name() + "Ground" : "ground";
         _result.Ground = OrnamentOf(place, name.c_str(), _isNew);
         if (_isNew) _result.Ground->GetOrAddComponent<Sprite>()->SetName(_style->Ground);
@@ -176,7 +178,7 @@ class Dresser {
     }
 
     Object& _object;
-    bool _isNew;
+    bool _isNew, _isTop;
     Widget* _widget;
     std::optional<Style> _style;
     Dressed _result;
@@ -190,8 +192,8 @@ Object& MakeOrnament(Object& parent, std::string name, const LayoutNode* node) {
     return object;
 }
 
-Dressed Dress(Object& object, const Letters& around, bool isNew) {
-    return Dresser(object, around, isNew).Run();
+Dressed Dress(Object& object, const Letters& around, bool isNew, bool isTop) {
+    return Dresser(object, around, isNew, isTop).Run();
 }
 
 }  // namespace engine

@@ -32,7 +32,8 @@ inline constexpr const char* OrnamentTag = "ornament";
 Object& MakeOrnament(Object& parent, std::string name, const LayoutNode* node);
 Object* FindOrnament(const Object& parent, std::string_view name, const LayoutNode* node);
 
-// While Authored reads the layout of the object. Without isNew nothing is changed that is there.
-Dressed Dress(Object& object, const Letters& around, bool isNew);
+// While Authored reads the layout of the object. Without isNew nothing is changed that is there. The top of
+// what is laid out can have nothing beside it.
+Dressed Dress(Object& object, const Letters& around, bool isNew, bool isTop);
 
 }  // namespace engine

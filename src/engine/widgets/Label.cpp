@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Palette.h"
 
 COMPONENT(engine::Label)
@@ -38,6 +39,11 @@ void Label::SetSpacing(float betweenLetters, float betweenLines) {
     _style.LetterSpacing = betweenLetters;
     _style.LineSpacing = betweenLines;
     Changed();
+}
+
+void Label::SetInk(Color ink) {
+    SetColor(ink.WithAlpha(Alpha()));
+    _ink = ink;
 }
 
 void Label::SetEffect(LabelEffect effect, Color color, glm::vec2 distance) {
@@ -108,6 +114,10 @@ void Label::Draw(const Brush& brush) const {
                     .EffectColor = _effectColor,
                     .EffectDistance = _effectDistance,
                     .Alignment = AlignmentSide()};
+    if (_ink && *_ink == GetColor().WithAlpha(1)) {
+        Color ink = InkOn(brush.ToneAt({area.x + area.width / 2, area.y + area.height / 2}), *_ink);
+        paint.Tint = ink.WithAlpha(brush.Tint.a);
+    }
     if (brush.IsDisabled && _effect == LabelEffect::Outline) {
         paint.Tint = palette::DisabledText.WithAlpha(brush.Tint.a);
         paint.EffectColor = palette::ColorsOf(LookTint::Grey).Outline;
@@ -129,6 +139,7 @@ void Label::OnCopy(const Component& original) {
     _effectDistance = from._effectDistance;
     _upper = from._upper;
     _lower = from._lower;
+    _ink = from._ink;
     Changed();
 }
 

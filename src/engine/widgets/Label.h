@@ -35,6 +35,9 @@ class Label : public Widget {
     void SetMarkup(bool isUsed);
     void SetAlignment(TextAlignment alignment) { _alignment = alignment; }
 
+    // A colour that follows the ground: dark where that is light. SetColor ends it.
+    void SetInk(Color ink);
+
     LabelEffect Effect() const { return _effect; }
     Color EffectColor() const { return _effectColor; }
     void SetEffect(LabelEffect effect) { _effect = effect; }
@@ -75,6 +78,7 @@ class Label : public Widget {
     Color _effectColor = AuthoredColor("effectColor", {0, 0, 0});
     glm::vec2 _effectDistance = Authored("effectDistance", glm::vec2(1));
     Color _upper, _lower;
+    std::optional<Color> _ink;
 
     mutable TextLayout _layout;
     mutable glm::vec2 _layoutRoom{0.0f};  // the size that it was made for

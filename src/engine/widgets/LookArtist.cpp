@@ -562,6 +562,60 @@ void DrawLook(const Brush& brush, Rect area, const SpriteLook& look) {
     if (area.width > 0 && area.height > 0) Artist(brush, area, look).Draw();
 }
 
+GroundTone ToneOf(const SpriteLook& look) {
+    bool isOn = look.State == LookState::On, isTinted = look.Tint != LookTint::None;
+    switch (look.Style) {
+        case LookStyle::Row:
+        case LookStyle::Card: return isOn ? GroundTone::Light : GroundTone::Dark;
+        case LookStyle::Paper:
+        case LookStyle::Tile:
+        case LookStyle::Field: return GroundTone::Light;
+        case LookStyle::Tab:
+        case LookStyle::Pill: return isOn || isTinted ? GroundTone::Lively : GroundTone::Dark;
+        case LookStyle::Tag: return isTinted ? GroundTone::Lively : GroundTone::Dark;
+        case LookStyle::Button:
+        case LookStyle::Square:
+        case LookStyle::Badge:
+        case LookStyle::Sign:
+        case LookStyle::Scene:
+        case LookStyle::Bands:
+        case LookStyle::Bubble:
+        case LookStyle::Hall: return GroundTone::Lively;
+        case LookStyle::Panel:
+        case LookStyle::Well:
+        case LookStyle::Popup:
+        case LookStyle::PopupHead:
+        case LookStyle::Header:
+        case LookStyle::Menu:
+        case LookStyle::Glass:
+        case LookStyle::Currency:
+        case LookStyle::Toast:
+        case LookStyle::Tooltip: return GroundTone::Dark;
+        default: return GroundTone::None;
+    }
+}
+
+Color InkOn(GroundTone tone, Color ink) {
+    static constexpr std::pair<Color, Color> onLight[] = {{White, Dark},          {Soft, Hex(0x47618F)},
+                                                          {Faint, Hex(0x6A80AC)}, {Highlight, Hex(0xA85B00)},
+                                                          {Gain, Hex(0x0D7A50)},  {Lack, Hex(0xC0303F)}};
+    if (tone == GroundTone::Light) {
+        for (auto [usual, dark] : onLight) {
+            if (ink == usual) return dark;
+        }
+    }
+    bool isLost = tone == GroundTone::Lively && (ink == Soft || ink == Faint);
+    return isLost || (tone == GroundTone::Dark && ink == Dark) ? White : ink;
+}
+
+GroundTone Brush::ToneAt(glm::vec2 place) const {
+    glm::vec2 pixel = On.ToPixel(place);
+    for (size_t i = Grounds.size(); i-- > 0;) {
+        if (Grounds[i].Place.Contains(pixel.x, pixel.y)) return Grounds[i].Tone;
+    }
+    return GroundTone::None;
+}
+
 std::shared_ptr<Texture> PictureOf(const std::string& name, int width, int height, float pixelsPerUnit) {
     auto picture = std::make_shared<Texture>(width, height, Color{0, 0, 0, 0});
     picture->SetName(name);

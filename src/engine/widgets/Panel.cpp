@@ -213,6 +213,7 @@ void Panel::Draw(Painter& painter, const View& view) {
     constexpr float Hidden = 0.005f;  // screens use this value for what is not to be seen
     const ButtonStates& states = Engine::Get<ButtonStates>();
     bool showsNames = Engine::GetInstance()->Options().ShowsNames;
+    std::vector<Brush::Ground> grounds;
     for (const Widget* widget : _widgets) {
         const Object& object = *widget->GetObject();
         Color tint = widget->GetColor().WithAlpha(widget->FinalAlpha());
@@ -220,16 +221,17 @@ void Panel::Draw(Painter& painter, const View& view) {
         Order order{widget->_queue.value_or(Panels::FirstQueue), place, widget->_depth};
         Brush brush{painter, order, painter.PlaneOf(object.WorldMatrix()), tint};
         if (!brush.On.IsInSight()) continue;
-        Rect bounds = BoundsOf(brush.On, widget->Area());
-        bounds = {bounds.x - Margin, bounds.y - Margin, bounds.width + 2 * Margin,
-                  bounds.height + 2 * Margin};
+        Rect area = BoundsOf(brush.On, widget->Area());
+        Rect bounds{area.x - Margin, area.y - Margin, area.width + 2 * Margin, area.height + 2 * Margin};
         if (Intersect(bounds, clip).IsEmpty()) continue;
         if (painter.IsListing()) painter.Describe(object.Path(), widget->Caption());
         ButtonStates::State state = states.Of(object);
         brush.IsPressed = state.IsPressed, brush.IsDisabled = state.IsDisabled;
         if (state.IsPressed && state.IsRaised) brush.On.Origin -= brush.On.Up * ButtonStates::PressDepth;
         painter.SetGrey(widget->IsFinallyGrey());
+        brush.Grounds = grounds;
         widget->Draw(brush);
+        if (GroundTone tone = widget->Tone(); tone != GroundTone::None) grounds.push_back({area, tone});
         if (showsNames) DrawName(brush, *widget);
     }
     painter.SetGrey(false);

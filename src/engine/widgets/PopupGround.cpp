@@ -1,6 +1,7 @@
 #include "engine/widgets/PopupGround.h"
 
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
 #include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::PopupGround)
@@ -15,6 +16,7 @@ void PopupGround::OnWake() {
     _touches->SetPassesDrag(false);
 }
 
+GroundTone PopupGround::Tone() const { return GroundTone::Dark; }
 void PopupGround::Draw(const Brush& brush) const { DrawLook(brush, Area(), "kit/popup"); }
 
 }  // namespace engine

@@ -14,6 +14,7 @@ class PopupGround : public Widget {
 
     void OnWake() override;
     void Draw(const Brush& brush) const override;
+    GroundTone Tone() const override;
 
   private:
     Beside<TouchBox> NAMED(_touches);

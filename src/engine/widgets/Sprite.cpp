@@ -73,6 +73,11 @@ bool Sprite::IsRaised() const {
     }
 }
 
+GroundTone Sprite::Tone() const {
+    bool isShown = (!_isNamed || !_name.empty()) && _fill > 0;
+    return isShown ? ToneOf(GetLook()) : GroundTone::None;
+}
+
 // The same plane seen in a mirror that stands in the middle of the area.
 static Plane Mirrored(Plane plane, Rect area, bool isAcross, bool isUpright) {
     if (isAcross) plane.Origin += plane.Right * (2 * area.x + area.width), plane.Right = -plane.Right;

@@ -34,6 +34,7 @@ class Sprite : public Widget {
 
     void OnWake() override;
     void Draw(const Brush& brush) const override;
+    GroundTone Tone() const override;
     std::string Caption() const override { return _name; }
     void OnCopy(const Component& original) override;
 
@@ -44,8 +45,8 @@ class Sprite : public Widget {
     const SpriteLook& GetLook() const;
 
     std::string _atlas = Authored("atlas", ""), _name = Authored("sprite", "");
-    const Material* _shared = nullptr;    // by all sprites of the atlas
-    bool _isNamed = !_name.empty();       // until somebody names it, its object's name tells its look
+    const Material* _shared = nullptr;          // by all sprites of the atlas
+    bool _isNamed = !_name.empty();             // until somebody names it, its object's name tells its look
     mutable const SpriteLook* _look = nullptr;  // of that name
     float _fill = Authored("fill", 1.0f);
     FillDirection _fillDirection = Authored("fillDirection", FillDirection::Horizontal);

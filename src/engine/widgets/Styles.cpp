@@ -161,7 +161,7 @@ std::optional<Style> FindStyle(std::string_view name) { return Reader().Read(nam
 void Dress(Label& label, const Style& style) {
     label.SetFontSize(style.FontSize);
     label.SetBold(style.IsBold);
-    label.SetColor(style.Ink.WithAlpha(label.Alpha()));
+    label.SetInk(style.Ink);
     if (style.Outline.a > 0) label.SetEffect(LabelEffect::Outline, style.Outline, {3, 3});
 }
 

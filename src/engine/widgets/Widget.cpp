@@ -20,7 +20,7 @@ Widget::Widget()
       _depth(Authored("depth", 0)),
       _pivot(Authored("pivot", Pivot::Center)),
       _isSized(FindAuthored("size").has_value()),
-      _rank(Engine::Get<Panels>().NextNumber() * RankStep) {}
+      _rank(Engine::Get<Panels>().NextNumber()) {}
 
 void Widget::SetColor(Color color) {
     _color = color;
@@ -74,14 +74,15 @@ void Widget::SetArea(Rect area) {
     if (place != object.LocalPosition()) object.SetLocalPosition(place);
 }
 
+GroundTone Widget::Tone() const { return GroundTone::None; }
+
 void Widget::Draw(const Brush& brush) const {
     static constexpr BoxLook group{.Upper = {1, 1, 1, 0.05f},
                                    .Lower = {1, 1, 1, 0.03f},
                                    .Radius = 18,
                                    .Edge = {1, 1, 1, 0.12f},
                                    .EdgeWidth = 2};
-    if (_frame == FrameKind::Button) DrawLook(brush, Area(), "kit/button");
-    if (_frame == FrameKind::Group) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
+    if (_isGroup) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
 }
 
 // --- its panel
@@ -125,8 +126,7 @@ void Widget::OnCopy(const Component& original) {
     _keptAspect = from._keptAspect;
     _ratio = from._ratio;
     _isSized = from._isSized;
-    _frame = from._frame;
-    _frameStrip = from._frameStrip;
+    _isGroup = from._isGroup;
 }
 
 }  // namespace engine

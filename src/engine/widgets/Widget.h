@@ -12,6 +12,7 @@
 namespace engine {
 
 struct Brush;
+enum class GroundTone : uint8_t;
 
 // Which point of a widget lies at its object's place.
 ENUM(Pivot, int32_t, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
@@ -50,18 +51,16 @@ class Widget : public UiElement {
     std::optional<int> DrawQueue() const { return _queue; }
 
     virtual void Draw(const Brush& brush) const;
+    virtual GroundTone Tone() const;  // of what letters on it see; none when they don't lie on it
     virtual std::string Caption() const { return {}; }  // what it says or shows, for lists of what was drawn
 
     void OnEnable() override;  // enters its panel; those who override these two call them, too
     void OnDisable() override;
     void OnCopy(const Component& original) override;
 
-    // For the automatic placement: whether the size was decided on, and what a plain widget stands for.
-    enum class FrameKind : uint8_t { None, Node, Group, Button };
-    bool IsSized() const { return _isSized; }
-    void SetFrame(FrameKind kind, float strip) { _frame = kind, _frameStrip = strip; }
-    // Widgets of one depth are drawn by rank: at first in the order of their creation, with room in between.
-    static constexpr uint64_t RankStep = 64;
+    bool IsSized() const { return _isSized; }  // somebody has decided on its size
+    void ShowGroup() { _isGroup = true; }      // what nobody has arranged has a faint ground around it
+    // Widgets of one depth are drawn by rank: at first in the order of their creation.
     uint64_t Rank() const { return _rank; }
     void SetRank(uint64_t rank) { _rank = rank; }
 
@@ -81,8 +80,7 @@ class Widget : public UiElement {
     KeptAspect _keptAspect = KeptAspect::Free;
     float _ratio = 1;
     bool _isSized;
-    FrameKind _frame = FrameKind::None;
-    float _frameStrip = 0;  // the height that the name of a group takes
+    bool _isGroup = false;
     uint64_t _rank;
     Panel* _drawnBy = nullptr;  // the panel that lists it, and where
     size_t _slot = 0;

@@ -148,8 +148,13 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     shapes.Disc(face, radius * 0.82f, skin, false);
     bool isFaceSeen = glm::dot(ahead, ToEye(view, face)) > 0.2f;
     if (isFaceSeen) {
+        glm::vec3 toEye = ToEye(view, face);
         for (float side : {-0.38f, 0.38f}) {
-            glm::vec3 eye = face + (ahead * 0.9f + right * side + up * 0.1f) * radius * place.Scale;
+            // The face is a flat disc: seen from the side, the eyes still lie on it.
+            glm::vec3 way = ahead * 0.9f + right * side + up * 0.1f,
+                      across = way - toEye * glm::dot(way, toEye);
+            across *= std::min(1.0f, 0.62f / std::max(glm::length(across), 1e-5f));
+            glm::vec3 eye = face + (across + toEye * 0.9f) * radius * place.Scale;
             shapes.Disc(eye, 0.025f, material.Apply(Color{0.1f, 0.1f, 0.2f}), false);
         }
     }

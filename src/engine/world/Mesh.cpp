@@ -37,7 +37,7 @@ Mesh Mesh::Combine(std::span<const Entry> entries) {
 Mesh Mesh::Quad(float width, float height) {
     float x = width / 2, y = height / 2;
     return {{{-x, -y, 0}, {x, -y, 0}, {x, y, 0}, {-x, y, 0}},
-            {0, 2, 1, 0, 3, 2},
+            {0, 3, 2, 0, 2, 1},
             {{0, 0}, {1, 0}, {1, 1}, {0, 1}},
             {},
             {}};

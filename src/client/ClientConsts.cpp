@@ -1,0 +1,10 @@
+#include "client/ClientConsts.h"
+
+namespace vyr {
+
+void ClientConsts::Init() {
+    LoadInterfaceMarks();
+    InitStatLimits();
+}
+
+}  // namespace vyr
