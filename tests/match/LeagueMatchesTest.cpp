@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/common/Log.h"
+#include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/records/StageInstances.h"
@@ -29,6 +30,8 @@ class LeagueMatches : public testing::Test {
         InfoManager::Init(InfoManager::InitType::Normal);
     }
     static void TearDownTestSuite() { InfoManager::Clear(); }
+    // From which the conditions of the units are drawn.
+    LeagueMatches() { QzRandom::Return(std::make_unique<SeededRandom>(1)); }
 
     // Answers whether the first school wins.
     bool Play(const VyrLeagueInfo::SchoolData& first, const VyrLeagueInfo::SchoolData& second, int32_t seed) {
