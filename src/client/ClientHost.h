@@ -64,8 +64,6 @@ class ClientHost {
     // On top of the open one; back runs when it closes again.
     virtual void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {}
     virtual bool IsDailyCheckGacha(uint32_t scheduleId) const { return false; }  // it was looked at today
-    // The squad with which the player played that kind of match last.
-    virtual DeckType GetLastDeckType(BattleType type) const { return DeckType::Normal_1; }
     virtual void DropQuestHighlights() {}  // those that wait for the screen that a quest leads to
 
     // ---- the program ----

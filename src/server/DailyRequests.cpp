@@ -1,6 +1,7 @@
 // The daily match, for one of today's two schools; and the daily stage, a run of matches for one of them.
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
+#include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -79,16 +80,24 @@ void ClearMatch(Peer& peer, const RequestDailyMatchClear& order, DateTime now) {
 
 // ---- The daily stage ----
 
-DailyStageInstance& StageOf(PlayerAccount& account) {
+// How strong the opponents are is decided with the first look of a day.
+DailyStageInstance& StageOf(PlayerAccount& account, DateTime now) {
     if (!account.DailyStage) account.DailyStage = std::make_shared<DailyStageInstance>();
-    return *account.DailyStage;
+    DailyStageInstance& record = *account.DailyStage;
+    if (record.DivisionIndex != 0) return record;
+    DailyStageInstance::UnitsByClass units(Present);
+    for (const auto& [id, unit] : account.Units) {
+        if (unit->IsBorned()) units.Set(unit->ClassId(), unit);
+    }
+    VyrBattleStat stat;
+    record.DivisionIndex = static_cast<int8_t>(
+        DailyStageInstance::GetDivisionIndex(now, account.Player->Level(), units, {}, stat));
+    return record;
 }
 
 const DailyStageInfo::DivisionData& DivisionOf(const DailyStageInstance& record) {
     const auto& divisions = InfoManager::DailyStageInfo().Divisions;
-    auto found =
-        std::ranges::find(divisions, record.DivisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
-    return found == divisions.end() ? divisions.front() : *found;
+    return *std::ranges::find(divisions, record.DivisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
 }
 
 bool IsAllWon(const DailyStageInstance& record) {
@@ -121,7 +130,7 @@ int32_t PriceOf(const DailyStageInstance& record) {
 
 void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     PlayerAccount& account = peer.Account();
-    DailyStageInstance& record = StageOf(account);
+    DailyStageInstance& record = StageOf(account, now);
     const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(now, account.Player->Level());
     if (order.SelectedSchool != today.School_1 && order.SelectedSchool != today.School_2)
         throw Refusal{ResultCode::DailyStageSchoolError};
@@ -147,7 +156,7 @@ void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
 void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     account.LeaveMatch(BattleType::DailyStage);
-    DailyStageInstance& record = StageOf(account);
+    DailyStageInstance& record = StageOf(account, now);
     Grant grant(account, now);
     if (order.IsWin && !IsAllWon(record)) WinStep(grant, record, order.SelectedSchool);
     ResponseDailyStageClear answer;
@@ -168,8 +177,8 @@ void AddDailyRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestDailyMatchClear& order) {
         ClearMatch(peer, order, server.Now());
     });
-    server.On([](Peer& peer, const RequestDailyStageGetMine&) {
-        StageOf(peer.Account());
+    server.On([&server](Peer& peer, const RequestDailyStageGetMine&) {
+        StageOf(peer.Account(), server.Now());
         ResponseDailyStageGetMine answer;
         answer.DailyStage = peer.Account().DailyStage;
         peer.Answer(answer);

@@ -82,7 +82,7 @@ void PlayerAccount::ResetDaily(DateTime now) {
     Player->ResetDate = now;
     DailyMatchSchool = 0;
     if (DayDungeon) DayDungeon->Clear();
-    if (DailyStage) DailyStage->TryCount = DailyStage->WinStep = 0;
+    if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
 }
 
