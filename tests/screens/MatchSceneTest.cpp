@@ -30,6 +30,7 @@ class MatchSceneTest : public GameTest {
   protected:
     MatchSceneTest() {
         Log::SetQuiet(true);
+        Log::Clear();
         BattleManager::DefineScenes();
         BattleResultManager::DefineScenes();
         GoToLobby();
