@@ -22,11 +22,11 @@
 #include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
-#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/LeagueMatch.h"
 #include "match/result/BattleResultManager.h"
@@ -70,6 +70,7 @@ struct GameOptions {
     std::string Link;    // with which the game was opened
     std::string GoTo;    // a screen of the lobby
     std::string Popup;   // on it
+    std::string Layout;  // a file to look at
 };
 
 // The player's own folder, or an empty one for runs that must not depend on what was before.
@@ -107,6 +108,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::BattleResultManager::DefineScenes();
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
+    if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
     if (!game.GoTo.empty()) {
         vyr::GoTo& goTo = engine::Engine::Get<vyr::GoTo>();
         goTo.Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
@@ -122,6 +124,7 @@ static const std::string help =
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
     "  --popup NAME           open this popup there\n"
+    "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong with the tables in assets\n";
@@ -177,7 +180,8 @@ int main(int count, char** values) {
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
-        vyr::BattleEntry matches;  // for as long as the program runs
+        game.Layout = TakeValue(arguments, "--layout");
+        if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
         game.IsGame = options.Scene.empty();
         bool isEmpty = options.Seed || !game.GoTo.empty();

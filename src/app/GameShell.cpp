@@ -24,8 +24,10 @@
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
+#include "core/common/Log.h"
 #include "core/common/SeededRandom.h"
 #include "data/enums/GraphicLevel.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/MyRoomInstances.h"
@@ -66,7 +68,9 @@ struct GameShell::Network {
 
 static void ConnectTables() {
     Engine::Get<TextTable>().Source = [](std::string_view key) {
-        return LanguageManager::TryParseGetText(std::string(key));
+        std::string name(key);
+        if (!TryParseEnum<LanguageKey>(name)) Log::Warning("there is no text \"" + name + "\"");
+        return LanguageManager::TryParseGetText(name);
     };
     ConstantInfo::SetGetOverrideConstValue(GameManager::GetCurrentOverrideConstValue);
     QuestMoveSceneInfo::SetLobby(

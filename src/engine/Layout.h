@@ -15,13 +15,13 @@
 //
 //     <LobbyMail base="LobbyScreen">
 //         <Row left="36" top="24">
-//             <tabs style="tab" keys="Player Coach Collection"/>
+//             <tabs style="tab" keys="Unit Coach Item"/>
 //         </Row>
 //         <Column style="panel" left="24" right="24" top="96" bottom="24" padding="24">
 //             <list style="well" padding="12"/>
 //             <Row>
 //                 <countLabel style="number"/>
-//                 <claimAllButton style="main button" key="ClaimAll" width="260"/>
+//                 <claimAllButton style="main button" key="GetAll" width="260"/>
 //             </Row>
 //         </Column>
 //     </LobbyMail>
@@ -32,18 +32,18 @@
 //             <nameLabel style="name"/>
 //             <noteLabel style="note"/>
 //         </Column>
-//         <claimButton style="sky button" key="Claim"/>
+//         <claimButton style="sky button" key="Get"/>
 //     </MailRow>
 //
 // A popup takes its frame, title and close button from a base, as a screen of the lobby its place below the
 // header:
 //
 //     <PopupMailClaim base="PopupFrame" width="960" height="480">
-//         <title key="ClaimAll"/>
+//         <title key="GetAll"/>
 //         <questionLabel top="40" maxLines="2" alignment="Center"/>
 //         <Row bottom="0">
 //             <cancelButton key="Cancel"/>
-//             <okButton style="main button" key="Claim"/>
+//             <okButton style="main button" key="Get"/>
 //         </Row>
 //     </PopupMailClaim>
 //
@@ -71,7 +71,7 @@
 //   no ground, for a touch box over a whole row. Letters in a button or row look as its style says.
 // - sprite="btn_close": a picture by its name. sign="lock/F33E", sign="🪙" or sign="icon_star": a small one
 //   before the caption.
-// - key="ClaimAll": a text of the language table; keys="A B C" for the members of a list; text="x2" as it
+// - key="GetAll": a text of the language table; keys="A B C" for the members of a list; text="x2" as it
 //   stands. On a label it is the text, on anything else a caption in the middle, an object "caption" below
 //   it. What the code writes is a declared label: <openButton><priceLabel/></openButton> if that was
 //   declared Inside(openButton), else both stand in one <Box>. Labels have one line (maxLines) and begin at
@@ -96,7 +96,8 @@
 //
 //     ./play --go LobbyMail --tap LobbyMail/claimAllButton --size 960x720 --names
 //
-// The example can be tried: ./play --scene layouts, from assets/layouts/examples.
+// Before there is a class, ./play --layout LobbyMail shows the file alone. The example can be tried: ./play
+// --scene layouts, from assets/layouts/examples.
 #pragma once
 #include <map>
 #include <memory>

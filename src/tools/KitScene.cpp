@@ -1,6 +1,9 @@
 #include "tools/KitScene.h"
 
 #include "core/common/Errors.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "engine/Component.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
@@ -12,6 +15,10 @@
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/world/Camera.h"
+#include "ui/icon/CommonCoachIcon.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/icon/CommonSkillIcon.h"
+#include "ui/icon/CommonUnitIcon.h"
 
 namespace vyr {
 using namespace engine;
@@ -226,12 +233,25 @@ void KitScene::Marks() {
 
 void KitScene::Icons() {
     Text("Players, coach, goods, gear, skill", {448, 462, 300, 20}, "name small highlight");
-    Picture("kit/tile 🥤", {928, 494, 104, 104});
-    Label* count = Text("x10", {960, 570, 66, 26}, "name");
-    count->SetAlignment(TextAlignment::Right);
-    count->SetEffect(LabelEffect::Outline, Color::Hex(0x0C1833), {3, 3});
-    Picture("kit/tile 💎+150", {928, 610, 84, 84});
-    Button("\uF05D GOOD", {1148, 462, 84, 30}, "new mint");
+    auto place = [&](float x, float y) { return Add<Widget>({x, y, 0, 0})->GetObject(); };
+    auto player = [&](float x, int32_t classId, int32_t rank, int32_t tier) {
+        auto* icon = MakeIcon<CommonUnitIcon>(place(x, 546), 100, 0.65f, false);
+        icon->Set(InfoManager::UnitInfos().At(classId), 180000, rank, tier);
+        return icon;
+    };
+    player(500, 102, 4, 5)->SetCondition(3);
+    player(620, 204, 3, 4)->SetSelect(true);
+    player(740, 304, 1, 1)->SetHave(false);
+    auto* coach = MakeIcon<CommonCoachIcon>(place(860, 546), 100, 0.65f, false, nullptr);
+    coach->Set(InfoManager::CoachInfos().At(11), 5000, 3, 20, false);
+    auto good = [&](float x, float y, float scale, const RewardGoodFixed& what) {
+        MakeIcon<CommonItemIcon>(place(x, y), 100, scale, nullptr, false)->Set(what);
+    };
+    good(980, 546, 0.65f, {GoodType::StackItem, 102, 0, 10});
+    good(970, 652, 0.52f, {GoodType::Property, 4, 0, 30});
+    good(1070, 652, 0.52f, {GoodType::Equipment, 41, 1, 2});
+    MakeIcon<CommonSkillIcon>(place(1190, 568), 100, 0.82f, nullptr, false)->Set(102, 1011, 5);
+    Button("\uF05E GOOD", {1148, 462, 84, 30}, "new mint");
 }
 
 void DefineKitScene() { Scenes::Define<KitScene>("widgets"); }

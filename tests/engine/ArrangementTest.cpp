@@ -64,6 +64,11 @@ TEST(Arrangement, WhatHoldsSizedPartsIsAsLargeAsTheyNeed) {
     column.Sides[Cell::Down].Before = 7;
     EXPECT_EQ(column.Wanted(Cell::Down), 42);
     EXPECT_EQ(column.Wanted(Cell::Across), 50);
+    column.Parts.emplace_back().Sides[Cell::Across].Letters = 60;  // a text decides, too
+    EXPECT_EQ(column.Wanted(Cell::Across), 60);
+    column.Parts.back().IsOpen = true;  // a list wants all
+    EXPECT_EQ(column.Wanted(Cell::Across), Undecided);
+    column.Parts.pop_back();
     column.Scale = 2;
     EXPECT_EQ(column.Wanted(Cell::Down), 84);
     Cell around{.How = Flow::Column, .Parts = {column, Cell()}};

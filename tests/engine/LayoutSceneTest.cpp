@@ -7,6 +7,8 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/input/Finger.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 
@@ -37,5 +39,17 @@ TEST_P(LayoutSceneTest, EverythingStandsWhereItCanBeTouched) {
     EXPECT_NEAR(popup->Position().x, 0, 0.1f);
     Tap("popup/closeButton");
     EXPECT_FALSE(popup->IsActive());
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+// A file can be seen before its class is written.
+TEST(LayoutDraft, ShowsMembersAsWhatTheirNamesTell) {
+    Log::Clear();
+    Engine engine;
+    LayoutDraft::DefineScene("ExamplePopup");
+    Scene* scene = Scenes::Load("draft");
+    engine.Frame(0.1f);
+    EXPECT_NO_THROW(Tap("okButton"));
+    EXPECT_EQ(scene->Find("questionLabel")->GetComponent<Label>()->GetText(), "Text");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
 }

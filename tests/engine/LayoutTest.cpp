@@ -37,6 +37,11 @@ struct Door : Component {
     void ClickBell(int) {}
 };
 
+struct House : Component {
+    Choice<Component> NAMED(room, Each<Shelf, Door>());
+    Child<Label> NAMED(name);
+};
+
 // Assets of its own, for one program.
 class Layouts : public testing::Test {
   protected:
@@ -66,6 +71,7 @@ class Layouts : public testing::Test {
 COMPONENT(Badge)
 COMPONENT(Shelf)
 COMPONENT(Door)
+COMPONENT(House)
 
 TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
     Write("Badge", R"(<Badge text="badge" look="golden" scale="2 2 2"/>)");
@@ -121,6 +127,23 @@ TEST_F(Layouts, ArrangeMembersAndBoxes) {
     EXPECT_EQ(areaOf(*object->Find("frame")), (Rect{135, -45, 110, 90}));
     EXPECT_EQ(object->FindPath("bells1/caption")->GetComponent<Label>()->GetText(), "Right");
     EXPECT_EQ(object->FindPath("open/caption")->GetComponent<Label>()->GetText(), "Open");
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+// What is made later finds its room, and moves nobody.
+TEST_F(Layouts, KeepTheRoomOfChoices) {
+    Write("House", R"(<House width="400" height="100" flow="Row"><name width="100"/><room/></House>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    Object* object = Object::Create("house", Object::Create("street"));
+    House* house = object->AddComponent<House>();
+    house->name->SetText("Smith");
+    house->name->GetObject()->SetLocalPosition({0, 500, 0});
+    for (int i = 0; i < 2; i++) {
+        const Object& room = *house->room.Make<Door>()->GetObject();
+        EXPECT_EQ(AreaIn(room, object), (Rect{-88, -50, 288, 100}));
+    }
+    EXPECT_EQ(house->name->GetObject()->LocalPosition().y, 500);
+    EXPECT_EQ(house->name->GetText(), "Smith");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
 }
 

@@ -9,6 +9,8 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LookArtist.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Styles.h"
 
@@ -158,6 +160,27 @@ TEST_F(LooksTest, LettersFollowTheirGround) {
     EXPECT_GT(darkest(), 0.9f);
 }
 
+// Beside the window, and only where there is more than it shows.
+TEST_F(LooksTest, ListsHaveABar) {
+    Object* list = Object::Create("list");
+    list->AddComponent<Panel>()->SetClipRegion({0, 0}, {200, 200});
+    ScrollView* view = list->AddComponent<ScrollView>();
+    for (int i = 0; i < 4; i++) {
+        Sprite* row = Make<Sprite>("row", list, {0, 50 - 100 * float(i)});
+        row->SetName("kit/row");
+        row->SetSize(200, 100);
+        row->SetActive(i < 2);
+    }
+    engine.Frame(0);
+    EXPECT_EQ(At(106, 50), (Color{0, 0, 0}));
+    for (Object* row : list->Children()) row->SetActive(true);
+    Color thumb = At(106, 50), track = At(106, -50);
+    EXPECT_GT(thumb.b, track.b + 0.3f);
+    view->MoveBy({0, 200, 0});
+    EXPECT_EQ(At(106, -50), thumb);
+    EXPECT_EQ(At(106, 50), track);
+}
+
 TEST_F(LooksTest, StylesHaveNames) {
     EXPECT_EQ(FindStyle("main button")->Ground, "kit/button:sun");
     EXPECT_EQ(FindStyle("button big mint")->Ground, "kit/button:big:mint");
@@ -166,9 +189,10 @@ TEST_F(LooksTest, StylesHaveNames) {
     EXPECT_EQ(FindStyle("button wet"), std::nullopt);
     EXPECT_EQ(FindStyle(""), std::nullopt);
     for (const char* name :
-         {"tool",  "close", "tab chosen", "pill",     "row off",   "card",   "panel", "popup", "header",
-          "menu",  "glass", "paper",      "well",     "tag coral", "new",    "count", "toast", "tooltip",
-          "field", "tile",  "slot",       "check on", "currency",  "stripe", "line",  "scroll"}) {
+         {"tool",   "close",   "tab chosen", "pill",  "row off", "card",      "panel",    "popup",
+          "header", "menu",    "glass",      "paper", "well",    "tag coral", "new",      "count",
+          "toast",  "tooltip", "field",      "tile",  "slot",    "check on",  "currency", "stripe",
+          "line",   "scroll",  "gym",        "dim",   "speech",  "pager"}) {
         std::optional<Style> style = FindStyle(name);
         ASSERT_TRUE(style) << name;
         EXPECT_FALSE(looks.Of(style->Ground).IsGuess) << name;

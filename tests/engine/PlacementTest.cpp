@@ -35,6 +35,12 @@ struct World : Component {
     Child<Label> NAMED(score);
 };
 
+struct Captioned : Component {
+    Click NAMED(open, &Captioned::ClickOpen);
+    Child<Label> NAMED(openLabel, Inside(open));
+    void ClickOpen() {}
+};
+
 struct ScrolledGrid : Component {
     Beside<Panel> NAMED(panel);
     Beside<ScrollView> NAMED(scroll);
@@ -63,6 +69,7 @@ struct Screen : Component {
 COMPONENT(engine::placement_test::Card)
 COMPONENT(engine::placement_test::Popup)
 COMPONENT(engine::placement_test::World)
+COMPONENT(engine::placement_test::Captioned)
 COMPONENT(engine::placement_test::ScrolledGrid)
 COMPONENT(engine::placement_test::Lists)
 COMPONENT(engine::placement_test::Screen)
@@ -135,6 +142,14 @@ TEST_F(Stage, ScrollPanelsStandAtTheOrigin) {
         EXPECT_TRUE(window.Contains(first.x + first.width / 2, first.y + first.height / 2));
     }
     EXPECT_TRUE(Intersect(lists->lists[0].panel->Area(), lists->lists[1].panel->Area()).IsEmpty());
+}
+
+TEST_F(Stage, LettersOfAButtonFillIt) {
+    Captioned* captioned = Object::Create("object")->AddComponent<Captioned>();
+    Object& button = *captioned->open->GetObject();
+    Rect text = AreaIn(*captioned->openLabel->GetObject(), &button), area = AreaIn(button, &button);
+    EXPECT_NEAR(text.x + text.width / 2, area.x + area.width / 2, 0.1f);
+    EXPECT_GT(text.width, area.width * 0.8f);
 }
 
 TEST_F(Stage, WhatHasAPlaceKeepsIt) {

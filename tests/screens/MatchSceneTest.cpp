@@ -73,7 +73,7 @@ class MatchSceneTest : public GameTest {
         }
     }
     void Begin(const BattleStart& start) {
-        entry.StartBattle(start);
+        BattleEntry::Now().StartBattle(start);
         PlayUntil(
             [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     }
@@ -85,8 +85,6 @@ class MatchSceneTest : public GameTest {
     PlayerAccount& MyAccount() {
         return *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
     }
-
-    BattleEntry entry;
 };
 
 TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {

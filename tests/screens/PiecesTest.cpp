@@ -2,11 +2,13 @@
 
 #include "Interface.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/pieces/Badge.h"
+#include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
 #include "ui/pieces/TabRow.h"
 
@@ -77,6 +79,26 @@ TEST_F(PiecesTest, BadgesStandOverTheCorner) {
     Rect corner = AreaIn(*badge.GetObject(), button->GetObject()),
          area = button->GetComponent<Widget>()->Area();
     EXPECT_TRUE(corner.Contains(area.Right() - 1, area.Top() - 1));
+}
+
+TEST_F(PiecesTest, CountdownsEndOnce) {
+    Countdown* countdown = Make<Countdown>("countdown");
+    countdown->Write = [](TimeSpan left) { return std::to_string(int(std::ceil(left.TotalSeconds()))); };
+    int ends = 0;
+    InfoManager::SetNow(DateTime(2026, 5, 1));
+    countdown->Start(DateTime(2026, 5, 1) + TimeSpan(0, 0, 3), [&] { ends++; });
+    EXPECT_EQ(countdown->GetComponent<Label>()->GetText(), "3");
+    auto passTo = [&](double seconds) {
+        InfoManager::SetNow(DateTime(2026, 5, 1) + TimeSpan::FromSeconds(seconds));
+        engine.Frames(2);
+    };
+    passTo(1.2);
+    EXPECT_EQ(countdown->GetComponent<Label>()->GetText(), "2");
+    EXPECT_EQ(ends, 0);
+    passTo(3);
+    EXPECT_EQ(ends, 1);
+    countdown->Start(DateTime(2026, 5, 1), [&] { ends++; });  // over before it began
+    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(PiecesTest, ListsSayWhenTheyAreEmpty) {

@@ -79,6 +79,9 @@ void QzDragPanel::ScrollBack() {
 }
 
 void QzDragPanel::Listen() {
+    _scrollView->FindSeenPart = [this] {
+        return engine::ScrollView::SeenPart{ScrollProgress() * (1 - _scrollBarSize), _scrollBarSize};
+    };
     if (std::exchange(_isListening, true)) return;
     _scrollView->DragStarted.Add([this] { _isMoveScrollView = true; });
     _scrollView->Moved.Add([this] { RefreshObjects(); });

@@ -78,6 +78,22 @@ void PutRow(Pixel* to, const Pixel* from, int count) {
     for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
 }
 
+inline void MixRows(Pixel* to, const Pixel* first, const Pixel* second, uint32_t part, int count) {
+    auto wide = [](const Pixel* from) {
+        Bytes bytes;
+        std::memcpy(&bytes, from, 16);
+        return __builtin_convertvector(bytes, Words);
+    };
+    for (; count >= 4; count -= 4, to += 4, first += 4, second += 4) {
+        Bytes mixed = __builtin_convertvector(Times(wide(first), Words{} + uint16_t(255 - part)) +
+                                                  Times(wide(second), Words{} + uint16_t(part)),
+                                              Bytes);
+        std::memcpy(to, &mixed, 16);
+    }
+    for (; count > 0; count--, to++, first++, second++)
+        *to = Times(*first, 255 - part) + Times(*second, part);
+}
+
 INLINE void PutCoverage(Pixel* to, const uint8_t* coverage, Pixel color, Words spread, int count) {
     for (; count >= 4; count -= 4, to += 4, coverage += 4) {
         uint32_t any;

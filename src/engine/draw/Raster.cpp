@@ -40,6 +40,20 @@ Pixel Sample(const Texture& picture, float x, float y) {
     return Times(first, 255 - down) + Times(Times(lower[x0], 255 - right) + Times(lower[x1], right), down);
 }
 
+// A place between two neighbours of a row or column.
+struct Between {
+    Between() = default;
+    Between(float place, int size) {
+        float before = std::floor(place - 0.5f);
+        Part = uint32_t((place - 0.5f - before) * 255);
+        First = std::clamp(int(before), 0, size - 1), Second = std::clamp(int(before) + 1, 0, size - 1);
+    }
+    Pixel Mix(const Pixel* row) const { return Times(row[First], 255 - Part) + Times(row[Second], Part); }
+
+    int First = 0, Second = 0;
+    uint32_t Part = 0;
+};
+
 }  // namespace
 
 void Raster::ClearDepth() { _depth.assign(size_t(_target.Width()) * _target.Height(), 1.0f); }
@@ -105,13 +119,35 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
         return;
     }
     _row.resize(count);
+    if (isSameSize) {
+        for (int y = clip.Top; y < clip.Bottom; y++) {
+            const Pixel* from = picture.Row(y + shiftY) + clip.Left + shiftX;
+            for (int i = 0; i < count; i++) _row[i] = tinter(from[i]);
+            PutRow(_target.Row(y) + clip.Left, _row.data(), count);
+        }
+        return;
+    }
+    // Rows of the picture are stretched once, and mixed by twos.
+    std::vector<Between> columns(count);
+    for (int i = 0; i < count; i++)
+        columns[i] = Between(startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX, picture.Width());
+    std::vector<Pixel> stretched[2] = {std::vector<Pixel>(count), std::vector<Pixel>(count)};
+    int rows[2] = {-1, -1};
+    auto stretch = [&](int row) -> const Pixel* {
+        std::vector<Pixel>& to = stretched[row & 1];
+        if (std::exchange(rows[row & 1], row) == row) return to.data();
+        const Pixel* from = picture.Row(row);
+        for (int i = 0; i < count; i++) to[i] = columns[i].Mix(from);
+        return to.data();
+    };
     float top = slab.Corner.y + slab.Up.y;
     for (int y = clip.Top; y < clip.Bottom; y++) {
-        float sourceY = startY + (float(y) + 0.5f - top) * stepY;
-        for (int i = 0; i < count; i++) {
-            float sourceX = startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX;
-            _row[i] = tinter(isSameSize ? picture.Row(y + shiftY)[clip.Left + i + shiftX]
-                                        : Sample(picture, sourceX, sourceY));
+        Between place(startY + (float(y) + 0.5f - top) * stepY, picture.Height());
+        const Pixel *upper = stretch(place.First),
+                    *lower = place.Second == place.First ? upper : stretch(place.Second);
+        MixRows(_row.data(), upper, lower, place.Part, count);
+        if (!tinter.IsPlain) {
+            for (int i = 0; i < count; i++) _row[i] = tinter(_row[i]);
         }
         PutRow(_target.Row(y) + clip.Left, _row.data(), count);
     }

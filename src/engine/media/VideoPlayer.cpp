@@ -2,10 +2,9 @@
 
 #include "core/common/Log.h"
 #include "engine/Clock.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/draw/Texture.h"
 #include "engine/media/Media.h"
+#include "engine/media/MoviePicture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Renderer.h"
 
@@ -40,7 +39,7 @@ void VideoPlayer::MakeReady() {
     }
     _state = State::Ready;
     _seconds = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Video, NameOf(_source));
-    if (!_picture) _picture = std::make_shared<Texture>(320, 180);
+    if (!_picture) _picture = std::make_shared<Texture>(1280, 720);
 }
 
 void VideoPlayer::Play() {
@@ -74,18 +73,7 @@ void VideoPlayer::OnAnimate() {
 
 void VideoPlayer::DrawPicture() {
     _drawn = Frame();
-    std::string name = NameOf(_source);
-    float width = float(_picture->Width()), height = float(_picture->Height());
-    Painter painter(_picture);
-    painter.Begin({.Area = {0, 0, width, height}, .Background = Color::FromName(name) * 0.5f});
-    auto write = [&](const std::string& text, int size, float y) {
-        TextStyle style{.FontSize = size, .UseMarkup = false, .Overflow = TextOverflow::ResizeFreely};
-        painter.Text({}, {}, {width / 2, -y}, LayOutText(text, style), {.Alignment = 0});
-    };
-    write(name, 20, 40);
-    write(std::to_string(_drawn) + " / " + std::to_string(FrameCount()), 40, 80);
-    painter.Box({}, {}, {0, -height, width * float(_drawn + 1) / float(FrameCount()), 6}, Color{});
-    painter.End();
+    DrawMovie(_picture, NameOf(_source), float(_drawn) / FramesASecond);
     if (Renderer* renderer = GetComponent<Renderer>()) renderer->OwnMaterial().SetMainTexture(_picture);
 }
 

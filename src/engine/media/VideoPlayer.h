@@ -1,5 +1,5 @@
-// Plays a video in real time: a picture with its name and a running frame number, as long as it lasts. It is
-// shown by the renderer on the same object.
+// Plays a video in real time, as long as it lasts: see MoviePicture.h. It is shown by the renderer on the
+// same object.
 #pragma once
 #include <memory>
 #include <string>

@@ -115,6 +115,18 @@ std::vector<Slot> SlotsOfColumns(const Cell& cell, const std::vector<C*>& parts)
     return std::vector<Slot>(size_t(std::max(1, cell.Columns)), Slot{widest});
 }
 
+// Across a row or column the largest part decides; texts may need more. Lists want all that there is.
+float WantedAside(const std::vector<const Cell*>& parts, Axis axis) {
+    float most = MostOf(parts, 0, parts.size(), axis);
+    if (most == Undecided) return most;
+    for (const Cell* part : parts) {
+        if (part->Wanted(axis) != Undecided) continue;
+        if (part->IsOpen) return Undecided;
+        most = std::max(most, part->Sides[axis].Letters);
+    }
+    return most;
+}
+
 float WantedByParts(const Cell& cell, Axis axis) {
     std::vector<const Cell*> parts = InFlow(cell);
     if (parts.empty()) return Undecided;
@@ -123,7 +135,7 @@ float WantedByParts(const Cell& cell, Axis axis) {
         case Flow::Box: return Undecided;
         case Flow::Row:
         case Flow::Column: {
-            if ((cell.How == Flow::Row) != isAcross) return MostOf(parts, 0, parts.size(), axis);
+            if ((cell.How == Flow::Row) != isAcross) return WantedAside(parts, axis);
             std::vector<Slot> slots;
             for (const Cell* part : parts) slots.push_back(SlotOf(*part, axis));
             return SumOf(slots, cell.Gap);

@@ -26,6 +26,7 @@ struct Cell {
         std::optional<float> Low, High;  // free room to the edges around: left and right, top and bottom
         float Size = Undecided;          // what is asked for; otherwise its parts decide
         bool TakesRest = false;          // whatever its parts need
+        float Letters = 0;               // the room that its text needs, where its size is open
         float Before = 0, After = 0;     // free room inside of its edges
         bool Scrolls = false;            // its parts may be longer than itself
 
@@ -39,6 +40,7 @@ struct Cell {
     int Columns = 1;      // of a grid
     bool IsOver = false;  // takes no room in the flow around it, but has all of it, up to the edges
     float Scale = 1;      // of what stands in it
+    bool IsOpen = false;  // a list or picture: where its size is undecided, so is that of a flow around it
     int What = -1;        // for those who know what stands in it
     std::vector<Cell> Parts;
 

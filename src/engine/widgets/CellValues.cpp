@@ -52,6 +52,7 @@ void ReadCell(Cell& cell, glm::vec2 size, const Label* label) {
     glm::vec2 letters = label && !label->GetText().empty() ? label->WholeSize() + 3.0f : glm::vec2(Undecided);
     ReadLength(across, "width", size.x > 0 ? size.x : Undecided, letters.x);
     ReadLength(down, "height", size.y > 0 ? size.y : Undecided, letters.y);
+    across.Letters = letters.x;
     across.Low = AuthoredEdge("left"), across.High = AuthoredEdge("right");
     down.Low = AuthoredEdge("top"), down.High = AuthoredEdge("bottom");
     cell.How = Authored("flow", cell.How);

@@ -9,6 +9,7 @@
 #include "engine/widgets/CellValues.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/PopupGround.h"
@@ -19,8 +20,8 @@
 
 namespace engine {
 
-Kind KindOf(const Object& object) {
-    Kind kind;
+PartKind PartKindOf(const Object& object) {
+    PartKind kind;
     for (const Component* component : object.Components()) {
         bool isPanel = dynamic_cast<const Panel*>(component);
         kind.IsInterface |= dynamic_cast<const UiElement*>(component) ||
@@ -31,7 +32,7 @@ Kind KindOf(const Object& object) {
         kind.IsWorld |= kind.HasCamera || (dynamic_cast<const Visible*>(component) && !isPanel);
     }
     for (const Object* child : object.Children()) {
-        Kind below = KindOf(*child);
+        PartKind below = PartKindOf(*child);
         kind.IsInterface |= below.IsInterface;
         kind.IsWorld |= below.IsWorld;
         kind.HasCamera |= below.HasCamera;
@@ -48,13 +49,21 @@ constexpr glm::vec2 LabelSize{225, 39}, PictureSize{84, 84}, NodeSize{100, 100},
 constexpr float Gap = 12, Padding = 12;
 constexpr float GroupRatio = 2.2f;  // width to height that groups strive for
 
+bool IsList(const Object& object) {
+    return object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>();
+}
+
+bool IsPicture(const Object& object) {
+    const Widget* widget = object.GetComponent<Widget>();
+    return dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget);
+}
+
 // Sizes of what no file mentions. Lists and panels take what is left.
 glm::vec2 FreeSizeOf(const Object& object) {
     const Widget* widget = object.GetComponent<Widget>();
-    if (object.GetComponent<Panel>() || object.GetComponent<Grid>() || object.GetComponent<Table>())
-        return {Undecided, Undecided};
+    if (IsList(object)) return {Undecided, Undecided};
+    if (IsPicture(object)) return PictureSize;
     if (dynamic_cast<const Label*>(widget)) return LabelSize;
-    if (dynamic_cast<const Sprite*>(widget) || dynamic_cast<const Picture*>(widget)) return PictureSize;
     return widget && typeid(*widget) != typeid(Widget) ? FieldSize : NodeSize;
 }
 
@@ -72,52 +81,59 @@ float FreeWidthOf(const std::vector<Cell>& parts) {
     return std::max(widest, std::sqrt(area * GroupRatio)) + 2 * Padding;
 }
 
+void SetFreeSize(Cell& cell, glm::vec2 size) {
+    for (Cell::Axis axis : {Cell::Across, Cell::Down}) {
+        Cell::Side& side = cell.Sides[axis];
+        if (cell.Wanted(axis) == Undecided && !side.TakesRest && !(side.Low && side.High))
+            side.Size = size[axis];
+    }
+}
+
 }  // namespace
 
 // --- what stands in what
 
 Cell LayoutPlan::CellOf(Object& object, const Letters& around, bool isFree) {
     Builder::Reading reading(object.Layout());
-    bool isNew = IsNew(object);
-    Dressed dressed = DressIt(object, around, isNew && !_isFitting);
-    Thing thing{.Target = &object, .IsNew = isNew};
+    Dressed dressed = DressIt(object, around, IsNew(object) && !_isFitting);
+    Cell cell = EmptyCellOf(object, dressed.Size);
+    bool isOwnGround = dressed.Ground && dressed.Ground->Parent() == &object;
+    if (isOwnGround) cell.Parts.push_back(CellOfOrnament(*dressed.Ground, glm::vec2(Undecided), true));
+    AddCaption(cell, dressed);
+    AddParts(cell, object, dressed.Inner, isFree);
+    if (isFree) SetFreeSize(cell, FreeSizeOf(object));
+    return dressed.Ground && !isOwnGround ? WithGround(std::move(cell), *dressed.Ground) : cell;
+}
+
+Cell LayoutPlan::EmptyCellOf(Object& object, glm::vec2 size) {
+    Thing thing{.Target = &object, .IsNew = IsNew(object)};
     thing.HasPlace = &object == _top || FindAuthored("position") || (object.IsPlaced() && !_isFitting);
-    Cell cell{.Gap = Gap, .Scale = object.LocalScale().x != 0 ? object.LocalScale().x : 1};
     const Widget* widget = object.GetComponent<Widget>();
-    bool isSized = isNew && !_isFitting && widget && widget->IsSized();
-    glm::vec2 size = isSized ? widget->Size() : dressed.Size;
+    if (widget && widget->IsSized() && thing.IsNew && !_isFitting) size = widget->Size();
     if (widget && FindAuthored("size")) size = Authored("size", size);
+    Cell cell{.Gap = Gap, .Scale = object.LocalScale().x != 0 ? object.LocalScale().x : 1};
     ReadCell(cell, size, dynamic_cast<const Label*>(widget));
-    cell.IsOver |= (thing.HasPlace && isNew) || object.GetComponent<PopupGround>();
+    cell.IsOver |= (thing.HasPlace && thing.IsNew) || object.GetComponent<PopupGround>();
+    cell.IsOpen = IsList(object) || IsPicture(object);
     if (const auto* view = object.GetComponent<ScrollView>()) {
         thing.IsAtOrigin = !thing.HasPlace;
         cell.Sides[Cell::Across].Scrolls = view->Direction != ScrollDirection::Vertical;
         cell.Sides[Cell::Down].Scrolls = view->Direction != ScrollDirection::Horizontal;
     }
     cell.What = Add(thing);
-    bool isOwnGround = dressed.Ground && dressed.Ground->Parent() == &object;
-    if (isOwnGround) cell.Parts.push_back(CellOfOrnament(*dressed.Ground, glm::vec2(Undecided), true));
-    AddCaption(cell, dressed);
-    AddParts(cell, object, dressed.Inner, isFree);
-    if (isFree) {
-        glm::vec2 size = FreeSizeOf(object);
-        for (Cell::Axis axis : {Cell::Across, Cell::Down}) {
-            Cell::Side& side = cell.Sides[axis];
-            if (cell.Wanted(axis) == Undecided && !side.TakesRest && !(side.Low && side.High))
-                side.Size = size[axis];
-        }
-    }
-    if (!dressed.Ground || isOwnGround) return cell;
+    return cell;
+}
 
-    // The ground of a list stands around it, and has its edges.
-    Cell ground;
-    std::swap(ground.Sides, cell.Sides);
-    std::swap(ground.IsOver, cell.IsOver);
+// The ground of a list stands around it, and has its edges.
+Cell LayoutPlan::WithGround(Cell list, Object& ground) {
+    Cell whole{.IsOpen = true};
+    std::swap(whole.Sides, list.Sides);
+    std::swap(whole.IsOver, list.IsOver);
     for (Cell::Axis axis : {Cell::Across, Cell::Down})
-        cell.Sides[axis].Scrolls = std::exchange(ground.Sides[axis].Scrolls, false);
-    ground.Parts.push_back(CellOfOrnament(*dressed.Ground, glm::vec2(Undecided)));
-    ground.Parts.push_back(std::move(cell));
-    return ground;
+        list.Sides[axis].Scrolls = std::exchange(whole.Sides[axis].Scrolls, false);
+    whole.Parts.push_back(CellOfOrnament(ground, glm::vec2(Undecided)));
+    whole.Parts.push_back(std::move(list));
+    return whole;
 }
 
 Dressed LayoutPlan::DressIt(Object& object, const Letters& around, bool isNew) {
@@ -172,7 +188,7 @@ void LayoutPlan::AddElement(Cell& cell, const LayoutNode& node, Object& owner, c
         AddObject(cell.Parts, *child, letters, false);
     }
     if (isThere) return;
-    if (node.IsBox()) return AddBox(cell, node, owner, letters);
+    if (node.IsBox() || _isDraft) return AddBox(cell, node, owner, letters);
     if (Builder::Declares(owner, node.Name)) {  // it is made later, and finds its room free
         LayoutScope scope{&node};
         Builder::Reading reading(scope);
@@ -186,7 +202,7 @@ void LayoutPlan::AddElement(Cell& cell, const LayoutNode& node, Object& owner, c
 void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Letters& letters) {
     LayoutScope scope{&node};
     Builder::Reading reading(scope);
-    bool isText = node.Kind == "Text", isSeen = isText;
+    bool isText = node.Kind == "Text", isSeen = isText || !node.IsBox();
     for (const char* key : {"style", "sprite", "sign", "text", "key"})
         isSeen |= FindAuthored(key).has_value();
     Object* ornament = isSeen ? FindOrnament(owner, node.Name, &node) : nullptr;
@@ -194,6 +210,7 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
     if (isNew) {
         ornament = &MakeOrnament(owner, node.Name, &node);
         if (isText) ornament->AddComponent<Label>();
+        if (!node.IsBox()) LayoutDraft::Furnish(*ornament);
         _made.insert(ornament);
     }
     if (ornament && node.Children.empty())
@@ -209,6 +226,7 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
         Cell ground = CellOfOrnament(*ornament, glm::vec2(Undecided));
         AddCaption(ground, dressed);
         box.Parts.push_back(std::move(ground));
+        box.IsOpen = IsPicture(*ornament);
     }
     ReadCell(box, size);
     for (const LayoutNode& child : node.Children) AddElement(box, child, owner, inner);
@@ -217,32 +235,33 @@ void LayoutPlan::AddBox(Cell& cell, const LayoutNode& node, Object& owner, const
 
 // What no file mentions. Plain objects have room too, for what the code may put there.
 std::vector<Cell> LayoutPlan::CellsOf(const std::vector<Object*>& objects, const Letters& letters,
-                                      bool takesAll) {
+                                      bool takesAll, bool isFree) {
     std::vector<Cell> cells;
     for (Object* object : objects) {
         if (object->IsTemplate()) _patterns.push_back(object);
         if (object->IsTemplate() || object->Tag() == OrnamentTag || !_done.insert(object).second) continue;
-        if (takesAll || KindOf(*object).IsInterface) AddObject(cells, *object, letters, true);
+        if (takesAll || PartKindOf(*object).IsInterface) AddObject(cells, *object, letters, isFree);
     }
     return cells;
 }
 
 // Things of the world stay where they are; what they hold of the interface has all the room.
 void LayoutPlan::AddObject(std::vector<Cell>& cells, Object& object, const Letters& letters, bool isFree) {
-    Kind kind = KindOf(object);
+    PartKind kind = PartKindOf(object);
     if ((kind.IsWorld && !kind.IsInterface) || (_isFitting && !object.IsActiveSelf())) return;
     cells.push_back(CellOf(object, letters, isFree && !kind.HasCamera));
-    if (!kind.HasCamera) return;
+    if (!kind.HasCamera || cells.back().What < 0) return;
     _things[size_t(cells.back().What)].IsAtOrigin = true;
     cells.back().IsOver = true;
 }
 
 Cell LayoutPlan::CellOfMany(const std::vector<Object*>& objects) {
-    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false)};
+    return {.How = Flow::Wrap, .Gap = Gap, .Parts = CellsOf(objects, {}, false, true)};
 }
 
 Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
     _top = &object;
+    _isDraft = object.GetComponent<LayoutDraft>();
     return CellOf(object, {}, isFree);
 }
 
@@ -250,9 +269,22 @@ Cell LayoutPlan::CellOfTop(Object& object, bool isFree) {
 void LayoutPlan::Warn(const Object& object, const std::vector<Cell>& others) const {
     std::string names;
     for (const Cell& other : others) {
-        if (other.What >= 0) names += " " + _things[size_t(other.What)].Target->Name();
+        if (other.What >= 0 && _things[size_t(other.What)].IsNew)
+            names += " " + _things[size_t(other.What)].Target->Name();
     }
-    Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
+    if (!names.empty()) Log::Warning(object.Layout().back()->Where + " gives no place to" + names);
+}
+
+void LayoutPlan::FlowFreely(Cell& cell, Object& object, const std::vector<Cell>& parts, bool isFree) {
+    cell.How = Flow::Wrap;
+    if (!FindAuthored("padding")) {
+        for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
+    }
+    if (!isFree) return;
+    Cell::Side& across = cell.Sides[Cell::Across];
+    if (across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(parts);
+    auto* widget = object.GetComponent<Widget>();
+    if (widget && typeid(*widget) == typeid(Widget)) widget->ShowGroup();
 }
 
 void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements,
@@ -260,23 +292,18 @@ void LayoutPlan::AddOthers(Cell& cell, Object& object, const Letters& letters, b
     // What came later without a file was put there by the code.
     if (_isFitting && !FindAuthored("flow")) return;
     std::vector<Object*> children = object.Children();
-    std::vector<Cell> others = CellsOf(children, letters, !hasElements && !KindOf(object).IsWorld);
+    // What stands in a button fills it.
+    bool isInButton = letters.IsCentered && !hasElements && !FindAuthored("flow");
+    std::vector<Cell> others =
+        CellsOf(children, letters, !hasElements && !PartKindOf(object).IsWorld, !isInButton);
     if (others.empty()) return;
     if (hasElements) Warn(object, others);
     Cell* place = &cell;
     if (hasElements && cell.How == Flow::Box) {
         place = &cell.Parts.emplace_back(Cell{.How = Flow::Wrap, .Gap = Gap, .IsOver = true});
         for (Cell::Side& side : place->Sides) side.Before = side.After = Padding;
-    } else if (!hasElements && !FindAuthored("flow")) {
-        cell.How = Flow::Wrap;
-        if (!FindAuthored("padding")) {
-            for (Cell::Side& side : cell.Sides) side.Before = side.After = Padding;
-        }
-        Cell::Side& across = cell.Sides[Cell::Across];
-        if (isFree && across.Size == Undecided && !across.TakesRest) across.Size = FreeWidthOf(others);
-        auto* widget = object.GetComponent<Widget>();
-        if (isFree && widget && typeid(*widget) == typeid(Widget))
-            widget->ShowGroup();
+    } else if (!hasElements && !isInButton && !FindAuthored("flow")) {
+        FlowFreely(cell, object, others, isFree);
     }
     for (Cell& other : others) place->Parts.push_back(std::move(other));
 }

@@ -15,13 +15,13 @@ namespace engine {
 class Widget;
 
 // What an object is for the layout, with all that stands below it.
-struct Kind {
+struct PartKind {
     bool IsInterface = false;
     bool IsWorld = false;    // a model or camera, on it or below
     bool HasCamera = false;  // moving it would move all that is seen
 };
 
-Kind KindOf(const Object& object);
+PartKind PartKindOf(const Object& object);
 
 class LayoutPlan {
   public:
@@ -61,9 +61,13 @@ class LayoutPlan {
     void AddObject(std::vector<Cell>& cells, Object& object, const Letters& letters, bool isFree);
     void AddBox(Cell& cell, const LayoutNode& node, Object& owner, const Letters& letters);
     void AddOthers(Cell& cell, Object& object, const Letters& letters, bool hasElements, bool isFree);
+    static void FlowFreely(Cell& cell, Object& object, const std::vector<Cell>& parts, bool isFree);
     void Warn(const Object& object, const std::vector<Cell>& others) const;
-    std::vector<Cell> CellsOf(const std::vector<Object*>& objects, const Letters& letters, bool takesAll);
+    std::vector<Cell> CellsOf(const std::vector<Object*>& objects, const Letters& letters, bool takesAll,
+                              bool isFree);
     Dressed DressIt(Object& object, const Letters& around, bool isNew);
+    Cell EmptyCellOf(Object& object, glm::vec2 size);
+    Cell WithGround(Cell list, Object& ground);
     void AddCaption(Cell& cell, const Dressed& dressed);
     Cell CellOfOrnament(Object& object, glm::vec2 size, bool isGround = false);
     int Add(const Thing& thing) { return _things.push_back(thing), int(_things.size()) - 1; }
@@ -72,6 +76,7 @@ class LayoutPlan {
 
     bool _isFitting;
     const Object* _top = nullptr;
+    bool _isDraft = false;  // there is no class yet: members are boxes
     std::unordered_set<const Object*> _made, _done;
     std::vector<Thing> _things;
     std::vector<Object*> _patterns;

@@ -65,6 +65,7 @@ class Artist {
           _small(std::min(area.width, area.height)),
           _middle(area.x + area.width / 2, area.y + area.height / 2) {
         _tint = _look.Tint;
+        if (_look.Own) _own = ColorsFrom(*_look.Own);
         if (IsOff() || brush.IsDisabled) _tint = LookTint::Grey;
     }
 
@@ -75,7 +76,10 @@ class Artist {
     bool IsOff() const { return _look.State == LookState::Off; }
     bool HasGlyph() const { return _look.Sign || _look.Emoji.Code || !_look.Text.empty(); }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
-    const TintColors& Colors(LookTint other) const { return ColorsOf(TintOr(other)); }
+    const TintColors& Colors(LookTint other) const { return _own ? *_own : ColorsOf(TintOr(other)); }
+    static TintColors ColorsFrom(Color color) {
+        return {color, Lerp(color, Night, 0.2f), Lerp(color, White, 0.5f), Lerp(color, Night, 0.4f), Night};
+    }
     Color ColorOfText() const { return _look.Own ? *_look.Own : Engine::Get<Looks>().ColorOf(_look.Text); }
     Color Faded(Color color) const { return color.WithAlpha(color.a * _brush.Tint.a); }
 
@@ -133,6 +137,8 @@ class Artist {
     void Tooltip() const;
     void Stripes(int count) const;
     void Hall() const;
+    void Gym() const;
+    void Speech() const;
     void Court() const;
     void Floor(float upper, float lower) const;
     void Crowd() const;
@@ -162,7 +168,11 @@ class Artist {
     }
     void Letters(float size, Color ink, Color outline) const {
         Rect room{_area.x + 6, _area.y, _area.width - 12, _area.height};
-        DrawLetters(_brush, room, Text(), {.FontSize = int(size), .Ink = ink, .Outline = outline});
+        DrawLetters(_brush, room, Text(),
+                    {.FontSize = int(size),
+                     .Ink = ink,
+                     .Outline = outline,
+                     .OutlineWidth = std::max(3.0f, size * 0.07f)});
     }
     void Glyph(float size, Color ink, Color outline, float outlineWidth = 3) const;
     void OnGround(float size) const { Glyph(size, _tint == LookTint::Grey ? Hex(0xD3DAE6) : White, Ink); }
@@ -173,6 +183,7 @@ class Artist {
     float _small;
     glm::vec2 _middle;
     LookTint _tint;
+    std::optional<TintColors> _own;  // of a colour that the rule names
 };
 
 // --- grounds
@@ -218,6 +229,27 @@ void Artist::Stripes(int count) const {
 }
 
 void Artist::Hall() const { Box({.Upper = Hex(0x4F86D6), .Lower = Hex(0x264D90), .Bands = 6}); }
+
+// The hall, and its floor before it.
+void Artist::Gym() const {
+    Hall();
+    Rect floor{_area.x, _area.y, _area.width, _area.height * 0.25f};
+    Box({.Upper = Hex(0xD9975F), .Lower = Hex(0xC27A45)}, floor);
+    Box({.Upper = White, .Lower = White}, {_area.x, floor.Top() - 6, _area.width, 6});
+}
+
+void Artist::Speech() const {
+    constexpr Color Edge = Hex(0x2E78D7);
+    Box(Plain(White, White, Edge, 21, 4.5f));
+    auto triangle = [&](float half, float from, float to, Color color) {
+        glm::vec2 corners[] = {{_middle.x - half, _area.y + from},
+                               {_middle.x + half, _area.y + from},
+                               {_middle.x, _area.y + to}};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color * _brush.Tint);
+    };
+    triangle(22, 0, -26, Edge);
+    triangle(21, 5, -19, White);
+}
 
 // The court from behind one of its ends: heights are parts of the area.
 void Artist::Floor(float upper, float lower) const {
@@ -266,16 +298,21 @@ void Artist::Crowd() const {
     }
 }
 
+// From a place above the middle, where the best of a screen stands. With a tint they bring their own ground.
 void Artist::Rays() const {
-    constexpr int Count = 12;
-    Color color = Lerp(Colors(LookTint::Sun).Upper, White, 0.3f) * _brush.Tint;
+    constexpr int Count = 24;
+    bool hasGround = _look.Tint != LookTint::None;
+    if (hasGround) Box({.Upper = Hex(0x5C95E8), .Lower = Hex(0x2A59A4), .Bands = 6});
+    Color color = White * _brush.Tint;
+    color.a *= hasGround ? 0.1f : 0.18f;
     Painter::Cut cut(_brush.To, _brush.On, _area);
     float reach = _area.width + _area.height;
+    glm::vec2 source(_middle.x, _area.y + _area.height * (hasGround ? 0.64f : 0.5f));
     for (int i = 0; i < Count; i++) {
         float from = float(i) * 6.2831853f / Count, to = from + 3.1415927f / Count;
-        glm::vec2 corners[] = {_middle, _middle + glm::vec2(std::sin(from), std::cos(from)) * reach,
-                               _middle + glm::vec2(std::sin(to), std::cos(to)) * reach};
-        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color.WithAlpha(color.a * 0.25f));
+        glm::vec2 corners[] = {source, source + glm::vec2(std::sin(from), std::cos(from)) * reach,
+                               source + glm::vec2(std::sin(to), std::cos(to)) * reach};
+        _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color);
     }
 }
 
@@ -449,6 +486,12 @@ void Artist::Draw() {
         case LookStyle::Bar: return DrawBar(_brush, _area, _area, TintOr(LookTint::Mint));
         case LookStyle::Bands: return Stripes(3);
         case LookStyle::Hall: return Hall();
+        case LookStyle::Gym: return Gym();
+        case LookStyle::Dim: return Box({.Upper = Night.WithAlpha(0.68f), .Lower = Night.WithAlpha(0.68f)});
+        case LookStyle::Speech: return Speech();
+        case LookStyle::Pager:
+            Box(Plain(Well, Well, Hex(0x8FB2E8)));
+            return Glyph(_small * 0.7f, White, None, 0);
         case LookStyle::Court: return Court();
         case LookStyle::Floor: return Floor(1, 0);
         case LookStyle::Crowd: return Crowd();
@@ -470,9 +513,7 @@ void Artist::Draw() {
             Tinted(LookTint::Sky, Colors(LookTint::Sky).Edge, 12);
             return Letters(_area.height * 0.6f, White, Colors(LookTint::Sky).Outline);
         case LookStyle::Tile: Box(TileLook, Middle(_small)); return Glyph(_small * 0.56f, Dark, None, 0);
-        case LookStyle::Slot:
-            Box(SlotLook);
-            return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
+        case LookStyle::Slot: Box(SlotLook); return Glyph(_small * 0.5f, Hex(0x7FA6E4), None, 0);
         case LookStyle::Count:
             Box(Plain(Mark, Mark, White, 999));
             return Letters(_area.height * 0.6f, White, {0, 0, 0, 0});
@@ -516,7 +557,8 @@ void Artist::Draw() {
                         : _look.Tint == LookTint::Mint  ? Gain
                         : _look.Tint == LookTint::Grey  ? Hex(0xC4D2EE)
                                                         : White;
-            return Letters(_area.height * 0.8f, ink, Hex(0x17508F, 0.6f));
+            bool isLarge = _area.height > 72;
+            return Letters(_area.height * 0.8f, ink, isLarge ? Ink : Hex(0x17508F, 0.6f));
         }
         case LookStyle::Ball: return Disc(IsOn() ? LookTint::Sun : LookTint::Mint, _small);
         case LookStyle::Ring:
@@ -569,6 +611,7 @@ GroundTone ToneOf(const SpriteLook& look) {
         case LookStyle::Card: return isOn ? GroundTone::Light : GroundTone::Dark;
         case LookStyle::Paper:
         case LookStyle::Tile:
+        case LookStyle::Speech:
         case LookStyle::Field: return GroundTone::Light;
         case LookStyle::Tab:
         case LookStyle::Pill: return isOn || isTinted ? GroundTone::Lively : GroundTone::Dark;
@@ -580,6 +623,7 @@ GroundTone ToneOf(const SpriteLook& look) {
         case LookStyle::Scene:
         case LookStyle::Bands:
         case LookStyle::Bubble:
+        case LookStyle::Gym:
         case LookStyle::Hall: return GroundTone::Lively;
         case LookStyle::Panel:
         case LookStyle::Well:
@@ -590,6 +634,8 @@ GroundTone ToneOf(const SpriteLook& look) {
         case LookStyle::Glass:
         case LookStyle::Currency:
         case LookStyle::Toast:
+        case LookStyle::Pager:
+        case LookStyle::Dim:
         case LookStyle::Tooltip: return GroundTone::Dark;
         default: return GroundTone::None;
     }
@@ -649,22 +695,28 @@ void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
 }
 
 void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint) {
-    float size = std::min(area.width, area.height);
+    float size = std::min(area.width, area.height), edge = std::max(2.0f, size * 0.03f);
     glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
     Rect disc{middle.x - size / 2, middle.y - size / 2, size, size};
-    BoxLook ground = Plain(Well, Well, White, 999, std::max(2.0f, size * 0.035f));
+    BoxLook ground = Plain(Well, Well, isRing ? White : Hex(0x8FB2E8), 999, edge);
     brush.To.RoundBox(brush.DrawOrder, brush.On, disc, ground, brush.Tint);
-    float inset = ground.EdgeWidth;
     const TintColors& colors = ColorsOf(tint);
     if (isRing) {
-        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - inset, size * 0.11f,
+        brush.To.Ring(brush.DrawOrder, brush.On, middle, size / 2 - edge, size * 0.11f,
                       colors.Upper * brush.Tint, value);
         return;
     }
-    Rect inside{disc.x + inset, disc.y + inset, size - 2 * inset, size - 2 * inset};
-    Painter::Cut cut(brush.To, brush.On, {inside.x, inside.y, inside.width, inside.height * value});
-    brush.To.RoundBox(brush.DrawOrder, brush.On, inside,
-                      {.Upper = colors.Upper, .Lower = colors.Lower, .Radius = 999}, brush.Tint);
+    // It stands like water, with a bright line on top.
+    Rect inside{disc.x + edge, disc.y + edge, size - 2 * edge, size - 2 * edge};
+    float level = inside.height * value, line = std::min(level, edge);
+    auto fill = [&](Rect part, Color upper, Color lower) {
+        Painter::Cut cut(brush.To, brush.On, part);
+        BoxLook look{.Upper = upper, .Lower = lower, .Radius = 999};
+        brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, brush.Tint);
+    };
+    if (level < 1) return;
+    fill({inside.x, inside.y, inside.width, level}, Lerp(colors.Upper, White, 0.25f), colors.Lower);
+    fill({inside.x, inside.y + level - line, inside.width, line}, White, White);
 }
 
 void DrawLetters(const Brush& brush, Rect area, std::string_view text, const Lettering& lettering) {

@@ -120,18 +120,20 @@ void Looks::Read(const std::string& path) {
 // --- the names
 
 // Words end at a _, a digit or a capital letter: "ButtonCase04_Off" has the word "off".
-static LookState StateIn(std::string_view name) {
-    static constexpr std::string_view off[] = {"off", "gray", "grey", "cant", "empty", "stand"};
-    static constexpr std::string_view on[] = {"on", "select", "selected", "active", "chosen", "open", "able"};
+static bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
     for (size_t at = 0; at < name.size();) {
         size_t end = at + 1;
         while (end < name.size() && name[end] != '_' && !IsDigit(name[end]) && !IsCapital(name[end])) end++;
-        std::string word = Lower(name.substr(at, end - at));
-        if (std::ranges::count(off, word) > 0) return LookState::Off;
-        if (std::ranges::count(on, word) > 0) return LookState::On;
+        if (std::ranges::count(words, Lower(name.substr(at, end - at))) > 0) return true;
         at = end < name.size() && name[end] == '_' ? end + 1 : end;
     }
-    return LookState::Plain;
+    return false;
+}
+
+static LookState StateIn(std::string_view name) {
+    if (HasWord(name, {"off", "gray", "grey", "cant", "empty", "stand"})) return LookState::Off;
+    bool isOn = HasWord(name, {"on", "select", "selected", "active", "chosen", "open", "able"});
+    return isOn ? LookState::On : LookState::Plain;
 }
 
 static std::string InitialsOf(std::string_view name) {
@@ -154,8 +156,16 @@ static std::string InitialsOf(std::string_view name) {
 SpriteLook Looks::Apply(const Rule& rule, const std::string& name, std::string_view star) const {
     SpriteLook look = rule.What;
     if (!rule.HasState) look.State = StateIn(name);
+    // "button_lock" is the grey one with a lock on it.
+    if (rule.Shows == Rule::Nothing && HasWord(name, {"lock", "locked"})) {
+        look.State = LookState::Off;
+        look.Sign = 0xF33E;
+    }
     if (rule.Shows == Rule::Star) look.Text = star;
-    if (look.Style == LookStyle::Kind) look.Text = star.substr(0, star.find('_'));  // without the language
+    // What is shown ends before the state or language; others only take their colour from it.
+    constexpr LookStyle shown[] = {LookStyle::Kind, LookStyle::Pill, LookStyle::Digit, LookStyle::Place,
+                                   LookStyle::Emblem};
+    if (std::ranges::count(shown, look.Style) > 0) look.Text = look.Text.substr(0, look.Text.find('_'));
     look.IsGuess = rule.Shows == Rule::Initials;
     if (look.IsGuess) look.Text = InitialsOf(name);
     return look;

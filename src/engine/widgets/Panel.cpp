@@ -9,6 +9,7 @@
 #include "engine/widgets/ButtonStates.h"
 #include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panels.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
 
@@ -236,6 +237,14 @@ void Panel::Draw(Painter& painter, const View& view) {
     }
     painter.SetGrey(false);
     painter.ClearClip();
+    if (const auto* scrolled = GetObject()->GetComponent<ScrollView>(); scrolled && !_widgets.empty()) {
+        painter.SetClip(_panel ? _panel->ClipInPicture(painter) : view.Area);
+        Order order{_widgets.back()->_queue.value_or(Panels::FirstQueue), place, _widgets.back()->_depth + 1};
+        if (painter.IsListing()) painter.Describe(GetObject()->Path(), "");
+        scrolled->DrawBar(
+            {painter, order, painter.PlaneOf(GetObject()->WorldMatrix()), Color::Grey(1, FinalAlpha())});
+        painter.ClearClip();
+    }
 }
 
 }  // namespace engine

@@ -51,6 +51,7 @@ void LayOut(Object& top, std::vector<Object*> made) {
     Rect screen = ScreenAround(top);
     bool isScreen = IsScreen(top);
     Cell cell = plan.CellOfTop(top, !isScreen && top.Layout().empty());
+    for (Cell::Side& side : cell.Sides) side.TakesRest |= isScreen && side.Size == Undecided;
     glm::vec2 room(screen.width, screen.height);
     if (!isScreen) room = RoomIn(top.Parent()).value_or(room);
     if (isSized && !std::ranges::count(made, &top)) room = widget->Size() * glm::vec2(top.LocalScale());
@@ -66,7 +67,7 @@ void LayOut(Object& top, std::vector<Object*> made) {
 void LayOutScene(Object& root, const std::vector<Object*>& made) {
     std::vector<Object*> free;
     for (Object* top : std::vector<Object*>(root.Children())) {
-        if (!KindOf(*top).IsInterface) continue;
+        if (!PartKindOf(*top).IsInterface) continue;
         if (top->Layout().empty())
             free.push_back(top);
         else
@@ -117,7 +118,7 @@ void Placement::OnBuilt(Object& top, const std::vector<Object*>& made) {
         bool isScene = !top.Children().empty() && !top.Children()[0]->Parent();
         if (isScene)
             LayOutScene(top, made);
-        else if (KindOf(top).IsInterface || !top.Layout().empty())
+        else if (PartKindOf(top).IsInterface || !top.Layout().empty())
             LayOut(top, made);
     } catch (...) {
         Engine::LogException("the layout of " + top.Path());

@@ -7,6 +7,8 @@
 #include "engine/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Brush.h"
+#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 
@@ -97,6 +99,26 @@ void ScrollView::Restrict(bool isAtOnce) {
 glm::vec2 ScrollView::Allowed(glm::vec2 way) const {
     return {Direction == ScrollDirection::Vertical ? 0 : way.x,
             Direction == ScrollDirection::Horizontal ? 0 : way.y};
+}
+
+void ScrollView::DrawBar(const Brush& brush) const {
+    constexpr float Thickness = 9, Gap = 2, Shortest = 36;
+    if (!HasBar || Direction != ScrollDirection::Vertical) return;
+    Rect window = _panel->Area();
+    SeenPart seen;
+    if (FindSeenPart) {
+        seen = FindSeenPart();
+    } else {
+        Rect content = Content();
+        seen = {(content.Top() - window.Top()) / content.height, window.height / content.height};
+    }
+    if (!(seen.Size < 0.99f)) return;
+    Rect track{window.Right() + Gap, window.y, Thickness, window.height};
+    float length = std::clamp(window.height * seen.Size, std::min(Shortest, window.height), window.height);
+    float way = std::clamp(seen.Start / (1 - seen.Size), 0.0f, 1.0f);
+    DrawLook(brush, track, "kit/well");
+    DrawLook(brush, {track.x, track.Top() - length - way * (window.height - length), Thickness, length},
+             "kit/scroll");
 }
 
 // --- fingers
@@ -193,6 +215,7 @@ void ScrollView::OnCopy(const Component& original) {
     const ScrollView& from = static_cast<const ScrollView&>(original);
     Direction = from.Direction;
     IsRestricted = from.IsRestricted;
+    HasBar = from.HasBar;
     HasMomentum = from.HasMomentum;
 }
 

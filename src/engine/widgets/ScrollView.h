@@ -14,6 +14,7 @@
 namespace engine {
 
 class Panel;
+struct Brush;
 class TouchBox;
 
 ENUM(ScrollDirection, int32_t, Horizontal, Vertical, Both)
@@ -27,6 +28,15 @@ class ScrollView : public Component {
     ScrollDirection Direction = Authored("direction", ScrollDirection::Vertical);
     bool IsRestricted = Authored("restricted", true);  // springs back into the window
     bool HasMomentum = Authored("momentum", true);
+
+    // The bar beside it tells which part of the whole is seen. Lists that know of more than they hold say it
+    // themselves.
+    struct SeenPart {
+        float Start = 0, Size = 1;
+    };
+    std::function<SeenPart()> FindSeenPart;
+    bool HasBar = Authored("bar", true);
+    void DrawBar(const Brush& brush) const;
 
     Panel* GetPanel() const;
     bool IsDragging() const { return _isDragging; }

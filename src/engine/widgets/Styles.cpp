@@ -46,6 +46,11 @@ constexpr Kind Kinds[] = {
     {"currency", "currency", {228, 60}, 27, true},
     {"stripe", "stripe", {9, 48}, 24, true},
     {"line", "line", {0, 6}, 24, true},
+    {"hall", "hall", {0, 0}, 27, true},
+    {"gym", "gym", {0, 0}, 27, true},
+    {"dim", "dim", {0, 0}, 27, true},
+    {"speech", "speech", {0, 0}, 27, true, Dark},
+    {"pager", "pager", {66, 108}, 39, true},
     {"scroll", "scroll", {12, 0}, 24, true},
     {"text", "", {0, 0}, 27, false},
     {"title", "", {0, 0}, 42, true},
@@ -71,8 +76,15 @@ struct Ink {
     std::string_view Word;
     Color Value;
 };
-constexpr Ink Inks[] = {{"white", White},         {"soft", Soft}, {"faint", Faint}, {"dark", Dark},
-                        {"highlight", Highlight}, {"gain", Gain}, {"lack", Lack}};
+constexpr Ink Inks[] = {{"white", White},
+                        {"soft", Soft},
+                        {"faint", Faint},
+                        {"dark", Dark},
+                        {"highlight", Highlight},
+                        {"gain", Gain},
+                        {"lack", Lack},
+                        {"attack", Color::Hex(0xFF84B8)},
+                        {"defence", Color::Hex(0x7DB6FF)}};
 
 template <class T, size_t N>
 const T* Find(const T (&entries)[N], std::string_view word) {

@@ -69,7 +69,7 @@ class Shapes {
     }
 
     void AddDisc(glm::vec3 middle, float radius, Color color) {
-        constexpr int Sides = 10;
+        constexpr int Sides = 16;
         glm::vec3 right = SideOf(_view, middle, {0, 1, 0}), up = glm::cross(ToEye(_view, middle), right);
         _shapes.push_back({DistanceTo(_view, middle), uint32_t(_corners.size()), Sides});
         for (int i = 0; i < Sides; ++i) {
@@ -166,10 +166,6 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     DrawLetters(painter, view, order, look.Number, chest, 0.24f * place.Scale, ink.WithAlpha(paint.Tint.a));
     DrawLetters(painter, view, order, look.Label, glm::mix(at(Bone::Pelvis), neck, 0.2f), 0.17f * place.Scale,
                 ink.WithAlpha(paint.Tint.a));
-    if (isFaceSeen && look.Face != 0) {
-        DrawLetters(painter, view, order, std::to_string(look.Face), face - up * radius * 0.45f * place.Scale,
-                    0.14f * place.Scale, Color{0.5f, 0.1f, 0.1f, paint.Tint.a});
-    }
 }
 
 }  // namespace engine

@@ -58,6 +58,7 @@ void SkeletalPicture::Draw(Painter& painter, const View& view) {
     disc({0.28f, 2.1f + breath}, {0.09f, 0.13f}, dark);
     disc({0, 1.8f + breath}, {0.16f, isMoving ? 0.12f : 0.04f}, dark);
     DrawTriangles(painter, view, corners, {});
+    if (!Engine::GetInstance()->Options().ShowsNames) return;
     DrawLetters(painter, view, OrderAt(object.Position(), view), _entry.Animation,
                 object.ToWorld({0, -0.25f, 0}), 0.3f * object.WorldScale().y, dark);
 }

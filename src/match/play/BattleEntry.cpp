@@ -4,16 +4,9 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
-#include "core/common/Errors.h"
 #include "data/records/SeasonInstances.h"
 
 namespace vyr {
-
-BattleEntry& BattleEntry::Now() {
-    auto* entry = static_cast<BattleEntry*>(GetInstance());
-    if (!entry) ThrowNull("the entry to matches");
-    return *entry;
-}
 
 void BattleEntry::StartBattle(const BattleStart& start) {
     static_cast<BattleStart&>(*this) = start;

@@ -89,6 +89,7 @@ const EventBuffConditionInstance* EventBuff(BuffConditionType type) {
 }  // namespace
 
 void BattleManager::DefineScenes() {
+    BattleEntry::Now();  // from now on matches can be started
     Scenes::Define<BattleLoadingManager>(EnumName(SceneType::BattleLoading));
     Scenes::Define<BattleManager>(EnumName(SceneType::Battle));
 }
