@@ -20,7 +20,7 @@ struct ShowDataBattleCamera;
 class BattleCamera : public Component {
   public:
     static constexpr float CourtTurn = -16;  // degrees
-    static constexpr Color Hall = Color::Hex(0x1B2A52);
+    static constexpr Color Hall = Color::Hex(0x1D2F60);
 
     Child<Object> NAMED(rotateTran);                     // follows the play
     Child<Object> NAMED(shakeTran, Inside(rotateTran));  // carries the shake

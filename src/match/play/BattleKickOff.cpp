@@ -126,6 +126,7 @@ void BattleKickOff::LoadingHideComplete() {
 
 void BattleKickOff::SendBattleReadyOrder() {
     const BattleEntry& entry = BattleEntry::Now();
+    _manager->rootPanel->SetAlpha(1);
     if (entry.IsBattleLogin)
         _manager->SendOrder(VyrBattleOrderGetCurrentInfo{});
     else

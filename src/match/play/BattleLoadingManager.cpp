@@ -23,6 +23,7 @@
 #include "match/play/BattleEntry.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::BattleLoadingManager)
 
@@ -38,7 +39,7 @@ constexpr Scheme schemes[] = {
 
 constexpr float cameraDepth = 10;  // above the match, which sets itself up behind this screen
 constexpr double shortestSeconds = 3;
-constexpr float clipHeight = 50;
+constexpr float clipHeight = 72;
 
 }  // namespace
 
@@ -47,7 +48,6 @@ void BattleLoadingManager::OnWake() {
     uiCamera->Layers = LayerBit(CameraLayer::UI);
     uiCamera->Depth = cameraDepth;
     FrontUiManager::CloseLoading();
-    ScreenStyles::SetScreenRateWidget(*bgSprite);
     for (Sprite& strip : flowBgSprites) ScreenStyles::SetScreenRateWidget(strip);
     ShowTip(Random::Below(static_cast<int>(std::size(schemes))));
     SetProgress(0);

@@ -18,6 +18,7 @@ namespace vyr {
 using namespace engine;
 
 class InterfaceCamera;
+class ScreenFill;
 
 class BattleLoadingManager : public Component {
   public:
@@ -32,7 +33,7 @@ class BattleLoadingManager : public Component {
 
     Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
-    Child<Sprite> NAMED(bgSprite, Inside(rootPanel));
+    Child<ScreenFill> NAMED(bgSprite, Inside(rootPanel));
     Children<Sprite> NAMED(flowBgSprites, 2, Inside(rootPanel));
     Child<Sprite> NAMED(tipIconSprite, Inside(rootPanel));
     Child<Label> NAMED(tipNameLabel, Inside(rootPanel));

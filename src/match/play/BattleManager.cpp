@@ -142,10 +142,11 @@ void BattleManager::InitForObjects() {
     const BattleEntry& entry = BattleEntry::Now();
     bool isOnline = entry.IsOnlineMode;
 
-    floor->GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleMap));
+    floor->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
     for (Panel* panel :
          std::initializer_list<Panel*>{rootPanel, battleLoadingPanel, popupPanel1, popupPanel2})
         panel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::UI));
+    rootPanel->SetAlpha(0);  // until it begins
     uiCamera->Background.reset();
     uiCamera->Depth = interfaceDepth;
     uiCamera->Layers = LayerBit(CameraLayer::UI) | LayerBit(CameraLayer::BattleAfterUi);

@@ -46,6 +46,7 @@ std::array<BattleCameraData, 3> MakePresets() {
 void BattleOptions::Init(BattleManager& manager) {
     _manager = &manager;
     SetFastMode(false);
+    SetBattleCamera(0);
     SetChatShown(false);
     for (ButtonType button : EnumMembers<ButtonType>()) SetLock(button, false);
     BackKey::Add(this, BackKeyOrder::Battle, [this] {
