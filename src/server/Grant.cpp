@@ -2,6 +2,7 @@
 
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/RewardGroupInfo.h"
 
 namespace vyr {
@@ -14,6 +15,25 @@ const std::shared_ptr<T>& GetOrMake(Dict<K, std::shared_ptr<T>>& records, K key)
     std::shared_ptr<T>& record = records.GetOrAdd(key);
     if (!record) record = std::make_shared<T>();
     return record;
+}
+
+bool IsSameGood(const RewardGoodFixed& a, const RewardGoodFixed& b) {
+    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
+}
+
+ResultCode LackOf(GoodType type) {
+    switch (type) {
+        case GoodType::UnitPiece: return ResultCode::NotEnoughUnitPiece;
+        case GoodType::CoachPiece: return ResultCode::NotEnoughCoachPiece;
+        case GoodType::StackItem: return ResultCode::NotEnoughStackItem;
+        case GoodType::Equipment: return ResultCode::NotEnoughEquipment;
+        case GoodType::EquipmentPiece: return ResultCode::NotEnoughEquipmentPiece;
+        case GoodType::SkillPiece: return ResultCode::NotEnoughSkillPiece;
+        case GoodType::MasterSkillPiece: return ResultCode::NotEnoughMasterSkillPiece;
+        case GoodType::PieceGoldUnit: return ResultCode::NotEnoughPieceGoldUnit;
+        case GoodType::PieceGoldCoach: return ResultCode::NotEnoughPieceGoldCoach;
+        default: return ResultCode::NotEnoughProperty;
+    }
 }
 
 }  // namespace
@@ -57,6 +77,31 @@ void Grant::GiveExp(int32_t exp) {
     SetProperty(PropertyType::StaminaFree, player.Property->GetProperty(PropertyType::StaminaFree) + bonus);
 }
 
+template <class Target>
+void Grant::GiveExp(const std::shared_ptr<Target>& target, int64_t exp, int32_t highestLevel,
+                    QuestInfo::QuestType deed) {
+    int32_t highest = std::min(_account.Player->Level(), highestLevel), before = target->Level();
+    if (before >= highest) return;
+    target->SetTotalExp(static_cast<int32_t>(std::min<int64_t>(target->TotalExp + exp, INT32_MAX)), highest);
+    if (target->Level() > before) _account.Note(deed, target->ClassId(), target->Level() - before);
+    Tell(target);
+}
+void Grant::GiveExp(const std::shared_ptr<UnitInstance>& unit, int64_t exp) {
+    GiveExp(unit, exp, ConstantInfo::Unit.MaxLevel, QuestInfo::QuestType::UnitLevelUp);
+}
+void Grant::GiveExp(const std::shared_ptr<CoachInstance>& coach, int64_t exp) {
+    GiveExp(coach, exp, ConstantInfo::Coach.MaxLevel, QuestInfo::QuestType::CoachLevelUp);
+}
+
+void Grant::GiveSquadExp(DeckType squad, int32_t exp) {
+    const DeckInstance* deck = _account.FindDeck(squad);
+    if (!deck) return;
+    for (uint64_t unitId : deck->UnitIds) {
+        if (const auto* unit = _account.Units.Find(unitId)) GiveExp(*unit, exp);
+    }
+    if (const auto* coach = _account.Coaches.Find(deck->CoachId)) GiveExp(*coach, exp);
+}
+
 void Grant::Draw(int32_t rewardGroupClassId) {
     const RewardGood* good = InfoManager::RewardGroupInfos().At(rewardGroupClassId)->GetRandomGood();
     if (!good) return;
@@ -65,72 +110,150 @@ void Grant::Draw(int32_t rewardGroupClassId) {
     Give({fixed.type, fixed.typeValue, fixed.typeValue2, good->Count.GetRandom()});
 }
 
-void Grant::Give(const RewardGoodFixed& good) {
-    PlayerAccount& account = _account;
+void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {
+    switch (type) {
+        case PlayerValueType::AddExp: return GiveExp(count);
+        case PlayerValueType::AddPassPoint:
+            _account.Pass->SetPoint(_account.Pass->Point + count);
+            return Tell(_account.Pass);
+        default: Log::Warning("the server gives no " + EnumName(type) + " yet");
+    }
+}
+
+void Grant::Give(const RewardGoodFixed& wanted) {
+    RewardType fixed = Rewards::GetFixedRewardType(wanted.Type, wanted.TypeValue, wanted.TypeValue2);
+    const RewardGoodFixed good{fixed.type, fixed.typeValue, fixed.typeValue2, wanted.Count};
     switch (good.Type) {
         case GoodType::None: break;
-        case GoodType::Property: {
-            PropertyType type = static_cast<PropertyType>(good.TypeValue);
-            SetProperty(type, account.Player->Property->GetProperty(type) + good.Count);
-            break;
-        }
         case GoodType::PlayerValue:
-            if (good.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp)) GiveExp(good.Count);
+            GivePlayerValue(static_cast<PlayerValueType>(good.TypeValue), good.Count);
+            break;
+        case GoodType::RewardGroup:
+            for (int32_t i = 0; i < good.Count; i++) Draw(good.TypeValue);
             break;
         case GoodType::Unit:
-        case GoodType::UnitPiece:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
         case GoodType::Coach:
-        case GoodType::CoachPiece:
         case GoodType::CoachOrPiece: GiveCoach(good); break;
-        case GoodType::StackItem: {
-            const auto& item = GetOrMake(account.StackItems, good.TypeValue);
-            item->Set(good.TypeValue, item->Count + good.Count);
-            Tell(item);
-            break;
-        }
-        case GoodType::Equipment:
-        case GoodType::EquipmentPiece: {
-            const auto& item = GetOrMake(account.Equipments, {good.TypeValue, good.TypeValue2});
-            int16_t count = static_cast<int16_t>(std::min(good.Count, 9999));
-            bool isPiece = good.Type == GoodType::EquipmentPiece;
-            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2),
-                         item->Count + (isPiece ? 0 : count), item->Piece + (isPiece ? count : 0));
-            Tell(item);
-            break;
-        }
-        case GoodType::Charm: {
-            const auto& charm = GetOrMake(account.Charms, good.TypeValue);
-            charm->CharmClassId = good.TypeValue;
-            charm->Count += good.Count;
-            Tell(charm);
-            break;
-        }
         case GoodType::Emoticon: {
-            const auto& emoticon = GetOrMake(account.Emoticons, good.TypeValue);
+            const auto& emoticon = GetOrMake(_account.Emoticons, good.TypeValue);
             emoticon->EmoticonClassId = good.TypeValue;
             Tell(emoticon);
             break;
         }
-        case GoodType::SkillPiece: {
-            int32_t& count = account.SkillPieces.GetOrAdd({good.TypeValue, good.TypeValue2});
-            _rewards->SetSkillPiece(good.TypeValue, good.TypeValue2, count += good.Count);
+        case GoodType::PlayerTitleItem: {
+            const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);
+            item->ClassId = good.TypeValue;
+            item->ExpireDate = DateTime(2099, 1, 1);
+            Tell(item);
             break;
         }
-        case GoodType::MasterSkillPiece: {
-            int32_t& count = account.MasterSkillPieces.GetOrAdd(good.TypeValue);
-            _rewards->SetMasterSkillPiece(good.TypeValue, count += good.Count);
-            break;
+        default: Add(good, good.Count);
+    }
+}
+
+// ---- what is kept by the number ----
+
+int32_t Grant::Held(const RewardGoodFixed& good) const {
+    auto find = [](const auto& records, auto key, auto count) {
+        const auto* record = records.Find(key);
+        return record ? static_cast<int32_t>(count(**record)) : 0;
+    };
+    auto piecesOf = [&](const auto& units) {
+        auto one = std::ranges::find_if(
+            units, [&](const auto& unit) { return unit.second->ClassId() == good.TypeValue; });
+        return one == units.end() ? 0 : one->second->Piece;
+    };
+    auto number = [](const int32_t* count) { return count ? *count : 0; };
+    std::pair<int32_t, int32_t> key{good.TypeValue, good.TypeValue2};
+    switch (good.Type) {
+        case GoodType::Property:
+            return _account.Player->Property->GetProperty(static_cast<PropertyType>(good.TypeValue));
+        case GoodType::PieceGoldUnit:
+        case GoodType::PieceGoldCoach:
+            return _account.Player->Property->GetPieceGold(good.Type, static_cast<UnitType>(good.TypeValue));
+        case GoodType::UnitPiece: return piecesOf(_account.Units);
+        case GoodType::CoachPiece: return piecesOf(_account.Coaches);
+        case GoodType::StackItem:
+            return find(_account.StackItems, good.TypeValue, [](const auto& item) { return item.Count; });
+        case GoodType::Equipment:
+            return find(_account.Equipments, key, [](const auto& item) { return item.Count; });
+        case GoodType::EquipmentPiece:
+            return find(_account.Equipments, key, [](const auto& item) { return item.Piece; });
+        case GoodType::Charm:
+            return find(_account.Charms, good.TypeValue, [](const auto& charm) { return charm.Count; });
+        case GoodType::SkillPiece: return number(_account.SkillPieces.Find(key));
+        case GoodType::MasterSkillPiece: return number(_account.MasterSkillPieces.Find(good.TypeValue));
+        default: return 0;
+    }
+}
+
+void Grant::Add(const RewardGoodFixed& good, int32_t count) {
+    switch (good.Type) {
+        case GoodType::Property: {
+            PropertyType type = static_cast<PropertyType>(good.TypeValue);
+            if (count < 0) return Pay(type, -count);
+            return SetProperty(type, _account.Player->Property->GetProperty(type) + count);
         }
         case GoodType::PieceGoldUnit:
         case GoodType::PieceGoldCoach: {
             UnitType type = static_cast<UnitType>(good.TypeValue);
-            int32_t count = account.Player->Property->GetPieceGold(good.Type, type) + good.Count;
-            account.Player->Property->SetPieceGold(good.Type, type, count);
-            _rewards->SetPieceGold(good.Type, type, count);
-            break;
+            int32_t sum = _account.Player->Property->GetPieceGold(good.Type, type) + count;
+            _account.Player->Property->SetPieceGold(good.Type, type, sum);
+            return _rewards->SetPieceGold(good.Type, type, sum);
+        }
+        case GoodType::UnitPiece: {
+            UnitInstance& unit = _account.GetOrAddUnit(good.TypeValue);
+            unit.Piece += count;
+            return Tell(_account.Units.At(unit.Id()));
+        }
+        case GoodType::CoachPiece: {
+            CoachInstance& coach = _account.GetOrAddCoach(good.TypeValue);
+            coach.Piece += count;
+            return Tell(_account.Coaches.At(coach.Id()));
+        }
+        case GoodType::StackItem: {
+            const auto& item = GetOrMake(_account.StackItems, good.TypeValue);
+            item->Set(good.TypeValue, item->Count + count);
+            return Tell(item);
+        }
+        case GoodType::Equipment:
+        case GoodType::EquipmentPiece: {
+            const auto& item = GetOrMake(_account.Equipments, {good.TypeValue, good.TypeValue2});
+            bool isPiece = good.Type == GoodType::EquipmentPiece;
+            auto sum = [&](int16_t held) {
+                return static_cast<int16_t>(std::min(held + count, EquipmentInstance::MostOfOne));
+            };
+            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2),
+                         isPiece ? item->Count : sum(item->Count), isPiece ? sum(item->Piece) : item->Piece);
+            return Tell(item);
+        }
+        case GoodType::Charm: {
+            const auto& charm = GetOrMake(_account.Charms, good.TypeValue);
+            charm->CharmClassId = good.TypeValue;
+            charm->Count += count;
+            return Tell(charm);
+        }
+        case GoodType::SkillPiece: {
+            int32_t& held = _account.SkillPieces.GetOrAdd({good.TypeValue, good.TypeValue2});
+            return _rewards->SetSkillPiece(good.TypeValue, good.TypeValue2, held += count);
+        }
+        case GoodType::MasterSkillPiece: {
+            int32_t& held = _account.MasterSkillPieces.GetOrAdd(good.TypeValue);
+            return _rewards->SetMasterSkillPiece(good.TypeValue, held += count);
         }
         default: Log::Warning("the server gives no " + EnumName(good.Type) + " yet");
+    }
+}
+
+void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
+    for (const RewardGoodFixed& good : goods) {
+        int32_t needed = 0;
+        for (const RewardGoodFixed& other : goods) needed += IsSameGood(good, other) ? other.Count : 0;
+        if (good.Count < 0 || Held(good) < needed) throw Refusal{LackOf(good.Type)};
+    }
+    for (const RewardGoodFixed& good : goods) {
+        if (good.Count > 0) Add(good, -good.Count);
     }
 }
 
@@ -141,10 +264,8 @@ void Grant::GiveUnit(const RewardGoodFixed& good) {
         fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count,
                                              unit.IsBorned());
     }
-    if (fixed.Type == GoodType::Unit)
-        unit.SetBorned(true);
-    else
-        unit.Piece += fixed.Count;
+    if (fixed.Type != GoodType::Unit) return Add(fixed, fixed.Count);
+    unit.SetBorned(true);
     Tell(_account.Units.At(unit.Id()));
 }
 
@@ -155,10 +276,8 @@ void Grant::GiveCoach(const RewardGoodFixed& good) {
         fixed = Rewards::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count,
                                              coach.IsBorned());
     }
-    if (fixed.Type == GoodType::Coach)
-        coach.SetBorned();
-    else
-        coach.Piece += fixed.Count;
+    if (fixed.Type != GoodType::Coach) return Add(fixed, fixed.Count);
+    coach.SetBorned();
     Tell(_account.Coaches.At(coach.Id()));
 }
 

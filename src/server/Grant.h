@@ -15,11 +15,20 @@ class Grant {
   public:
     Grant(PlayerAccount& account, DateTime now);
 
-    void Give(const RewardGoodFixed& good);
-    void GiveExp(int32_t exp);  // with the stamina of a new level
+    void Give(const RewardGoodFixed& good);  // an open good is drawn
+    template <class Goods>
+    void GiveAll(const Goods& goods) {
+        for (const RewardGoodFixed& good : goods) Give(good);
+    }
+    void GiveExp(int32_t exp);                                             // with the stamina of a new level
+    void GiveExp(const std::shared_ptr<UnitInstance>& unit, int64_t exp);  // up to the level of the team
+    void GiveExp(const std::shared_ptr<CoachInstance>& coach, int64_t exp);
+    void GiveSquadExp(DeckType squad, int32_t exp);
     void Draw(int32_t rewardGroupClassId);
     void Pay(PropertyType type, int32_t count);  // Refusal: not enough
     void PayStamina(int32_t count);
+    void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
+    int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
     // Units may have changed in other ways.
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
 
@@ -27,6 +36,11 @@ class Grant {
 
   private:
     void SetProperty(PropertyType type, int32_t value);
+    template <class Target>
+    void GiveExp(const std::shared_ptr<Target>& target, int64_t exp, int32_t highestLevel,
+                 QuestInfo::QuestType deed);
+    void Add(const RewardGoodFixed& good, int32_t count);
+    void GivePlayerValue(PlayerValueType type, int32_t count);
     void GiveUnit(const RewardGoodFixed& good);
     void GiveCoach(const RewardGoodFixed& good);
 

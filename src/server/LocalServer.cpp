@@ -2,10 +2,12 @@
 
 #include "core/common/Log.h"
 #include "data/tables/ServerInfo.h"
+#include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
+#include "server/Missions.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -31,6 +33,10 @@ LocalServer::LocalServer(Settings settings)
     AddLoginRequests(*this);
     AddFetchRequests(*this);
     AddStageRequests(*this);
+    AddMissionRequests(*this);
+    AddUnitRequests(*this);
+    AddMailRequests(*this);
+    AddRewardRequests(*this);
     AddRealPvpRequests(*this);
     AddDayDungeonRequests(*this);
     AddTournamentRequests(*this);
@@ -102,7 +108,21 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
         Log::Error("the server fails at " + request.Data->Name() + ": " + error.what());
         peer.Refuse(ResultCode::StateError);
     }
+    if (peer.IsLoggedIn()) TellMissions(peer);
     _accounts.NoteChange();
+}
+
+// What the request brought them further.
+void LocalServer::TellMissions(Peer& peer) {
+    constexpr size_t pageSize = 10;
+    ResponseQuestProgress page;
+    for (const auto& quest : Missions(peer.Account(), _now).Count()) {
+        page.Quests.push_back(quest);
+        if (page.Quests.size() < pageSize) continue;
+        peer.Push(page);
+        page.Quests.clear();
+    }
+    if (!page.Quests.empty()) peer.Push(page);
 }
 
 void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {
@@ -140,7 +160,9 @@ void LocalServer::End(uint64_t key) {
 }
 
 void LocalServer::LogOut(Peer& peer) {
-    uint32_t playerId = peer.Account().Player->Id;
+    PlayerInstance& player = *peer.Account().Player;
+    uint32_t playerId = player.Id;
+    player.DailyProperty->PauseAt(_now);
     _matches->NoteLeft(peer);
     _rooms->Leave(playerId);
     _players.Remove(playerId);

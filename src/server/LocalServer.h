@@ -49,7 +49,7 @@ class LocalServer {
     template <class F>
     void On(F handler) {
         Add(std::function(std::move(handler)));
-    }  // [](Peer& peer, const RequestStageEnter& order)
+    }  // [](Peer& peer, const RequestStageEnter& order), or with a third one: DateTime now
 
     DateTime Now() const { return _now; }
     AccountStore& Accounts() { return _accounts; }
@@ -69,9 +69,17 @@ class LocalServer {
             handler(peer, static_cast<const P&>(order));
         });
     }
+    template <class P>
+    void Add(std::function<void(Peer&, const P&, DateTime)> handler) {
+        Add(std::function<void(Peer&, const P&)>(
+            [this, handler = std::move(handler)](Peer& peer, const P& order) {
+                handler(peer, order, _now);
+            }));
+    }
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
+    void TellMissions(Peer& peer);
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);
@@ -100,6 +108,10 @@ void AddAccountRequests(LocalServer& server);
 void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);
+void AddMissionRequests(LocalServer& server);
+void AddUnitRequests(LocalServer& server);
+void AddMailRequests(LocalServer& server);
+void AddRewardRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
 void AddDayDungeonRequests(LocalServer& server);
 void AddTournamentRequests(LocalServer& server);

@@ -1,7 +1,10 @@
 // Everything from the login to the first screen.
 #include "core/common/CommonDataTypeExtension.h"
+#include "data/tables/AttendanceInfo.h"
+#include "data/tables/AttendanceRewardInfo.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/AttendancePackets.h"
+#include "net/packets/GuideQuestPackets.h"
 #include "net/packets/MailPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -9,6 +12,7 @@
 #include "net/packets/VyrPassPackets.h"
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
+#include "server/Missions.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -23,6 +27,11 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
         throw Refusal{ResultCode::AccountIdKeyError};
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
+    account->DropOldMails(server.Now());
+    Missions missions(*account, server.Now());
+    missions.Open();
+    if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
+    missions.Count();  // the game is about to learn of them all
     server.LogIn(peer, account);
 
     ResponseAccountLogin answer;
@@ -51,6 +60,12 @@ void LoadRecords(Peer& peer) {
     PushAll(peer, account.Equipments);
     PushAll(peer, account.Emoticons);
     PushAll(peer, account.TitleItems);
+    PushAll(peer, account.Quests);
+    PushAll(peer, account.CoolTimeRewards);
+    ResponseGuideQuestGetMyInfo guide;
+    guide.GuideQuest = account.GuideQuest;
+    guide.AddGuideQuestList.Make();
+    peer.Push(guide);
 
     ResponseSystemContentOpen contents;
     contents.ContentsOpen = std::make_shared<ContentsOpenInstance>();
@@ -81,6 +96,47 @@ void TellConditions(Peer& peer, DateTime now) {
     peer.Push(page);
 }
 
+// A board that is full gives way to the next one. Days in a row bring a reward now and then.
+void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
+    AttendanceInstance& days = *account.Attendance;
+    const AttendanceInfo& info = InfoManager::AttendanceInfo();
+    const auto& boards = info.AttendanceRewardClassIds;
+    if (days.RewardStep >= InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps.size()) {
+        auto next = std::ranges::find(boards, days.ClassId);
+        if (next != boards.end()) ++next;
+        days.ClassId = next == boards.end() ? boards.front() : *next;
+        days.Progress = days.RewardStep = 0;
+    }
+    days.Progress++;
+    bool isInRow = CommonDataTypeExtension::IsSameDay(lastDay.AddDays(1), now);
+    bool isOver = days.ContinueCount >= info.MaxContinueDay;
+    days.ContinueCount = static_cast<uint8_t>(isInRow && !isOver ? days.ContinueCount + 1 : 1);
+    if (days.ContinueCount == info.MaxContinueDay) days.ContinueReward++;
+    if (!isInRow) account.Totals.Remove(static_cast<int32_t>(QuestInfo::QuestType::ContinueDailyLogin));
+    account.Note(QuestInfo::QuestType::ContinueDailyLogin);
+    account.Note(QuestInfo::QuestType::TryDailyLogin);
+}
+
+// Missions begin anew; the guide has some more of them.
+void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    Missions missions(account, now);
+    missions.ResetDay(isWeekly);
+    if (missions.BeginSeason()) {
+        ResponseVyrPassStartNewSeason season;
+        season.NewVyrPass = account.Pass;
+        peer.Push(season);
+    }
+    ResponseGuideQuestGetMyInfo guide;
+    guide.GuideQuest = account.GuideQuest;
+    guide.AddGuideQuestList.Make();
+    for (const auto& [classId, quest] : account.Quests) {
+        if (InfoManager::QuestInfos().At(classId)->Category == QuestInfo::QuestCategory::GuideQuest)
+            guide.AddGuideQuestList.push_back(quest);
+    }
+    peer.Push(guide);
+}
+
 void ResetDaily(Peer& peer, DateTime now) {
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
@@ -90,11 +146,13 @@ void ResetDaily(Peer& peer, DateTime now) {
     };
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
+    DateTime lastDay = player.ResetDate;
     account.ResetDaily(now);
     answer.ResetDate = now;
-    account.Attendance->Progress++;
+    CountDay(account, lastDay, now);
     answer.Attendance = account.Attendance;
     TellConditions(peer, now);  // they are those of the new day
+    BeginDay(peer, answer.IsWeekly, now);
     peer.Answer(answer);
 }
 
@@ -107,9 +165,11 @@ void TellExtras(Peer& peer) {
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
-    ResponseMailGetList mails;
-    mails.MailList.Make();
-    peer.Push(mails);
+    peer.PushPages(account.Mails.Values(), [](auto page, bool) {
+        ResponseMailGetList mails;
+        mails.MailList = std::move(page);
+        return mails;
+    });
     ResponseAccountLoginGetExtra answer;
     answer.Attendance = account.Attendance;
     peer.Answer(answer);

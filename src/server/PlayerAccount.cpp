@@ -2,6 +2,7 @@
 
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
 #include "server/Grant.h"
 
@@ -10,14 +11,16 @@ namespace vyr {
 namespace {
 
 constexpr int32_t FirstSchool = 1;
+constexpr int32_t DaysOfMail = 30;
 
 // In the order of the file: new fields go to its end.
 template <class Account, class F>
 void EachField(Account& a, F visit) {
     visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems,
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
-          a.LastInstanceId, a.Season, a.Attendance, a.PvpSeason, a.DailyMatchSeason, a.Tournament,
-          a.DailyStage, a.DayDungeon, a.DailyMatchSchool);
+          a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
+          a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
+          a.DayDungeon, a.DailyMatchSchool);
 }
 
 }  // namespace
@@ -46,8 +49,11 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Season = std::make_shared<SeasonRealPvpInstance>();
     account->Season->TierIndex = 1;
     account->Attendance = std::make_shared<AttendanceInstance>();
-    account->Attendance->ClassId = account->Attendance->Progress = 1;
+    account->Attendance->ClassId = account->Attendance->Progress = account->Attendance->ContinueCount = 1;
     account->JoinSchool(FirstSchool);
+    account->GiveFirstMails(now);
+    account->Note(QuestInfo::QuestType::TryDailyLogin);
+    account->Note(QuestInfo::QuestType::ContinueDailyLogin);
     return account;
 }
 
@@ -96,6 +102,52 @@ SeasonPvpInstance& PlayerAccount::SeasonOf(RankContentType type, DateTime now) {
 
 void PlayerAccount::LeaveMatch(BattleType type) {
     if (std::exchange(EnteredMatch, BattleType::None) != type) throw Refusal{ResultCode::StateError};
+}
+
+std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const RewardGoodFixed& good,
+                                                     DateTime now) {
+    auto mail = std::make_shared<MailInstance>();
+    mail->Id = ++LastMailId;
+    mail->Type = MailType::Reward;
+    mail->TypeValue1 = static_cast<int32_t>(reason);
+    mail->RewardType = good.Type;
+    mail->RewardValue = good.TypeValue;
+    mail->RewardValue2 = good.TypeValue2;
+    mail->Count = good.Count;
+    mail->ReceiveDate = mail->ForbiddenDate = now;
+    mail->ExpireDate = now.AddDays(DaysOfMail);
+    return Mails.Add(mail->Id, mail);
+}
+
+void PlayerAccount::GiveFirstMails(DateTime now) {
+    auto give = [&](GoodType type, auto value, int32_t count) {
+        AddMail(LogActionType::CreateFirstReward, {type, static_cast<int32_t>(value), 0, count}, now);
+    };
+    give(GoodType::Property, PropertyType::RubyFree, 300);
+    for (const StackItemInfo* potion : StackItemInfo::ExpPotions()) {
+        if (potion->Power == 100) give(GoodType::StackItem, potion->ClassId, 20);
+    }
+    give(GoodType::Property, PropertyType::SkipTicket, 5);
+}
+
+void PlayerAccount::PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate) {
+    constexpr size_t most = 100;
+    Mails.Remove(mail->Id);
+    OldMail old;
+    old.Mail = mail;
+    old.RewardDate = rewardDate;
+    OldMails.insert(OldMails.begin(), old);
+    if (OldMails.size() > most) OldMails.pop_back();
+}
+void PlayerAccount::PutAway(uint64_t mailId, DateTime now) {
+    std::shared_ptr<MailInstance> mail = Mails.At(mailId);
+    PutAway(mail, now);
+}
+
+void PlayerAccount::DropOldMails(DateTime now) {
+    for (const auto& mail : Mails.Values()) {
+        if (mail->ExpireDate < now) PutAway(mail, DateTime());
+    }
 }
 
 UnitInstance& PlayerAccount::GetOrAddUnit(int32_t classId) {

@@ -3,14 +3,31 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
+#include "data/records/GachaInstances.h"
+#include "data/records/MailInstance.h"
 #include "data/records/PlayerInstance.h"
+#include "data/records/QuestInstance.h"
 #include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
+#include "data/tables/QuestInfo.h"
 
 namespace vyr {
+
+// Something that missions count.
+struct Deed {
+    QuestInfo::QuestType Type{};
+    int32_t Value = 0;  // which stage, unit, …
+    int32_t Count = 1;
+};
+
+struct OldMail : SerializeData {
+    std::shared_ptr<MailInstance> Mail;
+    DateTime RewardDate;  // the first moment of all: it was never taken
+    FIELDS(Mail, RewardDate)
+};
 
 struct PlayerAccount : SerializeData {
     std::shared_ptr<PlayerInstance> Player;
@@ -31,6 +48,14 @@ struct PlayerAccount : SerializeData {
     uint32_t LastInstanceId = 0;  // of units and coaches
     std::shared_ptr<SeasonRealPvpInstance> Season;
     std::shared_ptr<AttendanceInstance> Attendance;
+    Dict<int32_t, std::shared_ptr<QuestInstance>> Quests{Present};
+    std::shared_ptr<GuideQuestInstance> GuideQuest;
+    Dict<int32_t, int32_t> Totals{Present};  // of all deeds ever, by their type
+    Dict<uint64_t, std::shared_ptr<MailInstance>> Mails{Present};
+    List<OldMail> OldMails{Present};  // the last ones, newest first
+    uint64_t LastMailId = 0;
+    Dict<int32_t, std::shared_ptr<CoolTimeRewardInstance>> CoolTimeRewards{Present};
+
     std::shared_ptr<SeasonPvpInstance> PvpSeason;  // of matches against stored squads
     std::shared_ptr<SeasonPvpInstance> DailyMatchSeason;
     std::shared_ptr<TournamentInstance> Tournament;  // none before the first one
@@ -43,6 +68,7 @@ struct PlayerAccount : SerializeData {
     DeckType EnteredDeck{};
     void LeaveMatch(BattleType type);  // StateError: it was not entered
     void ResetDaily(DateTime now);     // what is counted by the day begins anew
+    std::vector<Deed> Deeds;           // not counted yet; not kept
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
@@ -50,7 +76,15 @@ struct PlayerAccount : SerializeData {
     static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, DateTime now);
 
     SeasonPvpInstance& SeasonOf(RankContentType type, DateTime now);  // Pvp or DailyMatch
-    UnitInstance& GetOrAddUnit(int32_t classId);                      // a new one is not born yet
+    void Note(QuestInfo::QuestType type, int32_t value = 0, int32_t count = 1) {
+        Deeds.push_back({type, value, count});
+    }
+    // A good that waits in the mail box, with the reason that its text tells.
+    std::shared_ptr<MailInstance> AddMail(LogActionType reason, const RewardGoodFixed& good, DateTime now);
+    void PutAway(uint64_t mailId, DateTime now);  // its good was taken
+    void DropOldMails(DateTime now);
+
+    UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;
 
@@ -60,6 +94,8 @@ struct PlayerAccount : SerializeData {
 
   private:
     void JoinSchool(int32_t schoolId);
+    void PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate);
+    void GiveFirstMails(DateTime now);
 };
 
 }  // namespace vyr

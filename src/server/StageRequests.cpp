@@ -52,6 +52,7 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
         grant.PayStamina(stage.GetClearStamina());
         answer.StageClear = GiveStageRewards(grant, account, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
     }
     peer.Answer(answer);
 }

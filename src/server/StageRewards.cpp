@@ -43,12 +43,14 @@ std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
                    const Dict<uint64_t, int32_t>& fanCoins) {
     const DeckInstance* deck = account.FindDeck(deckType);
+    grant.GiveSquadExp(deckType, exp);
     for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
         const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
         if (!unit) continue;
-        const int32_t* coins = fanCoins.Find(unitId);
-        (*unit)->SetTotalExp((*unit)->TotalExp + exp);
-        (*unit)->SetFanCoin((*unit)->FanCoin + std::clamp(coins ? *coins : 0, 0, MostFanCoins));
+        const int32_t* won = fanCoins.Find(unitId);
+        int32_t coins = std::clamp(won ? *won : 0, 0, MostFanCoins);
+        (*unit)->SetFanCoin((*unit)->FanCoin + coins);
+        (*unit)->FanTotal += static_cast<uint64_t>(coins);
         grant.Tell(*unit);
     }
 }

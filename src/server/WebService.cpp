@@ -57,6 +57,19 @@ WebService::WebService(LocalServer& server) : _server(server) {
         _server.Accounts().AddQuestion(playerId, message.EMail.OrEmpty(), message.Text.Get());
         return WebResponseCustomerAsk();
     });
+    On([this](uint32_t playerId, const WebRequestMailGetLogs&) {
+        WebResponseMailGetLogs answer;
+        answer.MailList.Make();
+        std::shared_ptr<PlayerAccount> account = _server.Accounts().Get(playerId, _server.Now());
+        if (!account) throw WebRefusal{WebPacketResult::RequestError};
+        for (const OldMail& old : account->OldMails) {
+            auto mail = std::make_shared<LoggedMail>();
+            static_cast<MailInstance&>(*mail) = *old.Mail;
+            mail->RewardDate = old.RewardDate;
+            answer.MailList.push_back(mail);
+        }
+        return answer;
+    });
     On([](uint32_t, const WebRequestServerGetAddress&) { return WebResponseServerGetAddress{"127.0.0.1"}; });
     On([](uint32_t, const WebRequestChatGetAppId&) { return WebResponseChatGetAppId{"local"}; });
     On([](uint32_t playerId, const WebRequestChatGetToken&) {
@@ -71,7 +84,6 @@ WebService::WebService(LocalServer& server) : _server(server) {
 
 // Nobody has friends, a clan or a rank here; the lists are there all the same, and end.
 void WebService::AddEmptyAnswers() {
-    AddEmpty<WebRequestMailGetLogs, WebResponseMailGetLogs>();
     AddEmpty<WebRequestLogGachaGet, WebResponseLogGachaGet>();
     AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
     AddEmpty<WebRequestClanGetMemberList, WebResponseClanGetMemberList>();

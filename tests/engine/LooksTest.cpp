@@ -87,12 +87,14 @@ TEST_F(LooksTest, BadLinesAreLoggedAndTheOthersCount) {
 }
 
 TEST_F(LooksTest, NamesOfObjectsAreNotShown) {
+    auto middle = [] { return Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120); };
+    std::vector<Texture::Pixel> empty = middle();
     Make<Sprite>("rewardHolder")->SetSize(200, 60);
-    std::vector<Texture::Pixel> unnamed = Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120);
     Make<Label>("captionLabel");
-    EXPECT_EQ(Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120), unnamed);
-    Scenes::FindObject("rewardHolder")->GetComponent<Sprite>()->SetName("kit/row");
-    EXPECT_EQ(Engine::Get<Display>().TakePicture()->GetBlock(500, 300, 280, 120), unnamed);
+    EXPECT_EQ(middle(), empty);
+    // But they may tell what something is.
+    Make<Sprite>("closeButton")->SetSize(60, 60);
+    EXPECT_NE(middle(), empty);
 }
 
 TEST_F(LooksTest, ButtonsShowThatTheyArePressedOrTakeNoTouches) {
@@ -143,21 +145,18 @@ TEST_F(LooksTest, LettersFollowTheirGround) {
     name->SetSize(200, 60);
     Dress(*name, *FindStyle("name"));
     name->SetText("||||||||");
-    auto brightest = [&] {
-        float most = 0;
-        for (int x = -30; x < 30; x++) most = std::max(most, At(float(x), 0).b);
-        return most;
+    // The darkest and the brightest red of a line through the letters.
+    auto reds = [&] {
+        std::vector<Texture::Pixel> line = Engine::Get<Display>().TakePicture()->GetBlock(610, 360, 60, 1);
+        auto red = [](Texture::Pixel pixel) { return pixel >> 16 & 255; };
+        auto [least, most] = std::ranges::minmax(line, {}, red);
+        return std::pair(red(least), red(most));
     };
-    auto darkest = [&] {
-        float least = 1;
-        for (int x = -30; x < 30; x++) least = std::min(least, At(float(x), 0).r);
-        return least;
-    };
-    EXPECT_GT(brightest(), 0.9f);
+    EXPECT_GT(reds().second, 230u);
     row->SetName("SelectButtonBox");
-    EXPECT_LT(darkest(), 0.3f);
+    EXPECT_LT(reds().first, 70u);
     name->SetColor({1, 0, 0});  // what code decides stays
-    EXPECT_GT(darkest(), 0.9f);
+    EXPECT_GT(reds().first, 230u);
 }
 
 // Beside the window, and only where there is more than it shows.

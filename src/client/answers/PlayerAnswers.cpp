@@ -2,6 +2,7 @@
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
+#include "data/load/InfoManager.h"
 #include "data/load/OverrideInfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
@@ -20,6 +21,7 @@
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/PlayerTitlePackets.h"
 #include "net/packets/RewardPackets.h"
+#include "net/packets/ServerPackets.h"
 #include "net/packets/VyrPassPackets.h"
 
 namespace vyr {
@@ -54,6 +56,9 @@ void AddAccount(Answers& all) {
         if (answer.PlayerTitle) player.PlayerTitle = answer.PlayerTitle;
     });
 
+    all.Push([](const ResponseSystemContentOpen& push, Player& player) {
+        if (push.ContentsOpen) player.SetContentOpen(push.ContentsOpen);
+    });
     all.Push([](const ResponseInfoOverrideConst& push, Player& player) {
         for (const auto& change : push.OverrideConsts) player.RefreshOverrideConst(change);
     });
@@ -84,6 +89,11 @@ void AddGoods(Answers& all) {
         if (!player.VyrPass) return;
         player.SetAddedPassPoint(player.AddedPassPoint + push.TotalPoint - player.VyrPass->Point);
         player.VyrPass->SetPoint(push.TotalPoint);
+    });
+    all.Push([](const ResponseVyrPassStartNewSeason& push, Player& player) {
+        if (player.VyrPass && !player.VyrPass->IsEndSeason(InfoManager::Now())) return;
+        player.SetVyrPass(push.NewVyrPass);
+        for (const auto& [classId, quest] : player.PassSeasonQuestList) quest->Reset();
     });
     all.On([](const ResponseVyrPassTakeReward& answer, Player& player) {
         if (answer.VyrPass) player.SetVyrPass(answer.VyrPass);

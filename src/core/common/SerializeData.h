@@ -434,7 +434,10 @@ uint32_t IdOf(const V& value) {
         return value.Id();
     } else {
         if (!value) ThrowNull("a record that should say its own key");
-        return value->Id();
+        if constexpr (requires { value->Id(); })
+            return value->Id();
+        else
+            return value->Id;
     }
 }
 

@@ -15,6 +15,8 @@ struct SquadInstance : SerializeData {
 
 class EquipmentInstance : public RewardInstance {
   public:
+    static constexpr int32_t MostOfOne = 9999;
+
     int32_t ClassId = 0;
     int32_t School = 0;
     int16_t Count = 0;
@@ -23,8 +25,8 @@ class EquipmentInstance : public RewardInstance {
     RewardInstanceType Type() const override { return RewardInstanceType::Equipment; }
     std::pair<int32_t, int32_t> ClassKey() const { return {ClassId, School}; }
     void SetNew(int32_t classId, uint8_t school, int16_t count, int16_t piece);
-    void SetCount(int16_t count) { Count = std::clamp<int16_t>(count, 0, 9999); }
-    void SetPiece(int16_t piece) { Piece = std::clamp<int16_t>(piece, 0, 9999); }
+    void SetCount(int16_t count) { Count = std::clamp<int16_t>(count, 0, MostOfOne); }
+    void SetPiece(int16_t piece) { Piece = std::clamp<int16_t>(piece, 0, MostOfOne); }
 
     FIELDS(ClassId, School, Count, Piece)
 };

@@ -24,7 +24,7 @@ class MailInstance : public SerializeData {
     DateTime ForbiddenDate;      // held back until then
     uint8_t ForbiddenLevel = 0;  // and below this player level
     DateTime ExpireDate;
-    DateTime RewardDate;  // when the good was taken; known here only
+    DateTime RewardDate;  // when the good was taken; only logs tell it
 
     static MailType GetMailType(int32_t mailClassId) {
         return mailClassId < 1000 ? static_cast<MailType>(mailClassId) : MailType::Custom;
@@ -34,9 +34,12 @@ class MailInstance : public SerializeData {
     bool IsForbiddenDate(DateTime now) const { return now < ForbiddenDate; }
     bool IsForbiddenLevel(int32_t playerLevel) const { return playerLevel < ForbiddenLevel; }
     int32_t GetSerializeLength() const;  // an estimate for cutting pages, below the real size
-
     FIELDS(Id, Type, TypeValue1, TypeValue2, Text, RewardType, RewardValue, RewardValue2, Count, State,
            ReceiveDate, ForbiddenDate, ForbiddenLevel, ExpireDate)
+};
+
+struct LoggedMail : MailInstance {
+    NAMED_FIELDS_AFTER(MailInstance, RewardDate)
 };
 
 }  // namespace vyr

@@ -29,6 +29,11 @@ void PlayerDailyInstance::SetPvpRewardPoint(RankContentType contentType, int32_t
     if (contentType == RankContentType::Pvp) PvpRewardPoint = point;
 }
 
+void PlayerDailyInstance::PauseAt(DateTime now) {
+    PlayingSecondsBefore = static_cast<uint16_t>(std::clamp(GetPlayingSeconds(now), 0.0, 65535.0));
+    LoginDate = now;
+}
+
 int32_t PlayerDailyInstance::GetPlayingMinutes(DateTime now) const {
     return Truncate(GetPlayingSeconds(now) / 60);
 }

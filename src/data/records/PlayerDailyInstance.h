@@ -29,6 +29,7 @@ class PlayerDailyInstance : public ISerializeData {
         return (now - LoginDate).TotalSeconds() + PlayingSecondsBefore;
     }
     int32_t GetPlayingMinutes(DateTime now) const;
+    void PauseAt(DateTime now);
 
     FIELDS(LoginDate, PlayingSecondsBefore, PlayingReward, PvpReward, PvpRewardPoint, PvpTryCount,
            DailyMatchReward, DailyMatchPoint, DailyRealFan, LikeTryCnt, HelpTryCnt)

@@ -1,5 +1,7 @@
 #include "data/tables/RecipeInfo.h"
 
+#include "data/tables/EquipmentInfo.h"
+
 namespace vyr {
 
 RecipeInfo::Recipe::Recipe(const XElement& e)
@@ -24,6 +26,24 @@ RecipeInfo::RecipeInfo(const XElement& category) {
 const RecipeInfo::RecipeTier* RecipeInfo::GetRecipeTierData(uint8_t tier) const {
     auto above = std::ranges::upper_bound(_recipeTierDatas, tier, {}, &RecipeTier::Tier);
     return above == _recipeTierDatas.begin() ? nullptr : &above[-1];
+}
+
+std::vector<RewardGoodFixed> RecipeInfo::GetMaterials(const EquipmentInfo& equipment,
+                                                      int32_t schoolClassId) const {
+    const Recipe& recipe = RecipeDatas.At(equipment.EquipType);
+    const RecipeTier* tier = GetRecipeTierData(equipment.Tier);
+    if (!tier) return {};
+    std::vector<RewardGoodFixed> materials;
+    materials.emplace_back(GoodType::EquipmentPiece, equipment.ClassId, schoolClassId, tier->PieceCount);
+    auto addLower = [&](EquipType type, uint8_t lowerTier, int32_t count) {
+        if (equipment.Tier == 1 || lowerTier == 0 || count < 1) return false;
+        int32_t lower = EquipmentInfo::GetInfoByTypeTier(type, lowerTier)->ClassId;
+        materials.emplace_back(GoodType::EquipmentPiece, lower, schoolClassId, count);
+        return true;
+    };
+    if (addLower(recipe.LowTierPiece_1, tier->LowPieceTier_1, tier->LowPieceCount_1))
+        addLower(recipe.LowTierPiece_2, tier->LowPieceTier_2, tier->LowPieceCount_2);
+    return materials;
 }
 
 }  // namespace vyr

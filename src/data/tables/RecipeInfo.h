@@ -2,9 +2,11 @@
 #pragma once
 #include "core/common/Collections.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/enums/GameEnums.h"
+#include "data/tables/RewardGood.h"
 
 namespace vyr {
+
+class EquipmentInfo;
 
 class RecipeInfo {
   public:
@@ -31,6 +33,8 @@ class RecipeInfo {
 
     Dict<EquipType, Recipe> RecipeDatas;
     const RecipeTier* GetRecipeTierData(uint8_t tier) const;  // none below the first tier
+    // Of a piece in the colours of that school; none when it cannot be made.
+    std::vector<RewardGoodFixed> GetMaterials(const EquipmentInfo& equipment, int32_t schoolClassId) const;
 
   private:
     std::vector<RecipeTier> _recipeTierDatas;  // by tier

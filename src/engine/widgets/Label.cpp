@@ -114,7 +114,8 @@ void Label::Draw(const Brush& brush) const {
                     .EffectColor = _effectColor,
                     .EffectDistance = _effectDistance,
                     .Alignment = AlignmentSide()};
-    if (_ink && *_ink == GetColor().WithAlpha(1)) {
+    // With an outline they can be read everywhere.
+    if (_ink && *_ink == GetColor().WithAlpha(1) && _effect != LabelEffect::Outline) {
         Color ink = InkOn(brush.ToneAt({area.x + area.width / 2, area.y + area.height / 2}), *_ink);
         paint.Tint = ink.WithAlpha(brush.Tint.a);
     }

@@ -58,8 +58,8 @@ const SpriteLook& Sprite::GetLook() const {
     if (_look) return *_look;
     Looks& looks = Engine::Get<Looks>();
     _look = &looks.Of(_isNamed ? _name : GetObject()->Name());
-    // Names of objects are no words for players: the letters of one would mean nothing.
-    if (!_isNamed && _look->IsGuess) _look = &looks.Of("kit/row");
+    // Names of objects are no words for players: what nobody named and no rule knows is not seen.
+    if (!_isNamed && _look->IsGuess) _look = &looks.Of("kit/word");
     return *_look;
 }
 

@@ -82,7 +82,9 @@ void Widget::Draw(const Brush& brush) const {
                                    .Radius = 18,
                                    .Edge = {1, 1, 1, 0.12f},
                                    .EdgeWidth = 2};
-    if (_isGroup) brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
+    // Only for whoever looks for a path: the frame says nothing to players.
+    if (_isGroup && Engine::GetInstance()->Options().ShowsNames)
+        brush.To.RoundBox(brush.DrawOrder, brush.On, Area(), group, brush.Tint);
 }
 
 // --- its panel

@@ -74,6 +74,8 @@ struct Motion : Component {
 
     void OnWake() override {
         auto place = [](Component& component) { return component.GetObject()->LocalPosition(); };
+        for (Sprite* sprite : GetObject()->GetComponentsInChildren<Sprite>(true))
+            sprite->SetName("kit/button:sky");
         TweenPosition(mover->GetObject(), place(*mover) + glm::vec3(8, 8, 0), 0.6f)
             .Ease(EaseType::easeInOutSine)
             .ThereAndBack(Tween::Forever);
@@ -140,6 +142,7 @@ struct Pages : Component {
         scroll->Direction = ScrollDirection::Horizontal;
         for (int i = 0; i < 4; i++) {
             Sprite* page = Object::Create("page" + std::to_string(i), GetObject())->AddComponent<Sprite>();
+            page->SetName("kit/panel");
             page->SetSize(grid->CellWidth - 6, grid->CellHeight - 6);
             page->GetObject()->AddComponent<TouchBox>();
         }
@@ -178,6 +181,8 @@ struct Controls : Component {
     Child<Sprite> NAMED(basket);
 
     void OnWake() override {
+        ball->SetName("goldenball");
+        basket->SetName("goldenball_empty");
         TouchBox* dragged = ball->GetObject()->AddComponent<TouchBox>();
         dragged->Pressed.Add([this](TouchBox&, bool isPressed) { Say(isPressed ? "pressed" : "released"); });
         dragged->Clicked.Add([this](TouchBox&) { Say("clicked"); });

@@ -148,13 +148,14 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     shapes.Disc(face, radius * 0.82f, skin, false);
     bool isFaceSeen = glm::dot(ahead, ToEye(view, face)) > 0.2f;
     if (isFaceSeen) {
+        // The face is a flat disc: seen from the side, the eyes still lie on it.
         glm::vec3 toEye = ToEye(view, face);
+        auto across = [&](glm::vec3 way) { return way - toEye * glm::dot(way, toEye); };
+        glm::vec3 shift = across(ahead);
+        shift *= std::min(1.0f, 0.34f / std::max(glm::length(shift), 1e-5f));
         for (float side : {-0.38f, 0.38f}) {
-            // The face is a flat disc: seen from the side, the eyes still lie on it.
-            glm::vec3 way = ahead * 0.9f + right * side + up * 0.1f,
-                      across = way - toEye * glm::dot(way, toEye);
-            across *= std::min(1.0f, 0.62f / std::max(glm::length(across), 1e-5f));
-            glm::vec3 eye = face + (across + toEye * 0.9f) * radius * place.Scale;
+            glm::vec3 eye =
+                face + (shift + across(right * side + up * 0.1f) + toEye * 0.9f) * radius * place.Scale;
             shapes.Disc(eye, 0.025f, material.Apply(Color{0.1f, 0.1f, 0.2f}), false);
         }
     }

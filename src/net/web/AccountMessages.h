@@ -49,7 +49,7 @@ struct WebRequestMailGetLogs {
     NAMED_FIELDS(LastId)
 };
 struct WebResponseMailGetLogs {
-    List<std::shared_ptr<MailInstance>> MailList;
+    List<std::shared_ptr<LoggedMail>> MailList;
     NAMED_FIELDS(MailList)
 };
 
