@@ -35,8 +35,8 @@
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 #include "tools/GoTo.h"
-#include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
+#include "tools/IconScene.h"
 #include "tools/KitScene.h"
 
 static void LoadTables() {

@@ -55,7 +55,7 @@ const NationInfo::NationData& Nation() {
 
 // ---- the player ----
 
-ClientPlayerInstance* GameManager::MyPlayer() { return State().Player.get(); }
+ClientPlayerInstance* GameManager::MyPlayer() { return vyr::MyPlayer(); }
 uint32_t GameManager::MyPlayerId() { return MyPlayer() ? MyPlayer()->Id : 0; }
 
 void GameManager::SetMyPlayer(const PlayerInstance& record, std::shared_ptr<SocialLink> socialLink,

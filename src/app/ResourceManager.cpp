@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "app/GameManager.h"
 #include "core/client/VyrCachedObject.h"
 #include "core/common/Files.h"
 #include "core/common/FormatText.h"
@@ -40,7 +39,7 @@ std::string FindPicture(const std::string& folder, std::string_view path) {
 }
 
 std::string PatchedPicture(std::string_view path) {
-    return FindPicture(GameManager::PatchPath() + "Textures/", path);
+    return FindPicture(InfoManager::Environment().PatchPath + "Textures/", path);
 }
 
 std::shared_ptr<Texture> LoadPicture(std::string_view path) {
@@ -266,11 +265,11 @@ TexturePtr ResourceManager::GetUnitTexture(UnitPartType partType, int32_t texId)
 
 std::shared_ptr<Texture> ResourceManager::GetDialogueTexture(std::string_view fileName) {
     if (!IsSafe(fileName)) return nullptr;
-    std::string path = GameManager::PatchPath() + "Dialogue/Texture/" + std::string(fileName);
+    std::string path = InfoManager::Environment().PatchPath + "Dialogue/Texture/" + std::string(fileName);
     if (std::optional<std::string> contents = ReadTextFile(path)) {
         const auto* bytes = reinterpret_cast<const uint8_t*>(contents->data());
         return Texture::Decode(
-            QzEncDec::DecryptToText(ConstBytes(bytes, contents->size()), GameManager::AssetPassword()));
+            QzEncDec::DecryptToText(ConstBytes(bytes, contents->size()), InfoManager::Environment().AssetPassword));
     }
     std::string file = FindPicture(Engine::AssetPath("Client/Dialogue/Texture/"), fileName);
     return file.empty() ? Texture::Placeholder(fileName) : Texture::Load(file);
@@ -284,11 +283,11 @@ TexturePtr ResourceManager::GetLocalizeAtlasTexture(const std::string& atlasName
 // ---- Files and effects ----
 
 std::string ResourceManager::GetAssetBundleFilePath(AssetBundleType type, std::string_view name) {
-    return GameManager::PatchPath() + EnumName(type) + "/" + ToLower(name);
+    return InfoManager::Environment().PatchPath + EnumName(type) + "/" + ToLower(name);
 }
 
 std::string ResourceManager::GetExternalVoicePath(std::string_view fileName) {
-    return GameManager::PatchPath() + "Voice/" + std::string(fileName);
+    return InfoManager::Environment().PatchPath + "Voice/" + std::string(fileName);
 }
 
 void ResourceManager::EffectDelayPlay(ParticleEffect& effect, float delay) {

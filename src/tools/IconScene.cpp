@@ -1,9 +1,12 @@
 #include "tools/IconScene.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
+#include "data/records/PlayerInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
@@ -57,6 +60,10 @@ struct IconScene : Component {
         camera->Far = 2000;
         background->SetName("kit/hall");
         background->SetSize(2400, 1080);
+        if (!MyPlayer()) {
+            _player = std::make_unique<ClientPlayerInstance>(PlayerInstance());
+            SetMyPlayer(_player.get());
+        }
         ShowUnits();
         ShowCoaches();
         ShowGoods();
@@ -97,6 +104,7 @@ struct IconScene : Component {
         auto* away = make("costume");
         away->Set(MakeUnit(501, 12, 2, 3));
         away->fanTotalObj->On();
+        away->fanTotalLabel->SetText("1,204");
         away->pieceProgressObj->Off();
     }
 
@@ -164,7 +172,7 @@ struct IconScene : Component {
     }
 
     void ShowStats() {
-        Row({640, 230}, 0);
+        Row({640, 248}, 0);
         auto* line = MakeInstance(GetTemplate<CommonStatObj>(), Next("stat"));
         line->Init(10, 420, false);
         line->Set(StatType::Power, 12.5f);
@@ -177,24 +185,36 @@ struct IconScene : Component {
         auto* change = MakeInstance(GetTemplate<CommonStatObj3>(), Next("stat before and after"));
         change->Init(10, 520, false);
         change->Set(CommonStatObj3::ShowStat::Overall, 3482, 3551);
-        _place = {430, 430, 0};
+        _place = {760, 420, 0};
         auto* number = MakeInstance(GetTemplate<ImgNum>(), Next("number"));
         number->Init("common", 10, ImgNum::NumPivot::Left, "Normal_");
         number->SetNum(1234);
     }
 
     void ShowFigures() {
-        Row({380, -330}, 230);
+        Row({470, -330}, 230);
         auto* obj = MakeInstance(GetTemplate<CommonUnitObj>(), Next("in a squad"));
         obj->Init(10, nullptr);
-        obj->Set(MakeUnit(102, 42, 4, 5), 0, BattleType::Story, nullptr, 0, 0);
+        std::shared_ptr<UnitInstance> unit = MakeUnit(102, 42, 4, 5);
+        MyPlayer()->AddUnitList(unit);
+        obj->Set(unit, 0, BattleType::Story, nullptr, 0, 0);
         auto* figure = MakeInstance(GetTemplate<CommonUnitAnimatorIcon>(), Next("live good"));
         figure->Init(10, 0.7f);
         figure->Set(InfoManager::UnitInfos().At(304), false);
         figure->SetPieceCount(5);
-        CommonEffect::Make(Next("effect"), UIEffect::UIVyrPassTwinkleRim)->Play();
+        Row({-870, -480}, 190);
+        for (UIEffect effect :
+             {UIEffect::UIVyrPassTwinkleRim, UIEffect::UILobbySquadSelectGlow,
+              UIEffect::UiLobbySquadPickFinger, UIEffect::UIGachaCharacterIconicBg,
+              UIEffect::UIStageClearStarHit, UIEffect::UIStorePackage, UIEffect::UIBattleGetStarFanfare}) {
+            Sprite* button = Next(EnumName(effect).c_str())->AddComponent<Sprite>();
+            button->SetName("kit/button:sky");
+            button->SetSize(120, 60);
+            CommonEffect::Make(button->GetObject(), effect)->Play();
+        }
     }
 
+    std::unique_ptr<ClientPlayerInstance> _player;  // who owns the units, when nobody is signed in
     glm::vec3 _place{0.0f};
     float _step = 0;
 };

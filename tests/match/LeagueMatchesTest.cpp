@@ -37,7 +37,10 @@ class LeagueMatches : public testing::Test {
     bool Play(const VyrLeagueInfo::SchoolData& first, const VyrLeagueInfo::SchoolData& second, int32_t seed) {
         VyrBattlePlay battle(seed, [this](const VyrBattleNotice& notice, uint32_t) { Keep(notice); });
         battle.SetFreeChoice([](int32_t) { return 0; });
-        battle.SetRandomMatch(first, second, DateTime(2024, 5, 1, 12));
+        // All are in their usual condition: by itself the match rolls for it, each time anew.
+        std::array<std::vector<uint8_t>, 2> conditions{std::vector<uint8_t>(first.Units.size(), 2),
+                                                       std::vector<uint8_t>(second.Units.size(), 2)};
+        battle.SetRandomMatch(first, second, DateTime(2024, 5, 1, 12), &conditions);
         battle.PlayAutoMatch();
         return battle.WinTeam() == 1;
     }

@@ -3,9 +3,10 @@
 
 #include "Interface.h"
 #include "engine/Scene.h"
-#include "engine/input/TouchBox.h"
+#include "engine/input/Input.h"
 #include "engine/world/Timeline.h"
 #include "tables/LoadTables.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/timeline/UiQuestMoveSceneEffect.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -28,7 +29,7 @@ std::string MakeAssets() {
 }
 
 struct UiTimelineTest : InterfaceTest {
-    LoadTables tables{{}, {{"uitimeline", R"(
+    LoadTables tables{{"effect"}, {{"uitimeline", R"(
         <UiTimeline SceneType="LobbyStore"><Track TrackName="Title" ObjectPlace="Store/title"/></UiTimeline>
         <UiTimeline SceneType="LobbyStore" CustomId="2" EndTime="0.5">
             <Track TrackName="Title" ObjectPlace="Store/title"/>
@@ -99,6 +100,22 @@ TEST_F(UiTimelineTest, PartsOfAScreenHaveTheirOwn) {
     timeline->Play();
     engine.Frames(70);
     EXPECT_FLOAT_EQ(cup->LocalPosition().y, 5);
+}
+
+TEST_F(UiTimelineTest, HintsWaitForTheNextScreenAndGoWithATouch) {
+    using Hint = UiQuestMoveSceneEffect;
+    auto isShown = [&] { return title->GetComponentInChildren<CommonEffect>() != nullptr; };
+    Hint::SetEffect({{"Store/missing", {}, {1, 1}}, {"Store/title", {10, 0}, {1, 1}}});
+    EXPECT_FALSE(isShown());
+    Hint::PlayEffect();
+    EXPECT_TRUE(isShown());
+    engine.Frames(10);
+    EXPECT_TRUE(isShown());
+    Engine::Get<Input>().Press(0, {5, 5});
+    engine.Frames(2);
+    EXPECT_FALSE(isShown());
+    Hint::PlayEffect();  // used up
+    EXPECT_FALSE(isShown());
 }
 
 }  // namespace

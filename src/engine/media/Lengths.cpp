@@ -76,9 +76,14 @@ Lengths::File& Lengths::GetFile(LengthKind kind) {
 }
 
 const LengthEntry* Lengths::Find(LengthKind kind, std::string_view name) {
-    File& file = GetFile(kind);
-    auto found = file.Entries.find(Lower(name));
-    return found == file.Entries.end() ? nullptr : &found->second;
+    const std::map<std::string, LengthEntry, std::less<>>& entries = GetFile(kind).Entries;
+    std::string key = Lower(name);
+    if (auto found = entries.find(key); found != entries.end()) return &found->second;
+    for (size_t kept = key.size(); kept > 0; --kept) {
+        key.resize(kept);
+        if (auto found = entries.find(key + "*"); found != entries.end()) return &found->second;
+    }
+    return nullptr;
 }
 
 std::vector<std::string> Lengths::Names(LengthKind kind) {

@@ -1,5 +1,6 @@
 // How long things take that have no picture or sound of their own here. The flow of the game waits for
-// them. One file a kind below assets/lengths, "*" naming what holds for the missing ones:
+// them. One file a kind below assets/lengths. "90*" stands for all names that begin so and have no line of
+// their own, "*" for those that are missing:
 //
 //     # name = seconds, then words for the kind; indented lines tell more
 //     c_Run = 0.7 touch foot

@@ -10,7 +10,9 @@ Media::Media()
       _sound(_lengths, Engine::AssetPath("sounds"), [this](SoundChannel channel, const SoundClip& clip) {
           constexpr StartKind kinds[] = {StartKind::Sound, StartKind::Voice, StartKind::Music};
           _started.Add(Clock::RealTime(), kinds[int(channel)], clip.Name());
-      }) {}
+      }) {
+    _sound.MakesTones = !Engine::GetInstance()->Options().IsHeadless;
+}
 
 void Media::LogStart(StartKind kind, std::string_view name, const Object& where) {
     _started.Add(Clock::RealTime(), kind, name, where.Path());

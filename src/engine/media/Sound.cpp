@@ -9,6 +9,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "engine/media/Lengths.h"
+#include "engine/media/Tones.h"
 
 namespace engine {
 namespace {
@@ -80,8 +81,24 @@ std::shared_ptr<const SoundClip> Sound::Load(SoundChannel channel, std::string_v
             Log::Error(path + ": " + error.what());
         }
     }
-    LengthKind kind = channel == SoundChannel::Voice ? LengthKind::Voice : LengthKind::Sound;
-    return std::make_shared<SoundClip>(std::string(name), _lengths.Seconds(kind, name));
+    return MakeClip(
+        _lengths.Get(channel == SoundChannel::Voice ? LengthKind::Voice : LengthKind::Sound, name), name);
+}
+
+std::shared_ptr<const SoundClip> Sound::MakeClip(const LengthEntry& entry, std::string_view name) {
+    constexpr int Repeats = 4;  // half the rate, for both ears
+    std::vector<int16_t> tones = MakesTones ? MakeTones(entry, Rate / 2) : std::vector<int16_t>();
+    std::shared_ptr<SoundClip::Samples> samples;
+    if (!tones.empty()) {
+        OpenDevice();
+        size_t size = tones.size() * Repeats * sizeof(int16_t);
+        auto* memory = static_cast<int16_t*>(SDL_malloc(size));
+        for (size_t i = 0; i < tones.size(); i++) std::fill_n(memory + i * Repeats, Repeats, tones[i]);
+        Mix_Chunk* chunk = Mix_QuickLoad_RAW(reinterpret_cast<uint8_t*>(memory), uint32_t(size));
+        chunk->allocated = 1;  // the mixer frees the memory with it
+        samples = std::make_shared<SoundClip::Samples>(chunk);
+    }
+    return std::make_shared<SoundClip>(std::string(name), entry.Seconds, std::move(samples));
 }
 
 int Sound::Play(SoundChannel channel, std::string_view name, float volume, bool loops) {

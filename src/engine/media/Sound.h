@@ -1,4 +1,5 @@
-// Effects, voices and music. Where a file exists it is heard; where none does its length still passes.
+// Effects, voices and music. Where a file exists it is heard; where none does, notes stand in (see Tones.h),
+// or its length passes in silence.
 #pragma once
 #include <array>
 #include <functional>
@@ -12,6 +13,7 @@
 namespace engine {
 
 class Lengths;
+struct LengthEntry;
 
 ENUM(SoundChannel, int32_t, Effect, Voice, Music)
 
@@ -38,6 +40,8 @@ class Sound {
     // Files are looked for as folder/effect/NAME.ogg (or .wav, .mp3), folder/voice/… and folder/music/…
     Sound(Lengths& lengths, std::string folder, Started started = {});
     ~Sound();
+
+    bool MakesTones = false;  // for what has no file; without listeners it would only take time
 
     std::shared_ptr<const SoundClip> Load(SoundChannel channel, std::string_view name);
     // WAV, OGG or MP3, with its true length. DataError when it is none of them.
@@ -67,6 +71,7 @@ class Sound {
     };
 
     void OpenDevice();
+    std::shared_ptr<const SoundClip> MakeClip(const LengthEntry& entry, std::string_view name);
     const Playing* Find(int playing) const;
     void Silence(const Playing& playing);
     void ApplyVolume(const Playing& playing);

@@ -178,7 +178,8 @@ void PlaceIn(Cell& cell, Axis axis, float at, float length) {
           room = std::max(0.0f, length - low - high);
     float wanted = cell.Wanted(axis);
     bool fills = wanted == Undecided || (side.Low && side.High);
-    side.Length = fills ? room : std::min(wanted, room);
+    bool standsOut = cell.IsOver && side.Size != Undecided;  // a frame around a picture, a mark at its corner
+    side.Length = fills ? room : standsOut ? wanted : std::min(wanted, room);
     float left = room - side.Length;
     side.At = at + low + (side.Low ? 0 : side.High ? left : left / 2);
 }

@@ -3,11 +3,9 @@
 #include <span>
 
 #include "engine/draw/Painter.h"
+#include "engine/look/GroundTone.h"
 
 namespace engine {
-
-// How bright a ground is: letters on it must be read, whatever code puts there.
-enum class GroundTone : uint8_t { None, Dark, Lively, Light };
 
 struct Brush {
     struct Ground {

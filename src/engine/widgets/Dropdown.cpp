@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/input/TouchBox.h"
+#include "engine/look/Lettering.h"
+#include "engine/look/LookArtist.h"
+#include "engine/look/Palette.h"
 #include "engine/widgets/Brush.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/LookArtist.h"
-#include "engine/widgets/Palette.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Sprite.h"

@@ -1,8 +1,8 @@
 #include "engine/widgets/Label.h"
 
+#include "engine/look/GroundTone.h"
+#include "engine/look/Palette.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
-#include "engine/widgets/Palette.h"
 
 COMPONENT(engine::Label)
 

@@ -5,9 +5,9 @@
 
 #include "engine/Scene.h"
 #include "engine/draw/Screen.h"
+#include "engine/look/Lettering.h"
 #include "engine/widgets/Brush.h"
 #include "engine/widgets/ButtonStates.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"

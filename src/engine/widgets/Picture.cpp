@@ -1,8 +1,8 @@
 #include "engine/widgets/Picture.h"
 
 #include "engine/draw/Texture.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/world/Material.h"
 
 COMPONENT(engine::Picture)

@@ -1,8 +1,8 @@
 #include "engine/widgets/PopupGround.h"
 
 #include "engine/input/TouchBox.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::PopupGround)
 

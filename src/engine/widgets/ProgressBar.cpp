@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/widgets/LookArtist.h"
+#include "engine/look/Gauges.h"
 
 COMPONENT(engine::ProgressBar)
 

@@ -7,8 +7,8 @@
 #include "engine/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 

@@ -1,9 +1,10 @@
 #include "engine/widgets/Slider.h"
 
+#include "engine/draw/BoxLook.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/look/Gauges.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 
 COMPONENT(engine::Slider)
 

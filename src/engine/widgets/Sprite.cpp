@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/look/GroundTone.h"
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Atlases.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/SpriteCatalogue.h"
 
 COMPONENT(engine::Sprite)

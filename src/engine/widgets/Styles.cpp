@@ -1,8 +1,8 @@
 #include "engine/widgets/Styles.h"
 
+#include "engine/look/Palette.h"
 #include "engine/media/Words.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Palette.h"
 
 namespace engine {
 

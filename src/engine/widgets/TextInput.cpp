@@ -6,8 +6,9 @@
 #include "engine/input/DeviceKeyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/LookArtist.h"
-#include "engine/widgets/Palette.h"
+#include "engine/look/Lettering.h"
+#include "engine/look/LookArtist.h"
+#include "engine/look/Palette.h"
 
 COMPONENT(engine::TextInput)
 

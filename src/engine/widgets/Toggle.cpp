@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/LookArtist.h"
+#include "engine/look/LookArtist.h"
 
 COMPONENT(engine::Toggle)
 

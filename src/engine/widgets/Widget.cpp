@@ -1,7 +1,7 @@
 #include "engine/widgets/Widget.h"
 
+#include "engine/look/LookArtist.h"
 #include "engine/widgets/Brush.h"
-#include "engine/widgets/LookArtist.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Panels.h"
 

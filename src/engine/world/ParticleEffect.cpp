@@ -1,6 +1,7 @@
 #include "engine/world/ParticleEffect.h"
 
 #include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/Clock.h"
 #include "engine/draw/Painter.h"
@@ -59,23 +60,38 @@ void ParticleEffect::OnCopy(const Component& original) {
     Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime,
     Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
+    Shape = other.Shape, Area = other.Area;
+}
+
+void ParticleEffect::Draw(Painter& painter, const View& view) {
+    if (_state == State::Stopped) return;
+    float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
+    float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
+    view.Eye.w == 0 ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
+}
+
+// Between widgets.
+void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
+    constexpr glm::vec2 Small{100, 100};
+    Clipped clipped(*this, painter, view);
+    glm::vec3 middle = GetObject()->Position();
+    Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
+    Order order = OrderAt(middle, view);
+    DrawEffect(Shape, {painter, order, painter.PlaneOf(glm::translate(glm::mat4(1), middle)),
+                       (Area == glm::vec2(0) ? Small : Area) / 2.0f, _time, part, tint});
+    if (!HasLabel) return;
+    float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f), height = 90 * grown;
+    DrawLetters(painter, view, order, Name, middle, height, Color{1, 1, 1, std::min((1 - part) * 5, 1.0f)},
+                true);
 }
 
 // Sparks that fly out of a ring, over and over in one that loops.
-void ParticleEffect::Draw(Painter& painter, const View& view) {
-    if (_state == State::Stopped) return;
+void ParticleEffect::DrawSparks(Painter& painter, const View& view, float part) {
     const Object& object = *GetObject();
     glm::vec3 middle = object.Position(), right = SideOf(view, middle, {0, 1, 0}),
               up = glm::cross(ToEye(view, middle), right);
-    // Between widgets the units are pixels: there all are of one size.
-    bool isFlat = view.Eye.w == 0;
-    float pixel = 1 / std::max(glm::length(view.ToPixel(middle + up) - view.ToPixel(middle)), 1e-4f);
-    float radius = isFlat ? 34 * pixel : 0.5f * object.WorldScale().x;
-
-    float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
-    float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
-    float out = 1 - (1 - part) * (1 - part);
-    Color color = Lerp(Color::FromName(Name), Color{}, 0.35f) * StartColor;
+    float radius = 0.5f * object.WorldScale().x, out = 1 - (1 - part) * (1 - part);
+    Color color = StartColor;
     color.a *= Loops ? 0.8f - 0.4f * part : 1 - part * part;
 
     std::vector<Vertex> corners;
@@ -91,8 +107,8 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     DrawTriangles(painter, view, corners, {});
     if (!HasLabel) return;
     Clipped clipped(*this, painter, view);
-    DrawLetters(painter, view, OrderAt(middle, view), Name, middle,
-                isFlat ? 13 * pixel : 0.26f * object.WorldScale().x, Color{1, 1, 1, color.a}, true);
+    DrawLetters(painter, view, OrderAt(middle, view), Name, middle, 0.26f * object.WorldScale().x,
+                Color{1, 1, 1, color.a}, true);
 }
 
 ParticleEffect* MakeEffect(std::string name, Object* parent) {
@@ -100,6 +116,7 @@ ParticleEffect* MakeEffect(std::string name, Object* parent) {
     if (parent) object->SetLayer(parent->Layer());
     ParticleEffect* effect = object->AddComponent<ParticleEffect>();
     effect->Duration = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Effect, name);
+    effect->StartColor = Lerp(Color::FromName(name), Color{}, 0.35f);
     effect->Name = std::move(name);
     auto material = std::make_shared<Material>();
     material->Queue = 3000;

@@ -1,7 +1,8 @@
-// A short burst or a lasting glow, with its name on it: what stands here for the effects of the game.
+// A short burst or a lasting glow: what stands here for the effects of the game.
 #pragma once
 #include <string>
 
+#include "engine/world/EffectShapes.h"
 #include "engine/world/Renderer.h"
 
 namespace engine {
@@ -9,7 +10,9 @@ namespace engine {
 class ParticleEffect : public Renderer {
   public:
     std::string Name;
-    bool HasLabel = true;   // its name stands in the picture
+    bool HasLabel = false;  // its name stands in the picture
+    EffectShape Shape{};    // in the interface; in the world all are sparks
+    glm::vec2 Area{0.0f};   // of what it belongs to there, in the world; 0: something small
     float Duration = 1;     // seconds, at speed 1
     float Lifetime = 0.6f;  // of one particle
     bool Loops = false;
@@ -35,6 +38,8 @@ class ParticleEffect : public Renderer {
   private:
     enum class State { Stopped, Playing, Paused };
     void Start();
+    void DrawFlat(Painter& painter, const View& view, float part);
+    void DrawSparks(Painter& painter, const View& view, float part);
     template <class Action>
     void ForAll(bool withChildren, Action action);
 

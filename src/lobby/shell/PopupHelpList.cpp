@@ -8,9 +8,7 @@
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/HelpInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/front/FrontUiManager.h"
@@ -29,11 +27,12 @@ static bool IsListed(const HelpInfo::Data& topic) {
 
 void PopupHelpList::InitDetail() {
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::HelpListTitle));
-    int index = 0;
+    std::vector<HelpType> topics;
     for (const auto& [type, topic] : InfoManager::HelpInfo().DataList) {
-        if (IsListed(topic)) MakeInstance(objPref.Get(), objGrid->GetObject())->Set(this, index++, type);
+        if (IsListed(topic)) topics.push_back(type);
     }
-    objGrid->Reposition();
+    _rows.Show(*objPref, int(topics.size()),
+               [&](int i, PopupHelpListObj& row) { row.Set(this, i, topics[size_t(i)]); });
 }
 
 void PopupHelpList::ShowDetail() { scrollView->ResetPosition(); }

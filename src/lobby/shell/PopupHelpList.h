@@ -1,6 +1,7 @@
 // All topics of the help that the player may see. The list comes back when the chosen page closes.
 #pragma once
 #include "data/enums/HelpType.h"
+#include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -23,6 +24,7 @@ class PopupHelpList : public PopupBase {
   private:
     HelpType _currentHelpType{};
     int32_t _currentHelpId = 0;
+    Rows<PopupHelpListObj> _rows;
 
     Child<Label> NAMED(titleLabel);
     Click NAMED(closeButton, &PopupHelpList::Close);

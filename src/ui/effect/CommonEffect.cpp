@@ -4,6 +4,7 @@
 #include "core/client/RenderQueueModifier.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
+#include "engine/widgets/Widget.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/effect/VyrEffectManager.h"
 
@@ -35,9 +36,24 @@ void CommonEffect::Play() {
     _isPlaying = true;
     On();
     if (!_effect->IsPaused()) _effect->Stop();
+    FitToWidget();
     _effect->Play();
+    _hasStarted = _effect->IsPlaying();
     StopSound();
     _playingSound = SoundManager::PlaySfxSound(_soundId, _effect->Loops);
+}
+
+// In an interface it is drawn in front of the widget that it stands on, and as large.
+void CommonEffect::FitToWidget() {
+    Object* parent = GetObject()->Parent();
+    Widget* above = parent ? parent->GetComponentInParents<Widget>() : nullptr;
+    if (!above) return;
+    if (!GetComponent<RenderQueueModifier>()) SetQueueBeside(*above);
+    if (above->GetObject() != parent) return;
+    Rect area = above->Area();
+    glm::vec3 scale = parent->WorldScale();
+    _effect->Area = {area.width * scale.x, area.height * scale.y};
+    _effect->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
 }
 
 void CommonEffect::Pause() {
@@ -63,8 +79,13 @@ void CommonEffect::SetQueueBeside(Widget& widget, int steps) {
     queue->Set(&widget, RenderQueueModifier::RenderType::FRONT, true);
 }
 
+// One that loops begins again when what it belongs to is switched on again; so does one that was to play
+// before its place had woken.
 void CommonEffect::OnStep() {
-    if (_isPlaying && !_effect->IsPlaying() && !_effect->IsPaused()) Hide();
+    if (!_isPlaying || _effect->IsPlaying() || _effect->IsPaused()) return;
+    if (_hasStarted && !_effect->Loops) return Hide();
+    _effect->Play();
+    _hasStarted = true;
 }
 
 // With what it belongs to: a sound that loops would go on for ever.

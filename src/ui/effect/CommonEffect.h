@@ -38,12 +38,13 @@ class CommonEffect : public Component {
     void OnDisable() override;
 
   private:
+    void FitToWidget();
     void StopSound();
 
     Ref<ParticleEffect> _effect;
     int32_t _soundId = 0;
     int _playingSound = 0;
-    bool _isPlaying = false;
+    bool _isPlaying = false, _hasStarted = false;
 };
 
 }  // namespace vyr

@@ -7,6 +7,7 @@
 #include "data/tables/EffectInfo.h"
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/effect/EffectLooks.h"
 #include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::VyrEffectManager)
@@ -33,7 +34,9 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     ParticleEffect* effect =
         engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
     if (!info->FileName.empty()) effect->Name = info->GetFileName();
-    effect->HasLabel = !info->IsOptional;  // decorations would only hide what happens
+    EffectLook look = EffectLook::Of(effect->Name, info->IsLooping);
+    effect->Shape = look.Shape;
+    effect->StartColor = look.Tint;
     effect->Loops = info->IsLooping;
     return effect;
 }

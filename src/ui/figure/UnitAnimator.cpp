@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
+#include "data/enums/ShaderType.h"
 #include "data/enums/VyrClientEnums.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
@@ -225,7 +226,7 @@ void UnitAnimator::SetMaterialFloat(std::string_view key, float value) {
     _figure->OwnMaterial().SetFloat(key, value);
 }
 engine::Material& UnitAnimator::Material() const { return _figure->OwnMaterial(); }
-void UnitAnimator::ChangeShader(ShaderType type) { Material().SetShader(GameManager::GetShader(type)); }
+void UnitAnimator::ChangeShader(ShaderType type) { Material().SetShader(Shader::Find(EnumName(type))); }
 void UnitAnimator::SetForceRenderQueue(int queue) { Material().Queue = queue; }
 
 void UnitAnimator::SetCloth(int32_t clothId) {

@@ -24,6 +24,7 @@
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/ScreenFill.h"
+#include "ui/timeline/UiQuestMoveSceneEffect.h"
 
 COMPONENT(vyr::FrontUiManager)
 
@@ -32,7 +33,6 @@ namespace vyr {
 namespace {
 
 // Over all other cameras, and once more over that of the tutorial.
-constexpr float InterfaceHeight = 1080;
 constexpr float CameraDepth = 20, CameraDepthOverTutorial = 22;
 
 template <class T>
@@ -62,6 +62,7 @@ Ref<FrontUiManager> FrontUiManager::_instance;
 FrontUiManager* FrontUiManager::GetInstance() {
     if (!_instance) {
         Object* object = Object::Create("FrontUiManager");
+        object->SetLayer(static_cast<int>(CameraLayer::FrontUi));
         object->KeepAcrossScenes();
         _instance = object->AddComponent<FrontUiManager>();
     }
@@ -70,15 +71,10 @@ FrontUiManager* FrontUiManager::GetInstance() {
 
 void FrontUiManager::DestroySelf() {
     if (_instance) _instance->GetObject()->Destroy();
+    UiQuestMoveSceneEffect::SetEffect({});
 }
 
 void FrontUiManager::OnWake() {
-    GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::FrontUi));
-    _camera->IsOrthographic = true;
-    _camera->Size = InterfaceHeight / 2;
-    _camera->GetObject()->SetLocalPosition({0, 0, -100});
-    _camera->Layers = LayerBit(CameraLayer::FrontUi);
-    _camera->Depth = CameraDepth;
     int depth = 0;
     for (Component* part :
          std::initializer_list<Component*>{popups, questProgress, sceneChange, screenLock, loading, topSlide,

@@ -33,7 +33,8 @@ class FrontUiQuestProgress : public Component {
     bool _isLocked = false;
 
     Beside<Panel> NAMED(_panel);
-    Child<Sprite> NAMED(ground);
+    Child<Object> NAMED(line);  // where it stands
+    Child<Sprite> NAMED(ground, Inside(line));
     Child<Sprite> NAMED(doneSprite, Inside(ground));
     Child<Label> NAMED(nameLabel, Inside(ground));
     Child<Label> NAMED(countLabel, Inside(ground));

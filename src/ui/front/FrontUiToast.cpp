@@ -15,7 +15,12 @@ namespace vyr {
 void FrontUiToast::OnWake() { ground->Off(); }
 
 void FrontUiToast::Show(std::string_view text) {
+    constexpr float SignGap = 36, Shortest = 840, Around = 180;
     textLabel->SetText(text);
+    float width = textLabel->PrintedSize().x;
+    ground->SetWidth(std::max(Shortest, width + Around));
+    signSprite->GetObject()->SetLocalPosition({-(width + SignGap) / 2, 0, 0});
+    textLabel->GetObject()->SetLocalPosition({SignGap / 2, 0, 0});
     _show.Stop();
     StartRoutine(_show, CoShow());
 }

@@ -23,6 +23,7 @@ class FrontUiToast : public Component {
 
     Beside<Panel> NAMED(_panel);
     Child<Sprite> NAMED(ground);
+    Child<Sprite> NAMED(signSprite, Inside(ground));  // before the text
     Child<Label> NAMED(textLabel, Inside(ground));
     RoutineHandle _show;
 };

@@ -26,7 +26,8 @@ class FrontUiTopSlide : public Component {
     Routine CoShow();
 
     Beside<Panel> NAMED(_panel);
-    Child<Sprite> NAMED(ground);
+    Child<Object> NAMED(line);  // where it stands
+    Child<Sprite> NAMED(ground, Inside(line));
     Child<Label> NAMED(textLabel, Inside(ground));
     RoutineHandle _show;
     bool _isInfinite = false, _isLeaving = false;

@@ -10,6 +10,10 @@ COMPONENT(vyr::FrontUiTouchEffect)
 
 namespace vyr {
 
+void FrontUiTouchEffect::OnWake() {
+    for (Sprite& ripple : ripples) ripple.Off();
+}
+
 void FrontUiTouchEffect::OnStep() {
     for (const Touch& touch : Input::Touches()) {
         if (_isShown && touch.Phase == TouchPhase::Began) Play(Input::PlaceOn(*GetObject(), touch.Position));

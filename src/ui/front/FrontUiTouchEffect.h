@@ -16,6 +16,7 @@ using namespace engine;
 class FrontUiTouchEffect : public Component {
   public:
     void SetShow(bool isShown) { _isShown = isShown; }
+    void OnWake() override;
     void OnStep() override;
 
   private:

@@ -40,6 +40,7 @@ class CommonCoachIcon : public CommonIcon {
     Child<Picture> NAMED(imgTexture);
     Child<Sprite> NAMED(emptySprite, StartsOff);
     Child<Sprite> NAMED(frameSprite);
+    Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Object> NAMED(topLeftObj);
     Child<Sprite> NAMED(coachSprite, Inside(topLeftObj));
     Child<Label> NAMED(coachLabel, Inside(topLeftObj));
@@ -54,7 +55,6 @@ class CommonCoachIcon : public CommonIcon {
     Child<Sprite> NAMED(notHaveSprite, Inside(notHaveObj));
     Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
     Child<Sprite> NAMED(newSprite, StartsOff);
-    Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(selectCheckSprite, StartsOff);
     Child<Label> NAMED(nameLabel);
     Child<Object> NAMED(healthProgressObj, StartsOff);

@@ -52,6 +52,8 @@ class CommonUnitIcon : public CommonIcon {
     Child<Picture> NAMED(unitTexture);
     Child<Sprite> NAMED(emptySprite, StartsOff);
     Child<Sprite> NAMED(frameSprite);  // in the colour of the tier
+    Child<Sprite> NAMED(selectSprite, StartsOff);
+    Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Object> NAMED(leftTopObj);
     Child<Sprite> NAMED(positionSprite, Inside(leftTopObj));
     Child<Object> NAMED(rightTopObj);
@@ -68,9 +70,7 @@ class CommonUnitIcon : public CommonIcon {
     Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
     Child<Sprite> NAMED(lockSprite, StartsOff);
     Child<Sprite> NAMED(newSprite, StartsOff);
-    Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(selectCheckSprite, StartsOff);
-    Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(overallLabel, StartsOff);
     Child<Object> NAMED(fanTotalObj, StartsOff);

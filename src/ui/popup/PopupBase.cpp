@@ -44,6 +44,10 @@ void PopupBase::Init(PopupGroup& group, PopupBlind& blind) {
     } else {
         blind.GetObject()->Destroy();
     }
+    if (!hasGround)
+        _ground->SetName("");
+    else if (_ground->Name().empty())
+        _ground->SetName("kit/popup");
     _touches->SetPassesDrag(false);
     InitDetail();
     Switch(false);
@@ -67,10 +71,10 @@ void PopupBase::Switch(bool isShown) {
 }
 
 // 1, or less where the screen is too narrow for it.
-static float FitOf(const Panel& panel) {
-    Rect own = AreaBelow(*panel.GetObject()), screen = panel.Area();
-    if (own.IsEmpty()) return 1;
-    return std::min({1.0f, (screen.width - 2 * Margin) / own.width, screen.height / own.height});
+static float FitOf(const Sprite& ground, const Panel& panel) {
+    Rect screen = panel.Area();
+    bool isTooWide = ground.Width() > screen.width + 1;
+    return isTooWide ? (screen.width - 2 * Margin) / ground.Width() : 1;
 }
 
 void PopupBase::Show() {
@@ -80,7 +84,7 @@ void PopupBase::Show() {
     _fit = 1;
     SetSize(1, 1);
     Switch(true);
-    _fit = FitOf(*_panel);
+    _fit = FitOf(*_ground, *_panel);
     Ref<PopupBase> self = this;
     ShowDetail();
     if (!self || !_isShow || _isClosing) return;  // it had nothing to show

@@ -22,6 +22,13 @@
 //     // lobby/store/PopupStoreMove.cpp
 //     COMPONENT(vyr::PopupStoreMove)
 //
+//     // assets/layouts/lobby/store/PopupStoreMove.xml
+//     <PopupStoreMove base="PopupFrame" width="960" height="480" flow="Column">
+//         <title key="Store"/>                 or, where code sets it, <titleLabel as="title"/>
+//         <textLabel height="rest" alignment="Center"/>
+//         <moveButton style="main button" key="Ok"/>
+//     </PopupStoreMove>
+//
 //     // It is opened by
 //     PopupManager::Show<PopupStoreMove>({.storeId = 3, .moved = Bound(this, &StorePage::Refresh)});
 //
@@ -33,8 +40,8 @@
 //         EXPECT_FALSE(PopupManager::IsShowPopup());
 //     }
 //
-// The layout file, PopupStoreMove.xml, gives its size and places what stands in it. Without one the parts
-// flow into a box by themselves. Panels in it need no depth: what is shown last lies on top.
+// Without a layout file the parts flow into a panel by themselves. Panels in a popup need no depth: what is
+// shown last lies on top. With hasGround="false" it has no panel, for popups that fill the screen.
 //
 // A popup is made at its first opening in a screen, kept, and shown again: what SetDetail does not set is as
 // the last opening left it.
@@ -83,6 +90,7 @@ class PopupBase : public Component {
 
   protected:
     bool isPlayScaleAni = Authored("playScaleAni", true);  // it grows when it opens, shrinks when it closes
+    bool hasGround = Authored("hasGround", true);          // a panel, unless its layout says what else
     bool isMuteShowSound = Authored("muteShowSound", false);
 
   private:

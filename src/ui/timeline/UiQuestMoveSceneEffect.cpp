@@ -39,7 +39,7 @@ void UiQuestMoveSceneEffect::Add(const EffectData& data) {
     if (!target) return;
     CommonEffect* effect = CommonEffect::Make(target, UIEffect::UiLobbySquadPickFinger);
     effect->GetObject()->SetLocalPosition({data.EffectPos.x, data.EffectPos.y, 0});
-    effect->GetObject()->SetLocalScale({data.EffectScale.x, data.EffectScale.y, 0});
+    effect->GetObject()->SetLocalScale({data.EffectScale.x, data.EffectScale.y, 1});
     effect->Play();
     _effects.push_back(effect->GetObject());
 }

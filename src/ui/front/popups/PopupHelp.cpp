@@ -49,7 +49,7 @@ void PopupHelp::ShowPage(int page) {
     int count = int(_values.pages.size());
     const Page& shown = _values.pages[page];
     picture->SetActive(!shown.picture.empty());
-    if (picture->IsActive()) ResourceManager::SetExternalTexture(*picture, shown.picture);
+    if (!shown.picture.empty()) ResourceManager::SetExternalTexture(*picture, shown.picture);
     pageTitleLabel->SetText(shown.title);
     textLabel->SetText(shown.text);
     pageLabel->SetText(std::to_string(page + 1) + "/" + std::to_string(count));

@@ -42,6 +42,7 @@ void PopupItemDetail::SetEquipment(const EquipmentInfo* equipment) {
     if (equipment) {
         tierLabel->SetText(std::to_string(equipment->Tier));
         typeLabel->SetText(GameTexts::GetEquipTypeName(equipment->EquipType));
+        textLabel->SetText(GameTexts::GetEquipTypeText(equipment->EquipType));
     }
     size_t count = equipment ? equipment->Stats.size() : 0;
     for (int i = 0; i < MostStats; i++) {

@@ -21,7 +21,7 @@ class PopupItemDetail : public PopupBase {
     void InitDetail() override;
 
   private:
-    static constexpr int MostStats = 4;
+    static constexpr int MostStats = 2;
     void SetEquipment(const EquipmentInfo* equipment);
 
     Child<Label> NAMED(titleLabel);

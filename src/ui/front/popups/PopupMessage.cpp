@@ -20,6 +20,8 @@ void PopupMessage::InitDetail() {
     constexpr float IconScale = 0.2f;
     propertyIcon->Init(1, IconScale, nullptr, false);
     propertyLabel->SetText(LanguageManager::GetText(LanguageKey::HaveProperty));
+    _text = AreaIn(*textLabel->GetObject(), GetObject());
+    _ok = AreaIn(*okButton->GetObject(), GetObject());
 }
 
 static std::string TextOr(const std::string& text, LanguageKey key) {
@@ -33,8 +35,14 @@ void PopupMessage::SetDetail(const Values& values) {
     textLabel->SetColor(_textColor);
     okLabel->SetText(TextOr(values.okText, LanguageKey::Ok));
     cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
-    cancelButton->SetActive(values.hasCancel);
     ShowProperty();
+    // What is not there leaves its room to the others.
+    auto take = [this](Object& object, Rect area, bool isAlone, Object& other) {
+        object.GetComponent<Widget>()->SetArea(isAlone ? Unite(area, AreaIn(other, GetObject())) : area);
+    };
+    take(*okButton->GetObject(), _ok, !values.hasCancel, *cancelButton->GetObject());
+    take(*textLabel->GetObject(), _text, !property->IsActiveSelf(), *property);
+    cancelButton->SetActive(values.hasCancel);
 }
 
 void PopupMessage::ShowProperty() {

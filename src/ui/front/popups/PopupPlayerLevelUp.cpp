@@ -1,17 +1,22 @@
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
-#include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
 #include "ui/front/popups/PopupHelp.h"
 
 COMPONENT(vyr::PopupPlayerLevelUp)
@@ -25,7 +30,6 @@ void PopupPlayerLevelUp::InitDetail() {
     staminaTextLabel->SetText(LanguageManager::GetText(LanguageKey::SquadLevelUpStaminaText));
     openLabel->SetText(LanguageManager::GetText(LanguageKey::Open));
     okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
-    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
 }
 
 void PopupPlayerLevelUp::ShowDetail() {
@@ -38,6 +42,7 @@ void PopupPlayerLevelUp::ShowDetail() {
     std::string grown = before < stamina ? "[BCD0F2]" + std::to_string(before) + " → [-]" : "";
     staminaNumLabel->SetText(grown + std::to_string(stamina));
 
+    ShowFigures();
     _contents.clear();
     for (OpenContentType type : EnumMembers<OpenContentType>()) {
         const bool* isShown = player->FrontUiOpenContentShowDict.Find(type);
@@ -45,6 +50,21 @@ void PopupPlayerLevelUp::ShowDetail() {
     }
     content->SetActive(!_contents.empty());
     if (!_contents.empty()) ShowNextContent();
+}
+
+void PopupPlayerLevelUp::ShowFigures() {
+    std::vector<const UnitInstance*> units;
+    for (const auto& [id, unit] : MyPlayer()->UnitList) {
+        if (unit->IsBorned()) units.push_back(unit.get());
+    }
+    std::ranges::stable_sort(units, std::greater(), &UnitInstance::Level);
+    for (int i = 0; i < figures.Count(); i++) {
+        bool isThere = size_t(i) < units.size();
+        figures[i].SetActive(isThere);
+        if (!isThere) continue;
+        figures[i].SetUnit(units[size_t(i)]->ClassId(), 0, 0);
+        figures[i].UnitAnimator()->PlayAni(UnitAniType::EmoteGreat);
+    }
 }
 
 // Each has a page in the help, whose words also tell about it here.

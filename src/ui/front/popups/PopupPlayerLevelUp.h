@@ -13,6 +13,8 @@ class Picture;
 
 namespace vyr {
 
+class CommonUnitAnimator;
+
 class PopupPlayerLevelUp : public PopupBase {
   public:
     struct Values {
@@ -25,13 +27,14 @@ class PopupPlayerLevelUp : public PopupBase {
     void PressBackKey() override { ClickOk(); }
 
   private:
+    void ShowFigures();
     void ShowNextContent();
     void ClickOk() { _contents.empty() ? Close() : ShowNextContent(); }
 
     std::function<void()> _closed;
     std::deque<OpenContentType> _contents;  // not shown yet
 
-    Child<Sprite> NAMED(rays);
+    Children<CommonUnitAnimator> NAMED(figures, 6);  // of the player's best, who celebrate
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(levelNumLabel);
@@ -40,7 +43,8 @@ class PopupPlayerLevelUp : public PopupBase {
     Child<Label> NAMED(staminaNumLabel);
     Child<Object> NAMED(content);
     Child<Picture> NAMED(contentPicture, Inside(content));
-    Child<Label> NAMED(openLabel, Inside(content));
+    Child<Sprite> NAMED(openSprite, Inside(content));
+    Child<Label> NAMED(openLabel, Inside(openSprite));
     Child<Label> NAMED(contentNameLabel, Inside(content));
     Child<Label> NAMED(contentTextLabel, Inside(content));
     Click NAMED(okButton, &PopupPlayerLevelUp::ClickOk);

@@ -14,10 +14,10 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
-#include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
 
@@ -25,6 +25,8 @@ COMPONENT(vyr::PopupReward)
 COMPONENT(vyr::PopupRewardGood)
 
 namespace vyr {
+
+constexpr int MostPerLine = 6;  // fewer on a narrow screen
 
 static LanguageKey TitleOf(PopupRewardType type) {
     switch (type) {
@@ -34,10 +36,7 @@ static LanguageKey TitleOf(PopupRewardType type) {
     }
 }
 
-void PopupReward::InitDetail() {
-    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
-    TweenTurn(rays->GetObject(), 360, 60).Repeat(Tween::Forever).RealTime();
-}
+void PopupReward::InitDetail() { okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok)); }
 
 void PopupReward::Show(PopupGroup& group, Values values) {
     auto& popup = static_cast<PopupReward&>(group.GetOrMake(TypeOf<PopupReward>()));
@@ -58,22 +57,39 @@ void PopupReward::SetDetail(const Values& values) { _values = values; }
 
 void PopupReward::ShowDetail() {
     titleLabel->SetText(LanguageManager::GetText(TitleOf(_values.type)));
-    int count = 0;
-    for (const RewardGoodShowData& good : _values.gains.Goods) {
-        const std::vector<int>& bonus = _values.bonusIndexes;
-        Good(count).Set(good, std::count(bonus.begin(), bonus.end(), count) > 0);
-        count++;
-    }
-    for (const auto& [unitId, exp] : _values.gains.UnitExp) Good(count++).SetUnitExp(unitId, exp);
-    for (int i = 0; i < int(_goods.size()); i++) _goods[i]->SetActive(i < count);
-    grid->Reposition();
-    scrollView->ResetPosition();
+    const std::vector<RewardGoodShowData>& goods = _values.gains.Goods;
+    const auto& exp = _values.gains.UnitExp;
+    int count = int(goods.size()) + exp.Count();
+    grid->MaxPerLine =
+        std::min(MostPerLine, int(scrollView->GetPanel()->GetPanel()->Area().width / grid->CellWidth));
+    _goods.Show(*goodPattern, count, [&](int i, PopupRewardGood& row) {
+        if (i < int(goods.size()))
+            return row.Set(goods[size_t(i)], std::ranges::count(_values.bonusIndexes, i) > 0);
+        const auto& [unitId, gained] = *std::next(exp.begin(), i - int(goods.size()));
+        row.SetUnitExp(unitId, gained);
+    });
+    FitTo(count);
     StartRoutine(CoShowGoods());
 }
 
-PopupRewardGood& PopupReward::Good(int index) {
-    if (index == int(_goods.size())) _goods.push_back(MakeInstance(goodPattern.Get(), grid->GetObject()));
-    return *_goods[index];
+// The band shows one line of goods or two; more can be scrolled to.
+void PopupReward::FitTo(int count) {
+    constexpr float AroundGoods = 102, ButtonGap = 78;
+    int lines = (count + grid->MaxPerLine - 1) / grid->MaxPerLine;
+    float goods = float(std::min(lines, 2)) * grid->CellHeight;
+    band->SetHeight(goods + AroundGoods);
+    Panel& window = *scrollView->GetPanel();
+    window.SetClipRegion({0, 0}, {window.ClipSize().x, goods});
+    scrollView->Stop();
+    scrollView->MoveTo({0, 0, 0});
+    scrollView->SetEnabled(lines > 2);
+    rays->SetHeight(band->Height());
+    float half = band->Height() / 2;
+    edges[0].GetObject()->SetLocalPosition({0, half, 0});
+    edges[1].GetObject()->SetLocalPosition({0, -half, 0});
+    grid->GetObject()->SetLocalPosition({0, goods / 2, 0});
+    titleLabel->GetObject()->SetLocalPosition({0, half, 0});
+    okButton->GetObject()->SetLocalPosition({0, -half - ButtonGap, 0});
 }
 
 // One after the other, but never so slowly that somebody has to wait for the last.
@@ -124,13 +140,10 @@ void PopupReward::UpdateLobby() const {
 void PopupRewardGood::OnWake() {
     constexpr float Scale = 0.9f;
     itemIcon->Init(1, Scale, nullptr, true);
-    unitIcon->Init(1, Scale, true);
     bonusLabel->SetText(LanguageManager::GetText(LanguageKey::Bonus));
 }
 
 void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
-    itemIcon->On();
-    unitIcon->Off();
     itemIcon->Set(good.Reward);
     nameLabel->SetText(GameTexts::GetGoodName(good.Reward));
     bonusSprite->SetActive(isBonus);
@@ -138,10 +151,8 @@ void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
 }
 
 void PopupRewardGood::SetUnitExp(uint64_t unitId, int32_t exp) {
-    itemIcon->Off();
-    unitIcon->On();
-    const std::shared_ptr<UnitInstance>* unit = MyPlayer() ? MyPlayer()->UnitList.Find(unitId) : nullptr;
-    unitIcon->Set(unit ? *unit : nullptr);
+    const std::shared_ptr<UnitInstance>* unit = MyPlayer()->UnitList.Find(unitId);
+    itemIcon->Set(GoodType::Unit, unit ? (*unit)->ClassId() : 0, 0, 0);
     nameLabel->SetText("EXP +" + std::to_string(exp));
     bonusSprite->Off();
     mailSprite->Off();

@@ -6,6 +6,7 @@
 
 #include "client/Gains.h"
 #include "data/enums/PopupRewardType.h"
+#include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -17,7 +18,6 @@ class ScrollView;
 namespace vyr {
 
 class CommonItemIcon;
-class CommonUnitIcon;
 class PopupRewardGood;
 
 class PopupReward : public PopupBase {
@@ -35,7 +35,7 @@ class PopupReward : public PopupBase {
     void AfterCloseDetail() override;
 
   private:
-    PopupRewardGood& Good(int index);  // made at its first use
+    void FitTo(int count);
     Routine CoShowGoods();
 
     void ShowNext(PopupGroup& group);
@@ -43,9 +43,11 @@ class PopupReward : public PopupBase {
 
     Values _values;
     std::deque<Values> _next;
-    std::vector<Ref<PopupRewardGood>> _goods;
+    Rows<PopupRewardGood> _goods;
 
-    Child<Sprite> NAMED(rays);
+    Child<Sprite> NAMED(band);
+    Child<Sprite> NAMED(rays, Inside(band));
+    Children<Sprite> NAMED(edges, 2, Inside(band));
     Child<Label> NAMED(titleLabel);
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(grid, Inside(scrollView));
@@ -63,7 +65,6 @@ class PopupRewardGood : public Component {
 
   private:
     Child<CommonItemIcon> NAMED(itemIcon);
-    Child<CommonUnitIcon> NAMED(unitIcon);
     Child<Label> NAMED(nameLabel);
     Child<Sprite> NAMED(bonusSprite);
     Child<Label> NAMED(bonusLabel, Inside(bonusSprite));
