@@ -9,6 +9,9 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
@@ -133,6 +136,30 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Tap("PopupBattleSetting/giveUpButton");
     PlayToLobby();
     EXPECT_EQ(MyAccount().EnteredStage, 0);
+}
+
+TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    BattleSkillContainer& cards = *match.skillContainer;
+    PlayUntil([&] { return cards.IsPlaying() && Clock::Scale() < 1; });
+    BattleUnit& unit = *cards.Unit();
+    EXPECT_TRUE(unit.IsMyUnit);
+    EXPECT_TRUE(match.IsWaitingSelect());
+    Tap(*Scenes::FindObject("BattleManager/rootPanel/skillContainer/obj/cards0")
+             ->GetComponentInChildren<TouchBox>());
+    EXPECT_FALSE(cards.IsPlaying());
+    EXPECT_FALSE(match.IsWaitingSelect());
+    PlayUntil([&] { return match.GetSelectSkillClassId(unit.Id) != 0; });
+
+    // Without a tap the time chooses.
+    PlayUntil([&] { return cards.IsPlaying(); });
+    PlayUntil([&] { return !cards.IsPlaying(); });
+    PlayUntil([&] { return match.IsEndGame(); });
+    PlayToLobby();
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {

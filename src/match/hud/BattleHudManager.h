@@ -15,6 +15,7 @@ class Camera;
 namespace vyr {
 using namespace engine;
 
+class BattleHudSkillNameText;
 class BattleManager;
 class BattleUnit;
 class SkillInfo;
@@ -25,16 +26,14 @@ class BattleHudManager : public Component {
     using FanAction = std::function<void(const BattleAddFanCoinData&)>;
 
     // The editor of skill shows has no match: none.
-    void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera) {}
+    void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera) { _manager = manager; }
     void SetUnits(const std::vector<BattleUnit*>& units) {}  // in place of those before
     void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower,
                        bool isShowBattlerAfterLayer) {}
     void ClearShowUnits() {}
-    void OnUseTargetSkillScreen() {}
-    void OffUseTargetSkillScreen() {}
     void Hide() {}
     void ShowBuff(const VyrBattleActionResultAddBuff& data) {}
-    void ShowSkillNameText(BattleUnit& target, const SkillInfo& skill, const ShowDataHudNameText& data) {}
+    void ShowSkillNameText(BattleUnit& target, const SkillInfo& skill, const ShowDataHudNameText& data);
     void PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName, Color color) {}
     void SetShowDebugText(bool isShown) {}
     bool IsShowDebugText() const { return false; }
@@ -43,9 +42,12 @@ class BattleHudManager : public Component {
     void SetTouchLock(bool isLocked) {}
 
     // A place of the court on the interface.
-    static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position) {
-        return {};
-    }
+    static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
+
+  private:
+    Template<BattleHudSkillNameText> NAMED(skillNamePattern);
+    std::vector<Ref<BattleHudSkillNameText>> _skillNames;  // used again
+    Ref<BattleManager> _manager;
 };
 
 }  // namespace vyr

@@ -156,7 +156,7 @@ void BattleManager::InitForObjects() {
     kickOff->Init(*this);
     clearReport->Init(*this);
     battleVideo->Init(*this);
-    skillContainer->Init(*this, isOnline);
+    skillContainer->Init(*this);
     alarm->Init();
     battleCamera->Init(BackgroundData, BattleCameraData());
     autoButton->SetLock(BattleAutoButton::LockType::NotOpen);
@@ -164,11 +164,11 @@ void BattleManager::InitForObjects() {
     clearStarChecker->Init(*this);
     screenManager->Init([this] { return GetSpeedModeTimeScale(); });
     rotateCamera->Init(*this);
-    skillCardShow->Init();
-    memberChange->Init(*this, isOnline);
+    skillCardShow->Init(*this);
+    memberChange->Init(*this);
     stageAutoRepeat->Init(*this);
     deuceAlarm->Init(*this);
-    assistSkillContainer->Init(*this, isOnline);
+    assistSkillContainer->Init(*this);
     realPvPWait->Init(*this, isOnline);
     emoticon->Init(*this);
     feverAlarm->Init(entry.BattleType);
@@ -353,7 +353,7 @@ void BattleManager::SetTimeScale(float scale) {
 }
 
 void BattleManager::SetPauseDetail() {
-    skillContainer->SetPause(IsPause);
+    screenManager->SetPause(IsPause);
     battleCamera->SetPause(IsPause);
     options->RefreshTimeScale();
 }

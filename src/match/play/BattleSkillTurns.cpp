@@ -121,7 +121,8 @@ void BattleSkillTurns::Play(BattleUnit& unit, const Choice& choice, SkillType ty
     int32_t skillClassId = choice.Skill->SkillClassId();
     _manager->skillContainer->SkillButtonShow(skillClassId);
     SelectSkill(unit, skillClassId, choice.TargetId, type, false);
-    _manager->skillContainer->AllCardHideCheck();
+    bool isSpecial = choice.Skill->Data->Info->Type == SkillType::Special;
+    if (!isSpecial) _manager->skillContainer->Hide();  // after a special the card for the ball follows
 }
 
 void BattleSkillTurns::Pass(BattleUnit& unit, SkillType type) {
@@ -131,10 +132,10 @@ void BattleSkillTurns::Pass(BattleUnit& unit, SkillType type) {
 }
 
 bool BattleSkillTurns::IsProvoked(const BattleUnit& unit) const {
-    return std::ranges::any_of(_manager->GetCourtTeamUnits(unit.Team == 1 ? 2 : 1),
-                               [](const BattleUnit* other) {
-                                   return other->Instance.BattleBuff.GetEffectPower(BuffInfo::BuffType::Provoke) > 0;
-                               });
+    return std::ranges::any_of(
+        _manager->GetCourtTeamUnits(unit.Team == 1 ? 2 : 1), [](const BattleUnit* other) {
+            return other->Instance.BattleBuff.GetEffectPower(BuffInfo::BuffType::Provoke) > 0;
+        });
 }
 
 // ---- The choice ----
@@ -181,7 +182,6 @@ void BattleSkillTurns::NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId) {
 
 void BattleSkillTurns::UpdateAssistSkillButtons() {
     BattleAssistSkillContainer& container = *_manager->assistSkillContainer;
-    container.ResetActiveIndex();
     int32_t slot = 0;
     for (BattleUnit* unit : _manager->GetTeamUnits(_manager->Match.MyTeam)) {
         bool isOnCourt = slot++ < VyrBattleFunc::MaxCourtUnit;

@@ -19,6 +19,7 @@ class BattleSkillTurns : public Component {
     // Skill -1: none. Auto: the time has run out.
     void SelectSkill(BattleUnit& unit, int32_t skillClassId, uint32_t targetId,
                      SkillInfo::SkillType selectType, bool isAutoSelect);
+    void Pass(BattleUnit& unit, SkillInfo::SkillType type);  // nobody waits for a card any more
     // A special has been shown, and the card for the ball is still to be chosen.
     void NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId);
     void UpdateAssistSkillButtons();
@@ -33,7 +34,6 @@ class BattleSkillTurns : public Component {
     Choice Draw(const SkillTurn& turn, SkillInfo::SkillType type);  // of the skills that can be used now
     void WaitForOther(const SkillTurn& turn, int32_t tutorialSkillClassId);
     void Play(BattleUnit& unit, const Choice& choice, SkillInfo::SkillType type);
-    void Pass(BattleUnit& unit, SkillInfo::SkillType type);  // and nobody waits for a card any more
     bool IsProvoked(const BattleUnit& unit) const;
 
     Ref<BattleManager> _manager;

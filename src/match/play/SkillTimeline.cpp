@@ -20,6 +20,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScreenManager.h"
+#include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
 #include "ui/effect/EffectTextManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -184,6 +185,12 @@ Routine BattleManager::PlaySkillSprites(const SkillSpriteInfo* skillSpriteInfo, 
 Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClassId,
                                          const ShowDataSkillTimeline* data, bool isLeftHand,
                                          uint32_t toUnitId) {
+    struct CardRelease {  // the cards that are about to clash wait for this, whatever becomes of it
+        Ref<BattleSkillCardShow> Cards;
+        ~CardRelease() {
+            if (Cards) Cards->ReleaseSkillTimeLine();
+        }
+    } release{skillCardShow.Get()};
     TimelineType type = data->TimelineType;
     bool isTeam = type == TimelineType::UseAll || type == TimelineType::UseAllExceptLibero;
     BattleUnit* target = GetUnit(toUnitId);
