@@ -1,6 +1,6 @@
 #include "match/court/CourtStands.h"
 
-#include "engine/widgets/LookArtist.h"
+#include "engine/look/LookArtist.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 
