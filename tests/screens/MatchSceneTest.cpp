@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
@@ -23,6 +24,7 @@
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 namespace {
@@ -97,6 +99,14 @@ TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
     EXPECT_EQ(MyAccount().EnteredStage, ShortStage);
     BattleManager& match = *BattleManager::GetInstance();
     EXPECT_TRUE(match.IsAuto());
+    const std::string board = "BattleManager/rootPanel/scoreBoard/";
+    EXPECT_EQ(TextOf(board + "setLabel"), "1 SET");
+    PlayUntil([&] { return match.Match.Scores[0] + match.Match.Scores[1] == 2; });
+    PlayUntil([&] { return !match.scoreBoard->IsPlaying(); });
+    for (int team : {0, 1}) {
+        EXPECT_EQ(TextOf(board + "teamBoxes" + std::to_string(team) + "/scoreLabel"),
+                  "0" + std::to_string(match.Match.Scores[static_cast<size_t>(team)]));
+    }
     PlayUntil([&] { return match.IsEndGame(); });
     bool isWon = match.Match.SetResults[0] > match.Match.SetResults[1];
     EXPECT_EQ(match.Match.WinTeam, isWon ? 1 : 2);
@@ -111,6 +121,7 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
     BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] { return match.Match.IsMyTeamServe || match.Match.SetFirstServeTeam != 0; });
+    PlayUntil([] { return !FrontUiManager::IsScreenLocked(); });  // by the effect of the start
     Tap("BattleManager/rootPanel/options/speedButton");
     EXPECT_TRUE(match.IsFastMode);
     EXPECT_FLOAT_EQ(Clock::Scale(), match.TimeScale() * 1.4f);

@@ -173,7 +173,7 @@ void BattleSkillContainer::ShowHuds() {
         for (const BattleUnit* enemy : _manager->GetCourtTeamUnits(_turn.Unit->Team == 1 ? 2 : 1))
             ids.push_back(enemy->Id);
     }
-    _manager->hudManager->PlayShowUnits(ids, false, false);
+    _manager->hudManager->PlayShowUnits(ids, false);
 }
 
 Routine BattleSkillContainer::CoPlayCounterEffect() {

@@ -36,7 +36,6 @@
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleMemberChange.h"
-#include "match/hud/BattleMessageAlarm.h"
 #include "match/hud/BattlePlayVideo.h"
 #include "match/hud/BattleRealPvPWait.h"
 #include "match/hud/BattleScoreBoard.h"
@@ -157,7 +156,6 @@ void BattleManager::InitForObjects() {
     clearReport->Init(*this);
     battleVideo->Init(*this);
     skillContainer->Init(*this);
-    alarm->Init();
     battleCamera->Init(BackgroundData, BattleCameraData());
     autoButton->SetLock(BattleAutoButton::LockType::NotOpen);
     hudManager->Init(this, *uiCamera, *battleCamera->mainCamera);
@@ -280,7 +278,7 @@ void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
         }
         default: break;
     }
-    clearStarChecker->SetBattlePlay(battlePlay, entry.StageClassId, entry.ActEventId, entry.EventStageId);
+    clearStarChecker->SetBattlePlay(battlePlay);
 }
 
 DeckType BattleManager::UsedDeckType() const {

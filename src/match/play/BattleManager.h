@@ -26,7 +26,6 @@ class BattleFeverAlarm;
 class BattleHudManager;
 class BattleKickOff;
 class BattleMemberChange;
-class BattleMessageAlarm;
 class BattleNetwork;
 class BattleOptions;
 class BattlePlayVideo;
@@ -69,7 +68,6 @@ class BattleManager : public BattleBase, public BattlePort {
     Child<BattleClearStarChecker> NAMED(clearStarChecker, Inside(rootPanel));
     Child<BattleDeuceAlarm> NAMED(deuceAlarm, Inside(rootPanel));
     Child<BattleFeverAlarm> NAMED(feverAlarm, Inside(rootPanel));
-    Child<BattleMessageAlarm> NAMED(alarm, Inside(rootPanel));
     Children<BattleScoreShow> NAMED(scoreShows, 2, Inside(rootPanel));  // left and right
     Child<BattleUnitChangeBoard> NAMED(unitChangeBoard, Inside(rootPanel));
     Child<BattleOptions> NAMED(options, Inside(rootPanel));

@@ -76,9 +76,9 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
     scoreBoard->Init(*this, schools[0], schools[1], player1.Name.OrEmpty(), player2.Name.OrEmpty(),
                      Match.FinalScore);
     deuceAlarm->SetSchool(schools[0], schools[1]);
-    unitChangeBoard->Init(schools, IsUseDeuce());
+    unitChangeBoard->Init(schools);
     for (int side = 0; side < scoreShows.Count(); side++)
-        scoreShows[side].Init(side, player1.SchoolId == player2.SchoolId);
+        scoreShows[side].Init(side, schools[static_cast<size_t>(side)], player1.SchoolId == player2.SchoolId);
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId);
     if (map) {

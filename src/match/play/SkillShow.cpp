@@ -159,7 +159,7 @@ void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData& data) {
     BattleUnit* unit = GetUnit(data.Data.UnitId);
     if (!unit) return;
     auto arrived = [this](const BattleAddFanCoinData& fans) { feverAlarm->AddFan(fans.AddFan); };
-    hudManager->PlayAddFan(*unit, data, Bound(this, std::function(arrived)), nullptr);
+    hudManager->PlayAddFan(*unit, data, Bound(this, std::function(arrived)));
 }
 
 // ---- Interface ----
