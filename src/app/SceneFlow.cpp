@@ -18,6 +18,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "ui/NotOpenYet.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
@@ -103,10 +104,9 @@ void Load(SceneType scene, bool isOnTop) {
 }
 
 bool IsThere(SceneType scene) {
-    std::string name = EnumName(scene);
-    if (Scenes::IsDefined(name)) return true;
-    Log::Warning("The screen " + name + " is not there yet");
-    FrontUiManager::ShowToast(name + " is not there yet");
+    if (Scenes::IsDefined(EnumName(scene))) return true;
+    NotOpenYet(scene);
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefuseChange();
     return false;
 }
 

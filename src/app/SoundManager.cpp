@@ -87,7 +87,9 @@ int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
     return sound ? PlaySfxSound(State().Effects.Get(sound->FileName), isLoop) : 0;
 }
 
+// Silent as long as the tables are not there: the title screen has buttons and popups, too.
 int SoundManager::PlaySfxSound(ExceptionSfxType type, bool isLoop) {
+    if (!InfoManager::IsLoaded<SfxSoundInfo>()) return 0;
     return PlaySfxSound(InfoManager::SfxSoundInfo().GetSoundId(type), isLoop);
 }
 

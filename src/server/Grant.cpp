@@ -123,6 +123,7 @@ void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {
 void Grant::Give(const RewardGoodFixed& wanted) {
     RewardType fixed = Rewards::GetFixedRewardType(wanted.Type, wanted.TypeValue, wanted.TypeValue2);
     const RewardGoodFixed good{fixed.type, fixed.typeValue, fixed.typeValue2, wanted.Count};
+    if (good.Type != GoodType::None && good.Type != GoodType::RewardGroup) _given.push_back(good);
     switch (good.Type) {
         case GoodType::None: break;
         case GoodType::PlayerValue:

@@ -33,6 +33,8 @@ class Grant {
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
 
     const std::shared_ptr<Rewards>& Result() const { return _rewards; }
+    // What was given since the last call, one by one: for answers that show it in steps.
+    std::vector<RewardGoodFixed> TakeGiven() { return std::exchange(_given, {}); }
 
   private:
     void SetProperty(PropertyType type, int32_t value);
@@ -47,6 +49,7 @@ class Grant {
     PlayerAccount& _account;
     DateTime _now;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
+    std::vector<RewardGoodFixed> _given;
 };
 
 }  // namespace vyr

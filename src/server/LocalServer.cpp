@@ -2,12 +2,14 @@
 
 #include "core/common/Log.h"
 #include "data/tables/ServerInfo.h"
+#include "net/packets/MailPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -21,6 +23,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
+      _schedules(std::make_unique<vyr::Schedules>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -42,6 +45,7 @@ LocalServer::LocalServer(Settings settings)
     AddTournamentRequests(*this);
     AddDailyRequests(*this);
     AddPvpRequests(*this);
+    AddScheduleRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;
@@ -62,13 +66,15 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve([this](const std::string& text) { return _web->Answer(text); });
+    _webDesk.Serve([this](const std::string& text) {
+        std::string answer = _web->Answer(text);
+        _accounts.Save();
+        return answer;
+    });
     _matches->Step();
     SendSignsOfLife();
+    _accounts.Save();  // before anybody hears of it
     FlushAll();
-    if (now < _nextSave) return;
-    _nextSave = now.AddSeconds(1);
-    _accounts.Save();
 }
 
 void LocalServer::TakeVisitors() {
@@ -108,12 +114,12 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
         Log::Error("the server fails at " + request.Data->Name() + ": " + error.what());
         peer.Refuse(ResultCode::StateError);
     }
-    if (peer.IsLoggedIn()) TellMissions(peer);
+    if (peer.IsLoggedIn()) TellNews(peer);
     _accounts.NoteChange();
 }
 
 // What the request brought them further.
-void LocalServer::TellMissions(Peer& peer) {
+void LocalServer::TellNews(Peer& peer) {
     constexpr size_t pageSize = 10;
     ResponseQuestProgress page;
     for (const auto& quest : Missions(peer.Account(), _now).Count()) {
@@ -123,6 +129,14 @@ void LocalServer::TellMissions(Peer& peer) {
         page.Quests.clear();
     }
     if (!page.Quests.empty()) peer.Push(page);
+    PlayerAccount& account = peer.Account();
+    for (; account.LastToldMail < account.LastMailId; account.LastToldMail++) {
+        const auto* mail = account.Mails.Find(account.LastToldMail + 1);
+        if (!mail) continue;
+        ResponseMailNewGet push;
+        push.Mail = *mail;
+        peer.Push(push);
+    }
 }
 
 void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {

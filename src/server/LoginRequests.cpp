@@ -13,6 +13,7 @@
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -28,6 +29,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());
+    account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();
     if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
@@ -137,7 +139,8 @@ void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
     peer.Push(guide);
 }
 
-void ResetDaily(Peer& peer, DateTime now) {
+void ResetDaily(const LocalServer& server, Peer& peer) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
     if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
@@ -152,19 +155,18 @@ void ResetDaily(Peer& peer, DateTime now) {
     CountDay(account, lastDay, now);
     answer.Attendance = account.Attendance;
     TellConditions(peer, now);  // they are those of the new day
+    server.Schedules().Tell(peer, now);
     BeginDay(peer, answer.IsWeekly, now);
     peer.Answer(answer);
 }
 
-void TellExtras(Peer& peer) {
-    const PlayerAccount& account = peer.Account();
-    ResponseAccountLoginGetSchedule schedules;
-    schedules.IsEndPage = true;
-    schedules.Schedules.Make();
-    peer.Push(schedules);
+void TellExtras(const LocalServer& server, Peer& peer) {
+    PlayerAccount& account = peer.Account();
+    server.Schedules().Tell(peer, server.Now());
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
+    account.LastToldMail = account.LastMailId;
     peer.PushPages(account.Mails.Values(), [](auto page, bool) {
         ResponseMailGetList mails;
         mails.MailList = std::move(page);
@@ -182,8 +184,8 @@ void AddLoginRequests(LocalServer& server) {
     server.On([](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(peer); });
     server.On(
         [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
-    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(peer, server.Now()); });
-    server.On([](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(peer); });
+    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(server, peer); });
+    server.On([&server](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(server, peer); });
     server.On([&server](Peer& peer, const RequestServerTimeGet&) {
         ResponseServerTimeGet answer;
         answer.ServerTime = server.Now();

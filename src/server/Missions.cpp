@@ -134,18 +134,29 @@ std::shared_ptr<QuestInstance> Missions::Find(uint64_t questId) const {
 }
 
 bool Missions::BeginSeason() {
-    VyrPassInstance& pass = *_account.Pass;
-    if (!pass.IsEndSeason(_now)) return false;
+    std::shared_ptr<VyrPassInstance> pass = _account.Pass;
+    if (!pass->IsEndSeason(_now)) return false;
+    SendLeftRewards(*pass);
     const auto& seasons = ConstantInfo::Player.VyrPassClassIds;
-    auto next = std::ranges::find(seasons, pass.ClassId);
+    auto next = std::ranges::find(seasons, pass->ClassId);
     if (next != seasons.end()) ++next;
     int32_t classId = next == seasons.end() ? seasons.front() : *next;
     _account.Pass = std::make_shared<VyrPassInstance>();
-    _account.Pass->SetNewPass(classId, _now, pass.ExSeasonGold + pass.GetExtraPointToGold());
+    _account.Pass->SetNewPass(classId, _now, pass->ExSeasonGold + pass->GetExtraPointToGold());
     Renew(Category::PassDaily);
     Renew(Category::PassSeason);
     Open();
     return true;
+}
+
+void Missions::SendLeftRewards(const VyrPassInstance& pass) {
+    const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(pass.ClassId);
+    auto send = [&](const auto& steps, int8_t taken) {
+        for (int32_t step = taken; step <= pass.GetCurrentStep(); step++)
+            _account.AddMail(LogActionType::VyrPassSeasonEnd, steps[static_cast<size_t>(step)], _now);
+    };
+    send(info.FreeSteps, pass.FreeStep);
+    if (pass.IsPaidPass()) send(info.PaidSteps, pass.PaidStep);
 }
 
 // ---- how far they are ----

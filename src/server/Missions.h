@@ -22,6 +22,7 @@ class Missions {
 
   private:
     std::shared_ptr<QuestInstance> Add(int32_t classId);
+    void SendLeftRewards(const VyrPassInstance& pass);
     bool IsGuideDayOpen(const QuestInfo& quest) const;
     bool Advance(QuestInstance& quest, int32_t progress);
     std::optional<int32_t> Reached(const QuestInfo& quest) const;  // none: its deeds are counted

@@ -11,6 +11,7 @@ namespace vyr {
 namespace {
 
 constexpr int32_t FirstSchool = 1;
+constexpr int32_t TutorialStage = 110101;
 constexpr int32_t DaysOfMail = 30;
 
 // In the order of the file: new fields go to its end.
@@ -51,6 +52,9 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Attendance = std::make_shared<AttendanceInstance>();
     account->Attendance->ClassId = account->Attendance->Progress = account->Attendance->ContinueCount = 1;
     account->JoinSchool(FirstSchool);
+    auto practice = std::make_shared<StageClearInstance>();
+    practice->Set(TutorialStage, StageClearInstance::Star::Star_All);
+    account->StageClears.Add(TutorialStage, practice);
     account->GiveFirstMails(now);
     account->Note(QuestInfo::QuestType::TryDailyLogin);
     account->Note(QuestInfo::QuestType::ContinueDailyLogin);

@@ -1,5 +1,6 @@
 // All that the server keeps of one player.
 #pragma once
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
@@ -66,9 +67,11 @@ struct PlayerAccount : SerializeData {
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
     DeckType EnteredDeck{};
-    void LeaveMatch(BattleType type);  // StateError: it was not entered
-    void ResetDaily(DateTime now);     // what is counted by the day begins anew
-    std::vector<Deed> Deeds;           // not counted yet; not kept
+    void LeaveMatch(BattleType type);                          // StateError: it was not entered
+    void ResetDaily(DateTime now);                             // what is counted by the day begins anew
+    std::vector<Deed> Deeds;                                   // not counted yet; not kept
+    uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
+    std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);

@@ -2,6 +2,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/DeckPackets.h"
+#include "net/packets/RewardPackets.h"
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
 #include "server/StageRewards.h"
@@ -41,6 +42,33 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
     peer.Answer(answer);
 }
 
+// Clears a stage that was mastered again, without playing it.
+void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
+    constexpr int32_t mostAtOnce = 50;
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    const auto* clear = account.StageClears.Find(stage.ClassId);
+    if (!clear || (*clear)->ClearStar != StageClearInstance::Star::Star_All)
+        throw Refusal{ResultCode::StageNotThreeStar};
+    int32_t count = order.UseTicketCount;
+    if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
+    Grant grant(account, now);
+    RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
+    if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    grant.PayStamina(stage.Stamina * count);
+    grant.Take({tickets});
+    ResponseRewardArray runs;
+    for (int32_t i = 0; i < count; i++) {
+        GiveClearRewards(grant, stage);
+        runs.RewardsList.push_back(grant.TakeGiven());
+    }
+    account.Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);
+    peer.Push(runs);
+    ResponseStageSkipTicket answer;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
 void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
@@ -61,10 +89,9 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
 
 void AddStageRequests(LocalServer& server) {
     server.On(EditDeck);
-    server.On(
-        [&server](Peer& peer, const RequestStageEnter& order) { EnterStage(peer, order, server.Now()); });
-    server.On(
-        [&server](Peer& peer, const RequestStageClear& order) { ClearStage(peer, order, server.Now()); });
+    server.On(EnterStage);
+    server.On(ClearStage);
+    server.On(SkipStage);
 }
 
 }  // namespace vyr

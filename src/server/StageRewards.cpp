@@ -26,6 +26,13 @@ Star StarsOf(Star reported) {
     return static_cast<Star>(static_cast<int32_t>(reported) & static_cast<int32_t>(Star::Star_All));
 }
 
+void GiveClearRewards(Grant& grant, const StageInfo& stage) {
+    auto value = [](auto type) { return static_cast<int32_t>(type); };
+    grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
+    grant.Give({GoodType::Property, value(PropertyType::Gold), 0, stage.GoldReward});
+    for (int32_t group : stage.RewardGroups) grant.Draw(group);
+}
+
 std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
                                                      const StageInfo& stage, Star stars) {
     std::shared_ptr<StageClearInstance>& clear = account.StageClears.GetOrAdd(stage.ClassId);
@@ -34,9 +41,7 @@ std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount
     uint8_t after = before | static_cast<uint8_t>(stars);
     clear->Set(stage.ClassId, static_cast<Star>(after));
     GiveFirstRewards(grant, stage, before, after);
-    grant.GiveExp(stage.ClearPlayerExp);
-    grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, stage.GoldReward});
-    for (int32_t group : stage.RewardGroups) grant.Draw(group);
+    GiveClearRewards(grant, stage);
     return clear;
 }
 

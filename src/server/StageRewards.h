@@ -8,6 +8,8 @@ class StageInfo;
 
 // Those that there are; a game may report anything.
 StageClearInstance::Star StarsOf(StageClearInstance::Star reported);
+// What each clear brings, also without playing.
+void GiveClearRewards(Grant& grant, const StageInfo& stage);
 // And keeps the stars, with those of earlier matches.
 std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
                                                      const StageInfo& stage, StageClearInstance::Star stars);

@@ -18,9 +18,16 @@ static void EnterMatch() {
     RequestStageEnter enter;
     enter.StageClassId = stageId;
     enter.DeckType = DeckType::Normal_1;
-    Ask(enter, [] {
-        BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
-    });
+    Ask(enter,
+        [] { BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId}); });
+}
+
+void GoTo::Set(const std::string& scene, const std::string& popup) {
+    _scene = TryParseEnum<SceneType>(scene);
+    _popup = TryParseEnum<PopupType>(popup);
+    bool isThere = _scene && (SceneFlow::IsLobbyScene(*_scene) || *_scene == SceneType::Battle);
+    if (!isThere) throw ArgumentError("there is no screen " + scene);
+    if (!_popup && !popup.empty()) throw ArgumentError("there is no popup " + popup);
 }
 
 void GoTo::OnTouches() {

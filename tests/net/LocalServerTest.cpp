@@ -4,9 +4,8 @@
 
 #include <random>
 
-#include "LocalServerFixture.h"
+#include "ServerFixture.h"
 #include "core/common/Files.h"
-#include "data/records/Records.h"
 #include "data/tables/ActInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "data/tables/StageInfo.h"
@@ -39,7 +38,48 @@
 
 using namespace vyr;
 
+namespace {
+
 constexpr int32_t FirstStage = 110101;
+
+class LocalServerTest : public ServerFixture {
+  protected:
+    // What comes back of a fetch, as an answer or unasked.
+    template <class Answer, class Order>
+    static Answer Fetch(ServerGuest& guest, const Order& order) {
+        guest.Send(order);
+        std::shared_ptr<Answer> page = guest.WaitFor<Answer>();
+        return page ? *page : Answer();
+    }
+
+    static void SayReady(ServerGuest& guest) {
+        for (BattleGameState state : EnumMembers<BattleGameState>()) {
+            RequestBattleOrder order;
+            order.OrderData = VyrBattleOrderReady{state};
+            guest.Send(order);
+        }
+    }
+    // Says that all was shown whenever something came. True at the end of the match.
+    bool PlayOn(ServerGuest& guest) {
+        guest.TakeAll();
+        bool hasEnded = false, hasNotice = false;
+        for (const ResponsePacket& packet : std::exchange(guest.Received, {})) {
+            auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
+            hasNotice |= notice != nullptr;
+            if (notice) {
+                for (const IBattleActionResult& result : notice->NoticeData)
+                    plays += result.To<VyrBattleActionResultAttack>() != nullptr;
+            }
+            hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
+        }
+        if (hasNotice) SayReady(guest);
+        return hasEnded;
+    }
+
+    int plays = 0;  // attacks that were seen
+};
+
+}  // namespace
 
 TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
     Login login = MakeAccount("Mina"), other = MakeAccount("Jun");

@@ -1,5 +1,5 @@
 // The local server lets players enter every kind of match, and settles it when it ends.
-#include "LocalServerFixture.h"
+#include "ServerFixture.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/TournamentInfo.h"
 #include "net/packets/DailyMatchPackets.h"
@@ -14,7 +14,7 @@ using namespace vyr;
 
 namespace {
 
-class MatchContentsTest : public LocalServerTest {
+class MatchContentsTest : public ServerFixture {
   protected:
     // One who has come far.
     std::unique_ptr<ServerGuest> LogInTester() {

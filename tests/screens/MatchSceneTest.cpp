@@ -17,7 +17,6 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleStars.h"
-#include "match/result/BattleResultManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -36,8 +35,6 @@ class MatchSceneTest : public GameTest {
     MatchSceneTest() {
         Log::SetQuiet(true);
         Log::Clear();
-        BattleManager::DefineScenes();
-        BattleResultManager::DefineScenes();
         GoToLobby();
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, true);
     }

@@ -184,8 +184,13 @@ TEST_F(PopupsTest, OpensByItsTypeForThoseWhoCannotIncludeIt) {
     PopupManager::Show(PopupType::Notice, PopupNotice::Values{.text = "a"});
     EXPECT_THAT(Happened(), ElementsAre());
     PopupManager::Provide<PopupNotice>();
+    Log::Clear();
+    PopupManager::Show(PopupType::Notice, 5);  // values of another popup
+    EXPECT_FALSE(PopupManager::IsShowPopup());
+    EXPECT_EQ(Log::Count(LogLevel::Error), 1u);
+    Happened();
     PopupManager::Show(PopupType::Notice, PopupNotice::Values{.text = "a"});
-    EXPECT_THAT(Happened(), ElementsAre("Notice: init", "Notice: set a", "Notice: show"));
+    EXPECT_THAT(Happened(), ElementsAre("Notice: set a", "Notice: show"));
 }
 
 }  // namespace

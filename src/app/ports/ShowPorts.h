@@ -1,4 +1,4 @@
-// The player of story dialogues.
+// Shows that cover the whole screen: story dialogues, and what was drawn.
 #pragma once
 #include <functional>
 
@@ -13,6 +13,11 @@ class DialoguePort : public Port<DialoguePort> {
         LogMissing("The player of dialogues");
         return false;
     }
+};
+
+class GachaShowPort : public Port<GachaShowPort> {
+  public:
+    virtual bool IsShow() const { return false; }
 };
 
 }  // namespace vyr

@@ -97,21 +97,7 @@ void EquipmentRules::SetEquipmentTierStarSprites(int32_t tier, const std::vector
 
 std::vector<RewardGoodFixed> EquipmentRules::GetEquipmentRecipeMaterialList(int32_t classId,
                                                                             int32_t schoolClassId) {
-    const EquipmentInfo* info = InfoManager::EquipmentInfos().At(classId);
-    const RecipeInfo::Recipe& recipe = InfoManager::RecipeInfo().RecipeDatas.At(info->EquipType);
-    const RecipeInfo::RecipeTier* tier = InfoManager::RecipeInfo().GetRecipeTierData(info->Tier);
-    if (!tier) return {};
-    std::vector<RewardGoodFixed> materials;
-    materials.emplace_back(GoodType::EquipmentPiece, classId, schoolClassId, tier->PieceCount);
-    auto addLower = [&](EquipType type, uint8_t lowerTier, int32_t count) {
-        if (info->Tier == 1 || lowerTier == 0 || count < 1) return false;
-        int32_t lower = EquipmentInfo::GetInfoByTypeTier(type, lowerTier)->ClassId;
-        materials.emplace_back(GoodType::EquipmentPiece, lower, schoolClassId, count);
-        return true;
-    };
-    if (addLower(recipe.LowTierPiece_1, tier->LowPieceTier_1, tier->LowPieceCount_1))
-        addLower(recipe.LowTierPiece_2, tier->LowPieceTier_2, tier->LowPieceCount_2);
-    return materials;
+    return InfoManager::RecipeInfo().GetMaterials(*InfoManager::EquipmentInfos().At(classId), schoolClassId);
 }
 
 bool EquipmentRules::IsCanEquipmentEquip(const UnitInstance& unit) {

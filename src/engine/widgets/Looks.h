@@ -19,12 +19,12 @@ namespace engine {
 // The first lines are grounds, stretched to the widget.
 ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle, Popup, PopupHead, Header,
      Menu, Glass, Currency, Toast, Tooltip, Field, Bar, Bands, Hall, Gym, Dim, Speech, Pager, Scene, Court,
-     Crowd, Rays, Floor, Card,
+     Crowd, Rays, Floor, Stadium, Card,
      // with something on them
      Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Line, Scroll, Picture, Bubble,
      Face,
      // by themselves
-     Icon, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
+     Icon, Glyph, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
      // made from the number or word in the name
      Tier, Frame, Kind, Place, Condition, Emblem, Crest, KindCoin, Stand)
 ENUM(LookTint, int32_t, None, Sun, Steel, Sky, Mint, Coral, Plum, Grey)

@@ -1,36 +1,50 @@
 #include "lobby/shell/LobbyManager.h"
 
 #include "app/GameManager.h"
+#include "app/ports/AlarmPort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/RewardDisplay.h"
 #include "client/scenes/SceneArgs.h"
-#include "data/enums/CameraLayer.h"
-#include "engine/Bound.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "lobby/shell/LobbyScene.h"
+#include "engine/widgets/Placement.h"
+#include "lobby/shell/LobbyDailyReset.h"
+#include "lobby/shell/LobbyGetProperty.h"
+#include "lobby/shell/LobbyMainMenu.h"
+#include "lobby/shell/LobbyPlayerProfile.h"
+#include "lobby/shell/LobbyPropertyBar.h"
+#include "lobby/shell/LobbyQuestBoard.h"
+#include "lobby/shell/PopupLobbyMenu.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/NotOpenYet.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
-#include "ui/front/FrontUiSceneChange.h"
-#include "ui/timeline/UiQuestMoveSceneEffect.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyManager)
 
 namespace vyr {
 
-constexpr float Dimmed = 0.01f;  // the top left container, while screens change
-
-static FrontUiSceneChange& Cover() { return *FrontUiManager::GetInstance()->sceneChange; }
-
 LobbyManager* LobbyManager::GetInstance() { return static_cast<LobbyManager*>(LobbyPort::GetInstance()); }
 void LobbyManager::DefineScene() { Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby)); }
 
 void LobbyManager::OnWake() {
     GetObject()->KeepAcrossScenes();
+    interfaceCamera->Background.reset();  // the hall covers what is there
     LobbyPort::Open();
     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
+    UiTimelineDirector::Started().Add(this, [this] { SetTopLeftAlpha(1); });
+    dropEventLabel->SetText(LanguageManager::GetText(LanguageKey::Reward));
+}
+
+void LobbyManager::OnReady() {
     auto* arg = GetSceneArg<SceneLobbyArg>();
     arg ? ChangeLobbyScene(arg->InitScene, arg->InitSceneArg) : GoToLobbyHome();
 }
@@ -40,124 +54,20 @@ void LobbyManager::Clear() {
     GetObject()->Destroy();
 }
 
-// ---- screens ----
-
-// The lists change when the cover is up: until then the change may still be refused.
-
-void LobbyManager::SetCurrentLobbyScene(LobbyScene* scene) { _currentLobbyScene = scene; }
-LobbyScene* LobbyManager::GetCurrentLobbyScene() const { return _currentLobbyScene.Get(); }
-
-void LobbyManager::LeaveCurrent(bool isClearEndAction) {
-    UiQuestMoveSceneEffect::Clear();
-    UiTimelineDirector::FinishCheck(isClearEndAction);
-}
-
-void LobbyManager::ChangeLobbyScene(SceneType scene, ISceneArg arg) {
-    LeaveCurrent(true);
-    topLeftContainer->SetAlpha(Dimmed);
-    GameManager::ChangeScene(scene, std::move(arg));
-}
-
-void LobbyManager::AddLobbyScene(SceneType scene, ISceneArg arg, Action backRefresh) {
-    LeaveCurrent(false);
-    auto add = [this, scene, backRefresh = std::move(backRefresh)] {
-        if (std::ranges::count(OpenScenes(), scene)) GameManager::ClearAddScene(scene);
-        Cover().SetLock(false);
-        topLeftContainer->SetAlpha(Dimmed);
-        if (!_currentLobbyScene) return;  // it was the one that has just gone
-        _currentLobbyScene->SetBackRefresh(backRefresh);
-        _currentLobbyScene->SetRootObjOn(false);
-        AddSceneDict.Set(scene, _currentLobbyScene);
-    };
-    GameManager::AddScene(scene, std::move(arg), Bound(this, add));
-}
-
-void LobbyManager::RemoveLobbyScene(SceneType scene) {
-    Remove(scene, [] {});
-}
-
-void LobbyManager::Remove(SceneType scene, Action removed) {
-    const Ref<LobbyScene>* below = AddSceneDict.Find(scene);
-    if (!below || !*below) return;
-    LeaveCurrent(true);
-    auto remove = [this, scene, below = *below, removed = std::move(removed)] {
-        AddSceneDict.Remove(scene);
-        ForgetGone();
-        below->SetRootObjOn(true);
-        below->BackRefresh();
-        removed();
-    };
-    GameManager::UnLoadScene(scene, (*below)->Type(), Bound(this, remove));
-}
-
-void LobbyManager::ReplaceLobbyScene(SceneType scene, ISceneArg arg) {
-    if (!_currentLobbyScene) return;
-    SceneType current = _currentLobbyScene->Type();
-    const Ref<LobbyScene>* below = AddSceneDict.Find(current);
-    if (!below || !*below) return;
-    // The cover stays up between the two.
-    Remove(current, [this, scene, arg, back = (*below)->GetBackRefreshAction()] {
-        Cover().SetLock(true);
-        AddLobbyScene(scene, arg, back);
-    });
-}
-
-void LobbyManager::ForgetGone() {
-    std::erase_if(TotalLobbySceneList, [](const Ref<LobbyScene>& scene) { return !scene; });
-}
-
-std::vector<SceneType> LobbyManager::OpenScenes() const {
-    std::vector<SceneType> scenes;
-    for (const Ref<LobbyScene>& scene : TotalLobbySceneList) {
-        if (scene) scenes.push_back(scene->Type());
-    }
-    return scenes;
-}
-
-void LobbyManager::ForgetScenes() {
-    TotalLobbySceneList.clear();
-    AddSceneDict.Clear();
-}
-
-std::vector<SceneType> LobbyManager::TakeScenesUpTo(SceneType last) {
-    std::vector<SceneType> taken;
-    for (SceneType scene : OpenScenes()) {
-        if (!taken.empty() && taken.back() == last) {
-            AddSceneDict.Remove(scene);  // it is the lowest now
-            break;
-        }
-        taken.push_back(scene);
-        AddSceneDict.Remove(scene);
-    }
-    TotalLobbySceneList.erase(TotalLobbySceneList.begin(),
-                              TotalLobbySceneList.begin() + static_cast<ptrdiff_t>(taken.size()));
-    return taken;
-}
-
-void LobbyManager::RefuseChange() {
-    Cover().SetLock(false);
-    Cover().Hide();
-    topLeftContainer->SetAlpha(1);
-}
-
-void LobbyManager::CurrentRefresh() {
-    if (_currentLobbyScene) _currentLobbyScene->CurrentRefresh();
-}
-
-void LobbyManager::SetTopLeftAlpha(float alpha) { topLeftContainer->SetAlpha(alpha); }
-
 // ---- the way back ----
 
 void LobbyManager::SetBackAction(Action backAction, const std::string& mainText, const std::string& subText) {
-    backButton->SetActive(backAction != nullptr);
-    if (!backAction) return;
+    if (!backAction) return HideBackBtn();
     _backAction = std::move(backAction);
+    ShowBackBtn();
     SetBackText(mainText, subText);
 }
 
 void LobbyManager::SetBackText(const std::string& mainText, const std::string& subText) {
     backMainLabel->SetText(mainText);
     backSubLabel->SetText(subText);
+    backSubLabel->SetActive(!subText.empty());
+    LayOutAgain(*backBtnObj);
 }
 
 void LobbyManager::ClickBackBtn() {
@@ -165,6 +75,110 @@ void LobbyManager::ClickBackBtn() {
     RefreshNewIcons();
 }
 
-Object* LobbyManager::PopupParent() { return popupPanel1->GetObject(); }
+void LobbyManager::HideBackBtn() {
+    backBtnObj->Off();
+    headerPanel->Off();
+}
+void LobbyManager::ShowBackBtn() {
+    backBtnObj->On();
+    headerPanel->On();
+}
+
+// ---- what stands around the screen ----
+
+void LobbyManager::ShowContainer(ShowLobbyContainerType showType) {
+    using enum ShowLobbyContainerType;
+    _currentShowContainer = showType;
+    propertyBar->SetActive(Contains(showType, Property));
+    menuObj->SetActive(Contains(showType, Menu));
+    mainMenu->SetActive(Contains(showType, Bottom));
+    playerProfile->SetActive(Contains(showType, Profile));
+    bool isAtHome = IsCurrent(SceneType::LobbyHome), hasBoard = Contains(showType, Quest);
+    questBoard->SetActive(hasBoard && isAtHome);
+    stageQuestBoard->SetActive(hasBoard && !isAtHome);
+}
+
+void LobbyManager::ShowHall(bool isShown) { hallPanel->SetActive(isShown); }
+
+void LobbyManager::SetHelpType(HelpType type, int32_t id) {
+    _currentHelpType = type;
+    _currentHelpId = id;
+    helpButton->SetActive(type != HelpType::None);
+    LayOutAgain(*backBtnObj);
+}
+void LobbyManager::ClickHelpBtn() {
+    if (_currentHelpType != HelpType::None) FrontUiManager::ShowHelpPopup(_currentHelpType, _currentHelpId);
+}
+
+// More of some goods is dropped in these.
+static DropEventScheduleInstance::ModeType DropEventModeOf(SceneType scene) {
+    using enum DropEventScheduleInstance::ModeType;
+    switch (scene) {
+        case SceneType::LobbyGameStory: return Stage;
+        case SceneType::LobbyGameEvent: return ActEvent;
+        case SceneType::LobbyGameDailyStage: return DailyStage;
+        case SceneType::LobbyGameTournament: return Tournament;
+        case SceneType::LobbyGameDayDungeon: return DayDungeon;
+        case SceneType::LobbyGameWorld: {
+            auto* world = GetSceneArg<SceneLobbyGameWorldArg>();
+            WorldEntranceType entrance = world ? world->EntranceType() : WorldEntranceType::None;
+            if (entrance == WorldEntranceType::Story) return Stage;
+            if (entrance == WorldEntranceType::SpecialEvent) return ActEvent;
+            return entrance == WorldEntranceType::DayDungeon ? DayDungeon : None;
+        }
+        default: return None;
+    }
+}
+
+void LobbyManager::ShowDropEvent(SceneType scene) {
+    auto mode = DropEventModeOf(scene);
+    DateTime now = GameManager::ServerTime();
+    bool isShown = std::ranges::any_of(MyPlayer()->DropEventScheduleList, [&](const auto& entry) {
+        const DropEventScheduleInstance& schedule = *entry.second;
+        return schedule.Mode == mode && schedule.IsOnSchedule(now) && RewardDisplay::IsOpenSchedule(schedule);
+    });
+    dropEventObj->SetActive(isShown);
+    LayOutAgain(*backBtnObj);
+}
+
+void LobbyManager::RefreshNewIcons() {
+    for (AlarmType type : {AlarmType::Mail, AlarmType::LobbyProfile, AlarmType::LobbyCharacter,
+                           AlarmType::LobbyGacha, AlarmType::LobbyStore, AlarmType::LobbyGame})
+        AlarmPort::Get().RefreshAlarmType(type);
+}
+
+// ---- its popups ----
+
+void LobbyManager::ClickChatBtn() { ShowChatPopup(ChatChannelType::Global, IsCurrent(SceneType::LobbyClan)); }
+void LobbyManager::ShowChatPopup(ChatChannelType type, bool showClan) { NotOpenYet(PopupType::Chat); }
+void LobbyManager::ShowClanChat() { ShowChatPopup(ChatChannelType::Global, true); }
+void LobbyManager::ClickMailBtn() { PopupManager::Show(PopupType::LobbyHomeMail); }
+void LobbyManager::ClickSystemBtn() { PopupManager::Show<PopupLobbyMenu>(); }
+
+// ---- what the shell of the program asks ----
+
+void LobbyManager::RefreshBars() {
+    getProperty->Hide();
+    getProperty->UpdateExp();
+    UpdatePlayerProperty();
+    playerProfile->RefreshPlayerLevel();
+}
+void LobbyManager::UpdatePlayerProperty() { propertyBar->UpdatePlayerProperty(); }
+void LobbyManager::SupplyProperty(PropertyType type) {
+    if (type == PropertyType::Gold) return propertyBar->ClickGoldSupplyBtn();
+    bool isStamina = type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid;
+    isStamina ? propertyBar->ClickStaminaSupplyBtn() : propertyBar->ClickRubySupplyBtn();
+}
+bool LobbyManager::IsPropertyShown() const {
+    return Contains(_currentShowContainer, ShowLobbyContainerType::Property);
+}
+void LobbyManager::ShowGetProperty(int32_t gold, int32_t ruby, int32_t playerExp) {
+    getProperty->Show(gold, ruby, playerExp);
+}
+void LobbyManager::LockMainMenu() {
+    mainMenu->ClearFocus();
+    mainMenu->LockRefreshMainMenu();
+}
+void LobbyManager::SetTopLeftAlpha(float alpha) { topLeftContainer->SetAlpha(alpha); }
 
 }  // namespace vyr

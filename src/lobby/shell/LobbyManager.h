@@ -1,82 +1,116 @@
-// The lobby around its screens. It lives from the first screen to the next match, and every change of screen
-// goes through it:
+// The lobby around its screens: the way back, the bars, menus and boards. It lives from the first screen to
+// the next match. How screens change stands in LobbyScreens.h; what each says about itself in LobbyScene.h.
 //
-//   LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyStore);              // in place of all
-//   LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyCharacter, arg, back);  // on top; later
-//   LobbyManager::GetInstance()->RemoveLobbyScene(SceneType::LobbyCharacter);          // away again
+//   LobbyManager* lobby = LobbyManager::GetInstance();                // none outside the lobby
+//   lobby->AddLobbyScene(SceneType::LobbyQuest, SceneLobbyQuestArg{QuestTabType::Daily});
+//   lobby->ShowContainer(ShowLobbyContainerType::None);               // a screen changes its view
+//   lobby->HideBackBtn();
+//   lobby->propertyBar->MoveStore(StoreTabType::Gold);
+//   lobby->playerProfile->ChangeThumbnail(imgId);                     // another leader
+//
+// Bars, badge and board hear by themselves when the player's state changes.
 #pragma once
-#include "app/ports/LobbyPort.h"
-#include "core/common/Collections.h"
+#include "data/enums/ChatChannelType.h"
 #include "data/enums/HelpType.h"
-#include "engine/Component.h"
+#include "lobby/shell/LobbyScreens.h"
 #include "lobby/shell/ShowLobbyContainerType.h"
 
 namespace engine {
 class Label;
 class Panel;
+class Widget;
 }  // namespace engine
 
 namespace vyr {
-using namespace engine;
 
 class InterfaceCamera;
-class LobbyScene;
+class LobbyDailyReset;
+class LobbyGetProperty;
+class LobbyMainMenu;
+class LobbyPlayerProfile;
+class LobbyPropertyBar;
+class LobbyQuestBoard;
 
-class LobbyManager : public Component, public LobbyPort {
+class LobbyManager : public LobbyScreens {
   public:
-    using Action = std::function<void()>;
     static LobbyManager* GetInstance();  // none outside the lobby
     static void DefineScene();           // "Lobby"
 
-    // ---- screens ----
-
-    void ChangeLobbyScene(SceneType scene, ISceneArg arg = {}) override;
-    // `backRefresh` runs when the new screen has gone again.
-    void AddLobbyScene(SceneType scene, ISceneArg arg = {}, Action backRefresh = {}) override;
-    void RemoveLobbyScene(SceneType scene) override;  // nothing when it was not added on another
-    // Another screen on the same one below; nothing when the current screen lies on none.
-    void ReplaceLobbyScene(SceneType scene, ISceneArg arg = {});
-    void GoToLobbyHome() { ChangeLobbyScene(SceneType::LobbyHome); }
-    void GoToLobbyGame() { ChangeLobbyScene(SceneType::LobbyGame); }
-
-    void SetCurrentLobbyScene(LobbyScene* scene);
-    LobbyScene* GetCurrentLobbyScene() const;
-    std::vector<Ref<LobbyScene>> TotalLobbySceneList;  // the lowest first
-    Dict<SceneType, Ref<LobbyScene>> AddSceneDict;     // what lies below each screen that was added
-
     // ---- the way back ----
 
+    // Without an action there is no back button.
     void SetBackAction(Action backAction, const std::string& mainText, const std::string& subText);
     void SetBackText(const std::string& mainText, const std::string& subText);
-    void ClickBackBtn();
+    const Action& GetBackAction() const { return _backAction; }
+    void ClickBackBtn();  // also the device's back key
+    void HideBackBtn();   // with the header around it; the action stays
+    void ShowBackBtn();
+
+    // ---- what stands around the screen ----
+
+    void ShowContainer(ShowLobbyContainerType showType);
+    ShowLobbyContainerType CurrentShowContainer() const { return _currentShowContainer; }
+    void ShowHall(bool isShown);  // otherwise what other cameras have drawn can be seen
+    void SetHelpType(HelpType type, int32_t id);
+    void ClickHelpBtn() override;
+    void ShowDropEvent(SceneType scene);  // the mark of screens whose stages drop more for some time
+    void RefreshNewIcons() override;
+
+    // ---- its popups ----
+
+    void ShowChatPopup(ChatChannelType type, bool showClan);
+    void ClickChatBtn();
+    void ClickMailBtn();
+    void ClickSystemBtn();
 
     // ---- what the shell of the program asks ----
 
-    std::vector<SceneType> OpenScenes() const override;
-    void ForgetScenes() override;
-    std::vector<SceneType> TakeScenesUpTo(SceneType last) override;
-    void RefuseChange() override;
-    void CurrentRefresh() override;
+    void RefreshBars() override;
+    void UpdatePlayerProperty() override;
+    void SupplyProperty(PropertyType type) override;
+    bool IsPropertyShown() const override;
+    void ShowGetProperty(int32_t gold, int32_t ruby, int32_t playerExp) override;
+    void LockMainMenu() override;
+    void ShowClanChat() override;
     void SetTopLeftAlpha(float alpha) override;
     void Clear() override;
-    Object* PopupParent() override;
 
     void OnWake() override;
+    void OnReady() override;
 
   private:
-    void LeaveCurrent(bool isClearEndAction);
-    void Remove(SceneType scene, Action removed);
-    void ForgetGone();
+    // Screens draw between the two grounds and what lies on rootPanel.
+    Child<InterfaceCamera> NAMED(interfaceCamera);
+    Child<Panel> NAMED(hallPanel);
+    Child<Panel> NAMED(headerPanel);
+    Child<Panel> NAMED(rootPanel);
+    Child<Widget> NAMED(topLeftContainer, Inside(rootPanel));
+    Child<Object> NAMED(backBtnObj, Inside(topLeftContainer));
+    Click NAMED(backButton, &LobbyManager::ClickBackBtn, Inside(backBtnObj));
+    Child<Label> NAMED(backMainLabel, Inside(backBtnObj));
+    Child<Label> NAMED(backSubLabel, Inside(backBtnObj));
+    Click NAMED(helpButton, &LobbyManager::ClickHelpBtn, Inside(backBtnObj));
+    Child<Widget> NAMED(dropEventObj, Inside(backBtnObj));
+    Child<Label> NAMED(dropEventLabel, Inside(dropEventObj));
+    Child<Object> NAMED(menuObj, Inside(rootPanel));
 
-    Ref<LobbyScene> _currentLobbyScene;
+  public:
+    Child<LobbyPlayerProfile> NAMED(playerProfile, Inside(topLeftContainer));
+    Child<LobbyPropertyBar> NAMED(propertyBar, Inside(rootPanel));
+    Click NAMED(mailButton, &LobbyManager::ClickMailBtn, Inside(menuObj));
+    Click NAMED(chatButton, &LobbyManager::ClickChatBtn, Inside(menuObj));
+    Click NAMED(systemButton, &LobbyManager::ClickSystemBtn, Inside(menuObj));
+    Child<LobbyMainMenu> NAMED(mainMenu, Inside(rootPanel));
+    Child<LobbyQuestBoard> NAMED(questBoard, Inside(rootPanel));       // at the side
+    Child<LobbyQuestBoard> NAMED(stageQuestBoard, Inside(rootPanel));  // below the stages
+    Child<LobbyGetProperty> NAMED(getProperty, Inside(rootPanel));
+
+  private:
+    Beside<LobbyDailyReset> NAMED(_dailyReset);
     Action _backAction;
-
-    Child<InterfaceCamera> NAMED(interfaceCamera);  // shows all screens of the lobby
-    Child<Panel> NAMED(topLeftContainer);
-    Click NAMED(backButton, &LobbyManager::ClickBackBtn, Inside(topLeftContainer));
-    Child<Label> NAMED(backMainLabel, Inside(topLeftContainer));
-    Child<Label> NAMED(backSubLabel, Inside(topLeftContainer));
-    Child<Panel> NAMED(popupPanel1);
+    HelpType _currentHelpType{};
+    int32_t _currentHelpId = 0;
+    ShowLobbyContainerType _currentShowContainer = ShowLobbyContainerType::All;
 };
 
 }  // namespace vyr

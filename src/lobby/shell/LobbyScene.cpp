@@ -7,7 +7,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/HelpInfo.h"
 #include "engine/Bound.h"
+#include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyPropertyBar.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -18,7 +20,7 @@ namespace vyr {
 
 static bool IsEndTutorial() { return GameManager::MyPlayer() && GameManager::MyPlayer()->IsEndTutorial(); }
 
-void LobbyScene::OnWake() {
+void LobbyScene::OnReady() {
     InitDetail();
     SetBase(Type() != SceneType::LobbySquad);
 
@@ -43,7 +45,14 @@ void LobbyScene::OnWake() {
 void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
     if (LobbyManager* lobby = LobbyManager::GetInstance()) {
         lobby->SetCurrentLobbyScene(this);
+        lobby->ShowHall(!HasWorldBehind());
+        lobby->ShowContainer(ShowLobbyMenuType());
+        lobby->mainMenu->InitMenu(!IsHideBottomMenu());
+        lobby->mainMenu->RefreshMenuBtnsFocus();
+        lobby->propertyBar->ShowEtcProperty(GetShowEtcPropertyType());
         lobby->SetBackAction(Bound(this, &LobbyScene::BackDetail), BackMainText(), BackSubText());
+        lobby->SetHelpType(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck());
+        lobby->ShowDropEvent(Type());
     }
     FrontUiSceneChange& cover = *FrontUiManager::GetInstance()->sceneChange;
     if (isSceneChangeHideCheck && cover.IsShow()) cover.Hide();
@@ -57,6 +66,10 @@ void LobbyScene::TimelineEnd() {
                                            Bound(this, &LobbyScene::AfterHelpPopupCheck));
     }
     TimeLineEndAction();
+}
+
+void LobbyScene::FinishEntry() {
+    if (!_isTimelineEnd) TimelineEnd();
 }
 
 void LobbyScene::BackRefresh() {

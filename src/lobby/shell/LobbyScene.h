@@ -4,7 +4,8 @@
 //   struct LobbyGachaManager : LobbyScene {
 //       SceneType Type() const override { return SceneType::LobbyGacha; }
 //       …
-//       void InitDetail() override;     // in place of OnWake
+//       void InitDetail() override;     // its parts are awake
+//       void BackDetail() override { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 //   };
 //   Scenes::Define<LobbyGachaManager>("LobbyGacha");
 #pragma once
@@ -41,6 +42,13 @@ class LobbyScene : public Component {
     virtual void TimeLineEndAction() {}    // the entry has ended
     virtual HelpType GetHelpType() const { return HelpType::None; }
     virtual int32_t GetHelpId() const { return 0; }
+    // Something of its own stands behind it, drawn by another camera; otherwise the hall does.
+    virtual bool HasWorldBehind() const { return false; }
+    virtual bool IsScreenLock() const { return false; }  // it is busy: the main menu does nothing
+    // The player wants to leave by the main menu. A screen with unsaved changes asks first, runs `leave` when
+    // the player agrees, and answers true.
+    virtual bool AskBeforeLeaving(Action leave) { return false; }
+    virtual bool ShowStoreTab(StoreTabType tab) { return false; }  // true: it sells that itself
 
     // ---- what the lobby does with it ----
     bool IsTimelineEnd() const { return _isTimelineEnd; }
@@ -49,6 +57,7 @@ class LobbyScene : public Component {
     void SetBackRefresh(Action action) { _backRefreshAction = std::move(action); }
     const Action& GetBackRefreshAction() const { return _backRefreshAction; }
     void BackRefresh();  // it is the top one again
+    void FinishEntry();  // its animation was cut short, and the screen stays: what waits for its end goes on
     void SetRootObjOn(bool isOn);
     HelpType GetHelpTypeWithListCheck() const;
     int32_t GetHelpIdWithListCheck() const;
@@ -56,7 +65,7 @@ class LobbyScene : public Component {
     Child<Object> NAMED(rootObj);  // all that is seen of the screen
 
   protected:
-    void OnWake() override;
+    void OnReady() override;
 
   private:
     void TimelineEnd();

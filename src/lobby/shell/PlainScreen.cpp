@@ -26,14 +26,21 @@ void PlainScreen::InitDetail() {
     for (int i = 0; i < screenLabels.Count(); i++) screenLabels[i].SetText(EnumName(SceneOf(i)).substr(5));
 }
 
+ShowLobbyContainerType PlainScreen::ShowLobbyMenuType() const {
+    using enum ShowLobbyContainerType;
+    if (_type == SceneType::LobbyHome) return Property | Menu | Profile | Quest;
+    if (_type == SceneType::LobbyGameStory || _type == SceneType::LobbyGameWorld)
+        return Property | Menu | Bottom | Quest;
+    return Property | Menu | Bottom;
+}
+void PlainScreen::SetBaseDetail() {
+    if (_type == SceneType::LobbyHome) LobbyManager::GetInstance()->HideBackBtn();
+}
+
 void PlainScreen::ClickScreen(int index) { LobbyManager::GetInstance()->AddLobbyScene(SceneOf(index)); }
 
 void PlainScreen::BackDetail() {
-    LobbyManager* lobby = LobbyManager::GetInstance();
-    if (lobby->AddSceneDict.Contains(_type))
-        lobby->RemoveLobbyScene(_type);
-    else if (_type != SceneType::LobbyHome)
-        lobby->GoToLobbyHome();
+    if (_type != SceneType::LobbyHome) LobbyManager::GetInstance()->LeaveLobbyScene(_type);
 }
 
 }  // namespace vyr

@@ -13,12 +13,13 @@ class PlainScreen : public LobbyScene {
     static void DefineMissing();  // after all screens are defined
 
     SceneType Type() const override { return _type; }
-    ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::All; }
+    ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override { return EnumName(_type); }
     std::string BackSubText() const override { return ""; }
     void BackDetail() override;
     void InitDetail() override;
+    void SetBaseDetail() override;
 
   private:
     void ClickScreen(int index);

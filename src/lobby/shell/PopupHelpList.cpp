@@ -21,8 +21,8 @@ namespace vyr {
 
 static bool IsListed(const HelpInfo::Data& topic) {
     SystemContent content = topic.ListHideSystemContent;
-    return !topic.IsListHide &&
-           (content == SystemContent::None || MyPlayer()->ContentOpen->IsOpenContent(content));
+    const auto& open = MyPlayer()->ContentOpen;
+    return !topic.IsListHide && (content == SystemContent::None || (open && open->IsOpenContent(content)));
 }
 
 void PopupHelpList::InitDetail() {

@@ -6,7 +6,6 @@
 #include "core/common/AnimationCurve.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/AnimationCurveInfo.h"
-#include "data/tables/SfxSoundInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -24,11 +23,6 @@ namespace {
 constexpr int OpeningCurve = 1;      // of the table of curves
 constexpr float FadeSeconds = 0.1f;  // how long it takes to appear, and to go
 constexpr float Margin = 24;         // what stays free around a popup on a narrow screen
-
-// The title screen asks questions before the tables are there.
-void PlaySound(ExceptionSfxType sound) {
-    if (InfoManager::IsLoaded<SfxSoundInfo>()) SoundManager::PlaySfxSound(sound, false);
-}
 
 }  // namespace
 
@@ -88,7 +82,7 @@ void PopupBase::Show() {
     Ref<PopupBase> self = this;
     ShowDetail();
     if (!self || !_isShow || _isClosing) return;  // it had nothing to show
-    if (!isMuteShowSound) PlaySound(ExceptionSfxType::PopupOpen);
+    if (!isMuteShowSound) SoundManager::PlaySfxSound(ExceptionSfxType::PopupOpen);
     if (PlayTimeline()) return;
     if (isPlayScaleAni) return Grow();
     ShowCompleteDetail();
@@ -130,7 +124,7 @@ void PopupBase::Close() {
     _isClosing = true;
     _animation.Cancel();
     if (!isPlayScaleAni) return FinalCloseStart();
-    PlaySound(ExceptionSfxType::PopupClose);
+    SoundManager::PlaySfxSound(ExceptionSfxType::PopupClose);
     _animation = TweenValue(GetObject(), 1, 0, FadeSeconds,
                             [this](float left) { SetSize(0.85f + 0.15f * left, left); })
                      .RealTime()

@@ -9,6 +9,7 @@
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
 
@@ -35,6 +36,7 @@ void PopupItemDetail::SetDetail(const Values& values) {
     }
     bool isEquipment = good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece;
     SetEquipment(isEquipment ? InfoManager::EquipmentInfos().Find(good.TypeValue) : nullptr);
+    LayOutAgain(*GetObject());
 }
 
 void PopupItemDetail::SetEquipment(const EquipmentInfo* equipment) {

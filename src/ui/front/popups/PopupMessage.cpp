@@ -7,6 +7,8 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"
 
@@ -17,11 +19,9 @@ namespace vyr {
 void PopupMessage::InitDetail() {
     Blind()->ClickAction = nullptr;  // it wants an answer
     _textColor = textLabel->GetColor();
-    constexpr float IconScale = 0.2f;
+    constexpr float IconScale = 0.3f;
     propertyIcon->Init(1, IconScale, nullptr, false);
     propertyLabel->SetText(LanguageManager::GetText(LanguageKey::HaveProperty));
-    _text = AreaIn(*textLabel->GetObject(), GetObject());
-    _ok = AreaIn(*okButton->GetObject(), GetObject());
 }
 
 static std::string TextOr(const std::string& text, LanguageKey key) {
@@ -36,13 +36,8 @@ void PopupMessage::SetDetail(const Values& values) {
     okLabel->SetText(TextOr(values.okText, LanguageKey::Ok));
     cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
     ShowProperty();
-    // What is not there leaves its room to the others.
-    auto take = [this](Object& object, Rect area, bool isAlone, Object& other) {
-        object.GetComponent<Widget>()->SetArea(isAlone ? Unite(area, AreaIn(other, GetObject())) : area);
-    };
-    take(*okButton->GetObject(), _ok, !values.hasCancel, *cancelButton->GetObject());
-    take(*textLabel->GetObject(), _text, !property->IsActiveSelf(), *property);
     cancelButton->SetActive(values.hasCancel);
+    LayOutAgain(*GetObject());
 }
 
 void PopupMessage::ShowProperty() {
@@ -51,6 +46,7 @@ void PopupMessage::ShowProperty() {
     if (!isShown) return;
     int32_t type = int32_t(_values.property);
     propertyIcon->Set(GoodType::Property, type, 0, 0);
+    propertyIcon->bgSprite->Off();
     int32_t count = MyPlayer()->GetGoodCount(GoodType::Property, type, 0);
     propertyCountLabel->SetText(FormatText("{0:n0}", count));
 }

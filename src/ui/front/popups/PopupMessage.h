@@ -27,7 +27,6 @@ class PopupMessage : public PopupBase {
 
     Values _values;
     Color _textColor;
-    Rect _text, _ok;  // where they stand beside all others
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(textLabel);
     Child<Object> NAMED(property);

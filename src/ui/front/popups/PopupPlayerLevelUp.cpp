@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "app/ResourceManager.h"
+#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -17,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupHelp.h"
 
 COMPONENT(vyr::PopupPlayerLevelUp)
@@ -32,6 +34,11 @@ void PopupPlayerLevelUp::InitDetail() {
     okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
 }
 
+// Whoever waits for the level before goes on at once.
+void PopupPlayerLevelUp::SetDetail(const Values& values) {
+    if (std::function<void()> before = std::exchange(_closed, values.closed)) before();
+}
+
 void PopupPlayerLevelUp::ShowDetail() {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return Close();
@@ -43,6 +50,8 @@ void PopupPlayerLevelUp::ShowDetail() {
     staminaNumLabel->SetText(grown + std::to_string(stamina));
 
     ShowFigures();
+    FrontUiManager::PlayBlink();
+    SoundManager::PlaySfxSound(ExceptionSfxType::TierUp);
     _contents.clear();
     for (OpenContentType type : EnumMembers<OpenContentType>()) {
         const bool* isShown = player->FrontUiOpenContentShowDict.Find(type);

@@ -1,23 +1,15 @@
-// The local server with one or more guests, its clock in the test's hands.
-//
-//   TEST_F(LocalServerTest, …) {
-//       std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
-//       EXPECT_EQ(guest->Get<ResponseStageEnter>(enter)->StageClassId, …);
+// The local server with its own tables, and players who visit it without screens.
 #pragma once
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "NetFixture.h"
 #include "ServerGuest.h"
-#include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "net/packets/AccountPackets.h"
-#include "net/packets/BattlePackets.h"
 
 namespace vyr {
 
-class LocalServerTest : public ::testing::Test {
+class ServerFixture : public ::testing::Test {
   protected:
     static void SetUpTestSuite() {
         InfoManager::Clear();
@@ -27,14 +19,14 @@ class LocalServerTest : public ::testing::Test {
     }
     static void TearDownTestSuite() { InfoManager::Clear(); }
 
-    LocalServerTest()
+    ServerFixture()
         : file(std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()))) {
         std::filesystem::remove(file);
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 100);
         Start();
     }
-    ~LocalServerTest() override {
+    ~ServerFixture() override {
         server.reset();
         std::filesystem::remove(file);
     }
@@ -68,39 +60,6 @@ class LocalServerTest : public ::testing::Test {
         return guest;
     }
 
-    // What comes back of a fetch, as an answer or unasked.
-    template <class Answer, class Order>
-    static Answer Fetch(ServerGuest& guest, const Order& order) {
-        guest.Send(order);
-        std::shared_ptr<Answer> page = guest.WaitFor<Answer>();
-        return page ? *page : Answer();
-    }
-
-    static void SayReady(ServerGuest& guest) {
-        for (BattleGameState state : EnumMembers<BattleGameState>()) {
-            RequestBattleOrder order;
-            order.OrderData = VyrBattleOrderReady{state};
-            guest.Send(order);
-        }
-    }
-    // Says that all was shown whenever something came. True at the end of the match.
-    bool PlayOn(ServerGuest& guest) {
-        guest.TakeAll();
-        bool hasEnded = false, hasNotice = false;
-        for (const ResponsePacket& packet : std::exchange(guest.Received, {})) {
-            auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
-            hasNotice |= notice != nullptr;
-            if (notice) {
-                for (const IBattleActionResult& result : notice->NoticeData)
-                    plays += result.To<VyrBattleActionResultAttack>() != nullptr;
-            }
-            hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
-        }
-        if (hasNotice) SayReady(guest);
-        return hasEnded;
-    }
-
-    int plays = 0;  // attacks that were seen
     std::filesystem::path file;
     DateTime now{2024, 3, 5, 12};
     std::unique_ptr<LocalServer> server;

@@ -1,0 +1,57 @@
+#include "lobby/shell/LobbyDailyReset.h"
+
+#include "app/GameManager.h"
+#include "app/SignManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
+#include "net/NetworkManager.h"
+#include "ui/Finished.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::LobbyDailyReset)
+
+namespace vyr {
+
+static bool IsOnline() {
+    return SignManager::IsLoginComplete() && NetworkManager::GetInstance()->State() == SocketState::Connected;
+}
+static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != GameManager::ServerTime().Date(); }
+
+Routine LobbyDailyReset::CoDailyResetCheck() {
+    constexpr float Term = 1, TermAfterFailure = 60;
+    while (true) {
+        co_await Until(IsOnline);
+        if (!IsNewDay()) {
+            co_await RealSeconds(Term);
+            continue;
+        }
+        auto type = std::make_shared<DailyResetType>(DailyResetType::None);
+        co_await Finished([type](std::function<void()> end) {
+            MyPlayer()->RequestDailyReset([type, end = std::move(end)](DailyResetType result) {
+                *type = result;
+                end();
+            });
+        });
+        if (*type == DailyResetType::None)
+            co_await RealSeconds(TermAfterFailure);
+        else
+            TellScreens(*type);
+    }
+}
+
+void LobbyDailyReset::TellScreens(DailyResetType type) {
+    LobbyManager& lobby = *LobbyManager::GetInstance();
+    for (SceneType scene : lobby.OpenScenes()) {
+        if (!SceneFlow::IsDailyResetScene(scene, type)) continue;
+        return FrontUiManager::ShowCommonPopup(
+            "", LanguageManager::GetText(LanguageKey::DailyUpdate),
+            [] { LobbyManager::GetInstance()->GoToLobbyHome(); }, 2);
+    }
+    if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) screen->DailyReset();
+}
+
+}  // namespace vyr

@@ -1,0 +1,18 @@
+// Looks for the next day, fetches what it brings, and tells the screens. One that can't go on leads home.
+#pragma once
+#include "data/enums/DailyResetType.h"
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class LobbyDailyReset : public Component {
+  public:
+    void OnEnable() override { StartRoutine(CoDailyResetCheck()); }
+
+  private:
+    Routine CoDailyResetCheck();
+    void TellScreens(DailyResetType type);
+};
+
+}  // namespace vyr

@@ -1,0 +1,51 @@
+#include "lobby/shell/LobbyPlayerProfile.h"
+
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/ProgressBar.h"
+#include "lobby/shell/LobbyManager.h"
+
+COMPONENT(vyr::LobbyPlayerProfile)
+
+namespace vyr {
+
+constexpr int32_t DefaultLeader = 101;
+
+void LobbyPlayerProfile::OnWake() {
+    const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
+    ChangeThumbnail((leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId);
+    teamLevelLabel->SetText(LanguageManager::GetText(LanguageKey::TeamLevelText));
+    RefreshPlayerLevel();
+    PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyPlayerProfile::RefreshPlayerLevel);
+}
+
+void LobbyPlayerProfile::RefreshPlayerLevel() {
+    if (!MyPlayer()) return;
+    const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
+    levelLabel1->SetText(FormatText("{0:n0}", MyPlayer()->Level()));
+    expProgressBar->SetValue(table.GetCurrentExpProgress(MyPlayer()->TotalExp));
+    LayOutAgain(*levelRewardButton->GetObject());
+}
+
+void LobbyPlayerProfile::ChangeThumbnail(int32_t imgId) {
+    ResourceManager::SetUnitIconTexture(*mainCharacterTexture, imgId);
+}
+
+void LobbyPlayerProfile::ClickLevelReward() {
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyLevelReward);
+}
+
+}  // namespace vyr

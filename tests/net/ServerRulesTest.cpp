@@ -1,0 +1,379 @@
+// What the local server grants, and what it refuses.
+#include <gmock/gmock.h>
+
+#include "ServerFixture.h"
+#include "data/tables/AttendanceInfo.h"
+#include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/EquipmentInfo.h"
+#include "data/tables/GuideQuestInfo.h"
+#include "data/tables/RecipeInfo.h"
+#include "data/tables/SkillInfo.h"
+#include "data/tables/SkillLevelUpInfo.h"
+#include "data/tables/StackItemInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "data/tables/UnitSkillInfo.h"
+#include "data/tables/VyrPassInfo.h"
+#include "net/packets/AttendancePackets.h"
+#include "net/packets/EquipmentPackets.h"
+#include "net/packets/GuideQuestPackets.h"
+#include "net/packets/MailPackets.h"
+#include "net/packets/PlayerPackets.h"
+#include "net/packets/QuestPackets.h"
+#include "net/packets/RewardPackets.h"
+#include "net/packets/ServerPackets.h"
+#include "net/packets/StagePackets.h"
+#include "net/packets/TrainingPackets.h"
+#include "net/packets/UnitPackets.h"
+#include "net/packets/VyrPassPackets.h"
+
+namespace vyr {
+namespace {
+
+using QuestType = QuestInfo::QuestType;
+
+class ServerRules : public ServerFixture {
+  protected:
+    ServerRules() : login(MakeAccount("Mina")), guest(LogIn(login)) {
+        account = server->Accounts().Get(login.Id, now);
+        unit = account->Units.begin()->second;
+    }
+    void Restart() {
+        account.reset();
+        Start();
+        guest = LogIn(login);
+        account = server->Accounts().Get(login.Id, now);
+    }
+    Grant Give() { return {*account, now}; }
+    int32_t Gold() { return account->Player->Property->GetProperty(PropertyType::Gold); }
+    const QuestInfo& FindQuest(QuestInfo::QuestCategory category, QuestType type) {
+        for (const auto& [id, quest] : InfoManager::QuestInfos()) {
+            if (quest->Category == category && quest->Type == type) return *quest;
+        }
+        throw KeyError("quest");
+    }
+    ResultCode TakeQuest(int32_t classId) {
+        RequestQuestReward order;
+        order.QuestId = account->Quests.At(classId)->Id;
+        return guest->Ask(order).Code;
+    }
+    void PlayStage() {
+        RequestStageEnter enter;
+        enter.StageClassId = 110101;
+        enter.DeckType = DeckType::Normal_1;
+        guest->Get<ResponseStageEnter>(enter);
+        RequestStageClear clear;
+        clear.StageClassId = 110101;
+        clear.DeckType = DeckType::Normal_1;
+        clear.Star = StageClearInstance::Star::Star_1;
+        guest->Get<ResponseStageClear>(clear);
+    }
+    std::shared_ptr<ResponsePlayerResetDaily> SleepFor(int32_t days) {
+        now = now.AddDays(days);
+        Step();
+        guest = LogIn(login);
+        guest->Get<ResponseAccountLoginGetExtra>(RequestAccountLoginGetExtra());
+        return guest->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    }
+
+    Login login;
+    std::unique_ptr<ServerGuest> guest;
+    std::shared_ptr<PlayerAccount> account;
+    std::shared_ptr<UnitInstance> unit;
+};
+
+// ---- growth ----
+
+TEST_F(ServerRules, PotionsRaiseAUnitToTheLevelOfTheTeam) {
+    RequestUnitUseExpPotion order;
+    order.TargetType = RewardInstanceType::Unit;
+    order.TargetId = unit->Id();
+    order.UseItemClassId = StackItemInfo::ExpPotions().front()->ClassId;
+    order.UseItemCount = 1;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitLevel);  // the team is at level 1
+    account->Player->SetTotalExp(100'000);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughStackItem);
+    Give().Give({GoodType::StackItem, order.UseItemClassId, 0, 1000});
+    order.UseItemCount = 900;
+    auto rewards = guest->Get<ResponseUnitUseExpPotion>(order)->Rewards;
+    EXPECT_EQ(unit->Level(), account->Player->Level());
+    EXPECT_EQ(rewards->GoodList.size(), 2u);  // the unit and what is left of the potions
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitLevel);
+    EXPECT_EQ(account->StackItems.At(order.UseItemClassId)->Count, 100);
+}
+
+TEST_F(ServerRules, ARankCostsPiecesAndGoldOrNothing) {
+    RequestUnitRankUp order;
+    order.TargetType = RewardInstanceType::Unit;
+    order.TargetId = unit->Id();
+    order.NextRank = static_cast<uint8_t>(unit->Rank() + 1);
+    int32_t pieces = UnitInstance::GetUnitPieceForRankUp(order.TargetType, unit->UnitType(), unit->Rank());
+    int32_t gold = Gold();
+    unit->Piece = pieces - 1;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitPiece);
+    unit->Piece = pieces + 3;
+    account->Player->Property->SetProperty(PropertyType::Gold, 0);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughProperty);
+    EXPECT_EQ(unit->Piece, pieces + 3);
+    account->Player->Property->SetProperty(PropertyType::Gold, gold);
+    guest->Get<ResponseUnitRankUp>(order);
+    EXPECT_EQ(unit->Piece, 3);
+    EXPECT_EQ(unit->Rank(), order.NextRank);
+    EXPECT_LT(Gold(), gold);
+    EXPECT_NE(guest->Ask(order).Code, ResultCode::Success);  // a late second tap
+}
+
+TEST_F(ServerRules, AFullSetOfEquipmentLeadsToTheNextTier) {
+    RequestUnitTierUp tierUp;
+    tierUp.UnitId = unit->Id();
+    EXPECT_EQ(guest->Ask(tierUp).Code, ResultCode::UnitCanNotTierUp);
+    RequestEquipmentEquip equip;
+    equip.UnitId = unit->Id();
+    equip.EquipType = EquipType::None;  // wherever there is a piece for
+    EXPECT_EQ(guest->Ask(equip).Code, ResultCode::EquipmentNoEquip);
+
+    for (EquipType type : AllEquipTypes) {
+        auto [classId, school] = unit->GetEquipTierClassKey(type);
+        RequestEquipmentMake make;
+        make.EquipmentClassId = classId;
+        make.School = static_cast<uint8_t>(school);
+        EXPECT_EQ(guest->Ask(make).Code, ResultCode::NotEnoughEquipmentPiece);
+        Give().GiveAll(
+            InfoManager::RecipeInfo().GetMaterials(*InfoManager::EquipmentInfos().At(classId), school));
+        guest->Get<ResponseEquipmentMake>(make);
+    }
+    auto equipped = guest->Get<ResponseEquipmentEquip>(equip);
+    for (EquipType type : AllEquipTypes) EXPECT_TRUE(equipped->Unit->IsEquipped(type));
+    guest->Get<ResponseUnitTierUp>(tierUp);
+    EXPECT_EQ(unit->Tier(), 2);
+    EXPECT_FALSE(unit->IsEquipped(EquipType::Wrist));
+}
+
+TEST_F(ServerRules, MasterPiecesStandInForMissingPiecesOfASkill) {
+    const auto& skills = InfoManager::UnitSkillInfo().GetAllSkills(unit->ClassId());
+    auto skill = std::ranges::find_if(skills, [&](const auto* one) {
+        return one->Info->UseLevelUp && unit->GetSkillLevel(one->SkillClassId) == 1;
+    });
+    ASSERT_NE(skill, skills.end());
+    int32_t rarity = (*skill)->Info->Rarity;
+    int32_t needed = InfoManager::SkillLevelUpInfo().GetLevelUpPrice((*skill)->Info->Rarity, 1)->NeedPiece;
+    Give().Give({GoodType::SkillPiece, (*skill)->OriginSkillClassId, unit->Info->GroupId, needed - 1});
+    Give().Give({GoodType::MasterSkillPiece, rarity, 0, 5});
+    RequestUnitSkillLevelUp order;
+    order.UnitId = unit->Id();
+    order.SkillClassId = (*skill)->OriginSkillClassId;
+    order.NextSkillLevel = 2;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughSkillPiece);
+    order.UseMasterPieceCount = -1;
+    EXPECT_NE(guest->Ask(order).Code, ResultCode::Success);
+    order.UseMasterPieceCount = 1;
+    auto rewards = guest->Get<ResponseUnitSkillLevelUp>(order)->Rewards;
+    EXPECT_EQ(rewards->MasterSkillPieces.At(rarity), 4);
+    EXPECT_EQ(unit->GetSkillLevel(order.SkillClassId), 2);
+}
+
+TEST_F(ServerRules, TicketsSkipStagesThatWereMastered) {
+    PlayStage();
+    RequestStageSkipTicket order;
+    order.StageClassId = 110102;
+    order.UseTicketCount = 3;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::StageNotThreeStar);
+    account->StageClears.Set(110102, std::make_shared<StageClearInstance>())
+        ->Set(110102, StageClearInstance::Star::Star_All);
+    PropertyInstance& property = *account->Player->Property;
+    property.SetProperty(PropertyType::SkipTicket, 2);
+    int32_t stamina = property.GetProperty(PropertyType::StaminaFree);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughProperty);
+    EXPECT_EQ(property.GetProperty(PropertyType::StaminaFree), stamina);
+    property.SetProperty(PropertyType::SkipTicket, 4);
+    guest->Send(order);
+    EXPECT_EQ(guest->WaitFor<ResponseRewardArray>()->RewardsList.size(), 3u);
+    EXPECT_NE(guest->WaitFor<ResponseStageSkipTicket>(), nullptr);
+    EXPECT_EQ(property.GetProperty(PropertyType::SkipTicket), 1);
+}
+
+// ---- missions ----
+
+TEST_F(ServerRules, MissionsCountWhatIsDoneAndPayOnce) {
+    const QuestInfo& stages = FindQuest(QuestInfo::QuestCategory::Daily, QuestType::StageClear);
+    EXPECT_EQ(
+        account->Quests.At(FindQuest(QuestInfo::QuestCategory::Daily, QuestType::TryDailyLogin).ClassId)
+            ->State,
+        QuestState::Finish);  // they are here
+    EXPECT_EQ(TakeQuest(stages.ClassId), ResultCode::QuestCanNotReward);
+    for (int32_t i = 1; i <= stages.Count; i++) {
+        PlayStage();
+        EXPECT_EQ(account->Quests.At(stages.ClassId)->Progress, i);
+        bool isTold = std::ranges::any_of(
+            guest->WaitFor<ResponseQuestProgress>()->Quests,
+            [&](const auto& quest) { return quest->ClassId == stages.ClassId && quest->Progress == i; });
+        EXPECT_TRUE(isTold);
+    }
+    const QuestInfo& all = FindQuest(QuestInfo::QuestCategory::Daily, QuestType::DailyQuestClear);
+    EXPECT_EQ(account->Quests.At(all.ClassId)->Progress, 2);  // the login was one, too
+    EXPECT_EQ(TakeQuest(stages.ClassId), ResultCode::Success);
+    EXPECT_EQ(TakeQuest(stages.ClassId), ResultCode::QuestCanNotReward);
+
+    Restart();
+    EXPECT_EQ(account->Quests.At(stages.ClassId)->State, QuestState::EndReward);
+    SleepFor(1);
+    EXPECT_EQ(account->Quests.At(stages.ClassId)->State, QuestState::Playing);
+    EXPECT_EQ(account->Quests.At(stages.ClassId)->Progress, 0);
+}
+
+TEST_F(ServerRules, StoryMissionsOpenOneAfterAnother) {
+    RequestQuestStart order;
+    order.QuestClassId = 302;  // after 301, which asks for stage 110103
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestNotOpenCondition);
+    order.QuestClassId = 301;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestAlreadyOpened);
+    order.QuestClassId = 101;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestNotNormal);
+    account->StageClears.Set(110103, std::make_shared<StageClearInstance>())
+        ->Set(110103, StageClearInstance::Star::Star_1);
+    guest->Ask(RequestServerTimeGet());
+    EXPECT_EQ(account->Quests.At(301)->State, QuestState::Finish);
+    order.QuestClassId = 302;
+    EXPECT_EQ(guest->Get<ResponseQuestStart>(order)->Quest->State, QuestState::Playing);
+}
+
+TEST_F(ServerRules, TheGuideEndsWithAChoice) {
+    size_t days = InfoManager::GuideQuestInfo().DayDatas.size();
+    RequestGuideQuestFinish order;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::GuideQuestNotFinalDay);
+    for (size_t day = 0; day < days; day++) SleepFor(1);
+    EXPECT_EQ(account->GuideQuest->DayProgress, days + 1);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::GuideQuestNotClearAllQuests);
+    for (const auto& [id, quest] : account->Quests) quest->State = QuestState::EndReward;
+    order.SelectIndex = 99;
+    EXPECT_NE(guest->Ask(order).Code, ResultCode::Success);
+    order.SelectIndex = 1;
+    EXPECT_TRUE(guest->Get<ResponseGuideQuestFinish>(order)->GuideQuest->IsFinish());
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::GuideQuestAlreadyFinish);
+}
+
+TEST_F(ServerRules, ThePassPaysTheStepsThatWereReached) {
+    const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(account->Pass->ClassId);
+    account->Pass->SetPoint(info.StepPoint * 2);  // three steps, with the first
+    RequestVyrPassTakeReward order;
+    order.NextPaidStep = -1;
+    order.NextFreeStep = 4;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::VyrPassStepError);
+    order.NextFreeStep = order.NextPaidStep = 3;  // the paid one is not theirs
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::VyrPassStepError);
+    order.NextPaidStep = -1;
+    EXPECT_EQ(guest->Get<ResponseVyrPassTakeReward>(order)->VyrPass->FreeStep, 3);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::VyrPassStepError);
+
+    account->Pass->SetPoint(info.MaxPoint);
+    size_t mails = account->Mails.size();
+    SleepFor(info.SeasonDay);
+    EXPECT_EQ(guest->WaitFor<ResponseMailNewGet>()->Mail->TypeValue1,
+              static_cast<int32_t>(LogActionType::VyrPassSeasonEnd));
+    EXPECT_EQ(account->Pass->Point, 0);
+    EXPECT_EQ(account->Pass->ExSeasonGold, info.MaxExtraPoint * info.GoldPerExtraPoint);
+    int32_t gold = Gold();
+    guest->Get<ResponseVyrPassTakeExSeasonGold>(RequestVyrPassTakeExSeasonGold());
+    EXPECT_EQ(Gold(), gold + info.MaxExtraPoint * info.GoldPerExtraPoint);
+    EXPECT_EQ(account->Mails.size(), mails + info.FreeSteps.size() - 3);  // what was not taken
+    EXPECT_EQ(guest->Ask(RequestVyrPassTakeExSeasonGold()).Code, ResultCode::VyrPassExSeasonGoldZero);
+}
+
+// ---- mail ----
+
+TEST_F(ServerRules, MailIsTakenOnceAndExpires) {
+    size_t first = account->Mails.size();
+    ASSERT_GT(first, 1u);
+    RequestMailGetReward order;
+    order.MailId = account->Mails.begin()->first;
+    guest->Get<ResponseMailGetReward>(order);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundMail);
+
+    int32_t potion = StackItemInfo::ExpPotions().front()->ClassId;
+    int32_t most = InfoManager::StackItemInfos().At(potion)->MaxStack;
+    uint64_t tooMuch =
+        account->AddMail(LogActionType::Login, {GoodType::StackItem, potion, 0, most + 1}, now)->Id;
+    auto later = account->AddMail(LogActionType::Login, {GoodType::StackItem, potion, 0, 1}, now);
+    later->ForbiddenDate = now.AddDays(1);
+    order.MailId = later->Id;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::MailForbiddenTime);
+    auto all = guest->Get<ResponseMailGetRewardAll>(RequestMailGetRewardAll());
+    EXPECT_EQ(all->RemoveMailList.size(), first - 1);
+    EXPECT_THAT(account->Mails.Keys(), testing::ElementsAre(tooMuch, later->Id));
+
+    Restart();
+    EXPECT_EQ(account->Mails.size(), 2u);
+    EXPECT_EQ(account->OldMails.size(), first);
+    SleepFor(100);
+    EXPECT_FALSE(account->Mails.Contains(order.MailId));
+    EXPECT_EQ(account->OldMails.front().RewardDate, DateTime());
+}
+
+// ---- time ----
+
+TEST_F(ServerRules, DaysThatWereAttendedBringTheirRewards) {
+    RequestAttendanceTakeReward order;
+    order.NextRewardStep = 2;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::AttendanceRewardStepError);
+    SleepFor(1);
+    EXPECT_EQ(guest->Get<ResponseAttendanceTakeReward>(order)->Attendance->RewardStep, 2);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::AttendanceRewardStepError);
+    SleepFor(1);
+    EXPECT_EQ(account->Attendance->ContinueReward, 1);  // the third day in a row
+    RequestAttendanceTakeContinueReward streak;
+    streak.TakeCnt = 2;
+    EXPECT_EQ(guest->Ask(streak).Code, ResultCode::AttendanceContinueRewardCount);
+    streak.TakeCnt = 1;
+    guest->Get<ResponseAttendanceTakeContinueReward>(streak);
+    SleepFor(3);
+    EXPECT_EQ(account->Attendance->ContinueCount, 1);
+
+    size_t days = InfoManager::AttendanceRewardInfos().At(account->Attendance->ClassId)->RewardSteps.size();
+    account->Attendance->Progress = account->Attendance->RewardStep = static_cast<uint8_t>(days);
+    SleepFor(1);
+    EXPECT_EQ(account->Attendance->Progress, 1);  // a new board
+}
+
+TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {
+    const auto& first = InfoManager::AttendanceInfo().TimeRewards.front();
+    RequestAttendanceTakeTimeReward order;
+    order.NextPlayingReward = 1;
+    now = now.AddMinutes(first.NeedMinutes - 1);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughTime);
+    guest->Leave();
+    Step();
+    now = now.AddMinutes(30);  // away
+    guest = LogIn(login);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughTime);
+    now = now.AddMinutes(2);
+    EXPECT_EQ(guest->Get<ResponseAttendanceTakeTimeReward>(order)->PlayerDaily->PlayingReward, 1);
+}
+
+TEST_F(ServerRules, TrainingAndTheHomeScreenEarnWithTime) {
+    EXPECT_EQ(guest->Ask(RequestTrainingStart()).Code, ResultCode::TrainingNoDeck);
+    EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::TrainingNotStarted);
+    auto squad = std::make_shared<DeckInstance>(*account->FindDeck(DeckType::Normal_1));
+    squad->DeckType = DeckType::AutoTraining;
+    account->Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), squad);
+    guest->Get<ResponseTrainingStart>(RequestTrainingStart());
+    EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::NotEnoughTime);
+    now = now.AddHours(3);
+    int32_t exp = account->Player->TotalExp;
+    guest->Get<ResponseTrainingTakeReward>(RequestTrainingTakeReward());
+    EXPECT_GT(account->Player->TotalExp, exp);
+    EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::NotEnoughTime);
+
+    RequestTrainingTakeCoolTimeReward home;
+    home.CoolTimeClassId = 1;
+    int32_t gold = Gold();
+    guest->Get<ResponseTrainingTakeCoolTimeReward>(home);  // one waits at the beginning
+    int32_t one = Gold() - gold;
+    EXPECT_GT(one, 0);
+    EXPECT_EQ(guest->Ask(home).Code, ResultCode::NotEnoughTime);
+    now = now.AddHours(2);
+    guest->Get<ResponseTrainingTakeCoolTimeReward>(home);
+    EXPECT_EQ(Gold(), gold + 3 * one);
+}
+
+}  // namespace
+}  // namespace vyr
