@@ -134,6 +134,7 @@ static int CheckTables() {
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
     checker.InfoCheck();
+    checker.ReachCheck();
     return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0
                ? 0
                : 1;
