@@ -2,6 +2,7 @@
 #include "ServerFixture.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/TournamentInfo.h"
+#include "net/packets/BattlePackets.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
