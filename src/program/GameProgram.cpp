@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "lobby/stage/LobbyGameStoryManager.h"
 #include "net/BufferPool.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
@@ -20,6 +21,7 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyGameStoryManager::DefineScene();
     PlainScreen::DefineMissing();  // the last one
 }
 
