@@ -3,6 +3,9 @@
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/notice/PopupEventStageBanner.h"
+#include "lobby/notice/PopupNotice.h"
+#include "lobby/notice/PopupNoticeBanner.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -11,6 +14,9 @@ void ProvideLobbyPopups() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupNotice>();
+    PopupManager::Provide<PopupNoticeBanner>();
+    PopupManager::Provide<PopupEventStageBanner>();
 }
 
 }  // namespace vyr

@@ -12,6 +12,8 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
+#include "match/play/BattleManager.h"
+#include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
@@ -22,6 +24,8 @@ static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
     LobbyGameStoryManager::DefineScene();
+    BattleManager::DefineScenes();
+    BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
 }
 
