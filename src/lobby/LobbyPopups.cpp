@@ -2,10 +2,10 @@
 
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
-#include "lobby/stage/PopupStageReady.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {

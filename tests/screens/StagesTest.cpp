@@ -48,7 +48,7 @@ TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
 TEST_F(StagesTest, ARefusedEntryLeavesThePopupUsable) {
     OpenStory();
     OpenReady();
-    server->RefuseNext(PacketType::StageEnter, ResultCode::DbError);
+    server->RefuseNext(PacketType::StageEnter, ResultCode::StageNotFound);
     Tap("PopupStageReady/startButton");
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
