@@ -14,6 +14,8 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "match/play/BattleManager.h"
+#include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
@@ -25,6 +27,8 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
     Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
+    BattleManager::DefineScenes();
+    BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
 }
 

@@ -32,6 +32,7 @@ LocalServer::LocalServer(Settings settings)
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
     Offer("/patch/list", "{}");
+    _web->OfferFiles();
     AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
@@ -41,6 +42,10 @@ LocalServer::LocalServer(Settings settings)
     AddMailRequests(*this);
     AddRewardRequests(*this);
     AddRealPvpRequests(*this);
+    AddDayDungeonRequests(*this);
+    AddTournamentRequests(*this);
+    AddDailyRequests(*this);
+    AddPvpRequests(*this);
     AddScheduleRequests(*this);
 }
 
