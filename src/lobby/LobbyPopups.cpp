@@ -5,6 +5,7 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -12,6 +13,7 @@ namespace vyr {
 void ProvideLobbyPopups() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

@@ -14,6 +14,7 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "lobby/stage/LobbyGameStoryManager.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
@@ -27,6 +28,7 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
     Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
+    LobbyGameStoryManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
