@@ -1,5 +1,6 @@
 #include "lobby/LobbyPopups.h"
 
+#include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
@@ -11,6 +12,7 @@
 namespace vyr {
 
 void ProvideLobbyPopups() {
+    PopupManager::Provide<PopupItemGet>();
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();

@@ -1,24 +1,29 @@
 // The list of players and a player's own screen, by touches, against the local server.
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
 
 const std::string Inven = "LobbyCharacterInvenManager/rootObj/listObj/";
-const std::string Viewer = "LobbyCharacterManager/rootObj/characterViewer/";
-const std::string Level = "LobbyCharacterManager/rootObj/upgradeObj/characterUpgrades0/";
+const std::string Viewer = "LobbyCharacterManager/rootObj/stageObj/characterViewer/";
+const std::string Level = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
 
 class CharacterScreens : public GameTest {
   protected:
@@ -88,12 +93,12 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Frames(300);
     if (IsShown("PopupHelp/closeButton")) Close("PopupHelp");
     std::string first = TextOf(Viewer + "infoObj/nameLabel");
-    for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/swipeArea", {-300, 0});
+    for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-300, 0});
     EXPECT_NE(first, third);
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
-    Drag("LobbyCharacterManager/rootObj/swipeArea", {-100, 0});  // too short
+    Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-100, 0});  // too short
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
-    for (int i = 0; i < 3; i++) Tap("LobbyCharacterManager/rootObj/previousButton");
+    for (int i = 0; i < 3; i++) Tap("LobbyCharacterManager/rootObj/stageObj/previousButton");
     EXPECT_GT(TextOf(Viewer + "infoObj/nameLabel"), third);  // the last one
     LobbyManager::GetInstance()->ClickBackBtn();
     Until([] { return IsCurrent(SceneType::LobbyCharacterInven); });
@@ -138,6 +143,50 @@ TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
     EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), drinks);
     EXPECT_EQ(TextOf(Level + "stepLabel"), exp);
     EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
+}
+
+TEST_F(CharacterScreens, NobodyRisesAboveTheTeamsLevel) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    int32_t teamExp = Player().TotalExp, exp = Player().GetUnit(id)->TotalExp;
+    auto setTeam = [&](int32_t totalExp) {
+        Player().SetTotalExp(totalExp);
+        PlayerNews::Note(PlayerPart::Level);
+        Frames(10);
+    };
+    setTeam(0);
+    EXPECT_EQ(TextOf(Level + "stepLabel"), LanguageManager::GetText(LanguageKey::NeedPlayerLevelUp));
+    Hold(Level + "potionObjs1", 0.1f);
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp);
+    setTeam(teamExp);
+    Hold(Level + "potionObjs1", 0.1f);
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 100);
+}
+
+TEST_F(CharacterScreens, AStatIsExplainedOverItsSheet) {
+    OpenUnit(FirstUnit());
+    Tap(Viewer + "statDetailButton");
+    Frames(300);
+    Tap("PopupCharacterStatDetail/statGrid/statPattern3");
+    Frames(300);
+    EXPECT_TRUE(IsShown("PopupStatDetail/bubbleObj"));
+    PopupManager::CloseTop();
+    Frames(300);
+    EXPECT_FALSE(IsShown("PopupStatDetail/bubbleObj"));
+    EXPECT_TRUE(IsShown("PopupCharacterStatDetail"));
+}
+
+TEST_F(CharacterScreens, AnItemsRouteLeadsToItsStage) {
+    OpenUnit(FirstUnit());
+    PopupManager::Show<PopupItemGet>({.good = {GoodType::StackItem, 101, 0, 0}});
+    Until([] { return IsShown("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/goButton"); });
+    Frames(300);
+    EXPECT_EQ(TextOf("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/titleSprite/titleLabel"), "STORY");
+    Tap("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/goButton");
+    Until([] { return IsShown("PopupStageReady"); });
+    EXPECT_FALSE(IsShown("PopupItemGet"));
 }
 
 TEST_F(CharacterScreens, APlanRaisesLevelsAndATicketTakesThemBack) {

@@ -4,6 +4,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/rules/ContentRules.h"
 #include "client/rules/StatLimits.h"
 #include "core/common/FormatText.h"
@@ -42,6 +43,8 @@ void LobbyCharacterUpgradeLevel::InitDetail() {
         potionObjs[i].Init(StatLimits::Unit::ExpPotionClassIds[static_cast<size_t>(i)],
                            Bound(this, &LobbyCharacterUpgradeLevel::ShowUse),
                            Bound(this, &LobbyCharacterUpgradeLevel::UseExpPotion));
+    PlayerNews::Listen(this, {PlayerPart::Level, PlayerPart::Purse},
+                       &LobbyCharacterUpgradeLevel::RefreshWhenIdle);
 }
 
 void LobbyCharacterUpgradeLevel::ShowDetail() {
@@ -60,10 +63,28 @@ int32_t LobbyCharacterUpgradeLevel::CapLevel() const {
     return std::min(MyPlayer()->Level(), ConstantInfo::Unit.MaxLevel);
 }
 
-void LobbyCharacterUpgradeLevel::RefreshDetail() {
+void LobbyCharacterUpgradeLevel::ResetPotions() {
     int32_t exp = _manager->SelectUnit()->TotalExp;
     for (LobbyCharacterUpgradeLevelObj& potion : potionObjs)
         potion.ResetCount(exp, ExpTable(), CapLevel(), ConstantInfo::Unit.MaxLevel);
+}
+
+bool LobbyCharacterUpgradeLevel::IsPotionHeld() const {
+    for (const LobbyCharacterUpgradeLevelObj& potion : potionObjs) {
+        if (potion.IsHeld()) return true;
+    }
+    return false;
+}
+
+// The team has a higher level, or there are more drinks: a popup over this screen may bring both.
+void LobbyCharacterUpgradeLevel::RefreshWhenIdle() {
+    bool isBusy = IsPotionHeld() || _beforeUse || _auto || _coShowAutoResult.IsRunning();
+    if (IsActive() && !isBusy) RefreshDetail();
+}
+
+void LobbyCharacterUpgradeLevel::RefreshDetail() {
+    int32_t exp = _manager->SelectUnit()->TotalExp;
+    ResetPotions();
     _expTween.Cancel();
     _showLevel = ExpTable().GetLevel(exp);
     SetExp(exp);
@@ -173,6 +194,7 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
     auto used = [this, before, showing = _showing] {
         if (showing != _showing) return;
         _isAnswered = true;
+        ResetPotions();
         _manager->ShowStatUp(*before, *_manager->SelectUnit());
         EndUse();
     };
@@ -180,7 +202,7 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
 }
 
 void LobbyCharacterUpgradeLevel::EndUse() {
-    if (!_isAnswered || _flying > 0 || _expTween.IsActive()) return;
+    if (!_isAnswered || _flying > 0 || _expTween.IsActive() || IsPotionHeld()) return;
     _isAnswered = false;
     std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
     int32_t before = std::exchange(_beforeUse, nullptr)->GetOverall();

@@ -34,6 +34,9 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
 
   private:
     void RefreshDetail();
+    void RefreshWhenIdle();
+    void ResetPotions();
+    bool IsPotionHeld() const;
     int32_t CapLevel() const;  // the team's level, as it is now
 
     // ---- the gauge ----

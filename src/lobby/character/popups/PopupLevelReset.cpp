@@ -54,9 +54,8 @@ void PopupLevelReset::CloseDetail() {
 }
 
 void PopupLevelReset::ClickGetBtn() {
-    PopupManager::ShowAddPopup<PopupItemGet>(
-        {.good = {GoodType::StackItem, _values.ticketId, 0, 0},
-         .closed = Bound(this, &PopupLevelReset::RefreshTicketCount)});
+    PopupManager::ShowAddPopup<PopupItemGet>({.good = {GoodType::StackItem, _values.ticketId, 0, 0},
+                                              .closed = Bound(this, &PopupLevelReset::RefreshTicketCount)});
 }
 
 }  // namespace vyr

@@ -10,10 +10,10 @@ COMPONENT(vyr::PopupStatDetail)
 namespace vyr {
 
 void PopupStatDetail::SetDetail(const Values& values) {
-    constexpr float Below = 84;
+    constexpr glm::vec3 ToBubble{200, 84, 0};  // its tip points at the stat
     statDetailLabel->SetText(GameTexts::GetStatDetailText(values.stat));
     glm::vec3 place{0};
-    if (values.beside) place = GetObject()->ToLocal(values.beside->Position()) - glm::vec3(0, Below, 0);
+    if (values.beside) place = GetObject()->ToLocal(values.beside->Position()) + ToBubble;
     float room = (GetComponent<Widget>()->Width() - bubbleObj->GetComponent<Widget>()->Width()) / 2;
     bubbleObj->SetLocalPosition({std::clamp(place.x, -room, room), place.y, 0});
 }

@@ -45,11 +45,12 @@ int32_t StarsOf(const StageClears::Clears* clears, int32_t stageClassId) {
 }
 
 void ShowStageReady(StageEntrance entrance, int32_t actNum, int32_t stageNum, const Search& search) {
-    PopupManager::Show<PopupStageReady>({.entrance = std::move(entrance),
-                                         .actNum = actNum,
-                                         .stageNum = stageNum,
-                                         .targetGood = search.good.Count > 0 ? search.good : RewardGoodFixed(),
-                                         .closed = search.stageReadyClosed});
+    PopupManager::Show<PopupStageReady>(
+        {.entrance = std::move(entrance),
+         .actNum = actNum,
+         .stageNum = stageNum,
+         .targetGood = search.good.Count > 0 ? search.good : RewardGoodFixed(),
+         .closed = search.stageReadyClosed});
 }
 
 // ---- stages of the story ----
@@ -77,8 +78,8 @@ ItemRoute Describe(const ItemGetActEventData& data) {
     std::string name = StageName(data.StageClassId);
     const ActEventInfo::EventCategory* category = event.GetEventCategoryFromStageClassId(data.StageClassId);
     if (category && event.EventCategories.Count() > 1)
-        name = "[" + LanguageManager::GetTypeText(LanguageType::ActEventCategoryName, category->NameId) + "] " +
-               name;
+        name = "[" + LanguageManager::GetTypeText(LanguageType::ActEventCategoryName, category->NameId) +
+               "] " + name;
     return {"EVENT",
             StageColor,
             StageNumber(data.ActNum, std::to_string(data.StageNum)),
@@ -111,15 +112,15 @@ void Go(const ItemGetDayDungeonData& data, bool isOpen, const Search& search) {
     const DayDungeonInfo& dungeon = *InfoManager::DayDungeonInfos().At(data.DayDungeonClassId);
     if (!isOpen) {
         bool isDay = dungeon.OpenDays.Contains(InfoManager::Now().DayOfWeek());
-        return FrontUiManager::ShowToast(isDay ? LanguageKey::NotOpenStage : LanguageKey::NotOpenDayDungeonDay);
+        return FrontUiManager::ShowToast(isDay ? LanguageKey::NotOpenStage
+                                               : LanguageKey::NotOpenDayDungeonDay);
     }
     auto stage = std::ranges::find(dungeon.StageIds, data.StageClassId);
-    int32_t number = stage == dungeon.StageIds.end()
-                         ? 0
-                         : static_cast<int32_t>(stage - dungeon.StageIds.begin()) + 1;
-    ShowStageReady({.Stage = InfoManager::StageInfos().At(data.StageClassId),
-                    .DayDungeonId = data.DayDungeonClassId},
-                   data.DayDungeonClassId, number, search);
+    int32_t number =
+        stage == dungeon.StageIds.end() ? 0 : static_cast<int32_t>(stage - dungeon.StageIds.begin()) + 1;
+    ShowStageReady(
+        {.Stage = InfoManager::StageInfos().At(data.StageClassId), .DayDungeonId = data.DayDungeonClassId},
+        data.DayDungeonClassId, number, search);
 }
 
 // ---- stores ----
@@ -128,7 +129,8 @@ ItemRoute Describe(const ItemGetStoreData& data) {
     ModeStoreType store = StoreRules::GetStoreType(data.StoreTabType);
     std::string name = store == ModeStoreType::None ? Text(LanguageKey::LobbyMainMenuLobbyStore)
                                                     : GameTexts::GetStoreSpecialModeBackBtnName(store);
-    return {"SHOP", StoreColor, name + " - [" + GameTexts::GetStoreSpecialTabTypeName(data.StoreTabType) + "]"};
+    return {"SHOP", StoreColor,
+            name + " - [" + GameTexts::GetStoreSpecialTabTypeName(data.StoreTabType) + "]"};
 }
 
 void Go(const ItemGetStoreData& data, bool isOpen, const Search& search) {
@@ -136,7 +138,8 @@ void Go(const ItemGetStoreData& data, bool isOpen, const Search& search) {
     LobbyManager* lobby = LobbyManager::GetInstance();
     ModeStoreType store = StoreRules::GetStoreType(data.StoreTabType);
     if (store == ModeStoreType::None) {
-        bool isPiece = data.StoreTabType == StoreTabType::UnitPiece || data.StoreTabType == StoreTabType::CoachPiece;
+        bool isPiece =
+            data.StoreTabType == StoreTabType::UnitPiece || data.StoreTabType == StoreTabType::CoachPiece;
         int32_t classId = isPiece ? search.good.TypeValue : data.TargetStoreClassId;
         return lobby->AddLobbyScene(SceneType::LobbyStore,
                                     SceneLobbyStoreArg{data.StoreTabType, data.SubTabIndex, classId},
@@ -162,8 +165,7 @@ ItemRoute Describe(const ItemGetGachaData& data) {
 
 void Go(const ItemGetGachaData& data, bool, const Search& search) {
     const auto* schedule = MyPlayer()->GachaScheduleList.Find(data.ScheduleId);
-    if (!schedule ||
-        !TimeTexts::IsInTime(InfoManager::Now(), (*schedule)->StartDate, (*schedule)->EndDate))
+    if (!schedule || !TimeTexts::IsInTime(InfoManager::Now(), (*schedule)->StartDate, (*schedule)->EndDate))
         return FrontUiManager::ShowToast(LanguageKey::GachaScheduleEnd);
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyGacha, SceneLobbyGachaArg{data.ScheduleId},
                                                search.back);
