@@ -9,6 +9,7 @@
 #include "core/common/Files.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
+#include "lobby/game/LobbyGameWorldManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
@@ -23,6 +24,7 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyGameWorldManager::DefineScene();
     LobbyGameStoryManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
