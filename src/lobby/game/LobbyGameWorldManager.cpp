@@ -26,10 +26,6 @@ COMPONENT(vyr::LobbyGameWorldManager)
 
 namespace vyr {
 
-void LobbyGameWorldManager::DefineScene() {
-    Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
-}
-
 WorldEntrance& LobbyGameWorldManager::Entrance() const {
     if (!_entrance) _entrance = WorldEntrance::Make(GetSceneArg<SceneLobbyGameWorldArg>());
     return *_entrance;

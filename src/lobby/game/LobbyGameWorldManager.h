@@ -20,8 +20,6 @@ class TabRow;
 
 class LobbyGameWorldManager : public LobbyScene {
   public:
-    static void DefineScene();
-
     SceneType Type() const override { return SceneType::LobbyGameWorld; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsLockTimeLineEnd() const override { return false; }
