@@ -14,7 +14,6 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
-#include "lobby/stage/LobbyGameStoryManager.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"

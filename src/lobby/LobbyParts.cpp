@@ -1,11 +1,16 @@
-#include "lobby/LobbyPopups.h"
+#include "lobby/LobbyParts.h"
 
 #include "lobby/character/routes/PopupItemGet.h"
+#include "engine/Scene.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/game/LobbyGameWorldManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/quest/LobbyGuideQuestManager.h"
+#include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
 
@@ -13,6 +18,11 @@ namespace vyr {
 
 void ProvideLobbyPopups() {
     PopupManager::Provide<PopupItemGet>();
+void DefineLobbyScreens() {
+    Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
+    Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+    Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
+    Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
