@@ -1,7 +1,9 @@
 #include "lobby/LobbyParts.h"
 
-#include "lobby/character/routes/PopupItemGet.h"
 #include "engine/Scene.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/inven/LobbyCharacterInvenManager.h"
+#include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameWorldManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
@@ -16,15 +18,16 @@
 
 namespace vyr {
 
-void ProvideLobbyPopups() {
-    PopupManager::Provide<PopupItemGet>();
 void DefineLobbyScreens() {
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+    Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
+    Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupItemGet>();
     PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
