@@ -3,8 +3,10 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/client/QzDragPanel.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
@@ -78,6 +80,38 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     Tap(Inven + "invenUnit/chipView/chipRow/chipPattern0");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
     EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
+}
+
+TEST_F(CharacterScreens, TheBarMovesTheList) {
+    Open(SceneType::LobbyCharacterInven);
+    auto* cards = Scenes::FindObject(Inven + "invenUnit/list/dragPanel")->GetComponent<QzDragPanel>();
+    Tap(Inven + "invenUnit/scrollBarCollider");
+    Frames(10);
+    EXPECT_NEAR(cards->ScrollProgress(), 0.5f, 0.05f);
+    Drag(Inven + "invenUnit/scrollBarCollider", {0, -2000});
+    Frames(10);
+    EXPECT_FLOAT_EQ(cards->ScrollProgress(), 1);
+}
+
+TEST_F(CharacterScreens, TheAlbumHasThoseThatThePlayerLacks) {
+    auto owned = [](const auto& list) {
+        return std::ranges::count_if(list, [](const auto& entry) { return entry.second->IsBorned(); });
+    };
+    Player().UnitList.begin()->second->IsLocked = false;
+    Player().UnitList.begin()->second->SetBorned(false);
+    auto units = owned(Player().UnitList), coaches = owned(Player().CoachList);
+    Open(SceneType::LobbyCharacterInven,
+         SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Book});
+    std::string count = TextOf(Inven + "unitCountLabel");
+    EXPECT_EQ(count.substr(0, count.find('/')), std::to_string(units));
+    EXPECT_GT(std::stoi(count.substr(count.find('/') + 1)), units);
+
+    Tap("LobbyCharacterInvenManager/rootObj/tabs/tabPattern1");
+    Frames(300);
+    count = TextOf(Inven + "unitCountLabel");
+    EXPECT_EQ(count.substr(0, count.find('/')), std::to_string(coaches));
+    Tap(Inven + "invenCoach/list/dragPanel/LobbyCharacterInvenCoachObj0");
+    Until([] { return IsCurrent(SceneType::LobbyCharacterBook); });
 }
 
 TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {

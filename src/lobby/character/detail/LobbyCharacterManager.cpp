@@ -91,9 +91,10 @@ void LobbyCharacterManager::ListUnits() {
         if (unit && unit->IsKnown() && unit->IsBorned()) _bornedUnitIdList.push_back(unit->Id());
     };
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
-    if (arg && !arg->InitUnitList.empty()) {
+    if (arg) {
         for (const UnitInfo* info : arg->InitUnitList) add(MyPlayer()->GetUnitByClassId(info->ClassId));
-    } else {
+    }
+    if (_bornedUnitIdList.empty()) {
         for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
     }
     if (_bornedUnitIdList.empty()) throw DataError("the player has no unit to show");
