@@ -6,6 +6,7 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "ui/popup/PopupManager.h"
@@ -14,6 +15,7 @@ namespace vyr {
 
 void DefineLobbyScreens() {
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
+    Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();

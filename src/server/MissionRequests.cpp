@@ -26,6 +26,7 @@ void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
         quest->State = QuestState::EndReward;
         grant.GiveAll(InfoManager::QuestInfos().At(quest->ClassId)->GetRewards(account.Player->Level()));
     };
+    int32_t points = account.Pass->Point;
     ResponseQuestReward answer;
     answer.EventId = order.EventId;
     answer.Quest = missions.Find(order.QuestId);
@@ -37,6 +38,11 @@ void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
         if (!quest || !quest->CanTakeReward()) continue;
         take(quest);
         answer.ExtraQuests.push_back(quest);
+    }
+    if (account.Pass->Point != points) {
+        ResponseVyrPassChangePoint change;
+        change.TotalPoint = account.Pass->Point;
+        peer.Push(change);
     }
     answer.Rewards = grant.Result();
     peer.Answer(answer);
