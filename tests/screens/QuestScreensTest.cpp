@@ -6,6 +6,7 @@
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/GuideQuestInfo.h"
 #include "data/tables/QuestInfo.h"
+#include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
 #include "lobby/shell/LobbyManager.h"
 
@@ -103,6 +104,23 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
     Tap("LobbyGuideQuestManager/rootObj/finishButton");
     CloseReward();
     EXPECT_TRUE(GameManager::MyPlayer()->GuideQuest->IsFinish());
+}
+
+TEST_F(QuestScreens, AMissionEventEndsWithItsReward) {  // on its last day
+    FinishAll(QuestInfo::QuestCategory::EventQuest);
+    Open(SceneType::LobbyQuestMissionEvent);
+    size_t days = InfoManager::QuestMissionEventInfos().begin()->second->DayDatas.size();
+    for (size_t day = 0; day < days; day++) {
+        Tap("LobbyQuestMissionEventManager/rootObj/tabs/tabPattern" + std::to_string(day));
+        while (IsShown("LobbyQuestMissionEventManager/rootObj/cardRow/cardPattern0/takeButton")) {
+            Tap("LobbyQuestMissionEventManager/rootObj/cardRow/cardPattern0/takeButton");
+            CloseReward();
+        }
+    }
+    Tap("LobbyQuestMissionEventManager/rootObj/tabs/tabPattern" + std::to_string(days));
+    Tap("LobbyQuestMissionEventManager/rootObj/finishButton");
+    CloseReward();
+    EXPECT_TRUE(GameManager::MyPlayer()->PlayerQuestMissionEvent->IsFinish());
 }
 
 class PassScreen : public QuestScreens {
