@@ -10,10 +10,12 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -24,7 +26,9 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
+    Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
+    Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupItemGet>();

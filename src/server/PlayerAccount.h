@@ -64,6 +64,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
     int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
 
+    std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
     DeckType EnteredDeck{};
