@@ -25,6 +25,7 @@
 #include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
+#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "match/play/LeagueMatch.h"
@@ -102,6 +103,7 @@ static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
     vyr::LeagueMatch::DefineScenes();
     vyr::StartManager::DefineScene();
     vyr::LobbyManager::DefineScene();
+    vyr::LobbyHomeManager::DefineScene();
     vyr::PlainScreen::DefineMissing();
     if (!game.IsGame) LoadTables();
     if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);

@@ -10,6 +10,7 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "lobby/shell/PlainScreen.h"
@@ -41,6 +42,7 @@ void GameTest::StartProgram() {
                       .Step = [this](DateTime now) { server->Step(now, 0.002); }});
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyHomeManager::DefineScene();
     PlainScreen::DefineMissing();
 }
 
