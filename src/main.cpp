@@ -51,6 +51,9 @@ static void MakeTester(vyr::AccountStore& accounts) {
     vyr::AccountStore::NewAccount tester =
         vyr::MakeTestAccount(accounts, engine::Clock::UtcNow().ToLocalTime());
     vyr::Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+    for (vyr::PlayerPrefKey shown : {vyr::PlayerPrefKey::UnlockClan, vyr::PlayerPrefKey::UnlockMyRoom,
+                                     vyr::PlayerPrefKey::UnlockFanClub})
+        vyr::PlayerPrefs::SetLocalValue(shown, true);
     vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode,
                                     static_cast<int32_t>(vyr::LanguageManager::LanguageCode::Eng));
     vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);

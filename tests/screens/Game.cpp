@@ -72,6 +72,10 @@ void GameTest::GoToLobby() {
     LoadGameTables();
     AccountStore::NewAccount tester = MakeTestAccount(server->Accounts(), Clock::UtcNow().ToLocalTime());
     Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+    // The home screen has nothing to show by itself.
+    for (PlayerPrefKey shown :
+         {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub})
+        GameManager::SetLocalValue(shown, true);
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });

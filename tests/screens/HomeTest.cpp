@@ -26,11 +26,8 @@ class HomeTest : public GameTest {
     void GoHome() {
         GoToLobby();
         Until([] { return MyPlayer()->Training->IsPlayingTraining(); });
-        for (int quiet = 0; quiet < 200; quiet++) {
-            Frames(1);
-            if (PopupManager::IsShowPopup()) PopupManager::CloseTop();
-            if (PopupManager::IsShowPopup() || !IsFree()) quiet = 0;
-        }
+        Until(IsFree);
+        Frames(100);
     }
 };
 
@@ -81,12 +78,13 @@ TEST_F(HomeTest, WhatWaitsIsTakenWithOneTapAndThenCounts) {
     EXPECT_EQ(TextOf(icon + "/scaleObj/countLabel"), "x300");
     int32_t gold = MyPlayer()->Gold();
     Tap(icon);
-    Until([] { return IsShown("PopupReward"); });
+    Until([] { return IsShown("PopupReward/okButton"); });
     EXPECT_EQ(MyPlayer()->Gold(), gold + 300);
-    Frames(200);
-    PopupManager::CloseTop();
-    Until([&] { return !IsShown("PopupReward") && IsFree(); });
-    Frames(100);
+    while (IsShown("PopupReward")) {  // the first tap shows all at once
+        Frames(300);
+        Tap("PopupReward/okButton");
+        Frames(300);
+    }
     EXPECT_FALSE(IsShown(icon + "/scaleObj/countLabel"));
     Tap(icon);  // now it tells about itself
     Until([] { return IsShown("PopupLobbyHomeCoolTimeRewardInfo/okButton"); });
