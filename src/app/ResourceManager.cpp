@@ -126,7 +126,7 @@ void ResourceManager::SetSkillIconTexture(Picture& picture, int32_t iconId, int3
         texture ? nullptr : FindWhere(InfoManager::SkillInfos(), [=](const SkillInfo& info) {
             return info.IconId == iconId;
         });
-    if (skill) texture = Portraits::OfSkill(skill->Type, FirstOfGroup(unitGroupId));
+    if (skill) texture = Portraits::OfSkill(*skill, FirstOfGroup(unitGroupId));
     texture ? picture.SetTexture(texture) : Show(picture, "SkillIcon/skillicon_{0}", iconId);
 }
 

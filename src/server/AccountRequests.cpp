@@ -1,9 +1,7 @@
 // The account itself: its name, its platforms, its way to another device, and its end.
 #include "core/common/Utf8.h"
-#include "data/records/ScheduleInstances.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/PlayerPackets.h"
-#include "net/packets/ServerPackets.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -11,20 +9,6 @@ namespace vyr {
 namespace {
 
 constexpr size_t MinNameLength = 2, MaxNameLength = 12;
-
-// The days in which a season begins have a title of their own.
-void TellTitleImages(Peer& peer, DateTime now) {
-    constexpr int seasonDays = 7;
-    auto schedule = std::make_shared<TitleImageScheduleInstance>();
-    schedule->Id = static_cast<uint32_t>(now.Year() * 12 + now.Month());
-    schedule->TitleImageId = 1;
-    schedule->StartDate = DateTime(now.Year(), now.Month(), 1);
-    schedule->EndDate = schedule->StartDate.AddDays(seasonDays);
-    ResponseTitleImageSchedule answer;
-    answer.Schedules.Make();
-    if (now < schedule->EndDate) answer.Schedules.push_back(schedule);
-    peer.Answer(answer);
-}
 
 // ---- platforms ----
 
@@ -115,8 +99,6 @@ void ChangeName(LocalServer& server, Peer& peer, const RequestPlayerNameChange& 
 }  // namespace
 
 void AddAccountRequests(LocalServer& server) {
-    server.On(
-        [&server](Peer& peer, const RequestTitleImageSchedule&) { TellTitleImages(peer, server.Now()); });
     server.On([&server](Peer& peer, const RequestAccountGetPlayerIdBySocialLink& order) {
         FindLinked(server, peer, order);
     });

@@ -2,8 +2,11 @@
 
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/PieceGoldInfo.h"
 #include "data/tables/RewardGroupInfo.h"
+#include "data/tables/UnitInfo.h"
 
 namespace vyr {
 
@@ -258,6 +261,12 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     }
 }
 
+// What becomes of one who is in the team already.
+void Grant::GivePieceGold(GoodType good, RewardInstanceType owner, UnitType type) {
+    int32_t count = InfoManager::PieceGoldInfo().GetPriceData(owner, type).AddPieceGoldByGacha;
+    Add({good, static_cast<int32_t>(type), 0, count}, count);
+}
+
 void Grant::GiveUnit(const RewardGoodFixed& good) {
     UnitInstance& unit = _account.GetOrAddUnit(good.TypeValue);
     RewardGoodFixed fixed = good;
@@ -266,6 +275,9 @@ void Grant::GiveUnit(const RewardGoodFixed& good) {
                                              unit.IsBorned());
     }
     if (fixed.Type != GoodType::Unit) return Add(fixed, fixed.Count);
+    if (unit.IsBorned())
+        return GivePieceGold(GoodType::PieceGoldUnit, RewardInstanceType::Unit,
+                             InfoManager::UnitInfos().At(good.TypeValue)->Type);
     unit.SetBorned(true);
     Tell(_account.Units.At(unit.Id()));
 }
@@ -278,6 +290,9 @@ void Grant::GiveCoach(const RewardGoodFixed& good) {
                                              coach.IsBorned());
     }
     if (fixed.Type != GoodType::Coach) return Add(fixed, fixed.Count);
+    if (coach.IsBorned())
+        return GivePieceGold(GoodType::PieceGoldCoach, RewardInstanceType::Coach,
+                             InfoManager::CoachInfos().At(good.TypeValue)->Type);
     coach.SetBorned();
     Tell(_account.Coaches.At(coach.Id()));
 }

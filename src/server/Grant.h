@@ -44,6 +44,7 @@ class Grant {
     void Add(const RewardGoodFixed& good, int32_t count);
     void GivePlayerValue(PlayerValueType type, int32_t count);
     void GiveUnit(const RewardGoodFixed& good);
+    void GivePieceGold(GoodType good, RewardInstanceType owner, UnitType type);
     void GiveCoach(const RewardGoodFixed& good);
 
     PlayerAccount& _account;

@@ -9,6 +9,7 @@
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -22,6 +23,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
+      _schedules(std::make_unique<vyr::Schedules>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -30,6 +32,7 @@ LocalServer::LocalServer(Settings settings)
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
     Offer("/patch/list", "{}");
+    _web->OfferFiles();
     AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
@@ -39,6 +42,11 @@ LocalServer::LocalServer(Settings settings)
     AddMailRequests(*this);
     AddRewardRequests(*this);
     AddRealPvpRequests(*this);
+    AddDayDungeonRequests(*this);
+    AddTournamentRequests(*this);
+    AddDailyRequests(*this);
+    AddPvpRequests(*this);
+    AddScheduleRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;
@@ -59,13 +67,15 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve([this](const std::string& text) { return _web->Answer(text); });
+    _webDesk.Serve([this](const std::string& text) {
+        std::string answer = _web->Answer(text);
+        _accounts.Save();
+        return answer;
+    });
     _matches->Step();
     SendSignsOfLife();
+    _accounts.Save();  // before anybody hears of it
     FlushAll();
-    if (now < _nextSave) return;
-    _nextSave = now.AddSeconds(1);
-    _accounts.Save();
 }
 
 void LocalServer::TakeVisitors() {

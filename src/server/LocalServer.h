@@ -16,6 +16,7 @@ namespace vyr {
 
 class BattleRooms;
 class MatchHall;
+class Schedules;
 class ServerInfo;
 class WebService;
 
@@ -55,6 +56,7 @@ class LocalServer {
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
+    const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
@@ -87,6 +89,7 @@ class LocalServer {
 
     DateTime _now;
     AccountStore _accounts;
+    std::unique_ptr<vyr::Schedules> _schedules;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;
     std::unique_ptr<MatchHall> _matches;
@@ -99,7 +102,6 @@ class LocalServer {
     Dict<uint32_t, std::shared_ptr<Peer>> _players;  // those who are logged in, by their id
     uint64_t _lastKey = 0;
     DateTime _nextSignOfLife;
-    DateTime _nextSave;
     WebDesk _webDesk;  // its thread wakes this one
 };
 
@@ -113,5 +115,10 @@ void AddUnitRequests(LocalServer& server);
 void AddMailRequests(LocalServer& server);
 void AddRewardRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
+void AddDayDungeonRequests(LocalServer& server);
+void AddTournamentRequests(LocalServer& server);
+void AddDailyRequests(LocalServer& server);
+void AddPvpRequests(LocalServer& server);
+void AddScheduleRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -13,6 +13,7 @@
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 #include "server/WebService.h"
 
 namespace vyr {
@@ -138,7 +139,8 @@ void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
     peer.Push(guide);
 }
 
-void ResetDaily(Peer& peer, DateTime now) {
+void ResetDaily(const LocalServer& server, Peer& peer) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
     if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
@@ -147,22 +149,20 @@ void ResetDaily(Peer& peer, DateTime now) {
     };
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
-    player.DailyProperty->ResetDaily(now);
-    DateTime lastDay = std::exchange(player.ResetDate, now);
+    DateTime lastDay = player.ResetDate;
+    account.ResetDaily(now);
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
     answer.Attendance = account.Attendance;
     TellConditions(peer, now);  // they are those of the new day
+    server.Schedules().Tell(peer, now);
     BeginDay(peer, answer.IsWeekly, now);
     peer.Answer(answer);
 }
 
-void TellExtras(Peer& peer) {
+void TellExtras(const LocalServer& server, Peer& peer) {
     PlayerAccount& account = peer.Account();
-    ResponseAccountLoginGetSchedule schedules;
-    schedules.IsEndPage = true;
-    schedules.Schedules.Make();
-    peer.Push(schedules);
+    server.Schedules().Tell(peer, server.Now());
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);
@@ -184,8 +184,8 @@ void AddLoginRequests(LocalServer& server) {
     server.On([](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(peer); });
     server.On(
         [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
-    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(peer, server.Now()); });
-    server.On([](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(peer); });
+    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(server, peer); });
+    server.On([&server](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(server, peer); });
     server.On([&server](Peer& peer, const RequestServerTimeGet&) {
         ResponseServerTimeGet answer;
         answer.ServerTime = server.Now();

@@ -4,12 +4,14 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
+#include "server/Grant.h"
 
 namespace vyr {
 
 namespace {
 
 constexpr int32_t FirstSchool = 1;
+constexpr int32_t TutorialStage = 110101;
 constexpr int32_t DaysOfMail = 30;
 
 // In the order of the file: new fields go to its end.
@@ -18,7 +20,8 @@ void EachField(Account& a, F visit) {
     visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems,
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
-          a.LastMailId, a.CoolTimeRewards);
+          a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
+          a.DayDungeon, a.DailyMatchSchool);
 }
 
 }  // namespace
@@ -49,6 +52,9 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Attendance = std::make_shared<AttendanceInstance>();
     account->Attendance->ClassId = account->Attendance->Progress = account->Attendance->ContinueCount = 1;
     account->JoinSchool(FirstSchool);
+    auto practice = std::make_shared<StageClearInstance>();
+    practice->Set(TutorialStage, StageClearInstance::Star::Star_All);
+    account->StageClears.Add(TutorialStage, practice);
     account->GiveFirstMails(now);
     account->Note(QuestInfo::QuestType::TryDailyLogin);
     account->Note(QuestInfo::QuestType::ContinueDailyLogin);
@@ -84,6 +90,27 @@ void PlayerAccount::JoinSchool(int32_t schoolId) {
     auto training = std::make_shared<DeckInstance>(*deck);
     training->DeckType = DeckType::AutoTraining;
     Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), training);
+}
+
+void PlayerAccount::ResetDaily(DateTime now) {
+    Player->DailyProperty->ResetDaily(now);
+    Player->ResetDate = now;
+    DailyMatchSchool = 0;
+    if (DayDungeon) DayDungeon->Clear();
+    if (DailyStage) *DailyStage = {};
+    for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+}
+
+SeasonPvpInstance& PlayerAccount::SeasonOf(RankContentType type, DateTime now) {
+    auto& season = type == RankContentType::DailyMatch ? DailyMatchSeason : PvpSeason;
+    uint32_t current = SeasonBasicInstance::GetPvpSeasonId(type, now);
+    if (!season || season->SeasonId != current) season = std::make_shared<SeasonPvpInstance>();
+    season->SeasonId = current;
+    return *season;
+}
+
+void PlayerAccount::LeaveMatch(BattleType type) {
+    if (std::exchange(EnteredMatch, BattleType::None) != type) throw Refusal{ResultCode::StateError};
 }
 
 std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const RewardGoodFixed& good,

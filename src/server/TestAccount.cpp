@@ -31,6 +31,15 @@ void GiveProperties(PropertyInstance& property) {
     property.SetProperty(PropertyType::Gold, 5'000'000);
 }
 
+// For every kind of match that has squads of its own.
+void CopySquad(PlayerAccount& account) {
+    for (DeckType type : {DeckType::PvpDef, DeckType::DailyMatch, DeckType::Tournament_1}) {
+        auto deck = std::make_shared<DeckInstance>(*account.FindDeck(DeckType::Normal_1));
+        deck->DeckType = type;
+        account.Decks.Set(static_cast<uint8_t>(type), deck);
+    }
+}
+
 }  // namespace
 
 AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now) {
@@ -38,6 +47,8 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now) {
     PlayerAccount& account = *accounts.Get(created.Id, now);
     account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
     GiveProperties(*account.Player->Property);
+    CopySquad(account);
+    account.Attendance->RewardStep = account.Attendance->Progress;
     int32_t units = 0;
     for (const auto& [classId, info] : InfoManager::UnitInfos()) {
         if (units++ == UnitCount) break;

@@ -2,6 +2,7 @@
 //
 //   ./play --headless --go LobbyStore --screenshot store.png
 //   ./play --headless --go LobbyHome --popup LobbyHomeSetting --screenshot settings.png
+//   ./play --headless --go Battle --seconds 20 --screenshot match.png      a stage of the story
 #pragma once
 #include <optional>
 
@@ -14,8 +15,8 @@ using namespace engine;
 
 class GoTo : public Service {
   public:
-    void Set(SceneType scene) { _scene = scene; }
-    void SetPopup(PopupType popup) { _popup = popup; }  // one that opens without values
+    // By their names; the popup may be empty, and must open without values. ArgumentError for unknown ones.
+    void Set(const std::string& scene, const std::string& popup);
     bool HasArrived() const { return _hasArrived; }
     void OnTouches() override;
 

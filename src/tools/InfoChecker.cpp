@@ -69,6 +69,7 @@ void InfoChecker::Report::Print(std::string_view header) {
     for (size_t at = 0; at < text.size(); at += longestPiece)
         Log::Warning(FromUtf16(std::u16string_view(text).substr(at, longestPiece)));
     _text.clear();
+    _lines.Clear();
 }
 
 // ---- Runs ----

@@ -4,6 +4,7 @@
 //   InfoChecker checker(InfoManager::GlobalInfo().LocalResourcePath);
 //   checker.XmlCheck();
 //   checker.InfoCheck();
+//   checker.ReachCheck();
 //
 // Every problem is a line of a report, which goes to the log as warnings. No check changes a table or ends
 // the run: a row that another one lacks is skipped where its own check has told of it.
@@ -24,18 +25,21 @@ class InfoChecker {
       public:
         template <class... Args>
         void Add(std::string_view pattern, const Args&... args) {
-            _text += FormatText(pattern, args...) + "\n";
+            std::string line = FormatText(pattern, args...) + "\n";
+            if (_lines.Add(line)) _text += line;  // once
         }
         void Print(std::string_view header);  // and is empty then
 
       private:
         std::string _text;
+        HashSet<std::string> _lines{Present};
     };
 
     explicit InfoChecker(const std::string& localResourcePath);
 
     bool XmlCheck();  // rules that the loaded tables no longer show; answers whether one is broken
     void InfoCheck();
+    void ReachCheck();  // whether all that the tables hold can be seen, heard and got by playing
 
   private:
     // ---- files ----
@@ -77,6 +81,12 @@ class InfoChecker {
     static void GoodsMakeInfoCheck(Report& report);
     static void VyrTvUnitInfoCheck(Report& report);
     static void VyrTvUnitSellInfoCheck(Report& report);
+
+    // ---- what can be reached (ReachChecks.cpp) ----
+    void FeaturedGoodCheck(Report& report) const;
+    void PackageStoreCheck(Report& report) const;
+    void GoodSourceCheck(Report& report) const;
+    static void SoundAndEffectCheck(Report& report);
 
     std::string _clientPath;  // with a separator at its end, here and below
     std::string _commonPath;

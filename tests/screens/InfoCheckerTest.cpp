@@ -102,6 +102,7 @@ TEST_F(LeagueChecks, HaveNothingToTellOfTheLeague) {
     InfoChecker checker("assets");
     EXPECT_FALSE(checker.XmlCheck());
     checker.InfoCheck();
+    checker.ReachCheck();
     EXPECT_EQ(Warnings(), "");
 }
 
@@ -209,7 +210,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
          "[GachaInfo] ClassId: 6의 보너스 데이터 / 99번 학교의 레어리티 3 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T3)"},
         {{"gacha", "Gacha[@ClassId=6]/GroupData", "+", "<Good RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/>"},
          "[GachaInfo] ClassId: 6의 그룹 데이터 / 99번 학교의 레어리티 1 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T1)"},
-        {{"gacha", "Gacha[@ClassId=6]", "+", "<PickUpData><PickUpGroup><PickUpGood RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/></PickUpGroup></PickUpData>"},
+        {{"gacha", "Gacha[@ClassId=6]/PickUpData/PickUpGroup[1]", "+", "<PickUpGood RewardType='RandomSkillPiece_T1' RewardValue='99' RewardCount='1'/>"},
          "[GachaInfo] ClassId: 6의 픽업 데이터 / 99번 학교의 레어리티 1 스킬의 IsEnable이 모두 0입니다. (RandomSkillPiece_T1)"},
         {{"gacha", "Gacha[@ClassId=6]/GroupData", "+", "<Good RewardType='SkillPiece' RewardValue='4012' RewardValue2='-1' RewardCount='1'/>"},
          "[GachaInfo] GachaClassId: 6, 4012번 스킬을 보유한 Usable 유닛이 없습니다."},
@@ -354,6 +355,27 @@ TEST_F(LeagueFiles, TellOfBotsWithTwoUnitsOfAGroup) {
         Check(),
         "[server_pvpbot.xml] Bot ClassId 3 번에 UnitClassId 5가 포함되어 있습니다 (없는 유닛)"
         "InfoCheck\n[server_pvpbot.xml] Bot ClassId 3번에 GroupId 102, 101번 유닛이 중복으로 포함되어 있습니다.\n");
+}
+
+TEST_F(LeagueFiles, TellOfWhatNobodyReaches) {
+    Write("Common/Xml/data_gacha.xml",
+          "<Category><Gacha ClassId='1' GachaType='Coach' PriceType='TournamentCoin'>"
+          "<DefaultShow RewardType='Unit' RewardValue='1'/><MileageCycle/></Gacha>"
+          "<Gacha ClassId='2' GachaType='Skill' PriceType='SoulBrain'/></Category>");
+    Write("Common/Xml/data_package.xml",
+          "<Category><Package ClassId='6' GroupId='2'/><Package ClassId='7' GroupId='2'/>"
+          "<Package ClassId='8' GroupId='9'/></Category>");
+    Log::Clear();
+    InfoChecker(_folder).ReachCheck();
+    EXPECT_EQ(Warnings(),
+              "ReachCheck\n"
+              "[Gacha] 1: the screen cannot feature a Unit\n"
+              "[Gacha] 2 features no good\n"
+              "[Gacha] 2 has no rewards for its points\n"
+              "[Package] 7: no store sells the group 2\n"
+              "[Package] 8: no store sells the group 9\n"
+              "[Price] Property 106 can be got nowhere\n"
+              "[myroomobject] MyRoomObject 403 can be got nowhere\n");
 }
 
 TEST_F(LeagueFiles, TellOfMissingVoicesAndPictures) {

@@ -60,6 +60,14 @@ void EventSchedules::UpdateQuestMissionEventSchedule(
     NoteEvents();
 }
 
+// The server tells them again when a day begins.
+void EventSchedules::AddRealPvpHotTimeSchedule(std::shared_ptr<RealPvpHotTimeScheduleInstance> schedule) {
+    std::erase_if(RealPvpHotTimeScheduleList,
+                  [&](const auto& known) { return known->HotTimeId == schedule->HotTimeId; });
+    RealPvpHotTimeScheduleList.push_back(std::move(schedule));
+    NoteEvents();
+}
+
 std::shared_ptr<ActEventScheduleInstance> EventSchedules::GetActEventSchedule(DateTime time) const {
     return FindRunning(ActEventScheduleList, time);
 }

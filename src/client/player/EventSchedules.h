@@ -28,9 +28,7 @@ class EventSchedules {
     void UpdateDropEventSchedule(std::shared_ptr<DropEventScheduleInstance> schedule);
     void UpdateMiniGachaGameSchedule(std::shared_ptr<MiniGachaGameScheduleInstance> schedule);
     void UpdateQuestMissionEventSchedule(std::shared_ptr<QuestMissionEventScheduleInstance> schedule);
-    void AddRealPvpHotTimeSchedule(std::shared_ptr<RealPvpHotTimeScheduleInstance> schedule) {
-        RealPvpHotTimeScheduleList.push_back(std::move(schedule));
-    }
+    void AddRealPvpHotTimeSchedule(std::shared_ptr<RealPvpHotTimeScheduleInstance> schedule);
 
     // The first one that runs then, or none.
     std::shared_ptr<ActEventScheduleInstance> GetActEventSchedule(DateTime time) const;

@@ -234,7 +234,7 @@ ENUM(
     LiveCoin, LiveCoinText, OnAirShowUnitTitle, OpenContentLevelSimple, OpenContentStageSimple,
     CurrentSeasonWinRate, LackMaterialText, SkipTicketDailyMatch, SkipTicketDailyMatchText, FreeTryCount,
     PaidTryCount, LackDailyMatchSkipTicket, DailyMatchSkipTicketPopupTextFree,
-    DailyMatchSkipTicketPopupTextPaid, LackGoodsSupply, ZelkPassLobbyBackBtnSubText,
+    DailyMatchSkipTicketPopupTextPaid, LackGoodsSupply, VyrPassLobbyBackBtnSubText,
     GoodMakeOverallTitleText1, GoodMakeOverallTitleText2, ChallengeComplete, FaultScore,
     TournamentUnitLackHealth, CannotSkipWhileDownload, SelectTarget, AccountDelete, CanNotBuyPiece,
     AutoMatchDeckChangeText, DeckCoachChangeConfirm, DeletedAccount, AccountDeleteInfoText, TeamSetting,
@@ -453,6 +453,7 @@ ENUM(
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
-    StartEntrance, StartLogin, StartNameLength, SettingLogOut)
+    StartEntrance, StartLogin, StartNameLength, SettingLogOut,
+    NoticeImportant)
 
 }  // namespace vyr

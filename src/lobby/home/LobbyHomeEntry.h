@@ -24,6 +24,10 @@ class LobbyHomeEntry : public Component {
 
     // In this order.
     void StartTraining(Action end);
+    void ShowAttendance(Action end);
+    void ShowEventStageBanner(Action end);
+    void ShowNoticeBanners(Action end);
+    void ShowNotices(Action end);
     void AcceptInvitation(Action end);
     void ShowNewContents(Action end);
     void ShowFirstHelp(Action end);

@@ -149,17 +149,35 @@ const Act& ActOf(SkillInfo::SkillType type) {
     return Acts[std::min(size_t(type), std::size(Acts) - 1)];
 }
 
-Sitting Doing(SkillInfo::SkillType type, const FigureLook& look) {
-    const Act& act = ActOf(type);
+// How the pictures of the skills of one kind differ.
+struct Side {
+    float Turn;
+    float Height;
+    Color Light;
+};
+
+const Side& SideOf(int32_t skillGroupId) {
+    static constexpr Side Sides[] = {{0, 2.2f, Hex(0xFFFFFF)},   {40, 1.8f, Hex(0xFFC34B)},
+                                     {-40, 2.0f, Hex(0x23C0E8)}, {20, 1.6f, Hex(0xFF5FA2)},
+                                     {-65, 2.2f, Hex(0x9BE564)}, {65, 1.8f, Hex(0x8C6BFF)},
+                                     {-20, 1.5f, Hex(0xFF8A3C)}};
+    int32_t number = skillGroupId / 10 % 10 + skillGroupId % 10 - 1;
+    return Sides[size_t(std::max(number, 0)) % std::size(Sides)];
+}
+
+Sitting Doing(const SkillInfo& skill, const FigureLook& look) {
+    const Act& act = ActOf(skill.Type);
+    const Side& side = SideOf(skill.GroupId);
     Sitting sitting;
     sitting.Look = look;
     sitting.Look.HasShadow = false;
     sitting.Clip = act.Clip;
     sitting.Seconds = act.Seconds;
     sitting.IsFromTop = true;
-    sitting.Height = 2.2f;
+    sitting.Turn = side.Turn;
+    sitting.Height = side.Height;
     sitting.Size = {240, 320};
-    sitting.Behind = act.Behind;
+    sitting.Behind = {Mix(act.Behind.Upper, side.Light, 0.4f), act.Behind.Lower};
     return sitting;
 }
 
@@ -168,7 +186,7 @@ Sitting Doing(SkillInfo::SkillType type, const FigureLook& look) {
 struct Subject {
     enum Kind { Unit, Coach, WholeUnit, WholeCoach, Skill } What;
     int32_t Id;       // of the unit or coach
-    int32_t Variant;  // the costume, or the kind of skill
+    int32_t Variant;  // the costume, or the skill
     int ScreenHeight = Screen::Height();
 
     friend bool operator==(const Subject&, const Subject&) = default;
@@ -190,7 +208,7 @@ std::shared_ptr<const Texture> Make(const Subject& subject) {
         case Subject::Coach: return Draw(Bust(look));
         case Subject::WholeUnit: return Draw(Whole(look, "c_EmoteNice"));
         case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));
-        case Subject::Skill: return Draw(Doing(SkillInfo::SkillType(subject.Variant), look));
+        case Subject::Skill: return Draw(Doing(*InfoManager::SkillInfos().At(subject.Variant), look));
     }
     return nullptr;
 }
@@ -228,8 +246,8 @@ std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeMo
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach) {
     return Get({Subject::WholeCoach, coach.ClassId, 0});
 }
-std::shared_ptr<const Texture> OfSkill(SkillInfo::SkillType type, const UnitInfo* unit) {
-    return Get({Subject::Skill, unit ? unit->ClassId : 0, int32_t(type)});
+std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit) {
+    return Get({Subject::Skill, unit ? unit->ClassId : 0, skill.GroupId});
 }
 
 void Clear() { Engine::Get<Gallery>().Pictures.Clear(); }

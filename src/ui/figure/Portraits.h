@@ -27,8 +27,8 @@ std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach);
 inline constexpr glm::vec2 WholeSize{720, 960};
 std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach);
-// Somebody who does it, before the colours of its kind. No unit: anybody.
-std::shared_ptr<const Texture> OfSkill(SkillInfo::SkillType type, const UnitInfo* unit);
+// Somebody who does it, before the colours of its kind: each skill from another side. No unit: anybody.
+std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit);
 
 void Clear();
 

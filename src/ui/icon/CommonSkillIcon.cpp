@@ -62,7 +62,7 @@ void CommonSkillIcon::Set(int32_t skillClassId, int32_t level, bool isSetImgText
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
     if (!skill) return SetEmpty();
     Show(*skill, nullptr, level);
-    if (isSetImgTexture) ImgTexture->SetTexture(Portraits::OfSkill(skill->Type, nullptr));
+    if (isSetImgTexture) ImgTexture->SetTexture(Portraits::OfSkill(*skill, nullptr));
 }
 
 void CommonSkillIcon::Set(int32_t unitClassId, int32_t skillClassId, int32_t level) {
@@ -73,7 +73,7 @@ void CommonSkillIcon::Set(int32_t unitClassId, int32_t skillClassId, int32_t lev
 void CommonSkillIcon::Set(const UnitInfo* info, const UnitSkillInfo::SkillData* skill, int32_t level) {
     if (!skill || !skill->Info) return SetEmpty();
     Show(*skill->Info, skill, level);
-    ImgTexture->SetTexture(Portraits::OfSkill(Info->Type, info));
+    ImgTexture->SetTexture(Portraits::OfSkill(*Info, info));
 }
 
 void CommonSkillIcon::Set(std::shared_ptr<const UnitInstance> unit, const UnitSkillInfo::SkillData* skill) {

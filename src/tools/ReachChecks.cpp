@@ -1,0 +1,173 @@
+// Whether players can come to what the tables hold: a row alone is not enough.
+#include <filesystem>
+
+#include "core/common/Log.h"
+#include "core/common/XmlDataExtension.h"
+#include "data/enums/SfxSoundId.h"
+#include "data/enums/UIEffect.h"
+#include "data/tables/EffectInfo.h"
+#include "data/tables/SfxSoundInfo.h"
+#include "data/tables/SoundInfo.h"
+#include "tools/InfoChecker.h"
+
+namespace vyr {
+
+using Report = InfoChecker::Report;
+
+void InfoChecker::ReachCheck() {
+    Report report;
+    FeaturedGoodCheck(report);
+    PackageStoreCheck(report);
+    GoodSourceCheck(report);
+    SoundAndEffectCheck(report);
+    report.Print("ReachCheck");
+}
+
+// ---- Draws ----
+
+namespace {
+
+// What the piece of the draw's screen can show large.
+bool CanBeFeatured(GachaType draw, GoodType good) {
+    switch (draw) {
+        case GachaType::Equipment: return good == GoodType::EquipmentPiece || good == GoodType::Equipment;
+        case GachaType::Coach: return good == GoodType::Coach;
+        case GachaType::Skill:
+            return good >= GoodType::RandomSkillPiece_T1 && good <= GoodType::RandomSkillPiece_T4;
+        default:
+            return good == GoodType::Unit || good == GoodType::RandomUnit ||
+                   good == GoodType::RandomUnitNoUnique;
+    }
+}
+
+}  // namespace
+
+void InfoChecker::FeaturedGoodCheck(Report& report) const {
+    XCategory category = GetCategory("gacha");
+    for (XElement draw : category.Elements("Gacha")) {
+        int32_t id = GetInt(draw, "ClassId"), goods = 0;
+        GachaType type = GetEnum<GachaType>(draw, "GachaType");
+        auto check = [&](XElement good) {
+            goods++;
+            GoodType goodType = GetEnum<GoodType>(good, "RewardType");
+            if (!CanBeFeatured(type, goodType))
+                report.Add("[Gacha] {0}: the screen cannot feature a {1}", id, goodType);
+        };
+        if (XElement pickUp = draw.Element("PickUpData")) {
+            for (XElement group : pickUp.Elements("PickUpGroup")) {
+                for (XElement good : group.Elements("PickUpGood")) check(good);
+            }
+        } else {
+            for (XElement good : draw.Elements("DefaultShow")) check(good);
+        }
+        if (goods == 0) report.Add("[Gacha] {0} features no good", id);
+        if (!draw.Element("MileageCycle")) report.Add("[Gacha] {0} has no rewards for its points", id);
+    }
+}
+
+// ---- Packages ----
+
+void InfoChecker::PackageStoreCheck(Report& report) const {
+    constexpr int32_t eventStore = 2, lastStore = 6;  // 0: offers, which open by themselves
+    HashSet<int32_t> ofEvents(Present);
+    XCategory events = GetCategory("actevent"), packages = GetCategory("package");
+    for (XElement event : events.Elements()) {
+        for (int32_t id : GetIntArray(event, "PackageIds")) ofEvents.Add(id);
+    }
+    for (XElement package : packages.Elements("Package")) {
+        int32_t id = GetInt(package, "ClassId"), group = GetInt(package, "GroupId");
+        bool isSold = group >= 0 && group <= lastStore && (group != eventStore || ofEvents.Contains(id));
+        if (!isSold) report.Add("[Package] {0}: no store sells the group {1}", id, group);
+    }
+}
+
+// ---- Goods ----
+
+namespace {
+
+std::string NameOf(GoodType type, int32_t value) { return FormatText("{0} {1}", type, value); }
+
+// All goods that one document gives, whatever the element.
+void FindGiven(XElement element, HashSet<std::string>& given) {
+    bool isDrawn = element.Name() == "RewardGood";
+    const char* type = isDrawn ? "Type" : "RewardType";
+    if (element.Attribute(type) && element.Name() != "Material")
+        given.Add(
+            NameOf(GetEnum<GoodType>(element, type), GetInt(element, isDrawn ? "TypeValue" : "RewardValue")));
+    for (XElement child : element.Elements()) FindGiven(child, given);
+}
+
+// What playing itself brings, without a row that says so.
+bool ComesByPlaying(PropertyType type) {
+    switch (type) {
+        case PropertyType::RubyCommon:  // the free and the paid ones
+        case PropertyType::GachaMileage:
+        case PropertyType::FanCoin:
+        case PropertyType::LiveCoin: return true;
+        default: return false;
+    }
+}
+
+}  // namespace
+
+void InfoChecker::GoodSourceCheck(Report& report) const {
+    HashSet<std::string> given(Present);
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(_commonPath + "Xml", missing))
+        FindGiven(XDocument::Load(file.path()).Root(), given);
+    auto check = [&](GoodType type, int32_t value, const char* what) {
+        if (!given.Contains(NameOf(type, value)))
+            report.Add("[{0}] {1} {2} can be got nowhere", what, type, value);
+    };
+
+    HashSet<int32_t> prices(Present);
+    XCategory store = GetCategory("store"), draws = GetCategory("gacha");
+    for (XElement row : store.Elements()) {
+        if (GetEnum<GoodType>(row, "PriceType") == GoodType::Property)
+            prices.Add(GetInt(row, "PriceTypeValue"));
+    }
+    for (XElement row : draws.Elements())
+        prices.Add(static_cast<int32_t>(GetEnum<PropertyType>(row, "PriceType")));
+    for (PropertyType ticket :
+         {PropertyType::SkipTicket, PropertyType::SkipTicketDailyStage, PropertyType::GachaTicket})
+        prices.Add(static_cast<int32_t>(ticket));
+    for (int32_t price : prices) {
+        if (!ComesByPlaying(static_cast<PropertyType>(price))) check(GoodType::Property, price, "Price");
+    }
+
+    const struct {
+        const char* Table;
+        GoodType Type;
+    } tables[] = {{"stackitem", GoodType::StackItem},
+                  {"charm", GoodType::Charm},
+                  {"emoticon", GoodType::Emoticon},
+                  {"myroomobject", GoodType::MyRoomObject},
+                  {"playertitleitem", GoodType::PlayerTitleItem}};
+    for (const auto& [table, type] : tables) {
+        XCategory rows = GetCategory(table);
+        for (XElement row : rows.Elements()) {
+            bool isThereAlready = GetBool(row, "IsFree") || GetString(row, "Type") == "Background";
+            if (!isThereAlready) check(type, GetInt(row, "ClassId"), table);
+        }
+    }
+    for (int32_t rarity = 1; rarity <= 4; rarity++) check(GoodType::MasterSkillPiece, rarity, "skill");
+}
+
+// ---- Sounds and effects ----
+
+void InfoChecker::SoundAndEffectCheck(Report& report) {
+    auto checkSound = [&](int32_t id, const std::string& name) {
+        if (!InfoManager::SoundInfos().Find(id)) report.Add("[Sound] {0} has no row: {1}", name, id);
+    };
+    for (ExceptionSfxType type : EnumMembers<ExceptionSfxType>())
+        checkSound(InfoManager::SfxSoundInfo().GetSoundId(type), EnumName(type));
+    for (SfxSoundId id : EnumMembers<SfxSoundId>()) {
+        if (id != SfxSoundId::None) checkSound(static_cast<int32_t>(id), EnumName(id));
+    }
+    for (UIEffect effect : EnumMembers<UIEffect>()) {
+        if (effect != UIEffect::None && !InfoManager::EffectInfos().Find(static_cast<int32_t>(effect)))
+            report.Add("[Effect] {0} has no row", effect);
+    }
+}
+
+}  // namespace vyr
