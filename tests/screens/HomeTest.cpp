@@ -9,6 +9,7 @@
 #include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/home/room/MyHomeMap.h"
 #include "lobby/shell/LobbyManager.h"
+#include "program/GameProgram.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
@@ -22,12 +23,9 @@ class HomeTest : public GameTest {
     static bool IsFree() {
         return !FrontUiManager::IsScreenLocked() && !FrontUiManager::GetInstance()->sceneChange->IsShow();
     }
-    // The chain of the entry is over.
     void GoHome() {
         GoToLobby();
-        Until([] { return MyPlayer()->Training->IsPlayingTraining(); });
         Until(IsFree);
-        Frames(100);
     }
 };
 
@@ -57,7 +55,7 @@ TEST_F(HomeTest, EveryButtonLeadsToItsScreen) {
 }
 
 TEST_F(HomeTest, TheMatchGoesOnBehindTheLobbysScreens) {
-    GoHome();
+    GoToLobby();
     Ref<LobbyHomeBattle> battle = Engine::Get<HomeCourt>().CurrentLobbyHomeBattle;
     ASSERT_TRUE(battle);
     EXPECT_FALSE(battle->IsPause);
@@ -98,11 +96,13 @@ TEST_F(HomeTest, WhatWaitsIsTakenWithOneTapAndThenCounts) {
 }
 
 TEST_F(HomeTest, ARefusedTrainingDoesNotStopTheEntry) {
+    SignInTester(*server);
+    GameManager::SetLocalValue(PlayerPrefKey::UnlockClan, false);
     server->RefuseNext(PacketType::TrainingStart, ResultCode::DbError);
-    GoToLobby();
+    GoToTitle();
+    Tap("StartManager/startButton");
     Until([] { return IsShown("PopupMessage/okButton"); });
     EXPECT_FALSE(MyPlayer()->Training->IsPlayingTraining());
-    GameManager::SetLocalValue(PlayerPrefKey::UnlockClan, false);
     Frames(100);
     Tap("PopupMessage/okButton");
     Until([] { return GameManager::GetLocalBool(PlayerPrefKey::UnlockClan, false); });

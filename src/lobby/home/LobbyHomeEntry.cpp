@@ -14,6 +14,9 @@
 #include "lobby/home/LobbyHomeBtns.h"
 #include "lobby/home/LobbyHomeManager.h"
 #include "lobby/home/LobbyHomeTraining.h"
+#include "lobby/home/offers/LobbyHomeOnAir.h"
+#include "lobby/home/offers/LobbyHomeSlideBundlePackageIcon.h"
+#include "lobby/home/offers/LobbyHomeSlideEventIcon.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -34,10 +37,11 @@ void LobbyHomeEntry::Start() {
 
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
-    for (Step step : {&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::ShowAttendance,
-                      &LobbyHomeEntry::ShowEventStageBanner, &LobbyHomeEntry::ShowNoticeBanners,
-                      &LobbyHomeEntry::ShowNotices, &LobbyHomeEntry::AcceptInvitation,
-                      &LobbyHomeEntry::ShowNewContents, &LobbyHomeEntry::ShowFirstHelp}) {
+    for (Step step :
+         {&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir, &LobbyHomeEntry::ShowAttendance,
+          &LobbyHomeEntry::ShowEventStageBanner, &LobbyHomeEntry::ShowNoticeBanners,
+          &LobbyHomeEntry::ShowNotices, &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,
+          &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowFirstHelp}) {
         co_await Until([this] { return IsHomeOpen(); });
         co_await Finished([this, step](Action end) { (this->*step)(std::move(end)); });
     }
@@ -53,6 +57,8 @@ bool LobbyHomeEntry::IsHomeOpen() const {
 // ---- the steps ----
 
 void LobbyHomeEntry::StartTraining(Action end) { _home->training->StartCheck(std::move(end)); }
+
+void LobbyHomeEntry::RefreshOnAir(Action end) { _home->onAir->RefreshOnAirTimeCheck(std::move(end)); }
 
 void LobbyHomeEntry::ShowAttendance(Action end) {
     MyPlayer()->RefreshAttendanceEvent();
@@ -94,13 +100,21 @@ void LobbyHomeEntry::ShowNewContents(Action end) { StartRoutine(CoShowNewContent
 Routine LobbyHomeEntry::CoShowNewContents(Action end) {
     {
         ScreenLock lock;
+        _home->slideEventIcon->IsShowUnlockEffectCheck();
+        _home->onAir->IsShowUnlockEffectCheck();
         _home->btns->IsShowUnlockEffectCheck();
         _home->bottomMenu->IsShowUnlockEffectCheck();
         co_await Until([this] {
-            return !_home->btns->IsShowUnlockEffectPlaying && !_home->bottomMenu->IsShowUnlockEffect();
+            return !_home->slideEventIcon->IsShowUnlockEffectPlaying() &&
+                   !_home->onAir->IsShowUnlockEffectPlaying && !_home->btns->IsShowUnlockEffectPlaying &&
+                   !_home->bottomMenu->IsShowUnlockEffect();
         });
     }
     end();
+}
+
+void LobbyHomeEntry::RefreshBundles(Action end) {
+    _home->slideBundlePackageIcon->FetchRecords(std::move(end));
 }
 
 void LobbyHomeEntry::ShowFirstHelp(Action end) {

@@ -14,6 +14,7 @@ class LobbyHomeManager;
 class LobbyHomeEntry : public Component {
   public:
     void Start();  // from the first step on
+    bool IsPlaying() const { return _coPlay.IsRunning(); }
 
   private:
     using Action = std::function<void()>;
@@ -24,12 +25,14 @@ class LobbyHomeEntry : public Component {
 
     // In this order.
     void StartTraining(Action end);
+    void RefreshOnAir(Action end);
     void ShowAttendance(Action end);
     void ShowEventStageBanner(Action end);
     void ShowNoticeBanners(Action end);
     void ShowNotices(Action end);
     void AcceptInvitation(Action end);
     void ShowNewContents(Action end);
+    void RefreshBundles(Action end);
     void ShowFirstHelp(Action end);
 
     Routine CoShowNewContents(Action end);

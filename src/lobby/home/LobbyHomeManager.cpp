@@ -27,6 +27,12 @@
 #include "lobby/home/LobbyHomeTraining.h"
 #include "lobby/home/LobbyHomeVyrPassBtn.h"
 #include "lobby/home/idle/LobbyHomeCoolTimeReward.h"
+#include "lobby/home/offers/LobbyHomeOnAir.h"
+#include "lobby/home/offers/LobbyHomeScheduleIcon.h"
+#include "lobby/home/offers/LobbyHomeSlideBanner.h"
+#include "lobby/home/offers/LobbyHomeSlideBundlePackageIcon.h"
+#include "lobby/home/offers/LobbyHomeSlideEventIcon.h"
+#include "lobby/home/offers/LobbyHomeSlidePackagePopupIcon.h"
 #include "lobby/home/room/MyHomeCamera.h"
 #include "lobby/home/room/MyHomeManager.h"
 #include "lobby/shell/LobbyManager.h"
@@ -60,8 +66,13 @@ void LobbyHomeManager::InitDetail() {
     coolTimeReward->Init(*myHomeManager->objTran);
     backTouch->Pressed.Add(this, &LobbyHomeManager::PressBackTouchContainer);
     vyrPassBtn->Refresh();
-    RefreshGuideQuest();
-    PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyHomeManager::RefreshGuideQuest);
+    onAir->Init();
+    slideBanner->RefreshBanner();
+    slideEventIcon->Init();
+    slidePackagePopupIcon->Refresh();
+    slideBundlePackageIcon->Refresh();
+    RefreshOffers();
+    PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyHomeManager::RefreshQuestGrid);
     StartRoutine(CoTimeCheck());
 }
 
@@ -101,8 +112,21 @@ Routine LobbyHomeManager::CoTimeCheck() {
         co_await Until(SignManager::IsLoginComplete);
         vyrPassBtn->RefreshTime();
         coolTimeReward->TimerCheck();
+        RefreshOffers();
         co_await Seconds(1);
     }
+}
+
+void LobbyHomeManager::RefreshOffers() {
+    slideEventIcon->UpdateSchedule();
+    slidePackagePopupIcon->PackagePopupRemainTimeCheck();
+    slideBundlePackageIcon->RefreshRemainTime();
+    billingGachaObj->Check();
+    packageGachaObj->Check();
+    miniGachaGameIcon->Check();
+    missionEventQuestIcon->Check();
+    LayOutAgain(*btnGrid->GetObject());
+    RefreshQuestGrid();
 }
 
 void LobbyHomeManager::RefreshDropEvent() {
@@ -112,7 +136,7 @@ void LobbyHomeManager::RefreshDropEvent() {
     }));
 }
 
-void LobbyHomeManager::RefreshGuideQuest() {
+void LobbyHomeManager::RefreshQuestGrid() {
     if (!MyPlayer()) return;
     const std::shared_ptr<GuideQuestInstance>& guide = MyPlayer()->GuideQuest;
     guideQuestButton->SetActive(guide && !guide->IsFinish());

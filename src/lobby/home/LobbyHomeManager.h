@@ -10,10 +10,19 @@ class Widget;
 
 namespace vyr {
 
+class LobbyHomeBillingGachaObj;
 class LobbyHomeBottomMenu;
 class LobbyHomeBtns;
 class LobbyHomeCoolTimeReward;
 class LobbyHomeEntry;
+class LobbyHomeMiniGachaGameObj;
+class LobbyHomeMissionEventQuestIcon;
+class LobbyHomeOnAir;
+class LobbyHomePackageGachaObj;
+class LobbyHomeSlideBanner;
+class LobbyHomeSlideBundlePackageIcon;
+class LobbyHomeSlideEventIcon;
+class LobbyHomeSlidePackagePopupIcon;
 class LobbyHomeTraining;
 class LobbyHomeVyrPassBtn;
 class MyHomeManager;
@@ -44,7 +53,8 @@ class LobbyHomeManager : public LobbyScene {
 
   private:
     void ShowBattle();
-    void RefreshGuideQuest();
+    void RefreshOffers();  // once a second
+    void RefreshQuestGrid();
     Routine CoTimeCheck();
     void ClickGuideQuest();
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
@@ -59,6 +69,16 @@ class LobbyHomeManager : public LobbyScene {
     Child<LobbyHomeVyrPassBtn> NAMED(vyrPassBtn, Inside(rootObj));
     Child<Widget> NAMED(questGrid, Inside(rootObj));
     Click NAMED(guideQuestButton, &LobbyHomeManager::ClickGuideQuest, Inside(questGrid));
+    Child<LobbyHomeMissionEventQuestIcon> NAMED(missionEventQuestIcon, Inside(questGrid));
+    Child<LobbyHomeSlideBanner> NAMED(slideBanner, Inside(rootObj));
+    Child<LobbyHomeSlideEventIcon> NAMED(slideEventIcon, Inside(rootObj));
+    Child<LobbyHomeOnAir> NAMED(onAir, Inside(rootObj));
+    Child<Widget> NAMED(btnGrid, Inside(rootObj));
+    Child<LobbyHomeBillingGachaObj> NAMED(billingGachaObj, Inside(btnGrid));
+    Child<LobbyHomePackageGachaObj> NAMED(packageGachaObj, Inside(btnGrid));
+    Child<LobbyHomeMiniGachaGameObj> NAMED(miniGachaGameIcon, Inside(btnGrid));
+    Child<LobbyHomeSlideBundlePackageIcon> NAMED(slideBundlePackageIcon, Inside(rootObj));
+    Child<LobbyHomeSlidePackagePopupIcon> NAMED(slidePackagePopupIcon, Inside(rootObj));
     Child<LobbyHomeBottomMenu> NAMED(bottomMenu, Inside(rootObj));
     Child<Widget> NAMED(dropEventObj, Inside(rootObj), StartsOff);
 };
