@@ -2,6 +2,7 @@
 
 #include "engine/Scene.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
@@ -13,6 +14,7 @@
 namespace vyr {
 
 void DefineLobbyScreens() {
+    Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();

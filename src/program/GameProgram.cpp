@@ -10,7 +10,6 @@
 #include "core/common/Files.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
-#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
@@ -24,7 +23,6 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
-    LobbyHomeManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one

@@ -25,7 +25,7 @@ class HomeTest : public GameTest {
     }
     void GoHome() {
         GoToLobby();
-        Until(IsFree);
+        Frames(200);  // the cover slides away
     }
 };
 
@@ -49,8 +49,7 @@ TEST_F(HomeTest, EveryButtonLeadsToItsScreen) {
         Until([scene = scene] { return IsCurrent(scene) && IsFree(); });
         LobbyManager::GetInstance()->GoToLobbyHome();
         Until([] { return IsCurrent(SceneType::LobbyHome) && IsFree(); });
-        Frames(300);  // what has opened since is shown
-        Until(IsFree);
+        Frames(200);
     }
 }
 

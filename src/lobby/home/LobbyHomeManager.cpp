@@ -15,7 +15,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "engine/Engine.h"
-#include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
@@ -44,8 +43,6 @@ COMPONENT(vyr::LobbyHomeManager)
 namespace vyr {
 
 constexpr int HomeRoom = 1;  // its row in the table
-
-void LobbyHomeManager::DefineScene() { Scenes::Define<LobbyHomeManager>("LobbyHome"); }
 
 // It has a main menu of its own.
 ShowLobbyContainerType LobbyHomeManager::ShowLobbyMenuType() const {

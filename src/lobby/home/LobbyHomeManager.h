@@ -29,8 +29,6 @@ class MyHomeManager;
 
 class LobbyHomeManager : public LobbyScene {
   public:
-    static void DefineScene();
-
     SceneType Type() const override { return SceneType::LobbyHome; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsLockTimeLineEnd() const override { return true; }
