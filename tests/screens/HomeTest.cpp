@@ -2,11 +2,14 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/records/GachaInstances.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeBattle.h"
+#include "lobby/home/LobbyHomeEntry.h"
+#include "lobby/home/offers/LobbyHomeSlideBanner.h"
 #include "lobby/home/room/MyHomeMap.h"
 #include "lobby/shell/LobbyManager.h"
 #include "program/GameProgram.h"
@@ -105,6 +108,67 @@ TEST_F(HomeTest, ARefusedTrainingDoesNotStopTheEntry) {
     Frames(100);
     Tap("PopupMessage/okButton");
     Until([] { return GameManager::GetLocalBool(PlayerPrefKey::UnlockClan, false); });
+}
+
+// One thing after the other, and the last one comes, too.
+TEST_F(HomeTest, ANewDayGreetsThePlayerAgain) {
+    GoHome();
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    Until([] { return IsShown("PopupReward/okButton"); });  // of the day, which is taken by itself
+    EXPECT_TRUE(IsShown("PopupLobbyHomeAttendance"));
+    EXPECT_FALSE(IsShown("LobbyHomeManager/myHomeManager"));
+    auto closeAll = [this](std::string_view popup, const char* button) {
+        while (IsShown(popup)) {
+            Frames(300);
+            if (IsShown(popup)) Tap(std::string(popup) + button);
+            Frames(300);
+        }
+    };
+    closeAll("PopupReward", "/okButton");
+    closeAll("PopupLobbyHomeAttendance", "/closeButton");
+    Until([] { return IsShown("PopupNoticeBanner"); });
+    EXPECT_TRUE(IsShown("LobbyHomeManager/myHomeManager"));
+    closeAll("PopupNoticeBanner", "/closeButton");
+    Until([] { return IsShown("PopupNotice"); });
+    closeAll("PopupNotice", "/closeButton");
+    const auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
+    Until([entry] { return !entry->IsPlaying(); });
+}
+
+// ---- what is on offer ----
+
+TEST_F(HomeTest, EventsMoveOnByThemselvesAndByTheirArrows) {
+    GoHome();
+    const std::string slide = At("slideEventIcon/slide/");
+    auto isFirst = [&] { return !IsShown(slide + "marks/leftArrow") && IsShown(slide + "marks/rightArrow"); };
+    Until(isFirst);
+    Tap(slide + "marks/rightArrow");
+    Until([&] { return IsShown(slide + "marks/leftArrow"); });
+    EXPECT_FALSE(IsShown(slide + "marks/rightArrow"));
+    int frames = 0;
+    for (; !isFirst(); frames++) engine->Frame(0.1f);
+    EXPECT_GE(frames, 45);
+
+    Frames(300);
+    Tap(slide + "slideView/LobbyHomeEventStageIcon0/iconButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameEventStage); });
+}
+
+TEST_F(HomeTest, BannersStandByPriorityAndEndedOffersSaySo) {
+    GoHome();
+    std::vector<LobbyHomeBanner> banners = LobbyHomeSlideBanner::FindBanners();
+    ASSERT_GT(banners.size(), 2u);
+    EXPECT_TRUE(std::ranges::is_sorted(banners, std::greater(), &LobbyHomeBanner::Priority));
+
+    const std::string banner = At("slideBanner/slide/slideView/LobbyHomeSlideBannerObj0/bannerButton");
+    ASSERT_EQ(banners[0].Type, LobbyHomeSlideBannerType::Package);
+    for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList)
+        schedule->EndDate = DateTime(2026, 1, 1);
+    Until([&] { return IsShown(banner); });
+    Tap(banner);
+    EXPECT_TRUE(IsShown("FrontUiManager/toast/ground"));
+    Frames(300);
+    EXPECT_TRUE(IsCurrent(SceneType::LobbyHome));
 }
 
 // ---- the room ----
