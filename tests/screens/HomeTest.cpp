@@ -1,9 +1,11 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
+#include "data/records/StoreInstances.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "lobby/home/HomeCourt.h"
@@ -169,6 +171,35 @@ TEST_F(HomeTest, BannersStandByPriorityAndEndedOffersSaySo) {
     EXPECT_TRUE(IsShown("FrontUiManager/toast/ground"));
     Frames(300);
     EXPECT_TRUE(IsCurrent(SceneType::LobbyHome));
+}
+
+TEST_F(HomeTest, ANewOfferOpensOnceAndStaysInItsRowUntilItEnds) {
+    constexpr int32_t Package = 4;
+    GoHome();
+    auto offer = std::make_shared<PackagePopupInstance>();
+    offer->PackageClassId = Package;
+    offer->ExpireDate = GameManager::ServerTime().AddHours(2);
+    MyPlayer()->UpdatePackagePopup(offer);
+    InterfaceMarks::AddAutoShowPackagePopup(Package);
+    Frames(5);
+    auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
+    entry->Start();
+    Until([] { return IsShown("PopupPackagePopup"); });
+    Frames(300);
+    Tap("PopupPackagePopup/closeButton");
+    Until([entry] { return !entry->IsPlaying(); });
+    entry->Start();
+    Until([entry] { return !entry->IsPlaying(); });
+    Frames(300);
+
+    const std::string icon =
+        At("slidePackagePopupIcon/slide/slideView/LobbyHomePackagePopupObj0/offerButton");
+    Tap(icon);
+    Until([] { return IsShown("PopupPackagePopup"); });
+    Frames(300);
+    Tap("PopupPackagePopup/closeButton");
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(3));
+    Until([&] { return !IsShown(icon); });
 }
 
 // ---- the room ----

@@ -17,6 +17,7 @@
 #include "lobby/home/offers/LobbyHomeOnAir.h"
 #include "lobby/home/offers/LobbyHomeSlideBundlePackageIcon.h"
 #include "lobby/home/offers/LobbyHomeSlideEventIcon.h"
+#include "lobby/home/offers/LobbyHomeSlidePackagePopupIcon.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -41,7 +42,7 @@ Routine LobbyHomeEntry::CoPlay() {
          {&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir, &LobbyHomeEntry::ShowAttendance,
           &LobbyHomeEntry::ShowEventStageBanner, &LobbyHomeEntry::ShowNoticeBanners,
           &LobbyHomeEntry::ShowNotices, &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,
-          &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowFirstHelp}) {
+          &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowOffers, &LobbyHomeEntry::ShowFirstHelp}) {
         co_await Until([this] { return IsHomeOpen(); });
         co_await Finished([this, step](Action end) { (this->*step)(std::move(end)); });
     }
@@ -115,6 +116,10 @@ Routine LobbyHomeEntry::CoShowNewContents(Action end) {
 
 void LobbyHomeEntry::RefreshBundles(Action end) {
     _home->slideBundlePackageIcon->FetchRecords(std::move(end));
+}
+
+void LobbyHomeEntry::ShowOffers(Action end) {
+    _home->slidePackagePopupIcon->AutoShowPackagePopup(std::move(end));
 }
 
 void LobbyHomeEntry::ShowFirstHelp(Action end) {

@@ -33,6 +33,7 @@ class LobbyHomeEntry : public Component {
     void AcceptInvitation(Action end);
     void ShowNewContents(Action end);
     void RefreshBundles(Action end);
+    void ShowOffers(Action end);
     void ShowFirstHelp(Action end);
 
     Routine CoShowNewContents(Action end);

@@ -7,16 +7,19 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "data/load/InfoManager.h"
 #include "data/records/StoreInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
+#include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/home/offers/HomeSlide.h"
+#include "lobby/home/offers/PopupPackagePopup.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::LobbyHomePackagePopupObj)
@@ -62,7 +65,7 @@ void LobbyHomeSlidePackagePopupIcon::Refresh() {
         if (!IsShown(*offer)) continue;
         size_t i = objects.size();
         if (i == _objList.size()) _objList.push_back(slide->MakeEntry<LobbyHomePackagePopupObj>());
-        _objList[i]->Set(offer, [] { PopupManager::Show(PopupType::PackagePopup); });
+        _objList[i]->Set(offer, [this, i] { ClickOffer(int(i)); });
         objects.push_back(_objList[i]->GetObject());
     }
     for (; _objList.size() > objects.size(); _objList.pop_back()) _objList.back()->GetObject()->Destroy();
@@ -72,9 +75,34 @@ void LobbyHomeSlidePackagePopupIcon::Refresh() {
 void LobbyHomeSlidePackagePopupIcon::PackagePopupRemainTimeCheck() {
     DateTime now = GameManager::ServerTime();
     if (std::ranges::any_of(_objList,
-                            [now](const auto& entry) { return entry->Offered().ExpireDate <= now; }))
+                            [now](const auto& entry) { return entry->PackagePopup()->ExpireDate <= now; }))
         return Refresh();
     for (const auto& entry : _objList) entry->Refresh();
+}
+
+// ---- their popup ----
+
+void LobbyHomeSlidePackagePopupIcon::ClickOffer(int index) {
+    PopupPackagePopup::Values values{.index = index,
+                                     .focused = Bound(this, &LobbyHomeSlidePackagePopupIcon::MoveScroll)};
+    for (const auto& entry : _objList) values.offers.push_back(entry->PackagePopup());
+    PopupManager::Show<PopupPackagePopup>(std::move(values));
+}
+
+void LobbyHomeSlidePackagePopupIcon::MoveScroll(int32_t classId) {
+    for (size_t i = 0; i < _objList.size(); i++) {
+        if (_objList[i]->PackagePopup()->PackageClassId == classId) return slide->MoveTo(int(i));
+    }
+}
+
+void LobbyHomeSlidePackagePopupIcon::AutoShowPackagePopup(std::function<void()> end) {
+    for (const auto& entry : _objList) {
+        const LobbyHomePackagePopupObj::Offer& offer = entry->PackagePopup();
+        if (!IsShown(*offer) || !InterfaceMarks::IsAutoShowPackagePopup(offer->PackageClassId)) continue;
+        auto next = [this, end] { AutoShowPackagePopup(end); };
+        return PopupManager::Show<PopupPackagePopup>({.offers = {offer}, .closed = Bound(this, next)});
+    }
+    end();
 }
 
 }  // namespace vyr

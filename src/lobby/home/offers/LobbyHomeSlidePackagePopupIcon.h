@@ -1,4 +1,5 @@
-// Offers that something in the game has opened for this player, each with the time that is left.
+// Offers that something in the game has opened for this player, each with the time that is left. New ones
+// open by themselves once.
 #pragma once
 #include <functional>
 #include <memory>
@@ -23,7 +24,7 @@ class LobbyHomePackagePopupObj : public Component {
 
     void Set(Offer offer, std::function<void()> clicked);
     void Refresh();  // its time
-    const PackagePopupInstance& Offered() const { return *_offer; }
+    const Offer& PackagePopup() const { return _offer; }
 
   private:
     void ClickSelf() { _clicked(); }
@@ -39,11 +40,15 @@ class LobbyHomePackagePopupObj : public Component {
 class LobbyHomeSlidePackagePopupIcon : public Component {
   public:
     void Refresh();
-    void PackagePopupRemainTimeCheck();  // once a second
+    void PackagePopupRemainTimeCheck();                    // once a second
+    void AutoShowPackagePopup(std::function<void()> end);  // the new ones, one after the other
 
     void OnWake() override;
 
   private:
+    void ClickOffer(int index);
+    void MoveScroll(int32_t classId);
+
     std::vector<Ref<LobbyHomePackagePopupObj>> _objList;
     Child<HomeSlide> NAMED(slide);
 };
