@@ -1,5 +1,6 @@
 #include "lobby/home/idle/PopupLobbyHomeCoolTimeRewardInfo.h"
 
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/CoolTimeRewardInfo.h"
@@ -24,9 +25,11 @@ void PopupLobbyHomeCoolTimeRewardInfo::SetDetail(const Values& values) {
     rewardNameLabel->SetText(GameTexts::GetGoodName(info.Reward));
     rewardInfoLabel->SetText(GameTexts::GetGoodText(info.Reward));
     rewardEfficiencyLabel->SetText(LanguageManager::GetText(LanguageKey::CoolTimeRewardEfficiency,
-                                                            info.RewardMinutes / 60, info.Reward.Count));
-    rewardMaxCountLabel->SetText(LanguageManager::GetText(LanguageKey::CoolTimeRewardMaxCount,
-                                                          info.MaxRewardCoolCount * info.Reward.Count));
+                                                            info.RewardMinutes / 60,
+                                                            FormatText("{0:n0}", info.Reward.Count)));
+    rewardMaxCountLabel->SetText(
+        LanguageManager::GetText(LanguageKey::CoolTimeRewardMaxCount,
+                                 FormatText("{0:n0}", info.MaxRewardCoolCount * info.Reward.Count)));
 }
 
 }  // namespace vyr

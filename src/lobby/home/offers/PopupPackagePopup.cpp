@@ -24,7 +24,7 @@ COMPONENT(vyr::PopupPackagePopup)
 namespace vyr {
 
 void PopupPackagePopupRewardObj::Set(const RewardGoodFixed& good) {
-    if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.5f, nullptr, false);
+    if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.38f, nullptr, false);
     _icon->Set(good);
     _icon->countLabel->Off();
     nameLabel->SetText(GameTexts::GetGoodName(good));
@@ -49,9 +49,7 @@ void PopupPackagePopup::Refresh() {
         LanguageManager::GetTypeText(LanguageManager::LanguageType::PackageName, package.ClassId));
     ResourceManager::SetExternalTexture(
         *bgTexture, "PackagePopupBg/packagepopupbg_" + std::to_string(package.PopupPackageImgId));
-    // Some pictures tell themselves what is in the package.
-    bool hasGoods = package.PopupPackageType == PackageInfo::PopupPackageShowType::Normal;
-    _rewards.Show(*rewardPattern, hasGoods ? int(package.Goods.size()) : 0,
+    _rewards.Show(*rewardPattern, int(package.Goods.size()),
                   [&](int i, PopupPackagePopupRewardObj& row) { row.Set(package.Goods[size_t(i)]); });
     prevButton->SetActive(_values.index > 0);
     nextButton->SetActive(_values.index < pages - 1);
