@@ -76,7 +76,7 @@ TEST_F(HomeTest, TheMatchGoesOnBehindTheLobbysScreens) {
 
 TEST_F(HomeTest, WhatWaitsIsTakenWithOneTapAndThenCounts) {
     GoHome();
-    const std::string icon = At("coolTimeReward/LobbyHomeCoolTimeRewardObj0/infoButton");
+    const std::string icon = At("worldPanel/coolTimeReward/LobbyHomeCoolTimeRewardObj0/infoButton");
     EXPECT_EQ(TextOf(icon + "/scaleObj/countLabel"), "x300");
     int32_t gold = MyPlayer()->Gold();
     Tap(icon);

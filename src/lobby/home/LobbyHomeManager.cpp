@@ -16,6 +16,7 @@
 #include "engine/Bound.h"
 #include "engine/Engine.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
 #include "lobby/home/HomeCourt.h"

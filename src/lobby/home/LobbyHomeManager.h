@@ -4,7 +4,7 @@
 #include "lobby/shell/LobbyScene.h"
 
 namespace engine {
-class Label;
+class Panel;
 class Widget;
 }  // namespace engine
 
@@ -58,10 +58,11 @@ class LobbyHomeManager : public LobbyScene {
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
 
     Beside<LobbyHomeEntry> NAMED(_entry);
-    Child<TouchBox> NAMED(backTouch, Inside(rootObj));
+    Child<Panel> NAMED(worldPanel, Inside(rootObj));  // below all else
+    Child<TouchBox> NAMED(backTouch, Inside(worldPanel));
 
   public:
-    Child<LobbyHomeCoolTimeReward> NAMED(coolTimeReward, Inside(rootObj));
+    Child<LobbyHomeCoolTimeReward> NAMED(coolTimeReward, Inside(worldPanel));
     Child<LobbyHomeTraining> NAMED(training, Inside(rootObj));
     Child<LobbyHomeBtns> NAMED(btns, Inside(rootObj));
     Child<LobbyHomeVyrPassBtn> NAMED(vyrPassBtn, Inside(rootObj));

@@ -66,8 +66,11 @@ void MyHomeCamera::Init() {
 
 void MyHomeCamera::SetOrthoSize(float size) {
     _size = size;
-    camera->Size = size * CourtUnits;
-    _sky->GetObject()->SetLocalScale({size, size, 1});
+    // Narrow screens see as much from side to side as the usual one.
+    constexpr float UsualShape = 16.0f / 9;
+    float shape = float(Screen::Width()) / float(std::max(Screen::Height(), 1));
+    camera->Size = size * CourtUnits * std::max(UsualShape / shape, 1.0f);
+    _sky->GetObject()->SetLocalScale({camera->Size / CourtUnits, camera->Size / CourtUnits, 1});
 }
 
 void MyHomeCamera::AddCameraSize(float add) {
