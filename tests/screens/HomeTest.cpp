@@ -8,11 +8,15 @@
 #include "data/records/StoreInstances.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/world/Camera.h"
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/home/LobbyHomeEntry.h"
 #include "lobby/home/offers/LobbyHomeSlideBanner.h"
+#include "lobby/home/room/MyHomeCamera.h"
+#include "lobby/home/room/MyHomeManager.h"
 #include "lobby/home/room/MyHomeMap.h"
+#include "lobby/home/room/MyHomeUnit.h"
 #include "lobby/shell/LobbyManager.h"
 #include "program/GameProgram.h"
 #include "ui/front/FrontUiManager.h"
@@ -203,6 +207,38 @@ TEST_F(HomeTest, ANewOfferOpensOnceAndStaysInItsRowUntilItEnds) {
 }
 
 // ---- the room ----
+
+TEST_F(HomeTest, AFingerMovesTheRoomButNeverOutOfSight) {
+    GoHome();
+    MyHomeCamera& camera =
+        *Scenes::FindObject("LobbyHomeManager/myHomeManager/homeCamera")->GetComponent<MyHomeCamera>();
+    engine->Frames(90);  // it has glided in
+    glm::vec3 before = camera.camera->GetObject()->LocalPosition();
+    Drag(At("worldPanel/backTouch"), {-100, 0});
+    EXPECT_GT(camera.camera->GetObject()->LocalPosition().x, before.x);
+    for (int i = 0; i < 10; i++) Drag(At("worldPanel/backTouch"), {-300, 100});
+    engine->Frames(60);
+    glm::vec3 place = camera.camera->GetObject()->LocalPosition();
+    EXPECT_EQ(place, camera.ClampPosition(place));
+}
+
+TEST_F(HomeTest, AUnitWalksAboutAndHasEnoughOfTapsAfterFive) {
+    GoHome();
+    auto* home = Scenes::FindObject("LobbyHomeManager/myHomeManager")->GetComponent<MyHomeManager>();
+    MyHomeUnit* unit = home->AddUnit(101);
+    PosStruct start = unit->CurrentPos();
+    for (int i = 0; i < 2000 && unit->CurrentPos() == start; i++) engine->Frame(0.05f);
+    EXPECT_NE(unit->CurrentPos(), start);
+
+    auto isTapped = [unit] { return unit->CurrentState() == MyHomeUnit::State::Click; };
+    for (int tap = 0; tap < 7; tap++) {
+        unit->ClickUnit();
+        engine->Frame(0.01f);
+        EXPECT_TRUE(isTapped());
+    }
+    for (int i = 0; i < 200 && isTapped(); i++) engine->Frame(0.05f);
+    EXPECT_FALSE(isTapped());
+}
 
 TEST(MyHomeMapTest, FindsWaysAroundWhatStandsThere) {
     MyHomeMap map;

@@ -87,6 +87,7 @@ void MyHomeUnit::StartWalk() {
 
 bool MyHomeUnit::SetWay(PosStruct to) {
     _toPos = to;
+    _posIndex = 0;
     _wayList = _map->GetWay(_currentPos, to);
     if (_wayList.size() < 2) return false;
     _posIndex = float(_wayList.size() - 1);
