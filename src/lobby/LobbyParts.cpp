@@ -6,6 +6,7 @@
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameWorldManager.h"
+#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
@@ -25,6 +26,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));

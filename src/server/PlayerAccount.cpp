@@ -85,6 +85,11 @@ void PlayerAccount::JoinSchool(int32_t schoolId) {
         deck->CoachId = coach.Id();
     }
     Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+
+    // It also trains from the start.
+    auto training = std::make_shared<DeckInstance>(*deck);
+    training->DeckType = DeckType::AutoTraining;
+    Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), training);
 }
 
 void PlayerAccount::ResetDaily(DateTime now) {

@@ -386,10 +386,10 @@ TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {
 }
 
 TEST_F(ServerRules, TrainingAndTheHomeScreenEarnWithTime) {
+    std::shared_ptr<DeckInstance> squad = account->Decks.At(static_cast<uint8_t>(DeckType::AutoTraining));
+    account->Decks.Remove(static_cast<uint8_t>(DeckType::AutoTraining));
     EXPECT_EQ(guest->Ask(RequestTrainingStart()).Code, ResultCode::TrainingNoDeck);
     EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::TrainingNotStarted);
-    auto squad = std::make_shared<DeckInstance>(*account->FindDeck(DeckType::Normal_1));
-    squad->DeckType = DeckType::AutoTraining;
     account->Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), squad);
     guest->Get<ResponseTrainingStart>(RequestTrainingStart());
     EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::NotEnoughTime);
