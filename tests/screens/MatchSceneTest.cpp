@@ -10,6 +10,8 @@
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
@@ -79,8 +81,17 @@ class MatchSceneTest : public GameTest {
         PlayUntil(
             [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     }
+    // The back key leads through the result, too.
     void PlayToLobby() {
-        PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
+        int frame = 0;
+        PlayUntil([&] {
+            LobbyManager* lobby = LobbyManager::GetInstance();
+            if (lobby && lobby->GetCurrentLobbyScene()) return lobby->GetCurrentLobbyScene()->IsTimelineEnd();
+            bool isResult = BattleResultManager::GetInstance() != nullptr;
+            if (isResult && frame++ % 10 == 0) Engine::Get<Input>().PressKey(Key::Escape);
+            if (isResult && frame % 10 == 5) Engine::Get<Input>().ReleaseKey(Key::Escape);
+            return false;
+        });
         EXPECT_EQ(BattleManager::GetInstance(), nullptr);
         EXPECT_EQ(Clock::Scale(), 1);
     }

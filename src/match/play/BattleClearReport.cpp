@@ -324,7 +324,8 @@ static BattleResultUnit ValuesOf(const BattleUnit& unit) {
             .Level = unit.Level,
             .Rank = unit.Rank,
             .Tier = unit.Tier,
-            .RotatePosition = unit.RotatePosition};
+            .RotatePosition = unit.RotatePosition,
+            .Power = unit.BattleStat.GetTotalBattlePower()};
 }
 
 void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {

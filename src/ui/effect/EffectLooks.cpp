@@ -5,7 +5,9 @@ namespace vyr {
 // The first word that the name has decides, of shapes and of colours.
 EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
     static constexpr std::pair<std::string_view, EffectShape> Shapes[] = {
-        {"finger", EffectShape::Hand},      {"confetti", EffectShape::Confetti},
+        {"clear_glow", EffectShape::Rays},  {"star_looping", EffectShape::Twinkle},
+        {"finger", EffectShape::Hand},      {"cup_looping", EffectShape::Twinkle},
+        {"confetti", EffectShape::Confetti},
         {"fanfare", EffectShape::Confetti}, {"ribbons", EffectShape::Confetti},
         {"smoke", EffectShape::Smoke},      {"dust", EffectShape::Smoke},
         {"twinkle", EffectShape::Twinkle},  {"particle", EffectShape::Twinkle},
