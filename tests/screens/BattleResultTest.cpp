@@ -8,9 +8,9 @@
 #include "data/records/DeckInstance.h"
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
-#include "engine/Scene.h"
 #include "match/result/BattleResultManager.h"
 
 namespace vyr {
@@ -39,7 +39,8 @@ class BattleResultTest : public GameTest {
         outcome.Players[0].Name = MyPlayer()->Name;
         outcome.Players[1].Team = 2;
         outcome.Players[1].SchoolId = 6;
-        const DeckInstance& deck = **MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Story));
+        const DeckInstance& deck =
+            **MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Story));
         uint32_t id = 1;
         for (uint8_t team : {1, 2}) {
             for (uint64_t unitId : deck.UnitIds) {
@@ -73,9 +74,12 @@ class BattleResultTest : public GameTest {
         add(GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 40);
         return outcome;
     }
-    void Picture(const std::string& name) {
-        if (const char* folder = std::getenv("PICTURES"))
-            Engine::Get<Display>().TakePicture()->SavePng(std::string(folder) + "/" + name + ".png");
+    static void Picture(const std::string& name) {  // to look at
+        Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
+    }
+    void WaitFor(const std::string& path) {
+        for (int frame = 0; !IsShown(path) && frame < 400; frame++) engine->Frame(0.05f);
+        ASSERT_TRUE(IsShown(path)) << path;
     }
     void Seconds(float seconds) {
         for (float time = 0; time < seconds; time += 0.05f) engine->Frame(0.05f);
@@ -84,10 +88,12 @@ class BattleResultTest : public GameTest {
 
 TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::Story, 110104));
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.OpenStageClassId = 110105;
+    BattleResultManager::ShowResult(outcome);
     Seconds(1.8f);
     Picture("banner");
-    Until([&] { return IsShown(win + "stageWinStar"); }, 0.05f);
+    WaitFor(win + "stageWinStar");
     Seconds(4);
     Picture("stars");
     Tap(win + "stageWinStar/nextButton");
@@ -117,8 +123,8 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     Seconds(1);
     Tap(win + "stageWinResult/resultUnit/nextButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 110105);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
-    for (const Log::Line& line : Log::Lines()) std::puts(line.Text.c_str());
 }
 
 TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
@@ -126,13 +132,12 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
-    Until([&] { return IsShown(lose + "storyButton"); }, 0.05f);
+    WaitFor(lose + "storyButton");
     Seconds(1);
     Picture("lose");
     Tap(lose + "storyButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
-    for (const Log::Line& line : Log::Lines()) std::puts(line.Text.c_str());
 }
 
 }  // namespace

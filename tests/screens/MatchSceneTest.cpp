@@ -19,6 +19,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleStars.h"
+#include "match/result/BattleResultManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"

@@ -1,5 +1,5 @@
-// The banner at the end of a match: a word in the colours of a school. It grows over the whole screen, so that
-// what lies behind can be exchanged, and then opens the view again.
+// The banner at the end of a match: a word in the colours of a school. It grows over the whole screen, so
+// that what lies behind can be exchanged, and then opens the view again.
 #pragma once
 #include "engine/Component.h"
 

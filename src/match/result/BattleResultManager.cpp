@@ -113,9 +113,9 @@ void BattleResultManager::ShowBanner() {
     if (_outcome.Battle.BattleType == BattleType::OnAir)
         return endContainer->ShowOnAirResult(schoolOf(_outcome.IsWin ? 0 : 1));
     if (IsWatched()) return endContainer->ShowWatchResult();
-    endContainer->Show(_outcome.IsSkip ? ClientDailyStageInstance::BattleSchoolId
-                                       : schoolOf(size_t(_outcome.MyTeam) - 1),
-                       _outcome.IsWin);
+    endContainer->Show(
+        _outcome.IsSkip ? ClientDailyStageInstance::BattleSchoolId : schoolOf(size_t(_outcome.MyTeam) - 1),
+        _outcome.IsWin);
 }
 
 Routine BattleResultManager::CoShow() {
@@ -134,9 +134,8 @@ Routine BattleResultManager::CoShow() {
         });
     }
     co_await Until(SignManager::IsLoginComplete);
-    co_await Finished([](std::function<void()> end) {
-        MyPlayer()->RequestDailyReset([end](DailyResetType) { end(); });
-    });
+    co_await Finished(
+        [](std::function<void()> end) { MyPlayer()->RequestDailyReset([end](DailyResetType) { end(); }); });
     co_await CoRefreshSeason();
     ShowPanel();
 }
@@ -162,9 +161,12 @@ bool BattleResultManager::LeaveAtOnce() {
         return true;
     }
     if (!IsWatched() || _outcome.Players.size() < 2) return false;
-    BattleSimpleResultData result{_outcome.Players[0].Name.OrEmpty(), _outcome.Players[1].Name.OrEmpty(),
-                                  _outcome.SetResults[0],              _outcome.SetResults[1],
-                                  _outcome.LastSetScores[0],           _outcome.LastSetScores[1],
+    BattleSimpleResultData result{_outcome.Players[0].Name.OrEmpty(),
+                                  _outcome.Players[1].Name.OrEmpty(),
+                                  _outcome.SetResults[0],
+                                  _outcome.SetResults[1],
+                                  _outcome.LastSetScores[0],
+                                  _outcome.LastSetScores[1],
                                   _outcome.IsWin};
     StageExits::GoTo(SceneType::LobbyRealtimePvp, SceneLobbyRealtimePvpArg{result});
     return true;

@@ -51,9 +51,8 @@ void BattleResultTypeRecord::MakeRows(const BattleOutcome& outcome) {
         if (!record) continue;
         bool isEnemy = unit.Team != outcome.MyTeam;
         BattleResultTypeRecordObj* row =
-            isEnemy
-                ? MakeInstance(GetTemplate<BattleResultTypeRecordObjRight>(), enemyTeamGrid->GetObject())
-                : MakeInstance(GetTemplate<BattleResultTypeRecordObj>(), allyTeamGrid->GetObject());
+            isEnemy ? MakeInstance(GetTemplate<BattleResultTypeRecordObjRight>(), enemyTeamGrid->GetObject())
+                    : MakeInstance(GetTemplate<BattleResultTypeRecordObj>(), allyTeamGrid->GetObject());
         row->Set(unit, *record, best[isEnemy], &unit == mvp);
     }
     allyTeamGrid->Reposition();
@@ -76,8 +75,8 @@ void BattleResultTypeRecordObj::Set(const BattleResultUnit& unit, const VyrBattl
     icon->nameLabel->Off();
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit.ClassId));
     for (int kind = 0; kind < recordLabels.Count(); kind++) {
-        BattleResultTypeUnitObj::ShowRecord(recordLabels[kind], kind, record.GetCount(RecordKinds[size_t(kind)]),
-                                            best[size_t(kind)]);
+        BattleResultTypeUnitObj::ShowRecord(recordLabels[kind], kind,
+                                            record.GetCount(RecordKinds[size_t(kind)]), best[size_t(kind)]);
     }
     mvpFrame->SetActive(isMvp);
     mvpSprite->SetActive(isMvp);

@@ -37,8 +37,8 @@ class BattleResultTypeRecord : public Component {
 // One player.
 class BattleResultTypeRecordObj : public Component {
   public:
-    void Set(const BattleResultUnit& unit, const VyrBattleUnitRecord& record, const std::vector<uint16_t>& best,
-             bool isMvp);
+    void Set(const BattleResultUnit& unit, const VyrBattleUnitRecord& record,
+             const std::vector<uint16_t>& best, bool isMvp);
 
   private:
     Child<CommonUnitIcon> NAMED(icon);

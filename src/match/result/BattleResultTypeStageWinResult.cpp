@@ -7,9 +7,9 @@
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/Bound.h"
 #include "match/result/BattleResultType.h"
 #include "match/result/BattleResultTypeRecord.h"
 #include "match/result/BattleResultTypeStageWinResultReward.h"
@@ -41,8 +41,9 @@ std::string NameOf(const BattleStart& battle) {
     if (battle.DayDungeonId >= 1) return name;
     if (battle.EventStageId == 0) return NumberOf(battle.StageClassId) + " " + name;
     const auto* schedule = MyPlayer()->EventStageScheduleList.Find(battle.EventStageId);
-    return schedule ? LanguageManager::GetTypeText(LanguageType::EventStageName, (*schedule)->EventStageClassId)
-                    : name;
+    return schedule
+               ? LanguageManager::GetTypeText(LanguageType::EventStageName, (*schedule)->EventStageClassId)
+               : name;
 }
 
 }  // namespace

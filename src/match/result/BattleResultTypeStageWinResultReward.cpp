@@ -49,7 +49,9 @@ DropEventScheduleInstance::ModeType ModeOf(const BattleStart& battle) {
         case BattleType::DailyStage: return Mode::DailyStage;
         case BattleType::DayDungeon: return Mode::DayDungeon;
         case BattleType::Story:
-            return battle.ActEventId != 0 ? Mode::ActEvent : battle.EventStageId != 0 ? Mode::EventStage : Mode::Stage;
+            return battle.ActEventId != 0     ? Mode::ActEvent
+                   : battle.EventStageId != 0 ? Mode::EventStage
+                                              : Mode::Stage;
         default: return Mode::None;
     }
 }
@@ -72,7 +74,8 @@ void BattleResultTypeStageWinResultReward::Show(BattleResultType& manager, std::
 }
 
 void BattleResultTypeStageWinResultReward::ShowFigures() {
-    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteFighting, UnitAniType::EmoteNice};
+    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteFighting,
+                                     UnitAniType::EmoteNice};
     const BattleOutcome& outcome = _manager->Outcome();
     int count = 0;
     for (const BattleResultUnit& unit : outcome.Units) {
@@ -122,8 +125,9 @@ void BattleResultTypeStageWinResultReward::Reveal(size_t index, float seconds) {
         TweenX(rewardGrid->GetObject(), -cell / 2 * float(index + 1), seconds);
     } else {
         float start = scrollView->GetObject()->LocalPosition().x;
-        TweenValue(scrollView->GetObject(), start, start - cell, seconds,
-                   [this](float x) { scrollView->MoveTo({x, 0, 0}); });
+        TweenValue(scrollView->GetObject(), start, start - cell, seconds, [this](float x) {
+            scrollView->MoveTo({x, 0, 0});
+        });
     }
     object.EffectPlay();
     bool isGold = object.icon->Type == GoodType::Property &&

@@ -1,4 +1,5 @@
-// What a won stage has brought: one good after the other in a strip. A touch hurries it, the next one leads on.
+// What a won stage has brought: one good after the other in a strip. A touch hurries it, the next one leads
+// on.
 #pragma once
 #include <vector>
 

@@ -48,7 +48,8 @@ void BattleResultTypeStageWinResultUnit::Show(BattleResultType& manager, Action 
     manager.CanFinish = false;
     On();
     bool isDaily = manager.Outcome().Battle.BattleType == BattleType::DailyStage;
-    _lineup = isDaily ? ResultLineup::OfDailySchool(manager.Outcome()) : ResultLineup::OfStage(manager.Outcome());
+    _lineup =
+        isDaily ? ResultLineup::OfDailySchool(manager.Outcome()) : ResultLineup::OfStage(manager.Outcome());
     squad->Set(_lineup);
     InitShow();
     SetButtons();
@@ -136,8 +137,8 @@ Routine BattleResultTypeStageWinResultUnit::CoShowMvp() {
     });
 }
 
-Routine BattleResultTypeStageWinResultUnit::CoCountProperty(PropertyType type, int32_t gained, Ref<Label> total,
-                                                            Ref<Label> plus) {
+Routine BattleResultTypeStageWinResultUnit::CoCountProperty(PropertyType type, int32_t gained,
+                                                            Ref<Label> total, Ref<Label> plus) {
     if (gained <= 0) co_return;
     int32_t before = MyPlayer()->Property->GetProperty(type) - gained;
     SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultGoldUp);
@@ -171,7 +172,9 @@ void BattleResultTypeStageWinResultUnit::PlayShowEnd() {
 
 // ---- Touches ----
 
-void BattleResultTypeStageWinResultUnit::ClickRetryBtn() { StageRetry::GoToSquad(_manager->Outcome().Battle); }
+void BattleResultTypeStageWinResultUnit::ClickRetryBtn() {
+    StageRetry::GoToSquad(_manager->Outcome().Battle);
+}
 
 void BattleResultTypeStageWinResultUnit::ClickFanBtn() {
     PopupManager::Show<PopupBattleResultFanCoin>({&_manager->Outcome().Gains, _plusTeamFanCoin});

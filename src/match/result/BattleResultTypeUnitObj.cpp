@@ -25,9 +25,9 @@ namespace vyr {
 
 namespace {
 
-constexpr float Away = 1200;         // where they run in from
-constexpr float ToViewer = 180;      // the angle at which a figure looks out of the picture
-constexpr float RecordHeight = 31;   // of a line
+constexpr float Away = 1200;        // where they run in from
+constexpr float ToViewer = 180;     // the angle at which a figure looks out of the picture
+constexpr float RecordHeight = 31;  // of a line
 constexpr float CheerSeconds = 3;
 constexpr uint8_t UsualCondition = 2;
 
@@ -66,14 +66,16 @@ void BattleResultTypeUnitObj::ShowExp(bool isShown) { obj->SetActive(isShown); }
 
 void BattleResultTypeUnitObj::ShowRecord(Label& label, int32_t kind, int32_t count, int32_t best) {
     constexpr Color bestColor = Color::Hex(0x51FF00), worstColor = Color::Hex(0xF15395);
-    bool isFault = RecordKinds[size_t(kind)] == BattleRecordDataType::Fault, isBest = best != 0 && count == best;
+    bool isFault = RecordKinds[size_t(kind)] == BattleRecordDataType::Fault,
+         isBest = best != 0 && count == best;
     label.SetText(FormatText("{0}: {1}", ContentRules::GetRecordTypeName(RecordKinds[size_t(kind)]), count));
     label.SetColor(!isBest ? Color{1, 1, 1} : isFault ? worstColor : bestColor);
     label.SetEffectColor(!isFault ? Color::Hex(0x0C1833) : isBest ? Color{1, 1, 1} : Color::Hex(0x56607A));
 }
 
 // What it never did is left out: the others stand on one another from below.
-void BattleResultTypeUnitObj::SetRecord(const VyrBattleUnitRecord* record, const std::vector<uint16_t>& best) {
+void BattleResultTypeUnitObj::SetRecord(const VyrBattleUnitRecord* record,
+                                        const std::vector<uint16_t>& best) {
     float height = 0;
     for (int kind = recordLabels.Count() - 1; kind >= 0; kind--) {
         int32_t count = record ? record->GetCount(RecordKinds[size_t(kind)]) : 0;
@@ -104,7 +106,8 @@ Routine BattleResultTypeUnitObj::CoCheer() {
 void BattleResultTypeUnitObj::MakeSad() {
     vyr::UnitAnimator* figure = Figure();
     if (!figure || figure->IsFatigueHealth()) return;
-    if (const auto* eyes = figure->ModelInfo().GetEyeData(UnitAniType::Wait_2)) figure->SetCustomEyeData(*eyes);
+    if (const auto* eyes = figure->ModelInfo().GetEyeData(UnitAniType::Wait_2))
+        figure->SetCustomEyeData(*eyes);
     figure->SetHealth(0, true);
     figure->SetShowHealthEffect(false);
     figure->eyeLock = true;
@@ -150,16 +153,15 @@ void BattleResultTypeUnitObj::Slide(float delay) {
     TweenValue(unitObj->GetObject(), angle, ToViewer, 0.5f, [this](float degrees) { Turn(degrees); })
         .Delay(delay + 0.8f)
         .RealTime();
-    TweenValue(GetObject(), 0, 1, 0.4f, [this](float alpha) { SetInfoAlpha(alpha); }).Delay(0.9f).RealTime().Then([this] {
-        Figure()->SetShowHealthEffect(true);
-    });
+    TweenValue(GetObject(), 0, 1, 0.4f, [this](float alpha) { SetInfoAlpha(alpha); })
+        .Delay(0.9f)
+        .RealTime()
+        .Then([this] { Figure()->SetShowHealthEffect(true); });
 }
 
 // ---- What it has gained ----
 
-void BattleResultTypeUnitObj::CountExp() {
-    _exp.CountUp(Bound(this, &BattleResultTypeUnitObj::ShowLevelUp));
-}
+void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResultTypeUnitObj::ShowLevelUp)); }
 
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);

@@ -65,7 +65,8 @@ void PopupBattleResultFanCoinObj::Set(std::shared_ptr<const UnitInstance> unit, 
     icon->Set(unit);
     icon->SetShowPieceProgressObj(false);
     icon->nameLabel->Off();
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit->ClassId()));
+    nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit->ClassId()));
     fanTotalLabel->SetText(WithAdded(unit->FanTotal, addedFans));
     prevFanCoinLabel->SetText(FormatText("{0:n0}", unit->FanCoin - addedCoins));
     currentFanCoinLabel->SetText(FormatText("{0:n0}", unit->FanCoin));

@@ -62,7 +62,8 @@ void PopupBattleResultMvpRecordObj::Set(const std::string& text, int32_t count, 
     textLabel->SetText(text);
     countLabel->SetText(FormatText("{0:n0}", count));
     countLabel->SetColor(!isMax ? Color{1, 1, 1} : Color::Hex(isFault ? 0xF15395 : 0x51FF00));
-    countLabel->SetEffectColor(isFault ? isMax ? Color{1, 1, 1} : Color::Hex(0x56607A) : Color::Hex(0x0C1833));
+    countLabel->SetEffectColor(isFault ? isMax ? Color{1, 1, 1} : Color::Hex(0x56607A)
+                                       : Color::Hex(0x0C1833));
 }
 
 // ---- The show ----

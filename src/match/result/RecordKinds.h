@@ -1,4 +1,5 @@
-// What results tell about a player, in this order everywhere: it is the one of ContentRules::GetBestRecordList.
+// What results tell about a player, in this order everywhere: it is the one of
+// ContentRules::GetBestRecordList.
 #pragma once
 #include <array>
 

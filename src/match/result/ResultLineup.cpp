@@ -75,9 +75,8 @@ ResultLineup Make(const BattleOutcome& outcome, const DeckInstance& deck, const 
 }  // namespace
 
 bool ResultLineup::HasExp() const {
-    return CoachGainedExp > 0 || std::ranges::any_of(Members, [](const ResultMember& member) {
-               return member.GainedExp > 0;
-           });
+    return CoachGainedExp > 0 ||
+           std::ranges::any_of(Members, [](const ResultMember& member) { return member.GainedExp > 0; });
 }
 
 const ResultMember* ResultLineup::FindMvp() const {

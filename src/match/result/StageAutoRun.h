@@ -11,7 +11,7 @@ class StageAutoRun {
     static bool GoesOnAfterDefeat();  // on, and it ignores lost matches
 
     static void AddWin(const BattleOutcome& outcome);
-    static void AddLoss(const BattleOutcome& outcome);  // this may end the run
+    static void AddLoss(const BattleOutcome& outcome);    // this may end the run
     static void CountDown(const BattleOutcome& outcome);  // to the next match
 };
 

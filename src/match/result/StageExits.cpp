@@ -73,7 +73,8 @@ void GoToStory(const BattleOutcome& outcome, bool isWon) {
     int32_t stageId = outcome.Battle.StageClassId;
     const StageInfo* stage = InfoManager::StageInfos().Find(stageId);
     if (!isWon || !stage)
-        return StageExits::GoTo(SceneType::LobbyGameStory, SceneLobbyGameStoryArg{.InitStageClassId = stageId});
+        return StageExits::GoTo(SceneType::LobbyGameStory,
+                                SceneLobbyGameStoryArg{.InitStageClassId = stageId});
     if (!stage->IsHiddenStage) {
         const StageClears::Clears& clears = MyPlayer()->StageClearList;
         int32_t next = StageOrder::GetNextStage(stageId);

@@ -11,8 +11,8 @@ class StageExits {
     static void GoTo(SceneType screen, ISceneArg arg = {});  // of the lobby
     static void GoHome() { GoTo(SceneType::LobbyHome); }
 
-    static void GoOn(const BattleOutcome& won);      // to the stages, at the one to play next
-    static void GoBack(const BattleOutcome& lost);   // to the stages, at the same one
+    static void GoOn(const BattleOutcome& won);     // to the stages, at the one to play next
+    static void GoBack(const BattleOutcome& lost);  // to the stages, at the same one
     // False when the day has changed meanwhile: then the player hears so, and is led away.
     static bool IsDayDungeonOpen(int32_t dayDungeonId);
 };
