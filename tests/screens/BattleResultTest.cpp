@@ -116,7 +116,7 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     Picture("records");
     Tap(win + "stageWinResult/resultRecord/closeButton");
     Seconds(1);
-    Tap(win + "stageWinResult/resultUnit/fanButton");
+    Tap(win + "stageWinResult/resultUnit/fanCoins/fanButton");
     Seconds(1);
     Picture("fans");
     Tap("PopupBattleResultFanCoin/okButton");
@@ -138,6 +138,49 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     Tap(lose + "storyButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
+}
+
+TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
+    BattleResultManager::SetSeasonResult(1228, 1216, 120, 98);
+    BattleOutcome outcome = MakeOutcome(BattleType::Pvp, 0);
+    outcome.LastSetScores = {5, 25};
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("PopupBattlePvPResult/okButton");
+    Seconds(1);
+    Picture("league");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/lastPointScoreLabels0"), "05");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/resultNormal/pointDiffLabel"), "12");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/resultNormal/rankDiffLabel"), "22");
+    Tap("PopupBattlePvPResult/okButton");
+    Seconds(2);
+    Picture("pvp");
+    Tap("BattleResultManager/rootObj/pvp/result/recordButton");
+    Seconds(0.5f);
+    Tap("BattleResultManager/rootObj/pvp/battleRecord/closeButton");
+    Tap("BattleResultManager/rootObj/pvp/result/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbySquad); });
+}
+
+TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
+    const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
+    BattleResultManager::ShowResult(MakeOutcome(BattleType::Tournament, 0));
+    WaitFor(win + "stageWinResult/resultReward");
+    EXPECT_FALSE(IsShown(win + "stageWinStar"));
+    Seconds(4);
+    Picture("cup_rewards");
+}
+
+TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
+    Seconds(1);
+    Picture("cup_defeat");
+    Tap("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameTournament); });
+    EXPECT_FALSE(GetSceneArg<SceneLobbyGameTournament>()->IsShowWinScreen);
 }
 
 }  // namespace

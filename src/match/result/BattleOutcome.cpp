@@ -10,6 +10,11 @@
 
 namespace vyr {
 
+bool BattleOutcome::IsStage() const {
+    return Battle.BattleType == BattleType::Tutorial || Battle.BattleType == BattleType::Story ||
+           Battle.BattleType == BattleType::DayDungeon;
+}
+
 std::vector<RewardGoodFixed> BattleOutcome::Rewards() const {
     std::vector<RewardGoodFixed> rewards;
     for (const RewardGoodShowData& good : Gains.Goods) rewards.push_back(good.Reward);

@@ -45,6 +45,8 @@ struct BattleOutcome {
     std::vector<BattleResultUnit> Units;
     std::vector<VyrBattleUnitBasic> UnitRecords;  // in the order of the units, or none
 
+    // It gives stars, and can be played again at will.
+    bool IsStage() const;
     std::vector<RewardGoodFixed> Rewards() const;
     int32_t RewardCount(GoodType type, int32_t typeValue) const;  // of the first such good
 

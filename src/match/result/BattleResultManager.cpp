@@ -16,6 +16,7 @@
 #include "engine/widgets/Panel.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultEndContainer.h"
+#include "match/result/BattleResultTypePvP.h"
 #include "match/result/BattleResultTypeStage.h"
 #include "match/result/StageExits.h"
 #include "ui/Finished.h"
@@ -198,7 +199,12 @@ BattleResultType* BattleResultManager::PanelOf(BattleType type) const {
         case BattleType::Tutorial:
         case BattleType::Story:
         case BattleType::DailyStage:
-        case BattleType::DayDungeon: return stage;
+        case BattleType::DayDungeon:
+        case BattleType::Tournament: return stage;
+        case BattleType::Pvp:
+        case BattleType::DailyMatch:
+        case BattleType::RealPvp:
+        case BattleType::FriendPvp: return pvp;
         default: return nullptr;
     }
 }

@@ -16,6 +16,7 @@ using namespace engine;
 
 class BattleResultEndContainer;
 class BattleResultType;
+class BattleResultTypePvP;
 class BattleResultTypeStage;
 class InterfaceCamera;
 
@@ -54,6 +55,7 @@ class BattleResultManager : public Component, public BattleResultPort {
     Child<InterfaceCamera> NAMED(camera);
     Child<Panel> NAMED(rootObj);
     Child<BattleResultTypeStage> NAMED(stage, Inside(rootObj), StartsOff);
+    Child<BattleResultTypePvP> NAMED(pvp, Inside(rootObj), StartsOff);
     Child<BattleResultEndContainer> NAMED(endContainer);
 };
 

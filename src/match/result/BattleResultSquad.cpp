@@ -18,11 +18,11 @@ void BattleResultSquad::Set(const ResultLineup& lineup) {
     std::vector<uint16_t> best = _lineup.BestRecords();
     for (int i = 0; i < unitObjs.Count(); i++) {
         const ResultMember& member = _lineup.Members[size_t(i)];
-        unitObjs[i].Set(member, _lineup.SchoolId, _lineup.BattleType);
+        unitObjs[i].Set(member, _lineup.SchoolId, _lineup.Type);
         unitObjs[i].SetRecord(member.Record, best);
     }
     for (int i = 0; i < unitIcons.Count(); i++)
-        unitIcons[i].Set(_lineup.Members[size_t(unitObjs.Count() + i)], _lineup.SchoolId, _lineup.BattleType);
+        unitIcons[i].Set(_lineup.Members[size_t(unitObjs.Count() + i)], _lineup.SchoolId, _lineup.Type);
     coachIcon->Set(_lineup.Coach, _lineup.CoachGainedExp);
 }
 
@@ -32,7 +32,10 @@ void BattleResultSquad::ShowExp(bool isShown) {
     coachIcon->ShowExp(isShown);
 }
 
-void BattleResultSquad::MakeSad() {
+void BattleResultSquad::SetBeaten(ResultLineup lineup) {
+    for (ResultMember& member : lineup.Members) member.Record = nullptr;
+    Set(lineup);
+    ShowExp(false);
     for (auto& unit : unitObjs) {
         if (unit.Unit) unit.MakeSad();
     }

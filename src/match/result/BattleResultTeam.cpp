@@ -38,6 +38,15 @@ void BattleResultTeam::SetEnemyOfStage(const BattleOutcome& outcome) {
         schoolId);
 }
 
+// Computer sides have no name but that of their school.
+void BattleResultTeam::SetPlayer(const BattleOutcome& outcome, size_t side) {
+    std::string name = side < outcome.Players.size() ? outcome.Players[side].Name.OrEmpty() : "";
+    int32_t schoolId = SchoolOf(outcome, side);
+    if (name.empty())
+        name = LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolBattleName, schoolId);
+    Set(outcome, side, name, schoolId);
+}
+
 void BattleResultTeam::Set(const BattleOutcome& outcome, size_t side, const std::string& name,
                            int32_t schoolId) {
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);

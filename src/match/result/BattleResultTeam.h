@@ -17,6 +17,7 @@ class BattleResultTeam : public Component {
   public:
     void SetMine(const BattleOutcome& outcome);
     void SetEnemyOfStage(const BattleOutcome& outcome);
+    void SetPlayer(const BattleOutcome& outcome, size_t side);
 
     Child<Picture> NAMED(schoolTexture);
 

@@ -1,4 +1,4 @@
-// The result of a stage: won, it leads through stars, rewards and gains; lost, it tells what could help.
+// The result of a match against the computer: won, it leads through stars, rewards and gains.
 #pragma once
 #include "match/result/BattleResultType.h"
 
@@ -6,6 +6,7 @@ namespace vyr {
 
 class BattleResultTypeStageLose;
 class BattleResultTypeStageWin;
+class BattleResultTypeTournamentLose;
 
 class BattleResultTypeStage : public BattleResultType {
   public:
@@ -19,6 +20,7 @@ class BattleResultTypeStage : public BattleResultType {
 
     Child<BattleResultTypeStageWin> NAMED(stageWin, StartsOff);
     Child<BattleResultTypeStageLose> NAMED(stageLose, StartsOff);
+    Child<BattleResultTypeTournamentLose> NAMED(tournamentLose, StartsOff);
 };
 
 }  // namespace vyr

@@ -1,9 +1,6 @@
 #include "match/result/BattleResultTypeStageLose.h"
 
-#include "client/ClientPlayerInstance.h"
-#include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
-#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
@@ -11,16 +8,16 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "match/result/BattleResultFanCoins.h"
 #include "match/result/BattleResultSquad.h"
 #include "match/result/BattleResultTeam.h"
 #include "match/result/BattleResultType.h"
-#include "match/result/PopupBattleResultFanCoin.h"
+#include "match/result/ResultTexts.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageExits.h"
 #include "match/result/StageRetry.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
-#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::BattleResultTypeStageLose)
 
@@ -32,17 +29,13 @@ void BattleResultTypeStageLose::Show(BattleResultType& manager) {
     _manager = &manager;
     manager.CanFinish = false;
     On();
-    bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
-    titleSprite->SetName(isJapanese ? "lose_jpn" : "lose");
+    titleSprite->SetName(ResultTexts::LoseSprite());
     myTeam->SetMine(manager.Outcome());
     enemyTeam->SetEnemyOfStage(manager.Outcome());
-    ResultLineup lineup = ResultLineup::OfStage(manager.Outcome());
-    for (ResultMember& member : lineup.Members) member.Record = nullptr;  // nobody wants to read that now
-    squad->Set(lineup);
-    squad->ShowExp(false);
-    squad->MakeSad();
+    squad->SetBeaten(ResultLineup::Of(manager.Outcome()));
+    fanCoins->Set(manager.Outcome());
+    fanCoins->ShowAll();
     SetButtons();
-    SetFanCoins();
     FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
     StartRoutine(CoShow());
 }
@@ -57,15 +50,6 @@ void BattleResultTypeStageLose::SetButtons() {
     staminaObj->SetActive(!isDayDungeon);
     const StageInfo* stage = InfoManager::StageInfos().Find(battle.StageClassId);
     if (stage) retryStaminaLabel->SetText("-" + std::to_string(stage->Stamina));
-}
-
-void BattleResultTypeStageLose::SetFanCoins() {
-    const BattleOutcome& outcome = _manager->Outcome();
-    fanObj->SetActive(MyPlayer()->IsOpenFanCoinContent(outcome.Battle.BattleType));
-    _plusTeamFanCoin = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
-    teamFanCoinLabel->SetText(FormatText("{0:n0} [7CFFB6]+{1:n0}[-]",
-                                         MyPlayer()->Property->GetProperty(PropertyType::FanCoin),
-                                         _plusTeamFanCoin));
 }
 
 // A touch that still belongs to the match should not lead on.
@@ -89,9 +73,6 @@ void BattleResultTypeStageLose::ClickMoveGachaBtn() {
 void BattleResultTypeStageLose::ClickMoveCharacterInvenBtn() {
     StageExits::GoTo(SceneType::LobbyCharacterInven,
                      SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Upgrade});
-}
-void BattleResultTypeStageLose::ClickFanBtn() {
-    PopupManager::Show<PopupBattleResultFanCoin>({&_manager->Outcome().Gains, _plusTeamFanCoin});
 }
 
 }  // namespace vyr

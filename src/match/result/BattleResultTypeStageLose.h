@@ -10,6 +10,7 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class BattleResultFanCoins;
 class BattleResultSquad;
 class BattleResultTeam;
 class BattleResultType;
@@ -21,24 +22,19 @@ class BattleResultTypeStageLose : public Component {
 
   private:
     void SetButtons();
-    void SetFanCoins();
     Routine CoShow();
 
     void ClickRetryBtn();
     void ClickMoveGachaBtn();
     void ClickMoveCharacterInvenBtn();
-    void ClickFanBtn();
 
     Ref<BattleResultType> _manager;
-    int32_t _plusTeamFanCoin = 0;
 
     Child<Sprite> NAMED(titleSprite);
     Child<BattleResultTeam> NAMED(myTeam);
     Child<BattleResultTeam> NAMED(enemyTeam);
     Child<BattleResultSquad> NAMED(squad);
-    Child<Object> NAMED(fanObj);
-    Child<Label> NAMED(teamFanCoinLabel, Inside(fanObj));
-    Click NAMED(fanButton, &BattleResultTypeStageLose::ClickFanBtn, Inside(fanObj));
+    Child<BattleResultFanCoins> NAMED(fanCoins);
     Click NAMED(moveGachaButton, &BattleResultTypeStageLose::ClickMoveGachaBtn);
     Click NAMED(moveCharacterInvenButton, &BattleResultTypeStageLose::ClickMoveCharacterInvenBtn);
     Click NAMED(storyButton, &BattleResultTypeStageLose::ClickStoryBtn);

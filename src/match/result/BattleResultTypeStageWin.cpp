@@ -13,8 +13,7 @@ namespace vyr {
 void BattleResultTypeStageWin::Show(BattleResultType& manager) {
     _manager = &manager;
     On();
-    bool hasStars = manager.Outcome().Battle.BattleType != BattleType::DailyStage;
-    _resultStep = hasStars ? 0 : 1;
+    _resultStep = manager.Outcome().IsStage() ? 0 : 1;  // others have no stars
     Next();
 }
 

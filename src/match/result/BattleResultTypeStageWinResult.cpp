@@ -14,6 +14,7 @@
 #include "match/result/BattleResultTypeRecord.h"
 #include "match/result/BattleResultTypeStageWinResultReward.h"
 #include "match/result/BattleResultTypeStageWinResultUnit.h"
+#include "match/result/ResultTexts.h"
 #include "match/result/StageStars.h"
 
 COMPONENT(vyr::BattleResultTypeStageWinResult)
@@ -58,9 +59,11 @@ void BattleResultTypeStageWinResult::ShowReward(BattleResultType& manager, std::
 
 void BattleResultTypeStageWinResult::SetStage() {
     const BattleStart& battle = _manager->Outcome().Battle;
-    bool isStage = battle.BattleType != BattleType::DailyStage;
-    stageNameLabel->SetText(isStage ? NameOf(battle) : "");
+    bool isStage = _manager->Outcome().IsStage(), isTournament = battle.BattleType == BattleType::Tournament;
+    stageClearLabelSprite->SetName(isTournament ? "tournament_win" : "stage_clear");
+    stageNameLabel->SetText(isStage ? NameOf(battle) : isTournament ? ResultTexts::TournamentName() : "");
     starObj->SetActive(isStage);
+    cupSprite->SetActive(!isStage);
     if (!isStage) return;
     int32_t stars = static_cast<int32_t>(StageStars::Of(battle));
     for (int i = 0; i < clearStars.Count(); i++)

@@ -35,6 +35,7 @@ class BattleResultTypeStageWinResult : public Component {
     Child<Object> NAMED(clearObj);
     Child<Sprite> NAMED(stageClearLabelSprite, Inside(clearObj));
     Child<Label> NAMED(stageNameLabel, Inside(clearObj));
+    Child<Sprite> NAMED(cupSprite, Inside(clearObj));  // where there are no stars
     Child<Object> NAMED(starObj, Inside(clearObj));
     Children<Sprite> NAMED(clearStars, 3, Inside(starObj));
 };

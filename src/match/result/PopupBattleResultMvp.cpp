@@ -16,14 +16,27 @@
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/Material.h"
 #include "match/result/RecordKinds.h"
+#include "match/result/ResultLineup.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupBattleResultMvp)
 COMPONENT(vyr::PopupBattleResultMvpRecordObj)
 
 namespace vyr {
+
+void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::function<void()> closed) {
+    const ResultMember* mvp = lineup.FindMvp();
+    if (!mvp) return closed();
+    PopupManager::Show<PopupBattleResultMvp>({.unitClassId = mvp->Unit->ClassId(),
+                                              .schoolId = lineup.SchoolId,
+                                              .record = mvp->Record,
+                                              .bestRecords = lineup.BestRecords(),
+                                              .hasBonus = hasBonus,
+                                              .closed = std::move(closed)});
+}
 
 // ---- Who it is ----
 

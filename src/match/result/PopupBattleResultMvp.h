@@ -15,6 +15,7 @@ namespace vyr {
 class CommonUnitAnimator;
 class PopupBattleResultMvpRecordObj;
 class VyrBattleUnitRecord;
+struct ResultLineup;
 
 class PopupBattleResultMvp : public PopupBase {
   public:
@@ -26,6 +27,9 @@ class PopupBattleResultMvp : public PopupBase {
         bool hasBonus = false;
         std::function<void()> closed;
     };
+    // The one of the squad; `closed` comes at once when the others have him.
+    static void Show(const ResultLineup& lineup, bool hasBonus, std::function<void()> closed);
+
     void SetDetail(const Values& values);
     void ShowDetail() override;
     void AfterCloseDetail() override;

@@ -58,7 +58,7 @@ bool HasGroup(const Team* team, const UnitInstance& unit) {
 
 // Places that the player has not filled himself are filled by the stage.
 ResultLineup Make(const BattleOutcome& outcome, const DeckInstance& deck, const Team* team) {
-    ResultLineup lineup{.BattleType = outcome.Battle.BattleType, .SchoolId = deck.School};
+    ResultLineup lineup{.SchoolId = deck.School};
     for (size_t place = 0; place < deck.UnitIds.size(); place++) {
         std::shared_ptr<const UnitInstance> unit = MyPlayer()->GetUnit(deck.UnitIds[int32_t(place)]);
         if (!unit) unit = GivenUnit(team, place);
@@ -72,44 +72,10 @@ ResultLineup Make(const BattleOutcome& outcome, const DeckInstance& deck, const 
     return lineup;
 }
 
-}  // namespace
-
-bool ResultLineup::HasExp() const {
-    return CoachGainedExp > 0 ||
-           std::ranges::any_of(Members, [](const ResultMember& member) { return member.GainedExp > 0; });
-}
-
-const ResultMember* ResultLineup::FindMvp() const {
-    auto mvp = std::ranges::find(Members, true, &ResultMember::IsMvp);
-    return mvp == Members.end() ? nullptr : &*mvp;
-}
-
-std::vector<uint16_t> ResultLineup::BestRecords() const {
-    std::vector<const VyrBattleUnitRecord*> records;
-    for (const ResultMember& member : Members) records.push_back(member.Record);
-    return ContentRules::GetBestRecordList(records);
-}
-
-ResultLineup ResultLineup::OfDeck(const BattleOutcome& outcome, DeckType type) {
-    const auto* deck = MyPlayer()->DeckList.Find(type);
-    return deck ? Make(outcome, **deck, nullptr) : ResultLineup{.BattleType = outcome.Battle.BattleType};
-}
-
-ResultLineup ResultLineup::OfStage(const BattleOutcome& outcome) {
-    const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId);
-    bool isTemporary = stage && SquadRules::IsUseTempDeck(*stage);
-    DeckType type = isTemporary ? DeckType::Temp : GameManager::GetLastDeckType(BattleType::Story);
-    const auto* deck = MyPlayer()->DeckList.Find(type);
-    if (!deck) return {.BattleType = BattleType::Story};
-    ResultLineup lineup = Make(outcome, **deck, stage && stage->PlayerTeam ? &*stage->PlayerTeam : nullptr);
-    lineup.BattleType = BattleType::Story;
-    return lineup;
-}
-
 // The strongest that the player has for each place of the school; where he has nobody, the usual player.
-ResultLineup ResultLineup::OfDailySchool(const BattleOutcome& outcome) {
+ResultLineup OfDailySchool(const BattleOutcome& outcome) {
     int32_t schoolId = ClientDailyStageInstance::BattleSchoolId;
-    ResultLineup lineup{.BattleType = BattleType::DailyStage, .SchoolId = schoolId};
+    ResultLineup lineup{.Type = BattleType::DailyStage, .SchoolId = schoolId};
     const DailyStageInfo::SchoolData* school = InfoManager::DailyStageInfo().Schools.Find(schoolId);
     if (!school) return lineup;
 
@@ -138,6 +104,41 @@ ResultLineup ResultLineup::OfDailySchool(const BattleOutcome& outcome) {
         coach->SetNewCoach(coachId, true);
         lineup.Coach = coach;
     }
+    return lineup;
+}
+
+}  // namespace
+
+bool ResultLineup::HasExp() const {
+    return CoachGainedExp > 0 ||
+           std::ranges::any_of(Members, [](const ResultMember& member) { return member.GainedExp > 0; });
+}
+
+const ResultMember* ResultLineup::FindMvp() const {
+    auto mvp = std::ranges::find(Members, true, &ResultMember::IsMvp);
+    return mvp == Members.end() ? nullptr : &*mvp;
+}
+
+std::vector<uint16_t> ResultLineup::BestRecords() const {
+    std::vector<const VyrBattleUnitRecord*> records;
+    for (const ResultMember& member : Members) records.push_back(member.Record);
+    return ContentRules::GetBestRecordList(records);
+}
+
+ResultLineup ResultLineup::Of(const BattleOutcome& outcome) {
+    BattleType type = outcome.Battle.BattleType;
+    if (type == BattleType::DailyStage) return OfDailySchool(outcome);
+    const StageInfo* stage =
+        outcome.IsStage() ? InfoManager::StageInfos().Find(outcome.Battle.StageClassId) : nullptr;
+    BattleType squadOf = outcome.IsStage() ? BattleType::Story : type;
+    DeckType deckType = GameManager::GetLastDeckType(squadOf);
+    if (stage && SquadRules::IsUseTempDeck(*stage)) deckType = DeckType::Temp;
+    if (type == BattleType::FriendPvp) deckType = DeckType::Normal_1;
+
+    const auto* deck = MyPlayer()->DeckList.Find(deckType);
+    ResultLineup lineup;
+    if (deck) lineup = Make(outcome, **deck, stage && stage->PlayerTeam ? &*stage->PlayerTeam : nullptr);
+    lineup.Type = squadOf;
     return lineup;
 }
 

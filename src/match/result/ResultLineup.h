@@ -7,13 +7,11 @@
 namespace vyr {
 
 class CoachInstance;
-class DeckInstance;
 class StageInfo;
 class UnitInstance;
 class VyrBattleUnitRecord;
 struct BattleOutcome;
 enum class BattleType : int32_t;
-enum class DeckType : int32_t;
 
 struct ResultMember {
     std::shared_ptr<const UnitInstance> Unit;  // none for an empty place
@@ -24,7 +22,7 @@ struct ResultMember {
 };
 
 struct ResultLineup {
-    vyr::BattleType BattleType{};
+    BattleType Type{};  // by which condition and health count
     int32_t SchoolId = 0;
     std::vector<ResultMember> Members;  // by place: from the seventh on the bench
     std::shared_ptr<const CoachInstance> Coach;
@@ -35,9 +33,7 @@ struct ResultLineup {
     std::vector<uint16_t> BestRecords() const;  // of the squad, as in ContentRules::GetBestRecordList
 
     // An empty one when the player has no such squad any more.
-    static ResultLineup OfStage(const BattleOutcome& outcome);
-    static ResultLineup OfDeck(const BattleOutcome& outcome, DeckType type);
-    static ResultLineup OfDailySchool(const BattleOutcome& outcome);
+    static ResultLineup Of(const BattleOutcome& outcome);
 };
 
 }  // namespace vyr

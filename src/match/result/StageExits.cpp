@@ -89,6 +89,8 @@ void GoToStory(const BattleOutcome& outcome, bool isWon) {
 void Leave(const BattleOutcome& outcome, bool isWon) {
     const BattleStart& battle = outcome.Battle;
     if (battle.BattleType == BattleType::DailyStage) return StageExits::GoTo(SceneType::LobbyGameDailyStage);
+    if (battle.BattleType == BattleType::Tournament)
+        return StageExits::GoTo(SceneType::LobbyGameTournament, SceneLobbyGameTournament{isWon});
     if (battle.BattleType == BattleType::DayDungeon) {
         SceneLobbyGameDayDungeon arg{battle.DayDungeonId, isWon ? outcome.OpenStageClassId : 0};
         return StageExits::GoTo(SceneType::LobbyGameDayDungeon, arg);
