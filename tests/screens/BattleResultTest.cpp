@@ -140,6 +140,18 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
 }
 
+TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    Seconds(1);
+    Tap("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    Until([] { return IsCurrent(SceneType::LobbySquad); });
+    GetSceneArg<SceneLobbySquadArg>()->GameStartAction();  // the squad's start button
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+}
+
 TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     BattleResultManager::SetSeasonResult(1228, 1216, 120, 98);
     BattleOutcome outcome = MakeOutcome(BattleType::Pvp, 0);

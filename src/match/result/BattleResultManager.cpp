@@ -14,16 +14,17 @@
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
-#include "match/play/BattleManager.h"
 #include "match/result/BattleResultEndContainer.h"
 #include "match/result/BattleResultTypePvP.h"
 #include "match/result/BattleResultTypeStage.h"
+#include "match/result/PopupBattleSimpleResult.h"
 #include "match/result/StageExits.h"
 #include "ui/Finished.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSleepMode.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::BattleResultManager)
 
@@ -43,6 +44,7 @@ struct LastMatch : Service {
 
 void BattleResultManager::DefineScenes() {
     Scenes::Define<BattleResultManager>(EnumName(SceneType::BattleResult));
+    PopupManager::Provide<PopupBattleSimpleResult>();
 }
 
 BattleResultManager* BattleResultManager::GetInstance() {
@@ -85,7 +87,7 @@ void BattleResultManager::OnWake() {
 
 void BattleResultManager::OnReady() {
     GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::UI));
-    camera->Background.reset();
+    _background = std::exchange(camera->Background, std::nullopt);  // the court shows until it is covered
     camera->Depth = cameraDepth;
     camera->Layers = LayerBit(CameraLayer::UI);
     FrontUiSleepMode& sleep = *FrontUiManager::GetInstance()->sleepMode;
@@ -93,7 +95,6 @@ void BattleResultManager::OnReady() {
         sleep.ClearOffCamera();
         sleep.AddOffCamera(camera);
     }
-    if (BattleManager* match = BattleManager::GetInstance()) match->uiCamera->Off();
     FrontUiManager::SetShowTouchEffect(true);
     StartRoutine(CoShow());
 }
@@ -144,6 +145,7 @@ Routine BattleResultManager::CoShow() {
 // The banner covers the screen: nobody sees the match go.
 void BattleResultManager::LeaveMatch() {
     camera->Layers |= LayerBit(CameraLayer::Effect);
+    camera->Background = _background;
     if (_outcome.IsSkip) {
         SoundManager::StopBgm();
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->Clear();

@@ -3,8 +3,11 @@
 //
 //   BattleResultManager::ShowResult(outcome);  // the player has his rewards already
 #pragma once
+#include <optional>
+
 #include "app/ports/BattlePort.h"
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 #include "match/result/BattleOutcome.h"
 
 namespace engine {
@@ -50,6 +53,7 @@ class BattleResultManager : public Component, public BattleResultPort {
     BattleResultType* PanelOf(BattleType type) const;  // none for kinds without one
 
     BattleOutcome _outcome;
+    std::optional<Color> _background;  // of the camera, once the match has gone
     Ref<BattleResultType> _panel;
 
     Child<InterfaceCamera> NAMED(camera);

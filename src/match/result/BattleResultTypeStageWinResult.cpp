@@ -2,14 +2,12 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/rules/StageOrder.h"
-#include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "match/play/StageNames.h"
 #include "match/result/BattleResultType.h"
 #include "match/result/BattleResultTypeRecord.h"
 #include "match/result/BattleResultTypeStageWinResultReward.h"
@@ -25,22 +23,10 @@ namespace {
 
 using LanguageType = LanguageManager::LanguageType;
 
-// "2-3", also in events; a hidden stage has a word in place of its number.
-std::string NumberOf(int32_t stageClassId) {
-    for (const auto& [id, event] : InfoManager::ActEventInfo()) {
-        if (!event->GetEventCategoryFromStageClassId(stageClassId)) continue;
-        int32_t act = StageOrder::GetActEventStageActIndex(*event, stageClassId) + 1;
-        int32_t number = StageOrder::GetActEventStageStageNum(*event, stageClassId);
-        return std::to_string(act) + "-" +
-               (number > 0 ? std::to_string(number) : LanguageManager::GetText(LanguageKey::HiddenStage));
-    }
-    return StageOrder::GetStageTextByStageClassId(stageClassId);
-}
-
 std::string NameOf(const BattleStart& battle) {
     const std::string& name = LanguageManager::GetTypeText(LanguageType::StageName, battle.StageClassId);
     if (battle.DayDungeonId >= 1) return name;
-    if (battle.EventStageId == 0) return NumberOf(battle.StageClassId) + " " + name;
+    if (battle.EventStageId == 0) return GetStageNumber(battle) + " " + name;
     const auto* schedule = MyPlayer()->EventStageScheduleList.Find(battle.EventStageId);
     return schedule
                ? LanguageManager::GetTypeText(LanguageType::EventStageName, (*schedule)->EventStageClassId)

@@ -1,7 +1,6 @@
 #include "match/result/BattleResultTypeStageWinStar.h"
 
 #include "app/SignManager.h"
-#include "client/rules/StageOrder.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/Timeline.h"
+#include "match/play/StageNames.h"
 #include "match/result/BattleResultTeam.h"
 #include "match/result/BattleResultType.h"
 #include "match/result/StageAutoRun.h"
@@ -56,7 +56,7 @@ void BattleResultTypeStageWinStar::Show(BattleResultType& manager, std::function
     _clearStar = static_cast<int32_t>(StageStars::Of(outcome.Battle));
     myTeam->SetMine(outcome);
     enemyTeam->SetEnemyOfStage(outcome);
-    stageNumLabel->SetText(StageOrder::GetStageTextByStageClassId(outcome.Battle.StageClassId));
+    stageNumLabel->SetText(GetStageNumber(outcome.Battle));
     if (const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId))
         SetConditions(*stage);
     SetUpShow();
