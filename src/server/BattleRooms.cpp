@@ -147,8 +147,8 @@ void BattleRooms::SetReady(Room& room, uint32_t playerId, bool isReady) {
     if (place.Type != RoomPlayerType::Player) throw Refusal{ResultCode::BattleRoomError};
     ResponseBattleRoomInfoReady ready;
     ready.PlayerIndex = place.Index;
-    ready.IsReady = SeatAt(room, place).IsReady =
-        isReady || playerId == room.OwnerId;  // who starts it is always ready
+    // Who starts it is always ready
+    ready.IsReady = SeatAt(room, place).IsReady = isReady || playerId == room.OwnerId;
     Tell(room, ready);
 }
 

@@ -36,8 +36,8 @@ struct State {
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
-    std::vector<std::pair<const void**, std::shared_ptr<const void>>>
-        Tables;  // the places that name them, and their owners
+    // The places that name them, and their owners
+    std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
     std::vector<std::shared_ptr<const void>> Replaced;
 
     std::unique_ptr<BuildInfo> Build;
@@ -108,8 +108,8 @@ void InfoManager::Init(InitType type) {
     switch (type) {
         case InitType::None: break;
         case InitType::Normal:
-            UnitInfo::SetOverrideInfos(
-                {});  // the new units are as the documents tell, whatever a server said before
+            // The new units are as the documents tell, whatever a server said before
+            UnitInfo::SetOverrideInfos({});
             for (const LoadStep& step : LoadSteps()) Run(step);
             break;
         case InitType::OnlyClient:
