@@ -49,6 +49,8 @@ set(TEST_LAYERS_ui ui)
 set(TEST_LAYERS_court screens)
 set(TEST_LAYERS_screens screens server)
 set(TEST_LAYERS_all screens)
+set(TEST_LAYERS_screens program)
+set(TEST_LAYERS_all program)
 
 # Each file below bench/ is a program of its own. Some compare with Protocol Buffers, where it is installed.
 function(add_benchmarks)
@@ -58,7 +60,7 @@ function(add_benchmarks)
     get_filename_component(name ${source} NAME_WE)
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${source})
     target_include_directories(bench_${name} PRIVATE tests)
-    target_link_libraries(bench_${name} PRIVATE screens server benchmark::benchmark_main)
+    target_link_libraries(bench_${name} PRIVATE program benchmark::benchmark_main)
     if(Protobuf_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/bench/${name}.proto)
       protobuf_generate(TARGET bench_${name} LANGUAGE cpp PROTOS bench/${name}.proto
         PROTOC_OUT_DIR ${CMAKE_BINARY_DIR})

@@ -1,37 +1,26 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 #include <vector>
 
-#include "app/Account.h"
 #include "app/FirebaseManager.h"
-#include "app/GameShell.h"
-#include "app/GameTables.h"
-#include "app/PlayerPrefs.h"
-#include "app/start/StartManager.h"
-#include "core/common/CommonConsts.h"
 #include "core/common/Errors.h"
-#include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "engine/Clock.h"
 #include "engine/Program.h"
 #include "engine/TextTable.h"
 #include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
-#include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/PlainScreen.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
-#include "net/BufferPool.h"
-#include "server/LocalServer.h"
-#include "server/TestAccount.h"
+#include "program/GameProgram.h"
 #include "tools/GoTo.h"
 #include "tools/InfoChecker.h"
 #include "tools/IconScene.h"
@@ -44,17 +33,6 @@ static void LoadTables() {
     vyr::LanguageManager::UpdateExternalLanguage();
 }
 
-// With tables and an account of its own.
-static void MakeTester(vyr::AccountStore& accounts) {
-    vyr::LoadGameTables();
-    vyr::AccountStore::NewAccount tester =
-        vyr::MakeTestAccount(accounts, engine::Clock::UtcNow().ToLocalTime());
-    vyr::Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
-    vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode,
-                                    static_cast<int32_t>(vyr::LanguageManager::LanguageCode::Eng));
-    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
-}
-
 // --match
 static std::string PrepareMatch() {
     LoadTables();
@@ -63,7 +41,6 @@ static std::string PrepareMatch() {
 }
 
 struct GameOptions {
-    bool IsGame = true;  // not a scene of its own
     std::string Data;    // the player's folder
     std::string Link;    // with which the game was opened
     std::string GoTo;    // a screen of the lobby
@@ -71,47 +48,58 @@ struct GameOptions {
     std::string Layout;  // a file to look at
 };
 
-// The player's own folder, or an empty one for runs that must not depend on what was before.
-static std::filesystem::path FindDataFolder(const GameOptions& game, bool isEmpty) {
-    if (!game.Data.empty()) return game.Data;
-    if (isEmpty) {
-        std::string pattern = (std::filesystem::temp_directory_path() / "volleyball-XXXXXX").string();
-        if (!mkdtemp(pattern.data())) throw engine::DataError("there is no place for a folder " + pattern);
-        return pattern;
-    }
+static std::filesystem::path PlayersFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
     std::filesystem::path folder = data ? data : std::filesystem::path(home ? home : ".") / ".local/share";
     return folder / "volleyball-clubs";
 }
 
-static std::string PrepareGame(const GameOptions& game, bool isEmpty) {
-    engine::SetDataFolder(FindDataFolder(game, isEmpty));
-    vyr::CommonConsts::Init();
-    vyr::BufferPool::Init(vyr::CommonConsts::PacketSize, 500);
-    auto server = std::make_shared<vyr::LocalServer>(
-        vyr::LocalServer::Settings{.File = engine::DataFolder() / "accounts"});
-    vyr::GameShell::Start({.UseFor = [server](vyr::ServerInfo& servers) { server->UseFor(servers); },
-                           .Step = [server](engine::DateTime now) { server->Step(now); }});
-    if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
+// For runs that must not depend on what was before.
+class EmptyFolder {
+  public:
+    EmptyFolder() : _path((std::filesystem::temp_directory_path() / "volleyball-XXXXXX").string()) {
+        if (!mkdtemp(_path.data())) throw engine::DataError("there is no place for a folder " + _path);
+    }
+    ~EmptyFolder() {
+        std::error_code error;
+        std::filesystem::remove_all(_path, error);
+    }
+    const std::string& Path() const { return _path; }
 
+  private:
+    std::string _path;
+};
+
+// Scenes of their own show what screens are made of: --scene widgets.
+static void DefineToolScenes() {
     engine::DefineWidgetScene();
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
     vyr::DefineIconScene();
     vyr::LeagueMatch::DefineScenes();
-    vyr::StartManager::DefineScene();
-    vyr::LobbyManager::DefineScene();
-    vyr::PlainScreen::DefineMissing();
-    if (!game.IsGame) LoadTables();
-    if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
-    if (!game.GoTo.empty()) {
-        vyr::GoTo& goTo = engine::Engine::Get<vyr::GoTo>();
-        goTo.Set(engine::ParseEnum<vyr::SceneType>(game.GoTo));
-        if (!game.Popup.empty()) goTo.SetPopup(engine::ParseEnum<vyr::PopupType>(game.Popup));
-        if (vyr::Account::Stored().Id == 0) MakeTester(server->Accounts());
-    }
-    return "Start";
+}
+
+static int PlayGame(const GameOptions& game, const engine::ProgramOptions& options) {
+    std::optional<EmptyFolder> empty;
+    std::filesystem::path folder = game.Data;
+    if (folder.empty() && (options.Seed || !game.GoTo.empty() || !options.Scene.empty()))
+        folder = empty.emplace().Path();
+    if (folder.empty()) folder = PlayersFolder();
+
+    return engine::RunProgram(options, "Volleyball clubs", [&]() -> std::string {
+        // Frames that take no time must wait for the server's answers.
+        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, options.Seed ? 0.002 : 0);
+        DefineToolScenes();
+        if (!options.Scene.empty()) LoadTables();
+        if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
+        if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
+        if (!game.GoTo.empty()) {
+            vyr::SignInTester(*server);
+            engine::Engine::Get<vyr::GoTo>().Set(game.GoTo, game.Popup);
+        }
+        return "Start";
+    });
 }
 
 static const std::string help =
@@ -180,10 +168,8 @@ int main(int count, char** values) {
         game.Layout = TakeValue(arguments, "--layout");
         if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
-        game.IsGame = options.Scene.empty();
-        bool isEmpty = options.Seed || !game.GoTo.empty();
-        return engine::RunProgram(options, "Volleyball clubs",
-                                  [&] { return isMatch ? PrepareMatch() : PrepareGame(game, isEmpty); });
+        return isMatch ? engine::RunProgram(options, "Volleyball clubs", PrepareMatch)
+                       : PlayGame(game, options);
     } catch (const engine::ArgumentError& error) {
         std::fprintf(stderr, "%s\n%s", error.what(), help.c_str());
         return 2;

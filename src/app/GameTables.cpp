@@ -2,6 +2,7 @@
 
 #include "app/PatchManager.h"
 #include "app/ResourceManager.h"
+#include "client/ClientConsts.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/GlobalInfo.h"
@@ -40,7 +41,9 @@ void LoadGameTables() {
     if (!loaded || loaded->Version != version) {
         version.empty() ? Load(UseResourceType::Client) : LoadPatched();
         InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
+        InfoManager::DropReplaced();
     }
+    ClientConsts::Init();
     LanguageManager::UpdateExternalLanguage();
     LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
 }

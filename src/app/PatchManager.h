@@ -37,7 +37,7 @@ class PatchManager : public Service {
     int64_t AllBytes() const { return _allBytes; }
 
     static std::string InstalledVersion();  // empty: there is no whole patch
-    static void DropPatch();  // it is damaged: the next start fetches it again
+    static void DropPatch();                // it is damaged: the next start fetches it again
 
     void OnTouches() override;
 

@@ -2,8 +2,11 @@
 
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
+#include "app/NoticeBoard.h"
 #include "app/Reconnection.h"
+#include "app/ResourceManager.h"
 #include "app/SignManager.h"
+#include "app/ports/AlarmPort.h"
 #include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
@@ -99,6 +102,9 @@ void ShellClientHost::ShowClanChat() { LobbyPort::Get().ShowClanChat(); }
 void ShellClientHost::ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) {
     FrontUiManager::AddQuestProgress({quests.begin(), quests.end()});
 }
+void ShellClientHost::SetExternalTexture(Picture& picture, const std::string& path) {
+    ResourceManager::SetExternalTexture(picture, path);
+}
 
 SceneType ShellClientHost::CurrentScene() const { return GameManager::CurrentScene(); }
 void ShellClientHost::ChangeLobbyScene(SceneType scene, ISceneArg arg) {
@@ -110,6 +116,11 @@ void ShellClientHost::AddLobbyScene(SceneType scene, ISceneArg arg, Action back)
 void ShellClientHost::DropQuestHighlights() { UiQuestMoveSceneEffect::SetEffect({}); }
 
 void ShellClientHost::RestartGame() { GameManager::RestartGame(); }
+void ShellClientHost::BeginNewDay() {
+    NoticeBoard::SetIsFirstNoticeShow(false);
+    NoticeBoard::SetIsFirstNoticeBannerShow(false);
+    AlarmPort::Get().ClearGachaSchedule();
+}
 void ShellClientHost::NoteTutorialEnd() {
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::TutorialClear);
     GameManager::SetLocalValue(PlayerPrefKey::TutoSkipCheck, true);
@@ -127,5 +138,8 @@ void ShellClientHost::SaveSetting(PlayerPrefKey key, const std::string& text) {
     GameManager::SetLocalValue(key, text);
 }
 void ShellClientHost::DeleteSetting(PlayerPrefKey key) { GameManager::DeleteLocalValue(key); }
+DeckType ShellClientHost::GetLastDeckType(BattleType type) const {
+    return GameManager::GetLastDeckType(type);
+}
 
 }  // namespace vyr

@@ -52,6 +52,7 @@ class ShellClientHost : public ClientHost {
     void ShowCurrentHelp() override;
     void ShowClanChat() override;
     void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) override;
+    void SetExternalTexture(Picture& picture, const std::string& path) override;
 
     SceneType CurrentScene() const override;
     void ChangeLobbyScene(SceneType scene, ISceneArg arg) override;
@@ -59,6 +60,7 @@ class ShellClientHost : public ClientHost {
     void DropQuestHighlights() override;
 
     void RestartGame() override;
+    void BeginNewDay() override;
     void NoteTutorialEnd() override;
     void GotoMarketURL() override;
     void GotoCsUrl() override;
@@ -67,6 +69,7 @@ class ShellClientHost : public ClientHost {
     std::string LoadSetting(PlayerPrefKey key) const override;
     void SaveSetting(PlayerPrefKey key, const std::string& text) override;
     void DeleteSetting(PlayerPrefKey key) override;
+    DeckType GetLastDeckType(BattleType type) const override;
 };
 
 }  // namespace vyr

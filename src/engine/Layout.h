@@ -17,7 +17,7 @@
 //         <Row left="36" top="24">
 //             <tabs style="tab" keys="Unit Coach Item"/>
 //         </Row>
-//         <Column style="panel" left="24" right="24" top="96" bottom="24" padding="24">
+//         <Column style="panel tabbed" left="24" right="24" top="96" bottom="24" padding="24">
 //             <list style="well" padding="12"/>
 //             <Row>
 //                 <countLabel style="number"/>

@@ -26,7 +26,7 @@ const char* ProgramOptions::Help() {
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"
            "  --size 1440x1080       the shape of the screen\n"
-           "  --tap PATH             touch an object, such as LobbyScene/closeButton; several, one each second\n"
+           "  --tap PATH             touch an object, such as LobbyScene/closeButton, once it is there; several, one each second\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
            "  --names                draw the names of all objects over them\n"
            "  --help                 show this\n";
@@ -89,8 +89,12 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
     Display& display = Engine::Get<Display>();
     Time::time_point last = Time::now();
     size_t taps = 0;
+    double nextTap = 1;
     while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
-        if (taps < options.Taps.size() && Clock::RealTime() > double(taps + 1)) Tap(options.Taps[taps++]);
+        if (taps < options.Taps.size() && Clock::RealTime() > nextTap && CanTap(options.Taps[taps])) {
+            Tap(options.Taps[taps++]);
+            nextTap = Clock::RealTime() + 1;
+        }
         if (!options.Seed) WaitForFrame(last, engine.GetPace().FramesPerSecond);
         if (!options.IsHeadless) display.ReadDevices();
         if (options.Seed) {
@@ -103,6 +107,7 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
         Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
         engine.Frame(seconds);
     }
+    if (taps < options.Taps.size()) Tap(options.Taps[taps]);  // tells why it never could
 }
 
 }  // namespace

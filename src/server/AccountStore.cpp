@@ -182,9 +182,14 @@ void AccountStore::AddQuestion(uint32_t id, const std::string& address, const st
 }
 
 std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
-    if (auto* account = _accounts.Find(id)) return *account;
     auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
     if (entry == _contents.Entries.end()) return nullptr;
+    if (auto* known = _accounts.Find(id)) {
+        bool isUsed = known->use_count() > 1;
+        if (isUsed || (*known)->Tables == InfoManager::Hold()) return *known;
+        entry->Records = ToBytes(**known);  // and is read again with the new tables
+        _accounts.Remove(id);
+    }
     std::shared_ptr<PlayerAccount> account;
     if (entry->Records.IsNullOrEmpty()) {
         account = PlayerAccount::MakeNew(id, entry->Name, now);
@@ -212,7 +217,9 @@ void AccountStore::Save() {
         for (Entry& entry : _contents.Entries) {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
         }
-        WriteFile(_file, ToBytes(_contents));
+        std::vector<uint8_t> bytes = ToBytes(_contents);
+        if (bytes != _saved) WriteFile(_file, bytes);
+        _saved = std::move(bytes);
         _isChanged = _isFailing = false;
     } catch (const std::exception& error) {
         if (!std::exchange(_isFailing, true))

@@ -96,6 +96,7 @@ class AccountStore {
     std::filesystem::path _file;
     Contents _contents;
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
+    std::vector<uint8_t> _saved;
     bool _isChanged = false;
     bool _isFailing = false;
 };

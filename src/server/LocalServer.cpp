@@ -62,13 +62,15 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve([this](const std::string& text) { return _web->Answer(text); });
+    _webDesk.Serve([this](const std::string& text) {
+        std::string answer = _web->Answer(text);
+        _accounts.Save();
+        return answer;
+    });
     _matches->Step();
     SendSignsOfLife();
+    _accounts.Save();  // before anybody hears of it
     FlushAll();
-    if (now < _nextSave) return;
-    _nextSave = now.AddSeconds(1);
-    _accounts.Save();
 }
 
 void LocalServer::TakeVisitors() {

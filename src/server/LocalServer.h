@@ -102,7 +102,6 @@ class LocalServer {
     Dict<uint32_t, std::shared_ptr<Peer>> _players;  // those who are logged in, by their id
     uint64_t _lastKey = 0;
     DateTime _nextSignOfLife;
-    DateTime _nextSave;
     WebDesk _webDesk;  // its thread wakes this one
 };
 

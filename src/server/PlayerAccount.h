@@ -1,5 +1,6 @@
 // All that the server keeps of one player.
 #pragma once
+#include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/EventInstances.h"
@@ -55,9 +56,10 @@ struct PlayerAccount : SerializeData {
     uint64_t LastMailId = 0;
     Dict<int32_t, std::shared_ptr<CoolTimeRewardInstance>> CoolTimeRewards{Present};
 
-    int32_t EnteredStage = 0;   // that is being played; not kept
-    std::vector<Deed> Deeds;    // not counted yet; not kept
-    uint64_t LastToldMail = 0;  // to the game that plays; not kept
+    int32_t EnteredStage = 0;                                  // that is being played; not kept
+    std::vector<Deed> Deeds;                                   // not counted yet; not kept
+    uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
+    std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
 
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);

@@ -58,7 +58,7 @@ class Tester {
     void GiveGoods() {
         for (PropertyType type : EnumMembers<PropertyType>()) {
             bool isKept = type != PropertyType::None && type != PropertyType::Ruby &&
-                          type != PropertyType::RubyCommon && type != PropertyType::Billing;
+                          type != PropertyType::StaminaFree && type != PropertyType::Billing;
             if (isKept) Give(GoodType::Property, static_cast<int32_t>(type), 5000);
         }
         Give(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 5'000'000);

@@ -9,6 +9,13 @@
 
 namespace vyr {
 
+void GoTo::Set(const std::string& scene, const std::string& popup) {
+    _scene = TryParseEnum<SceneType>(scene);
+    _popup = TryParseEnum<PopupType>(popup);
+    if (!_scene || !SceneFlow::IsLobbyScene(*_scene)) throw ArgumentError("there is no screen " + scene);
+    if (!_popup && !popup.empty()) throw ArgumentError("there is no popup " + popup);
+}
+
 void GoTo::OnTouches() {
     if (!_scene || _hasArrived) return;
     if (Object* start = Scenes::FindObject("StartManager/startButton"); start && start->IsActive()) {

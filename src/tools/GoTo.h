@@ -14,8 +14,8 @@ using namespace engine;
 
 class GoTo : public Service {
   public:
-    void Set(SceneType scene) { _scene = scene; }
-    void SetPopup(PopupType popup) { _popup = popup; }  // one that opens without values
+    // By their names; the popup may be empty, and must open without values. ArgumentError for unknown ones.
+    void Set(const std::string& scene, const std::string& popup);
     bool HasArrived() const { return _hasArrived; }
     void OnTouches() override;
 

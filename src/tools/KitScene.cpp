@@ -143,13 +143,11 @@ void KitScene::Buttons() {
 
 void KitScene::Rows() {
     Text("Tabs, rows, cards", {456, 84, 300, 20}, "name small highlight");
-    Picture("kit/panel", {448, 140, 380, 258});
-    Picture("kit/hall", {448, 140, 380, 16});
+    Picture("kit/panel:on", {448, 156, 380, 242});
     Button("Chosen", {456, 110, 106, 46}, "tab chosen");
     Button("Other", {568, 110, 106, 46}, "tab");
     Button("\uF33E Locked", {680, 110, 106, 46}, "tab");
     Picture("kit/count", {664, 104, 20, 20});
-    Picture("kit/line", {448, 156, 380, 4});
     Button("", {460, 170, 340, 48}, "row");
     Text("Row", {476, 182, 300, 24}, "name");
     Button("", {460, 224, 340, 48}, "row chosen");

@@ -36,6 +36,7 @@ std::vector<Line> Chances(const std::string& content, int32_t pickUpIndex = -1) 
         XDocument::Parse("<Gacha ClassId='7' GachaType='Equipment' PriceType='Gold'>" + content + "</Gacha>");
     GachaInfo gacha;
     gacha.Set(document.Root());
+    gacha.ChargePickUps();
     std::vector<Line> lines;
     for (const auto& [good, chance] : ClientExtention::MakeAllProbabilityPercents(gacha, pickUpIndex)) {
         lines.push_back({good.typeValue, chance.IsPickUp, chance.Percent});

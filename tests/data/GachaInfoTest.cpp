@@ -14,6 +14,7 @@ GachaInfo MakeGacha(const std::string& content) {
         XDocument::Parse("<Gacha ClassId='7' OncePrice='10' TenthPrice='90'>" + content + "</Gacha>");
     GachaInfo info;
     info.Set(document.Root());
+    info.ChargePickUps();
     return info;
 }
 

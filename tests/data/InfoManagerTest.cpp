@@ -92,7 +92,16 @@ TEST_F(PatchedTables, AreReplacedWholeOrNotAtAll) {
     EXPECT_EQ(ErrorOfLoad(), "none");
     EXPECT_TRUE(InfoManager::ExpTableInfos().empty());
     EXPECT_EQ(old->MaxExp, 100);  // until the game restarts
+    std::shared_ptr<const void> match = InfoManager::Hold();
     InfoManager::DropReplaced();
+    Write("Xml/data_exptable", "<Category>" + Curve(7, "200") + "</Category>");
+    EXPECT_EQ(ErrorOfLoad(), "none");
+    const ExpTableInfo* next = InfoManager::ExpTableInfos().At(7);
+    Write("Xml/data_exptable", "<Category/>");
+    EXPECT_EQ(ErrorOfLoad(), "none");
+    InfoManager::DropReplaced();
+    EXPECT_EQ(old->MaxExp, 100);  // while a match goes on
+    EXPECT_EQ(next->MaxExp, 200);
 }
 
 TEST_F(PatchedTables, TellTheFirstBadRowOfMany) {

@@ -14,8 +14,8 @@ class Filler : public FieldVisitor {
     // What is made by its type or needs rows of tables is left as it is.
     bool Field(std::string_view name) override {
         static const std::set<std::string_view> left = {
-            "Schedules", "GoodList",    "ChangeInstanceList", "SkillPieces", "NoticeData", "OrderData",
-            "Unit",      "TargetUnits", "TargetCoach",        "Attendance",  "SeasonPvp"};
+            "Schedules", "GoodList",    "ChangeInstanceList", "SkillPieces",  "NoticeData", "OrderData",
+            "Unit",      "TargetUnits", "TargetCoach",        "MyRoomCoachs", "Attendance", "SeasonPvp"};
         return _depth < 6 && !left.contains(name);
     }
     void Value(bool& value) override { value = true; }

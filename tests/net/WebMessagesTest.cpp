@@ -34,23 +34,21 @@ struct Messages {
     static void ExpectRoundTrips() { (ExpectRoundTrip<T>(), ...); }
 };
 
-using All =
-    Messages<WebResponseServerGetAddress, WebResponseAccountCreate, WebResponseMailGetLogs,
-             WebResponseLogGachaGet, WebResponseChatGetAppId, WebResponseChatGetToken,
-             WebResponseChatGetChannelId, WebResponseChatGetUserInfo, WebResponseChatGetFriendRoomChannelId,
-             WebResponseClanGetInfo, WebResponseClanGetMemberList, WebResponseClanSearch,
-             WebResponseClanGetRecommendList, WebResponseClanGetJoinRequestList,
-             WebResponseClanGetInviteRequestList, WebResponseClanMemoGetList, WebResponseClanMemoWrite,
-             WebResponseClanChangeInfo, WebResponseClanGetMemberHelpList, WebResponseClanDonationGetDayLog,
-             WebResponseFriendGetState, WebResponseFriendGetList, WebResponseFriendGetRequest,
-             WebResponseFriendAccept, WebResponseFriendSearch, WebResponseFriendGetToken,
-             WebResponseFriendAcceptToken, WebResponseFriendGetSocialList, WebResponseMyRoomGetFriendInfo,
-             WebResponseMyRoomGetLike, WebResponseMyRoomGetHelp, WebResponseOnAirGetPlayData,
-             WebResponseOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonSchoolRecords,
-             WebResponseOnAirGetSeasonMatchRecords, WebResponseOnAirGetDayResult,
-             WebResponseOnAirGetDayMatchUnits, WebResponseRankGetPlayer, WebResponseRankGetList,
-             WebResponseRankGetTargetPlayer, WebResponseProfileGetPlayer, WebResponsePvpGetTargets,
-             EntranceServer::WebResponseServerOpenCheck, EntranceServer::WebResponseGetNotice>;
+using All = Messages<
+    WebResponseServerGetAddress, WebResponseAccountCreate, WebResponseMailGetLogs, WebResponseLogGachaGet,
+    WebResponseChatGetAppId, WebResponseChatGetToken, WebResponseChatGetChannelId, WebResponseChatGetUserInfo,
+    WebResponseChatGetFriendRoomChannelId, WebResponseClanGetInfo, WebResponseClanGetMemberList,
+    WebResponseClanSearch, WebResponseClanGetRecommendList, WebResponseClanGetJoinRequestList,
+    WebResponseClanGetInviteRequestList, WebResponseClanMemoGetList, WebResponseClanMemoWrite,
+    WebResponseClanChangeInfo, WebResponseClanGetMemberHelpList, WebResponseClanDonationGetDayLog,
+    WebResponseFriendGetState, WebResponseFriendGetList, WebResponseFriendGetRequest, WebResponseFriendAccept,
+    WebResponseFriendSearch, WebResponseFriendGetToken, WebResponseFriendAcceptToken,
+    WebResponseFriendGetSocialList, WebResponseMyRoomGetLike, WebResponseMyRoomGetHelp,
+    WebResponseOnAirGetPlayData, WebResponseOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonSchoolRecords,
+    WebResponseOnAirGetSeasonMatchRecords, WebResponseOnAirGetDayResult, WebResponseOnAirGetDayMatchUnits,
+    WebResponseRankGetPlayer, WebResponseRankGetList, WebResponseRankGetTargetPlayer,
+    WebResponseProfileGetPlayer, WebResponsePvpGetTargets, EntranceServer::WebResponseServerOpenCheck,
+    EntranceServer::WebResponseGetNotice>;
 
 }  // namespace
 
@@ -58,6 +56,19 @@ TEST(WebMessages, EveryAnswerMakesTheRoundTrip) {
     LoadTables tables({"constant", "exptable"});
     InitRecords();
     All::ExpectRoundTrips();
+}
+
+TEST(WebMessages, RoomsLeaveOutWhomTheTablesLack) {
+    LoadTables tables({"constant", "exptable"}, {{"coach", "<Coach ClassId='5'/>"}});
+    WebResponseMyRoomGetFriendInfo room, read;
+    for (int32_t classId : {4, 5, 6}) {
+        auto coach = std::make_shared<CoachInstance>();
+        coach->SetNewCoach(classId, true);
+        room.MyRoomCoachs.push_back(coach);
+    }
+    ReadJson(ToJson(room), read);
+    ASSERT_EQ(read.MyRoomCoachs.size(), 1u);
+    EXPECT_EQ(read.MyRoomCoachs[0]->ClassId(), 5);
 }
 
 TEST(WebMessages, RoomUnitsComePacked) {

@@ -1,20 +1,12 @@
 #include "Game.h"
 
-#include "app/Account.h"
-#include "app/GameShell.h"
-#include "app/GameTables.h"
-#include "app/start/StartManager.h"
-#include "core/common/CommonConsts.h"
-#include "core/common/Files.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "lobby/shell/PlainScreen.h"
-#include "net/BufferPool.h"
-#include "server/TestAccount.h"
+#include "program/GameProgram.h"
 
 namespace vyr {
 
@@ -33,15 +25,7 @@ void GameTest::StartProgram() {
     EndProgram();
     engine = std::make_unique<Engine>();
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-    SetDataFolder(folder);
-    CommonConsts::Init();
-    BufferPool::Init(CommonConsts::PacketSize, 500);
-    server = std::make_shared<LocalServer>(LocalServer::Settings{.File = folder / "accounts"});
-    GameShell::Start({.UseFor = [this](ServerInfo& servers) { server->UseFor(servers); },
-                      .Step = [this](DateTime now) { server->Step(now, 0.002); }});
-    StartManager::DefineScene();
-    LobbyManager::DefineScene();
-    PlainScreen::DefineMissing();
+    server = StartGame(folder, 0.002);
 }
 
 void GameTest::EndProgram() {
@@ -49,15 +33,12 @@ void GameTest::EndProgram() {
     server.reset();
 }
 
-void GameTest::Frames(int count) {
-    // Short ones: a waiting answer takes real time, and no limit should pass meanwhile.
-    for (int i = 0; i < count; i++) engine->Frame(0.005f);
-}
+void GameTest::Frames(int count) { engine->Frames(count, ShortFrame); }
 
-void GameTest::Until(const std::function<bool()>& isSo) {
+void GameTest::Until(const std::function<bool()>& isSo, float frameSeconds) {
     constexpr int limit = 20000;
     int frames = 0;
-    while (!isSo() && frames++ < limit) Frames(1);
+    while (!isSo() && frames++ < limit) engine->Frame(frameSeconds);
     ASSERT_LT(frames, limit) << engine->DumpTree();
 }
 
@@ -67,9 +48,7 @@ void GameTest::GoToTitle() {
 }
 
 void GameTest::GoToLobby() {
-    LoadGameTables();
-    AccountStore::NewAccount tester = MakeTestAccount(server->Accounts(), Clock::UtcNow().ToLocalTime());
-    Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+    SignInTester(*server);
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });

@@ -24,8 +24,12 @@ class GameTest : public testing::Test {
     GameTest();
     ~GameTest() override;
 
+    // Answers take real time: in short frames no limit passes meanwhile. Long ones are for what waits in
+    // vain.
+    static constexpr float ShortFrame = 0.005f, LongFrame = 0.1f;
+
     // Frame by frame, while the server answers. A failure when it takes too long.
-    void Until(const std::function<bool()>& isSo);
+    void Until(const std::function<bool()>& isSo, float frameSeconds = ShortFrame);
     void Frames(int count);
 
     void StartProgram();  // anew, with the same folder: what is not stored is gone

@@ -1,11 +1,13 @@
 #include "Game.h"
 #include "app/Account.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "ui/popup/PopupManager.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 namespace {
@@ -66,6 +68,41 @@ TEST_F(StartTest, AnAccountThatIsGoneLeavesAWayToStartAnew) {
     Tap("PopupMessage/okButton");
     Until([] { return IsShown("StartManager/signIn"); });
     EXPECT_EQ(Account::Stored().Id, 0u);
+}
+
+// ---- the connection ----
+
+TEST_F(StartTest, ALostConnectionComesBackUnderTheOpenScreen) {
+    GoToLobby();
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyFriend);
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    const ClientPlayerInstance* before = GameManager::MyPlayer();
+    server->FindPeer(GameManager::MyPlayerId())->Close();
+    Until([] { return !SignManager::IsLoginComplete(); });
+    Until([] { return SignManager::IsLoginComplete(); });
+    EXPECT_NE(GameManager::MyPlayer(), before);
+    EXPECT_TRUE(IsCurrent(SceneType::LobbyFriend));
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    Frames(50);
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+TEST_F(StartTest, WithoutANetworkThereIsAlwaysAButton) {
+    GoToLobby();
+    Device& device = Engine::Get<Device>();
+    device.SetOnline(false);
+    server->FindPeer(GameManager::MyPlayerId())->Close();
+    for (int i = 0; i < 3; i++) {  // each restart ends in the next message
+        Until([] { return IsShown("PopupMessage/okButton"); }, LongFrame);
+        Frames(200);
+        if (i == 2) device.SetOnline(true);
+        Tap("PopupMessage/okButton");
+        Until([] { return !IsShown("PopupMessage/okButton"); });
+    }
+    Until([] { return IsShown("StartManager/startButton"); });
+    Tap("StartManager/startButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
 }
 
 // ---- the lobby's screens ----

@@ -28,7 +28,8 @@ class LoadTables {
         environment.StreamingAssetsPath = "tests/tables";
         InfoManager::SetEnvironment(environment);
         InfoManager::SetSource(UseResourceType::Client);
-        StageInfo::SetPowerCalculator(nullptr);  // another test may have tied in the records
+        // Without the records, which work it out, all stages have power 0.
+        StageInfo::SetPowerCalculator([](const StageInfo::UnitData&) { return StageInfo::Power{}; });
 
         std::set<std::string_view> wanted(names), found;
         for (const auto& [name, rows] : documents) wanted.insert(name);

@@ -102,12 +102,13 @@ TEST_F(OverlayPopupsTest, TheDetailsOfAGoodCloseByThemselves) {
 TEST_F(OverlayPopupsTest, TheHelpTurnsItsPagesAndSaysWhenItIsGone) {
     FrontUiManager::ShowHelpPopup(HelpType::None, 0, Note("no such page"));
     EXPECT_THAT(happened, ElementsAre("no such page"));
+    FrontUiManager::ShowGuideHelpPopup({3}, Note("replaced"));
     FrontUiManager::ShowGuideHelpPopup({1, 2}, Note("hidden"));
     Click("PopupHelp/nextButton");
     EXPECT_EQ(TextOf("PopupHelp/pageLabel"), "2/2");
-    EXPECT_THAT(happened, ElementsAre("no such page"));
+    EXPECT_THAT(happened, ElementsAre("no such page", "replaced"));
     Click("PopupHelp/nextButton");
-    EXPECT_THAT(happened, ElementsAre("no such page", "hidden"));
+    EXPECT_THAT(happened, ElementsAre("no such page", "replaced", "hidden"));
 }
 
 TEST_F(OverlayPopupsTest, ANewLevelShowsEachOpenContentOnce) {

@@ -14,7 +14,8 @@ constexpr int AccountTab = 0, SystemTab = 1;
 
 void PopupLobbyHomeSetting::InitDetail() {
     tabs->SetTabs(
-        {LanguageManager::GetText(LanguageKey::Account), LanguageManager::GetText(LanguageKey::System)});
+        {LanguageManager::GetText(LanguageKey::Account), LanguageManager::GetText(LanguageKey::System)},
+        {"kit/icon account/F004", "kit/icon cog/F493"});
     tabs->Chosen.Add(this, &PopupLobbyHomeSetting::SelectTab);
 }
 

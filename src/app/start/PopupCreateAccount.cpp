@@ -1,6 +1,7 @@
 #include "app/start/PopupCreateAccount.h"
 
 #include "app/GameManager.h"
+#include "client/rules/TextChecks.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
@@ -20,11 +21,9 @@ namespace vyr {
 constexpr int MinNameLength = 2, MaxNameLength = 12;
 
 void PopupCreateAccount::InitDetail() {
-    titleLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountPopupTitle));
     infoLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountInfoText));
     ruleLabel->SetText(
         LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength));
-    okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
     nameInput->SetLimit(MaxNameLength);
     nameInput->Changed.Add([this] { RefreshCount(); });
@@ -40,6 +39,7 @@ void PopupCreateAccount::RefreshCount() {
 
 void PopupCreateAccount::ClickOk() {
     std::string name = nameInput->Value();
+    if (!TextChecks::CheckNickNames(name)) return;
     WebRequestAccountCreate order;
     order.Name = name;
     order.Platform = _values.account.Platform;

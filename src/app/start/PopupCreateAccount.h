@@ -30,13 +30,11 @@ class PopupCreateAccount : public PopupBase {
     void RefreshCount();
 
     Values _values;
-    Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(infoLabel);
     Child<TextInput> NAMED(nameInput);
     Child<Label> NAMED(ruleLabel);
     Child<Label> NAMED(countLabel);
     Click NAMED(okButton, &PopupCreateAccount::ClickOk);
-    Child<Label> NAMED(okLabel, Inside(okButton));
 };
 
 }  // namespace vyr

@@ -12,8 +12,6 @@ COMPONENT(vyr::PopupLoginPlatform)
 namespace vyr {
 
 void PopupLoginPlatform::InitDetail() {
-    okLabel->SetText(LanguageManager::GetText(LanguageKey::SettingAccountLogin));
-    cancelLabel->SetText(LanguageManager::GetText(LanguageKey::Cancel));
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
     nameInput->SetLimit(40);
     nameInput->Submitted.Add([this] { ClickOk(); });

@@ -31,9 +31,7 @@ class PopupLoginPlatform : public PopupBase {
     Child<Label> NAMED(titleLabel);
     Child<TextInput> NAMED(nameInput);
     Click NAMED(cancelButton, &PopupLoginPlatform::Close);
-    Child<Label> NAMED(cancelLabel, Inside(cancelButton));
     Click NAMED(okButton, &PopupLoginPlatform::ClickOk);
-    Child<Label> NAMED(okLabel, Inside(okButton));
 };
 
 }  // namespace vyr

@@ -11,17 +11,23 @@
 #include "app/start/StartSignIn.h"
 #include "app/start/StartTeam.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/NoticeInstance.h"
 #include "data/tables/BuildInfo.h"
+#include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
+#include "data/tables/TitleImgScheduleInfo.h"
 #include "engine/Bound.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
 #include "net/HttpManager.h"
 #include "net/NetworkManager.h"
 #include "net/ProtocolSettings.h"
@@ -41,6 +47,35 @@ constexpr const char* LanguageNames[] = {"", "한국어", "English", "日本語"
 
 NetworkManager& Net() { return *NetworkManager::GetInstance(); }
 
+// The one whose time it is, as the server told it last; 0: none.
+int32_t FindTitleImage() {
+    ResponseTitleImageSchedule stored;
+    try {
+        std::string text = GameManager::GetLocalString(PlayerPrefKey::TitleImgList, "");
+        if (!text.empty()) ReadJson(text, stored);
+    } catch (const Error&) {
+        return 0;  // the next answer replaces it
+    }
+    DateTime now = GameManager::ServerTime();
+    for (const auto& schedule : stored.Schedules) {
+        if (schedule && schedule->StartDate <= now && now <= schedule->EndDate) return schedule->TitleImageId;
+    }
+    return 0;
+}
+
+const TitleImgScheduleInfo* FindTitleInfo(int32_t id) {
+    bool isPatched = !PatchManager::InstalledVersion().empty();
+    InfoManager::GlobalInfo().SetUseResourceType(isPatched ? UseResourceType::Patch
+                                                           : UseResourceType::Client);
+    try {
+        InfoManager::Init(InfoManager::InitType::OnlyTitle);
+        return InfoManager::TitleImgScheduleInfos().Find(id);
+    } catch (const Error& error) {
+        Log::Warning(std::string("the title's table can't be used: ") + error.what());
+        return nullptr;
+    }
+}
+
 void ShowRestart(LanguageKey text) {
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), GameManager::RestartGame, 2);
 }
@@ -52,12 +87,27 @@ void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneTy
 void StartManager::OnWake() {
     for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
+    nameLabel->SetSpacing(6, 0);
+    subNameLabel->SetSpacing(13, 0);
     for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
     languageLabel->SetText(LanguageNames[static_cast<size_t>(LanguageManager::Code())]);
+    LayOutAgain(*languageButton->GetObject());
     const BuildInfo& build = InfoManager::BuildInfo();
     versionLabel->SetText(LanguageManager::GetText(LanguageKey::StartVersion, build.Version()));
     noticeButton->Off();
+    if (int32_t image = FindTitleImage())
+        StartRoutine(CoShowTitleImage(image));
+    else
+        CheckEntrance();
+}
+
+// The picture takes its time before the game goes on.
+Routine StartManager::CoShowTitleImage(int32_t id) {
+    titleImage->SetName("titleimg_" + std::to_string(id));
+    titleImage->On();
+    const TitleImgScheduleInfo* info = FindTitleInfo(id);
+    co_await RealSeconds(info ? info->AnimationEndTime : 0);
     CheckEntrance();
 }
 

@@ -28,6 +28,7 @@ class StartManager : public Component {
     void OnWake() override;
 
   private:
+    Routine CoShowTitleImage(int32_t id);
     // One after the other, each called by the one before.
     void CheckEntrance();
     void GetNotices();
@@ -52,6 +53,7 @@ class StartManager : public Component {
     void ClickLanguage();
 
     Child<InterfaceCamera> NAMED(interfaceCamera);
+    Child<Sprite> NAMED(titleImage, StartsOff);  // of a season, in place of the sky
     Child<StartTeam> NAMED(team);
     Child<Label> NAMED(nameLabel);  // of the game, in two lines
     Child<Label> NAMED(subNameLabel);

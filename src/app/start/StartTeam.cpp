@@ -13,7 +13,7 @@ COMPONENT(vyr::StartTeam)
 namespace vyr {
 namespace {
 
-constexpr float FigureHeight = 1.62f;  // in its own units
+constexpr float FigureHeight = 1.8f;  // in its own units, with some room above
 
 struct Player {
     uint32_t Shirt, Hair;

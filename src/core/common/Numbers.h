@@ -47,6 +47,13 @@ To Truncate(double value) {
     return static_cast<To>(whole);
 }
 
+// Sums of what data files tell: one that does not fit is an OverflowError.
+inline int32_t Sum(int32_t a, int32_t b) {
+    int32_t sum;
+    if (__builtin_add_overflow(a, b, &sum)) ThrowNoFit(static_cast<double>(a) + b);
+    return sum;
+}
+
 double RoundHalfEven(double value);  // 0.5 and 2.5 go to the even neighbour
 
 template <class To = int32_t>

@@ -429,7 +429,7 @@ inline constexpr bool IsKeyedById = IsNested<V>::value &&
                                     (std::is_same_v<K, uint32_t> || std::is_same_v<K, uint64_t>);
 
 template <class V>
-uint32_t IdOf(const V& value) {
+auto IdOf(const V& value) {
     if constexpr (requires { value.Id(); }) {
         return value.Id();
     } else {

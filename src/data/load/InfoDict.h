@@ -34,4 +34,10 @@ class InfoDict : public Dict<int32_t, const T*> {
     std::shared_ptr<const void> _owner;
 };
 
+// What a step of the load adds to a row that it has just read, before anybody else sees it.
+template <class T>
+T& WhileLoading(const T* row) {
+    return const_cast<T&>(*row);
+}
+
 }  // namespace vyr

@@ -30,15 +30,23 @@ struct DocumentPath {
     }
 };
 
+// The tables that were replaced between two restarts. Who holds an older generation may use all that were
+// replaced since.
+struct Generation {
+    std::vector<std::shared_ptr<const void>> Replaced;
+    std::shared_ptr<Generation> Next;
+};
+
 // All that the loader knows, apart from the tables themselves.
 struct State {
     InfoEnvironment Environment;
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
-    // The places that name them, and their owners
-    std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
-    std::vector<std::shared_ptr<const void>> Replaced;
+    std::vector<std::pair<const void**, std::shared_ptr<const void>>>
+        Tables;  // the places that name them, and their owners
+    std::shared_ptr<Generation> Current = std::make_shared<Generation>();
+    bool IsWhole = true;  // the last load came to its end
 
     std::unique_ptr<BuildInfo> Build;
     std::unique_ptr<ServerInfo> Server;
@@ -108,9 +116,11 @@ void InfoManager::Init(InitType type) {
     switch (type) {
         case InitType::None: break;
         case InitType::Normal:
-            // The new units are as the documents tell, whatever a server said before
-            UnitInfo::SetOverrideInfos({});
+            state.IsWhole = false;
+            UnitInfo::SetOverrideInfos(
+                {});  // the new units are as the documents tell, whatever a server said before
             for (const LoadStep& step : LoadSteps()) Run(step);
+            state.IsWhole = true;
             break;
         case InitType::OnlyClient:
             LoadOnly({"SfxSoundInfo", "FontInfo", "StoryReplayInfos", "SoundInfos"});
@@ -133,7 +143,14 @@ void InfoManager::Run(const LoadStep& step) {
     }
 }
 
-void InfoManager::DropReplaced() { state.Replaced.clear(); }
+void InfoManager::DropReplaced() {
+    if (!state.IsWhole) return;
+    auto next = std::make_shared<Generation>();
+    state.Current->Next = next;
+    state.Current = next;
+}
+
+std::shared_ptr<const void> InfoManager::Hold() { return state.Current; }
 
 void InfoManager::Clear() {
     for (auto& [place, owner] : state.Tables) *place = nullptr;
@@ -206,7 +223,7 @@ std::string InfoManager::GetClientXmlFullPath(const std::string& fileName) {
 }
 
 void InfoManager::KeepUntilRestart(std::shared_ptr<const void> replaced) {
-    state.Replaced.push_back(std::move(replaced));
+    state.Current->Replaced.push_back(std::move(replaced));
 }
 
 void InfoManager::Keep(const void*& place, std::shared_ptr<const void> next) {

@@ -5,7 +5,8 @@
 //   InfoManager::SquadInfo().RewardSteps
 //
 // This header only names the tables; include the header of each one that you read. Tables never change after
-// the load. A later load replaces them one by one, and the replaced ones stay alive until the game restarts.
+// the load. A later load replaces them one by one, and the replaced ones stay alive until the game restarts,
+// or longer for those who hold them.
 #pragma once
 #include <functional>
 #include <memory>
@@ -71,8 +72,13 @@ class InfoManager {
     // Loads all tables, those needed before patching, or the schedule of title images. An error ends it: the
     // tables before the failed one are new, it and the others are as they were.
     static void Init(InitType type);
-    static void DropReplaced();  // at a restart, when nobody holds old tables any more
-    static void Clear();         // the end of the program: drops all tables and settings
+    // At a restart, after the load: drops what was replaced by then, but for those who hold it. After a load
+    // that ended midway nothing is dropped, since its tables still point to the old ones.
+    static void DropReplaced();
+    // Whoever keeps rows beyond the player's session keeps this beside them: a match that goes on, an
+    // account.
+    static std::shared_ptr<const void> Hold();
+    static void Clear();  // the end of the program: drops all tables and settings
 
     // ---- tables; one that is not loaded is a NullError ----
 

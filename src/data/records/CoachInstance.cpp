@@ -48,6 +48,10 @@ void CoachInstance::Serialize(Bytes buffer, int32_t& index) const {
 void CoachInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     ReadFields(buffer, index, _id, _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite,
                _myRoomHealth);
+    InitReadInfo();
+}
+
+void CoachInstance::InitReadInfo() {
     SetTotalExp(TotalExp);
     if (!IsKnown()) {
         Log::Error("coach " + std::to_string(_id) + " is of class " + std::to_string(_classId) +
@@ -59,7 +63,7 @@ void CoachInstance::VisitFields(FieldVisitor& visitor) {
     VisitNamed(visitor,
                "Id, ClassId, TotalExp, Rank, Piece, PieceBuyCount, IsBorned, IsFavorite, MyRoomHealth", _id,
                _classId, TotalExp, _rank, Piece, _pieceBuyCount, _isBorned, IsFavorite, _myRoomHealth);
-    if (visitor.IsReading()) SetTotalExp(TotalExp);
+    if (visitor.IsReading()) InitReadInfo();
 }
 
 }  // namespace vyr

@@ -40,6 +40,8 @@ class CoachInstance : public RewardInstance, public IUnit {
     void VisitFields(FieldVisitor& visitor);
 
   private:
+    void InitReadInfo();
+
     uint64_t _id = 0;
     int32_t _classId = 0;
     uint8_t _rank = 0;

@@ -75,23 +75,28 @@ int32_t PlayerInstance::GetNameChangePriceRuby() const {
 int32_t PlayerInstance::GetMaxStamina() const {
     return InfoManager::PlayerExpRewardInfo().GetMaxStamina(_level);
 }
-void PlayerInstance::UpdateStamina(DateTime now) { Property->UpdateStamina(now, GetMaxStamina()); }
+void PlayerInstance::UpdateStamina(DateTime now) {
+    if (Property) Property->UpdateStamina(now, GetMaxStamina());
+}
 
-int32_t PlayerInstance::GetStamina(DateTime now) {
-    UpdateStamina(now);
+int32_t PlayerInstance::HeldStamina() const {
+    if (!Property) return 0;
     return Property->GetProperty(PropertyType::StaminaFree) +
            Property->GetProperty(PropertyType::StaminaPaid);
 }
 
+int32_t PlayerInstance::GetStamina(DateTime now) {
+    UpdateStamina(now);
+    return HeldStamina();
+}
+
 bool PlayerInstance::CanTakeMoreStamina(DateTime, int32_t addStamina) const {
-    int32_t stamina =
-        Property->GetProperty(PropertyType::StaminaFree) + Property->GetProperty(PropertyType::StaminaPaid);
-    return addStamina + stamina <= ConstantInfo::Player.MaxStaminaLimit;
+    return addStamina + HeldStamina() <= ConstantInfo::Player.MaxStaminaLimit;
 }
 
 int32_t PlayerInstance::GetLeftPvpTryCountForToday() const {
-    return std::max(0, ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount) -
-                           DailyProperty->PvpTryCount);
+    int32_t tries = DailyProperty ? DailyProperty->PvpTryCount : 0;
+    return std::max(0, ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount) - tries);
 }
 
 int32_t PlayerInstance::GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel, int32_t afterPlayerLevel) {

@@ -97,6 +97,8 @@ class PlayerInstance : public PlayerSimpleInstance {
                        DailyProperty, ResetDate, NameChangeCount, DenyInvite)
 
   private:
+    int32_t HeldStamina() const;
+
     int32_t _level = 0;
     Dict<PlayerBuffKey, float> _playerBuffPowers{Present};
 };

@@ -320,7 +320,7 @@ List<std::shared_ptr<UnitInstance>> UnitInstance::GetMyRoomUnitList(ConstBytes b
             unit->DeserializeMyRoom(buffer, index);
             if (unit->IsKnown()) units.push_back(std::move(unit));
         }
-    } catch (const FormatError& error) {
+    } catch (const Error& error) {  // cut bytes
         Log::Error(std::string("the units of a room cannot be read: ") + error.what());
         return nullptr;
     }

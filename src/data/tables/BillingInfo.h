@@ -2,6 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "data/enums/GameEnums.h"
+#include "data/load/Kinded.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {
@@ -9,26 +10,36 @@ namespace vyr {
 class BillingInfo : public CommonInfo {
   public:
     // What the product brings, by its kind.
-    struct IBillingData {
-        virtual ~IBillingData() = default;
-    };
+    using IBillingData = Kinded<vyr::BillingGood>;
     struct BillingDataGood : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::Good;
+        BillingDataGood() : Kinded(Kind) {}
         std::vector<RewardGoodFixed> Goods;
     };
     struct BillingDataWildSkill : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::WildSkill;
+        BillingDataWildSkill() : Kinded(Kind) {}
         int32_t UnitClassId = 0;
         int32_t SkillClassId = 0;
     };
     struct BillingDataPackage : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::Package;  // of a step package too
+        BillingDataPackage() : Kinded(Kind) {}
         int32_t PackageClassId = 0;
     };
     struct BillingDataTimeBoxSlot : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::TimeBoxSlot;
+        BillingDataTimeBoxSlot() : Kinded(Kind) {}
         uint8_t SlotId = 0;
     };
     struct BillingDataGachaBuy : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::GachaBuy;
+        BillingDataGachaBuy() : Kinded(Kind) {}
         int32_t GachaClassId = 0;
     };
     struct BillingDataBundlePackage : IBillingData {
+        static constexpr auto Kind = vyr::BillingGood::BundlePackage;
+        BillingDataBundlePackage() : Kinded(Kind) {}
         int32_t BundleClassId = 0;
         int32_t PackageIndex = 0;
     };

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "core/common/Vectors.h"
+#include "data/load/Kinded.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {
@@ -10,9 +11,9 @@ ENUM(CoolTimeRewardModelType, int32_t, None, AutoTrainingCoach, Unit, Furniture)
 
 class CoolTimeRewardInfo : public CommonInfo {
   public:
-    class ModelData {
+    class ModelData : public Kinded<CoolTimeRewardModelType> {
       public:
-        virtual ~ModelData() = default;
+        using Kinded::Kinded;
         virtual void SetData(const XElement& e) = 0;
 
         static const char* GetElementName(CoolTimeRewardModelType type);
@@ -22,6 +23,9 @@ class CoolTimeRewardInfo : public CommonInfo {
 
     class ModelUnitData : public ModelData {
       public:
+        static constexpr auto Kind = CoolTimeRewardModelType::Unit;  // of the training coach too
+        ModelUnitData() : ModelData(Kind) {}
+
         struct MoveData {
             Vec3 Pos;
             Vec3 Rotate;
@@ -39,6 +43,9 @@ class CoolTimeRewardInfo : public CommonInfo {
 
     class ModelFurnitureData : public ModelData {
       public:
+        static constexpr auto Kind = CoolTimeRewardModelType::Furniture;
+        ModelFurnitureData() : ModelData(Kind) {}
+
         int32_t FurnitureId = 0;
         Vec3 Pos;
         Vec3 Rotate;

@@ -1,5 +1,6 @@
 #include "data/tables/DynamicMovieInfo.h"
 
+#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 
 namespace vyr {
@@ -11,7 +12,7 @@ void DynamicMovieInfo::SetData(const XElement& e) {
     for (const XElement& child : e.Element("Action").Elements()) {
         std::unique_ptr<ActionData> action = ActionData::MakeNew(GetEnum<ActionType>(child));
         action->SetData(child);
-        TotalScore += action->PerfectScore;
+        TotalScore = Sum(TotalScore, action->PerfectScore);
         Actions.push_back(std::move(action));
     }
     for (const XElement& child : e.Elements("Subtitle")) {

@@ -1,5 +1,7 @@
 #include "data/tables/FanCoinInfo.h"
 
+#include "core/common/Numbers.h"
+
 namespace vyr {
 
 FanCoinInfo::FanFactor::FanFactor(const XElement& e)
@@ -24,7 +26,7 @@ FanCoinInfo::BallAction::BallAction(const XElement& e)
         ActionDetails.begin(), ActionDetails.end(),
         [](const ActionResult& a, const ActionResult& b) { return a.Probability > b.Probability; });
     for (ActionResult& result : ActionDetails)
-        result.SumProbability = TotalActionProbability += result.Probability;
+        result.SumProbability = TotalActionProbability = Sum(TotalActionProbability, result.Probability);
 }
 
 FanCoinInfo::BattleAction::BattleAction(const XElement& e)

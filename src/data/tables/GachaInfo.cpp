@@ -45,7 +45,7 @@ GachaInfo::PickUpGood::PickUpGood(const XElement& e) : Probability(GetInt(e, "Pr
 
 GachaInfo::PickUpGroup::PickUpGroup(const XElement& e)
     : PickUpGoods(ReadChildren<PickUpGood>(e, "PickUpGood")) {
-    for (const PickUpGood& good : PickUpGoods) TotalProbability += good.Probability;
+    for (const PickUpGood& good : PickUpGoods) TotalProbability = Sum(TotalProbability, good.Probability);
 }
 
 bool GachaInfo::PickUpGroup::IsPickUpGood(const RewardType& rewardType) const {
@@ -84,9 +84,15 @@ void GachaInfo::SetData(const XElement& e) {
     _groupDataTotalProbability = WeightedPick(GroupDatas, &GroupData::Probability).Total();
     _bonusDataTotalProbability = WeightedPick(BonusDatas, &GroupData::Probability).Total();
     MileageCycles = ReadChildren<MileageCycle>(e, "MileageCycle", &MileageCycle::Cycle);
-    XElement pickUp = e.Element("PickUpData");
-    if (!pickUp) return;
-    PickUp.emplace(pickUp);
+    if (XElement pickUp = e.Element("PickUpData")) PickUp.emplace(pickUp);
+}
+
+void GachaInfo::ChargePickUps(const InfoDict<GachaInfo>& gachaInfos) {
+    for (const auto& [id, gacha] : gachaInfos) WhileLoading(gacha).ChargePickUps();
+}
+
+void GachaInfo::ChargePickUps() {
+    if (!PickUp) return;
     for (size_t i = 0; i < PickUp->PickUpDatas.size(); i++) {
         for (const PickUpGood& good : PickUp->PickUpDatas[i].PickUpGoods) {
             SetGroupDataPickUpProbability(static_cast<int32_t>(i), good);
@@ -99,7 +105,8 @@ void GachaInfo::SetGroupDataPickUpProbability(int32_t pickUpIndex, const PickUpG
     for (GroupData& group : GroupDatas) {
         for (const RewardGoodFixed& good : group.Goods) {
             if (!Rewards::IsPossibleFixedType(TypeOf(good), TypeOf(pickUpGood.Good))) continue;
-            group.PickUpProbability.GetOrAdd(pickUpIndex) += pickUpGood.Probability;
+            int32_t& taken = group.PickUpProbability.GetOrAdd(pickUpIndex);
+            taken = Sum(taken, pickUpGood.Probability);
             return;
         }
     }

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/common/CommonBases.h"
 #include "data/enums/GameEnums.h"
+#include "data/load/InfoDict.h"
 #include "data/tables/RewardGood.h"
 
 namespace vyr {
@@ -83,6 +84,11 @@ class GachaInfo : public CommonInfo {
     std::vector<GroupData> BonusDatas;
     Dict<uint8_t, MileageCycle> MileageCycles{Present};
     std::optional<PickUpData> PickUp;
+
+    // Once all pools of goods are loaded: what is favoured takes its weight from the group that could give
+    // it.
+    static void ChargePickUps(const InfoDict<GachaInfo>& gachaInfos);
+    void ChargePickUps();
 
     int32_t GetPrice(GachaBuyType buyType) const;
     int32_t GetMileage(GachaBuyType buyType) const;

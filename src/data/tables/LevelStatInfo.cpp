@@ -16,7 +16,7 @@ void LevelStatInfo::SetData(const XElement& e) {
         step.TotalSkillPower = step.SkillPower;
         if (!LevelUps.empty()) {
             step.TotalStats.Add(LevelUps.back().TotalStats);
-            step.TotalSkillPower += LevelUps.back().TotalSkillPower;
+            step.TotalSkillPower = Sum(step.TotalSkillPower, LevelUps.back().TotalSkillPower);
         }
         LevelUps.push_back(step);
     }

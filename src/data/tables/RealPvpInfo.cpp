@@ -105,7 +105,8 @@ RealPvpInfo::RealPvpInfo(const XElement& e, int)
     for (const auto& [id, slot] : TimeBoxSlots) {
         if (slot.OpenType == SlotOpenType::Always) FreeTimeBoxSlots.push_back(&slot);
     }
-    for (size_t i = 1; i < Tiers.size(); i++) Tiers[i].SumMaxPoint += Tiers[i - 1].SumMaxPoint;
+    for (size_t i = 1; i < Tiers.size(); i++)
+        Tiers[i].SumMaxPoint = Sum(Tiers[i].SumMaxPoint, Tiers[i - 1].SumMaxPoint);
 }
 
 const RealPvpInfo::TierBasic& RealPvpInfo::GetTierData(uint8_t tierIndex) const {

@@ -37,7 +37,7 @@ void SkillGoodTargetInfo::InitStatic(const InfoDict<SkillGoodTargetInfo>& infos)
     Index index;
     for (const auto& [id, skill] : InfoManager::SkillInfos()) {
         if (skill->SkillGoodTarget == 0) continue;
-        skill->GoodTarget = infos.Find(skill->SkillGoodTarget);
+        WhileLoading(skill).GoodTarget = infos.Find(skill->SkillGoodTarget);
         index.SkillGroups.GetOrAdd(skill->SkillGoodTarget).Add(skill->GroupId);
     }
     for (const auto& [id, info] : infos) {

@@ -193,7 +193,7 @@ void SkillInfo::InitStatic(const InfoDict<SkillInfo>& skills) {
         for (const auto& effect : special->Datas) {
             const SpecialHeal* heal = effect ? effect->To<SpecialHeal>() : nullptr;
             if (!heal) continue;
-            heal->HealId = static_cast<uint32_t>(index.Heals.size() + 1);
+            WhileLoading(heal).HealId = static_cast<uint32_t>(index.Heals.size() + 1);
             index.Heals.Add(heal->HealId, heal);
         }
     }

@@ -130,7 +130,7 @@ class SkillInfo : public CommonInfo {
         int32_t MaxTarget;
         GrowableStat AddHealth;
         int32_t UnitBoneEffectId;
-        mutable uint32_t HealId = 0;  // 1, 2, 3 ... over the whole table; notices of a match name it
+        uint32_t HealId = 0;  // 1, 2, 3 ... over the whole table; notices of a match name it
 
         explicit SpecialHeal(const XElement& e);
     };
@@ -189,9 +189,9 @@ class SkillInfo : public CommonInfo {
     std::unique_ptr<PassiveConditionData> PassiveCondition;  // none on most
     int32_t HitEffectId = 0;
     int32_t HitSoundId = 0;
-    int32_t SkillGoodTarget = 0;                              // its category, SkillGoodTargetInfo; 0: none
-    mutable const SkillGoodTargetInfo* GoodTarget = nullptr;  // the row of it
-    int32_t DirectionId = 0;                                  // SkillDirectionInfo; 0: none
+    int32_t SkillGoodTarget = 0;                      // its category, SkillGoodTargetInfo; 0: none
+    const SkillGoodTargetInfo* GoodTarget = nullptr;  // the row of it
+    int32_t DirectionId = 0;                          // SkillDirectionInfo; 0: none
     std::unique_ptr<SkillData> Data;
     std::vector<BuffData> BuffDatas;  // given out after the skill is used
     bool NeedCheckShow = false;       // its ShowProbability at level 1 is below 100

@@ -1,5 +1,6 @@
 #include "data/tables/StageInfo.h"
 
+#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/ActInfo.h"
 
@@ -94,11 +95,12 @@ void StageInfo::SetData(const XElement& e) {
 
 void StageInfo::RefreshActs(const InfoDict<StageInfo>& stageInfos, const InfoDict<ActInfo>& actInfos) {
     for (const auto& [id, act] : actInfos) {
-        for (const ActInfo::ActStage& stage : act->ActStages) stageInfos.At(stage.StageClassId)->ActId = id;
+        for (const ActInfo::ActStage& stage : act->ActStages)
+            WhileLoading(stageInfos.At(stage.StageClassId)).ActId = id;
         if (act->HiddenStageClassId < 1) continue;
-        const StageInfo* hidden = stageInfos.At(act->HiddenStageClassId);
-        hidden->ActId = id;
-        hidden->IsHiddenStage = true;
+        StageInfo& hidden = WhileLoading(stageInfos.At(act->HiddenStageClassId));
+        hidden.ActId = id;
+        hidden.IsHiddenStage = true;
     }
 }
 
@@ -108,19 +110,19 @@ void StageInfo::SetPowerCalculator(Power (*calculator)(const UnitData& unit)) {
 
 // A stage is as strong as twelve units of the average of its opponents.
 void StageInfo::InitStatic(const InfoDict<StageInfo>& stageInfos) {
-    if (!powerCalculator) return;
     for (const auto& [id, stage] : stageInfos) {
         bool isGiven = stage->HurdleAttack != 0 || stage->HurdleDefence != 0;
         if (isGiven || !stage->EnemyTeam || stage->EnemyTeam->Units.empty()) continue;
-        int32_t attack = 0, defence = 0;
+        if (!powerCalculator) throw ArgumentError("nothing is there to work out the power of stages");
+        int64_t attack = 0, defence = 0;
         for (const EnemyUnitData& unit : stage->EnemyTeam->Units) {
             Power power = powerCalculator(unit);
             attack += power.Attack;
             defence += power.Defence;
         }
-        auto count = static_cast<int32_t>(stage->EnemyTeam->Units.size());
-        stage->HurdleAttack = attack * 12 / count;
-        stage->HurdleDefence = defence * 12 / count;
+        auto count = static_cast<int64_t>(stage->EnemyTeam->Units.size());
+        WhileLoading(stage).HurdleAttack = Truncate(attack * 12 / count);
+        WhileLoading(stage).HurdleDefence = Truncate(defence * 12 / count);
     }
 }
 

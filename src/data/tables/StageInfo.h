@@ -90,19 +90,19 @@ class StageInfo : public CommonInfo {
     uint8_t WinScore = 25;
     uint8_t StartScoreA = 0;
     uint8_t StartScoreB = 0;
-    int32_t MapId = 0;                 // below 1: the one of the battle rule
-    Array<int32_t> ClearStars;         // StageClearStarInfo, in the order of the stars
-    Array<int32_t> RewardGroups;       // RewardGroupInfo
-    mutable int32_t HurdleAttack = 0;  // the stage's power; if both are 0, the load finds them out
-    mutable int32_t HurdleDefence = 0;
+    int32_t MapId = 0;            // below 1: the one of the battle rule
+    Array<int32_t> ClearStars;    // StageClearStarInfo, in the order of the stars
+    Array<int32_t> RewardGroups;  // RewardGroupInfo
+    int32_t HurdleAttack = 0;     // the stage's power; if both are 0, the load finds them out
+    int32_t HurdleDefence = 0;
     float SkillCostFactor = 1;
     Array<int32_t> SkillCostFactorAvoidUnits;  // these pay the usual costs
     Dict<int32_t, SchoolHealth> SchoolHealths;
     FirstRewardData FirstReward;
     std::optional<PlayerTeamData> PlayerTeam;
     std::optional<EnemyTeamData> EnemyTeam;
-    mutable int32_t ActId = 0;
-    mutable bool IsHiddenStage = false;
+    int32_t ActId = 0;
+    bool IsHiddenStage = false;
 
     int32_t GetEnterStamina() const { return Stamina / 2; }
     int32_t GetClearStamina() const { return Stamina - GetEnterStamina(); }
@@ -110,7 +110,7 @@ class StageInfo : public CommonInfo {
     static void RefreshActs(const InfoDict<StageInfo>& stageInfos, const InfoDict<ActInfo>& actInfos);
     static void InitStatic(const InfoDict<StageInfo>& stageInfos);
 
-    // Stats are worked out above the tables. Without this a stage keeps the power that its row gives.
+    // Stats are worked out above the tables: to be set before the load.
     struct Power {
         int32_t Attack;
         int32_t Defence;

@@ -11,7 +11,7 @@ StatBalanceInfo::StepAddStatData::StepAddStatData(const XElement& e, const StepA
     : AddStatData(e), Step(GetInt(e, "Step")), TotalStats(StatAdd), TotalAddOverall(GetInt(e, "AddOverall")) {
     if (!previous) return;
     TotalStats.Add(previous->TotalStats);
-    TotalAddOverall += previous->TotalAddOverall;
+    TotalAddOverall = Sum(TotalAddOverall, previous->TotalAddOverall);
 }
 
 StatBalanceInfo::PieceRecycleData::PieceRecycleData(const XElement& e, const char* keyName) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <bit>
 
+#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/StatTypes.h"
 
@@ -51,7 +52,12 @@ class StatMap {
         _values[static_cast<size_t>(stat)] = value;
         _present |= 1u << static_cast<uint32_t>(stat);
     }
-    void Add(StatType stat, T amount) { Set(stat, Get(stat) + amount); }
+    void Add(StatType stat, T amount) {
+        if constexpr (std::is_same_v<T, int32_t>)
+            Set(stat, Sum(Get(stat), amount));
+        else
+            Set(stat, Get(stat) + amount);
+    }
     void Add(const StatMap& other) {
         for (Entry entry : other) Add(entry.StatType, entry.Value);
     }

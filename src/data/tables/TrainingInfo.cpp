@@ -1,5 +1,7 @@
 #include "data/tables/TrainingInfo.h"
 
+#include "core/common/Numbers.h"
+
 namespace vyr {
 
 TrainingInfo::StepData::StepData(const XElement& e)
@@ -15,7 +17,7 @@ TrainingInfo::TrainingInfo(const XElement& category) {
     MinRewardMinutes = GetInt(e, "MinRewardMinutes");
     TenStageStarFactor = GetFloat(e, "TenStageStarFactor");
     StepDatas = ReadChildren<StepData>(e, "StepData");
-    for (StepData& step : StepDatas) step.TotalMinutes = MaxTotalMinutes += step.Minutes;
+    for (StepData& step : StepDatas) step.TotalMinutes = MaxTotalMinutes = Sum(MaxTotalMinutes, step.Minutes);
 }
 
 }  // namespace vyr

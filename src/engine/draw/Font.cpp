@@ -190,11 +190,14 @@ const Glyph& Font::OutlineOf(char32_t letter, int pixels) {
     glyph.Coverage = coverage;
     for (int dy = -pixels; dy <= pixels; dy++) {
         for (int dx = -pixels; dx <= pixels; dx++) {
-            if (dx * dx + dy * dy > pixels * pixels + 1) continue;
+            // Towards its corners the brush fades out, which makes them round.
+            float reach = float(pixels + 1) - std::sqrt(float(dx * dx + dy * dy));
+            if (reach <= 0) continue;
+            uint32_t part = uint32_t(std::min(reach, 1.0f) * 256);
             for (int y = 0; y < inner.Height; y++) {
                 const uint8_t* from = inner.Coverage + size_t(y) * inner.Width;
                 uint8_t* to = coverage + size_t(y + pixels + dy) * glyph.Width + pixels + dx;
-                for (int x = 0; x < inner.Width; x++) to[x] = std::max(to[x], from[x]);
+                for (int x = 0; x < inner.Width; x++) to[x] = std::max(to[x], uint8_t(from[x] * part >> 8));
             }
         }
     }

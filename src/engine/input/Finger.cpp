@@ -54,6 +54,14 @@ void Tap(const TouchBox& box) {
 }
 
 void Tap(std::string_view path) { Tap(BoxOf(path)); }
+bool CanTap(std::string_view path) {
+    try {
+        PointOn(BoxOf(path));
+        return true;
+    } catch (const ArgumentError&) {
+        return false;
+    }
+}
 
 void Hold(std::string_view path, float seconds) {
     Input& input = Engine::Get<Input>();

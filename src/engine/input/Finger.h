@@ -14,6 +14,7 @@ class TouchBox;
 
 void Tap(std::string_view path);
 void Tap(const TouchBox& box);
+bool CanTap(std::string_view path);
 // Holds it for some seconds of game time.
 void Hold(std::string_view path, float seconds);
 // Pulls it by so many pixels, in steps of one frame, and lets go.

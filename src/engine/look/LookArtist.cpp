@@ -126,6 +126,7 @@ class Artist {
             return Box(PlainBox(Hex(0xFFF4D0), Hex(0xFFDD7A), Hex(0xFFFFFF)));
         Box(PaperLook);
     }
+    void Panel() const;
     void Toggle() const;
     void Tooltip() const;
     void Stripes(int count) const;
@@ -170,6 +171,17 @@ class Artist {
 };
 
 // --- grounds
+
+// Below tabs it begins with their line, without round corners there.
+void Artist::Panel() const {
+    constexpr float Radius = 24, Shadow = 15, Line = 6;
+    BoxLook look = PanelLook(Hex(0x24447F), Hex(0x1B3467), Hex(0x4A76BC), Radius, 3);
+    if (!IsOn()) return Box(look);
+    Painter::Cut cut(_brush.To, _brush.On,
+                     {_area.x - Shadow, _area.y - Shadow, _area.width + 2 * Shadow, _area.height + Shadow});
+    Box(look, {_area.x, _area.y, _area.width, _area.height + Radius});
+    Box({.Upper = Hex(0x8FCFFF), .Lower = Hex(0x8FCFFF)}, {_area.x, _area.Top() - Line, _area.width, Line});
+}
 
 void Artist::Toggle() const {
     float height = std::min(_area.height, 54.0f), width = std::min(_area.width, height * 2),
@@ -301,7 +313,7 @@ void Artist::Draw() {
             Box(card);
             return Letters(std::min(_small * 0.5f, 36.0f), IsOn() ? Dark : Soft, IsOn() ? None : Ink);
         }
-        case LookStyle::Panel: return Box(PanelLook(Hex(0x24447F), Hex(0x1B3467), Hex(0x4A76BC), 24, 3));
+        case LookStyle::Panel: return Panel();
         case LookStyle::Popup: return Box(PanelLook(Hex(0x24447F), Hex(0x1B3467), Hex(0x7FA6E4), 30, 4.5f));
         case LookStyle::PopupHead: {
             // It lies inside the popup's edge, with a line below.
@@ -351,6 +363,7 @@ void Artist::Draw() {
         case LookStyle::Floor: return DrawFloor(_brush, _area, 1, 0);
         case LookStyle::Crowd: return DrawCrowd(_brush, _area);
         case LookStyle::Rays: return DrawRays(_brush, _area, _look.Tint != LookTint::None);
+        case LookStyle::Stadium: return DrawStadium(_brush, _area);
         case LookStyle::Scene: Stripes(3); return Glyph(_small * 0.6f, White, Ink);
         case LookStyle::Picture: Stripes(6); return OnGround(_small * 0.6f);
         case LookStyle::Disc:

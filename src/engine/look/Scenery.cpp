@@ -65,21 +65,46 @@ void DrawCrowd(const Brush& brush, Rect area) {
     }
 }
 
-// From a place above the middle, where the best of a screen stands. They may bring their own ground.
-void DrawRays(const Brush& brush, Rect area, bool hasGround) {
+static void DrawRaysFrom(const Brush& brush, Rect area, glm::vec2 source, Color color) {
     constexpr int Count = 24;
-    if (hasGround)
-        DrawBox(brush, area, {.Upper = Color::Hex(0x5C95E8), .Lower = Color::Hex(0x2A59A4), .Bands = 6});
-    Color color = Color::Grey(1, hasGround ? 0.1f : 0.18f);
     Painter::Cut cut(brush.To, brush.On, area);
     float reach = area.width + area.height;
-    glm::vec2 source(area.x + area.width / 2, area.y + area.height * (hasGround ? 0.64f : 0.5f));
     for (int i = 0; i < Count; i++) {
         float from = float(i) * 6.2831853f / Count, to = from + 3.1415927f / Count;
         glm::vec2 corners[] = {source, source + glm::vec2(std::sin(from), std::cos(from)) * reach,
                                source + glm::vec2(std::sin(to), std::cos(to)) * reach};
         DrawShape(brush, corners, color);
     }
+}
+
+// From a place above the middle, where the best of a screen stands. They may bring their own ground.
+void DrawRays(const Brush& brush, Rect area, bool hasGround) {
+    if (hasGround)
+        DrawBox(brush, area, {.Upper = Color::Hex(0x5C95E8), .Lower = Color::Hex(0x2A59A4), .Bands = 6});
+    DrawRaysFrom(brush, area, {area.x + area.width / 2, area.y + area.height * (hasGround ? 0.64f : 0.5f)},
+                 Color::Grey(1, hasGround ? 0.1f : 0.18f));
+}
+
+// Of the title: the court runs towards the viewer and out of the picture.
+void DrawStadium(const Brush& brush, Rect area) {
+    glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+    DrawBox(brush, area, {.Upper = Color::Hex(0x7FC4FF), .Lower = Color::Hex(0x3475CB), .Bands = 6});
+    DrawRaysFrom(brush, area, middle, Color::Grey(1, 0.1f));
+    Painter::Cut cut(brush.To, brush.On, area);
+    // Half its width at the far end and at the picture's edge, as parts of the height.
+    auto field = [&](float far, float near, float top, Color color) {
+        float upper = area.y + area.height * top, unit = area.height;
+        glm::vec2 corners[] = {{middle.x - far * unit, upper},
+                               {middle.x + far * unit, upper},
+                               {middle.x + near * unit, area.y},
+                               {middle.x - near * unit, area.y}};
+        DrawShape(brush, corners, color);
+    };
+    constexpr float Top = 0.281f, Line = 0.0075f;
+    field(0.642f, 0.953f, Top, {});
+    field(0.633f, 0.942f, Top - Line, Color::Hex(0xD9975F));
+    field(0.240f, 0.364f, Top - Line, {});
+    field(0.235f, 0.358f, Top - Line, Color::Hex(0xC27A45));
 }
 
 }  // namespace engine

@@ -12,5 +12,6 @@ void DrawCourt(const Brush& brush, Rect area);
 void DrawFloor(const Brush& brush, Rect area, float upper, float lower);
 void DrawCrowd(const Brush& brush, Rect area);
 void DrawRays(const Brush& brush, Rect area, bool hasGround);
+void DrawStadium(const Brush& brush, Rect area);
 
 }  // namespace engine

@@ -19,7 +19,7 @@ namespace engine {
 // The first lines are grounds, stretched to the widget.
 ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle, Popup, PopupHead, Header,
      Menu, Glass, Currency, Toast, Tooltip, Field, Bar, Bands, Hall, Gym, Dim, Speech, Pager, Scene, Court,
-     Crowd, Rays, Floor, Card,
+     Crowd, Rays, Floor, Stadium, Card,
      // with something on them
      Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Line, Scroll, Picture, Bubble,
      Face,

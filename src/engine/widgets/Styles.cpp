@@ -101,7 +101,7 @@ std::string Lower(std::string name) {
 
 // The state of a ground, as pictures know it.
 std::string_view StateOf(std::string_view word) {
-    if (word == "chosen" || word == "on") return "on";
+    if (word == "chosen" || word == "on" || word == "tabbed") return "on";
     return word == "off" ? "off" : std::string_view();
 }
 

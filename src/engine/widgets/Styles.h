@@ -2,13 +2,12 @@
 //
 // A style is a kind and words that change it, in any order: "button sun big", "row chosen", "text soft".
 // - Kinds with a ground: button, tool, close, pager, tab, pill, row, card, panel, popup, popup head, header,
-// menu,
-//   glass, paper, well, speech, tag, new, count, toast, tooltip, field, tile, slot, check, currency, stripe,
-//   line, scroll; over a whole screen hall, gym (with a floor), dim.
+//   menu, glass, paper, well, speech, tag, new, count, toast, tooltip, field, tile, slot, check, currency,
+//   stripe, line, scroll; over a whole screen hall, gym (with a floor), dim.
 // - Kinds of letters alone: text, title, subtitle, name, note, number, mark, score.
-// - Tints: sun (or main), steel (or second), sky, mint, coral, plum, grey. States: chosen (or on), off.
-// Sizes: big,
-//   small. Colours of letters: soft, faint, dark, highlight, gain, lack, attack, defence.
+// - Tints: sun (or main), steel (or second), sky, mint, coral, plum, grey. States: chosen (or on), off; a
+//   panel below tabs is "tabbed". Sizes: big, small.
+// - Colours of letters: soft, faint, dark, highlight, gain, lack, attack, defence.
 #pragma once
 #include <glm/vec2.hpp>
 #include <optional>

@@ -4,7 +4,7 @@
 //
 // Screens with a currency of their own let it fly to their own label:
 //
-//   lobby->getProperty->PlayObj({.good = {GoodType::Property, int32_t(PropertyType::PvpCoin)},
+//   lobby->getProperty->PlayObj({.good = {GoodType::Property, int32_t(PropertyType::PvpCoin), 0, 0},
 //                                .from = {}, .to = coinSprite->GetObject()->Position(),
 //                                .startValue = before, .endValue = now,
 //                                .valueChanged = Bound(this, &Page::ShowCoins)});

@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
+#include "lobby/LobbyPopups.h"
 #include "lobby/shell/LobbyDailyReset.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -33,7 +34,10 @@ COMPONENT(vyr::LobbyManager)
 namespace vyr {
 
 LobbyManager* LobbyManager::GetInstance() { return static_cast<LobbyManager*>(LobbyPort::GetInstance()); }
-void LobbyManager::DefineScene() { Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby)); }
+void LobbyManager::DefineScene() {
+    Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby));
+    ProvideLobbyPopups();
+}
 
 void LobbyManager::OnWake() {
     GetObject()->KeepAcrossScenes();

@@ -15,6 +15,7 @@
 #include <mutex>
 
 #include "core/common/SeededRandom.h"
+#include "data/load/InfoManager.h"
 #include "data/records/StageInstances.h"
 #include "data/records/VyrBattleSelect.h"
 #include "data/tables/FanCoinInfo.h"
@@ -265,6 +266,8 @@ class VyrBattlePlay {
     static uint8_t Enemy(uint8_t team) { return VyrBattleFunc::GetEnemyTeam(team); }
     [[noreturn]] static void ThrowNoUnit(uint32_t id);
     int32_t PickFreely(int32_t count) const;
+
+    std::shared_ptr<const void> _tables = InfoManager::Hold();  // all that points to their rows
 
     // ---- Set-up ----
 

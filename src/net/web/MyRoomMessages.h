@@ -27,8 +27,16 @@ struct WebResponseMyRoomGetFriendInfo {
     List<std::shared_ptr<UnitInstance>> GetMyRoomUnitList() const {
         return UnitInstance::GetMyRoomUnitList(Buffer);
     }
-    NAMED_FIELDS(MyRooms, MyRoomCoin, MyRoomProperty, MyRoomObjects, Buffer, MyRoomCoachs, MyRoomGiveLike,
-                 TargetPlayer)
+    void VisitFields(FieldVisitor& visitor) {
+        VisitNamed(
+            visitor,
+            "MyRooms, MyRoomCoin, MyRoomProperty, MyRoomObjects, Buffer, MyRoomCoachs, MyRoomGiveLike, "
+            "TargetPlayer",
+            MyRooms, MyRoomCoin, MyRoomProperty, MyRoomObjects, Buffer, MyRoomCoachs, MyRoomGiveLike,
+            TargetPlayer);
+        if (visitor.IsReading() && !MyRoomCoachs.IsNullOrEmpty())
+            std::erase_if(MyRoomCoachs.Make(), [](const auto& coach) { return !coach || !coach->IsKnown(); });
+    }
 };
 
 struct WebRequestMyRoomGetLike {

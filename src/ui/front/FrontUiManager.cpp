@@ -3,6 +3,8 @@
 #include "app/ports/ShowPorts.h"
 #include "client/Gains.h"
 #include "data/enums/CameraLayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTween.h"
@@ -21,6 +23,7 @@
 #include "ui/front/popups/PopupMessage.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/front/popups/PopupReward.h"
+#include "ui/front/popups/PopupStageInfo.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/ScreenFill.h"
@@ -85,6 +88,7 @@ void FrontUiManager::OnWake() {
 // --- messages
 
 void FrontUiManager::ShowToast(std::string_view text) { GetInstance()->toast->Show(text); }
+void FrontUiManager::ShowToast(LanguageKey text) { ShowToast(LanguageManager::GetText(text)); }
 
 void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view text, Action ok, int order) {
     ShowCommonPopup(
@@ -181,6 +185,11 @@ void FrontUiManager::ShowHelpPopup(HelpType type, int32_t id, Action hidden) {
 void FrontUiManager::ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden) {
     ShowHelp(PopupHelp::OfGuide(pictureIds), std::move(hidden));
 }
+
+void FrontUiManager::ShowBattleOptionPopup(const StageInfo& stage, int32_t clearStar) {
+    Open<PopupStageInfo>(*GetInstance()->popups, {.stage = &stage, .clearStar = clearStar});
+}
+void FrontUiManager::ShowBattleOptionPopup() { ShowHelpPopup(HelpType::Tournament); }
 
 void FrontUiManager::ShowPlayerLevelUp(Action closed) {
     Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});

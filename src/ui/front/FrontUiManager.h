@@ -5,7 +5,7 @@
 //     FrontUiManager::ShowCommonPopup(title, text, Bound(this, &Page::Buy), nullptr);  // OK and Cancel
 //     FrontUiManager::ShowCommonReward(gains, Bound(this, &Page::Refresh));
 //
-// Actions may be none, and each comes exactly once, after its popup has gone.
+// Actions may be none. They come when their popup has gone.
 #pragma once
 #include <functional>
 #include <memory>
@@ -39,8 +39,10 @@ class FrontUiTouchEffect;
 class PopupGroup;
 class ScreenFill;
 class TouchCover;
+class StageInfo;
 struct Gains;
 struct QuestInstance;
+enum class LanguageKey : int32_t;
 
 // All that the common popup can show.
 struct CommonPopupValues {
@@ -61,6 +63,7 @@ class FrontUiManager : public Component {
     // ---- messages ----
 
     static void ShowToast(std::string_view text);
+    static void ShowToast(LanguageKey text);
     // One popup for all questions and messages. It shows when its order is not below that of the one that
     // shows now, which it then replaces. The first form has one button, the second also "Cancel".
     static void ShowCommonPopup(std::string_view title, std::string_view text, Action ok = {}, int order = 1);
@@ -93,6 +96,9 @@ class FrontUiManager : public Component {
     static bool CloseItemDetailPopup();  // false when none shows
     static void ShowHelpPopup(HelpType type, int32_t id = 0, Action hidden = {});
     static void ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden = {});
+    // Before a match: the stage's stars and its squad, or how a tournament goes.
+    static void ShowBattleOptionPopup(const StageInfo& stage, int32_t clearStar);
+    static void ShowBattleOptionPopup();
     // The new level and what it brings, then the contents that it opens.
     static void ShowPlayerLevelUp(Action closed = {});
     // False when there is no such dialogue: a toast says so, and `finished` never runs.

@@ -2,7 +2,6 @@
 
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
-#include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
@@ -113,7 +112,7 @@ Routine PopupGroup::CoOpen(Ref<PopupBase> popup, Setter set, Ref<Object> parent,
         });
     });
     if (!*isReady) {
-        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::CheckNetwork));
+        FrontUiManager::ShowToast(LanguageKey::CheckNetwork);
         co_return;
     }
     if (popup) Remove(*popup);

@@ -39,9 +39,11 @@ PopupHelp::Values PopupHelp::OfGuide(const std::vector<int32_t>& pictureIds) {
 }
 
 void PopupHelp::SetDetail(const Values& values) {
+    std::function<void()> before = std::exchange(_values.hidden, nullptr);
     _values = values;
     titleLabel->SetText(values.title);
     ShowPage(0);
+    if (before) before();  // the page that it showed has gone, too
 }
 
 void PopupHelp::ShowPage(int page) {

@@ -34,6 +34,11 @@ void PopupPlayerLevelUp::InitDetail() {
     okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
 }
 
+// Whoever waits for the level before goes on at once.
+void PopupPlayerLevelUp::SetDetail(const Values& values) {
+    if (std::function<void()> before = std::exchange(_closed, values.closed)) before();
+}
+
 void PopupPlayerLevelUp::ShowDetail() {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return Close();

@@ -20,7 +20,7 @@ class PopupPlayerLevelUp : public PopupBase {
     struct Values {
         std::function<void()> closed;
     };
-    void SetDetail(const Values& values) { _closed = values.closed; }
+    void SetDetail(const Values& values);
     void InitDetail() override;
     void ShowDetail() override;
     void AfterCloseDetail() override;

@@ -1,0 +1,139 @@
+#include "lobby/daily/AttendanceBoard.h"
+
+#include "app/SoundManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/EventInstances.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Scene.h"
+#include "engine/Tween.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "net/packets/AttendancePackets.h"
+
+COMPONENT(vyr::AttendanceBoard)
+
+namespace vyr {
+
+namespace {
+
+constexpr size_t DaysInLine = 10;
+constexpr int32_t MainDays = 5;  // every fifth one
+
+const std::vector<RewardGoodFixed>& StepsOf(const AttendanceInstance& record) {
+    return InfoManager::AttendanceRewardInfos().At(record.ClassId)->RewardSteps;
+}
+
+}  // namespace
+
+std::shared_ptr<AttendanceInstance> AttendanceBoard::FindRecord(uint32_t scheduleId) {
+    if (scheduleId == 0) return MyPlayer()->Attendance;
+    const auto* event = MyPlayer()->AttendanceEventList.Find(scheduleId);
+    return event ? *event : nullptr;
+}
+
+bool AttendanceBoard::IsDayWaiting(uint32_t scheduleId) {
+    std::shared_ptr<AttendanceInstance> record = FindRecord(scheduleId);
+    return record && record->RewardStep < std::min<size_t>(record->Progress, StepsOf(*record).size());
+}
+
+void AttendanceBoard::Show(uint32_t scheduleId) {
+    _scheduleId = scheduleId;
+    On();
+    ShowDays();
+    scrollView->ResetPosition();
+}
+
+std::string AttendanceBoard::PeriodOf(uint32_t scheduleId) {
+    const auto& schedule = MyPlayer()->AttendanceEventScheduleList.At(scheduleId);
+    auto timeOf = [](DateTime time) {
+        return FormatText("{0}/{1:00}/{2:00} {3:00}:{4:00}", time.Year(), time.Month(), time.Day(),
+                          time.Hour(), time.Minute());
+    };
+    return LanguageManager::GetText(LanguageKey::EventAttendanceTimeText) + ": " +
+           timeOf(schedule->StartDate) + " ~ " + timeOf(schedule->EndDate);
+}
+
+AttendanceDayState AttendanceBoard::StateOf(size_t index) const {
+    const AttendanceInstance& record = *FindRecord(_scheduleId);
+    if (index < record.RewardStep) return AttendanceDayState::Taken;
+    return index < record.Progress ? AttendanceDayState::Waiting : AttendanceDayState::Later;
+}
+
+void AttendanceBoard::ShowDays() {
+    std::shared_ptr<AttendanceInstance> record = FindRecord(_scheduleId);
+    size_t count = record ? StepsOf(*record).size() : 0;
+    while (_days.size() < count) _days.push_back(MakeInstance(dayPattern.Get(), dayGrid->GetObject()));
+    for (size_t i = 0; i < _days.size(); i++) {
+        _days[i]->SetActive(i < count);
+        if (i < count) ShowDay(i, StateOf(i));
+    }
+    dayGrid->Reposition();
+}
+
+void AttendanceBoard::ShowDay(size_t index, AttendanceDayState state) {
+    const AttendanceInstance& record = *FindRecord(_scheduleId);
+    const auto& steps = StepsOf(record);
+    int32_t day = static_cast<int32_t>(index) + 1;
+    bool isEvent = _scheduleId != 0;
+    std::string caption = isEvent ? LanguageManager::GetText(LanguageKey::EventAttendanceDayCount, day)
+                                  : FormatText("{0:00}", day);
+    bool isMain = isEvent ? index + 1 == steps.size() : day % MainDays == 0;
+    _days[index]->Set(day, caption, isMain, isEvent && day == record.Progress, state, steps[index]);
+}
+
+// ---- taking ----
+
+Routine AttendanceBoard::CoTakeDays() {
+    std::shared_ptr<AttendanceInstance> before = FindRecord(_scheduleId);
+    size_t first = before->RewardStep, last = std::min<size_t>(before->Progress, StepsOf(*before).size());
+    RequestAttendanceTakeReward order;
+    order.EventScheduleId = _scheduleId;
+    order.NextRewardStep = static_cast<uint8_t>(last);
+    _isAsking = true;
+    _wasRefused = false;
+    Ask(this, order, &AttendanceBoard::ResultTake, &AttendanceBoard::RefusedTake);
+    while (_isAsking) co_await NextFrame();
+    if (_wasRefused) co_return;
+    if (first == 0 && _scheduleId == 0) co_await CoTurnOver();
+    co_await Seconds(0.3f);
+    for (size_t i = first; i < last && i < _days.size(); i++) _days[i]->Stamp();
+    co_await Seconds(1.2f);
+}
+
+// A new board turns its days over, one diagonal after the other.
+Routine AttendanceBoard::CoTurnOver() {
+    constexpr float turn = 0.1f;
+    size_t lines = _days.size() / DaysInLine + 1;
+    SoundManager::PlaySfxSound(ExceptionSfxType::UiAttendanceShuffle);
+    for (size_t diagonal = 0; diagonal < DaysInLine + lines; diagonal++) {
+        for (size_t i = 0; i < _days.size(); i++) {
+            if (i % DaysInLine + i / DaysInLine != diagonal) continue;
+            Object* day = _days[i]->GetObject();
+            day->SetLocalScale({0, 1, 1});
+            TweenScaleX(day, 1, turn);
+        }
+        co_await Seconds(turn / 2);
+    }
+}
+
+void AttendanceBoard::ResultTake(const Gains& gains) {
+    _gains = gains;
+    _isAsking = false;
+}
+
+// The next board has its turn.
+void AttendanceBoard::RefusedTake(ResultCode code) {
+    _wasRefused = true;
+    ShowRefusal(code, [life = Ref<AttendanceBoard>(this)] {
+        if (life) life->_isAsking = false;
+    });
+}
+
+}  // namespace vyr

@@ -1,0 +1,47 @@
+// The days that a player has come, with a reward for each: the board of the month, and those of events. The
+// popup takes what waits on one after the other.
+#pragma once
+#include "client/Gains.h"
+#include "data/enums/ResultCode.h"
+#include "lobby/daily/AttendanceDay.h"
+
+namespace engine {
+class Grid;
+class Label;
+class ScrollView;
+}  // namespace engine
+
+namespace vyr {
+
+struct AttendanceInstance;
+
+class AttendanceBoard : public Component {
+  public:
+    // As the player's record has it now. Schedule 0 is the month's.
+    void Show(uint32_t scheduleId);
+    Routine CoTakeDays();  // until the last stamp has dried
+    Gains TakeGains() { return std::exchange(_gains, {}); }
+
+    static std::shared_ptr<AttendanceInstance> FindRecord(uint32_t scheduleId);
+    static bool IsDayWaiting(uint32_t scheduleId);
+    static std::string PeriodOf(uint32_t scheduleId);  // of an event
+
+  private:
+    void ShowDays();
+    void ShowDay(size_t index, AttendanceDayState state);
+    AttendanceDayState StateOf(size_t index) const;
+    Routine CoTurnOver();
+    void ResultTake(const Gains& gains);
+    void RefusedTake(ResultCode code);
+
+    uint32_t _scheduleId = 0;
+    std::vector<Ref<AttendanceDay>> _days;
+    Gains _gains;
+    bool _isAsking = false, _wasRefused = false;
+
+    Child<ScrollView> NAMED(scrollView);
+    Child<Grid> NAMED(dayGrid, Inside(scrollView));
+    Template<AttendanceDay> NAMED(dayPattern);
+};
+
+}  // namespace vyr

@@ -1,0 +1,221 @@
+#include "lobby/mail/PopupLobbyHomeMail.h"
+
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/Gains.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/InterfaceMarks.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "data/records/MailInstance.h"
+#include "data/tables/FanCoinInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StackItemInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/mail/PopupMailRewardChoice.h"
+#include "net/packets/MailPackets.h"
+#include "net/web/AccountMessages.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/RowList.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::PopupLobbyHomeMail)
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t TutorialCoupon = 99999;
+
+bool IsTutoMail(const MailInstance& mail) {
+    return mail.RewardType == GoodType::GachaCoupon && mail.RewardValue == TutorialCoupon;
+}
+
+bool IsTakenTogether(const MailInstance& mail) {
+    return !mail.IsForbiddenDate(InfoManager::Now()) && !mail.IsForbiddenLevel(MyPlayer()->Level()) &&
+           MailInstance::IsGoodTypeForTakeAll(mail.RewardType, mail.RewardValue);
+}
+
+DateTime LogDateOf(const MailInstance& mail) {
+    return mail.RewardDate == DateTime() ? mail.ExpireDate : mail.RewardDate;
+}
+
+// Why the player cannot hold the good; none when that is possible.
+std::optional<LanguageKey> LackOfRoom(const MailInstance& mail) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    if (mail.RewardType == GoodType::StackItem) {
+        const StackItemInfo& item = *InfoManager::StackItemInfos().At(mail.RewardValue);
+        if (player.GetStackItemCount(item.ClassId) + mail.Count > item.MaxStack)
+            return LanguageKey::MailGetStackItemOver;
+    }
+    if (mail.RewardType != GoodType::Property) return std::nullopt;
+    switch (static_cast<PropertyType>(mail.RewardValue)) {
+        case PropertyType::StaminaFree:
+        case PropertyType::StaminaPaid:
+            if (!player.CanTakeMoreStamina(InfoManager::Now(), mail.Count))
+                return LanguageKey::MailGetStaminaOver;
+            break;
+        case PropertyType::FanCoin:
+            if (player.Property->GetProperty(PropertyType::FanCoin) + mail.Count >=
+                InfoManager::FanCoinInfo().MaxFanCoin)
+                return LanguageKey::MailGetFanCoinOver;
+            break;
+        default: break;
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+void PopupLobbyHomeMail::InitDetail() {
+    mailList->dragPanel->Init<PopupLobbyHomeMailObj>(
+        [this](int, PopupLobbyHomeMailObj& row) { row.Init(Bound(this, &PopupLobbyHomeMail::Take)); },
+        [this](int index, PopupLobbyHomeMailObj& row) {
+            row.Set(_mails[static_cast<size_t>(index)], _isLog);
+        });
+    mailList->SetCount(0, true);
+    PlayerNews::Listen(this, {PlayerPart::Mail}, &PopupLobbyHomeMail::Refresh);
+}
+
+void PopupLobbyHomeMail::ShowDetail() {
+    _isLog = false;
+    MyPlayer()->RefreshHiddenMail();
+    ShowList(true);
+    StartRoutine(CoShowTimes());
+}
+
+void PopupLobbyHomeMail::ShowCompleteDetail() {
+    if (MyPlayer()->IsEndTutorial()) InterfaceMarks::ShowFirstHelpCheck(HelpType::Mail, 0, nullptr);
+}
+
+void PopupLobbyHomeMail::Refresh() {
+    if (IsShow()) ShowList(false);
+}
+
+void PopupLobbyHomeMail::ShowList(bool refreshPosition) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    _mails.clear();
+    if (_isLog) {
+        _mails = player.MailLogList;
+    } else {
+        for (const auto& [id, mail] : player.MailList) {
+            if (GameManager::IsValidMail(*mail) && !player.IsHiddenMail(*mail)) _mails.push_back(mail);
+        }
+        std::ranges::stable_sort(
+            _mails, {}, [](const Mail& mail) { return std::pair(!IsTutoMail(*mail), mail->ExpireDate); });
+    }
+    titleLabel->SetText(LanguageManager::GetText(_isLog ? LanguageKey::GetMailLog : LanguageKey::Mail));
+    countLabel->SetText(std::to_string(_mails.size()) + "/" + std::to_string(Mailbox::MaxMailCount));
+    mailList->emptyLabel->SetText(
+        LanguageManager::GetText(_isLog ? LanguageKey::NoMailLogText : LanguageKey::NoMailText));
+    mailList->SetCount(static_cast<int>(_mails.size()), refreshPosition);
+    logButton->SetActive(!_isLog);
+    mailButton->SetActive(_isLog);
+    infoLabel->SetActive(!_isLog);
+    takeAllButton->SetActive(!_isLog);
+    bool canTakeAll = std::ranges::any_of(_mails, [](const Mail& mail) { return IsTakenTogether(*mail); });
+    takeAllButton->GetComponent<Sprite>()->SetColor(canTakeAll ? Color() : Color{0.6f, 0.6f, 0.6f});
+}
+
+// What has become too old leaves the box.
+Routine PopupLobbyHomeMail::CoShowTimes() {
+    while (true) {
+        co_await RealSeconds(1);
+        if (_isLog || !MyPlayer()) continue;
+        DateTime now = InfoManager::Now();
+        for (auto* row : mailList->dragPanel->GetAll<PopupLobbyHomeMailObj>()) {
+            if (row->IsActive()) row->ShowTime(now);
+        }
+        for (const Mail& mail : _mails) {
+            if (mail->ExpireDate > now) continue;
+            AddMailLog(mail, false);
+            MyPlayer()->RemoveMail(mail->Id);
+        }
+    }
+}
+
+// ---- the log ----
+
+// Before it was fetched there is none: the server has these mails in it by then.
+void PopupLobbyHomeMail::AddMailLog(const Mail& mail, bool isTaken) {
+    ClientPlayerInstance& player = *MyPlayer();
+    if (player.AbleGetMailLog) return;
+    if (isTaken) mail->RewardDate = InfoManager::Now();
+    std::vector<Mail> log = player.MailLogList;
+    log.insert(log.begin(), mail);
+    if (log.size() > Mailbox::MaxMailCount) log.pop_back();
+    player.SetMailLogList(std::move(log));
+}
+
+void PopupLobbyHomeMail::ClickLog() {
+    if (!_isLog && MyPlayer()->AbleGetMailLog)
+        return Ask(this, WebRequestMailGetLogs(), &PopupLobbyHomeMail::ResultMailGetLogs);
+    _isLog = !_isLog;
+    ShowList(true);
+}
+
+void PopupLobbyHomeMail::ResultMailGetLogs(const WebResponseMailGetLogs& answer) {
+    std::vector<Mail> log(answer.MailList.begin(), answer.MailList.end());
+    std::ranges::stable_sort(log, std::greater(), [](const Mail& mail) { return LogDateOf(*mail); });
+    MyPlayer()->SetMailLogList(std::move(log));
+    MyPlayer()->SetAbleGetMailLog(false);
+    _isLog = true;
+    ShowList(true);
+}
+
+// ---- taking ----
+
+void PopupLobbyHomeMail::ClickTakeAll() {
+    if (std::ranges::none_of(_mails, [](const Mail& mail) { return IsTakenTogether(*mail); })) {
+        LanguageKey reason = _mails.empty() ? LanguageKey::NoMailText : LanguageKey::MailNotTakeAllText;
+        return FrontUiManager::ShowToast(LanguageManager::GetText(reason));
+    }
+    Ask(this, RequestMailGetRewardAll(), &PopupLobbyHomeMail::ResultTakeAll);
+}
+
+void PopupLobbyHomeMail::ResultTakeAll(const Gains& gains) {
+    for (const Mail& mail : _mails) {
+        if (!MyPlayer()->MailList.Contains(mail->Id)) AddMailLog(mail, true);
+    }
+    FrontUiManager::ShowCommonReward(gains);
+}
+
+void PopupLobbyHomeMail::Take(const Mail& mail) {
+    if (std::optional<LanguageKey> reason = LackOfRoom(*mail))
+        return FrontUiManager::ShowToast(LanguageManager::GetText(*reason));
+    if (mail->RewardType == GoodType::ChoiceGood)
+        return PopupManager::Show<PopupMailRewardChoice>(
+            {.mail = mail, .take = Bound(this, &PopupLobbyHomeMail::RequestTake)});
+    if (mail->RewardType != GoodType::GachaCoupon) return RequestTake(mail, 0);
+    std::string name = GameTexts::GetGoodName(mail->RewardType, mail->RewardValue, mail->RewardValue2);
+    FrontUiManager::ShowCommonPopup(
+        "", LanguageManager::GetText(LanguageKey::ConfirmUseItem, name, mail->Count),
+        [life = Ref<PopupLobbyHomeMail>(this), mail] {
+            if (life) life->RequestTake(mail, 0);
+        },
+        nullptr);
+}
+
+void PopupLobbyHomeMail::RequestTake(const Mail& mail, int32_t choice) {
+    _taken = {mail};
+    RequestMailGetReward order;
+    order.MailId = mail->Id;
+    order.SelectIndex = choice;
+    Ask(this, order, &PopupLobbyHomeMail::ResultTake);
+}
+
+void PopupLobbyHomeMail::ResultTake(const Gains& gains) {
+    for (const Mail& mail : std::exchange(_taken, {})) AddMailLog(mail, true);
+    FrontUiManager::ShowCommonReward(gains);
+}
+
+void PopupLobbyHomeMail::ClickHelp() { FrontUiManager::ShowHelpPopup(HelpType::Mail); }
+
+}  // namespace vyr

@@ -1,0 +1,46 @@
+#include "program/GameProgram.h"
+
+#include "app/Account.h"
+#include "app/GameShell.h"
+#include "app/GameTables.h"
+#include "app/PlayerPrefs.h"
+#include "app/start/StartManager.h"
+#include "core/common/CommonConsts.h"
+#include "core/common/Files.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Clock.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/PlainScreen.h"
+#include "net/BufferPool.h"
+#include "server/LocalServer.h"
+#include "server/TestAccount.h"
+
+namespace vyr {
+
+static void DefineScenes() {
+    StartManager::DefineScene();
+    LobbyManager::DefineScene();
+    PlainScreen::DefineMissing();  // the last one
+}
+
+std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
+    SetDataFolder(dataFolder);
+    CommonConsts::Init();
+    BufferPool::Init(CommonConsts::PacketSize, 500);
+    auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
+    GameShell::Start({.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
+                      .Step = [server, waitSeconds](DateTime now) { server->Step(now, waitSeconds); }});
+    DefineScenes();
+    return server;
+}
+
+void SignInTester(LocalServer& server) {
+    if (Account::Stored().Id) return;
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
+    LanguageManager::Init(LanguageCode::Eng);
+    LoadGameTables();
+    AccountStore::NewAccount tester = MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime());
+    Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+}
+
+}  // namespace vyr

@@ -1,0 +1,20 @@
+// The game together with the local server that it plays against: what ./play, tests and benchmarks start.
+//
+//   std::shared_ptr<LocalServer> server = StartGame(folder);
+//   Scenes::Load("Start");
+#pragma once
+#include <filesystem>
+#include <memory>
+
+namespace vyr {
+
+class LocalServer;
+
+// Needs an engine, and defines all scenes. The player's data and the server's accounts lie in the folder.
+// Each frame waits so many seconds for requests, at most: for programs whose frames take no time.
+std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
+
+// This device plays as somebody who has come far, in English, if nobody else has played here.
+void SignInTester(LocalServer& server);
+
+}  // namespace vyr

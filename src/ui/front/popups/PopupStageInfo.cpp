@@ -1,0 +1,72 @@
+#include "ui/front/popups/PopupStageInfo.h"
+
+#include "app/ResourceManager.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "data/records/StageInstances.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/StageClearStarInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/icon/CommonUnitIcon.h"
+
+COMPONENT(vyr::PopupStageInfo)
+COMPONENT(vyr::PopupStageInfoStar)
+
+namespace vyr {
+
+void PopupStageInfo::InitDetail() {
+    constexpr float IconScale = 0.65f;
+    for (CommonUnitIcon& icon : unitIcons) {
+        icon.Init(1, IconScale, false);
+        icon.nameLabel->Off();
+        icon.healthProgressObj->Off();
+        icon.SetShowPieceProgressObj(false);
+    }
+}
+
+void PopupStageInfo::SetDetail(const Values& values) {
+    const StageInfo& stage = *values.stage;
+    nameLabel->SetText(GameTexts::GetActStageText(stage.ClassId) + " " +
+                       LanguageManager::GetTypeText(LanguageType::StageName, stage.ClassId));
+    for (int i = 0; i < stars.Count(); i++) {
+        const StageClearStarInfo* star = i < stage.ClearStars.Count()
+                                             ? InfoManager::StageClearStarInfos().Find(stage.ClearStars[i])
+                                             : nullptr;
+        stars[i].SetActive(star);
+        if (!star) continue;
+        bool isReached = values.clearStar & static_cast<int32_t>(StageClearInstance::Stars[size_t(i)]);
+        stars[i].Set(GameTexts::GetStageClearStarText(*star, stage, false, 0), isReached);
+    }
+    enemy->SetActive(stage.EnemyTeam.has_value());
+    if (stage.EnemyTeam) SetEnemy(*stage.EnemyTeam);
+}
+
+void PopupStageInfo::SetEnemy(const StageInfo::EnemyTeamData& team) {
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(team.School);
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, team.School));
+    ResourceManager::SetSchoolIconTexture(*schoolTexture, school ? school->ImgId : 0);
+    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    for (int i = 0; i < unitIcons.Count(); i++) {
+        const StageInfo::EnemyUnitData* unit =
+            size_t(i) < team.Units.size() ? &team.Units[size_t(i)] : nullptr;
+        unitIcons[i].SetActive(unit);
+        if (!unit) continue;
+        const UnitInfo* info = InfoManager::UnitInfos().Find(unit->UnitClassId);
+        unitIcons[i].Set(info, exp.LevelToTotalExp(unit->Level), unit->Rank, unit->Tier);
+        unitIcons[i].healthProgressObj->Off();
+    }
+}
+
+void PopupStageInfoStar::Set(std::string_view condition, bool isReached) {
+    starSprite->SetName(isReached ? "kit/star" : "kit/star:off");
+    textLabel->SetText(condition);
+    doneSprite->SetActive(isReached);
+}
+
+}  // namespace vyr

@@ -1,0 +1,111 @@
+// The mail box and the attendance popup, against the local server.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "data/load/InfoManager.h"
+#include "data/records/MailInstance.h"
+#include "data/tables/AttendanceInfo.h"
+#include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/mail/PopupLobbyHomeMail.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+namespace {
+
+class DailyPopups : public GameTest {
+  protected:
+    DailyPopups() { GoToLobby(); }
+    std::shared_ptr<PlayerAccount> Account() {
+        return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now());
+    }
+    static int32_t Rubies() { return GameManager::MyPlayer()->Property->GetProperty(PropertyType::RubyFree); }
+    void Open(PopupType type) {
+        PopupManager::Show(type);
+        Frames(300);  // it has opened
+    }
+    void CloseReward() {
+        Until([] { return IsShown("PopupReward/okButton"); });
+        Frames(300);
+        Tap("PopupReward/okButton");
+        Until([] { return !IsShown("PopupReward"); });
+    }
+};
+
+TEST_F(DailyPopups, MailIsTakenFromTheBoxAndStandsInTheLog) {
+    size_t mails = GameManager::MyPlayer()->MailList.size();
+    ASSERT_GT(mails, 1u);
+    int32_t rubies = Rubies();
+    Open(PopupType::LobbyHomeMail);
+    EXPECT_EQ(TextOf("PopupLobbyHomeMail/countLabel"), std::to_string(mails) + "/100");
+    Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
+    CloseReward();
+    EXPECT_EQ(GameManager::MyPlayer()->MailList.size(), mails - 1);
+    EXPECT_GT(Rubies(), rubies);
+
+    Tap("PopupLobbyHomeMail/logButton");
+    Until([] { return IsShown("PopupLobbyHomeMail/mailButton"); });
+    EXPECT_EQ(TextOf("PopupLobbyHomeMail/countLabel"), "1/100");
+    Tap("PopupLobbyHomeMail/mailButton");
+    Tap("PopupLobbyHomeMail/takeAllButton");
+    CloseReward();
+    EXPECT_EQ(TextOf("PopupLobbyHomeMail/countLabel"), "0/100");
+    EXPECT_EQ(GameManager::MyPlayer()->MailLogList.size(), mails);
+}
+
+TEST_F(DailyPopups, ARefusedMailStaysAndCanBeTakenLater) {
+    size_t mails = GameManager::MyPlayer()->MailList.size();
+    Open(PopupType::LobbyHomeMail);
+    server->RefuseNext(PacketType::MailGetReward, ResultCode::StateError);
+    Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Frames(300);
+    EXPECT_EQ(GameManager::MyPlayer()->MailList.size(), mails);
+    Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
+    CloseReward();
+    EXPECT_EQ(GameManager::MyPlayer()->MailList.size(), mails - 1);
+}
+
+TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {
+    bool isFinished = false;
+    EXPECT_TRUE(PopupLobbyHomeAttendance::IsAnythingWaiting());
+    PopupManager::Show<PopupLobbyHomeAttendance>({.finished = [&] { isFinished = true; }});
+    CloseReward();
+    EXPECT_TRUE(isFinished);
+    EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
+    EXPECT_EQ(Account()->Attendance->RewardStep, 1);
+}
+
+// The screen must not stay locked.
+TEST_F(DailyPopups, ARefusedDayEndsItsTurn) {
+    bool isFinished = false;
+    server->RefuseNext(PacketType::AttendanceTakeReward, ResultCode::StateError);
+    PopupManager::Show<PopupLobbyHomeAttendance>({.finished = [&] { isFinished = true; }});
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Until([&] { return isFinished; });
+    Tap("PopupLobbyHomeAttendance/closeButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+}
+
+TEST_F(DailyPopups, PlayingTimeIsRewardedInOrder) {
+    const auto& steps = InfoManager::AttendanceInfo().TimeRewards;
+    auto play = [&](int32_t minutes) {
+        DateTime begin = InfoManager::Now().AddMinutes(-minutes);
+        GameManager::MyPlayer()->DailyProperty->LoginDate = Account()->Player->DailyProperty->LoginDate =
+            begin;
+    };
+    PopupManager::Show<PopupLobbyHomeAttendance>();
+    CloseReward();
+    play(steps[1].NeedMinutes + 1);
+    Tap("PopupLobbyHomeAttendance/tabs/tabPattern1");
+    Until([] { return IsShown("PopupLobbyHomeAttendance/timeRewards/takeAllButton"); });
+    Tap("PopupLobbyHomeAttendance/timeRewards/takeAllButton");
+    CloseReward();
+    EXPECT_EQ(GameManager::MyPlayer()->DailyProperty->PlayingReward, 2);
+    EXPECT_FALSE(IsShown("PopupLobbyHomeAttendance/timeRewards/takeAllButton"));
+}
+
+}  // namespace
+}  // namespace vyr
