@@ -58,7 +58,8 @@ class Tester {
     void GiveGoods() {
         for (PropertyType type : EnumMembers<PropertyType>()) {
             bool isKept = type != PropertyType::None && type != PropertyType::Ruby &&
-                          type != PropertyType::StaminaFree && type != PropertyType::Billing;
+                          type != PropertyType::StaminaFree && type != PropertyType::StaminaPaid &&
+                          type != PropertyType::Billing;
             if (isKept) Give(GoodType::Property, static_cast<int32_t>(type), 5000);
         }
         Give(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 5'000'000);
@@ -158,8 +159,6 @@ class Tester {
         }
         _account.Pass->SetPoint(650);
         _account.Pass->FreeStep = 3;
-        _account.Attendance->Progress = 9;
-        _account.Attendance->RewardStep = 7;
     }
 
     PlayerAccount& _account;

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "app/Account.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -47,8 +48,9 @@ void GameTest::GoToTitle() {
     Until([] { return IsShown("StartManager/startButton") || IsShown("StartManager/signIn"); });
 }
 
-void GameTest::GoToLobby() {
+void GameTest::GoToLobby(const std::function<void(PlayerAccount&)>& prepare) {
     SignInTester(*server);
+    if (prepare) prepare(*server->Accounts().Get(Account::Stored().Id, Clock::UtcNow().ToLocalTime()));
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
