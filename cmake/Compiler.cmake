@@ -10,8 +10,9 @@ if(VYR_SANITIZE)
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
 endif()
-# Until the last of the client's rules are written, programs link without them.
-add_link_options(-Wl,--warn-unresolved-symbols)
+if(VYR_PARTIAL)  # programs link before all of their functions are written
+  add_link_options(-Wl,--warn-unresolved-symbols)
+endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)

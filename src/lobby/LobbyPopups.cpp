@@ -2,6 +2,9 @@
 
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
+#include "lobby/notice/PopupEventStageBanner.h"
+#include "lobby/notice/PopupNotice.h"
+#include "lobby/notice/PopupNoticeBanner.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -9,6 +12,9 @@ namespace vyr {
 void ProvideLobbyPopups() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupNotice>();
+    PopupManager::Provide<PopupNoticeBanner>();
+    PopupManager::Provide<PopupEventStageBanner>();
 }
 
 }  // namespace vyr

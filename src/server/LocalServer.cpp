@@ -32,6 +32,7 @@ LocalServer::LocalServer(Settings settings)
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
     Offer("/patch/list", "{}");
+    _web->OfferFiles();
     AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);

@@ -37,7 +37,7 @@ std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int3
 
 }  // namespace
 
-WebService::WebService(LocalServer& server) : _server(server) {
+WebService::WebService(LocalServer& server) : _server(server), _notices(server) {
     On([this](uint32_t, const WebRequestAccountCreate& message) {
         AccountStore& accounts = _server.Accounts();
         bool isLinked = message.Platform != LoginPlatformType::None;
@@ -158,10 +158,17 @@ std::string WebService::AnswerEntrance(const std::string& text) {
         }
         case WebPacketType::GetNotice: {
             EntranceServer::WebResponseGetNotice answer;
-            answer.NoticeList.Make();
+            answer.NoticeList = _notices.List(_server.Now());
             return ToJson(Reply{0, ToJson(answer)});
         }
-        case WebPacketType::GetNoticeXmlText: break;
+        case WebPacketType::GetNoticeXmlText: {
+            EntranceServer::WebRequestGetNoticeXmlText order;
+            ReadJson(envelope.Data, order);
+            EntranceServer::WebResponseGetNoticeXmlText answer;
+            answer.XmlText = _notices.FindText(order.NoticeId);
+            if (answer.XmlText.IsNullOrEmpty()) break;
+            return ToJson(Reply{0, ToJson(answer)});
+        }
     }
     return ToJson(Reply{static_cast<int32_t>(EntranceServer::WebPacketResult::NoticeNotFound), ""});
 }

@@ -5,6 +5,7 @@
 #include "data/enums/WebPacketResult.h"
 #include "data/records/TempKeyInstance.h"
 #include "net/WebPacketType.h"
+#include "server/NoticeDesk.h"
 
 namespace vyr {
 
@@ -21,6 +22,7 @@ class WebService {
 
     std::string Answer(const std::string& text);  // never fails
     TempKeyInstance IssueKey(uint32_t playerId);
+    void OfferFiles() const { _notices.OfferPictures(); }  // when the server can
 
     // [](uint32_t playerId, const WebRequestClanSearch& message) { return WebResponseClanSearch{...}; }
     template <class F>
@@ -47,6 +49,7 @@ class WebService {
     std::string AnswerMessage(const std::string& text);
 
     LocalServer& _server;
+    NoticeDesk _notices;
     Dict<WebPacketType, Handler> _handlers;
     Dict<uint32_t, TempKeyInstance> _keys;  // by player
 };

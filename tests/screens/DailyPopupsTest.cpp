@@ -1,11 +1,14 @@
 // The mail box and the attendance popup, against the local server.
 #include "Game.h"
+#include "app/NoticeBoard.h"
 #include "client/ClientPlayerInstance.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MailInstance.h"
 #include "data/tables/AttendanceInfo.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
+#include "lobby/notice/PopupNotice.h"
+#include "lobby/notice/PopupNoticeBanner.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -112,6 +115,39 @@ TEST_F(DailyPopups, PlayingTimeIsRewardedInOrder) {
     CloseReward();
     EXPECT_EQ(GameManager::MyPlayer()->DailyProperty->PlayingReward, 2);
     EXPECT_FALSE(IsShown("PopupLobbyHomeAttendance/timeRewards/takeAllButton"));
+}
+
+// ---- notices ----
+
+TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
+    EXPECT_TRUE(PopupNotice::HasNew());
+    Open(PopupType::Notice);
+    EXPECT_EQ(TextOf("PopupNotice/detailObj/detailTitleLabel"),
+              TextOf("PopupNotice/noticeList/dragPanel/PopupNoticeObj0/titleLabel"));
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
+    EXPECT_NE(TextOf("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"), "");
+    Tap("PopupNotice/tabs/tabPattern1");
+    EXPECT_FALSE(PopupNotice::HasNew());
+}
+
+TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
+    auto second = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
+    second->Id = 99;
+    second->ImageUri = "https://127.0.0.1:1/..";  // no file is named so
+    NoticeBoard::SetNotice({NoticeBoard::PopupBannerList().front(), second});
+    bool isFinished = false;
+    PopupManager::Show<PopupNoticeBanner>({.finished = [&] { isFinished = true; }});
+    Until([] { return IsShown("PopupNoticeBanner/picture"); });
+    Frames(300);
+    Tap("PopupNoticeBanner/hideButton");
+    Tap("PopupNoticeBanner/closeButton");
+    Frames(400);
+    EXPECT_FALSE(isFinished);
+    EXPECT_FALSE(IsShown("PopupNoticeBanner/picture"));
+    Tap("PopupNoticeBanner/closeButton");
+    Until([&] { return isFinished; });
+    EXPECT_TRUE(PopupNoticeBanner::IsAnythingToShow());  // the second one again
+    EXPECT_EQ(NoticeFiles::NameOf(second->ImageUri.Get()), "");
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ namespace vyr {
 // What happens to all popups of these tests, in its order.
 static std::vector<std::string> happened;
 
-class PopupNotice : public PopupBase {
+class PopupWildSkillBuyConfirm : public PopupBase {
   public:
     struct Values {
         std::string text;
@@ -43,21 +43,21 @@ class PopupNotice : public PopupBase {
     }
     std::function<void()> _closed;
     Child<Label> NAMED(textLabel);
-    Click NAMED(closeButton, &PopupNotice::Close);
+    Click NAMED(closeButton, &PopupWildSkillBuyConfirm::Close);
 };
-class PopupChat : public PopupNotice {
+class PopupChat : public PopupWildSkillBuyConfirm {
   public:
     bool IsShowBlind() const override { return false; }
 };
 // Has to fetch something first.
-class PopupItemGet : public PopupNotice {
+class PopupItemGet : public PopupWildSkillBuyConfirm {
   public:
     static inline std::function<void(bool)> end;
     void CheckSteps(std::function<void(bool)> checked) override { end = std::move(checked); }
 };
 
 }  // namespace vyr
-COMPONENT(vyr::PopupNotice)
+COMPONENT(vyr::PopupWildSkillBuyConfirm)
 COMPONENT(vyr::PopupChat)
 COMPONENT(vyr::PopupItemGet)
 
@@ -76,25 +76,26 @@ struct PopupsTest : InterfaceTest {
 };
 
 TEST_F(PopupsTest, ShowsInsideTheCallAndIsKept) {
-    PopupManager::Show<PopupNotice>({.text = "a"});
-    EXPECT_THAT(Happened(), ElementsAre("Notice: init", "Notice: set a", "Notice: show"));
-    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::Notice));
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: init", "WildSkillBuyConfirm: set a",
+                                        "WildSkillBuyConfirm: show"));
+    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
     engine.Frames(30);
-    EXPECT_THAT(Happened(), ElementsAre("Notice: complete"));
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: complete"));
 
-    Tap("PopupNotice/closeButton");
+    Tap("PopupWildSkillBuyConfirm/closeButton");
     engine.Frames(30);
-    EXPECT_THAT(Happened(), ElementsAre("Notice: close", "Notice: gone"));
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: close", "WildSkillBuyConfirm: gone"));
     EXPECT_FALSE(PopupManager::IsShowPopup());
 
-    PopupNotice* kept = PopupManager::GetPopup<PopupNotice>();
-    PopupManager::Show<PopupNotice>({.text = "b"});
-    EXPECT_EQ(PopupManager::GetPopup<PopupNotice>(), kept);
-    EXPECT_THAT(Happened(), ElementsAre("Notice: set b", "Notice: show"));
+    PopupWildSkillBuyConfirm* kept = PopupManager::GetPopup<PopupWildSkillBuyConfirm>();
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "b"});
+    EXPECT_EQ(PopupManager::GetPopup<PopupWildSkillBuyConfirm>(), kept);
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: set b", "WildSkillBuyConfirm: show"));
 }
 
 TEST_F(PopupsTest, OpensOneAfterTheOther) {
-    PopupManager::Show<PopupNotice>({.text = "a"});
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
     PopupManager::ShowAddPopup<PopupChat>({.text = "b"});
     engine.Frames(30);
     Happened();
@@ -102,13 +103,14 @@ TEST_F(PopupsTest, OpensOneAfterTheOther) {
     EXPECT_THAT(Happened(), ElementsAre("ItemGet: init"));
     PopupItemGet::end(true);
     engine.Frames(60);
-    EXPECT_THAT(Happened(), ElementsAre("Chat: close", "Chat: gone", "Notice: close", "Notice: gone",
-                                        "ItemGet: set c", "ItemGet: show", "ItemGet: complete"));
+    EXPECT_THAT(Happened(), ElementsAre("Chat: close", "Chat: gone", "WildSkillBuyConfirm: close",
+                                        "WildSkillBuyConfirm: gone", "ItemGet: set c", "ItemGet: show",
+                                        "ItemGet: complete"));
 
     PopupManager::Show<PopupChat>({.text = "d"});
-    PopupManager::Show<PopupNotice>({.text = "e"});
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "e"});
     engine.Frames(90);
-    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::Notice));
+    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
     EXPECT_FALSE(PopupManager::IsShowPopup(PopupType::Chat));
 }
 
@@ -125,28 +127,30 @@ TEST_F(PopupsTest, StaysClosedWhenItsStepsFail) {
 }
 
 TEST_F(PopupsTest, ATouchBesideClosesOnlyTheTopmost) {
-    PopupManager::Show<PopupNotice>({.text = "a"});
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
     PopupManager::ShowAddPopup<PopupItemGet>({.text = "b"});
     PopupItemGet::end(true);
     engine.Frames(30);
-    EXPECT_THROW(Tap("PopupNotice/closeButton"), ArgumentError);
+    EXPECT_THROW(Tap("PopupWildSkillBuyConfirm/closeButton"), ArgumentError);
     Tap("PopupItemGetBlind");
     engine.Frames(30);
     EXPECT_FALSE(PopupManager::IsShowPopup(PopupType::ItemGet));
-    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::Notice));
-    Tap("PopupNotice/closeButton");
+    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
+    Tap("PopupWildSkillBuyConfirm/closeButton");
 }
 
 // As the banners of the home screen do.
 TEST_F(PopupsTest, MayShowItselfAgainWhenItHasGone) {
-    PopupManager::Show<PopupNotice>(
-        {.text = "first", .closed = [] { PopupManager::Show<PopupNotice>({.text = "second"}); }});
+    PopupManager::Show<PopupWildSkillBuyConfirm>(
+        {.text = "first",
+         .closed = [] { PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "second"}); }});
     engine.Frames(30);
     Happened();
-    Tap("PopupNotice/closeButton");
+    Tap("PopupWildSkillBuyConfirm/closeButton");
     engine.Frames(60);
-    EXPECT_THAT(Happened(), ElementsAre("Notice: close", "Notice: gone", "Notice: set second", "Notice: show",
-                                        "Notice: complete"));
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: close", "WildSkillBuyConfirm: gone",
+                                        "WildSkillBuyConfirm: set second", "WildSkillBuyConfirm: show",
+                                        "WildSkillBuyConfirm: complete"));
 }
 
 struct Screen : Component {
@@ -163,34 +167,34 @@ TEST_F(PopupsTest, BelongsToItsScreen) {
     Scenes::Define<Screen>("second");
     camera->GetObject()->KeepAcrossScenes();
     Scenes::Load("first");
-    PopupManager::Show<PopupNotice>({.text = "a"});
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
     engine.Frames(30);
     Scenes::LoadOnTop("second");
     engine.Frames(2);
-    EXPECT_EQ(PopupManager::GetPopup<PopupNotice>(), nullptr);
+    EXPECT_EQ(PopupManager::GetPopup<PopupWildSkillBuyConfirm>(), nullptr);
     Happened();
     Tap("Screen/button");
     EXPECT_THAT(Happened(), ElementsAre("button"));
 
     Scenes::Unload("second");
     engine.Frames(10);
-    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::Notice));
-    Tap("PopupNotice/closeButton");
+    EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
+    Tap("PopupWildSkillBuyConfirm/closeButton");
     PopupManager::ClearPopupCache();
-    EXPECT_EQ(PopupManager::GetPopup<PopupNotice>(), nullptr);
+    EXPECT_EQ(PopupManager::GetPopup<PopupWildSkillBuyConfirm>(), nullptr);
 }
 
 TEST_F(PopupsTest, OpensByItsTypeForThoseWhoCannotIncludeIt) {
-    PopupManager::Show(PopupType::Notice, PopupNotice::Values{.text = "a"});
+    PopupManager::Show(PopupType::WildSkillBuyConfirm, PopupWildSkillBuyConfirm::Values{.text = "a"});
     EXPECT_THAT(Happened(), ElementsAre());
-    PopupManager::Provide<PopupNotice>();
+    PopupManager::Provide<PopupWildSkillBuyConfirm>();
     Log::Clear();
-    PopupManager::Show(PopupType::Notice, 5);  // values of another popup
+    PopupManager::Show(PopupType::WildSkillBuyConfirm, 5);  // values of another popup
     EXPECT_FALSE(PopupManager::IsShowPopup());
     EXPECT_EQ(Log::Count(LogLevel::Error), 1u);
     Happened();
-    PopupManager::Show(PopupType::Notice, PopupNotice::Values{.text = "a"});
-    EXPECT_THAT(Happened(), ElementsAre("Notice: set a", "Notice: show"));
+    PopupManager::Show(PopupType::WildSkillBuyConfirm, PopupWildSkillBuyConfirm::Values{.text = "a"});
+    EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: set a", "WildSkillBuyConfirm: show"));
 }
 
 }  // namespace
