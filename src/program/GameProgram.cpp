@@ -11,6 +11,8 @@
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "match/play/BattleManager.h"
+#include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
@@ -20,6 +22,8 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    BattleManager::DefineScenes();
+    BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
 }
 

@@ -2,8 +2,6 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/records/StoreInstances.h"
 #include "net/packets/ActEventPackets.h"
-#include "net/packets/DailyStagePackets.h"
-#include "net/packets/DayDungeonPackets.h"
 #include "net/packets/EventStagePackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
@@ -54,16 +52,6 @@ void AddFetchRequests(LocalServer& server) {
         ResponseStoreGetRandomGoods answer;
         answer.IsEndPage = true;
         answer.CheckDate = server.Now();
-        peer.Answer(answer);
-    });
-    server.On([](Peer& peer, const RequestDailyStageGetMine&) {
-        ResponseDailyStageGetMine answer;
-        answer.DailyStage = std::make_shared<DailyStageInstance>();
-        peer.Answer(answer);
-    });
-    server.On([](Peer& peer, const RequestDayDungeonGetMyInfo&) {
-        ResponseDayDungeonGetMyInfo answer;
-        answer.DayDungeon = std::make_shared<PlayerDayDungeonInstance>();
         peer.Answer(answer);
     });
     server.On([&server](Peer& peer, const RequestMyRoomGetMyRooms&) {

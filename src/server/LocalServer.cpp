@@ -42,6 +42,10 @@ LocalServer::LocalServer(Settings settings)
     AddMailRequests(*this);
     AddRewardRequests(*this);
     AddRealPvpRequests(*this);
+    AddDayDungeonRequests(*this);
+    AddTournamentRequests(*this);
+    AddDailyRequests(*this);
+    AddPvpRequests(*this);
     AddScheduleRequests(*this);
 }
 

@@ -115,6 +115,10 @@ void AddUnitRequests(LocalServer& server);
 void AddMailRequests(LocalServer& server);
 void AddRewardRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
+void AddDayDungeonRequests(LocalServer& server);
+void AddTournamentRequests(LocalServer& server);
+void AddDailyRequests(LocalServer& server);
+void AddPvpRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -149,8 +149,8 @@ void ResetDaily(const LocalServer& server, Peer& peer) {
     };
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
-    player.DailyProperty->ResetDaily(now);
-    DateTime lastDay = std::exchange(player.ResetDate, now);
+    DateTime lastDay = player.ResetDate;
+    account.ResetDaily(now);
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
     answer.Attendance = account.Attendance;

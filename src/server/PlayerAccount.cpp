@@ -4,6 +4,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
+#include "server/Grant.h"
 
 namespace vyr {
 
@@ -19,7 +20,8 @@ void EachField(Account& a, F visit) {
     visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems,
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
-          a.LastMailId, a.CoolTimeRewards);
+          a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
+          a.DayDungeon, a.DailyMatchSchool);
 }
 
 }  // namespace
@@ -83,6 +85,27 @@ void PlayerAccount::JoinSchool(int32_t schoolId) {
         deck->CoachId = coach.Id();
     }
     Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+}
+
+void PlayerAccount::ResetDaily(DateTime now) {
+    Player->DailyProperty->ResetDaily(now);
+    Player->ResetDate = now;
+    DailyMatchSchool = 0;
+    if (DayDungeon) DayDungeon->Clear();
+    if (DailyStage) *DailyStage = {};
+    for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+}
+
+SeasonPvpInstance& PlayerAccount::SeasonOf(RankContentType type, DateTime now) {
+    auto& season = type == RankContentType::DailyMatch ? DailyMatchSeason : PvpSeason;
+    uint32_t current = SeasonBasicInstance::GetPvpSeasonId(type, now);
+    if (!season || season->SeasonId != current) season = std::make_shared<SeasonPvpInstance>();
+    season->SeasonId = current;
+    return *season;
+}
+
+void PlayerAccount::LeaveMatch(BattleType type) {
+    if (std::exchange(EnteredMatch, BattleType::None) != type) throw Refusal{ResultCode::StateError};
 }
 
 std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const RewardGoodFixed& good,

@@ -10,6 +10,7 @@
 #include "data/records/QuestInstance.h"
 #include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
+#include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
@@ -56,7 +57,18 @@ struct PlayerAccount : SerializeData {
     uint64_t LastMailId = 0;
     Dict<int32_t, std::shared_ptr<CoolTimeRewardInstance>> CoolTimeRewards{Present};
 
-    int32_t EnteredStage = 0;                                  // that is being played; not kept
+    std::shared_ptr<SeasonPvpInstance> PvpSeason;  // of matches against stored squads
+    std::shared_ptr<SeasonPvpInstance> DailyMatchSeason;
+    std::shared_ptr<TournamentInstance> Tournament;  // none before the first one
+    std::shared_ptr<DailyStageInstance> DailyStage;
+    std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
+    int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
+
+    int32_t EnteredStage = 0;   // that is being played; not kept
+    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
+    DeckType EnteredDeck{};
+    void LeaveMatch(BattleType type);                          // StateError: it was not entered
+    void ResetDaily(DateTime now);                             // what is counted by the day begins anew
     std::vector<Deed> Deeds;                                   // not counted yet; not kept
     uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
     std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
@@ -66,6 +78,7 @@ struct PlayerAccount : SerializeData {
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
     static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, DateTime now);
 
+    SeasonPvpInstance& SeasonOf(RankContentType type, DateTime now);  // Pvp or DailyMatch
     void Note(QuestInfo::QuestType type, int32_t value = 0, int32_t count = 1) {
         Deeds.push_back({type, value, count});
     }

@@ -1,7 +1,6 @@
 // Matches in real time, and coming back to one.
 #include "net/packets/AccountPackets.h"
 #include "net/packets/BattlePackets.h"
-#include "net/packets/PvpPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
@@ -32,17 +31,6 @@ void AddRealPvpRequests(LocalServer& server) {
         ResponseAccountLoginBattle answer;
         answer.BattleType = server.Matches().Return(peer.Account().Player->Id, order.BattleId);
         answer.BattleId = order.BattleId;
-        peer.Answer(answer);
-    });
-    server.On([](Peer& peer, const RequestPvpGetInfo& order) {
-        ResponsePvpGetInfo answer;
-        answer.ContentType = order.ContentType;
-        std::shared_ptr<SeasonRealPvpInstance> season = peer.Account().Season;
-        if (order.ContentType == RankContentType::RealPvp)
-            answer.SeasonPvp = season;
-        else
-            answer.SeasonPvp = std::make_shared<SeasonPvpInstance>();
-        answer.SeasonPvp->SeasonId = order.SeasonId;
         peer.Answer(answer);
     });
 }

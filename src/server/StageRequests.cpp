@@ -5,12 +5,11 @@
 #include "net/packets/RewardPackets.h"
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
+#include "server/StageRewards.h"
 
 namespace vyr {
 
 namespace {
-
-constexpr int32_t MostFanCoins = 1000;  // that a unit can gain in a match
 
 const StageInfo& FindStage(int32_t stageClassId) {
     const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
@@ -43,23 +42,6 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
     peer.Answer(answer);
 }
 
-void GiveFirstRewards(Grant& grant, const StageInfo& stage, uint8_t before, uint8_t after) {
-    constexpr uint8_t all = static_cast<uint8_t>(StageClearInstance::Star::Star_All);
-    if (!before && after) {
-        for (const RewardGoodFixed& good : stage.FirstReward.OneStarRewards) grant.Give(good);
-    }
-    if (before != all && after == all) {
-        for (const RewardGoodFixed& good : stage.FirstReward.AllStarRewards) grant.Give(good);
-    }
-}
-
-void GiveClearRewards(Grant& grant, const StageInfo& stage) {
-    auto value = [](auto type) { return static_cast<int32_t>(type); };
-    grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
-    grant.Give({GoodType::Property, value(PropertyType::Gold), 0, stage.GoldReward});
-    for (int32_t group : stage.RewardGroups) grant.Draw(group);
-}
-
 // Clears a stage that was mastered again, without playing it.
 void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
     constexpr int32_t mostAtOnce = 50;
@@ -87,19 +69,6 @@ void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
     peer.Answer(answer);
 }
 
-void GiveFans(Grant& grant, PlayerAccount& account, const RequestStageClear& order) {
-    const DeckInstance* deck = account.FindDeck(order.DeckType);
-    for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
-        const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
-        if (!unit) continue;
-        const int32_t* won = order.AddUnitFanCoins.Find(unitId);
-        int32_t coins = std::clamp(won ? *won : 0, 0, MostFanCoins);
-        (*unit)->SetFanCoin((*unit)->FanCoin + coins);
-        (*unit)->FanTotal += static_cast<uint64_t>(coins);
-        grant.Tell(*unit);
-    }
-}
-
 void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
@@ -107,20 +76,11 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
     ResponseStageClear answer;
     Grant grant(account, now);
     answer.Rewards = grant.Result();
-    uint8_t stars =
-        static_cast<uint8_t>(order.Star.Get()) & static_cast<uint8_t>(StageClearInstance::Star::Star_All);
-    if (stars) {
+    if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
         grant.PayStamina(stage.GetClearStamina());
-        std::shared_ptr<StageClearInstance>& clear = account.StageClears.GetOrAdd(stage.ClassId);
-        if (!clear) clear = std::make_shared<StageClearInstance>();
-        uint8_t before = static_cast<uint8_t>(clear->ClearStar.Get());
-        clear->Set(stage.ClassId, static_cast<StageClearInstance::Star>(before | stars));
-        GiveFirstRewards(grant, stage, before, before | stars);
-        GiveClearRewards(grant, stage);
-        grant.GiveSquadExp(order.DeckType, stage.ClearUnitExp);
-        GiveFans(grant, account, order);
+        answer.StageClear = GiveStageRewards(grant, account, stage, stars);
+        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
         account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
-        answer.StageClear = clear;
     }
     peer.Answer(answer);
 }

@@ -40,6 +40,7 @@ class Tester {
     void ComeFar() {
         _account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
         GiveGoods();
+        CopySquad();
         int32_t number = 0;
         for (const auto& [classId, info] : InfoManager::UnitInfos()) {
             if (info->IsUsable) GetUnit(classId, number++);
@@ -53,6 +54,15 @@ class Tester {
   private:
     void Give(GoodType type, int32_t value, int32_t count, int32_t value2 = 0) {
         _grant.Give({type, value, value2, count});
+    }
+
+    // For every kind of match that has squads of its own.
+    void CopySquad() {
+        for (DeckType type : {DeckType::PvpDef, DeckType::DailyMatch, DeckType::Tournament_1}) {
+            auto deck = std::make_shared<DeckInstance>(*_account.FindDeck(DeckType::Normal_1));
+            deck->DeckType = type;
+            _account.Decks.Set(static_cast<uint8_t>(type), deck);
+        }
     }
 
     void GiveGoods() {

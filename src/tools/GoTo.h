@@ -2,6 +2,7 @@
 //
 //   ./play --headless --go LobbyStore --screenshot store.png
 //   ./play --headless --go LobbyHome --popup LobbyHomeSetting --screenshot settings.png
+//   ./play --headless --go Battle --seconds 20 --screenshot match.png      a stage of the story
 #pragma once
 #include <optional>
 

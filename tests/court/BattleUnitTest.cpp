@@ -454,7 +454,8 @@ TEST_F(BattleUnits, TheRingBelowAUnitHasItsColour) {
     focus.Init();
     EXPECT_FALSE(focus.IsActive());
     focus.Show(*court.GetUnit(3));  // Paper
-    EXPECT_EQ(focus.GetObject()->Parent(), court.GetUnit(3)->GetObject());
+    engine.Frames(1);
+    EXPECT_NEAR(focus.GetObject()->Position().x, court.GetUnit(3)->ScenePosition().x, 1e-3f);
     EXPECT_TRUE(effects[0]->IsPlaying() && effects[3]->IsPlaying());
     EXPECT_EQ(effects[3]->StartColor, Color::FromHex("5886FF"));
     EXPECT_EQ(effects[1]->StartColor, Color());

@@ -34,14 +34,12 @@ class BattlePort : public Port<BattlePort> {
   public:
     virtual void Clear() {}        // forgets it: its scene goes
     virtual void DestroySelf() {}  // removes it at once
-    virtual void ClickOptionBtn() {}
 };
 
 class BattleResultPort : public Port<BattleResultPort> {
   public:
     virtual void Clear() {}
     virtual bool CanResultFinish() const { return false; }
-    virtual void EscapeResult() {}
 };
 
 class BattleReplayPort : public Port<BattleReplayPort> {

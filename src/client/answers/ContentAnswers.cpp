@@ -60,6 +60,12 @@ void AddSeasons(Answers& all) {
         player.DailyMatch->SetSelectSchool(answer.MySchool);
     });
     all.On([](const ResponsePvpGetReward&, Player& player) { player.PvP->SetRewardSeasonId(0); });
+    // The lobby shows it, whenever it comes.
+    all.Push([](const ResponseRealPvpTierStepReward& push, Player& player) {
+        if (!push.Rewards) return;
+        player.RealPvP->SetTierRewards(*push.Rewards);
+        player.SetReward(push.Rewards);
+    });
 
     all.On([](const ResponseTournamentGetInfo& answer, Player& player) {
         player.SetTournament(answer.Tournament);

@@ -1,22 +1,166 @@
 #include "match/court/BattleCamera.h"
 
 #include "data/enums/CameraLayer.h"
+#include "data/tables/SkillDirectionInfo.h"
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/SmoothDamp.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
+#include "match/court/BattleBloom.h"
+#include "match/court/BattleUnit.h"
+#include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::BattleCamera)
 
 namespace vyr {
 
-void BattleCamera::Init(const BattleBackgroundData&, const BattleCameraData& preset) {
-    mainCamera->Layers = MatchCameraLayers;
-    mainCamera->Background = Color{0.12f, 0.14f, 0.2f};
+void BattleCamera::Init(const BattleBackgroundData& background, const BattleCameraData& preset) {
+    constexpr float usualShape = 55.0f / 27;
+    _background = background;
+    GetObject()->SetLocalAngles({0, CourtTurn, 0});
+    float shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    if (shape < usualShape) {
+        float narrow = usualShape / shape;
+        _distanceFactor = std::pow(narrow, 2.05f);
+        _zoomFactor = std::pow(narrow, 0.3f);
+        _timeFactor = std::pow(narrow, -1.1f);
+    }
+    _graphicVersion = GraphicLevelManager::Version();
     SetBattleCamera(preset);
+    ResetDefaultLayer();
 }
 
 void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
+    _preset = preset;
+    _slide = _yaw = {};
     rotateTran->SetLocalPosition(preset.DefaultPos);
     rotateTran->SetLocalAngles(preset.DefaultRotation);
     mainCamera->FieldOfView = preset.DefaultCameraFov;
+}
+
+void BattleCamera::SetBloom(bool isOn) {
+    _isBloom = isOn;
+    mainCamera->Effect = nullptr;
+    if (isOn && GraphicLevelManager::CanUseGraphicContent(GraphicContentType::BattleBloom))
+        mainCamera->Effect = BattleBloom(_background);
+}
+
+void BattleCamera::OnStep() {
+    if (_isPause) return;
+    if (_isMoving && _preset.UseMoving) UpdateMove();
+    if (_isZooming) UpdateZoom();
+    if (_graphicVersion != GraphicLevelManager::Version()) {
+        _graphicVersion = GraphicLevelManager::Version();
+        SetBloom(_isBloom);
+    }
+}
+
+// ---- Following ----
+
+void BattleCamera::Follow(Object* target, bool ignoreTimeScale) {
+    _target = target;
+    _isMoving = true;
+    _ignoreTimeScale = ignoreTimeScale;
+}
+
+void BattleCamera::UpdateMove() {
+    constexpr float fastestTurn = 100, arrived = 0.05f;  // degrees a second
+    float slide = 0, yaw = 0;
+    if (_target) {
+        float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;
+        auto part = [&](float from, float to) {
+            return std::clamp((distance - from) / (to - from), 0.0f, 1.0f);
+        };
+        slide = std::copysign(
+            _preset.MaxCameraMoveDist * _distanceFactor * part(_preset.NoneMoveDist, _preset.MoveCheckDist),
+            x);
+        yaw = std::copysign(_preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist),
+                            x);
+    }
+    _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime,
+                            _ignoreTimeScale ? Clock::RealDelta() : Clock::Delta(), fastestTurn);
+    _slide.Value = SmoothDamp(_slide.Value, slide, _slide.Speed, _preset.MoveSmoothTime, Clock::Delta());
+    if (!_target && std::abs(_slide.Value) < arrived && std::abs(_yaw.Value) < arrived) {
+        _slide = _yaw = {};
+        _isMoving = false;
+    }
+    rotateTran->SetLocalPosition(_preset.DefaultPos + glm::vec3(_slide.Value, 0, 0));
+    rotateTran->SetLocalAngles(_preset.DefaultRotation + glm::vec3(0, _yaw.Value, 0));
+}
+
+// ---- Zoom ----
+
+void BattleCamera::PlayZoom(float scale, float zoomTime) {
+    _toFov = _preset.DefaultCameraFov * _zoomFactor * scale;
+    _zoomTime = zoomTime;
+    _isZooming = true;
+}
+
+void BattleCamera::UpdateZoom() {
+    float fov = SmoothDamp(mainCamera->FieldOfView, _toFov, _zoomSpeed, _preset.ZoomSmoothTime * _timeFactor,
+                           Clock::Delta());
+    if (std::abs(fov - _toFov) < 0.01f) {
+        fov = _toFov;
+        _zoomSpeed = 0;
+        _isZooming = false;
+    }
+    mainCamera->FieldOfView = fov;
+    if (_zoomTime > 0 && (_zoomTime -= Clock::Delta()) <= 0) ResetZoom();
+}
+
+// ---- Shake ----
+
+void BattleCamera::PlayShake(float amount, float duration, float frequency) {
+    _coPlayShake.Stop();
+    StartRoutine(_coPlayShake, CoPlayShake(amount, duration, frequency));
+}
+
+Routine BattleCamera::CoPlayShake(float amount, float duration, float frequency) {
+    float next = 0;
+    for (float time = 0; time < duration; time += Clock::RealDelta()) {
+        if (time > next) {
+            shakeTran->SetLocalPosition(Random::InSphere() * (amount * (1 - time / duration)));
+            next += 1 / frequency;
+        }
+        co_await NextFrame();
+    }
+    shakeTran->SetLocalPosition({0, 0, 0});
+}
+
+// ---- The ground of skills ----
+
+void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float speedModeTimeScale) {
+    _groundTween.Cancel();
+    mainCamera->Layers = data.LayerMask;
+    Color32 ground = data.BackColor;
+    Color from = mainCamera->Background.value_or(Hall),
+          to{ground.r / 255.0f, ground.g / 255.0f, ground.b / 255.0f, 1};
+    if (data.ColorTime <= 0) {
+        mainCamera->Background = to;
+        return;
+    }
+    _groundTween = TweenValue(GetObject(), 0, 1, data.ColorTime / speedModeTimeScale,
+                              [=, this](float part) { mainCamera->Background = from + (to - from) * part; })
+                       .Ease(data.EaseType)
+                       .RealTime();
+}
+
+void BattleCamera::ResetDefaultLayer() {
+    mainCamera->Background = Hall;
+    mainCamera->Layers = MatchCameraLayers;
+}
+
+// ---- Touches ----
+
+BattleUnit* BattleCamera::GetTouchedUnit() const {
+    constexpr float farthest = 100;
+    if (Input::Touches().empty()) return nullptr;
+    Ray ray = mainCamera->RayThrough(glm::vec3(Input::Touches().front().Position, 0));
+    RayHit hit = RayHit::Cast(ray, farthest, LayerBit(CameraLayer::BattleUnit));
+    return hit ? hit.Target->GetComponent<BattleUnit>() : nullptr;
 }
 
 }  // namespace vyr

@@ -1,6 +1,10 @@
 // The camera of a match: it follows the play, zooms, shakes, and tells which unit is touched.
+//
+// Its own object stands in the middle of the court, turned a little, so that the net is seen from the side.
+// Presets place the camera from there.
 #pragma once
 #include "engine/Component.h"
+#include "engine/Tween.h"
 #include "match/court/BattleBackgroundData.h"
 #include "match/court/BattleCameraData.h"
 
@@ -15,28 +19,56 @@ struct ShowDataBattleCamera;
 
 class BattleCamera : public Component {
   public:
+    static constexpr float CourtTurn = -16;  // degrees
+    static constexpr Color Hall = Color::Hex(0x1D2F60);
+
     Child<Object> NAMED(rotateTran);                     // follows the play
     Child<Object> NAMED(shakeTran, Inside(rotateTran));  // carries the shake
     Child<engine::Camera> NAMED(mainCamera, Inside(shakeTran), Called("Main Camera"));
 
     void Init(const BattleBackgroundData& background, const BattleCameraData& preset);
-    void SetHudTargetCamera(engine::Camera& camera) {}
-    void SetBattleCamera(const BattleCameraData& preset);
-    void SetBloom(const BattleBackgroundData& background) {}
-    void SetBloom(bool isOn) {}
-    void SetPause(bool isPause) {}
+    void SetBattleCamera(const BattleCameraData& preset);  // at once
+    void SetBloom(bool isOn);                              // if the player's graphics allow it
+    void SetPause(bool isPause) { _isPause = isPause; }    // it neither moves nor zooms
 
-    void Follow(Object* target, bool ignoreTimeScale) {}
-    void StopFollow() {}
-    Object* FollowTarget() const { return nullptr; }
-    void PlayZoom(float scale) {}  // and stays so
-    void PlayZoom(float scale, float zoomTime) {}
-    void ResetZoom() {}
-    void PlayShake(float amount, float duration, float frequency) {}
-    void PlayShowBattleCamera(const ShowDataBattleCamera& data, float speedModeTimeScale) {}
-    void ResetDefaultLayer() {}
-    bool IsPlayingSkillDirection() const { return false; }
-    BattleUnit* GetTouchedUnit() const { return nullptr; }  // or none
+    // Slides and turns towards it, more with its distance from the net.
+    void Follow(Object* target, bool ignoreTimeScale);
+    void StopFollow() { Follow(nullptr, false); }  // glides back
+    Object* FollowTarget() const { return _target; }
+
+    // A scale below 1 is nearer. With a time it goes back when that has passed, unless it has arrived before.
+    void PlayZoom(float scale, float zoomTime = 0);
+    void ResetZoom() { PlayZoom(1); }
+    void PlayShake(float amount, float duration, float frequency);
+
+    // The ground behind the units of a skill, and what else is to be seen.
+    void PlayShowBattleCamera(const ShowDataBattleCamera& data, float speedModeTimeScale);
+    void ResetDefaultLayer();
+    bool IsPlayingSkillDirection() const { return _groundTween.IsActive(); }
+
+    BattleUnit* GetTouchedUnit() const;  // or none
+
+    void OnStep() override;
+
+  private:
+    void UpdateMove();
+    void UpdateZoom();
+    Routine CoPlayShake(float amount, float duration, float frequency);
+
+    struct Damped {
+        float Value = 0, Speed = 0;
+    };
+    BattleBackgroundData _background;
+    BattleCameraData _preset;
+    Ref<Object> _target;
+    bool _isMoving = false, _ignoreTimeScale = false, _isPause = false, _isBloom = false;
+    Damped _slide, _yaw;  // from where the preset stands
+    bool _isZooming = false;
+    float _toFov = 0, _zoomSpeed = 0, _zoomTime = 0;
+    float _distanceFactor = 1, _zoomFactor = 1, _timeFactor = 1;  // of narrow screens
+    int _graphicVersion = 0;
+    Tween _groundTween;
+    RoutineHandle _coPlayShake;
 };
 
 }  // namespace vyr

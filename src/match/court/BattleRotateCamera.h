@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/Component.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace vyr {
 using namespace engine;
 
@@ -11,8 +15,16 @@ struct ShowDataCameraMoving;
 
 class BattleRotateCamera : public Component {
   public:
-    void Init(BattleCourt& manager) {}
-    void Play(UnitAnimator& targetUnit, const ShowDataCameraMoving& data) {}
+    Child<engine::Camera> NAMED(cam);
+
+    void Init(BattleCourt& manager);
+    void Play(UnitAnimator& targetUnit, const ShowDataCameraMoving& data);  // in place of a running one
+
+  private:
+    Routine CoPlayRotation(Ref<UnitAnimator> targetUnit, const ShowDataCameraMoving* data);
+
+    Ref<BattleCourt> _manager;
+    RoutineHandle _coPlay;
 };
 
 }  // namespace vyr

@@ -14,6 +14,7 @@
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/world/BoxCollider.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBackgroundData.h"
 #include "match/court/BattleCourt.h"
@@ -35,6 +36,9 @@ void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) {
 
 void BattleUnit::Init(BattleCourt& manager) {
     _manager = &manager;
+    GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleUnit));
+    _touchArea->Center = {0, 1, 0};
+    _touchArea->Size = {1, 2, 1};
     _move = std::make_unique<BattleUnitMove>(manager, *this);
     _buffManager = std::make_unique<BattleUnitBuffManager>(manager, *this);
 }
@@ -53,6 +57,8 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
     Tier = arg.Tier;
     Team = arg.Team;
     WildSkill = arg.WildSkill;
+    CustomModelId = arg.CustomModelId;
+    SchoolId = school;
     Equips = arg.Equips;
     BuffCondition = arg.BuffCondition;
     FanStatLevels = Dict(arg.FanStatLevels);

@@ -15,6 +15,10 @@
 #include "match/court/BattleUnitMove.h"
 #include "match/rules/VyrBattleUnitInstance.h"
 
+namespace engine {
+class BoxCollider;
+}
+
 namespace vyr {
 
 enum class CameraLayer : int32_t;
@@ -55,6 +59,8 @@ class BattleUnit : public Component {
     uint8_t Equips = 0;
     uint8_t BuffCondition = 0;
     int32_t WildSkill = 0;
+    int32_t CustomModelId = 0;
+    int32_t SchoolId = 0;  // whose shirt it wears
     uint32_t TempTargetId = 0;
     bool IsMyUnit = false;         // of the local player
     bool IsPlayingBattle = false;  // on the court
@@ -212,6 +218,7 @@ class BattleUnit : public Component {
                            Ref<BattleUnit> thirdBlocker);
 
     Child<CommonEffect> NAMED(_runEffect, StartsOff);  // the dust below its feet
+    Beside<BoxCollider> NAMED(_touchArea);
     Ref<BattleCourt> _manager;
     Ref<vyr::UnitAnimator> _unitAnimator;
     std::unique_ptr<BattleUnitMove> _move;

@@ -8,9 +8,7 @@ COMPONENT(vyr::BattleUnitFocus)
 
 namespace vyr {
 
-namespace {
-
-Color GetAttributeColor(BattleAttribute attribute) {
+Color BattleUnitFocus::GetAttributeColor(BattleAttribute attribute) {
     switch (attribute) {
         case BattleAttribute::Rock: return Color::FromHex("FF5880");
         case BattleAttribute::Scissors: return Color::FromHex("00E355");
@@ -18,8 +16,6 @@ Color GetAttributeColor(BattleAttribute attribute) {
         default: return {};
     }
 }
-
-}  // namespace
 
 void BattleUnitFocus::OnWake() {
     for (ParticleEffect* effect : GetObject()->GetComponentsInChildren<ParticleEffect>(true))
@@ -31,11 +27,15 @@ void BattleUnitFocus::Init() { Hide(); }
 void BattleUnitFocus::Show(const BattleUnit& unit) {
     if (_isLock) return;
     On();
-    GetObject()->SetParentAtOrigin(unit.GetObject());
-    GetObject()->SetLocalPosition({0, 0.02f, 0});
+    _unit = &unit;
     for (ParticleEffect& ring : _rings) ring.StartColor = GetAttributeColor(unit.UnitInfo->Attribute);
     _baseEffect->On();
     _baseEffect->Play();
+}
+
+// It follows, so that it outlives the unit.
+void BattleUnitFocus::OnLateStep() {
+    if (_unit) GetObject()->SetPosition(_unit->ScenePosition() + glm::vec3(0, 0.02f, 0));
 }
 
 void BattleUnitFocus::Hide() {

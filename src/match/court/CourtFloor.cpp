@@ -2,6 +2,7 @@
 
 #include "engine/world/Mesh.h"
 #include "match/court/BattleGround.h"
+#include "match/court/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)
 
@@ -10,9 +11,9 @@ namespace vyr {
 namespace {
 
 constexpr float lineWidth = 0.06f;
-constexpr float surroundings = 4;  // around the court
-constexpr Color hall{0.30f, 0.38f, 0.45f}, ground{0.80f, 0.56f, 0.36f}, frontRow{0.74f, 0.47f, 0.28f},
-    line{1, 1, 1};
+constexpr float hallWidth = 32, hallFront = 16;  // from the middle of the court
+constexpr Color hall = Color::Hex(0x4069A9), wall = Color::Hex(0x21376F), ground = Color::Hex(0xD9975F),
+                frontRow = Color::Hex(0xC27A43), line{1, 1, 1};
 
 // Flat, seen from above. Of two at one place the later one is seen.
 void AddArea(Mesh& mesh, const QzRect& area, Color color) {
@@ -31,10 +32,7 @@ void AddArea(Mesh& mesh, const QzRect& area, Color color) {
 void CourtFloor::OnWake() {
     const QzRect& court = BattleGround::GroundRect();
     auto mesh = std::make_shared<engine::Mesh>();
-    AddArea(*mesh,
-            {court.x - surroundings, court.y - surroundings, court.width + 2 * surroundings,
-             court.height + 2 * surroundings},
-            hall);
+    AddArea(*mesh, {-hallWidth, -hallFront, 2 * hallWidth, hallFront + CourtStands::Distance}, hall);
     AddArea(*mesh, court, ground);
     float rowEnd = BattleGround::GetPositionRect(2, 4, false).xMax();  // where the front row ends
     AddArea(*mesh, {-rowEnd, court.y, 2 * rowEnd, court.height}, frontRow);
@@ -45,6 +43,13 @@ void CourtFloor::OnWake() {
         AddArea(*mesh, {court.x - lineWidth / 2, y - lineWidth / 2, court.width + lineWidth, lineWidth},
                 line);
     }
+    // The wall in front of the stands.
+    uint32_t first = static_cast<uint32_t>(mesh->Places.size());
+    for (glm::vec2 corner : {glm::vec2(-1, 0), {-1, 1}, {1, 1}, {1, 0}}) {
+        mesh->Places.push_back({corner.x * hallWidth, corner.y, CourtStands::Distance});
+        mesh->Colors.push_back(wall);
+    }
+    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
     Mesh = std::move(mesh);
 }
 

@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/Component.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace vyr {
 using namespace engine;
 
@@ -9,12 +13,17 @@ class BattleAutoButton : public Component {
   public:
     CLASS_ENUM(LockType, int32_t, Unlock, NotOpen, UnableStage)
 
-    void SetAuto(bool isAuto) { _isAuto = isAuto; }
-    void SetLock(LockType lockType) { _lockType = lockType; }
+    void SetAuto(bool isAuto);
+    void SetLock(LockType lockType);  // a tap then tells why
     bool IsAuto() const { return _isAuto; }
     bool IsLock() const { return _lockType != LockType::Unlock; }
 
   private:
+    void PressSelf();
+
+    Click NAMED(autoButton, &BattleAutoButton::PressSelf);
+    Child<Sprite> NAMED(bgImg, Inside(autoButton));
+    Child<Sprite> NAMED(lockSprite, StartsOff);
     bool _isAuto = false;
     LockType _lockType{};
 };

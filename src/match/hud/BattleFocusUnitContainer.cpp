@@ -1,3 +1,111 @@
 #include "match/hud/BattleFocusUnitContainer.h"
 
+#include "app/ResourceManager.h"
+#include "client/rules/BattleForm.h"
+#include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BuffInfo.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/UiEtcInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Clock.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "match/court/BattleUnit.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "ui/icon/CommonUnitIcon.h"
+
 COMPONENT(vyr::BattleFocusUnitContainer)
+
+namespace vyr {
+
+void BattleFocusUnitContainer::Init(BattleManager& manager) {
+    constexpr int iconDepth = 20;
+    _manager = &manager;
+    _icon = MakeIcon<CommonUnitIcon>(iconObj, iconDepth, 0.675f, false);
+    _icon->SetShowPieceProgressObj(false);
+    _icon->nameLabel->Off();
+    Hide();
+}
+
+// Who plays with others of his group for the stage's team is never below the usual condition.
+static int32_t GetCondition(const BattleUnit& unit, int32_t schoolClassId, const StageInfo* stage) {
+    constexpr int32_t usual = 2, best = 4;
+    BattleType type = BattleEntry::Now().BattleType;
+    if (type == BattleType::DailyStage) return best;
+    int32_t condition = BattleForm::GetCondition(type, unit.DbId, schoolClassId);
+    bool isOfStage = false;
+    if (type == BattleType::Story && stage && stage->PlayerTeam) {
+        for (const auto& [place, mate] : stage->PlayerTeam->Units) {
+            const UnitInfo* info = InfoManager::UnitInfos().Find(mate.UnitClassId);
+            isOfStage |= info && info->GroupId == unit.UnitInfo->GroupId;
+        }
+    }
+    return isOfStage ? std::max(condition, usual) : condition;
+}
+
+void BattleFocusUnitContainer::Set(BattleUnit& unit, int32_t schoolClassId) {
+    _unit = &unit;
+    _buffVersion = -1;
+    _widget->SetAlpha(1);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit.ClassId()));
+    int32_t exp = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->LevelToTotalExp(unit.Level);
+    _icon->Set(unit.UnitInfo, exp, unit.Rank, unit.Tier);
+    conditionSprite->SetName("Icon_Condition_" +
+                             std::to_string(GetCondition(unit, schoolClassId, _manager->Stage())));
+    RefreshHealth();
+}
+
+void BattleFocusUnitContainer::RefreshHealth() {
+    if (!_unit) return;
+    healthLabel->SetText(FormatText("{0:0}/100", _unit->Health));
+    healthBar->SetValue(_unit->Health / 100);
+}
+
+void BattleFocusUnitContainer::OnStep() {
+    if (_unit && _unit->BuffManager().BuffVersion != _buffVersion) RefreshBuffIcons();
+}
+
+void BattleFocusUnitContainer::RefreshBuffIcons() {
+    _buffVersion = _unit->BuffManager().BuffVersion;
+    int count = 0;
+    for (const auto& [id, buff] : _unit->BuffManager().Buffs) {
+        const BuffInfo* info = InfoManager::BuffInfos().Find(buff.BuffClassId);
+        if (!info || info->IconId == 0 || count == buffPictures.Count()) continue;
+        buffPictures[count].On();
+        ResourceManager::SetBuffIconTexture(buffPictures[count++], info->IconId);
+    }
+    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+}
+
+void BattleFocusUnitContainer::Show() {
+    if (_manager->IsAuto() || !_unit) return;
+    _coHide.Stop();
+    On();
+}
+
+void BattleFocusUnitContainer::Hide() { Off(); }
+
+void BattleFocusUnitContainer::StartHide() {
+    _coHide.Stop();
+    StartRoutine(_coHide, CoHide());
+}
+
+Routine BattleFocusUnitContainer::CoHide() {
+    const auto& times = InfoManager::UiEtcInfo().BattleSkillFocusUnitHide;
+    co_await RealSeconds(times.StartTime);
+    for (float left = times.HideTime; left > 0; left -= Clock::RealDelta()) {
+        _widget->SetAlpha(left / times.HideTime);
+        co_await NextFrame();
+    }
+    _unit = nullptr;
+    Hide();
+}
+
+}  // namespace vyr

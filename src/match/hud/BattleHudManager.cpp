@@ -1,3 +1,141 @@
 #include "match/hud/BattleHudManager.h"
 
+#include "app/GameManager.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BuffInfo.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "engine/SmoothDamp.h"
+#include "engine/widgets/Widget.h"
+#include "engine/world/Camera.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleHudSkillNameText.h"
+#include "match/hud/BattleUnitHud.h"
+#include "match/play/BattleManager.h"
+#include "ui/figure/UnitAnimator.h"
+
 COMPONENT(vyr::BattleHudManager)
+
+namespace vyr {
+
+constexpr float shownSeconds = 3;
+
+void BattleHudManager::Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera) {
+    _manager = manager;
+    _uiCamera = &uiCamera;
+    _battleCamera = &battleCamera;
+    _isShowDebugText = GameManager::GetLocalBool(PlayerPrefKey::SettingShowBattleDebugText, true);
+    Hide();
+}
+
+void BattleHudManager::SetUnits(const std::vector<BattleUnit*>& units) {
+    for (const auto& [id, hud] : _unitHuds) hud->GetObject()->Destroy();
+    _unitHuds.Clear();
+    for (BattleUnit* unit : units) {
+        BattleUnitHud* hud = MakeInstance(unitHudPattern.Get(), container->GetObject());
+        hud->Set(*this, *unit);
+        _unitHuds.Set(unit->Id, hud);
+    }
+}
+
+// ---- Places ----
+
+glm::vec3 BattleHudManager::GetUiPosition(const Camera& battleCamera, const Camera& uiCamera,
+                                          glm::vec3 position) {
+    glm::vec3 place = uiCamera.FromViewport(battleCamera.ToViewport(position));
+    return {place.x, place.y, 0};
+}
+
+glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+    Object* head = unit.UnitAnimator()->GetBone("Bip001 Head");
+    glm::vec3 place = head ? head->Position() : unit.ScenePosition();
+    return GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0));
+}
+
+// ---- Who is shown ----
+
+void BattleHudManager::PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower) {
+    for (uint32_t id : unitIds) _chosenUnits.Add(id);
+    for (const auto& [id, hud] : _unitHuds) hud->ShowReceivePower(isShowReceivePower);
+}
+
+void BattleHudManager::Hide() {
+    _allTime = 0;
+    _chosenUnits.Clear();
+    _unitTimes.Clear();
+    container->SetAlpha(0);
+    for (const auto& text : _skillNames) text->Off();
+}
+
+void BattleHudManager::PressScreen() {
+    constexpr float quick = 1;
+    if (_isTouchLocked) return;
+    if (std::exchange(_sincePress, 0.0f) < quick) _allTime = shownSeconds;
+}
+
+// On real time: also while the match is paused.
+void BattleHudManager::OnStep() {
+    float passed = Clock::RealDelta();
+    _sincePress += passed;
+    _allTime = std::max(0.0f, _allTime - passed);
+    for (const auto& [id, hud] : _unitHuds) {
+        float* left = _unitTimes.Find(id);
+        if (left && (*left -= passed) <= 0) _unitTimes.Remove(id);
+    }
+    bool isAny = _allTime > 0 || !_chosenUnits.empty() || !_unitTimes.empty();
+    float alpha =
+        SmoothDamp(container->Alpha(), isAny ? 1.0f : 0.0f, _fadeSpeed, 0.15f, Clock::RealDelta(), 5);
+    container->SetAlpha(!isAny && alpha < 0.01f ? 0 : alpha);
+    for (const auto& [id, hud] : _unitHuds) {
+        bool isShown = _allTime > 0 || _chosenUnits.Contains(id) || _unitTimes.Contains(id);
+        if (isAny || container->Alpha() == 0) hud->SetShown(isShown);
+    }
+}
+
+void BattleHudManager::ShowBuff(const VyrBattleActionResultAddBuff& data) {
+    const BuffInfo* buff = InfoManager::BuffInfos().Find(data.BuffClassId);
+    const Ref<BattleUnitHud>* hud = _unitHuds.Find(data.UnitId);
+    if (!buff || !hud) return;
+    (*hud)->AlarmBuff(*buff);
+    _unitTimes.Set(data.UnitId, shownSeconds);
+}
+
+// ---- What rises ----
+
+template <class T>
+T& BattleHudManager::GetIdle(std::vector<Ref<T>>& pool, const Template<T>& pattern) {
+    for (const Ref<T>& made : pool) {
+        if (!made->IsActive()) return *made;
+    }
+    return *pool.emplace_back(MakeInstance(pattern.Get(), GetObject()));
+}
+
+void BattleHudManager::ShowSkillNameText(BattleUnit& target, const SkillInfo& skill,
+                                         const ShowDataHudNameText& data) {
+    if (_manager) GetIdle(_skillNames, skillNamePattern).Play(*_manager, target, skill, data);
+}
+
+void BattleHudManager::PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName,
+                                     Color color) {
+    if (_isShowDebugText) GetIdle(_debugTexts, debugTextPattern).Play(*this, unit, text, iconName, color);
+}
+
+void BattleHudManager::SetShowDebugText(bool isShown) {
+    _isShowDebugText = isShown;
+    if (isShown) return;
+    for (const auto& text : _debugTexts) text->Off();
+}
+
+// One counter for each unit.
+void BattleHudManager::PlayAddFan(BattleUnit& unit, const BattleAddFanCoinData& data, FanAction arrived) {
+    auto running = std::ranges::find_if(
+        _fans, [&](const auto& fans) { return fans->IsActive() && fans->Unit().Get() == &unit; });
+    BattleAddFanObj& fans = running == _fans.end() ? GetIdle(_fans, addFanPattern) : **running;
+    fans.Play(*this, unit, data, std::move(arrived));
+}
+
+void BattleHudManager::PauseFanObj(bool isPause) {
+    for (const auto& fans : _fans) fans->SetPause(isPause);
+}
+
+}  // namespace vyr

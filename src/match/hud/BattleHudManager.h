@@ -1,51 +1,74 @@
 // All that floats above units: their health, buffs, skill names, numbers and fans.
+//
+// Health and buffs show while somebody asks for them: of all units for a while after two quick touches, of
+// one unit after it got a buff, of some while their player chooses a card.
 #pragma once
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "client/records/BattleAddFanCoinData.h"
-#include "engine/Component.h"
-#include "engine/draw/Color.h"
+#include "core/common/Collections.h"
+#include "match/hud/BattleFloatingTexts.h"
 
 namespace engine {
 class Camera;
 }
 
 namespace vyr {
-using namespace engine;
 
+class BattleHudSkillNameText;
 class BattleManager;
-class BattleUnit;
+class BattleUnitHud;
 class SkillInfo;
 struct ShowDataHudNameText;
 
 class BattleHudManager : public Component {
   public:
-    using FanAction = std::function<void(const BattleAddFanCoinData&)>;
+    using FanAction = BattleAddFanObj::Action;
 
     // The editor of skill shows has no match: none.
-    void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera) {}
-    void SetUnits(const std::vector<BattleUnit*>& units) {}  // in place of those before
-    void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower,
-                       bool isShowBattlerAfterLayer) {}
-    void ClearShowUnits() {}
-    void OnUseTargetSkillScreen() {}
-    void OffUseTargetSkillScreen() {}
-    void Hide() {}
-    void ShowBuff(const VyrBattleActionResultAddBuff& data) {}
-    void ShowSkillNameText(BattleUnit& target, const SkillInfo& skill, const ShowDataHudNameText& data) {}
-    void PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName, Color color) {}
-    void SetShowDebugText(bool isShown) {}
-    bool IsShowDebugText() const { return false; }
-    void PlayAddFan(BattleUnit& unit, const BattleAddFanCoinData& data, FanAction arrived, FanAction ended) {}
-    void PauseFanObj(bool isPause) {}
-    void SetTouchLock(bool isLocked) {}
+    void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera);
+    void SetUnits(const std::vector<BattleUnit*>& units);  // in place of those before
+
+    void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower);
+    void ClearShowUnits() { _chosenUnits.Clear(); }  // they fade
+    void Hide();                                     // at once
+    void ShowBuff(const VyrBattleActionResultAddBuff& data);
+    void ShowSkillNameText(BattleUnit& target, const SkillInfo& skill, const ShowDataHudNameText& data);
+    void PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName, Color color);
+    void SetShowDebugText(bool isShown);
+    bool IsShowDebugText() const { return _isShowDebugText; }
+    void PlayAddFan(BattleUnit& unit, const BattleAddFanCoinData& data, FanAction arrived);
+    void PauseFanObj(bool isPause);
+    void SetTouchLock(bool isLocked) { _isTouchLocked = isLocked; }
 
     // A place of the court on the interface.
-    static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position) {
-        return {};
-    }
+    static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
+    glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
+
+    void OnStep() override;
+
+  private:
+    void PressScreen();
+    template <class T>
+    T& GetIdle(std::vector<Ref<T>>& pool, const Template<T>& pattern);
+
+    Click NAMED(pressArea, &BattleHudManager::PressScreen);
+    Child<Widget> NAMED(container);
+    Template<BattleUnitHud> NAMED(unitHudPattern);
+    Template<BattleHudSkillNameText> NAMED(skillNamePattern);
+    Template<BattleDebugText> NAMED(debugTextPattern);
+    Template<BattleAddFanObj> NAMED(addFanPattern);
+    Ref<BattleManager> _manager;
+    Ref<Camera> _uiCamera, _battleCamera;
+    Dict<uint32_t, Ref<BattleUnitHud>> _unitHuds{Present};
+    std::vector<Ref<BattleHudSkillNameText>> _skillNames;  // used again, as those below
+    std::vector<Ref<BattleDebugText>> _debugTexts;
+    std::vector<Ref<BattleAddFanObj>> _fans;
+    HashSet<uint32_t> _chosenUnits{Present};
+    Dict<uint32_t, float> _unitTimes{Present};  // for which single units are still shown
+    float _allTime = 0, _sincePress = 100, _fadeSpeed = 0;
+    bool _isShowDebugText = true, _isTouchLocked = false;
 };
 
 }  // namespace vyr

@@ -1,3 +1,66 @@
 #include "match/hud/BattleMemberChange.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/PopupType.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
 COMPONENT(vyr::BattleMemberChange)
+
+namespace vyr {
+
+static int32_t TotalCount() {
+    return ConstantInfo::Battle.MaxChangeUnitCount + ConstantInfo::Battle.MaxChangeLiberoUnitCount;
+}
+
+void BattleMemberChange::Init(BattleManager& manager) {
+    _manager = &manager;
+    SetMyChangeUnitCount(0, 0);
+    Hide();
+}
+
+void BattleMemberChange::SetMyChangeUnitCount(int32_t changeUnitCount, int32_t changeLiberoCount) {
+    _changeUnitCount = changeUnitCount;
+    _changeLiberoCount = changeLiberoCount;
+    countLabel->SetText(
+        FormatText("{0}/{1}", TotalCount() - changeUnitCount - changeLiberoCount, TotalCount()));
+}
+
+// Teams of two or three have no bench.
+void BattleMemberChange::MemberChangeAbleCheck(bool isFullAuto) {
+    const StageInfo* stage = _manager->Stage();
+    size_t enemies = stage && stage->EnemyTeam ? stage->EnemyTeam->Units.size() : 0;
+    bool isSmall = enemies == 2 || enemies == 3;
+    if (MyPlayer()->IsEndTutorial() && !isFullAuto && !isSmall)
+        Show();
+    else
+        Hide();
+}
+
+void BattleMemberChange::Show() {
+    bool isWatching = BattleEntry::Now().BattleType == BattleType::FriendPvp && _manager->IsMeWatching();
+    if (!isWatching) On();
+}
+
+void BattleMemberChange::ClickMemberChange() {
+    if (_manager->IsChangingLock) return;
+    if (_changeUnitCount + _changeLiberoCount >= TotalCount())
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::MemberChangeCountOver));
+    if (_manager->IsChangingOrder())
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::IsMemeberChange));
+    if (_manager->IsRotating())
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::BattleUnitChangeDuringRotate));
+    PopupManager::Show(PopupType::BattleMemberChange, {}, _manager->popupPanel1->GetObject());
+}
+
+}  // namespace vyr

@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/Component.h"
 
+namespace engine {
+class Label;
+}
+
 namespace vyr {
 using namespace engine;
 
@@ -9,11 +13,19 @@ class BattleManager;
 
 class BattleMemberChange : public Component {
   public:
-    void Init(BattleManager& manager, bool isOnlineMode) {}
-    void Show() {}
-    void Hide() {}
-    void SetMyChangeUnitCount(int32_t changeUnitCount, int32_t changeLiberoCount) {}  // so far
-    void MemberChangeAbleCheck(bool isFullAuto) {}
+    void Init(BattleManager& manager);
+    void Show();  // not for those who watch
+    void Hide() { Off(); }
+    void SetMyChangeUnitCount(int32_t changeUnitCount, int32_t changeLiberoCount);  // so far
+    void MemberChangeAbleCheck(bool isFullAuto);
+
+  private:
+    void ClickMemberChange();
+
+    Click NAMED(changeButton, &BattleMemberChange::ClickMemberChange);
+    Child<Label> NAMED(countLabel, Inside(changeButton));
+    Ref<BattleManager> _manager;
+    int32_t _changeUnitCount = 0, _changeLiberoCount = 0;
 };
 
 }  // namespace vyr

@@ -2,6 +2,11 @@
 #pragma once
 #include "engine/Component.h"
 
+namespace engine {
+class Picture;
+class VideoPlayer;
+}  // namespace engine
+
 namespace vyr {
 using namespace engine;
 
@@ -9,9 +14,17 @@ class BattleManager;
 
 class BattlePlayVideo : public Component {
   public:
-    void Init(BattleManager& manager) {}
-    void Show(int32_t id) {}
-    bool IsPlay() const { return false; }
+    void Init(BattleManager& manager);
+    void Show(int32_t id);
+    bool IsPlay() const { return _coPlay.IsRunning(); }
+
+  private:
+    Routine CoPlay(int32_t id);
+
+    Child<Picture> NAMED(picture);
+    Beside<VideoPlayer> NAMED(_player);
+    Ref<BattleManager> _manager;
+    RoutineHandle _coPlay;
 };
 
 }  // namespace vyr

@@ -1,28 +1,74 @@
 // Points, sets, names and the clock, at the top of the match.
 #pragma once
+#include <array>
 #include <string>
 
 #include "engine/Component.h"
 #include "match/hud/BattleScoreData.h"
 
+namespace engine {
+class Label;
+class Picture;
+class Widget;
+}  // namespace engine
+
 namespace vyr {
 
 class BattleManager;
+class ColorPlate;
+
+// One team's part of it.
+class BattleScoreTeamBox : public Component {
+  public:
+    void Init(int32_t schoolId, const std::string& name, bool isAway);
+    void PlaceAt(bool isRight);  // its parts then stand the other way round
+    void SetScore(int32_t score);
+    void SetServe(bool isServing);
+    void SetSet(int32_t sets);
+    Routine AddScore(bool isSetWin);  // the number turns
+
+  private:
+    Child<ColorPlate> NAMED(bgPlate);
+    Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(scoreLabel);
+    Child<Label> NAMED(serveIcon);
+    Children<ColorPlate> NAMED(setPlates, 2);
+    int32_t _score = 0, _sets = 0;
+    bool _isRight = false;
+};
 
 class BattleScoreBoard : public Component {
   public:
     void Init(BattleManager& manager, int32_t school1, int32_t school2, const std::string& playerName1,
-              const std::string& playerName2, int32_t finalScore) {}
-    void SetTime(int32_t seconds) {}
-    void SetServeTeam(uint8_t team) {}
-    void SetScore(int32_t score1, int32_t score2) {}  // at once
-    void SetSet(int32_t set1, int32_t set2) {}
-    void RefreshReverse() {}  // each side's box stands where its team plays
+              const std::string& playerName2, int32_t finalScore);
+    void SetTime(int32_t seconds);
+    void SetServeTeam(uint8_t team);
+    void SetScore(int32_t score1, int32_t score2);  // at once
+    void SetSet(int32_t set1, int32_t set2);
+    void RefreshReverse();  // each side's box stands where its team plays
     // A point for that team, with how it came about.
-    RoutineHandle AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType, int32_t unitClassId) {
-        return {};
-    }
-    bool IsPlaying() const { return false; }
+    RoutineHandle AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType, int32_t unitClassId);
+    bool IsPlaying() const { return _coPlay.IsRunning(); }
+
+    enum class Saying { Banner, Board };  // two ways to name the kind of a point
+    static std::string GetScoreText(BattleScoreType type, Saying saying);
+
+  private:
+    Routine CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType, int32_t unitClassId);
+    Routine CoPlayEffect(int32_t schoolId, bool isAway);
+
+    Children<BattleScoreTeamBox> NAMED(teamBoxes, 2);
+    Child<Label> NAMED(setLabel);
+    Child<Label> NAMED(timeLabel);
+    Child<Widget> NAMED(effectObj, StartsOff);  // how the point came about
+    Child<ColorPlate> NAMED(effectPlate, Inside(effectObj));
+    Child<Picture> NAMED(schoolMark, Inside(effectObj));
+    Child<Label> NAMED(stateLabel, Inside(effectObj));
+    Child<Label> NAMED(unitLabel, Inside(effectObj));
+    Ref<BattleManager> _manager;
+    std::array<int32_t, 2> _schoolIds{};
+    int32_t _finalScore = 0, _time = 0;
+    RoutineHandle _coPlay;
 };
 
 }  // namespace vyr

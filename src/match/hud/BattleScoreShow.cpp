@@ -1,3 +1,138 @@
 #include "match/hud/BattleScoreShow.h"
 
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ClanInstances.h"
+#include "data/records/MyRoomInstances.h"
+#include "data/tables/BuffInfo.h"
+#include "data/tables/ClanBuffInfo.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/SchoolInfo.h"
+#include "engine/Clock.h"
+#include "engine/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/hud/ColorPlate.h"
+#include "match/rules/VyrBattleArgs.h"
+#include "ui/icon/CommonCoachIcon.h"
+
 COMPONENT(vyr::BattleScoreShow)
+
+namespace vyr {
+
+using LanguageType = LanguageManager::LanguageType;
+
+void BattleScoreShow::Init(int side, int32_t schoolId, bool isSameSchool) {
+    constexpr float width = 720;
+    _isSameSchool = isSameSchool;
+    _shownX = GetObject()->LocalPosition().x;
+    _hiddenX = _shownX + (side == 0 ? -width : width);
+    SetColors(schoolId, side == 1 && isSameSchool);
+    Off();
+}
+
+void BattleScoreShow::SetColors(int32_t schoolId, bool isAway) {
+    ColorPlate::Colors colors = ColorPlate::OfSchool(schoolId, isAway);
+    titlePlate->SetColor(colors.Ground);
+    titleLabel->SetColor(colors.Text);
+}
+
+void BattleScoreShow::Show(bool getScore, uint8_t team, int32_t schoolId, BattleScoreType scoreType,
+                           int32_t unitClassId) {
+    SetColors(schoolId, team == 2 && _isSameSchool);
+    titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unitClassId));
+    textLabel->SetText(BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner));
+    coachTextLabel->SetText("");
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
+    schoolTexture->SetActive(school);
+    if (school) ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
+    coachIconObj->SetActive(false);
+    for (Picture& picture : buffPictures) picture.Off();
+    _coShow.Stop();
+    On();
+    StartRoutine(_coShow, CoShow(2.4f));
+}
+
+static std::string GetBuffText(const CoachInfo& coach, const VyrBattleCoachArg& arg) {
+    const BuffInfo* buff = InfoManager::BuffInfos().Find(coach.BuffClassId);
+    if (!buff) return {};
+    std::vector<float> powers;
+    for (const BuffInfo::EffectData& effect : buff->EffectDatas)
+        powers.push_back(effect.Power.GetValue(coach.GetBuffLevel(arg.Level, arg.Rank)));
+    std::string text =
+        LanguageManager::GetTypeTextWithLevel(LanguageType::BuffDetailText, buff->ClassId, powers);
+    // Each effect in a line of its own.
+    for (size_t at = text.find(", "); at != std::string::npos; at = text.find(", ", at + 1))
+        text.replace(at, 2, ",\n");
+    return text;
+}
+
+void BattleScoreShow::ShowCoach(const VyrBattleCoachArg& coach) {
+    constexpr int iconDepth = 20;
+    if (coach.CoachClassId == 0) return;
+    const CoachInfo* info = InfoManager::CoachInfos().At(coach.CoachClassId);
+    if (!_coachIcon) {
+        _coachIcon = MakeIcon<CommonCoachIcon>(coachIconObj, iconDepth, 0.6f, false, nullptr);
+        _coachIcon->SetShowPieceProgressObj(false);
+        _coachIcon->nameLabel->Off();
+    }
+    int32_t exp =
+        InfoManager::ExpTableInfos().At(ConstantInfo::Coach.ExpTableId)->LevelToTotalExp(coach.Level);
+    _coachIcon->Set(info, exp, coach.Rank, 0, false);
+    titleLabel->SetText(LanguageManager::GetTypeText(LanguageType::CoachName, coach.CoachClassId));
+    nameLabel->SetText("");
+    textLabel->SetText("");
+    coachTextLabel->SetText(GetBuffText(*info, coach));
+    schoolTexture->Off();
+    coachIconObj->SetActive(true);
+    ShowBuffs();
+    _coShow.Stop();
+    On();
+    StartRoutine(_coShow, CoShow(2.2f));
+}
+
+void BattleScoreShow::ShowBuffs() {
+    const ClientPlayerInstance& player = *MyPlayer();
+    int count = 0;
+    auto next = [&]() -> Picture* {
+        if (count == buffPictures.Count()) return nullptr;
+        buffPictures[count].On();
+        return &buffPictures[count++];
+    };
+    for (const auto& [slot, buff] : player.ClanMemberBuffSlotList) {
+        const ClanBuffInfo* info =
+            InfoManager::ClanBuffInfos().Find(buff->GetActivateBuffClassId(GameManager::ServerTime()));
+        if (!info || info->PlayerBuffType < PlayerBuffType::BattleBuffNormalBuffFan) continue;
+        if (Picture* picture = next()) ResourceManager::SetClanBuffIconTexture(*picture, info->IconId);
+    }
+    for (const auto& [seq, object] : player.MyRoomObjectList) {
+        const MyRoomObjectInfo* info = InfoManager::MyRoomObjectInfos().Find(object->ClassId);
+        if (!info || !info->BattleBuff) continue;
+        if (Picture* picture = next())
+            ResourceManager::SetMyRoomObjectBuffIconTexture(*picture, info->BattleBuff->ImgId);
+    }
+    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+}
+
+Routine BattleScoreShow::CoShow(float seconds) {
+    constexpr float slideSeconds = 0.3f;
+    GetObject()->SetLocalPosition({_hiddenX, GetObject()->LocalPosition().y, 0});
+    TweenX(GetObject(), _shownX, slideSeconds).Ease(EaseType::easeOutBack);
+    co_await Seconds(slideSeconds + seconds);
+    TweenX(GetObject(), _hiddenX, slideSeconds);
+    co_await Seconds(slideSeconds);
+    Off();
+}
+
+}  // namespace vyr

@@ -3,16 +3,41 @@
 #include "engine/Component.h"
 #include "match/hud/BattleScoreData.h"
 
+namespace engine {
+class Label;
+class Picture;
+class Widget;
+}  // namespace engine
+
 namespace vyr {
 
+class ColorPlate;
+class CommonCoachIcon;
 class VyrBattleCoachArg;
 
 class BattleScoreShow : public Component {
   public:
-    void Init(int side, bool isSameSchool) {}  // 0: left, 1: right
-    void Show(bool getScore, uint8_t team, int32_t schoolId, BattleScoreType scoreType, int32_t unitClassId) {
-    }
-    void ShowCoach(const VyrBattleCoachArg& coach) {}
+    void Init(int side, int32_t schoolId, bool isSameSchool);  // 0: left, 1: right
+    void Show(bool getScore, uint8_t team, int32_t schoolId, BattleScoreType scoreType, int32_t unitClassId);
+    void ShowCoach(const VyrBattleCoachArg& coach);
+
+  private:
+    void SetColors(int32_t schoolId, bool isAway);
+    void ShowBuffs();  // of the player's clan and rooms, as far as they count in matches
+    Routine CoShow(float seconds);
+
+    Child<ColorPlate> NAMED(titlePlate);
+    Child<Label> NAMED(titleLabel);
+    Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(textLabel);
+    Child<Label> NAMED(coachTextLabel);
+    Child<Picture> NAMED(schoolTexture);
+    Child<Object> NAMED(coachIconObj);
+    Children<Picture> NAMED(buffPictures, 5);
+    Ref<CommonCoachIcon> _coachIcon;
+    float _shownX = 0, _hiddenX = 0;
+    bool _isSameSchool = false;
+    RoutineHandle _coShow;
 };
 
 }  // namespace vyr

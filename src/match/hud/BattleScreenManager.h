@@ -5,21 +5,34 @@
 
 #include "engine/Component.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace vyr {
 using namespace engine;
 
+class ScreenFill;
 class SkillSpriteInfo;
 struct ShowDataSound;
 
 class BattleScreenManager : public Component {
   public:
-    void Init(std::function<float()> getBattleTimeScale) {}
+    void Init(std::function<float()> getBattleTimeScale);
+    // With a flash at the end, which is brightest at the hit.
     Routine PlaySkillSprites(const SkillSpriteInfo* info, float hitTime, bool endFlash,
-                             const std::vector<ShowDataSound>* sounds) {
-        return {};
-    }
-    bool IsPlaying() const { return false; }
-    void SetPause(bool isPause) {}
+                             const std::vector<ShowDataSound>* sounds);
+    bool IsPlaying() const { return _isPlaying; }
+    void SetPause(bool isPause) { _isPause = isPause; }
+
+  private:
+    float GetStep() const;  // seconds of the show in this frame
+    Routine CoFinish(float hitTime);
+
+    Child<Picture> NAMED(skillTexture, StartsOff);
+    Child<ScreenFill> NAMED(flashImg, StartsOff);
+    std::function<float()> _getBattleTimeScale;
+    bool _isPlaying = false, _isPause = false;
 };
 
 }  // namespace vyr

@@ -1,19 +1,54 @@
 // Two skill cards that crash into each other when an attack meets a block or a receive.
 #pragma once
+#include "core/common/Collections.h"
 #include "engine/Component.h"
+#include "engine/widgets/Widget.h"
 #include "match/hud/SkillCardArg.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
 
+class BattleManager;
+class CommonEffect;
+class CommonSkillIcon;
+
+// Cracks over a card that has lost.
+class CardCrack : public Widget {
+  public:
+    void Draw(const Brush& brush) const override;
+};
+
 class BattleSkillCardShow : public Component {
   public:
-    void Init() {}
-    void SetTimeScale(float timeScale) {}  // the speed of the match
+    void Init(BattleManager& manager);
+    void SetTimeScale(float timeScale) { _timeFactor = 1 / timeScale; }  // the speed of the match
     // 1: the left card's side wins the rally, 2: the right one's, 0: it goes on.
-    void PlayShow(const SkillCardArg& left, const SkillCardArg& right, int winCardNumber) {}
-    void ReleaseSkillTimeLine() {}
-    void Hide() {}
+    void PlayShow(const SkillCardArg& left, const SkillCardArg& right, int winCardNumber);
+    void ReleaseSkillTimeLine();  // a show of the left card's skill, for which this waits, has ended
+
+  private:
+    int CountShows(const SkillCardArg& card) const;
+    void PlayCardEffect(int card, int32_t effectId);
+    Wait Pause(float seconds) const { return RealSeconds(seconds * _timeFactor); }
+    Routine CoPlayShow(std::array<SkillCardArg, 2> args, int winCardNumber);
+
+    Beside<Widget> NAMED(_widget);
+    Child<Object> NAMED(ball);
+    Children<Widget> NAMED(cards, 2);
+    Children<Object> NAMED(iconObjs, 2, Inside(cards));
+    Children<CardCrack> NAMED(cracks, 2, Inside(cards));
+    Children<Sprite> NAMED(resultSprites, 2, Inside(cards));  // "good" or "bad" against the other one
+    Ref<BattleManager> _manager;
+    std::array<Ref<CommonSkillIcon>, 2> _icons;
+    std::array<Dict<int32_t, Ref<CommonEffect>>, 2> _effects;
+    float _timeFactor = 1;
+    int _awaitedShows = 0;
+    RoutineHandle _coPlayShow;
 };
 
 }  // namespace vyr

@@ -1,3 +1,408 @@
 #include "match/hud/BattleSkillContainer.h"
 
+#include "app/GameManager.h"
+#include "app/SoundManager.h"
+#include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/UiEtcInfo.h"
+#include "engine/Bound.h"
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ProgressBar.h"
+#include "match/court/BattleCamera.h"
+#include "match/court/BattleUnitFocus.h"
+#include "match/hud/BattleFocusUnitContainer.h"
+#include "match/hud/BattleHudManager.h"
+#include "match/hud/BattleRealPvPWait.h"
+#include "match/hud/BattleScreenManager.h"
+#include "match/hud/BattleSkillTimer.h"
+#include "match/hud/BattleTargetChoice.h"
+#include "match/hud/PopupBattleSkillDetail.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "match/play/BattleSkillTurns.h"
+#include "story/TutoBattleManager.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/popup/PopupManager.h"
+
 COMPONENT(vyr::BattleSkillContainer)
+
+namespace vyr {
+
+using SkillType = SkillInfo::SkillType;
+using LockType = BattleSkillButton::LockType;
+
+void BattleSkillContainer::Init(BattleManager& manager) {
+    _manager = &manager;
+    for (Object* ring : {skillTimer->GetObject(), unitFocus->GetObject()})
+        ring->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
+    skillTimer->Hide();
+    unitFocus->Init();
+    unitFocus->SetLock(BattleEntry::Now().BattleType == BattleType::OnAir);
+    targetChoice->Init(manager);
+    focusUnitContainer->Init(manager);
+    timerBar->Off();
+    for (int i = 0; i < cards.Count(); i++) {
+        cards[i].Init(i, {.click = [this](BattleSkillButton& card) { ClickSkillButton(card); },
+                          .press =
+                              [this](BattleSkillButton& card) {
+                                  _coPress.Stop();
+                                  StartRoutine(_coPress, CoPressSkillButton(&card));
+                              },
+                          .release = [this] { _coPress.Stop(); }});
+    }
+}
+
+// ---- Which cards there are ----
+
+bool BattleSkillContainer::IsOffered(const BattleUnit::BattleSkill& skill) const {
+    const SkillInfo& info = *skill.Data->Info;
+    const BattleUnit& unit = *_turn.Unit;
+    if (info.UseType != UseType::Active) return false;
+    if (info.NeedCheckShow && info.ShowProbability.GetValue(skill.SkillLevel) <= Random::Below(100))
+        return false;
+    if (info.NeedCourtUnit > _manager->GetCourtTeamUnitCount(unit.Team)) return false;
+    uint32_t targetId;
+    if (!_manager->CanUseSkill(unit, _manager->GetUnit(_turn.TargetUnitId), *skill.Data, _turn.Type,
+                               _turn.Ball, false, false, targetId))
+        return false;
+    if (_turn.Type != SkillType::Toss || info.Type != SkillType::Receive) return true;
+    const auto* receive = info.GetData<SkillInfo::DataReceive>();
+    return receive && receive->GoodState == SkillInfo::ReceiveState::Far;
+}
+
+void BattleSkillContainer::Collect(SkillType type, Skills& usable, Skills& lacking) const {
+    const BattleUnit& unit = *_turn.Unit;
+    const auto* skills = unit.Skills.Find(type);
+    if (!skills) return;
+    for (const BattleUnit::BattleSkill* skill : *skills) {
+        if (static_cast<int>(usable.size()) >= cards.Count() || !IsOffered(*skill)) continue;
+        if (skill->SkillLevel > 0)
+            usable.push_back(skill);
+        else if (!unit.IsLockedSkillByUpgrade(skill->SkillClassId()))
+            lacking.push_back(skill);
+    }
+}
+
+LockType BattleSkillContainer::GetLock(const BattleUnit::BattleSkill& skill) const {
+    if (!skill.HasEnoughPoint()) return LockType::NeedPoint;
+    bool isOther = _turn.TutorialSkillClassId > 0 && skill.SkillClassId() != _turn.TutorialSkillClassId;
+    return isOther ? LockType::Normal : LockType::None;
+}
+
+void BattleSkillContainer::LayOutCards() {
+    BattleUnit& unit = *_turn.Unit;
+    Skills usable, lacking;
+    Collect(_turn.Type, usable, lacking);
+    if (_turn.Type == SkillType::Toss && _turn.Ball.Toss == SkillInfo::TossState::FarToss)
+        Collect(SkillType::Receive, usable, lacking);
+    if (usable.empty()) {
+        Log::Warning("Unit:" + std::to_string(unit.ClassId()) + ", skillType:" + EnumName(_turn.Type) +
+                     ", tossState:" + EnumName(_turn.Ball.Toss));
+    }
+    Collect(SkillType::Special, usable, lacking);
+    if (!_manager->IsAuto()) SoundManager::PlaySfxSound(ExceptionSfxType::CardShuffle);
+    // In the order of the table.
+    std::ranges::stable_sort(usable, {}, [&](const BattleUnit::BattleSkill* skill) {
+        return std::ranges::find(unit.ClassSkills->Skills, skill->Data) - unit.ClassSkills->Skills.begin();
+    });
+
+    SkillButtonHideAll();
+    int count = 0;
+    for (const BattleUnit::BattleSkill* skill : usable) {
+        auto counter = _turn.LastSkillClassId > 0
+                           ? VyrBattleFunc::GetSkillGoodResult(skill->SkillClassId(), _turn.LastSkillClassId)
+                           : AttributeResult::None;
+        BattleSkillButton& card = cards[count++];
+        card.Show();
+        card.Set(unit, *skill, counter);
+        card.SetLocked(GetLock(*skill));
+    }
+    _playableCount = count;
+    for (const BattleUnit::BattleSkill* skill : lacking) {
+        if (count == cards.Count()) break;
+        BattleSkillButton& card = cards[count++];
+        card.Show();
+        card.Set(unit, *skill, AttributeResult::None);
+        card.SetLackLevelOrRank();
+        card.SetLocked(LockType::NeedOpen);
+    }
+    FitCards(count);
+}
+
+// Between the unit's panel and the edge of the screen.
+void BattleSkillContainer::FitCards(int count) {
+    float scale = std::min(1.0f, obj->Width() / (BattleSkillButton::Width * static_cast<float>(count)));
+    obj->GetObject()->SetLocalScale({scale, scale, 1});
+}
+
+// ---- A choice begins ----
+
+void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
+    _coHide.Stop();
+    _coPlay.Stop();
+    _coClearFocus.Stop();
+    ClearFocus();
+    _turn = turn;
+    BattleUnit& unit = *turn.Unit;
+    unit.UnitAnimator()->SetOutline(UnitOutlineType::Focus);
+    unitFocus->Show(unit);
+    obj->On();
+    LayOutCards();
+    ShowHuds();
+    if (_manager->IsAuto()) return;
+    _coCounter.Stop();
+    StartRoutine(_coCounter, CoPlayCounterEffect());
+    if (turn.StartDelay <= 0) return;
+
+    skillTimer->Show(unit);
+    timerBar->On();
+    SetTimerProgress(1);
+    focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
+    focusUnitContainer->Show();
+    _followedBefore = _manager->battleCamera->FollowTarget();
+    _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
+    StartRoutine(_coPlay, CoPlayTimer());
+}
+
+// An attack and a block are chosen with the other side in view.
+void BattleSkillContainer::ShowHuds() {
+    std::vector<uint32_t> ids{_turn.Unit->Id};
+    if (!_manager->IsAuto() && (_turn.Type == SkillType::Attack || _turn.Type == SkillType::Block)) {
+        for (const BattleUnit* enemy : _manager->GetCourtTeamUnits(_turn.Unit->Team == 1 ? 2 : 1))
+            ids.push_back(enemy->Id);
+    }
+    _manager->hudManager->PlayShowUnits(ids, false);
+}
+
+Routine BattleSkillContainer::CoPlayCounterEffect() {
+    co_await RealSeconds(0.5f / _manager->GetSpeedModeTimeScale());
+    for (BattleSkillButton& card : cards) {
+        if (!card.IsLeaving() && card.Skill()->HasEnoughPoint()) card.ShowCounter();
+    }
+}
+
+Routine BattleSkillContainer::CoPlayTimer() {
+    _isPlaying = true;
+    bool isTutorial = _manager->TutoBattle &&
+                      _manager->TutoBattle->TutoAction == TutorialInfo::BattleActionType::ClickSkill;
+    if (isTutorial) co_return;  // until the player taps
+    for (float delay = _turn.StartDelay; delay > 0; delay -= _manager->IsPause ? 0 : Clock::RealDelta())
+        co_await NextFrame();
+    _manager->StartBulletTime(_turn.Unit->Id, _showTime / _manager->turns->CardSelectTime());
+    while (_showTime > 0 && !_manager->IsAuto()) {
+        SetTimerProgress(_showTime / _wholeTime);
+        co_await NextFrame();
+        _showTime -= Clock::Delta();
+    }
+    PickAutomatically();
+}
+
+void BattleSkillContainer::RefreshTimeScale() {
+    _manager->SetTimeScale(_showTime / _manager->turns->CardSelectTime());
+    _wholeTime = _showTime;
+}
+
+LookTint BattleSkillContainer::GetTimerTint(float part) {
+    return part > 0.5f ? LookTint::Mint : part > 0.2f ? LookTint::Sun : LookTint::Coral;
+}
+
+void BattleSkillContainer::SetTimerProgress(float part) {
+    timerBar->SetValue(part);
+    timerBar->SetTint(GetTimerTint(part));
+    skillTimer->SetPart(part);
+}
+
+// The first card that suits, from one that chance names.
+void BattleSkillContainer::PickAutomatically() {
+    BattleUnit& unit = *_turn.Unit;
+    int first = Random::Below(_playableCount);
+    for (int i = 0; i < _playableCount; i++) {
+        const BattleSkillButton& card = cards[(first + i) % _playableCount];
+        const BattleUnit::BattleSkill& skill = *card.Skill();
+        uint32_t targetId;
+        bool isFree = !card.IsLeaving() && card.CurrentLockType() == LockType::None && !card.IsSpecial();
+        if (!isFree || !_manager->CanUseSkill(unit, _manager->GetUnit(_turn.TargetUnitId), *skill.Data,
+                                              _turn.Type, _turn.Ball, false, true, targetId))
+            continue;
+        _manager->turns->SelectSkill(unit, skill.SkillClassId(), 0, _turn.Type, true);
+        return Hide();
+    }
+    _manager->turns->Pass(unit, _turn.Type);
+}
+
+// ---- The player's choice ----
+
+void BattleSkillContainer::ClickSkillButton(BattleSkillButton& card) {
+    if (_isShowSkillDetail || _showTime <= 0 || !_turn.Unit || _manager->screenManager->IsPlaying()) return;
+    if (card.IsSpecial() && ChooseTarget(card)) return;
+    int32_t skillClassId = card.Skill()->SkillClassId();
+    bool isSpecial = card.IsSpecial();
+    if (isSpecial) {
+        for (BattleSkillButton& other : cards) {
+            if (!other.IsLeaving() && other.IsSpecial() && &other != &card) other.Hide();
+        }
+    }
+    _manager->turns->SelectSkill(*_turn.Unit, skillClassId, 0, _turn.Type, false);
+    if (isSpecial)
+        RefreshTimeScale();  // the card for the ball is still to be chosen
+    else
+        Hide();
+}
+
+bool BattleSkillContainer::ChooseTarget(BattleSkillButton& card) {
+    BattleUnit& unit = *_turn.Unit;
+    const auto* special = card.Skill()->Data->Info->GetData<SkillInfo::DataSpecial>();
+    std::vector<BattleUnit*> targets;
+    if (!special || special->SelectTargetType.empty()) return false;
+    for (uint8_t team : {1, 2}) {
+        bool isLowPeople = _manager->GetCourtTeamUnitCount(team) < VyrBattleFunc::MaxCourtUnit;
+        for (BattleUnit* other : _manager->GetCourtTeamUnits(team)) {
+            if (VyrBattleFunc::IsPossibleTarget(unit, *other, 0, special->SelectTargetType, isLowPeople))
+                targets.push_back(other);
+        }
+    }
+    if (targets.empty()) return false;
+    for (BattleSkillButton& other : cards) {
+        if (!other.IsLeaving() && other.IsSpecial()) other.SetLocked(LockType::Normal);
+    }
+    _manager->SendSelectTargetStart();
+    RefreshTimeScale();
+    targetChoice->Start(unit, targets,
+                        [this, skillClassId = card.Skill()->SkillClassId()](BattleUnit& target) {
+                            TakeTarget(skillClassId, target);
+                        });
+    return true;
+}
+
+// A toss goes to that unit then, so only those that reach it are left.
+void BattleSkillContainer::TakeTarget(int32_t skillClassId, BattleUnit& target) {
+    if (!_turn.Unit) return;
+    BattleUnit& unit = *_turn.Unit;
+    _turn.TargetUnitId = target.Id;
+    _manager->turns->SelectSkill(unit, skillClassId, target.Id, SkillType::Special, false);
+    for (BattleSkillButton& card : cards) {
+        bool isToss = _turn.Type == SkillType::Toss && target.Team == unit.Team && !card.IsLeaving() &&
+                      card.Skill()->Data->Info->Type == SkillType::Toss;
+        if (isToss && !_manager->IsPossibleTossTarget(unit, target, *card.Skill()->Data->Info))
+            card.SetLocked(LockType::Normal);
+    }
+    RefreshTimeScale();
+    _manager->battleCamera->Follow(_followedBefore, true);
+}
+
+// The others close the gap of a special; any other card ends the choice.
+void BattleSkillContainer::PlaySelectCard(const BattleUnit& unit, int32_t skillClassId) {
+    bool isSpecial = false;
+    for (BattleSkillButton& card : cards) {
+        if (card.IsLeaving() || !card.IsOf(unit, skillClassId)) continue;
+        isSpecial = card.IsSpecial();
+        card.HideSelect();
+        break;
+    }
+    _coCounter.Stop();
+    if (!isSpecial) return _coPlay.Stop();
+    int gone = 0;
+    for (BattleSkillButton& card : cards) {
+        if (card.IsLeaving())
+            gone++;
+        else
+            card.MovePos(gone);
+    }
+}
+
+// ---- Its end ----
+
+void BattleSkillContainer::Hide() {
+    if (!_isPlaying) {
+        if (_turn.Unit) {
+            _coClearFocus.Stop();
+            StartRoutine(_coClearFocus, CoClearFocus());
+        }
+        return;
+    }
+    _isPlaying = false;
+    _coPlay.Stop();
+    _coPress.Stop();
+    targetChoice->Stop();
+    timerBar->Off();
+    skillTimer->Hide();
+    ClearFocus();
+    _turn.Unit = nullptr;
+    _manager->battleCamera->Follow(_followedBefore, true);
+    _followedBefore = nullptr;
+    if (PopupManager::IsShowPopup(PopupType::BattleSkillDetail)) PopupManager::CloseTop();
+    focusUnitContainer->StartHide();
+    if (_manager->realPvPWait->IsWaiting()) _manager->realPvPWait->Play();
+    _coHide.Stop();
+    StartRoutine(_coHide, CoHide());
+}
+
+void BattleSkillContainer::ClearFocus() {
+    _manager->hudManager->ClearShowUnits();
+    unitFocus->Hide();
+    if (_turn.Unit) _turn.Unit->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
+}
+
+Routine BattleSkillContainer::CoClearFocus() {
+    co_await Seconds(1);
+    ClearFocus();
+    StartRoutine(_coHide, CoHide());
+}
+
+Routine BattleSkillContainer::CoHide() {
+    co_await RealSeconds(InfoManager::UiEtcInfo().BattleSkillCardHide.StartTime);
+    for (BattleSkillButton& card : cards) {
+        if (!card.IsLeaving()) card.HideStart();
+    }
+}
+
+void BattleSkillContainer::SkillButtonHideAll() {
+    for (BattleSkillButton& card : cards) card.Hide();
+}
+
+void BattleSkillContainer::SkillButtonShow(int32_t skillClassId) {
+    for (BattleSkillButton& card : cards) {
+        if (_turn.Unit && card.IsOf(*_turn.Unit, skillClassId)) return card.Show();
+    }
+}
+
+void BattleSkillContainer::ShowUi() {
+    obj->On();
+    timerBar->SetActive(_isPlaying);
+}
+void BattleSkillContainer::HideUi() {
+    obj->Off();
+    timerBar->Off();
+}
+
+void BattleSkillContainer::ShowTutoEffect() {
+    for (BattleSkillButton& card : cards) card.ShowTutoEffect();
+}
+
+// ---- What a card does ----
+
+Routine BattleSkillContainer::CoPressSkillButton(Ref<BattleSkillButton> card) {
+    if (!_turn.Unit) co_return;
+    _isShowSkillDetail = false;
+    co_await RealSeconds(0.5f);
+    _isShowSkillDetail = true;
+    if (!BattleEntry::Now().IsOnlineMode) {
+        _wasPaused = _manager->IsPause;
+        _manager->SetPause(true);
+    }
+    const BattleUnit::BattleSkill& skill = *card->Skill();
+    PopupManager::Show<PopupBattleSkillDetail>(
+        {.unit = _turn.Unit->UnitInfo,
+         .skill = skill.Data,
+         .level = skill.SkillLevel,
+         .close = Bound(this, &BattleSkillContainer::CloseBattleSkillDetail)});
+}
+
+void BattleSkillContainer::CloseBattleSkillDetail() {
+    if (!BattleEntry::Now().IsOnlineMode) _manager->SetPause(_wasPaused);
+    _wasPaused = false;
+}
+
+}  // namespace vyr

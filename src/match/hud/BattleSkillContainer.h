@@ -2,34 +2,82 @@
 // time, goes to BattleSkillTurns::SelectSkill.
 #pragma once
 #include "engine/Component.h"
-#include "engine/draw/Color.h"
+#include "engine/widgets/Looks.h"
+#include "match/hud/BattleSkillButton.h"
 #include "match/hud/SkillTurn.h"
+
+namespace engine {
+class ProgressBar;
+class Widget;
+}  // namespace engine
 
 namespace vyr {
 
 class BattleFocusUnitContainer;
 class BattleManager;
+class BattleSkillTimer;
+class BattleTargetChoice;
+class BattleUnitFocus;
 
 class BattleSkillContainer : public Component {
   public:
+    Child<BattleTargetChoice> NAMED(targetChoice);
     Child<BattleFocusUnitContainer> NAMED(focusUnitContainer);
 
-    void Init(BattleManager& manager, bool isOnlineMode) {}
-    // With a time to show the countdown runs; without one the cards only lie there (automatic play).
-    void SetUnitSkills(const SkillTurn& turn) {}
-    void Hide() {}  // ends the choice
-    void SkillButtonHideAll() {}
-    void SkillButtonShow(int32_t skillClassId) {}
-    void AllCardHideCheck() {}  // it goes when no card is left
-    void PlaySelectCard(const BattleUnit& unit, int32_t skillClassId) {}
-    void ShowUi() {}
-    void HideUi() {}
-    void ShowTutoEffect() {}
-    void SetPause(bool isPause) {}  // of the ring below the unit
+    void Init(BattleManager& manager);
+    // With a start delay the countdown runs; without one the cards only lie there (automatic play).
+    void SetUnitSkills(const SkillTurn& turn);
+    void Hide();  // ends the choice
+    void SkillButtonHideAll();
+    void SkillButtonShow(int32_t skillClassId);
+    void PlaySelectCard(const BattleUnit& unit, int32_t skillClassId);
+    void ShowUi();
+    void HideUi();
+    void ShowTutoEffect();
 
-    bool IsPlaying() const { return false; }  // the countdown runs
-    BattleUnit* Unit() const { return nullptr; }
-    static Color GetTimerGaugeColor(float p) { return {}; }
+    bool IsPlaying() const { return _isPlaying; }  // the player is to choose
+    BattleUnit* Unit() const { return _turn.Unit; }
+    static LookTint GetTimerTint(float part);  // of the time that is left
+
+  private:
+    using Skills = std::vector<const BattleUnit::BattleSkill*>;
+
+    void LayOutCards();
+    // Those that suit the moment; what the unit has yet to learn goes into the second list.
+    void Collect(SkillInfo::SkillType type, Skills& usable, Skills& lacking) const;
+    bool IsOffered(const BattleUnit::BattleSkill& skill) const;
+    BattleSkillButton::LockType GetLock(const BattleUnit::BattleSkill& skill) const;
+    void FitCards(int count);
+    void ShowHuds();
+    void ClearFocus();
+    void ClickSkillButton(BattleSkillButton& card);
+    bool ChooseTarget(BattleSkillButton& card);  // false: the skill needs none
+    void TakeTarget(int32_t skillClassId, BattleUnit& target);
+    void PickAutomatically();
+    void RefreshTimeScale();  // the time that is left lasts as long as a whole choice
+    void SetTimerProgress(float part);
+    Routine CoPlayTimer();
+    Routine CoPlayCounterEffect();
+    Routine CoHide();
+    Routine CoClearFocus();
+    Routine CoPressSkillButton(Ref<BattleSkillButton> card);
+    void CloseBattleSkillDetail();
+
+    Child<ProgressBar> NAMED(timerBar);
+    Child<Widget> NAMED(obj);  // the cards, from the right
+    Children<BattleSkillButton> NAMED(cards, 9, Inside(obj));
+    Child<BattleSkillTimer> NAMED(skillTimer);
+    Child<BattleUnitFocus> NAMED(unitFocus);
+
+    Ref<BattleManager> _manager;
+    SkillTurn _turn;
+    bool _isPlaying = false;
+    int _playableCount = 0;
+    float _showTime = 0, _wholeTime = 1;  // match seconds that are left, and what a full bar stands for
+    Ref<Object> _followedBefore;          // by the camera
+    bool _isShowSkillDetail = false;      // the touch that opens it plays no card
+    bool _wasPaused = false;
+    RoutineHandle _coPlay, _coCounter, _coHide, _coClearFocus, _coPress;
 };
 
 }  // namespace vyr

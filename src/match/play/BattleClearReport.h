@@ -1,7 +1,7 @@
 // The end of a match: tells the server how it went, takes what it gives, and hands all to the result scene.
 #pragma once
-#include <functional>
-
+#include "core/common/Collections.h"
+#include "data/enums/LanguageKey.h"
 #include "data/enums/ResultCode.h"
 #include "engine/Component.h"
 #include "net/Listener.h"
@@ -12,24 +12,55 @@ using namespace engine;
 class BattleManager;
 class Rewards;
 struct Gains;
-struct ResponseDailyStageClear;
 struct ResponseDayDungeonStageClear;
 struct ResponseStageClear;
-struct ResponseTournamentMatchClear;
 
 class BattleClearReport : public Component {
   public:
     void Init(BattleManager& manager) { _manager = &manager; }
 
-    void Report();           // by the kind of match; those of the server report themselves
+    void Report();           // by the kind of match; those that the server runs are settled there
     void ReportForcedWin();  // of a tutorial: with all stars
-    // To the result scene. The dialogue comes before its panel; 0: none.
+
+    // To the result scene. Rewards are what the player does not have yet; none: nothing is gained.
+    void ShowResult(const Rewards* rewards);
     void ShowResult(const Gains& gains, int32_t showDialogId = 0);
-    void RefusedReport(ResultCode code);  // tells why, and goes to the home screen
 
   private:
+    // The stages that a clear can open, and what the player had before it.
+    struct Before {
+        bool IsCleared = false, IsNextOpen = true, IsHiddenOpen = true;
+    };
+
+    void ReportStage();
+    void ReportDayDungeon();
+    void ReportPvp();
+    void ReportTournament();
+    void ReportDailyMatch();
+    void ReportDailyStage();
+    void ResultStage(const ResponseStageClear& answer, const Gains& gains);
+    void ResultDayDungeon(const ResponseDayDungeonStageClear& answer, const Gains& gains);
+    void ResultMatch(const Gains& gains) { ShowResult(gains); }
+    void Refused(ResultCode code);  // tells why, and goes to the home screen
+    void LeaveWith(LanguageKey text);
+
+    bool IsWin() const;           // as the server is told
+    bool IsWinForResult() const;  // as the player is
+    uint8_t GetStars() const;
+    uint64_t GetMvpUnitId() const;  // 0 unless it is the player's
+    Dict<uint64_t, int32_t> GetAddUnitFanCoins() const;
+    Dict<uint64_t, uint8_t> GetDeckUnitHealth() const;
+    int32_t GetNextStage() const;  // 0: none
+    bool IsOpen(int32_t stageClassId) const;
+    Before LookAtStages() const;
+    void NoteOpenedStages();
+    bool IsCleared() const;
+
     Ref<BattleManager> _manager;
+    ListenerHandle _pvpError;
     bool _isForcedWin = false;
+    Before _before;
+    int32_t _openStageClassId = 0, _openHiddenStageClassId = 0;
 };
 
 }  // namespace vyr

@@ -1,5 +1,5 @@
 // Which match is played, and how it was entered. Lobby screens start matches here; the loading screen, the
-// match and its result read what stands here. It lives as long as the program: see main.cpp.
+// match and its result read what stands here.
 //
 //   BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = 110101, .IsRecord =
 //   true});
@@ -11,17 +11,18 @@
 
 #include "app/ports/BattlePort.h"
 #include "core/common/DateTime.h"
+#include "engine/Engine.h"
 
 namespace vyr {
 
 class VyrBattleNotice;
 
-class BattleEntry : public BattleStartPort, public BattleStart {
+class BattleEntry : public engine::Service, public BattleStartPort, public BattleStart {
   public:
     using Notices = std::vector<std::shared_ptr<const VyrBattleNotice>>;
 
     BattleEntry() { Open(); }
-    static BattleEntry& Now();  // an error without one
+    static BattleEntry& Now() { return engine::Engine::Get<BattleEntry>(); }
 
     // Goes to the loading screen; matches that count for a season ask for the present one first.
     void StartBattle(const BattleStart& start) override;

@@ -8,7 +8,6 @@
 #include "engine/draw/Color.h"
 
 namespace engine {
-class Camera;
 class Label;
 class Panel;
 class Picture;
@@ -17,6 +16,9 @@ class Sprite;
 
 namespace vyr {
 using namespace engine;
+
+class InterfaceCamera;
+class ScreenFill;
 
 class BattleLoadingManager : public Component {
   public:
@@ -29,9 +31,9 @@ class BattleLoadingManager : public Component {
     void StartBattleLoading();
     Routine CoBattleLoadingCheck();
 
-    Child<Camera> NAMED(uiCamera);
+    Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
-    Child<Sprite> NAMED(bgSprite, Inside(rootPanel));
+    Child<ScreenFill> NAMED(bgSprite, Inside(rootPanel));
     Children<Sprite> NAMED(flowBgSprites, 2, Inside(rootPanel));
     Child<Sprite> NAMED(tipIconSprite, Inside(rootPanel));
     Child<Label> NAMED(tipNameLabel, Inside(rootPanel));

@@ -10,7 +10,6 @@
 #include "match/play/BattleBase.h"
 
 namespace engine {
-class Camera;
 class Panel;
 }  // namespace engine
 
@@ -27,7 +26,6 @@ class BattleFeverAlarm;
 class BattleHudManager;
 class BattleKickOff;
 class BattleMemberChange;
-class BattleMessageAlarm;
 class BattleNetwork;
 class BattleOptions;
 class BattlePlayVideo;
@@ -43,8 +41,11 @@ class BattleSkillTurns;
 class BattleStageAutoRepeat;
 class BattleStars;
 class BattleUnitChangeBoard;
+class BattleMapInfo;
 class CourtFloor;
+class InterfaceCamera;
 class StageInfo;
+enum class UIEffect : int32_t;
 
 class BattleManager : public BattleBase, public BattlePort {
   public:
@@ -60,14 +61,13 @@ class BattleManager : public BattleBase, public BattlePort {
 
     // ---- What lies over it ----
 
-    Child<Camera> NAMED(uiCamera);
+    Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
     Child<BattleHudManager> NAMED(hudManager, Inside(rootPanel));
     Child<BattleScoreBoard> NAMED(scoreBoard, Inside(rootPanel));
     Child<BattleClearStarChecker> NAMED(clearStarChecker, Inside(rootPanel));
     Child<BattleDeuceAlarm> NAMED(deuceAlarm, Inside(rootPanel));
     Child<BattleFeverAlarm> NAMED(feverAlarm, Inside(rootPanel));
-    Child<BattleMessageAlarm> NAMED(alarm, Inside(rootPanel));
     Children<BattleScoreShow> NAMED(scoreShows, 2, Inside(rootPanel));  // left and right
     Child<BattleUnitChangeBoard> NAMED(unitChangeBoard, Inside(rootPanel));
     Child<BattleOptions> NAMED(options, Inside(rootPanel));
@@ -114,6 +114,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Standing Match;
     HashSet<uint32_t> UseSpecialSkillReady{Present};  // units whose assist waits for its moment
     bool IsEndGame() const { return _isEndGame; }
+    const std::vector<std::shared_ptr<const VyrBattleNotice>>& Notices() const { return _noticeQueue; }
     bool IsUseDeuce() const;         // a set needs a lead of two points
     const StageInfo* Stage() const;  // none outside the stages
     const VyrBattleCoachArg* MyCoach() const { return GetCoach(Match.MyTeam); }
@@ -150,7 +151,6 @@ class BattleManager : public BattleBase, public BattlePort {
 
     void Clear() override;
     void DestroySelf() override;
-    void ClickOptionBtn() override;
 
     void OnWake() override;
     void OnDestroy() override;
@@ -160,6 +160,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;
     bool IsShowLog() const override { return true; }
     bool IsAuto() const override;
+    bool PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) override;
     void InitDetail() override;
     void InitForObjects() override;
     Routine CoPlayLoading() override;
@@ -254,10 +255,31 @@ class BattleManager : public BattleBase, public BattlePort {
     friend class BattleSkillTurns;
 
     void SetLocks();  // of the buttons, by the kind of match
+    DeckType UsedDeckType() const;
+
+    // Replays (BattleReplay.cpp)
+    Routine CoPlayReplay();
+    float GetCurrentReplaySeconds() const;
+    void RefreshCurrentTimeReplay();
+    void ResetByNoticeIndex(size_t noticeIndex);
+    void ReplayEnd();
+
+    void ShowStat(BattleUnit& unit, float value, const char* icon, Color color);
+    const BattleUnit& DrawOpponent(const BattleUnit& unit);
+
     void SetTeamShadowDir(uint8_t team);
+    void ShowUnitHuds();  // of all units, in place of those before
+    Routine CoMakeSpectators(const BattleMapInfo* map);
+    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
+    bool IsAtStart() const;  // neither points nor sets have been played
+    void ShowDeuceAlarm();
+    void ShowLastPointAlarm();
+    void ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool isKeepPrevAlarm);
+    void UseAssistSkill(BattleUnit& unit, int32_t skillClassId);  // it is no longer armed
     void RefreshFeverPercent();
     void RefreshFeverAlarm();
 
+    std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;
     int32_t _feverLimitPercent = 0, _feverAddPercent = 0, _feverShowPercent = 0;
     bool _isFailedReceive = false;               // the last point was lost so

@@ -41,13 +41,13 @@ class BattleOptions : public Component {
     void ClickBloomDummyButton();
     bool IsFree(ButtonType button) const;
 
-    Click NAMED(_speedButton, &BattleOptions::ClickSpeedChangeBtn);
-    Click NAMED(_cameraButton, &BattleOptions::ClickBattleCamera);
-    Click NAMED(_optionButton, &BattleOptions::ClickOptionBtn);
-    Click NAMED(_chatButton, &BattleOptions::ClickChatBtn);
-    Child<Sprite> NAMED(_speedSign, Inside(_speedButton));
-    Child<Sprite> NAMED(_cameraSign, Inside(_cameraButton));
-    Children<Sprite> NAMED(_lockSprites, 3);  // by button
+    Click NAMED(speedButton, &BattleOptions::ClickSpeedChangeBtn);
+    Click NAMED(cameraButton, &BattleOptions::ClickBattleCamera);
+    Click NAMED(optionButton, &BattleOptions::ClickOptionBtn);
+    Click NAMED(chatButton, &BattleOptions::ClickChatBtn);
+    Child<Sprite> NAMED(speedSign, Inside(speedButton));
+    Child<Sprite> NAMED(cameraSign, Inside(cameraButton));
+    Children<Sprite> NAMED(lockSprites, 3);  // by button
     Ref<BattleManager> _manager;
     std::array<bool, 3> _isLocked{};
     int32_t _cameraIndex = 0;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/records/StageInstances.h"
+#include "data/tables/StageClearStarInfo.h"
 #include "engine/Component.h"
 
 namespace vyr {

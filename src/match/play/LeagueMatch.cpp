@@ -13,7 +13,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCameraData.h"
+#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/CourtFloor.h"
@@ -50,13 +50,8 @@ void LeagueMatch::OnWake() { Init(); }
 
 void LeagueMatch::InitDetail() {
     BattleGround::SetBattleData();
-    BattleCameraData camera;
-    courtCamera->GetObject()->SetLocalPosition(camera.DefaultPos);
-    courtCamera->GetObject()->SetLocalAngles(camera.DefaultRotation);
-    courtCamera->FieldOfView = camera.DefaultCameraFov;
-    courtCamera->Layers = MatchCameraLayers;
-    courtCamera->Background = Color{0.12f, 0.14f, 0.2f};
-    floor->GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleMap));
+    courtCamera->Init(BackgroundData, BattleCameraData());
+    floor->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
 
     interfaceCamera->IsOrthographic = true;
     interfaceCamera->Size = 360;

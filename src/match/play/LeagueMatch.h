@@ -10,6 +10,7 @@ class Label;
 
 namespace vyr {
 
+class BattleCamera;
 class BattleReferees;
 class CourtFloor;
 
@@ -18,7 +19,7 @@ class LeagueMatch : public BattleBase {
     // "match", which goes on for ever, and "one match", which prints its result and quits.
     static void DefineScenes();
 
-    Child<Camera> NAMED(courtCamera);
+    Child<BattleCamera> NAMED(courtCamera);
     Child<Camera> NAMED(interfaceCamera);
     Child<CourtFloor> NAMED(floor);
     Child<BattleReferees> NAMED(referees);

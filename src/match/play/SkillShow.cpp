@@ -1,58 +1,252 @@
 // What the match scene shows of skills, substitutions, fans and tutorials, and what it hands on to its
 // cameras and boards.
+#include "app/GameManager.h"
 #include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
+#include "engine/Clock.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleAssistSkillContainer.h"
+#include "match/hud/BattleAutoButton.h"
+#include "match/hud/BattleClearStarChecker.h"
+#include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleHudManager.h"
+#include "match/hud/BattleMemberChange.h"
+#include "match/hud/BattlePlayVideo.h"
+#include "match/hud/BattleRealPvPWait.h"
+#include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/hud/BattleUnitChangeBoard.h"
+#include "match/play/BattleClearReport.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "match/play/BattleOptions.h"
+#include "match/play/BattleSkillTurns.h"
+#include "story/TutoBattleManager.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 
 // ---- Skills ----
 
-Routine BattleManager::NoticeActionUseSpecialDetail(VyrBattleActionResultUseSpecial) { return {}; }
+Routine BattleManager::NoticeActionUseSpecialDetail(VyrBattleActionResultUseSpecial data) {
+    BattleUnit* unit = GetUnit(data.UnitId);
+    if (!unit) return {};
+    if (!unit->IsMyUnit) {
+        realPvPWait->Wait(data.SkillClassId, BattleRealPvPWait::WaitType::UseSpecialSkill);
+        realPvPWait->Play();
+    }
+    turns->NoteSpecialUsed(*unit, data.SkillClassId);
+    return {};
+}
+
+void BattleManager::UseAssistSkill(BattleUnit& unit, int32_t skillClassId) {
+    UseSpecialSkillReady.Remove(unit.Id);
+    assistSkillContainer->UseAssistSkill(unit, skillClassId);
+}
+
 Routine BattleManager::NoticeActionStartSpecialAttackDetail(VyrBattleActionResultStartSpecialAttack data) {
+    BattleUnit* unit = GetUnit(data.NextAttackUnitId);
+    const SkillInfo& skill = *InfoManager::SkillInfos().At(data.AttackSkillClassId);
+    const auto* special = skill.GetData<SkillInfo::DataSpecial>();
+    bool isAssist = special && std::ranges::count(special->PossibleTypes, SkillInfo::SkillType::Assist);
+    if (isAssist && unit && unit->IsMyUnit && !BattleEntry::Now().IsReplayMode)
+        UseAssistSkill(*unit, data.AttackSkillClassId);
     _specialAttackSkillClassId = data.AttackSkillClassId;
     _specialAttackSkillUnitId = data.NextAttackUnitId;
     return {};
 }
 void BattleManager::ResetSpecialAttack() { _specialAttackSkillClassId = 0, _specialAttackSkillUnitId = 0; }
-Routine BattleManager::NoticeActionFindTargetDetail(VyrBattleActionResultFindTarget) { return {}; }
-Routine BattleManager::NoticeActionWarningDetail(VyrBattleActionResultWarning) { return {}; }
-Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlinePlayer) { return {}; }
-void BattleManager::FinishSelect(const VyrBattleActionResultFinishSelect&) {}
+
+Routine BattleManager::NoticeActionFindTargetDetail(VyrBattleActionResultFindTarget data) {
+    if (data.PlayerId == _myPlayerId) return {};
+    realPvPWait->Wait(0, BattleRealPvPWait::WaitType::UseTarget);
+    realPvPWait->Play();
+    return {};
+}
+
+void BattleManager::FinishSelect(const VyrBattleActionResultFinishSelect& data) {
+    const BattleUnit* unit = GetUnit(data.UnitId);
+    if (IsRealPvp && unit && !unit->IsMyUnit) realPvPWait->Hide();
+}
+
 void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) { hudManager->ShowBuff(data); }
 void BattleManager::UnitHealthUpdateDetail() { skillContainer->focusUnitContainer->RefreshHealth(); }
 
+// ---- Players ----
+
+Routine BattleManager::NoticeActionWarningDetail(VyrBattleActionResultWarning data) {
+    if (data.PlayerId == _myPlayerId)
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::BattleControllWarningText));
+    return {};
+}
+
+Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlinePlayer data) {
+    if (data.PlayerId == _myPlayerId) return {};
+    const VyrBattlePlayerArg* player = FindPlayer(data.PlayerId);
+    realPvPWait->SetLock(!data.IsOnline);
+    LanguageKey text = data.IsOnline ? LanguageKey::OnlineBattlePlayerOn : LanguageKey::OnlineBattlePlayerOff;
+    FrontUiManager::ShowToast(
+        FormatText(LanguageManager::GetText(text), player ? player->Name.OrEmpty() : ""));
+    return {};
+}
+
 // ---- Substitutions ----
 
-Routine BattleManager::NoticeActionReserveChange(VyrBattleActionResultReserveChange) { return {}; }
-Routine BattleManager::NoticeActionChangeUnitDetail(VyrBattleActionResultChangeUnit) { return {}; }
-void BattleManager::ShowUnitChangeBoard() {}
+Routine BattleManager::NoticeActionReserveChange(VyrBattleActionResultReserveChange data) {
+    const BattleUnit* unit = GetUnit(data.CourtUnitId);
+    bool isTakenBack = data.CourtUnitId == 0 && data.NextUnitId == 0;
+    if (!isTakenBack && !(unit && unit->IsMyUnit)) return {};
+    _changeCourtUnitId = data.CourtUnitId;
+    _reserveChangeUnitId = data.NextUnitId;
+    _isChangingOrder = false;
+    return {};
+}
 
-// ---- Fans ----
+Routine BattleManager::NoticeActionChangeUnitDetail(VyrBattleActionResultChangeUnit data) {
+    SetTimeScale(1);
+    skillContainer->Hide();
+    battleCamera->StopFollow();
+    const BattleUnit* unit = GetUnit(data.CourtUnitId);
+    if (!unit || !unit->IsMyUnit) return {};
+    memberChange->SetMyChangeUnitCount(data.ChangeUnitCount, data.ChangeLiberoUnitCount);
+    _changeCourtUnitId = _reserveChangeUnitId = 0;
+    return {};
+}
 
-void BattleManager::RefreshFeverAlarm() {}
-Routine BattleManager::NoticeActionFeverModeDetail(VyrBattleActionResultFeverMode) { return {}; }
-Routine BattleManager::NoticeActionUnitFanDetail(const VyrBattleActionResultUnitFan*) { return {}; }
-void BattleManager::BattleBallHitDetail(BattleUnit&, const SkillInfo&) {}
-void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData&) {}
+void BattleManager::ShowUnitChangeBoard() {
+    unitChangeBoard->AddUnitChangeBoard(_inUnit, _outUnit);
+    _inUnit = _outUnit = nullptr;
+}
+
+// ---- Fans: the gauge moves on with each ball, and never beyond its limit ----
+
+void BattleManager::RefreshFeverAlarm() {
+    if (FeverState == FeverState::Start)
+        feverAlarm->Play();
+    else
+        feverAlarm->Stop();
+    feverAlarm->SetPercent(_feverShowPercent);
+}
+
+Routine BattleManager::NoticeActionFeverModeDetail(VyrBattleActionResultFeverMode) {
+    RefreshFeverPercent();
+    _feverShowPercent = std::max(0, _feverShowPercent - _feverAddPercent);
+    return {};
+}
+
+Routine BattleManager::NoticeActionUnitFanDetail(const VyrBattleActionResultUnitFan*) {
+    feverAlarm->HideRefresh(_currentTotalAddFan);
+    return {};
+}
+
+void BattleManager::BattleBallHitDetail(BattleUnit&, const SkillInfo&) {
+    _feverShowPercent = std::min(_feverLimitPercent, _feverShowPercent + _feverAddPercent);
+    RefreshFeverAlarm();
+}
+
+void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData& data) {
+    BattleUnit* unit = GetUnit(data.Data.UnitId);
+    if (!unit) return;
+    auto arrived = [this](const BattleAddFanCoinData& fans) { feverAlarm->AddFan(fans.AddFan); };
+    hudManager->PlayAddFan(*unit, data, Bound(this, std::function(arrived)));
+}
 
 // ---- Interface ----
 
 void BattleManager::HideHuds() { hudManager->Hide(); }
-void BattleManager::HideUi() {}
-void BattleManager::ShowUi() {}
+
+void BattleManager::HideUi() {
+    scoreBoard->Off();
+    clearStarChecker->Hide();
+    options->SetShown(false);
+    autoButton->Off();
+    assistSkillContainer->Hide();
+    skillContainer->HideUi();
+    skillContainer->focusUnitContainer->Hide();
+    hudManager->SetTouchLock(true);
+    hudManager->PauseFanObj(true);
+    memberChange->Hide();
+    unitChangeBoard->HideChangeBoard();
+}
+
+void BattleManager::ShowUi() {
+    const ClientPlayerInstance& player = *MyPlayer();
+    scoreBoard->On();
+    clearStarChecker->Show();
+    options->SetShown(true);
+    autoButton->On();
+    assistSkillContainer->On();
+    skillContainer->ShowUi();
+    skillContainer->focusUnitContainer->Show();
+    hudManager->SetTouchLock(false);
+    hudManager->PauseFanObj(false);
+    unitChangeBoard->ShowChangeBoard();
+    if (player.IsOpenFanCoinContent(BattleEntry::Now().BattleType)) feverAlarm->Show();
+    if (player.IsEndTutorial()) memberChange->Show();
+}
 
 // ---- Tutorials ----
 
-void BattleManager::SetTutorialData(const TutorialInfo::TutoBattleDetail&) {}
-Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail*) { return {}; }
-void BattleManager::ReleaseTutoPause(TutorialInfo::BattleActionType) {}
+void BattleManager::SetTutorialData(const TutorialInfo::TutoBattleDetail& data) {
+    if (!_localBattlePlay) return;
+    _localBattlePlay->SetTutoBattleData(data);
+    if (data.ScoreData) {
+        const auto& sets = _localBattlePlay->SetScores();
+        const auto& scores = _localBattlePlay->Scores();
+        scoreBoard->SetSet(sets[0], sets[1]);
+        scoreBoard->SetScore(scores[0], scores[1]);
+    }
+    if (!data.UnitData) return;
+    DestroyAllUnits();
+    const VyrBattleActionResultInitUnit& units = _localBattlePlay->InitUnit();
+    for (size_t i = 0; i < static_cast<size_t>(units.UnitCount); i++) AddUnit(units.Units[i], nullptr);
+    ShowUnitHuds();
+}
+
+// The match stands still until what the step asks for has happened.
+Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) {
+    SetPause(true);
+    if (data->BattleVideo) {
+        battleVideo->Show(data->BattleVideo->VideoId);
+        while (battleVideo->IsPlay()) co_await NextFrame();
+    }
+    for (const TutorialInfo::BattleAction& action : data->BattleActions) {
+        if (action.ActionType == TutorialInfo::BattleActionType::None) continue;
+        TutoBattle->TutoAction = action.ActionType;
+        skillContainer->ShowTutoEffect();
+    }
+    const auto* score = data->To<TutorialInfo::TutoBattleDetailScore>();
+    if (score && score->ForceWin) {
+        GameManager::SetTimeScale(1);
+        _coLocalUpdate.Stop();
+        clearReport->ReportForcedWin();
+    }
+    if (const auto* serve = data->To<TutorialInfo::TutoBattleDetailForceServe>()) {
+        FrontUiManager::PlayBlink();
+        co_await RealSeconds(1);
+        Ball()->Hide();
+        _localBattlePlay->ChangeToServe(serve->ServeTeam, serve->UseRotate);
+    }
+    ReleaseTutoPause(TutorialInfo::BattleActionType::None);
+}
+
+void BattleManager::ReleaseTutoPause(TutorialInfo::BattleActionType action) {
+    if (!TutoBattle || TutoBattle->TutoAction != action) return;
+    TutoBattle->TutoAction = TutorialInfo::BattleActionType::None;
+    TutoBattle->NextProgress();
+    SetPause(false);
+}
 
 // ---- Handed on ----
 

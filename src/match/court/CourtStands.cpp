@@ -1,0 +1,32 @@
+#include "match/court/CourtStands.h"
+
+#include "engine/look/LookArtist.h"
+#include "engine/world/Material.h"
+#include "engine/world/Mesh.h"
+
+COMPONENT(vyr::CourtStands)
+
+namespace vyr {
+
+// A row of the same picture.
+void CourtStands::OnWake() {
+    constexpr float width = 16, bottom = 1, top = 5.2f, unitsPerMetre = 72, pixelsPerUnit = 0.7f;
+    constexpr int count = 4;
+    auto mesh = std::make_shared<engine::Mesh>();
+    for (int i = 0; i < count; i++) {
+        float left = (static_cast<float>(i) - count / 2.0f) * width;
+        uint32_t first = static_cast<uint32_t>(mesh->Places.size());
+        for (glm::vec2 corner : {glm::vec2(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
+            mesh->Places.push_back({left + corner.x * width, bottom + corner.y * (top - bottom), Distance});
+            mesh->Uvs.push_back(corner);
+        }
+        for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
+    }
+    Mesh = std::move(mesh);
+    OwnMaterial().SetTexture(
+        "_MainTex",
+        PictureOf("kit/crowd", static_cast<int>(width * unitsPerMetre * pixelsPerUnit),
+                  static_cast<int>((top - bottom) * unitsPerMetre * pixelsPerUnit), pixelsPerUnit));
+}
+
+}  // namespace vyr

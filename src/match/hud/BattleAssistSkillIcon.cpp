@@ -1,0 +1,97 @@
+#include "match/hud/BattleAssistSkillIcon.h"
+
+#include "engine/Clock.h"
+#include "engine/Tween.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "match/court/BattleUnit.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/icon/CommonSkillIcon.h"
+
+COMPONENT(vyr::BattleAssistSkillIcon)
+
+namespace vyr {
+
+namespace {
+
+constexpr int usedEffect = 90151;
+constexpr float outside = 330, slideSeconds = 0.1f;
+
+int32_t GetOnEffect(int32_t rarity) { return rarity == 2 ? 90190 : rarity == 4 ? 90191 : 90150; }
+
+}  // namespace
+
+void BattleAssistSkillIcon::Init(std::function<void(BattleAssistSkillIcon&)> clicked,
+                                 std::function<void(BattleAssistSkillIcon&)> held) {
+    constexpr int iconDepth = 20;
+    _clicked = std::move(clicked);
+    _held = std::move(held);
+    _icon = MakeIcon<CommonSkillIcon>(
+        iconObj, iconDepth, 0.5f,
+        [this](const UnitSkillInfo::SkillData*) {
+            if (!_wasHeld) _clicked(*this);
+        },
+        false, false);
+    _icon->SetPressAction(
+        [this] {
+            _wasHeld = false;
+            StartRoutine(_coHold, CoHold());
+        },
+        [this] { _coHold.Stop(); });
+    _icon->SetShowExpProgressBar(false);
+    Off();
+}
+
+Routine BattleAssistSkillIcon::CoHold() {
+    co_await RealSeconds(0.7f);
+    _wasHeld = true;
+    _held(*this);
+}
+
+void BattleAssistSkillIcon::Set(const Values& values) {
+    bool isOther = values.SkillClassId != _values.SkillClassId;
+    _values = values;
+    const BattleUnit& unit = *values.Unit;
+    _icon->Set(unit.ClassId(), values.SkillClassId, unit.GetSkillLevel(values.SkillClassId));
+    bool isBright = values.IsUsable || values.IsUseReady;
+    _icon->SetGrey(!isBright);
+    progressBar->SetValue(values.Progress);
+    progressBar->SetTint(values.Progress >= 1 ? LookTint::Sky : LookTint::Sun);
+    readySprite->SetActive(values.IsUseReady);
+    if (_onEffect && isOther) _onEffect->GetObject()->Destroy();
+    if (isBright && !values.IsUseReady) {
+        if (!_onEffect || isOther)
+            _onEffect = CommonEffect::Make(
+                GetObject(), GetOnEffect(static_cast<int32_t>(_icon->Info ? _icon->Info->Rarity : 0)));
+        _onEffect->Play();
+    } else if (_onEffect && !isOther) {
+        _onEffect->Hide();
+    }
+}
+
+void BattleAssistSkillIcon::ShowReady() {
+    _values.IsUseReady = true;
+    readySprite->On();
+    if (_onEffect) _onEffect->Hide();
+}
+
+void BattleAssistSkillIcon::PlayUse() {
+    if (!_useEffect) _useEffect = CommonEffect::Make(GetObject(), usedEffect);
+    _useEffect->Play();
+}
+
+void BattleAssistSkillIcon::SlideIn() {
+    if (std::exchange(_isShown, true)) return;
+    On();
+    Tween::CancelAll(GetObject());
+    GetObject()->SetLocalPosition({outside, GetObject()->LocalPosition().y, 0});
+    TweenX(GetObject(), 0, slideSeconds).RealTime();
+}
+
+void BattleAssistSkillIcon::SlideOut() {
+    if (!std::exchange(_isShown, false)) return;
+    Tween::CancelAll(GetObject());
+    TweenX(GetObject(), outside, slideSeconds).RealTime().Then([this] { Off(); });
+}
+
+}  // namespace vyr

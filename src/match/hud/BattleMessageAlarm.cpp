@@ -1,3 +1,0 @@
-#include "match/hud/BattleMessageAlarm.h"
-
-COMPONENT(vyr::BattleMessageAlarm)

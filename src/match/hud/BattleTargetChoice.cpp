@@ -1,0 +1,82 @@
+#include "match/hud/BattleTargetChoice.h"
+
+#include "data/enums/CameraLayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/world/Camera.h"
+#include "match/court/BattleCamera.h"
+#include "match/court/BattleUnit.h"
+#include "match/play/BattleManager.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/popup/ScreenFill.h"
+
+COMPONENT(vyr::BattleTargetChoice)
+
+namespace vyr {
+
+void BattleTargetChoice::Init(BattleManager& manager) {
+    constexpr float halfCourt = 6, aboveInterface = 9;
+    _manager = &manager;
+    titleLabel->SetText(LanguageManager::GetText(LanguageKey::SelectTarget));
+    dummyTargets[0].SetPosition({-halfCourt, 0, 0});
+    dummyTargets[1].SetPosition({halfCourt, 0, 0});
+    unitCamera->Layers = LayerBit(CameraLayer::BattleAfterUi);
+    unitCamera->Depth = aboveInterface;
+    Off();
+}
+
+void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*>& units,
+                               std::function<void(BattleUnit&)> chosen) {
+    Stop();
+    On();
+    _caster = &caster;
+    _caster->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
+    _caster->SetLayer(CameraLayer::BattleAfterUi);
+    for (BattleUnit* unit : units) {
+        _units.push_back(unit);
+        unit->SetLayer(CameraLayer::BattleAfterUi);
+        unit->UnitAnimator()->SetOutline(UnitOutlineType::Focus);
+    }
+    bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
+    _manager->battleCamera->Follow(&dummyTargets[isRight], true);
+    StartRoutine(CoWaitForTouch(std::move(chosen)));
+}
+
+// The countdown of the cards goes on meanwhile, and ends this too.
+Routine BattleTargetChoice::CoWaitForTouch(std::function<void(BattleUnit&)> chosen) {
+    co_await NextFrame();  // the touch on the card
+    while (true) {
+        BattleUnit* touched = _manager->battleCamera->GetTouchedUnit();
+        if (std::ranges::any_of(_units, [=](const auto& unit) { return touched && unit.Get() == touched; })) {
+            Stop();
+            chosen(*touched);
+            co_return;
+        }
+        co_await NextFrame();
+    }
+}
+
+void BattleTargetChoice::Stop() {
+    if (!_caster && _units.empty()) return;
+    for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
+        if (!unit) continue;
+        unit->SetLayer(CameraLayer::BattleUnit);
+        unit->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
+    }
+    if (_caster) {
+        _caster->SetLayer(CameraLayer::BattleUnit);
+        _caster->UnitAnimator()->SetOutline(UnitOutlineType::Focus);
+    }
+    _caster = nullptr;
+    Off();
+}
+
+void BattleTargetChoice::OnLateStep() {
+    const engine::Camera& court = *_manager->battleCamera->mainCamera;
+    unitCamera->FieldOfView = court.FieldOfView;
+    unitCamera->GetObject()->SetPosition(court.GetObject()->Position());
+    unitCamera->GetObject()->SetAngles(court.GetObject()->Angles());
+}
+
+}  // namespace vyr

@@ -1,0 +1,42 @@
+// A special that asks for its target: the screen darkens, and the player touches one of the units that stand
+// out.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Camera;
+class Label;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class BattleManager;
+class BattleUnit;
+class ScreenFill;
+
+class BattleTargetChoice : public Component {
+  public:
+    void Init(BattleManager& manager);
+    void Start(BattleUnit& caster, const std::vector<BattleUnit*>& units,
+               std::function<void(BattleUnit&)> chosen);
+    void Stop();  // also when nothing was chosen
+
+    void OnLateStep() override;
+
+  private:
+    Routine CoWaitForTouch(std::function<void(BattleUnit&)> chosen);
+
+    Child<ScreenFill> NAMED(blindSprite);
+    Child<Label> NAMED(titleLabel);
+    Child<engine::Camera> NAMED(unitCamera);  // shows the units over the blind
+    Children<Object> NAMED(dummyTargets, 2);  // where the camera looks, by half of the court
+    Ref<BattleManager> _manager;
+    std::vector<Ref<BattleUnit>> _units;
+    Ref<BattleUnit> _caster;
+};
+
+}  // namespace vyr

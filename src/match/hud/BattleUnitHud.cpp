@@ -1,0 +1,104 @@
+#include "match/hud/BattleUnitHud.h"
+
+#include "app/ResourceManager.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BuffInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Clock.h"
+#include "engine/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleHudManager.h"
+
+COMPONENT(vyr::BattleUnitHud)
+
+namespace vyr {
+
+using LanguageType = LanguageManager::LanguageType;
+
+void BattleUnitHud::Set(BattleHudManager& manager, BattleUnit& unit) {
+    _manager = &manager;
+    _unit = &unit;
+    attributeIcon->SetName("attribute_" + ToLower(EnumName(unit.UnitInfo->Attribute)));
+    ShowReceivePower(false);
+}
+
+void BattleUnitHud::SetShown(bool isShown) {
+    constexpr uint8_t lastOnCourt = 6;
+    detailObj->SetActive(isShown && _unit && _unit->RotatePosition <= lastOnCourt);
+}
+
+void BattleUnitHud::ShowReceivePower(bool isShown) {
+    if (isShown && !_unit->IsMyUnit) {
+        nameLabel->SetText(LanguageManager::GetText(LanguageKey::StatReceive) + " : " +
+                           FormatText("{0:n0}", _unit->GetReceivePower()));
+    } else {
+        nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, _unit->ClassId()));
+    }
+}
+
+void BattleUnitHud::OnLateStep() {
+    if (!_unit || (!detailObj->IsActive() && !_coAlarms.IsRunning())) return;
+    GetObject()->SetPosition(_manager->GetPlaceAbove(*_unit, 0.9f));
+    if (!detailObj->IsActive()) return;
+    healthProgress->SetValue(static_cast<float>(Truncate(_unit->Health)) / 100);
+    if (_unit->BuffManager().BuffVersion != _buffVersion) RefreshBuffs();
+}
+
+void BattleUnitHud::RefreshBuffs() {
+    _buffVersion = _unit->BuffManager().BuffVersion;
+    int count = 0;
+    for (const auto& [id, buff] : _unit->BuffManager().Buffs) {
+        const BuffInfo* info = InfoManager::BuffInfos().Find(buff.BuffClassId);
+        if (!info || info->IconId == 0 || count == buffPictures.Count()) continue;
+        buffPictures[count].On();
+        ResourceManager::SetBuffIconTexture(buffPictures[count++], info->IconId);
+    }
+    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+}
+
+// ---- New buffs, one after the other ----
+
+void BattleUnitHud::AlarmBuff(const BuffInfo& buff) {
+    if (buff.IconId == 0) return;
+    _newBuffs.push_back(&buff);
+    if (!_coAlarms.IsRunning()) StartRoutine(_coAlarms, CoPlayAlarms());
+}
+
+Routine BattleUnitHud::CoPlayAlarms() {
+    constexpr float distance = 0.75f, wholeTime = 1.6f;
+    for (int index = 0; !_newBuffs.empty(); index = (index + 1) % alarms.Count()) {
+        const BuffInfo* buff = _newBuffs.front();
+        _newBuffs.pop_front();
+        StartRoutine(CoPlayAlarm(index, buff));
+        co_await RealSeconds(distance);
+    }
+    co_await RealSeconds(wholeTime - distance);
+}
+
+// Good ones rise, bad ones sink.
+Routine BattleUnitHud::CoPlayAlarm(int index, const BuffInfo* buff) {
+    constexpr float way = 75, seconds = 1.5f, fadeSeconds = 0.1f;
+    Widget& alarm = alarms[index];
+    alarm.On();
+    ResourceManager::SetBuffIconTexture(alarmPictures[index], buff->IconId);
+    alarmLabels[index].SetText(LanguageManager::GetTypeText(LanguageType::BuffName, buff->ClassId));
+    alarm.GetObject()->SetLocalPosition({0, 0, 0});
+    float up = buff->State == BuffInfo::BuffState::GoodBuff  ? way
+               : buff->State == BuffInfo::BuffState::BadBuff ? -way
+                                                             : 0;
+    TweenY(alarm.GetObject(), up, seconds).RealTime();
+    for (float time = 0; time < seconds; time += Clock::RealDelta()) {
+        alarm.SetAlpha(std::clamp(std::min(time, seconds - time) / fadeSeconds, 0.0f, 1.0f));
+        co_await NextFrame();
+    }
+    alarm.Off();
+}
+
+}  // namespace vyr

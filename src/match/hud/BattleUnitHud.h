@@ -1,0 +1,51 @@
+// What floats above a unit: its name, health and buffs, and notices of new buffs.
+#pragma once
+#include <deque>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Picture;
+class ProgressBar;
+class Sprite;
+class Widget;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class BattleHudManager;
+class BattleUnit;
+class BuffInfo;
+
+class BattleUnitHud : public Component {
+  public:
+    void Set(BattleHudManager& manager, BattleUnit& unit);
+    void SetShown(bool isShown);          // never on the bench
+    void ShowReceivePower(bool isShown);  // in place of an opponent's name
+    void AlarmBuff(const BuffInfo& buff);
+
+    void OnLateStep() override;
+
+  private:
+    void RefreshBuffs();
+    Routine CoPlayAlarms();
+    Routine CoPlayAlarm(int index, const BuffInfo* buff);
+
+    Child<Widget> NAMED(detailObj, StartsOff);
+    Child<Label> NAMED(nameLabel, Inside(detailObj));
+    Child<Sprite> NAMED(attributeIcon, Inside(detailObj));
+    Child<ProgressBar> NAMED(healthProgress, Inside(detailObj));
+    Children<Picture> NAMED(buffPictures, 8, Inside(detailObj));
+    Children<Widget> NAMED(alarms, 3, StartsOff);
+    Children<Picture> NAMED(alarmPictures, 3, Inside(alarms));
+    Children<Label> NAMED(alarmLabels, 3, Inside(alarms));
+    Ref<BattleHudManager> _manager;
+    Ref<BattleUnit> _unit;
+    std::deque<const BuffInfo*> _newBuffs;
+    RoutineHandle _coAlarms;
+    int32_t _buffVersion = -1;
+};
+
+}  // namespace vyr

@@ -1,0 +1,60 @@
+#include "match/play/BattleEntry.h"
+
+#include "app/GameManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientRankContents.h"
+#include "data/records/SeasonInstances.h"
+
+namespace vyr {
+
+void BattleEntry::StartBattle(const BattleStart& start) {
+    static_cast<BattleStart&>(*this) = start;
+    IsReplayMode = false;
+    ReplayNotices.clear();
+    SeasonId = 0;
+    _isRequestBattleReconnect = true;
+    bool isForSeason = BattleType == BattleType::Pvp || BattleType == BattleType::DailyMatch ||
+                       BattleType == BattleType::RealPvp;
+    if (!isForSeason) return GameManager::ChangeScene(SceneType::BattleLoading);
+    auto content = MyPlayer()->ClientRankContentList.At(BattleType);
+    content->RefreshCurrentSeason([this, content](bool isSuccess) {
+        if (!isSuccess) return GameManager::RestartGame();
+        SeasonId = content->GetSeason()->SeasonId;
+        GameManager::ChangeScene(SceneType::BattleLoading);
+    });
+}
+
+void BattleEntry::SetReplay(DateTime startTime, vyr::BattleType battleType, int32_t stageClassId,
+                            Notices notices) {
+    int32_t dayDungeonId = DayDungeonId;
+    static_cast<BattleStart&>(*this) = {
+        .BattleType = battleType, .StageClassId = stageClassId, .DayDungeonId = dayDungeonId};
+    SeasonId = 0;
+    IsReplayMode = true;
+    ReplayStartTime = startTime;
+    ReplayNotices = std::move(notices);
+}
+
+void BattleEntry::StartReplay(DateTime startTime, vyr::BattleType battleType, int32_t stageClassId,
+                              Notices notices) {
+    SetReplay(startTime, battleType, stageClassId, std::move(notices));
+    GameManager::ChangeScene(SceneType::BattleLoading);
+}
+
+void BattleEntry::StartVirtualReplay(DateTime startTime, Notices notices) {
+    SetReplay(startTime, vyr::BattleType::OnAir, 0, std::move(notices));
+    GameManager::AddScene(SceneType::BattleLoading, {}, {});
+}
+
+void BattleEntry::StartInit() {
+    IsShowLoadingStart = false;
+    InitProgress = 0;
+}
+
+void BattleEntry::ShowLoadingStart() {
+    IsShowLoadingStart = true;
+    IsShowLoadingComplete = false;
+}
+
+}  // namespace vyr

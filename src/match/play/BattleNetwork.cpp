@@ -1,0 +1,168 @@
+#include "match/play/BattleNetwork.h"
+
+#include "app/GameManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientRankContents.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/SeasonInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/RealPvpInfo.h"
+#include "engine/Bound.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/play/BattleClearReport.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "match/play/BattleOptions.h"
+#include "match/result/BattleResultManager.h"
+#include "net/NetworkManager.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::BattleNetwork)
+
+namespace vyr {
+
+namespace {
+
+// The cover goes with the wait, however that ends.
+struct LoadingCover {
+    LoadingCover() { FrontUiManager::ShowLoading(); }
+    ~LoadingCover() { FrontUiManager::CloseLoading(); }
+    LoadingCover(const LoadingCover&) = delete;
+};
+
+}  // namespace
+
+void BattleNetwork::Init(BattleManager& manager) {
+    _manager = &manager;
+    const BattleEntry& entry = BattleEntry::Now();
+    _seasonId = entry.SeasonId;
+    NetworkManager* net = NetworkManager::GetInstance();
+    if (!net) return;  // a replay needs none
+    if (entry.IsOnlineMode)
+        net->ForgetDisconnectAction();
+    else
+        _disconnect = net->SetDisconnectAction([this] { PauseAtDisconnect(); });
+    _reconnectComplete = net->SetReconnectCompleteAction([this] { CheckAfterReconnect(); });
+    if (!entry.IsReplayMode && (entry.IsOnlineMode || entry.IsSetPacketListener))
+        _packets = net->SetListener([this](const PacketPtr& packet) { PacketReceive(packet); });
+}
+
+// ---- What comes ----
+
+void BattleNetwork::OnStep() {
+    NetworkManager* net = NetworkManager::GetInstance();
+    if (!_manager || !net || !BattleEntry::Now().IsOnlineMode) return;
+    for (size_t left = net->BattleNoticeQueue.size(); left > 0; left--) {
+        auto notice = net->BattleNoticeQueue.front();
+        net->BattleNoticeQueue.pop_front();
+        _manager->NoticeAction(notice->NoticeData, 0);
+    }
+}
+
+void BattleNetwork::PacketReceive(const PacketPtr& packet) {
+    if (auto reward = std::dynamic_pointer_cast<const ResponseBattleReward>(packet)) {
+        if (reward->PlayerDaily) MyPlayer()->SetDailyProperty(reward->PlayerDaily);
+        StartRoutine(CoEndGameCheck(std::move(reward)));
+    } else if (packet->DataType() == PacketType::BattleLeave) {
+        FrontUiManager::CloseLoading();
+        StartRoutine(CoWatcherEndGameCheck());
+    } else if (auto pvp = std::dynamic_pointer_cast<const ResponsePvpResult>(packet)) {
+        TakeResult(*pvp);
+    } else if (auto realPvp = std::dynamic_pointer_cast<const ResponseRealPvpResult>(packet)) {
+        TakeResult(*realPvp);
+    }
+}
+
+void BattleNetwork::TakeResult(const ResponsePvpResult& push) {
+    ClientPlayerInstance& player = *MyPlayer();
+    int32_t point = push.SeasonPvp ? push.SeasonPvp->PvpPoint : push.ExPoint;
+    BattleResultManager::SetSeasonResult(push.ExPoint, point, push.ExRanking, push.Ranking);
+    player.DailyProperty->SetPvpRewardPoint(RankContentType::Pvp, push.DailyPvpRewardPoint);
+    if (player.PvP->GetSeason() && push.SeasonPvp) player.PvP->SetSeason(push.SeasonPvp);
+}
+
+// Below the league the tier counts, there the points.
+void BattleNetwork::TakeResult(const ResponseRealPvpResult& push) {
+    auto& content = *MyPlayer()->RealPvP;
+    std::shared_ptr<SeasonRealPvpInstance> season = content.Season();
+    if (!season) return;
+    uint8_t finalTier = InfoManager::RealPvpInfo().FinalTier->TierIndex;
+    if (season->TierIndex > finalTier) {
+        BattleResultManager::SetSeasonResult(push.ExPoint, push.Point, push.ExRanking, push.Ranking);
+    } else {
+        BattleResultManager::SetSeasonResult(push.ExTierPoint,
+                                             push.TierIndex > finalTier ? push.Point : push.TierPoint,
+                                             push.ExTierIndex, push.TierIndex);
+    }
+    content.SetLastCheckTier(season->TierIndex, season->TierPoint);
+    season->TierIndex = push.TierIndex;
+    season->TierPoint = push.TierPoint;
+    season->SetPvpPoint(push.Point);
+}
+
+// ---- The end of a match that the server settles ----
+
+Routine BattleNetwork::CoEndGameCheck(std::shared_ptr<const ResponseBattleReward> reward) {
+    while (!_manager->IsEndGame()) co_await NextFrame();
+    while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
+    while (_manager->Match.IsPlaying && !_manager->Match.IsGiveUp) co_await NextFrame();
+    BattleType type = reward->BattleType;
+    if (type != BattleType::Pvp && type != BattleType::RealPvp && type != BattleType::FriendPvp) co_return;
+    _manager->clearReport->ShowResult(reward->Rewards.get());
+}
+
+// Who watches sees the match to its end, or goes if that never comes.
+Routine BattleNetwork::CoWatcherEndGameCheck() {
+    {
+        LoadingCover cover;
+        while (_manager->HasNotice()) co_await NextFrame();
+    }
+    if (_manager->IsEndGame())
+        _manager->clearReport->ShowResult(nullptr);
+    else
+        _manager->GotoLobbyRealPvp();
+}
+
+// ---- Lost connections ----
+
+void BattleNetwork::PauseAtDisconnect() {
+    if (!BattleEntry::Now().IsReplayMode) _manager->SetPause(true);
+}
+
+void BattleNetwork::CheckAfterReconnect() {
+    uint32_t actEventId = BattleEntry::Now().ActEventId;
+    if (actEventId == 0) return CheckSeason();
+    MyPlayer()->RefreshActEventClearList(actEventId,
+                                         Bound(this, std::function([this](bool) { CheckSeason(); })));
+}
+
+void BattleNetwork::CheckSeason() {
+    static constexpr std::pair<BattleType, RankContentType> contents[] = {
+        {BattleType::RealPvp, RankContentType::RealPvp},
+        {BattleType::DailyMatch, RankContentType::DailyMatch},
+        {BattleType::Pvp, RankContentType::Pvp}};
+    for (auto [type, content] : contents) {
+        if (_seasonId == 0 || type != BattleEntry::Now().BattleType) continue;
+        if (SeasonBasicInstance::GetPvpSeasonId(content, GameManager::ServerTime()) == _seasonId) continue;
+        return FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::SeasonChange),
+                                               Bound(_manager.Get(), &BattleManager::GotoLobbyHome));
+    }
+    GoOnAfterReconnect();
+}
+
+void BattleNetwork::GoOnAfterReconnect() {
+    if (!_manager->IsRealPvp) {
+        _manager->SetPause(false);
+        return _manager->options->ShowBattleOptionPopup();
+    }
+    LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
+                                    Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
+}
+
+}  // namespace vyr

@@ -1,0 +1,80 @@
+// What leaves the match: the player's orders, and the ways out of it.
+#include "app/GameManager.h"
+#include "client/Ask.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
+#include "match/hud/BattleEmoticon.h"
+#include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "net/packets/BattlePackets.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+
+// ---- Orders ----
+
+void BattleManager::SendOrder(const IVyrBattleOrder& order) {
+    if (BattleEntry::Now().IsReplayMode || Match.IsGiveUp) return;
+    if (GameManager::IsDebug()) Log::Info("SendOrder BattleManager " + order.ToString());
+    if (_localBattlePlay) return _localBattlePlay->AddOrder(GameManager::MyPlayerId(), order);
+    RequestBattleOrder request;
+    request.OrderData = order;
+    Tell(request);
+}
+
+void BattleManager::OrderChangeUnit(uint32_t courtUnitId, uint32_t nextUnitId) {
+    _isChangingOrder = nextUnitId != 0;
+    SendOrder(VyrBattleOrderChangeUnit{courtUnitId, nextUnitId});
+}
+
+void BattleManager::SendAssistSkillToServer(uint32_t unitId, int32_t skillClassId) {
+    UseSpecialSkillReady.Add(unitId);
+    SendOrder(VyrBattleOrderSelectAssist{unitId, skillClassId});
+}
+
+void BattleManager::SendSelectTargetStart() { SendOrder(VyrBattleOrderFindTarget{}); }
+void BattleManager::SendEmoticon(int32_t classId) { SendOrder(VyrBattleOrderSendEmoticon{classId}); }
+
+// The cover goes with the end of the match, or with the answer to who only watches.
+void BattleManager::GiveUpGame() {
+    if (BattleEntry::Now().IsReplayMode) return ReplayEnd();
+    FrontUiManager::ShowLoading();
+    if (IsMeWatching()) return Tell(RequestBattleLeave());
+    SendOrder(VyrBattleOrderGiveUp{});
+    _isWaitingSelect = false;
+    Match.IsGiveUp = true;
+    SetPause(false);
+    skillContainer->Hide();
+}
+
+// ---- Notices come in ----
+
+void BattleManager::NoticeAction(const VyrBattleNotice& notice, uint32_t targetPlayerId) {
+    if (BattleEntry::Now().IsOnlineMode)
+        AddNotice(std::make_shared<VyrBattleNotice>(notice));
+    else
+        BattleBase::NoticeAction(notice, targetPlayerId);
+}
+
+// Emoticons don't wait for the rally.
+void BattleManager::DirectNoticeAction(const IBattleActionResult& data) {
+    const auto* sent = data.To<VyrBattleActionResultSendEmoticon>();
+    if (!sent) return;
+    const VyrBattlePlayerArg* sender = FindPlayer(sent->PlayerId);
+    if (!sender) return;
+    emoticon->PlaceBubbles(IsReverseCourt);
+    emoticon->ShowBubble(sender->Team, sent->EmoticonId);
+}
+
+// ---- Ways out ----
+
+void BattleManager::GotoLobbyHome() { GameManager::ChangeScene(SceneType::Lobby); }
+void BattleManager::GotoLobbyRealPvp() {
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{.InitScene = SceneType::LobbyRealtimePvp});
+}
+void BattleManager::GotoLobbyOnAir() {
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbyOnAir, SceneLobbyOnAir{}});
+}
+
+}  // namespace vyr

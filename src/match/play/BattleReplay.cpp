@@ -1,0 +1,123 @@
+// Matches that were played before, and broadcasts: they seem to be live, so who comes late joins them where
+// they are now.
+#include "app/GameManager.h"
+#include "core/common/Log.h"
+#include "match/court/BattleBall.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+
+namespace vyr {
+
+namespace {
+
+bool IsSetUp(const IBattleActionResult& data) {
+    return data.Type() == ActionResultType::InitGame || data.Type() == ActionResultType::InitUnit;
+}
+
+bool IsBroadcast() {
+    const BattleEntry& entry = BattleEntry::Now();
+    return entry.IsReplayMode && entry.BattleType == BattleType::OnAir;
+}
+
+}  // namespace
+
+Routine BattleManager::CoPlayReplay() {
+    do {
+        co_await PlayNoticeData();
+    } while (HasNotice() && std::ranges::all_of(*_noticeQueue[_currentNoticeIndex], IsSetUp));
+    while (GameState != BattleGameState::InitGame) co_await NextFrame();
+    if (IsBroadcast()) RefreshCurrentTimeReplay();
+    StartRoutine(_coPlayNotice, CoPlayNotice());
+}
+
+float BattleManager::GetCurrentReplaySeconds() const {
+    return static_cast<float>(
+        (GameManager::ServerTime() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
+}
+
+// To the notice that begins nearest to now.
+void BattleManager::RefreshCurrentTimeReplay() {
+    float now = GetCurrentReplaySeconds();
+    size_t nearest = _currentNoticeIndex;
+    auto distance = [&](size_t index) { return std::abs(_replayNoticeTimeList[index] - now); };
+    for (size_t i = nearest + 1; i < _replayNoticeTimeList.size(); i++) {
+        if (distance(i) < distance(nearest)) nearest = i;
+    }
+    if (nearest != _currentNoticeIndex) ResetByNoticeIndex(nearest);
+}
+
+// The court as it was then: the latest word on each thing counts. The match goes on with a play that can be
+// shown on its own.
+void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
+    struct Point {
+        size_t Notice = 0;
+        int32_t Data = 0;
+    };
+    std::optional<Point> resume;
+    const VyrBattleActionResultRotate* rotate = nullptr;
+    const VyrBattleActionResultReadyServe* readyServe = nullptr;
+    const VyrBattleActionResultScore* score = nullptr;
+    const VyrBattleActionResultSetResult* setResult = nullptr;
+    HashSet<uint32_t> known{Present};  // units whose health is there
+
+    auto visit = [&](const IBattleActionResult& data, Point point) {
+        ActionResultType type = data.Type();
+        if (!resume && type >= ActionResultType::Receive && type <= ActionResultType::Attack) {
+            resume = point;
+            Ball()->Show();
+        }
+        if (!resume && (type == ActionResultType::ReadyServe || type == ActionResultType::Score ||
+                        type == ActionResultType::EndGame))
+            resume = point;
+        if (!rotate && (rotate = data.To<VyrBattleActionResultRotate>())) SetRotate(*rotate);
+        if (!readyServe && (readyServe = data.To<VyrBattleActionResultReadyServe>())) {
+            if (const BattleUnit* server = GetUnit(readyServe->ServerId))
+                scoreBoard->SetServeTeam(server->Team);
+        }
+        if (!score && !setResult && (score = data.To<VyrBattleActionResultScore>())) {
+            Match.Scores = {score->ScoreA, score->ScoreB};
+            scoreBoard->SetScore(score->ScoreA, score->ScoreB);
+        }
+        if (!setResult && (setResult = data.To<VyrBattleActionResultSetResult>())) {
+            Match.SetResults = {setResult->SetScoreA, setResult->SetScoreB};
+            SetReverseCourt(setResult->SetScoreA + setResult->SetScoreB);
+            scoreBoard->SetSet(setResult->SetScoreA, setResult->SetScoreB);
+            scoreBoard->RefreshReverse();
+        }
+        const auto* health = data.To<VyrBattleActionResultUnitHealth>();
+        if (!health || !known.Add(health->UnitId)) return;
+        if (BattleUnit* unit = GetUnit(health->UnitId)) unit->SetHealth(health->Health);
+    };
+    auto isComplete = [&] {
+        return setResult && score && readyServe && rotate && resume && resume->Notice > 0 &&
+               known.size() >= Units().size();
+    };
+    for (size_t i = noticeIndex + 1; i-- > 0 && !isComplete();) {
+        const VyrBattleNotice& notice = *_noticeQueue[i];
+        for (int32_t k = notice.NoticeCount; k-- > 0;) visit(notice.Datas[static_cast<size_t>(k)], {i, k});
+    }
+    _currentNoticeIndex = resume ? resume->Notice : 0;
+    _currentNoticeDataIndex = resume ? resume->Data : 0;
+    RefreshBattleUnitPosition();
+}
+
+// A broadcast runs a little faster or slower, so that it keeps up with the clock.
+bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) {
+    if (nextState != BattleGameState::None) skillContainer->Hide();
+    if (!IsBroadcast() || IsSetUp(data)) return true;
+    bool isBehind = GetCurrentReplaySeconds() > _replayNoticeTimeList.at(_currentNoticeIndex - 1);
+    GameManager::SetTimeScale(isBehind ? 1.12f : 0.88f);
+    return true;
+}
+
+void BattleManager::ReplayEnd() {
+    if (BattleEntry::Now().BattleType == BattleType::OnAir)
+        GotoLobbyOnAir();
+    else
+        GotoLobbyHome();
+}
+
+}  // namespace vyr

@@ -1,0 +1,234 @@
+// What the match scene shows around the plays of a rally: the server, the point with its scorer, set points,
+// and the ends of sets and of the match.
+#include "app/GameManager.h"
+#include "app/SignManager.h"
+#include "core/common/Log.h"
+#include "data/enums/UIEffect.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Clock.h"
+#include "engine/world/Renderer.h"
+#include "match/court/BattleBall.h"
+#include "match/court/BattleCamera.h"
+#include "match/court/BattleReferees.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleClearStarChecker.h"
+#include "match/hud/BattleDeuceAlarm.h"
+#include "match/hud/BattleRealPvPWait.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/hud/BattleScoreShow.h"
+#include "match/play/BattleClearReport.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "match/play/BattleSkillTurns.h"
+#include "match/play/BattleStars.h"
+#include "net/NetworkManager.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+
+// ---- Before the serve ----
+
+// Only a real rotation stops substitutions: not the first one of a team that did not serve first.
+Routine BattleManager::NoticeActionPrevRotateDetail(const VyrBattleActionResultRotate*) {
+    uint8_t team = GetScoreTeam();
+    if (team != Match.MyTeam) co_return;
+    const StageInfo* stage = Stage();
+    int32_t begin = !stage ? 0 : team == 1 ? stage->StartScoreA : stage->StartScoreB;
+    std::span<BattleUnit* const> units = GetTeamUnits(team);
+    bool isLiberoFirst = units.size() >= 7 && units[0]->Position() == Position::Li;
+    if (team != Match.SetFirstServeTeam && Match.Scores[team - 1u] <= begin + 1 && !isLiberoFirst) co_return;
+    _isRotating = true;
+    if (!PopupManager::IsShowPopup(PopupType::BattleMemberChange)) co_return;
+    FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::BattleUnitChangeDuringRotate));
+    PopupManager::CloseTop();
+}
+
+Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) {
+    const BattleUnit& server = *GetUnit(data.ServerId);
+    if (IsMyUnit(server)) Match.IsMyTeamServe = true;
+    if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
+    scoreBoard->SetServeTeam(server.Team);
+    battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
+    referees->Follow(nullptr);
+    bool isRight = GetCurrentCourtType(server.Team) == CourtType::Right;
+    PlayReferee(BattleReferee::RefereeType::Main,
+                isRight ? RefereeAniType::ReadyServe_1 : RefereeAniType::ReadyServe_2);
+    return {};
+}
+
+Routine BattleManager::NoticeActionReadyServeDetailAfterResetPosition(VyrBattleActionResultReadyServe data) {
+    const BattleEntry& entry = BattleEntry::Now();
+    uint8_t team = GetUnit(data.ServerId)->Team;
+    if (entry.IsReplayMode && entry.BattleType == BattleType::OnAir) {
+        float begin = _replayNoticeTimeList.at(_currentNoticeIndex - 1);
+        while (GetCurrentReplaySeconds() < begin) co_await NextFrame();
+    } else {
+        turns->UpdateAssistSkillButtons();
+    }
+    SetTeamShadowDir(team);
+    battleCamera->PlayZoom(0.85f);
+    _isRotating = false;
+    co_await RealSeconds(1);
+    referees->Follow(Ball()->meshRenderer->GetObject());
+    while (scoreBoard->IsPlaying()) co_await NextFrame();
+}
+
+// ---- The rally: a replay knows the next play already, and waits for the ball ----
+
+static Routine CoWaitInReplay(Ref<BattleBall> ball) {
+    while (BattleEntry::Now().IsReplayMode && ball && ball->IsPlaying()) co_await NextFrame();
+}
+
+Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
+    battleCamera->ResetZoom();
+    battleCamera->Follow(Ball()->flyTran, true);
+    Match.IsMyTeamServe = false;
+    return CoWaitInReplay(Ball());
+}
+Routine BattleManager::NoticeActionReceiveDetail(VyrBattleActionResultReceive) {
+    return CoWaitInReplay(Ball());
+}
+Routine BattleManager::NoticeActionTossDetail(VyrBattleActionResultToss) { return CoWaitInReplay(Ball()); }
+Routine BattleManager::NoticeActionAttackDetail(VyrBattleActionResultAttack) {
+    return CoWaitInReplay(Ball());
+}
+
+// ---- A point ----
+
+bool BattleManager::IsAtStart() const {
+    const StageInfo* stage = Stage();
+    std::array<uint8_t, 2> scores{}, sets{};
+    if (stage) scores = {stage->StartScoreA, stage->StartScoreB}, sets = {stage->StartSetA, stage->StartSetB};
+    return Match.Scores == scores && Match.SetResults == sets;
+}
+
+Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore data) {
+    realPvPWait->Hide();
+    uint8_t before = std::exchange(Match.Scores[0], data.ScoreA);
+    Match.Scores[1] = data.ScoreB;
+    Match.IsShowStart = Match.IsShowStart || IsAtStart();
+    Ref<BattleUnit> scorer = GetUnit(LastScoreData.UnitId);
+    if (!scorer) {
+        scoreBoard->SetScore(data.ScoreA, data.ScoreB);
+        SetFailedReceive(false);
+        co_return;
+    }
+    if (_isFailedReceive) co_await Seconds(0.8f);
+
+    uint8_t team = data.ScoreA > before ? 1 : 2;
+    if (team != GetScoreTeam() && GameManager::IsDebug())
+        Log::Error("the point is for team " + std::to_string(team) + ", the court saw one for team " +
+                   std::to_string(GetScoreTeam()));
+    scoreBoard->AddScore(team, false, LastScoreData.Type, scorer->ClassId());
+    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
+    uint8_t viewer = isNeutral ? team : Match.MyTeam;
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
+        viewer == team, viewer, Players().at(viewer - 1u).SchoolId, LastScoreData.Type, scorer->ClassId());
+    co_await NextFrame();
+    co_await CoShowScorer(scorer, scorer->Team == team);
+}
+
+Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
+    scorer->Stop(false);
+    scorer->Move().SetWaitTime(1.5f);
+    scorer->SetLockRotation();
+    scorer->SetLookRotation(isScore ? 150 : 130);
+    battleCamera->Follow(scorer->GetObject(), true);
+    co_await Seconds(_isFailedReceive ? 0.3f : 0.1f);
+    battleCamera->PlayZoom(0.8f, 1.2f);
+    co_await Seconds(0.3f);
+    scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
+    co_await Seconds(1);
+    scorer->ReleaseRotation();
+    while (scoreBoard->IsPlaying()) co_await NextFrame();
+    SetFailedReceive(false);
+}
+
+Routine BattleManager::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore) {
+    RefreshFeverAlarm();
+    stars->Check();
+    if (IsUseDeuce())
+        ShowDeuceAlarm();
+    else
+        ShowLastPointAlarm();
+    _isBattleLoginDeuceAlarmCheck = false;
+    battleCamera->StopFollow();
+    return {};
+}
+
+// Who joins a running match sees the alarm that stands, without its effect.
+void BattleManager::ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool isKeepPrevAlarm) {
+    if (!_isBattleLoginDeuceAlarmCheck) return deuceAlarm->Show(effect, isForA, isForB, isKeepPrevAlarm);
+    deuceAlarm->On();
+    deuceAlarm->SetAlarm(effect, isForA, isForB, isKeepPrevAlarm);
+}
+
+// With two points of lead to win: deuce, and set or match points of who leads, on the point that he makes.
+void BattleManager::ShowDeuceAlarm() {
+    int a = Match.Scores[0], b = Match.Scores[1], final = Match.FinalScore;
+    bool isOver = std::max(a, b) >= final && std::abs(a - b) > 1;
+    if (std::max(a, b) < final - 1 || isOver) return;
+    if (a == b) {
+        ShowAlarm(UIEffect::UIBattleDuece, true, true, false);
+        return clearStarChecker->SetFinalScore(a + 2);
+    }
+    uint8_t leader = a > b ? 1 : 2;
+    if (!_isBattleLoginDeuceAlarmCheck && GetScoreTeam() != leader) return;
+    bool isMatchPoint = Match.FinalSetResult - 1 == Match.SetResults[leader - 1u];
+    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
+    bool isOwn = isNeutral || Match.MyTeam == leader;
+    UIEffect effect = isMatchPoint ? (isOwn ? UIEffect::UIBattleDueceMatch1 : UIEffect::UIBattleDueceMatch2)
+                                   : (isOwn ? UIEffect::UIBattleDueceSet1 : UIEffect::UIBattleDueceSet2);
+    ShowAlarm(effect, leader == 1, leader == 2, false);
+}
+
+void BattleManager::ShowLastPointAlarm() {
+    if (Stage() && Stage()->IsTutoStage) return;
+    uint8_t scorer = GetScoreTeam();
+    if (scorer != 1 && scorer != 2) return;
+    if (Match.Scores[scorer - 1u] != Match.FinalScore - 1) return;
+    ShowAlarm(scorer == 1 ? UIEffect::UIBattleDueceMatch1 : UIEffect::UIBattleDueceMatch2, scorer == 1,
+              scorer == 2, true);
+}
+
+// Who has joined a running match has nothing to be ready for at first.
+Routine BattleManager::ScoreWaitForSelecting() {
+    if (_isBattleLogin && !std::exchange(_isBattleLoginInitComplete, true)) return {};
+    return BattleBase::ScoreWaitForSelecting();
+}
+
+// ---- Sets, and the end ----
+
+Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
+    Match.SetResults = {data.SetScoreA, data.SetScoreB};
+    battleCamera->StopFollow();
+    if (!data.IsEndGame) {
+        SetReverseCourt(data.SetScoreA + data.SetScoreB);
+        scoreBoard->RefreshReverse();
+        scoreBoard->SetSet(data.SetScoreA, data.SetScoreB);
+        scoreBoard->SetScore(0, 0);
+        deuceAlarm->Hide();
+        Match.Scores = {};
+        co_return;
+    }
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(true);
+    while (scoreBoard->IsPlaying()) co_await NextFrame();
+}
+
+Routine BattleManager::NoticeActionEndGameDetail(const VyrBattleActionResultEndGame* data) {
+    Match.WinTeam = data->WinTeam;
+    Match.MvpUnitId = data->MvpUnitId;
+    Match.UnitRecords.assign(data->UnitRecords.begin(), data->UnitRecords.end());
+    FrontUiManager::CloseLoading();
+    Match.IsPlaying = false;
+    if (NetworkManager* net = NetworkManager::GetInstance()) net->LastReceivePacketDiconnectCheck();
+    while (!SignManager::IsLoginComplete()) co_await NextFrame();
+    clearReport->Report();
+}
+
+}  // namespace vyr

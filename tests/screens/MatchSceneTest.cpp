@@ -1,0 +1,257 @@
+// Matches as the player enters them: from the loading screen to what the server says of their end.
+#include "Game.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientDailyStageInstance.h"
+#include "client/records/ClientRankContents.h"
+#include "core/common/Log.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
+#include "match/play/BattleManager.h"
+#include "match/play/BattleOptions.h"
+#include "match/play/BattleStars.h"
+#include "net/packets/DailyMatchPackets.h"
+#include "net/packets/DailyStagePackets.h"
+#include "net/packets/DayDungeonPackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/StagePackets.h"
+#include "net/packets/TournamentPackets.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+namespace {
+
+constexpr int32_t ShortStage = 110104;
+
+class MatchSceneTest : public GameTest {
+  protected:
+    MatchSceneTest() {
+        Log::SetQuiet(true);
+        Log::Clear();
+        GoToLobby();
+        GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, true);
+    }
+
+    template <class Answer, class Order>
+    Answer Get(const Order& order) {
+        std::optional<Answer> answer;
+        Ask(
+            order, [&](const Answer& result) { answer = result; },
+            [&](ResultCode code) {
+                ADD_FAILURE() << order.Name() << " " << EnumName(code);
+                answer.emplace();
+            });
+        Until([&] { return answer.has_value(); });
+        return *answer;
+    }
+    void EnterStage(int32_t stageId) {
+        RequestStageEnter enter;
+        enter.StageClassId = stageId;
+        enter.DeckType = DeckType::Normal_1;
+        Get<ResponseStageEnter>(enter);
+    }
+    static std::string Report() {
+        std::string report;
+        if (BattleManager* match = BattleManager::GetInstance()) {
+            report = EnumName(match->GameState) + " " + std::to_string(match->Match.Scores[0]) + ":" +
+                     std::to_string(match->Match.Scores[1]) + (match->IsPause ? " paused" : "") +
+                     (match->IsWaitingSelect() ? " waits for a card" : "");
+        }
+        for (const Log::Line& line : Log::Lines()) report += "\n" + line.Text;
+        return report;
+    }
+    // In steps that are long enough for a whole match.
+    void PlayUntil(const std::function<bool()>& isSo) {
+        for (int frame = 0; !isSo(); frame++) {
+            ASSERT_LT(frame, 12000) << Report();
+            engine->Frame(0.06f);
+        }
+    }
+    void Begin(const BattleStart& start) {
+        BattleEntry::Now().StartBattle(start);
+        PlayUntil(
+            [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    }
+    void PlayToLobby() {
+        PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
+        EXPECT_EQ(BattleManager::GetInstance(), nullptr);
+        EXPECT_EQ(Clock::Scale(), 1);
+    }
+    PlayerAccount& MyAccount() {
+        return *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
+    }
+};
+
+TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
+    int32_t exp = MyPlayer()->TotalExp;
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    EXPECT_EQ(MyAccount().EnteredStage, ShortStage);
+    BattleManager& match = *BattleManager::GetInstance();
+    EXPECT_TRUE(match.IsAuto());
+    const std::string board = "BattleManager/rootPanel/scoreBoard/";
+    EXPECT_EQ(TextOf(board + "setLabel"), "1 SET");
+    PlayUntil([&] { return match.Match.Scores[0] + match.Match.Scores[1] == 2; });
+    PlayUntil([&] { return !match.scoreBoard->IsPlaying(); });
+    for (int team : {0, 1}) {
+        EXPECT_EQ(TextOf(board + "teamBoxes" + std::to_string(team) + "/scoreLabel"),
+                  "0" + std::to_string(match.Match.Scores[static_cast<size_t>(team)]));
+    }
+    PlayUntil([&] { return match.IsEndGame(); });
+    bool isWon = match.Match.SetResults[0] > match.Match.SetResults[1];
+    EXPECT_EQ(match.Match.WinTeam, isWon ? 1 : 2);
+    PlayToLobby();
+    EXPECT_EQ(MyAccount().EnteredStage, 0);
+    EXPECT_EQ(MyPlayer()->TotalExp > exp, isWon);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.Match.IsMyTeamServe || match.Match.SetFirstServeTeam != 0; });
+    PlayUntil([] { return !FrontUiManager::IsScreenLocked(); });  // by the effect of the start
+    Tap("BattleManager/rootPanel/options/speedButton");
+    EXPECT_TRUE(match.IsFastMode);
+    EXPECT_FLOAT_EQ(Clock::Scale(), match.TimeScale() * 1.4f);
+    Tap("BattleManager/rootPanel/options/cameraButton");
+    EXPECT_EQ(match.options->CameraIndex(), 1);
+
+    Tap("BattleManager/rootPanel/options/optionButton");
+    EXPECT_TRUE(match.IsPause);
+    EXPECT_EQ(Clock::Scale(), 0);
+    Frames(60);
+    Tap("PopupBattleSetting/continueButton");
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+
+    match.options->SetLock(BattleOptions::ButtonType::Option, true);
+    Tap("BattleManager/rootPanel/options/optionButton");
+    EXPECT_FALSE(match.IsPause) << "a locked button only says so";
+    Engine::Get<Input>().PressKey(Key::Escape);
+    Frames(1);
+    Engine::Get<Input>().ReleaseKey(Key::Escape);
+    Frames(60);
+    EXPECT_TRUE(match.IsPause);
+    Tap("PopupBattleSetting/giveUpButton");
+    PlayToLobby();
+    EXPECT_EQ(MyAccount().EnteredStage, 0);
+}
+
+TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    BattleSkillContainer& cards = *match.skillContainer;
+    PlayUntil([&] { return cards.IsPlaying() && Clock::Scale() < 1; });
+    BattleUnit& unit = *cards.Unit();
+    EXPECT_TRUE(unit.IsMyUnit);
+    EXPECT_TRUE(match.IsWaitingSelect());
+    Tap(*Scenes::FindObject("BattleManager/rootPanel/skillContainer/obj/cards0")
+             ->GetComponentInChildren<TouchBox>());
+    EXPECT_FALSE(cards.IsPlaying());
+    EXPECT_FALSE(match.IsWaitingSelect());
+    PlayUntil([&] { return match.GetSelectSkillClassId(unit.Id) != 0; });
+
+    // Without a tap the time chooses.
+    PlayUntil([&] { return cards.IsPlaying(); });
+    PlayUntil([&] { return !cards.IsPlaying(); });
+    PlayUntil([&] { return match.IsEndGame(); });
+    PlayToLobby();
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    MyAccount().EnteredStage = 0;
+    BattleManager::GetInstance()->GiveUpGame();
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(60);
+    Tap("PopupMessage/okButton");
+    PlayToLobby();
+}
+
+TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
+    struct Kind {
+        BattleType Type;
+        std::function<BattleStart()> Enter;
+    };
+    auto playing = [](BattleType type) { return BattleStart{.BattleType = type}; };
+    const Kind kinds[] = {
+        {BattleType::DayDungeon,
+         [&] {
+             RequestDayDungeonStageEnter enter;
+             enter.DungeonId = 3;  // on Wednesdays
+             enter.StageClassId = 500301;
+             Get<ResponseDayDungeonStageEnter>(enter);
+             return BattleStart{
+                 .BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3};
+         }},
+        {BattleType::Tournament,
+         [&] {
+             RequestTournamentReset reset;
+             reset.TournamentLevel = 1;
+             Get<ResponseTournamentReset>(reset);
+             RequestTournamentMatchStart start;
+             start.DeckType = GameManager::GetLastDeckType(BattleType::Tournament);
+             Get<ResponseTournamentMatchStart>(start);
+             return playing(BattleType::Tournament);
+         }},
+        {BattleType::DailyMatch,
+         [&] {
+             RequestDailyMatchGetInfo info;
+             info.SelectSchool = Get<ResponseDailyMatchGetInfo>(info).School1;
+             Get<ResponseDailyMatchGetInfo>(info);
+             RequestDailyMatchStart start;
+             start.UseDeckType = GameManager::GetLastDeckType(BattleType::DailyMatch);
+             auto found = Get<ResponseDailyMatchStart>(start);
+             MyPlayer()->DailyMatch->TargetData = {found.TargetPlayerName, found.TargetPlayerTotalExp,
+                                                   found.TargetDeck, found.TargetCoach, found.TargetUnits};
+             return playing(BattleType::DailyMatch);
+         }},
+        {BattleType::DailyStage,
+         [&] {
+             RequestDailyStageStart start;
+             start.SelectedSchool =
+                 DailyStageInstance::GetCurrentMatchSchoolData(GameManager::ServerTime(), MyPlayer()->Level())
+                     .School_1;
+             Get<ResponseDailyStageStart>(start);
+             ClientDailyStageInstance::SetBattleSchoolId(start.SelectedSchool);
+             return playing(BattleType::DailyStage);
+         }},
+        {BattleType::Pvp,
+         [&] {
+             RequestPvpMatchStart start;
+             start.SeasonId =
+                 SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, GameManager::ServerTime());
+             start.IsBot = true;
+             start.TargetId = 3;
+             start.DeckType = GameManager::GetLastDeckType(BattleType::Pvp);
+             MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
+             return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
+         }},
+    };
+    for (const Kind& kind : kinds) {
+        SCOPED_TRACE(EnumName(kind.Type));
+        Log::Clear();
+        Begin(kind.Enter());
+        EXPECT_EQ(BattleManager::GetInstance()->GetTeamUnits(2).empty(), false);
+        BattleManager::GetInstance()->GiveUpGame();
+        PlayToLobby();
+        EXPECT_EQ(MyAccount().EnteredMatch, BattleType::None);
+        EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+    }
+}
+
+}  // namespace
+}  // namespace vyr
