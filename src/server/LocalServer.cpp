@@ -47,6 +47,9 @@ LocalServer::LocalServer(Settings settings)
     AddDailyRequests(*this);
     AddPvpRequests(*this);
     AddScheduleRequests(*this);
+    AddGachaRequests(*this);
+    AddStoreRequests(*this);
+    AddRoomRequests(*this);
 }
 
 LocalServer::~LocalServer() = default;

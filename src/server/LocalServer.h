@@ -120,5 +120,8 @@ void AddTournamentRequests(LocalServer& server);
 void AddDailyRequests(LocalServer& server);
 void AddPvpRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
+void AddGachaRequests(LocalServer& server);
+void AddStoreRequests(LocalServer& server);
+void AddRoomRequests(LocalServer& server);
 
 }  // namespace vyr

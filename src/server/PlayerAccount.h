@@ -14,6 +14,8 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/Purchases.h"
+#include "server/Rooms.h"
 
 namespace vyr {
 
@@ -63,6 +65,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<DailyStageInstance> DailyStage;
     std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
     int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
+    std::shared_ptr<Purchases> Bought = std::make_shared<Purchases>();
+    std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad

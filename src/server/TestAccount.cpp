@@ -6,6 +6,7 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/EmoticonInfo.h"
 #include "data/tables/EquipmentInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -49,6 +50,7 @@ class Tester {
         PlayStages();
         GetMails();
         DoMissions();
+        FurnishRoom();
     }
 
   private:
@@ -169,6 +171,25 @@ class Tester {
         }
         _account.Pass->SetPoint(650);
         _account.Pass->FreeStep = 3;
+    }
+
+    // Two live there, and there is more to put up.
+    void FurnishRoom() {
+        Rooms& rooms = *_account.Home;
+        rooms.Open(_now);
+        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) Give(GoodType::MyRoomObject, id, 2);
+        const struct {
+            int32_t ClassId;
+            int16_t X, Y;
+        } places[] = {{301, 1, 1}, {302, 5, 1}, {303, 8, 4}, {401, 2, 6}, {501, 4, 4}};
+        for (const auto& place : places) {
+            rooms.Store(place.ClassId, -1);
+            rooms.Install(place.ClassId, 1, place.X, place.Y);
+        }
+        const DeckInstance& squad = *_account.FindDeck(DeckType::Normal_1);
+        rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
+        rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
+        rooms.RefreshBeauty();
     }
 
     PlayerAccount& _account;
