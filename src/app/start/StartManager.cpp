@@ -255,7 +255,7 @@ void StartManager::LoadTables() {
 
 void StartManager::Login() {
     ShowState(LanguageKey::StartLogin, 0.8f);
-    SignManager::Login(LoginType::Login, Bound(this, &StartManager::AttendanceCheck),
+    SignManager::Login(LoginType::Login, Bound(this, &StartManager::GotoLobbyScene),
                        Bound(this, &StartManager::FailLogin));
 }
 
@@ -281,8 +281,7 @@ void StartManager::FailLogin(ResultCode code) {
                                      .order = 2});
 }
 
-void StartManager::AttendanceCheck() { GotoLobbyScene(); }
-
+// What waits on the attendance boards is shown by the home screen, which looks for it anyway.
 void StartManager::GotoLobbyScene() {
     ShowState(LanguageKey::StartLoading, 1);
     GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbyHome});

@@ -40,7 +40,6 @@ class StartManager : public Component {
     void GetTitleImages();
     void LoadTables();
     void Login();
-    void AttendanceCheck();
     void GotoLobbyScene();
 
     void ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer);

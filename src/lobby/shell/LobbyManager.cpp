@@ -14,7 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
-#include "lobby/LobbyPopups.h"
+#include "lobby/LobbyParts.h"
 #include "lobby/shell/LobbyDailyReset.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -36,7 +36,7 @@ namespace vyr {
 LobbyManager* LobbyManager::GetInstance() { return static_cast<LobbyManager*>(LobbyPort::GetInstance()); }
 void LobbyManager::DefineScene() {
     Scenes::Define<LobbyManager>(EnumName(SceneType::Lobby));
-    ProvideLobbyPopups();
+    DefineLobbyScreens();
 }
 
 void LobbyManager::OnWake() {

@@ -1,0 +1,41 @@
+// A mission of a day, as a card with its reward.
+#pragma once
+#include "data/tables/GuideQuestInfo.h"
+#include "lobby/quest/QuestRow.h"
+
+namespace vyr {
+
+class DayQuestCard : public Component {
+  public:
+    using Quest = QuestRow::Quest;
+
+    void Init(std::function<void(DayQuestCard&)> clicked);
+    // Without a quest its day is not open yet, or it has not begun.
+    void Set(const GuideQuestInfo::QuestData& data, const Quest& quest, bool isDayOpen);
+    const Quest& GetQuest() const { return _quest; }
+    int32_t QuestClassId() const { return _classId; }
+
+  private:
+    void ClickButton();
+    void ClickHelp();
+
+    Quest _quest;
+    int32_t _classId = 0;
+    Array<int32_t> _helpPictures;
+    std::function<void(DayQuestCard&)> _clicked;
+    Ref<CommonItemIcon> _icon;
+
+    Child<Sprite> NAMED(readySprite, StartsOff);
+    Child<Label> NAMED(titleLabel);
+    Child<Object> NAMED(iconObj);
+    Child<Label> NAMED(countLabel);
+    Child<Label> NAMED(progressLabel);
+    Child<Sprite> NAMED(coverSprite, StartsOff);
+    Child<Label> NAMED(lockLabel, StartsOff);  // the level that opens it
+    Click NAMED(takeButton, &DayQuestCard::ClickButton);
+    Click NAMED(goButton, &DayQuestCard::ClickButton);
+    Child<Label> NAMED(stateLabel, StartsOff);
+    Click NAMED(helpButton, &DayQuestCard::ClickHelp);
+};
+
+}  // namespace vyr

@@ -1,0 +1,178 @@
+#include "lobby/quest/DayQuestScreen.h"
+
+#include <algorithm>
+
+#include "client/PlayerNews.h"
+#include "client/rules/SceneShortcuts.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "data/records/QuestInstance.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/QuestInfo.h"
+#include "data/tables/QuestMoveSceneInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Bound.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/quest/QuestRewards.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/figure/CommonUnitAnimatorIcon.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/TabRow.h"
+
+namespace vyr {
+
+namespace {
+
+bool IsCoach(const RewardGoodFixed& good) {
+    return good.Type == GoodType::Coach || good.Type == GoodType::CoachPiece ||
+           good.Type == GoodType::CoachOrPiece;
+}
+
+void Toast(LanguageKey key) { FrontUiManager::ShowToast(LanguageManager::GetText(key)); }
+
+}  // namespace
+
+ShowLobbyContainerType DayQuestScreen::ShowLobbyMenuType() const {
+    return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu;
+}
+void DayQuestScreen::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
+
+// Opens on the first day that is not done.
+void DayQuestScreen::InitDetail() {
+    rewardFigure->Init(20, 1);
+    size_t days = GetDays().size(), first = 0;
+    std::vector<std::string> captions;
+    for (size_t day = 0; day < days; day++) captions.push_back(std::to_string(day + 1));
+    captions.push_back("🎁");
+    tabs->SetTabs(captions);
+    tabs->Chosen.Add(this, &DayQuestScreen::ShowTab);
+    while (first < days && IsDayDone(first)) first++;
+    tabs->Select(std::max(0, std::min(static_cast<int>(first), DayProgress() - 1)));
+    PlayerNews::Listen(this, {PlayerPart::Quests}, &DayQuestScreen::Refresh);
+}
+
+void DayQuestScreen::SetBaseDetail() { Refresh(); }
+void DayQuestScreen::Refresh() { ShowTab(tabs->Selected()); }
+
+bool DayQuestScreen::IsDayDone(size_t day) const {
+    return std::ranges::all_of(GetDays()[day].QuestDatas, [&](const auto& data) {
+        Quest quest = FindQuest(data.QuestClassId);
+        return quest && quest->State == QuestState::EndReward;
+    });
+}
+
+bool DayQuestScreen::IsFinalRewardReady() const {
+    size_t days = GetDays().size();
+    for (size_t day = 0; day < days; day++) {
+        if (!IsDayDone(day)) return false;
+    }
+    return DayProgress() > static_cast<int32_t>(days) && !IsFinished();
+}
+
+// What can be taken first, then what can be played, what is locked, and what is done.
+std::vector<const GuideQuestInfo::QuestData*> DayQuestScreen::SortedQuests(size_t day) const {
+    std::vector<const GuideQuestInfo::QuestData*> quests;
+    for (const auto& data : GetDays()[day].QuestDatas) quests.push_back(&data);
+    std::ranges::stable_sort(quests, {}, [&](const GuideQuestInfo::QuestData* data) {
+        Quest quest = static_cast<int32_t>(day) < DayProgress() ? FindQuest(data->QuestClassId) : nullptr;
+        const QuestInfo& info = *InfoManager::QuestInfos().At(data->QuestClassId);
+        return std::tuple(quest && quest->State == QuestState::EndReward,
+                          quest ? SceneShortcuts::CheckContentQuestUnlockLevel(info) : 0,
+                          !quest || quest->State == QuestState::Playing, data->QuestClassId);
+    });
+    return quests;
+}
+
+void DayQuestScreen::ShowTab(int day) {
+    size_t index = static_cast<size_t>(day);
+    bool isFinal = index >= GetDays().size();
+    dayLabel->SetText(LanguageManager::GetText(LanguageKey::DayCount, day + 1) + "!");
+    auto quests = isFinal ? std::vector<const GuideQuestInfo::QuestData*>() : SortedQuests(index);
+    while (_cards.size() < quests.size()) {
+        _cards.push_back(MakeInstance(cardPattern.Get(), cardRow.Get()));
+        _cards.back()->Init([this](DayQuestCard& card) { ClickCard(card); });
+    }
+    for (size_t i = 0; i < _cards.size(); i++) {
+        _cards[i]->SetActive(i < quests.size());
+        if (i < quests.size())
+            _cards[i]->Set(*quests[i], FindQuest(quests[i]->QuestClassId), day < DayProgress());
+    }
+    LayOutAgain(*cardRow);
+    finishButton->SetActive(isFinal);
+    finishButton->GetComponent<Sprite>()->SetColor(IsFinalRewardReady() ? Color() : Color{0.6f, 0.6f, 0.65f});
+    ShowProgress();
+    ShowFinalReward();
+}
+
+void DayQuestScreen::ShowProgress() {
+    int32_t done = 0, all = 0;
+    for (size_t day = 0; day < GetDays().size(); day++) {
+        int ready = 0;
+        for (const auto& data : GetDays()[day].QuestDatas) {
+            Quest quest = FindQuest(data.QuestClassId);
+            all++;
+            done += quest && quest->State == QuestState::EndReward;
+            ready += quest && quest->CanTakeReward();
+        }
+        int index = static_cast<int>(day);
+        bool isOpen = index < DayProgress();
+        (*tabs)[index].Set(IsDayDone(day) ? "✔" : isOpen ? std::to_string(index + 1) : "🔒");
+        tabs->SetBadge(index, isOpen ? ready : 0);
+    }
+    tabs->SetBadge(static_cast<int>(GetDays().size()), IsFinalRewardReady());
+    totalLabel->SetText(FormatText("{0}/{1}", done, all));
+    totalProgress->SetValue(static_cast<float>(done) / static_cast<float>(std::max(1, all)));
+}
+
+// ---- a mission ----
+
+void DayQuestScreen::ClickCard(DayQuestCard& card) {
+    if (tabs->Selected() >= DayProgress()) return Toast(LanguageKey::LackGuideMissionDay);
+    Quest quest = card.GetQuest();
+    if (!quest) return StartQuest(card.QuestClassId());
+    if (quest->CanTakeReward()) return TakeQuestRewards({quest}, nullptr, EventId());
+    const QuestInfo& info = *InfoManager::QuestInfos().At(quest->ClassId);
+    if (const auto* way = InfoManager::QuestMoveSceneInfo().GetMoveSceneData(info.Type))
+        QuestMoveSceneInfo::MoveScene(*way, Bound(this, &DayQuestScreen::Refresh));
+}
+
+// ---- the reward at the end ----
+
+void DayQuestScreen::ShowFinalReward() {
+    const auto& rewards = FinalRewards();
+    size_t chosen = static_cast<size_t>(std::max(0, ChosenReward()));
+    const RewardGoodFixed& reward = rewards[chosen < rewards.size() ? chosen : 0];
+    if (IsCoach(reward))
+        rewardFigure->Set(InfoManager::CoachInfos().At(reward.TypeValue));
+    else
+        rewardFigure->Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
+    rewardLabel->SetText(GameTexts::GetGoodName(reward));
+    changeButton->SetActive(rewards.size() > 1 && !IsFinished());
+}
+
+void DayQuestScreen::ClickFinish() {
+    if (IsFinished()) return Toast(LanguageKey::GetRewardCompleted);
+    if (!IsFinalRewardReady()) return Toast(LanguageKey::GuideMissionFinishRewardLock);
+    TakeFinalReward();
+}
+
+void DayQuestScreen::ClickDetail() {
+    const auto& rewards = FinalRewards();
+    size_t chosen = static_cast<size_t>(std::max(0, ChosenReward()));
+    const RewardGoodFixed& reward = rewards[chosen < rewards.size() ? chosen : 0];
+    SceneLobbyCharacterBookArg arg;
+    arg.InitClassId = reward.TypeValue;
+    arg.BookType = IsCoach(reward) ? CharacterBookType::Coach : CharacterBookType::Unit;
+    LobbyManager::GetInstance()->AddLobbyScene(arg.Scene, arg);
+}
+
+}  // namespace vyr

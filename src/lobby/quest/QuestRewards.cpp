@@ -1,0 +1,78 @@
+#include "lobby/quest/QuestRewards.h"
+
+#include <algorithm>
+
+#include "client/Ask.h"
+#include "client/Gains.h"
+#include "data/records/QuestInstance.h"
+#include "net/packets/QuestPackets.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr size_t MostAtOnce = 20;
+
+struct Taking {
+    std::vector<uint64_t> Left;
+    bool IsClanQuest = false;
+    uint32_t EventId = 0;
+    Gains Gained;
+    std::function<void()> End;
+
+    // One line for each good, whichever mission gave it.
+    void Add(const Gains& gains) {
+        for (const RewardGoodShowData& one : gains.Goods) {
+            auto same = std::ranges::find_if(Gained.Goods, [&](const RewardGoodShowData& other) {
+                const RewardGoodFixed &a = one.Reward, &b = other.Reward;
+                return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2 &&
+                       one.IsMail == other.IsMail;
+            });
+            if (same == Gained.Goods.end())
+                Gained.Goods.push_back(one);
+            else
+                same->Reward.Count += one.Reward.Count;
+        }
+    }
+    void Finish() {
+        if (End) End();
+        FrontUiManager::ShowCommonReward(Gained);
+    }
+};
+
+void TakeNext(const std::shared_ptr<Taking>& taking) {
+    std::vector<uint64_t>& left = taking->Left;
+    if (left.empty()) return taking->Finish();
+    size_t count = std::min(left.size(), MostAtOnce);
+    RequestQuestReward order;
+    order.EventId = taking->EventId;
+    order.IsClanQuest = taking->IsClanQuest;
+    order.QuestId = left.front();
+    for (size_t i = 1; i < count; i++) order.ExtraQuestIds.push_back(left[i]);
+    left.erase(left.begin(), left.begin() + static_cast<std::ptrdiff_t>(count));
+    Ask(
+        order,
+        [taking](const ResponseQuestReward&, const Gains& gains) {
+            taking->Add(gains);
+            TakeNext(taking);
+        },
+        [taking](ResultCode code) { ShowRefusal(code, [taking] { taking->Finish(); }); });
+}
+
+}  // namespace
+
+void TakeQuestRewards(const std::vector<std::shared_ptr<QuestInstance>>& quests, std::function<void()> end,
+                      uint32_t eventId) {
+    auto taking = std::make_shared<Taking>();
+    taking->EventId = eventId;
+    taking->End = std::move(end);
+    for (const auto& quest : quests) {
+        if (!quest->CanTakeReward()) continue;
+        taking->IsClanQuest = quest->IsClanQuest();
+        taking->Left.push_back(quest->Id);
+    }
+    if (!taking->Left.empty()) TakeNext(taking);
+}
+
+}  // namespace vyr

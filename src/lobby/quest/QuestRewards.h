@@ -1,0 +1,15 @@
+// Takes the rewards of missions, as many at once as the server allows, and shows all of them at the end.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace vyr {
+
+struct QuestInstance;
+
+// Those among them that are done. A refusal ends it: what came before is shown all the same.
+void TakeQuestRewards(const std::vector<std::shared_ptr<QuestInstance>>& quests, std::function<void()> end,
+                      uint32_t eventId = 0);
+
+}  // namespace vyr
