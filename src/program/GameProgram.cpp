@@ -38,12 +38,13 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     return server;
 }
 
-void SignInTester(LocalServer& server) {
+void SignInTester(LocalServer& server, bool hasPast) {
     if (Account::Stored().Id) return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
-    AccountStore::NewAccount tester = MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime());
+    AccountStore::NewAccount tester =
+        MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
     Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
 }
 

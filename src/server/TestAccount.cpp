@@ -39,6 +39,7 @@ class Tester {
     Tester(PlayerAccount& account, DateTime now) : _account(account), _now(now), _grant(account, now) {}
 
     void ComeFar() {
+        const std::vector<Deed> deeds = _account.Deeds;
         _account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
         GiveGoods();
         CopySquad();
@@ -48,9 +49,12 @@ class Tester {
         }
         for (const auto& [classId, info] : InfoManager::CoachInfos()) GetCoach(classId, number++);
         PlayStages();
+        FurnishRoom();
+        _account.Deeds = deeds;  // all of it was long ago
+    }
+    void HaveAPast() {
         GetMails();
         DoMissions();
-        FurnishRoom();
     }
 
   private:
@@ -199,9 +203,11 @@ class Tester {
 
 }  // namespace
 
-AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now) {
+AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast) {
     AccountStore::NewAccount created = *accounts.Create("Tester");
-    Tester(*accounts.Get(created.Id, now), now).ComeFar();
+    Tester tester(*accounts.Get(created.Id, now), now);
+    tester.ComeFar();
+    if (hasPast) tester.HaveAPast();
     accounts.NoteChange();
     return created;
 }

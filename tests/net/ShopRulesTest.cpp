@@ -64,11 +64,13 @@ TEST_F(ShopRules, EachDrawGivesWhatItPromises) {
         ASSERT_TRUE(drawn);
         ASSERT_EQ(drawn->RewardsList.size(), 1U);
         EXPECT_EQ(drawn->RewardsList[0].size(), 11U);
-        EXPECT_EQ(Held(info.PriceType), price - info.TenthPrice);
         // Ten points reach the first reward of each draw.
-        EXPECT_EQ(account->Bought->Draws.At(schedule->Id)->RewardStep +
-                      account->Bought->Draws.At(schedule->Id)->RewardCycle,
-                  1);
+        const PlayerGachaInstance& record = *account->Bought->Draws.At(schedule->Id);
+        EXPECT_EQ(record.RewardStep + record.RewardCycle, 1);
+        const RewardGoodFixed& reward = (*info.GetMileageSteps(0))[0].Reward;
+        bool isPrice = reward.Type == GoodType::Property &&
+                       static_cast<PropertyType>(reward.TypeValue) == info.PriceType;
+        EXPECT_EQ(Held(info.PriceType), price - info.TenthPrice + (isPrice ? reward.Count : 0));
     }
     EXPECT_EQ(account->Bought->DrawnLogs.size(), account->Bought->Draws.size());
 }

@@ -13,7 +13,7 @@ using TestAccountTest = ServerFixture;
 
 TEST_F(TestAccountTest, HasSomeOfEverything) {
     Log::Clear();
-    AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
+    AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now, true);
     const PlayerAccount& account = *server->Accounts().Get(created.Id, now);
     for (const Log::Line& line : Log::Lines()) EXPECT_EQ(line.Level, LogLevel::Info) << line.Text;
 

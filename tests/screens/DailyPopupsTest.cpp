@@ -16,14 +16,7 @@ namespace {
 
 class DailyPopups : public GameTest {
   protected:
-    DailyPopups() { GoToLobby(KeepFirstMails); }
-    // Those that every player begins with: they can be taken all together.
-    static void KeepFirstMails(PlayerAccount& tester) {
-        for (uint64_t id : tester.Mails.Keys()) {
-            if (tester.Mails.At(id)->TypeValue1 != static_cast<int32_t>(LogActionType::CreateFirstReward))
-                tester.Mails.Remove(id);
-        }
-    }
+    DailyPopups() { GoToLobby(); }
     std::shared_ptr<PlayerAccount> Account() {
         return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now());
     }

@@ -1,6 +1,5 @@
 #include "Game.h"
 
-#include "app/Account.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -48,9 +47,8 @@ void GameTest::GoToTitle() {
     Until([] { return IsShown("StartManager/startButton") || IsShown("StartManager/signIn"); });
 }
 
-void GameTest::GoToLobby(const std::function<void(PlayerAccount&)>& prepare) {
+void GameTest::GoToLobby() {
     SignInTester(*server);
-    if (prepare) prepare(*server->Accounts().Get(Account::Stored().Id, Clock::UtcNow().ToLocalTime()));
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });

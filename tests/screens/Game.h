@@ -35,8 +35,7 @@ class GameTest : public testing::Test {
     void StartProgram();  // anew, with the same folder: what is not stored is gone
     void EndProgram();
     void GoToTitle();
-    // As the tester, who can be changed before.
-    void GoToLobby(const std::function<void(PlayerAccount&)>& prepare = {});
+    void GoToLobby();
 
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
     static bool IsShown(std::string_view path);
