@@ -25,7 +25,9 @@ class AccountStore {
     bool IsKeyOf(uint32_t id, const std::string& idKey) const;
     std::string AddKey(uint32_t id);  // for one more device
     bool IsNameTaken(const std::string& name) const;
+    uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
     void Rename(uint32_t id, const std::string& name);
+    uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what two players share
     bool IsDeleted(uint32_t id) const { return id && id <= _contents.LastId && !FindName(id); }
     const std::string* FindName(uint32_t id) const;  // none without such an account
     void Delete(uint32_t id);                        // its id is never given again
@@ -88,7 +90,8 @@ class AccountStore {
         List<SocialAccount> SocialAccounts{Present};
         List<TransferCode> Codes{Present};
         List<Question> Questions{Present};
-        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions)
+        uint32_t LastSeq = 0;
+        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq)
         void Read(ConstBytes buffer);  // older files have less
     };
     Entry* Find(uint32_t id);

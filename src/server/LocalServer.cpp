@@ -50,6 +50,7 @@ LocalServer::LocalServer(Settings settings)
     AddGachaRequests(*this);
     AddStoreRequests(*this);
     AddRoomRequests(*this);
+    AddFriendMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;

@@ -14,6 +14,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/Circle.h"
 #include "server/Purchases.h"
 #include "server/Rooms.h"
 
@@ -67,6 +68,7 @@ struct PlayerAccount : SerializeData {
     int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
     std::shared_ptr<Purchases> Bought = std::make_shared<Purchases>();
     std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
+    std::shared_ptr<Circle> Known = std::make_shared<Circle>();
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
@@ -94,6 +96,8 @@ struct PlayerAccount : SerializeData {
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;
+    DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
+    void MoveTo(int32_t schoolId);                                   // with its units only
 
     // Fields that were added since the account was written keep their first values.
     void Serialize(Bytes buffer, int32_t& index) const override;

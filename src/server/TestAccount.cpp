@@ -13,6 +13,7 @@
 #include "data/tables/UnitSkillInfo.h"
 #include "server/Grant.h"
 #include "server/Missions.h"
+#include "server/Neighbours.h"
 
 namespace vyr {
 namespace {
@@ -201,6 +202,22 @@ class Tester {
     Grant _grant;
 };
 
+// Five are friends, and one asks to be.
+void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
+    size_t number = 0;
+    for (uint32_t id : Neighbours::Ids(accounts)) {
+        Acquaintance mine, theirs;
+        mine.Seq = theirs.Seq = accounts.NextSeq();
+        mine.PlayerId = id;
+        theirs.PlayerId = account.Player->Id;
+        mine.Date = theirs.Date = now;
+        if (number++ == 5) account.Known->Requests.push_back(mine);
+        if (number > 5) continue;
+        account.Known->Friends.push_back(mine);
+        accounts.Get(id, now)->Known->Friends.push_back(theirs);
+    }
+}
+
 }  // namespace
 
 AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast) {
@@ -208,6 +225,8 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     Tester tester(*accounts.Get(created.Id, now), now);
     tester.ComeFar();
     if (hasPast) tester.HaveAPast();
+    Neighbours::Settle(accounts, now);
+    MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
     accounts.NoteChange();
     return created;
 }

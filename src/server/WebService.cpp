@@ -111,12 +111,7 @@ void WebService::AddEmptyAnswers() {
     AddEmpty<WebRequestClanMemoWrite, WebResponseClanMemoWrite>();
     AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
     AddEmpty<WebRequestClanDonationGetDayLog, WebResponseClanDonationGetDayLog>();
-    AddEmpty<WebRequestFriendGetState, WebResponseFriendGetState>();
-    AddEmpty<WebRequestFriendGetList, WebResponseFriendGetList>();
-    AddEmpty<WebRequestFriendGetRequest, WebResponseFriendGetRequest>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
-    AddEmpty<WebRequestMyRoomGetFriendInfo, WebResponseMyRoomGetFriendInfo>();
-    AddEmpty<WebRequestMyRoomGetLike, WebResponseMyRoomGetLike>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
     AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
     AddEmpty<WebRequestOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonUnitRecords>();
