@@ -43,7 +43,7 @@ void AccountStore::Contents::Read(ConstBytes buffer) {
                                                      : void()),
          ...);
     };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq);
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans);
 }
 
 AccountStore::~AccountStore() { Save(); }

@@ -50,7 +50,9 @@ LocalServer::LocalServer(Settings settings)
     AddGachaRequests(*this);
     AddStoreRequests(*this);
     AddRoomRequests(*this);
+    AddClanRequests(*this);
     AddFriendMessages(*this, *_web);
+    AddClanMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;

@@ -123,5 +123,6 @@ void AddScheduleRequests(LocalServer& server);
 void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);
+void AddClanRequests(LocalServer& server);
 
 }  // namespace vyr

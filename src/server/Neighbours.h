@@ -10,6 +10,9 @@ class Neighbours {
     static void Settle(AccountStore& accounts, DateTime now);  // once; needs the tables
     static std::vector<uint32_t> Ids(const AccountStore& accounts);
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
+
+  private:
+    static void FoundClans(AccountStore& accounts, DateTime now);
 };
 
 }  // namespace vyr

@@ -15,6 +15,7 @@
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
 #include "server/Circle.h"
+#include "server/ClanRecord.h"
 #include "server/Purchases.h"
 #include "server/Rooms.h"
 
@@ -69,6 +70,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<Purchases> Bought = std::make_shared<Purchases>();
     std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
     std::shared_ptr<Circle> Known = std::make_shared<Circle>();
+    std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad

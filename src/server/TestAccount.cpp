@@ -11,6 +11,7 @@
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
+#include "server/Clans.h"
 #include "server/Grant.h"
 #include "server/Missions.h"
 #include "server/Neighbours.h"
@@ -218,6 +219,17 @@ void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now
     }
 }
 
+// With a say in it, and with a buff that works.
+void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
+    Clans clans(accounts, now);
+    ClanRecord& clan = clans.Of(*accounts.Get(Neighbours::Ids(accounts).front(), now));
+    clans.Enter(clan, account, ClanMember::SubMaster);
+    auto buff = std::make_shared<ClanBuffInstance>();
+    buff->ClanBuffClassId = 4;
+    buff->Level = 2;
+    account.Clan->Buffs.Set(buff->ClanBuffClassId, buff);
+}
+
 }  // namespace
 
 AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast) {
@@ -227,6 +239,7 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     if (hasPast) tester.HaveAPast();
     Neighbours::Settle(accounts, now);
     MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
+    JoinClan(accounts, *accounts.Get(created.Id, now), now);
     accounts.NoteChange();
     return created;
 }

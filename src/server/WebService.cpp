@@ -99,18 +99,10 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     AddEmptyAnswers();
 }
 
-// Nobody has friends, a clan or a rank here; the lists are there all the same, and end.
+// Lists that nothing fills yet: they are there all the same, and end.
 void WebService::AddEmptyAnswers() {
     AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
-    AddEmpty<WebRequestClanGetMemberList, WebResponseClanGetMemberList>();
-    AddEmpty<WebRequestClanSearch, WebResponseClanSearch>();
-    AddEmpty<WebRequestClanGetRecommendList, WebResponseClanGetRecommendList>();
-    AddEmpty<WebRequestClanGetJoinRequestList, WebResponseClanGetJoinRequestList>();
-    AddEmpty<WebRequestClanGetInviteRequestList, WebResponseClanGetInviteRequestList>();
-    AddEmpty<WebRequestClanMemoGetList, WebResponseClanMemoGetList>();
-    AddEmpty<WebRequestClanMemoWrite, WebResponseClanMemoWrite>();
     AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
-    AddEmpty<WebRequestClanDonationGetDayLog, WebResponseClanDonationGetDayLog>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
     AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
