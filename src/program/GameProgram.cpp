@@ -52,11 +52,13 @@ static void NoteAllSeen() {
 
 void SignInTester(LocalServer& server) {
     NoteAllSeen();
+void SignInTester(LocalServer& server, bool hasPast) {
     if (Account::Stored().Id) return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
-    AccountStore::NewAccount tester = MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime());
+    AccountStore::NewAccount tester =
+        MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
     Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
 }
 

@@ -1,12 +1,8 @@
 // What a game fetches when a screen first needs it, where the empty answer is not enough.
-#include "data/records/MyRoomInstances.h"
-#include "data/records/StoreInstances.h"
 #include "net/packets/ActEventPackets.h"
 #include "net/packets/EventStagePackets.h"
-#include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
-#include "net/packets/StorePackets.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -39,26 +35,6 @@ void AddFetchRequests(LocalServer& server) {
         ResponseActEventGetMyInfo answer;
         answer.ActEvent = std::make_shared<ActEventInstance>();
         answer.ActEvent->ActEventScheduleId = order.ScheduleId;
-        peer.Answer(answer);
-    });
-
-    // The records of a player who has not begun with any of it: screens need them all the same.
-    server.On([](Peer& peer, const RequestStoreGetPlayerShop&) {
-        ResponseStoreGetPlayerShop answer;
-        answer.PlayerShop = std::make_shared<PlayerShopInstance>();
-        peer.Answer(answer);
-    });
-    server.On([&server](Peer& peer, const RequestStoreGetRandomGoods&) {
-        ResponseStoreGetRandomGoods answer;
-        answer.IsEndPage = true;
-        answer.CheckDate = server.Now();
-        peer.Answer(answer);
-    });
-    server.On([&server](Peer& peer, const RequestMyRoomGetMyRooms&) {
-        ResponseMyRoomGetMyRooms answer;
-        answer.MyRoomProperty = std::make_shared<MyRoomProperty>();
-        answer.MyRoomProperty->LatestRewardTimeId = MyRoomProperty::GetTimeId(server.Now());
-        answer.MyRooms.Make();
         peer.Answer(answer);
     });
 }

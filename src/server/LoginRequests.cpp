@@ -13,6 +13,7 @@
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Neighbours.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 
@@ -26,6 +27,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
+    Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());

@@ -1,6 +1,7 @@
 #include "server/PlayerAccount.h"
 
 #include "data/load/InfoManager.h"
+#include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -22,6 +23,7 @@ void EachField(Account& a, F visit) {
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent);
+          a.DayDungeon, a.DailyMatchSchool, a.Bought, a.Home, a.Known, a.Clan);
 }
 
 }  // namespace
@@ -63,10 +65,29 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, DateTime now) {
     std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
-    account->Units.Clear();
-    account->Coaches.Clear();
-    account->JoinSchool(schoolId);
+    account->MoveTo(schoolId);
     return account;
+}
+
+void PlayerAccount::MoveTo(int32_t schoolId) {
+    Units.Clear();
+    Coaches.Clear();
+    JoinSchool(schoolId);
+}
+
+DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
+    const DeckInstance* deck = FindDeck(squad);
+    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
+    DailyStageInstance::BattlePower power;
+    VyrBattleStat stat;
+    for (uint64_t unitId : deck->UnitIds) {
+        const std::shared_ptr<UnitInstance>* unit = Units.Find(unitId);
+        if (!unit) continue;
+        stat.SetStat(**unit, Player->TitleStatAdds);
+        power.Atk += stat.GetTotalAtk();
+        power.Def += stat.GetTotalDef();
+    }
+    return power;
 }
 
 void PlayerAccount::JoinSchool(int32_t schoolId) {

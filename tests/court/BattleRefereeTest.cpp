@@ -1,6 +1,7 @@
 // Who stands around the ball: referees and the net.
 #include <glm/geometric.hpp>
 
+#include "court/Court.h"
 #include "data/tables/BattleMapInfo.h"
 #include "engine/media/Media.h"
 #include "engine/world/Animator.h"
@@ -8,7 +9,6 @@
 #include "engine/world/Renderer.h"
 #include "match/court/BattleNet.h"
 #include "match/court/BattleReferees.h"
-#include "screens/Court.h"
 
 namespace vyr {
 namespace {

@@ -1,5 +1,6 @@
 // Matches of the league as they are seen on the court, with the tables that the game brings.
 #include "core/common/Log.h"
+#include "court/Court.h"
 #include "data/records/Records.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
@@ -7,7 +8,6 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "match/play/LeagueMatch.h"
-#include "screens/Court.h"
 
 namespace vyr {
 

@@ -5,9 +5,9 @@
 #include <glm/geometric.hpp>
 
 #include "core/common/Log.h"
+#include "court/Court.h"
 #include "engine/world/Material.h"
 #include "engine/world/Renderer.h"
-#include "screens/Court.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {

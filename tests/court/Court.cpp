@@ -1,4 +1,4 @@
-#include "screens/Court.h"
+#include "court/Court.h"
 
 #include "core/common/Files.h"
 

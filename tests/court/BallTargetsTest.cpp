@@ -1,5 +1,5 @@
 // What the court draws by chance for the ball: where, how fast, and who moves along.
-#include "screens/Court.h"
+#include "court/Court.h"
 
 namespace vyr {
 namespace {

@@ -1,7 +1,7 @@
 // Notices are played back in order, each action when the one before has ended.
 #include "core/common/Log.h"
+#include "court/Court.h"
 #include "engine/Clock.h"
-#include "screens/Court.h"
 
 namespace vyr {
 namespace {
