@@ -9,6 +9,11 @@
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/PopupDeckCoachSelect.h"
+#include "lobby/squad/PopupDeckNameChange.h"
+#include "lobby/squad/PopupDeckSchoolSelect.h"
+#include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
@@ -18,11 +23,16 @@ namespace vyr {
 void DefineLobbyScreens() {
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+    Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupDeckCoachSelect>();
+    PopupManager::Provide<PopupDeckSchoolSelect>();
+    PopupManager::Provide<PopupDeckNameChange>();
+    PopupManager::Provide<PopupTrainingRewardSimple>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

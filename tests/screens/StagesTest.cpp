@@ -36,26 +36,42 @@ class StagesTest : public GameTest {
         Until([] { return IsShown("PopupStageReady/startButton"); });
         Frames(60);
     }
+    void OpenSquad() {
+        Tap("PopupStageReady/startButton");
+        Until([] { return IsCurrent(SceneType::LobbySquad); });
+        Frames(300);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Frames(100);
+    }
+    // The tester's squad is weaker than the stage asks for.
+    void StartMatch() {
+        Tap("LobbySquadManager/rootObj/start/startButton");
+        Until([] { return IsShown("PopupMessage/okButton"); });
+        Frames(60);
+        Tap("PopupMessage/okButton");
+    }
 };
 
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
     OpenStory();
     OpenReady();
-    Tap("PopupStageReady/startButton");
+    OpenSquad();
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
-TEST_F(StagesTest, ARefusedEntryLeavesThePopupUsable) {
+TEST_F(StagesTest, ARefusedEntryLeavesTheSquadUsable) {
     OpenStory();
     OpenReady();
+    OpenSquad();
     server->RefuseNext(PacketType::StageEnter, ResultCode::StageNotFound);
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
     Tap("PopupMessage/okButton");
     Frames(100);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
