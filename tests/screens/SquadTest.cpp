@@ -44,7 +44,7 @@ class SquadScreen : public GameTest {
         LobbyManager::GetInstance()->ClickBackBtn();
         Until([] { return IsCurrent(SceneType::LobbyHome); });
     }
-    std::shared_ptr<DeckInstance> OnServer(DeckType type) {
+    const DeckInstance* OnServer(DeckType type) {
         return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->FindDeck(type);
     }
     void Confirm() {

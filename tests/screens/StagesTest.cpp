@@ -43,12 +43,8 @@ class StagesTest : public GameTest {
         if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
         Frames(100);
     }
-    // The tester's squad is weaker than the stage asks for.
     void StartMatch() {
         Tap("LobbySquadManager/rootObj/start/startButton");
-        Until([] { return IsShown("PopupMessage/okButton"); });
-        Frames(60);
-        Tap("PopupMessage/okButton");
     }
 };
 

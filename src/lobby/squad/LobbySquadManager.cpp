@@ -186,7 +186,6 @@ void LobbySquadManager::ShowDeckTypes() {
     int32_t last = isNumbered ? PlayerInstance::GetMaxDeckType(ConstantInfo::Player.PlayerMaxLevel)
                               : static_cast<int32_t>(DeckType::Tournament_5);
     int32_t lastOpen = isNumbered ? MyPlayer()->GetMaxDeckType() : last;
-    bool isNew = _deckTypes.Count() == 0;
     _deckTypes.Show(*deckPattern, isShown ? last - first + 1 : 0, [&](int i, LobbySquadDeckTypeObj& button) {
         auto type = static_cast<DeckType>(first + i);
         int32_t level = SquadRules::GetDeckTypeOpenLevel(InfoManager::PlayerExpRewardInfo(), type);
@@ -194,9 +193,6 @@ void LobbySquadManager::ShowDeckTypes() {
         button.Set(type, i + 1, first + i > lastOpen ? level : 0);
         button.SetSelected(type == _currentDeckType);
     });
-    if (!isNew) return;
-    LayOutAgain(*deckView->GetObject());
-    deckView->ResetPosition();
 }
 
 // The squad that is left is saved; the other one is completed before it shows.

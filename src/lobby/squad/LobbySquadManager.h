@@ -138,7 +138,7 @@ class LobbySquadManager : public LobbyScene {
 
     // In the header.
     Child<ScrollView> NAMED(deckView, Inside(rootObj));
-    Child<Object> NAMED(deckRow, Inside(deckView));
+    Child<Grid> NAMED(deckRow, Inside(deckView));
     Template<LobbySquadDeckTypeObj> NAMED(deckPattern, Inside(deckRow));
     Click NAMED(deckNameButton, &LobbySquadManager::ClickDeckNameChangeBtn, Inside(rootObj));
     Child<Label> NAMED(deckNameLabel, Inside(deckNameButton));

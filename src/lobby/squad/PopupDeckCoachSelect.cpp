@@ -96,7 +96,6 @@ void PopupDeckCoachSelect::CloseDetail() {
 
 void PopupDeckCoachSelectObj::OnWake() {
     _touches->Clicked.Add([this](TouchBox&) { _clickAction(CoachId()); });
-    _icon = MakeIcon<CommonCoachIcon>(iconObj, 10, 0.8f, true, nullptr);
 }
 
 void PopupDeckCoachSelectObj::Set(std::shared_ptr<const CoachInstance> coach, CoachAction clickAction,
@@ -104,6 +103,7 @@ void PopupDeckCoachSelectObj::Set(std::shared_ptr<const CoachInstance> coach, Co
     _coach = std::move(coach);
     _clickAction = std::move(clickAction);
     _clickDetailAction = std::move(clickDetailAction);
+    if (!_icon) _icon = MakeIcon<CommonCoachIcon>(iconObj, 10, 0.8f, true, nullptr);
     _icon->Set(_coach, false);
     _icon->SetShowPieceProgressObj(false);
     detailButton->SetActive(_clickDetailAction != nullptr);
