@@ -2,6 +2,7 @@
 
 #include "engine/Scene.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
@@ -16,6 +17,7 @@
 namespace vyr {
 
 void DefineLobbyScreens() {
+    Scenes::Define<LobbyGameManager>(EnumName(SceneType::LobbyGame));
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));

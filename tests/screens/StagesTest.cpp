@@ -38,6 +38,28 @@ class StagesTest : public GameTest {
     }
 };
 
+TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
+    GoToLobby();
+    LobbyManager::GetInstance()->GoToLobbyGame();
+    Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
+    Frames(150);
+    Tap("LobbyGameManager/rootObj/btns0/button");
+    Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
+    Frames(150);
+    const std::string acts = "LobbyGameWorldManager/rootObj/scroll/actObjGrid/_actObjPref";
+    Tap(acts + "1/cardButton");  // chooses it
+    EXPECT_TRUE(IsShown(acts + "1/selectSprite"));
+    Tap(acts + "1/cardButton");  // enters it
+    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    EXPECT_EQ(TextOf("LobbyGameStoryManager/rootObj/actNameLabel"), "The Harbour Cup");
+    Frames(150);
+    for (SceneType scene : {SceneType::LobbyGameWorld, SceneType::LobbyGame, SceneType::LobbyHome}) {
+        Tap("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton");
+        Until([scene] { return IsCurrent(scene); });
+        Frames(150);
+    }
+}
+
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
     OpenStory();
     OpenReady();
