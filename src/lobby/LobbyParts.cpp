@@ -4,6 +4,9 @@
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
+#include "lobby/game/PopupBuffCondition.h"
+#include "lobby/game/PopupDropEvent.h"
+#include "lobby/game/PopupTournamentReady.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
@@ -11,7 +14,11 @@
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
+#include "lobby/stage/PopupAutoRepeatResult.h"
+#include "lobby/stage/PopupStageAutoSetting.h"
+#include "lobby/stage/PopupStageAutoStart.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/PopupStaminaUpdate.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -25,6 +32,13 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupStageAutoSetting>();
+    PopupManager::Provide<PopupStageAutoStart>();
+    PopupManager::Provide<PopupAutoRepeatResult>();
+    PopupManager::Provide<PopupStaminaUpdate>();
+    PopupManager::Provide<PopupBuffCondition>();
+    PopupManager::Provide<PopupDropEvent>();
+    PopupManager::Provide<PopupTournamentReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();
