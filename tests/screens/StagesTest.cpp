@@ -2,6 +2,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/records/PropertyInstance.h"
 #include "data/records/StageInstances.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReady.h"
@@ -94,6 +95,29 @@ TEST_F(StagesTest, ASwipeLeadsToTheStageBesideItWhichThenIsChosen) {
     Tap("PopupStageReady/closeButton");
     Frames(100);
     EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_selectStageUnitAnimator")));
+}
+
+TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
+    OpenStory({.InitStageClassId = 110203});
+    Tap(Stages + std::string("2/cardButton"));
+    Until([] { return IsShown("PopupStageReady/startButton"); });
+    Frames(60);
+    auto tickets = [] { return MyPlayer()->Property->GetProperty(PropertyType::SkipTicket); };
+    int32_t before = tickets(), exp = MyPlayer()->TotalExp;
+    Tap("PopupStageReady/skipTicketButton");
+    Until([] { return IsShown("PopupStageSkipTicket/okButton"); });
+    Frames(60);
+    Tap("PopupStageSkipTicket/countButtons2");
+    Tap("PopupStageSkipTicket/okButton");
+    Until([] { return IsShown("PopupStageSkipTicketResult/okButton"); }, LongFrame);
+    EXPECT_EQ(tickets(), before - 2);
+    EXPECT_GT(MyPlayer()->TotalExp, exp);
+    const std::string rows = "PopupStageSkipTicketResult/scrollView/objGrid/_objPref";
+    EXPECT_TRUE(IsShown(rows + "2/nameLabel"));  // two matches, and all together
+    EXPECT_FALSE(IsShown(rows + "3/nameLabel"));
+    Tap("PopupStageSkipTicketResult/okButton");
+    Frames(100);
+    EXPECT_TRUE(IsShown("PopupStageReady/startButton"));
 }
 
 TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {

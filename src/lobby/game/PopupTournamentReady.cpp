@@ -46,6 +46,7 @@ void PopupTournamentReady::InitDetail() {
 
 void PopupTournamentReady::SetDetail(const Values& values) {
     _values = values;
+    if (!MyPlayer()->Tournament) return;
     const TournamentInstance& tournament = *MyPlayer()->Tournament;
     const TournamentInfo& info = *InfoManager::TournamentInfos().At(
         TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
@@ -56,6 +57,11 @@ void PopupTournamentReady::SetDetail(const Values& values) {
     ShowOpponent(info, tournament);
     ShowSquad();
     ShowRewards(info, tournament.Round);
+}
+
+// Without a run through the tournament there is no next match.
+void PopupTournamentReady::ShowDetail() {
+    if (!MyPlayer()->Tournament) Hide();
 }
 
 // They grow with each round.

@@ -25,6 +25,7 @@ class PopupTournamentReady : public PopupBase {
     };
     void InitDetail() override;
     void SetDetail(const Values& values);
+    void ShowDetail() override;
 
   private:
     void ShowOpponent(const TournamentInfo& info, const TournamentInstance& tournament);

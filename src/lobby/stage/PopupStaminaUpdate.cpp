@@ -9,14 +9,19 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "ui/popup/PopupBlind.h"
 
 COMPONENT(vyr::PopupStaminaUpdate)
 
 namespace vyr {
 
-// What lies behind stays bright.
+// It stands below the stamina in the bar, and what lies behind stays bright.
 void PopupStaminaUpdate::ShowDetail() {
+    constexpr float FromRight = 396, FromTop = 195;
+    GetObject()->SetLocalPosition({0, 0, 0});
+    Rect screen = GetComponent<Panel>()->Area();
+    GetObject()->SetLocalPosition({screen.Right() - FromRight, screen.Top() - FromTop, 0});
     if (Blind()) Blind()->SetBlindColor({1, 1, 1, 1.0f / 255});
     StartRoutine(CoShowTimes());
 }
