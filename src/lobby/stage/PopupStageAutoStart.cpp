@@ -30,9 +30,12 @@ constexpr float CountdownSeconds = 5;
 static ClientStageAutoRepeatInstance& AutoRepeat() { return *MyPlayer()->StageAutoRepeat; }
 
 void PopupStageAutoStart::SetDetail(const Values& values) {
-    _values = values;
+    _entrance = {.Stage = InfoManager::StageInfos().At(values.StageClassId),
+                 .ActEventId = values.ActEventId,
+                 .EventStageId = values.EventStageId,
+                 .DayDungeonId = values.DayDungeonId};
     _isRepeat = false;
-    const StageEntrance& entrance = values.entrance;
+    const StageEntrance& entrance = _entrance;
     timerLabel->SetFontSize(66);
     timerLabel->SetText(LanguageManager::GetText(LanguageKey::Ready));
     timerProgress->SetValue(1);
@@ -51,7 +54,7 @@ void PopupStageAutoStart::SetDetail(const Values& values) {
 
 // "[Normal] 2-3 When It Rains"
 std::string PopupStageAutoStart::StageName() const {
-    const StageEntrance& entrance = _values.entrance;
+    const StageEntrance& entrance = _entrance;
     int32_t id = entrance.Stage->ClassId;
     const std::string& name = LanguageManager::GetTypeText(LanguageType::StageName, id);
     if (entrance.IsDayDungeon() || entrance.EventStageId) return name;
@@ -70,7 +73,10 @@ std::string PopupStageAutoStart::StageName() const {
                       StageOrder::GetActEventStageStageNum(*event, id), name);
 }
 
-void PopupStageAutoStart::StartTimer() { StartRoutine(_coTimer, CoTimer()); }
+void PopupStageAutoStart::StartTimer(std::function<void()> restart) {
+    _restart = std::move(restart);
+    StartRoutine(_coTimer, CoTimer());
+}
 
 // While a lost connection is being restored it stands still.
 Routine PopupStageAutoStart::CoTimer() {
@@ -92,7 +98,7 @@ void PopupStageAutoStart::CheckDay() {
 }
 
 void PopupStageAutoStart::CheckMeans() {
-    const StageEntrance& entrance = _values.entrance;
+    const StageEntrance& entrance = _entrance;
     bool canPay = entrance.IsDayDungeon()
                       ? entrance.LeftTryCount() > 0
                       : MyPlayer()->GetStamina(InfoManager::Now()) >= entrance.Stage->Stamina;
@@ -116,7 +122,7 @@ void PopupStageAutoStart::CloseDetail() {
 }
 
 void PopupStageAutoStart::AfterCloseDetail() {
-    auto restart = std::exchange(_values.restart, nullptr);
+    auto restart = std::exchange(_restart, nullptr);
     if (!_isRepeat) return PopupManager::ShowAddPopup<PopupAutoRepeatResult>();
     if (restart) restart();
 }

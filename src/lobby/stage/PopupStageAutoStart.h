@@ -1,5 +1,6 @@
 // Counts down after a match until its stage begins anew, unless the player or a limit ends the run.
 #pragma once
+#include "app/ports/BattlePort.h"
 #include "lobby/stage/StageEntrance.h"
 #include "ui/popup/PopupBase.h"
 
@@ -14,14 +15,11 @@ enum class DailyResetType : int32_t;
 
 class PopupStageAutoStart : public PopupBase {
   public:
-    struct Values {
-        StageEntrance entrance;
-        std::function<void()> restart;
-    };
+    using Values = BattleStart;  // the match that was played
     void SetDetail(const Values& values);
     void CloseDetail() override;
     void AfterCloseDetail() override;
-    void StartTimer();  // when the result has been shown
+    void StartTimer(std::function<void()> restart);  // when the result has been shown
 
   private:
     std::string StageName() const;
@@ -29,7 +27,8 @@ class PopupStageAutoStart : public PopupBase {
     void CheckDay();
     void CheckMeans();
 
-    Values _values;
+    StageEntrance _entrance;
+    std::function<void()> _restart;
     bool _isRepeat = false;
     RoutineHandle _coTimer;
 
