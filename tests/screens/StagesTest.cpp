@@ -3,7 +3,10 @@
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/records/PropertyInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/front/FrontUiManager.h"
@@ -44,7 +47,7 @@ TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
     LobbyManager::GetInstance()->GoToLobbyGame();
     Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
     Frames(150);
-    Tap("LobbyGameManager/rootObj/btns0/button");
+    Tap("LobbyGameManager/rootObj/modeRow/btns0/button");
     Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
     Frames(150);
     const std::string acts = "LobbyGameWorldManager/rootObj/scroll/actObjGrid/_actObjPref";
@@ -59,6 +62,55 @@ TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
         Until([scene] { return IsCurrent(scene); });
         Frames(150);
     }
+}
+
+TEST_F(StagesTest, TheMapLeadsToTheEventAndToTheDayDungeons) {
+    using World = SceneLobbyGameWorldArg;
+    struct Case {
+        decltype(World::EntranceData) Entrance;
+        std::string Title;
+        SceneType Next;
+    };
+    GoToLobby();
+    for (const Case& each : {Case{World::EventData(), "Event", SceneType::LobbyGameEvent},
+                             Case{World::DayDungeon(), "Special Training", SceneType::LobbyGameDayDungeon}}) {
+        SCOPED_TRACE(each.Title);
+        World world;
+        world.EntranceData = each.Entrance;
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameWorld, world);
+        Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
+        Frames(150);
+        EXPECT_EQ(TextOf("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backMainLabel"), each.Title);
+        Tap("LobbyGameWorldManager/rootObj/nextBtn");
+        Until([&] { return IsCurrent(each.Next); });
+        Frames(150);
+    }
+}
+
+TEST_F(StagesTest, AGoodThatDropsMoreOftenTellsForHowLong) {
+    GoToLobby();
+    auto event = std::make_shared<DropEventScheduleInstance>();
+    event->Id = 77;
+    event->Mode = DropEventScheduleInstance::ModeType::Stage;
+    event->StartDate = GameManager::ServerTime().AddDays(-1);
+    event->EndDate = GameManager::ServerTime().AddDays(1);
+    auto bonus = std::make_shared<DropEventScheduleInstance::DropBonus>();
+    bonus->RewardType = GoodType::Property;
+    bonus->RewardValue = static_cast<int32_t>(PropertyType::Gold);
+    bonus->BonusPercent = 50;
+    event->DropBonusList = {bonus};
+    MyPlayer()->DropEventScheduleList.Set(event->Id, event);
+
+    LobbyManager::GetInstance()->GoToLobbyGame();
+    Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
+    Frames(150);
+    Object* icons = Scenes::FindObject("LobbyGameManager/rootObj/modeRow/btns0/dropEventIconGrid");
+    ASSERT_FALSE(icons->Children().empty());
+    Tap(*icons->Children()[0]->GetComponent<TouchBox>());
+    Until([] { return IsShown("PopupDropEvent/scrollView/objGrid/_objPref0/nameLabel"); });
+    EXPECT_EQ(TextOf("PopupDropEvent/titleLabel"), "Story Mode Bonus");
+    EXPECT_EQ(TextOf("PopupDropEvent/scrollView/objGrid/_objPref0/bonusPercentLabel"), "x1.5 UP");
+    EXPECT_TRUE(TextOf("PopupDropEvent/remainTimeLabel").starts_with("Time Left : "));
 }
 
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {

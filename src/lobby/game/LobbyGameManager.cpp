@@ -5,6 +5,7 @@
 #include "client/rules/OnAirTimes.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/game/LobbyGameContentBtn.h"
 #include "lobby/game/LobbyGameMirel.h"
@@ -34,11 +35,14 @@ std::vector<LobbyGameContentBtn*> LobbyGameManager::AllButtons() const {
 }
 
 void LobbyGameManager::InitDetail() {
+    constexpr float RoomForMascot = 1700;
+    mirelObj->SetActive(modeRow->Width() > RoomForMascot);
     for (LobbyGameContentBtn& button : btns) button.Init();
     leaderUnit->Init(nullptr);
     leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
     slideEventBtn->Init();
     realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
+    LayOutAgain(*modeRow->GetObject());
 }
 
 // What has opened since the last visit is shown once.

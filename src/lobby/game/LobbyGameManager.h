@@ -6,7 +6,8 @@
 
 namespace engine {
 class Sprite;
-}
+class Widget;
+}  // namespace engine
 
 namespace vyr {
 
@@ -30,11 +31,12 @@ class LobbyGameManager : public LobbyScene {
     std::vector<LobbyGameContentBtn*> AllButtons() const;
     Routine CoDelayUnlock(std::vector<Ref<LobbyGameContentBtn>> unlocked);
 
-    Child<LobbyGameMirel> NAMED(mirelObj, Inside(rootObj));
-    Children<LobbyGameContentBtn> NAMED(btns, 6, Inside(rootObj));
-    Child<CommonUnitAnimator> NAMED(leaderUnit, Inside(rootObj));  // stands in the story's button
-    Child<LobbyGameSlideEventBtn> NAMED(slideEventBtn, Inside(rootObj));
-    Child<Sprite> NAMED(realPvpHotTimeSprite, Inside(rootObj));
+    Child<Widget> NAMED(modeRow, Inside(rootObj));
+    Child<LobbyGameMirel> NAMED(mirelObj, Inside(modeRow));
+    Children<LobbyGameContentBtn> NAMED(btns, 6, Inside(modeRow));
+    Child<CommonUnitAnimator> NAMED(leaderUnit, Inside(modeRow));  // stands in the story's button
+    Child<LobbyGameSlideEventBtn> NAMED(slideEventBtn, Inside(modeRow));
+    Child<Sprite> NAMED(realPvpHotTimeSprite, Inside(modeRow));
 };
 
 }  // namespace vyr
