@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/squad/LobbySquadManager.h"
+#include "lobby/stage/PopupStageAutoSetting.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -45,7 +46,9 @@ void LobbySquadStageAutoBtn::Refresh() {
 
 void LobbySquadStageAutoBtn::ClickSelf() {
     if (_isStageClearLock) return FrontUiManager::ShowToast(LanguageKey::AutoRepeatNeed3Star);
-    if (!MyPlayer()->StageAutoRepeat->IsAutoRepeat) return PopupManager::Show(PopupType::StageAutoSetting);
+    if (!MyPlayer()->StageAutoRepeat->IsAutoRepeat)
+        return PopupManager::Show<PopupStageAutoSetting>(
+            {.started = Bound(this, &LobbySquadStageAutoBtn::Refresh)});
     MyPlayer()->StageAutoRepeat->SetAutoRepeat(false);
     Refresh();
 }
