@@ -53,7 +53,7 @@ void LobbyGameWorldManager::InitDetail() {
 
 void LobbyGameWorldManager::ShowSurroundings() {
     infoLabel->SetText(Entrance().Info());
-    infoLabel->SetActive(!Entrance().Info().empty());
+    infoObj->SetActive(!Entrance().Info().empty());
     buffCharacterObj->SetActive(Entrance().HasConditions());
     if (Entrance().HasConditions())
         buffCharacterResetTimeLabel->Start(TimeTexts::GetNextDay(InfoManager::Now()));

@@ -53,7 +53,8 @@ class LobbyGameWorldManager : public LobbyScene {
     mutable std::unique_ptr<WorldEntrance> _entrance;
     Rows<LobbyGameWorldActObj> _actObjList;
 
-    Child<Label> NAMED(infoLabel, Inside(rootObj));
+    Child<Object> NAMED(infoObj, Inside(rootObj));
+    Child<Label> NAMED(infoLabel, Inside(infoObj));
     Child<TabRow> NAMED(tabs, Inside(rootObj));
     Child<Widget> NAMED(difficultyBtnObj, Inside(rootObj));
     Children<LobbyGameStoryDifficultyBtn> NAMED(difficultyBtns, 2, Inside(difficultyBtnObj));

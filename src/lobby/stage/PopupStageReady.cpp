@@ -12,6 +12,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "client/rules/SquadRules.h"
 #include "client/rules/StageOrder.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/client/QzInputManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -19,6 +20,7 @@
 #include "data/records/GameTexts.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/StageInstances.h"
+#include "data/tables/ClanBuffInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -34,13 +36,14 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReadyRewardObj.h"
+#include "lobby/stage/PopupStageSkipTicketResult.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
-#include "ui/NotOpenYet.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupStageInfo.h"
 #include "ui/icon/CommonUnitIcon.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupStageReady)
 
@@ -243,19 +246,15 @@ bool PopupStageReady::CanPay() {
 
 // ---- the way into the match ----
 
-// The squad that was used last goes in, completed where it has to be.
+// The squad is formed first, and the match starts from there.
 void PopupStageReady::ClickStartBtn() {
     if (!CanPay()) return;
-    DeckType deck = SquadRules::IsUseTempDeck(*_stageInfo) ? DeckType::Temp
-                                                           : GameManager::GetLastDeckType(BattleType::Story);
-    MyPlayer()->DefaultDeckCheck({.BattleType = BattleType::Story,
-                                  .DeckType = deck,
-                                  .Stage = _stageInfo,
-                                  .ActEventId = _values.entrance.ActEventId,
-                                  .EventStageId = _values.entrance.EventStageId},
-                                 Bound(this, [this](bool isReady) {
-                                     if (isReady) RequestStageEnter();
-                                 }));
+    const StageEntrance& entrance = _values.entrance;
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbySquad,
+        SceneLobbySquadArg{BattleType::Story, _stageInfo, entrance.ActEventId, entrance.EventStageId,
+                           entrance.DayDungeonId, Bound(this, &PopupStageReady::RequestStageEnter)},
+        Bound(this, &PopupStageReady::StartStaminaRecoveryCheck));
 }
 
 void PopupStageReady::RequestStageEnter() {
@@ -324,7 +323,22 @@ void PopupStageReady::ClickSkipTicketUseBtn() {
     if (!CanPay()) return;
     if (MyPlayer()->Property->GetProperty(PropertyType::SkipTicket) < 1)
         return FrontUiManager::ShowToast(LanguageKey::LackSkipTicket);
-    NotOpenYet(PopupType::StageSkipTicket);
+    PopupManager::ShowAddPopup<PopupStageSkipTicket>(
+        {.entrance = _values.entrance,
+         .targetGood = _values.targetGood,
+         .finished = Bound(this, &PopupStageReady::ShowSkipTicketResult)});
+}
+
+void PopupStageReady::ShowSkipTicketResult(const PopupStageSkipTicket::Result& result) {
+    ResetSkipTicketCount();
+    StartStaminaRecoveryCheck();
+    // Matches may have used up what the clan's buffs last for.
+    auto show = Bound(this, [this, result] {
+        PopupManager::ShowAddPopup<PopupStageSkipTicketResult>(
+            {.entrance = _values.entrance, .targetGood = _values.targetGood, .result = result});
+    });
+    MyPlayer()->RefreshClanBuffGetMine(
+        ClanBuffInfo::ClanBuffType::ClanBuff, show, [show](ResultCode) { show(); }, false);
 }
 
 void PopupStageReady::ClickHelp() { FrontUiManager::ShowHelpPopup(HelpType::StoryModeDetail); }
