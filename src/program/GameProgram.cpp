@@ -50,9 +50,8 @@ static void NoteAllSeen() {
     GameManager::SetIsFirstEventStageBannerShow(true);
 }
 
-void SignInTester(LocalServer& server) {
-    NoteAllSeen();
 void SignInTester(LocalServer& server, bool hasPast) {
+    NoteAllSeen();
     if (Account::Stored().Id) return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
