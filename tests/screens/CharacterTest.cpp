@@ -206,7 +206,7 @@ TEST_F(CharacterScreens, AStatIsExplainedOverItsSheet) {
     Tap("PopupCharacterStatDetail/statGrid/statPattern3");
     Frames(300);
     EXPECT_TRUE(IsShown("PopupStatDetail/bubbleObj"));
-    PopupManager::CloseTop();
+    Tap("PopupStatDetail/closeArea");
     Frames(300);
     EXPECT_FALSE(IsShown("PopupStatDetail/bubbleObj"));
     EXPECT_TRUE(IsShown("PopupCharacterStatDetail"));
