@@ -162,6 +162,16 @@ TEST_F(CharacterScreens, ADrinkThatIsHeldIsUsedSeveralTimes) {
     EXPECT_EQ(OnServer(id)->TotalExp, exp + 300);
     EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
     EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), std::to_string(drinks - 3));
+
+    // Again before the gauge has arrived.
+    for (int i = 0; i < 3; i++) {
+        Hold(Level + "potionObjs0", 0.05f);
+        Until([] { return !FrontUiManager::IsScreenLocked(); });
+        Frames(20);
+    }
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 330);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
 }
 
 TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
