@@ -22,9 +22,6 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
-    LobbyGameStoryManager::DefineScene();
-    Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
-    Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
