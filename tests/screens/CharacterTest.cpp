@@ -162,6 +162,16 @@ TEST_F(CharacterScreens, ADrinkThatIsHeldIsUsedSeveralTimes) {
     EXPECT_EQ(OnServer(id)->TotalExp, exp + 300);
     EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
     EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), std::to_string(drinks - 3));
+
+    // Again before the gauge has arrived.
+    for (int i = 0; i < 3; i++) {
+        Hold(Level + "potionObjs0", 0.05f);
+        Until([] { return !FrontUiManager::IsScreenLocked(); });
+        Frames(20);
+    }
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 330);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
 }
 
 TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
@@ -206,7 +216,7 @@ TEST_F(CharacterScreens, AStatIsExplainedOverItsSheet) {
     Tap("PopupCharacterStatDetail/statGrid/statPattern3");
     Frames(300);
     EXPECT_TRUE(IsShown("PopupStatDetail/bubbleObj"));
-    PopupManager::CloseTop();
+    Tap("PopupStatDetail/closeArea");
     Frames(300);
     EXPECT_FALSE(IsShown("PopupStatDetail/bubbleObj"));
     EXPECT_TRUE(IsShown("PopupCharacterStatDetail"));

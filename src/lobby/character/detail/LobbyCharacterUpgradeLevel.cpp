@@ -51,7 +51,7 @@ void LobbyCharacterUpgradeLevel::ShowDetail() {
     _showing++;
     _flying = 0;
     _beforeUse = nullptr;
-    _isAnswered = false;
+    _waiting = 0;
     _coShowAutoResult.Stop();
     if (_levelUpEffect) _levelUpEffect->Hide();
     RefreshDetail();
@@ -191,9 +191,10 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
     order.UseItemClassId = classId;
     order.UseItemCount = count;
     if (!_beforeUse) _beforeUse = before;
+    _waiting++;
     auto used = [this, before, showing = _showing] {
         if (showing != _showing) return;
-        _isAnswered = true;
+        _waiting--;
         ResetPotions();
         _manager->ShowStatUp(*before, *_manager->SelectUnit());
         EndUse();
@@ -202,8 +203,7 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
 }
 
 void LobbyCharacterUpgradeLevel::EndUse() {
-    if (!_isAnswered || _flying > 0 || _expTween.IsActive() || IsPotionHeld()) return;
-    _isAnswered = false;
+    if (!_beforeUse || _waiting > 0 || _flying > 0 || _expTween.IsActive() || IsPotionHeld()) return;
     std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
     int32_t before = std::exchange(_beforeUse, nullptr)->GetOverall();
     RefreshDetail();
@@ -245,6 +245,7 @@ void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
 
 // One request for each kind of drink, the largest first, each after the answer to the one before.
 void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
+    if (!_auto) return;
     while (--_auto->Index >= 0) {
         size_t index = static_cast<size_t>(_auto->Index);
         if (_auto->Plan[index] < 1) continue;

@@ -1,6 +1,7 @@
 #include "lobby/character/popups/PopupStatDetail.h"
 
 #include "data/records/GameTexts.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "ui/popup/PopupBlind.h"
