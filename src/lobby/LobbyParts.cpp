@@ -10,6 +10,7 @@
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -21,6 +22,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

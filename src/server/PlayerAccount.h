@@ -65,6 +65,8 @@ struct PlayerAccount : SerializeData {
     int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
 
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+    DateTime CreateDate;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
@@ -89,6 +91,7 @@ struct PlayerAccount : SerializeData {
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
 
+    std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;
