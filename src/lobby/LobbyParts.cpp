@@ -11,6 +11,7 @@
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "lobby/quest/PopupGuideQuestRewardSelect.h"
+#include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -23,6 +24,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupGuideQuestRewardSelect>();
+    PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();
