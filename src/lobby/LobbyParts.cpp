@@ -27,6 +27,8 @@
 #include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupStageAutoSetting.h"
 #include "lobby/stage/PopupStageAutoStart.h"
+#include "lobby/quest/LobbyQuestMissionEventManager.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "lobby/stage/PopupStaminaUpdate.h"
@@ -49,6 +51,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupDeckCoachSelect>();
     PopupManager::Provide<PopupDeckSchoolSelect>();

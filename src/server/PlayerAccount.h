@@ -73,6 +73,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
 
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+    DateTime CreateDate;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
@@ -97,6 +99,7 @@ struct PlayerAccount : SerializeData {
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
 
+    std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;

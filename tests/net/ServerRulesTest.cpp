@@ -255,6 +255,32 @@ TEST_F(ServerRules, TheGuideEndsWithAChoice) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::GuideQuestAlreadyFinish);
 }
 
+TEST_F(ServerRules, EventsHaveBoardsOfTheirOwn) {
+    auto find = [&](AttendanceEventType type) -> std::shared_ptr<AttendanceEventInstance> {
+        for (const auto& schedule : server->Schedules().Get<AttendanceEventScheduleInstance>(now)) {
+            auto event = account->FindAttendanceEvent(schedule->ScheduleId);
+            if (schedule->EventType == type && event) return event;
+        }
+        return nullptr;
+    };
+    SleepFor(1);
+    auto normal = find(AttendanceEventType::Normal);
+    ASSERT_TRUE(normal);
+    EXPECT_EQ(normal->Progress, 1);
+    EXPECT_FALSE(find(AttendanceEventType::Return));
+    RequestAttendanceTakeReward order;
+    order.EventScheduleId = normal->EventScheduleId;
+    order.NextRewardStep = 1;
+    EXPECT_EQ(guest->Get<ResponseAttendanceTakeReward>(order)->EventScheduleId, order.EventScheduleId);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::AttendanceRewardStepError);
+    EXPECT_EQ(account->Attendance->RewardStep, 0);
+    EXPECT_EQ(SleepFor(1)->AttendanceEventList.front()->Progress, 2);
+
+    SleepFor(14);  // long enough to be welcomed back
+    EXPECT_TRUE(find(AttendanceEventType::Return));
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundSchedule);
+}
+
 TEST_F(ServerRules, AMissionEventOpensDayByDayAndEndsWithItsReward) {
     auto findEvent = [&] { return server->Schedules().Get<QuestMissionEventScheduleInstance>(now).front(); };
     while (findEvent()->StartDate > now) SleepFor(1);

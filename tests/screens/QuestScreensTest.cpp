@@ -9,6 +9,7 @@
 #include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -104,6 +105,25 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
     Tap("LobbyGuideQuestManager/rootObj/finishButton");
     CloseReward();
     EXPECT_TRUE(GameManager::MyPlayer()->GuideQuest->IsFinish());
+}
+
+TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
+    const GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
+    ASSERT_EQ(guide.SelectIndex, -1);
+    PopupManager::Show(PopupType::GuideQuestRewardSelect);
+    Frames(300);
+    Tap("PopupGuideQuestRewardSelect/closeButton");  // no choice takes the first one and leads there
+    Until([] { return IsCurrent(SceneType::LobbyGuideQuest); });
+    EXPECT_EQ(guide.SelectIndex, 0);
+    Frames(300);
+    std::string first = TextOf("LobbyGuideQuestManager/rootObj/rewardLabel");
+    Tap("LobbyGuideQuestManager/rootObj/changeButton");
+    Frames(300);
+    Tap("PopupGuideQuestRewardSelect/cardRow/cardPattern1");
+    Tap("PopupGuideQuestRewardSelect/chooseButton");
+    Until([] { return !IsShown("PopupGuideQuestRewardSelect"); });
+    EXPECT_EQ(guide.SelectIndex, 1);
+    EXPECT_NE(TextOf("LobbyGuideQuestManager/rootObj/rewardLabel"), first);
 }
 
 TEST_F(QuestScreens, AMissionEventEndsWithItsReward) {  // on its last day

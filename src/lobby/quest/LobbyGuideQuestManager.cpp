@@ -4,17 +4,15 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
 #include "data/tables/BuildInfo.h"
-#include "data/tables/CoachInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "lobby/shell/LobbyManager.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
+#include "lobby/quest/RewardCharacter.h"
 #include "net/packets/GuideQuestPackets.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
@@ -34,11 +32,6 @@ const RewardGoodFixed& ChosenReward() {
     const auto& rewards = InfoManager::GuideQuestInfo().SelectRewards;
     size_t chosen = static_cast<size_t>(ChosenIndex());
     return rewards[chosen < rewards.size() ? chosen : 0];
-}
-
-bool IsCoach(const RewardGoodFixed& good) {
-    return good.Type == GoodType::Coach || good.Type == GoodType::CoachPiece ||
-           good.Type == GoodType::CoachOrPiece;
 }
 
 }  // namespace
@@ -69,10 +62,7 @@ void LobbyGuideQuestManager::InitDetail() {
 
 void LobbyGuideQuestManager::ShowFinalReward() {
     const RewardGoodFixed& reward = ChosenReward();
-    if (IsCoach(reward))
-        rewardFigure->Set(InfoManager::CoachInfos().At(reward.TypeValue));
-    else
-        rewardFigure->Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
+    ShowRewardFigure(*rewardFigure, reward);
     rewardLabel->SetText(GameTexts::GetGoodName(reward));
     changeButton->SetActive(InfoManager::GuideQuestInfo().SelectRewards.size() > 1 && !IsFinished());
 }
@@ -88,14 +78,11 @@ void LobbyGuideQuestManager::ResultFinish(const Gains& gains) {
     Refresh();
 }
 
-void LobbyGuideQuestManager::ClickChange() { PopupManager::Show(PopupType::GuideQuestRewardSelect); }
-
-void LobbyGuideQuestManager::ClickDetail() {
-    const RewardGoodFixed& reward = ChosenReward();
-    SceneLobbyCharacterBookArg arg;
-    arg.InitClassId = reward.TypeValue;
-    arg.BookType = IsCoach(reward) ? CharacterBookType::Coach : CharacterBookType::Unit;
-    LobbyManager::GetInstance()->AddLobbyScene(arg.Scene, arg);
+void LobbyGuideQuestManager::ClickChange() {
+    PopupManager::Show<PopupGuideQuestRewardSelect>(
+        {.changed = Bound(this, &LobbyGuideQuestManager::ShowFinalReward)});
 }
+
+void LobbyGuideQuestManager::ClickDetail() { ShowRewardCharacter(ChosenReward()); }
 
 }  // namespace vyr
