@@ -48,7 +48,6 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now) {
     account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
     GiveProperties(*account.Player->Property);
     CopySquad(account);
-    account.Attendance->RewardStep = account.Attendance->Progress;
     int32_t units = 0;
     for (const auto& [classId, info] : InfoManager::UnitInfos()) {
         if (units++ == UnitCount) break;
