@@ -12,6 +12,9 @@
 #include "data/records/EventInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
@@ -27,6 +30,8 @@ static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
     LobbyGameStoryManager::DefineScene();
+    Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
+    Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
