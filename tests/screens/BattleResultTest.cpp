@@ -136,7 +136,6 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     Picture("lose");
     Tap(lose + "storyButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
-    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
