@@ -13,6 +13,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/StageExits.h"
 
 namespace vyr {
 namespace {
@@ -201,11 +202,17 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
 
 TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::Tournament, 0));
+    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    for (int32_t potion = 101; potion <= 104; potion++)
+        outcome.Gains.Goods.push_back({{GoodType::StackItem, potion, 0, 2}});
+    BattleResultManager::ShowResult(outcome);
     WaitFor(win + "stageWinResult/resultReward");
     EXPECT_FALSE(IsShown(win + "stageWinStar"));
-    Seconds(4);
+    Seconds(1);
+    Tap(win + "stageWinResult/resultReward/nextButton");
+    Seconds(1);
     Picture("cup_rewards");
+    EXPECT_TRUE(IsShown(win + "stageWinResult/resultReward")) << "the first touch only hurries the show";
 }
 
 TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
@@ -249,6 +256,15 @@ TEST_F(BattleResultTest, ASkippedDailyStageShowsItsRewardsAndTheSchoolsSquad) {
     EXPECT_FALSE(IsShown(result + "resultUnit/statisticsButton")) << "no match was played";
     Tap(result + "resultUnit/nextButton");
     Until([] { return IsCurrent(SceneType::LobbyGameDailyStage); });
+}
+
+TEST_F(BattleResultTest, AnEventThatHasEndedLeadsHome) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.Battle.ActEventId = 999;
+    StageExits::GoOn(outcome);
+    Seconds(1);
+    Tap("PopupMessage/okButton");
+    Until([] { return GameManager::CurrentScene() == SceneType::Lobby || IsCurrent(SceneType::LobbyHome); });
 }
 
 // Three of the own team, three of the other one: what each did, and how strong he is.
