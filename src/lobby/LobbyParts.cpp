@@ -2,23 +2,43 @@
 
 #include "engine/Scene.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/game/LobbyGameManager.h"
+#include "lobby/game/LobbyGameWorldManager.h"
+#include "lobby/game/PopupBuffCondition.h"
+#include "lobby/game/PopupDropEvent.h"
+#include "lobby/game/PopupTournamentReady.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/stage/LobbyGameStoryManager.h"
+#include "lobby/stage/PopupAutoRepeatResult.h"
+#include "lobby/stage/PopupStageAutoSetting.h"
+#include "lobby/stage/PopupStageAutoStart.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/PopupStaminaUpdate.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
 
 void DefineLobbyScreens() {
+    Scenes::Define<LobbyGameManager>(EnumName(SceneType::LobbyGame));
+    Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
+    Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupStageAutoSetting>();
+    PopupManager::Provide<PopupStageAutoStart>();
+    PopupManager::Provide<PopupAutoRepeatResult>();
+    PopupManager::Provide<PopupStaminaUpdate>();
+    PopupManager::Provide<PopupBuffCondition>();
+    PopupManager::Provide<PopupDropEvent>();
+    PopupManager::Provide<PopupTournamentReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

@@ -62,6 +62,24 @@ void Clear(Peer& peer, const RequestDayDungeonStageClear& order, DateTime now) {
     peer.Answer(answer);
 }
 
+// Each time takes a try.
+void Skip(Peer& peer, const RequestDayDungeonSkipTicket& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    const DayDungeonInfo& dungeon = FindDungeon(order.DungeonId);
+    if (!dungeon.StageIds.Contains(order.StageClassId)) throw Refusal{ResultCode::StageNotFound};
+    if (!dungeon.OpenDays.Contains(now.DayOfWeek())) throw Refusal{ResultCode::DayDungeonNotEnterDay};
+    uint8_t& tries = RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId);
+    int32_t all = dungeon.MaxTryCount + RecordOf(account).GetDungeonExtraBuyCount(dungeon.ClassId);
+    if (tries + order.UseSkipTicket > all) throw Refusal{ResultCode::DayDungeonCanNotClearMore};
+    Grant grant(account, now);
+    SkipMatches(peer, grant, *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket);
+    tries += order.UseSkipTicket;
+    ResponseDayDungeonSkipTicket answer;
+    answer.DayDungeon = account.DayDungeon;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
 void BuyTries(Peer& peer, const RequestDayDungeonBuyExtraCnt& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     FindDungeon(order.DungeonId);
@@ -94,6 +112,8 @@ void AddDayDungeonRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestDayDungeonStageClear& order) {
         Clear(peer, order, server.Now());
     });
+    server.On(
+        [&server](Peer& peer, const RequestDayDungeonSkipTicket& order) { Skip(peer, order, server.Now()); });
     server.On([&server](Peer& peer, const RequestDayDungeonBuyExtraCnt& order) {
         BuyTries(peer, order, server.Now());
     });

@@ -44,26 +44,10 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
 
 // Clears a stage that was mastered again, without playing it.
 void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
-    constexpr int32_t mostAtOnce = 50;
-    PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
-    const auto* clear = account.StageClears.Find(stage.ClassId);
-    if (!clear || (*clear)->ClearStar != StageClearInstance::Star::Star_All)
-        throw Refusal{ResultCode::StageNotThreeStar};
-    int32_t count = order.UseTicketCount;
-    if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
-    Grant grant(account, now);
-    RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
-    if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
-    grant.PayStamina(stage.Stamina * count);
-    grant.Take({tickets});
-    ResponseRewardArray runs;
-    for (int32_t i = 0; i < count; i++) {
-        GiveClearRewards(grant, stage);
-        runs.RewardsList.push_back(grant.TakeGiven());
-    }
-    account.Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);
-    peer.Push(runs);
+    Grant grant(peer.Account(), now);
+    grant.PayStamina(stage.Stamina * std::max<int32_t>(0, order.UseTicketCount));
+    SkipMatches(peer, grant, stage, order.UseTicketCount);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);

@@ -1,6 +1,8 @@
 #include "server/StageRewards.h"
 
 #include "data/tables/StageInfo.h"
+#include "net/packets/RewardPackets.h"
+#include "server/Peer.h"
 
 namespace vyr {
 
@@ -43,6 +45,23 @@ std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount
     GiveFirstRewards(grant, stage, before, after);
     GiveClearRewards(grant, stage);
     return clear;
+}
+
+void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count) {
+    constexpr int32_t mostAtOnce = 50;
+    const auto* clear = peer.Account().StageClears.Find(stage.ClassId);
+    if (!clear || (*clear)->ClearStar != Star::Star_All) throw Refusal{ResultCode::StageNotThreeStar};
+    if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
+    RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
+    if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    grant.Take({tickets});
+    ResponseRewardArray runs;
+    for (int32_t i = 0; i < count; i++) {
+        GiveClearRewards(grant, stage);
+        runs.RewardsList.push_back(grant.TakeGiven());
+    }
+    peer.Account().Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);
+    peer.Push(runs);
 }
 
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,

@@ -4,6 +4,7 @@
 
 namespace vyr {
 
+class Peer;
 class StageInfo;
 
 // Those that there are; a game may report anything.
@@ -13,6 +14,9 @@ void GiveClearRewards(Grant& grant, const StageInfo& stage);
 // And keeps the stars, with those of earlier matches.
 std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
                                                      const StageInfo& stage, StageClearInstance::Star stars);
+// Clears a stage that was mastered again so many times, without playing it: takes the tickets, and pushes
+// what each time has brought.
+void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count);
 // To the units of that squad.
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
                    const Dict<uint64_t, int32_t>& fanCoins);

@@ -2,7 +2,11 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/records/PropertyInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/front/FrontUiManager.h"
@@ -38,6 +42,77 @@ class StagesTest : public GameTest {
     }
 };
 
+TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
+    GoToLobby();
+    LobbyManager::GetInstance()->GoToLobbyGame();
+    Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
+    Frames(150);
+    Tap("LobbyGameManager/rootObj/modeRow/btns0/button");
+    Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
+    Frames(150);
+    const std::string acts = "LobbyGameWorldManager/rootObj/scroll/actObjGrid/_actObjPref";
+    Tap(acts + "1/cardButton");  // chooses it
+    EXPECT_TRUE(IsShown(acts + "1/selectSprite"));
+    Tap(acts + "1/cardButton");  // enters it
+    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    EXPECT_EQ(TextOf("LobbyGameStoryManager/rootObj/actNameLabel"), "The Harbour Cup");
+    Frames(150);
+    for (SceneType scene : {SceneType::LobbyGameWorld, SceneType::LobbyGame, SceneType::LobbyHome}) {
+        Tap("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton");
+        Until([scene] { return IsCurrent(scene); });
+        Frames(150);
+    }
+}
+
+TEST_F(StagesTest, TheMapLeadsToTheEventAndToTheDayDungeons) {
+    using World = SceneLobbyGameWorldArg;
+    struct Case {
+        decltype(World::EntranceData) Entrance;
+        std::string Title;
+        SceneType Next;
+    };
+    GoToLobby();
+    for (const Case& each : {Case{World::EventData(), "Event", SceneType::LobbyGameEvent},
+                             Case{World::DayDungeon(), "Special Training", SceneType::LobbyGameDayDungeon}}) {
+        SCOPED_TRACE(each.Title);
+        World world;
+        world.EntranceData = each.Entrance;
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameWorld, world);
+        Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
+        Frames(150);
+        EXPECT_EQ(TextOf("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backMainLabel"), each.Title);
+        Tap("LobbyGameWorldManager/rootObj/nextBtn");
+        Until([&] { return IsCurrent(each.Next); });
+        Frames(150);
+    }
+}
+
+TEST_F(StagesTest, AGoodThatDropsMoreOftenTellsForHowLong) {
+    GoToLobby();
+    auto event = std::make_shared<DropEventScheduleInstance>();
+    event->Id = 77;
+    event->Mode = DropEventScheduleInstance::ModeType::Stage;
+    event->StartDate = GameManager::ServerTime().AddDays(-1);
+    event->EndDate = GameManager::ServerTime().AddDays(1);
+    auto bonus = std::make_shared<DropEventScheduleInstance::DropBonus>();
+    bonus->RewardType = GoodType::Property;
+    bonus->RewardValue = static_cast<int32_t>(PropertyType::Gold);
+    bonus->BonusPercent = 50;
+    event->DropBonusList = {bonus};
+    MyPlayer()->DropEventScheduleList.Set(event->Id, event);
+
+    LobbyManager::GetInstance()->GoToLobbyGame();
+    Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
+    Frames(150);
+    Object* icons = Scenes::FindObject("LobbyGameManager/rootObj/modeRow/btns0/dropEventIconGrid");
+    ASSERT_FALSE(icons->Children().empty());
+    Tap(*icons->Children()[0]->GetComponent<TouchBox>());
+    Until([] { return IsShown("PopupDropEvent/scrollView/objGrid/_objPref0/nameLabel"); });
+    EXPECT_EQ(TextOf("PopupDropEvent/titleLabel"), "Story Mode Bonus");
+    EXPECT_EQ(TextOf("PopupDropEvent/scrollView/objGrid/_objPref0/bonusPercentLabel"), "x1.5 UP");
+    EXPECT_TRUE(TextOf("PopupDropEvent/remainTimeLabel").starts_with("Time Left : "));
+}
+
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
     OpenStory();
     OpenReady();
@@ -72,6 +147,29 @@ TEST_F(StagesTest, ASwipeLeadsToTheStageBesideItWhichThenIsChosen) {
     Tap("PopupStageReady/closeButton");
     Frames(100);
     EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_selectStageUnitAnimator")));
+}
+
+TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
+    OpenStory({.InitStageClassId = 110203});
+    Tap(Stages + std::string("2/cardButton"));
+    Until([] { return IsShown("PopupStageReady/startButton"); });
+    Frames(60);
+    auto tickets = [] { return MyPlayer()->Property->GetProperty(PropertyType::SkipTicket); };
+    int32_t before = tickets(), exp = MyPlayer()->TotalExp;
+    Tap("PopupStageReady/skipTicketButton");
+    Until([] { return IsShown("PopupStageSkipTicket/okButton"); });
+    Frames(60);
+    Tap("PopupStageSkipTicket/countButtons2");
+    Tap("PopupStageSkipTicket/okButton");
+    Until([] { return IsShown("PopupStageSkipTicketResult/okButton"); }, LongFrame);
+    EXPECT_EQ(tickets(), before - 2);
+    EXPECT_GT(MyPlayer()->TotalExp, exp);
+    const std::string rows = "PopupStageSkipTicketResult/scrollView/objGrid/_objPref";
+    EXPECT_TRUE(IsShown(rows + "2/nameLabel"));  // two matches, and all together
+    EXPECT_FALSE(IsShown(rows + "3/nameLabel"));
+    Tap("PopupStageSkipTicketResult/okButton");
+    Frames(100);
+    EXPECT_TRUE(IsShown("PopupStageReady/startButton"));
 }
 
 TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {

@@ -57,10 +57,6 @@ void Swing(Object* arrow, float way) {
 
 }  // namespace
 
-void LobbyGameStoryManager::DefineScene() {
-    Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
-}
-
 ShowLobbyContainerType LobbyGameStoryManager::ShowLobbyMenuType() const {
     using enum ShowLobbyContainerType;
     return Property | Menu | Bottom | Quest;

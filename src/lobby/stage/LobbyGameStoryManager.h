@@ -22,8 +22,6 @@ class StageInfo;
 
 class LobbyGameStoryManager : public LobbyScene {
   public:
-    static void DefineScene();
-
     SceneType Type() const override { return SceneType::LobbyGameStory; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsLockTimeLineEnd() const override { return false; }

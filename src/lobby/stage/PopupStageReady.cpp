@@ -19,6 +19,7 @@
 #include "data/records/GameTexts.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/StageInstances.h"
+#include "data/tables/ClanBuffInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -34,13 +35,14 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReadyRewardObj.h"
+#include "lobby/stage/PopupStageSkipTicketResult.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
-#include "ui/NotOpenYet.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupStageInfo.h"
 #include "ui/icon/CommonUnitIcon.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupStageReady)
 
@@ -324,7 +326,22 @@ void PopupStageReady::ClickSkipTicketUseBtn() {
     if (!CanPay()) return;
     if (MyPlayer()->Property->GetProperty(PropertyType::SkipTicket) < 1)
         return FrontUiManager::ShowToast(LanguageKey::LackSkipTicket);
-    NotOpenYet(PopupType::StageSkipTicket);
+    PopupManager::ShowAddPopup<PopupStageSkipTicket>(
+        {.entrance = _values.entrance,
+         .targetGood = _values.targetGood,
+         .finished = Bound(this, &PopupStageReady::ShowSkipTicketResult)});
+}
+
+void PopupStageReady::ShowSkipTicketResult(const PopupStageSkipTicket::Result& result) {
+    ResetSkipTicketCount();
+    StartStaminaRecoveryCheck();
+    // Matches may have used up what the clan's buffs last for.
+    auto show = Bound(this, [this, result] {
+        PopupManager::ShowAddPopup<PopupStageSkipTicketResult>(
+            {.entrance = _values.entrance, .targetGood = _values.targetGood, .result = result});
+    });
+    MyPlayer()->RefreshClanBuffGetMine(
+        ClanBuffInfo::ClanBuffType::ClanBuff, show, [show](ResultCode) { show(); }, false);
 }
 
 void PopupStageReady::ClickHelp() { FrontUiManager::ShowHelpPopup(HelpType::StoryModeDetail); }

@@ -7,8 +7,7 @@
 
 #include "data/enums/ResultCode.h"
 #include "data/tables/RewardGood.h"
-#include "lobby/stage/StageEntrance.h"
-#include "ui/popup/PopupBase.h"
+#include "lobby/stage/PopupStageSkipTicket.h"
 
 namespace engine {
 class Label;
@@ -63,6 +62,7 @@ class PopupStageReady : public PopupBase {
     void StartBattle(BattleType type, int32_t stageClassId);
 
     void ClickSkipTicketUseBtn();
+    void ShowSkipTicketResult(const PopupStageSkipTicket::Result& result);
     void ClickHelp();
 
     void PressBg();

@@ -12,14 +12,6 @@ namespace vyr {
 
 namespace {
 
-std::vector<const ActInfo*> ActsOf(int32_t season, Difficulty difficulty) {
-    std::vector<const ActInfo*> acts;
-    for (const auto& [classId, act] : InfoManager::ActInfos()) {
-        if (act->GetSeasonId() == season && act->GetDifficulty() == difficulty) acts.push_back(act);
-    }
-    return acts;
-}
-
 std::vector<const StageInfo*> StagesOf(const ActInfo& act, bool withTutorial) {
     std::vector<const StageInfo*> stages;
     for (const ActInfo::ActStage& entry : act.ActStages) {
@@ -41,6 +33,14 @@ const ActInfo* StoryActs::ActOf(int32_t stageClassId) {
 
 const StageInfo* StoryActs::HiddenStage(const ActInfo& act) {
     return act.HiddenStageClassId >= 1 ? InfoManager::StageInfos().Find(act.HiddenStageClassId) : nullptr;
+}
+
+std::vector<const ActInfo*> StoryActs::Of(int32_t season, Difficulty difficulty) {
+    std::vector<const ActInfo*> acts;
+    for (const auto& [classId, act] : InfoManager::ActInfos()) {
+        if (act->GetSeasonId() == season && act->GetDifficulty() == difficulty) acts.push_back(act);
+    }
+    return acts;
 }
 
 std::vector<const StageInfo*> StoryActs::ShownStages(const ActInfo& act) {
@@ -76,9 +76,9 @@ const ActInfo& StoryActs::Latest(Difficulty highest, int32_t season) {
 }
 
 const ActInfo* StoryActs::InDifficulty(const ActInfo& act, Difficulty difficulty) {
-    std::vector<const ActInfo*> old = ActsOf(act.GetSeasonId(), act.GetDifficulty());
+    std::vector<const ActInfo*> old = Of(act.GetSeasonId(), act.GetDifficulty());
     auto place = std::ranges::find(old, &act) - old.begin();
-    std::vector<const ActInfo*> acts = ActsOf(act.GetSeasonId(), difficulty);
+    std::vector<const ActInfo*> acts = Of(act.GetSeasonId(), difficulty);
     if (place < std::ssize(acts) && HasOpenStage(*acts[size_t(place)])) return acts[size_t(place)];
     auto last = std::ranges::find_if(acts.rbegin(), acts.rend(),
                                      [](const ActInfo* other) { return HasOpenStage(*other); });

@@ -15,6 +15,7 @@ class StoryActs {
     static const ActInfo* ActOf(int32_t stageClassId);    // none for stages of events
     static const StageInfo* HiddenStage(const ActInfo&);  // not every act has one
 
+    static std::vector<const ActInfo*> Of(int32_t season, Difficulty difficulty);
     // Those of the tutorial are left out once it is over.
     static std::vector<const StageInfo*> ShownStages(const ActInfo& act);
     static std::vector<const StageInfo*> StagesWithStars(const ActInfo& act);  // without the hidden one

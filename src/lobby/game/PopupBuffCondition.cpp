@@ -1,0 +1,49 @@
+#include "lobby/game/PopupBuffCondition.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "ui/icon/CommonUnitIcon.h"
+#include "ui/pieces/RowList.h"
+
+COMPONENT(vyr::PopupBuffCondition)
+
+namespace vyr {
+
+void PopupBuffCondition::InitDetail() {
+    constexpr float IconScale = 0.7f;
+    unitList->dragPanel->Init<CommonUnitIcon>(
+        [](int, CommonUnitIcon& icon) {
+            icon.Init(1, IconScale, true);
+            icon.SetShowPieceProgressObj(false);
+            icon.healthProgressObj->Off();
+        },
+        [this](int index, CommonUnitIcon& icon) {
+            icon.Set(_unitList[size_t(index)]);
+            icon.SetShowPieceProgressObj(false);
+        });
+    unitList->SetCount(0, true);
+}
+
+// The rarest kinds come first.
+void PopupBuffCondition::SetDetail(const Values& values) {
+    constexpr uint8_t GoodCondition = 3;
+    _unitList.clear();
+    for (const auto& [id, unit] : MyPlayer()->UnitList) {
+        if (unit->IsBorned() &&
+            BattleForm::GetCondition(values.battleType, id, values.schoolClassId) > GoodCondition)
+            _unitList.push_back(unit);
+    }
+    std::ranges::stable_sort(_unitList, std::greater(), [](const auto& unit) {
+        const int32_t* points = UnitInfo::UnitTypePoints.Find(unit->Info->Type);
+        return points ? *points : 0;
+    });
+    unitList->SetCount(int(_unitList.size()), true);
+}
+
+}  // namespace vyr

@@ -1,0 +1,144 @@
+#include "lobby/game/PopupTournamentReady.h"
+
+#include <algorithm>
+
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/RewardDisplay.h"
+#include "client/rules/SquadRules.h"
+#include "client/rules/StageOrder.h"
+#include "client/rules/TimeTexts.h"
+#include "client/rules/UnitStats.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/TournamentInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/RewardGroupInfo.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/TournamentInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/icon/CommonUnitIcon.h"
+
+COMPONENT(vyr::PopupTournamentReady)
+
+namespace vyr {
+
+void PopupTournamentReady::InitDetail() {
+    constexpr float UnitScale = 0.4f, RewardScale = 0.55f;
+    ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
+    for (CommonUnitIcon& icon : enemyUnitIcons) {
+        icon.Init(15, UnitScale, false);
+        icon.SetShowPieceProgressObj(false);
+        icon.healthProgressObj->Off();
+        icon.nameLabel->Off();
+    }
+    for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
+}
+
+void PopupTournamentReady::SetDetail(const Values& values) {
+    _values = values;
+    if (!MyPlayer()->Tournament) return;
+    const TournamentInstance& tournament = *MyPlayer()->Tournament;
+    const TournamentInfo& info = *InfoManager::TournamentInfos().At(
+        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    levelLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, info.ClassId));
+    roundLabel->SetText(StageOrder::GetTournamentRoundText(info));
+    bool hasPlayed = TimeTexts::GetNextDay(tournament.MatchDate) > InfoManager::Now();
+    remainCountLabel->SetText(hasPlayed ? "0 / 1" : "1 / 1");
+    ShowOpponent(info, tournament);
+    ShowSquad();
+    ShowRewards(info, tournament.Round);
+}
+
+// Without a run through the tournament there is no next match.
+void PopupTournamentReady::ShowDetail() {
+    if (!MyPlayer()->Tournament) Hide();
+}
+
+// They grow with each round.
+void PopupTournamentReady::ShowOpponent(const TournamentInfo& info, const TournamentInstance& tournament) {
+    int32_t school = tournament.GetRoundTargetSchoolId(tournament.Round);
+    const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(school);
+    ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
+
+    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    std::vector<int32_t> units = tournament.GetTournamentUnitData(tournament.Round).Units;
+    int32_t attack = 0, defence = 0;
+    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
+    for (size_t i = 0; i < units.size() && i < info.UnitGroups.size(); i++) {
+        const UnitInfo* unit = InfoManager::UnitInfos().Find(units[i]);
+        if (!unit) continue;
+        const TournamentInfo::UnitGroup& group = info.UnitGroups[i];
+        auto grown = [&](int32_t start, float perRound) {
+            return start + static_cast<int32_t>(perRound * float(tournament.Round));
+        };
+        int32_t level = grown(group.Level.Max, info.RoundAddLevel),
+                rank = grown(group.Rank.Max, info.RoundAddRank);
+        UnitGrowth growth;
+        growth.Tier = 1;
+        growth.Rank = static_cast<uint8_t>(rank);
+        growth.Level = level;
+        attack += UnitStats::GetAtk(*unit, growth);
+        defence += UnitStats::GetDef(*unit, growth);
+        if (int(i) < enemyUnitIcons.Count())
+            enemyUnitIcons[int(i)].Set(unit, exp.LevelToTotalExp(level), rank, 1);
+    }
+    auto caption = [](LanguageKey name, int32_t power) {
+        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);
+    };
+    enemyAtkLabel->SetText(caption(LanguageKey::HurdleStatAttack, attack));
+    enemyDefLabel->SetText(caption(LanguageKey::HurdleStatDefence, defence));
+}
+
+void PopupTournamentReady::ShowSquad() {
+    SquadRules::ShowCurrentSquadOverall(nullptr, nullptr, BattleType::Tournament, *squadAtkLabel,
+                                        *squadDefLabel);
+}
+
+void PopupTournamentReady::ShowRewards(const TournamentInfo& info, int32_t round) {
+    std::vector<RewardGood> goods;
+    const TournamentInfo::RoundReward* reward = info.GetRoundReward(round + 1);
+    for (int32_t id : reward ? reward->ClearRewardGroups : Array<int32_t>()) {
+        const RewardGroupInfo* group = InfoManager::RewardGroupInfos().Find(id);
+        for (const RewardGroupInfo::Group& entry : group ? group->Groups : Array<RewardGroupInfo::Group>()) {
+            for (const RewardGood& good : entry.Goods) {
+                if (!RewardDisplay::IsExistReward(goods, good.Type, good.TypeValue, good.TypeValue2))
+                    goods.push_back(good);
+            }
+        }
+    }
+    std::vector<RewardGoodFixed> shown = RewardDisplay::GetShowRewardList(goods);
+    std::ranges::stable_sort(shown, {}, [](const RewardGoodFixed& good) {
+        return RewardDisplay::GetRewardOrderValue(good.Type, good.TypeValue, good.TypeValue2);
+    });
+    for (int i = 0; i < rewardIcons.Count(); i++) {
+        rewardIcons[i].SetActive(size_t(i) < shown.size());
+        if (size_t(i) < shown.size()) rewardIcons[i].Set(shown[size_t(i)]);
+        rewardIcons[i].countLabel->Off();
+    }
+}
+
+void PopupTournamentReady::ClickStartBtn() {
+    SceneLobbySquadArg squad;
+    squad.InitBattleType = BattleType::Tournament;
+    squad.GameStartAction = _values.gameStart;
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, squad,
+                                               Bound(this, &PopupTournamentReady::BackRefreshAction));
+}
+
+void PopupTournamentReady::BackRefreshAction() {
+    ShowSquad();
+    if (_values.backRefresh) _values.backRefresh();
+}
+
+}  // namespace vyr

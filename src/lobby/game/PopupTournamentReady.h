@@ -1,0 +1,56 @@
+// Before a match of the tournament: the round, the opponents, what a win brings, and whether there is a match
+// left today.
+#pragma once
+#include <memory>
+
+#include "ui/popup/PopupBase.h"
+
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
+namespace vyr {
+
+class CommonItemIcon;
+class CommonUnitIcon;
+class TournamentInfo;
+class TournamentInstance;
+
+class PopupTournamentReady : public PopupBase {
+  public:
+    struct Values {
+        std::function<void()> gameStart;    // from the squad screen
+        std::function<void()> backRefresh;  // back from there
+    };
+    void InitDetail() override;
+    void SetDetail(const Values& values);
+    void ShowDetail() override;
+
+  private:
+    void ShowOpponent(const TournamentInfo& info, const TournamentInstance& tournament);
+    void ShowSquad();
+    void ShowRewards(const TournamentInfo& info, int32_t round);
+    void ClickStartBtn();
+    void BackRefreshAction();
+
+    Values _values;
+
+    Child<Picture> NAMED(bgTexture);
+    Child<Label> NAMED(levelLabel);
+    Child<Label> NAMED(roundLabel);
+    Child<Label> NAMED(remainCountLabel);
+    Child<Picture> NAMED(schoolTexture);
+    Child<Label> NAMED(schoolLabel);
+    Children<CommonUnitIcon> NAMED(enemyUnitIcons, 6);
+    Child<Label> NAMED(enemyAtkLabel);
+    Child<Label> NAMED(enemyDefLabel);
+    Child<Label> NAMED(squadAtkLabel);
+    Child<Label> NAMED(squadDefLabel);
+    Children<CommonItemIcon> NAMED(rewardIcons, 12);
+    Click NAMED(closeButton, &PopupTournamentReady::Close);
+    Click NAMED(cancelButton, &PopupTournamentReady::Close);
+    Click NAMED(startButton, &PopupTournamentReady::ClickStartBtn);
+};
+
+}  // namespace vyr

@@ -1,0 +1,133 @@
+#include "lobby/stage/PopupStageSkipTicket.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/PropertyInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "engine/widgets/Sprite.h"
+#include "net/packets/DayDungeonPackets.h"
+#include "net/packets/StagePackets.h"
+#include "ui/Supply.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::PopupStageSkipTicket)
+
+namespace vyr {
+
+static int32_t Tickets() { return MyPlayer()->Property->GetProperty(PropertyType::SkipTicket); }
+
+static std::string BeforeAfter(int32_t now, int32_t after) {
+    return FormatText(after < 0 ? "{0:n0} → [FF9A9A]{1:n0}[-]" : "{0:n0} → [5FC0FF]{1:n0}[-]", now, after);
+}
+
+void PopupStageSkipTicket::InitDetail() {
+    countSlider->Changed.Add([this] {
+        auto count = static_cast<int32_t>(std::lround(countSlider->Value() * float(_maxCount)));
+        if (std::exchange(_useCount, count) != count) RefreshCount();
+    });
+    countSlider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {
+        if (!isDown) ChooseCount(_useCount);
+    });
+}
+
+int32_t PopupStageSkipTicket::Means() const {
+    return _values.entrance.IsDayDungeon() ? _values.entrance.LeftTryCount()
+                                           : MyPlayer()->GetStamina(InfoManager::Now());
+}
+
+int32_t PopupStageSkipTicket::CostOfOne() const {
+    return _values.entrance.IsDayDungeon() ? 1 : _values.entrance.Stage->Stamina;
+}
+
+void PopupStageSkipTicket::SetDetail(const Values& values) {
+    constexpr int32_t MostAtOnce = 50;
+    _values = values;
+    _result.reset();
+    _maxCount = std::min(Tickets(), MostAtOnce);
+    if (CostOfOne() > 0) _maxCount = std::min(_maxCount, Means() / CostOfOne());
+    _maxCount = std::max(1, _maxCount);
+    bool isDayDungeon = values.entrance.IsDayDungeon();
+    staminaSprite->SetName(isDayDungeon ? "kit/good 🏋" : "kit/good ⚡");
+    costCaptionLabel->SetText(
+        LanguageManager::GetText(isDayDungeon ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
+    ChooseCount(1);
+}
+
+// ---- how often ----
+
+void PopupStageSkipTicket::ChooseCount(int32_t count) {
+    _useCount = std::clamp(count, 1, _maxCount);
+    countSlider->SetValue(float(_useCount) / float(_maxCount));
+    RefreshCount();
+}
+
+void PopupStageSkipTicket::RefreshCount() {
+    countLabel->SetText(FormatText("{0:n0}/{1:n0}", _useCount, _maxCount));
+    ticketLabel->SetText(BeforeAfter(Tickets(), Tickets() - _useCount));
+    costLabel->SetText(BeforeAfter(Means(), Means() - _useCount * CostOfOne()));
+}
+
+void PopupStageSkipTicket::ClickCount(int index) {
+    const int32_t counts[] = {1, _useCount - 1, _useCount + 1, _maxCount};
+    ChooseCount(counts[index]);
+}
+
+// ---- the request ----
+
+void PopupStageSkipTicket::ClickOkBtn() {
+    const StageEntrance& entrance = _values.entrance;
+    const RewardGoodFixed& target = _values.targetGood;
+    ChooseCount(_useCount);
+    _before = {
+        .prevExp = MyPlayer()->TotalExp,
+        .prevTargetGoodCount = MyPlayer()->GetGoodCount(target.Type, target.TypeValue, target.TypeValue2)};
+    if (!entrance.IsDayDungeon()) {
+        if (!Supply::HasStamina(_useCount * CostOfOne())) return;
+        RequestStageSkipTicket order;
+        order.StageClassId = entrance.Stage->ClassId;
+        order.UseTicketCount = static_cast<int16_t>(_useCount);
+        order.ActEventScheduleId = entrance.ActEventId;
+        order.EventStageScheduleId = entrance.EventStageId;
+        return Ask(this, order, &PopupStageSkipTicket::ResultSkipTicket,
+                   &PopupStageSkipTicket::ErrorSkipTicket);
+    }
+    if (entrance.LeftTryCount() < 1)
+        return FrontUiManager::ShowCommonPopup("",
+                                               LanguageManager::GetText(LanguageKey::DayDungeonTryCountZero));
+    RequestDayDungeonSkipTicket order;
+    order.DungeonId = entrance.DayDungeonId;
+    order.StageClassId = entrance.Stage->ClassId;
+    order.UseSkipTicket = static_cast<uint8_t>(_useCount);
+    Ask(this, order, &PopupStageSkipTicket::ResultSkipTicket, &PopupStageSkipTicket::ErrorSkipTicket);
+}
+
+void PopupStageSkipTicket::ResultSkipTicket(const Gains& gains) {
+    _result = _before;
+    _result->rewards = gains.Goods;
+    Close();
+}
+
+void PopupStageSkipTicket::ErrorSkipTicket(ResultCode code) {
+    if (code != ResultCode::DayDungeonNotEnterDay) return ShowRefusal(code);
+    MyPlayer()->SetResetDayDungeonEnterErrorAction(Bound(this, &PopupStageSkipTicket::Close));
+    MyPlayer()->ResetDayDungeonStepCheck();
+}
+
+void PopupStageSkipTicket::AfterCloseDetail() {
+    std::optional<Result> result = std::exchange(_result, std::nullopt);
+    auto finished = std::exchange(_values.finished, nullptr);
+    if (result && finished) finished(*result);
+}
+
+}  // namespace vyr

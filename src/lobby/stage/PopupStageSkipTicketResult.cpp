@@ -1,0 +1,214 @@
+#include "lobby/stage/PopupStageSkipTicketResult.h"
+
+#include <algorithm>
+
+#include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
+#include "client/rules/RewardDisplay.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/popup/PopupBlind.h"
+
+COMPONENT(vyr::PopupStageSkipTicketResult)
+COMPONENT(vyr::PopupStageSkipTicketResultObj)
+
+namespace vyr {
+
+namespace {
+
+constexpr float IconScale = 0.42f;
+
+bool IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) {
+    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
+}
+
+bool IsPlayerExp(const RewardGoodFixed& good) {
+    return good.Type == GoodType::PlayerValue &&
+           good.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
+}
+
+// Buffs of the player and events mark what there is more of.
+bool IsUp(const RewardGoodFixed& good, const StageEntrance& entrance) {
+    auto isProperty = [&](PropertyType type) {
+        return good.Type == GoodType::Property && good.TypeValue == static_cast<int32_t>(type);
+    };
+    auto has = [](PlayerBuffType type) { return MyPlayer()->GetPlayerBuffPower(type, 0) > 0; };
+    bool isPlainStage = !entrance.EventStageId && !entrance.IsDayDungeon();
+    return (isProperty(PropertyType::FanCoin) && has(PlayerBuffType::FanCoinPer)) ||
+           (isProperty(PropertyType::Gold) && isPlainStage && has(PlayerBuffType::AddStageGoldPer)) ||
+           (good.Type == GoodType::ActEventGold && BattleForm::IsGetActEventBonus(entrance.ActEventId)) ||
+           RewardDisplay::GetDropEventPercent(good, entrance.DropMode(), InfoManager::Now()) > 0;
+}
+
+}  // namespace
+
+// ---- a row ----
+
+void PopupStageSkipTicketResultObj::Set(const std::string& rewardName,
+                                        const std::vector<RewardGoodFixed>& rewards,
+                                        const RewardGoodFixed& targetGood, const StageEntrance& entrance,
+                                        bool isFinal) {
+    bgSprite->SetName(isFinal ? "kit/row:on" : "kit/row");
+    nameLabel->SetText(rewardName);
+    _iconCount = 0;
+    _targetGoodCount = 0;
+    for (const RewardGoodFixed& reward : rewards) {
+        bool isTarget = targetGood.Type != GoodType::None && IsSame(reward, targetGood);
+        if (isTarget) _targetGoodCount += reward.Count;
+        if (IsPlayerExp(reward)) continue;
+        if (_iconCount == int(_icons.size()))
+            _icons.push_back(MakeIcon<CommonItemIcon>(iconRow, 10, IconScale, nullptr, true));
+        CommonItemIcon& icon = *_icons[size_t(_iconCount)];
+        icon.GetObject()->SetLocalPosition({120 * float(_iconCount) + 60, 0, 0});
+        icon.Set(reward);
+        icon.SetDropUp(IsUp(reward, entrance));
+        if (isTarget) {
+            icon.frameSprite->On();
+            icon.frameSprite->SetName("wanted_frame");
+        }
+        _iconCount++;
+    }
+}
+
+void PopupStageSkipTicketResultObj::HideIcons() {
+    for (const Ref<CommonItemIcon>& icon : _icons) icon->Off();
+}
+
+void PopupStageSkipTicketResultObj::PlayIcons(bool isAtOnce) {
+    for (int i = 0; i < _iconCount; i++) {
+        Object* icon = _icons[size_t(i)]->GetObject();
+        icon->On();
+        Tween::CancelAll(icon);
+        icon->SetLocalScale(glm::vec3(isAtOnce ? IconScale : 0));
+        if (!isAtOnce)
+            TweenScale(icon, glm::vec3(IconScale), 0.12f).Delay(0.02f * float(i)).Ease(EaseType::easeOutBack);
+    }
+}
+
+// ---- the popup ----
+
+void PopupStageSkipTicketResult::InitDetail() {
+    _targetGoodIcon = MakeIcon<CommonItemIcon>(targetIconObj, 10, 0.7f, nullptr, false);
+    _targetGoodIcon->countLabel->Off();
+}
+
+void PopupStageSkipTicketResult::SetDetail(const Values& values) {
+    _values = values;
+    _currentTargetGoodCount = 0;
+    _isSkipping = false;
+    playerNameLabel->SetText(MyPlayer()->Name.OrEmpty());
+    SetPlusExp(0);
+    bool hasTarget = values.targetGood.Type != GoodType::None;
+    targetObj->SetActive(hasTarget);
+    if (hasTarget) _targetGoodIcon->Set(values.targetGood);
+    RefreshTargetGoodCount();
+    FillRows();
+    okButton->Off();
+    skipButton->On();
+    _isPlaying = true;
+}
+
+// Each match's goods stand in the order of the whole list.
+void PopupStageSkipTicketResult::FillRows() {
+    std::vector<RewardGoodFixed> all;
+    for (const RewardGoodShowData& good : _values.result.rewards) all.push_back(good.Reward);
+    auto placeInAll = [&](const RewardGoodFixed& good) {
+        auto found = std::ranges::find_if(all, [&](const auto& other) { return IsSame(good, other); });
+        return found == all.end() ? -1 : int(found - all.begin());
+    };
+    int matches = MyPlayer()->GetRewardArrayCount();
+    _objList.Show(*_objPref, matches + 1, [&](int i, PopupStageSkipTicketResultObj& row) {
+        bool isFinal = i == matches;
+        std::vector<RewardGoodFixed> goods = isFinal ? all : MyPlayer()->GetRewardArray(i);
+        if (!isFinal) std::ranges::stable_sort(goods, {}, placeInAll);
+        row.Set(isFinal ? LanguageManager::GetText(LanguageKey::Final)
+                        : LanguageManager::GetText(LanguageKey::Repeat, i + 1),
+                goods, _values.targetGood, _values.entrance, isFinal);
+        row.HideIcons();
+    });
+    MyPlayer()->ClearRewardArrayList();
+    scrollView->Stop();
+    scrollView->ResetPosition();
+}
+
+void PopupStageSkipTicketResult::RefreshTargetGoodCount() {
+    int32_t count = _values.result.prevTargetGoodCount + _currentTargetGoodCount;
+    targetCountLabel->SetText(
+        FormatText(count >= _values.targetGood.Count ? "{0} / {1}" : "[FF9A9A]{0}[-] / {1}", count,
+                   _values.targetGood.Count));
+}
+
+void PopupStageSkipTicketResult::SetPlusExp(float plus) {
+    const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
+    int32_t total = _values.result.prevExp + static_cast<int32_t>(plus), level = table.GetLevel(total),
+            current = table.GetCurrentStepExp(total), needed = table.GetStepNeedExp(level);
+    playerLevelLabel->SetText(FormatText("Lv.{0}", level));
+    playerPlusExpLabel->SetText(FormatText("+{0:n0} EXP", static_cast<int32_t>(plus)));
+    playerExpProgressLabel->SetText(FormatText("{0:n0}/{1:n0}", current, needed));
+    playerExpProgress->SetValue(needed > 0 ? float(current) / float(needed) : 1);  // full at the last level
+}
+
+// ---- the show ----
+
+void PopupStageSkipTicketResult::ShowDetail() {
+    if (Blind()) Blind()->ClickAction = Bound(this, &PopupStageSkipTicketResult::PressBackKey);
+}
+
+void PopupStageSkipTicketResult::ShowCompleteDetail() {
+    if (_isPlaying) StartRoutine(CoShowRewardPlay());
+}
+
+Routine PopupStageSkipTicketResult::CoShowRewardPlay() {
+    auto gained = float(MyPlayer()->TotalExp - _values.result.prevExp);
+    int rows = _objList.Count();
+    for (int i = 0; i < rows; i++) {
+        ShowRow(i);
+        float seconds = _isSkipping ? 0.05f : 0.4f;
+        TweenValue(GetObject(), gained * float(i) / float(rows), gained * float(i + 1) / float(rows), seconds,
+                   [this](float plus) { SetPlusExp(plus); });
+        co_await Seconds(seconds);
+        if (i + 1 < rows) _currentTargetGoodCount += _objList[i].TargetGoodCount();
+        RefreshTargetGoodCount();
+    }
+    co_await Seconds(0.2f);
+    Finish();
+}
+
+void PopupStageSkipTicketResult::ShowRow(int index) {
+    _objList[index].PlayIcons(_isSkipping);
+    if (!_isSkipping) SoundManager::PlaySfxSound(ExceptionSfxType::UiSkipResult01);
+    scrollView->ResetPosition();
+    constexpr int RowsInWindow = 4;
+    if (index < RowsInWindow) return;
+    float height = objGrid->CellHeight;
+    scrollView->MoveBy({0, height * float(index + 1 - RowsInWindow), 0});
+    scrollView->Restrict();
+}
+
+void PopupStageSkipTicketResult::Finish() {
+    _isPlaying = false;
+    SetPlusExp(float(MyPlayer()->TotalExp - _values.result.prevExp));
+    skipButton->Off();
+    okButton->On();
+    if (PlayerInstance::GetLevelFromTotalExp(_values.result.prevExp) < MyPlayer()->Level())
+        FrontUiManager::ShowPlayerLevelUp();
+}
+
+// While it runs, it can only be cut short.
+void PopupStageSkipTicketResult::PressBackKey() { _isPlaying ? ClickSkipBtn() : Close(); }
+
+}  // namespace vyr
