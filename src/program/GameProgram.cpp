@@ -1,6 +1,7 @@
 #include "program/GameProgram.h"
 
 #include "app/Account.h"
+#include "app/GameManager.h"
 #include "app/GameShell.h"
 #include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
@@ -38,7 +39,19 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     return server;
 }
 
+// So that nothing opens by itself on the home screen.
+static void NoteAllSeen() {
+    for (PlayerPrefKey opened :
+         {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
+          PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
+        PlayerPrefs::SetLocalValue(opened, true);
+    GameManager::SetIsFirstNoticeShow(true);
+    GameManager::SetIsFirstNoticeBannerShow(true);
+    GameManager::SetIsFirstEventStageBannerShow(true);
+}
+
 void SignInTester(LocalServer& server, bool hasPast) {
+    NoteAllSeen();
     if (Account::Stored().Id) return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);

@@ -22,7 +22,8 @@ void EachField(Account& a, F visit) {
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
-          a.DayDungeon, a.DailyMatchSchool, a.Bought, a.Home, a.Known, a.Clan);
+          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.Bought, a.Home, a.Known, a.Clan);
+          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents);
 }
 
 }  // namespace
@@ -38,7 +39,7 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     player.Squad = std::make_shared<SquadInstance>();
     player.DailyProperty = std::make_shared<PlayerDailyInstance>();
     player.DailyProperty->ResetDaily(now);
-    player.ResetDate = now;
+    player.ResetDate = account->CreateDate = now;
     player.Property->StaminaDate = player.Property->PvpCoinCoolTimeDate = now;
     player.Property->SetProperty(PropertyType::Gold, 100000);
     player.Property->SetProperty(PropertyType::RubyFree, 1000);
@@ -105,6 +106,16 @@ void PlayerAccount::JoinSchool(int32_t schoolId) {
         deck->CoachId = coach.Id();
     }
     Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+
+    // It also trains from the start.
+    auto training = std::make_shared<DeckInstance>(*deck);
+    training->DeckType = DeckType::AutoTraining;
+    Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), training);
+}
+
+std::shared_ptr<AttendanceEventInstance> PlayerAccount::FindAttendanceEvent(uint32_t scheduleId) const {
+    auto event = std::ranges::find(AttendanceEvents, scheduleId, &AttendanceEventInstance::EventScheduleId);
+    return event == AttendanceEvents.end() ? nullptr : *event;
 }
 
 void PlayerAccount::ResetDaily(DateTime now) {

@@ -75,6 +75,10 @@ struct PlayerAccount : SerializeData {
     Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
     Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
 
+    std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+    DateTime CreateDate;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
+
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
     DeckType EnteredDeck{};
@@ -100,6 +104,7 @@ struct PlayerAccount : SerializeData {
 
     EventLife& ActEventOf(uint32_t scheduleId);
     EventLife& EventStagesOf(uint32_t scheduleId);
+    std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;

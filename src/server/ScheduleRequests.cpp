@@ -23,12 +23,6 @@ void AddScheduleRequests(LocalServer& server) {
         answer.MiniGame->ScheduleId = order.ScheduleId;
         peer.Answer(answer);
     });
-    server.On([](Peer& peer, const RequestQuestMissionGetMyEvent& order) {
-        ResponseQuestMissionGetMyEvent answer;
-        answer.QuestMissionEvent = std::make_shared<QuestMissionEventInstance>();
-        answer.QuestMissionEvent->EventId = order.EventId;
-        peer.Answer(answer);
-    });
     server.On([&server](Peer& peer, const RequestBundlePackageGetMine& order) {
         ResponseBundlePackageGetMine answer;
         answer.BundlePackage = std::make_shared<BundlePackageInstance>();

@@ -243,6 +243,9 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     Neighbours::Settle(accounts, now);
     MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
     JoinClan(accounts, *accounts.Get(created.Id, now), now);
+    // The day's reward is taken, so that no popup stands before the screen.
+    AttendanceInstance& attendance = *accounts.Get(created.Id, now)->Attendance;
+    attendance.RewardStep = attendance.Progress;
     accounts.NoteChange();
     return created;
 }

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -6,8 +8,10 @@
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
 #include "engine/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -39,6 +43,16 @@ class StagesTest : public GameTest {
         Tap(NextStage() + "/cardButton");
         Until([] { return IsShown("PopupStageReady/startButton"); });
         Frames(60);
+    }
+    void OpenSquad() {
+        Tap("PopupStageReady/startButton");
+        Until([] { return IsCurrent(SceneType::LobbySquad); });
+        Frames(300);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Frames(100);
+    }
+    void StartMatch() {
+        Tap("LobbySquadManager/rootObj/start/startButton");
     }
 };
 
@@ -116,21 +130,23 @@ TEST_F(StagesTest, AGoodThatDropsMoreOftenTellsForHowLong) {
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
     OpenStory();
     OpenReady();
-    Tap("PopupStageReady/startButton");
+    OpenSquad();
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
-TEST_F(StagesTest, ARefusedEntryLeavesThePopupUsable) {
+TEST_F(StagesTest, ARefusedEntryLeavesTheSquadUsable) {
     OpenStory();
     OpenReady();
+    OpenSquad();
     server->RefuseNext(PacketType::StageEnter, ResultCode::StageNotFound);
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
     Tap("PopupMessage/okButton");
     Frames(100);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
@@ -182,6 +198,44 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);
+}
+
+// Touches whatever is there, while the server refuses now and then.
+TEST_F(StagesTest, ARestlessFingerLeavesNoLockBehind) {
+    constexpr int Touches = 40;
+    GoToLobby();
+    auto goBack = [&] {
+        LobbyManager::GetInstance()->GoToLobbyGame();
+        Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
+        Frames(150);
+    };
+    goBack();
+    std::mt19937 random(5);
+    for (int touched = 0, tries = 0; touched < Touches && tries < 50 * Touches; tries++) {
+        const TouchBox* box = Input::BoxAt({float(random() % 1280), float(random() % 720)});
+        std::string path = box ? box->GetObject()->Path() : "";
+        bool isOwn = path.starts_with("LobbyGame") || path.find("PopupStage") != std::string::npos ||
+                     path.find("PopupMessage") != std::string::npos;
+        bool startsMatch = path.ends_with("startButton");
+        if (!isOwn || startsMatch || !CanTap(path)) {
+            Frames(1);
+            continue;
+        }
+        touched++;
+        if (random() % 5 == 0) server->RefuseNext(PacketType::StageSkipTicket, ResultCode::StateError);
+        if (random() % 4 == 0)
+            Drag(path, {float(random() % 800) - 400, 0});
+        else
+            Tap(path);
+        Frames(int(random() % 200));
+        static constexpr SceneType own[] = {SceneType::LobbyGame, SceneType::LobbyGameWorld,
+                                            SceneType::LobbyGameStory};
+        LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
+        if (!screen || !std::ranges::count(own, screen->Type())) goBack();
+    }
+    goBack();
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_FALSE(PopupManager::IsShowPopup());
 }
 
 }  // namespace

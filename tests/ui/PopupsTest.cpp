@@ -50,7 +50,7 @@ class PopupChat : public PopupWildSkillBuyConfirm {
     bool IsShowBlind() const override { return false; }
 };
 // Has to fetch something first.
-class PopupItemGet : public PopupWildSkillBuyConfirm {
+class PopupWatchingList : public PopupWildSkillBuyConfirm {
   public:
     static inline std::function<void(bool)> end;
     void CheckSteps(std::function<void(bool)> checked) override { end = std::move(checked); }
@@ -59,7 +59,7 @@ class PopupItemGet : public PopupWildSkillBuyConfirm {
 }  // namespace vyr
 COMPONENT(vyr::PopupWildSkillBuyConfirm)
 COMPONENT(vyr::PopupChat)
-COMPONENT(vyr::PopupItemGet)
+COMPONENT(vyr::PopupWatchingList)
 
 namespace {
 
@@ -69,9 +69,9 @@ struct PopupsTest : InterfaceTest {
     PopupsTest() {
         Log::SetQuiet(true);
         happened.clear();
-        PopupItemGet::end = nullptr;
+        PopupWatchingList::end = nullptr;
     }
-    ~PopupsTest() override { PopupItemGet::end = nullptr; }
+    ~PopupsTest() override { PopupWatchingList::end = nullptr; }
     std::vector<std::string> Happened() { return std::exchange(happened, {}); }
 };
 
@@ -99,13 +99,13 @@ TEST_F(PopupsTest, OpensOneAfterTheOther) {
     PopupManager::ShowAddPopup<PopupChat>({.text = "b"});
     engine.Frames(30);
     Happened();
-    PopupManager::Show<PopupItemGet>({.text = "c"});
-    EXPECT_THAT(Happened(), ElementsAre("ItemGet: init"));
-    PopupItemGet::end(true);
+    PopupManager::Show<PopupWatchingList>({.text = "c"});
+    EXPECT_THAT(Happened(), ElementsAre("WatchingList: init"));
+    PopupWatchingList::end(true);
     engine.Frames(60);
     EXPECT_THAT(Happened(), ElementsAre("Chat: close", "Chat: gone", "WildSkillBuyConfirm: close",
-                                        "WildSkillBuyConfirm: gone", "ItemGet: set c", "ItemGet: show",
-                                        "ItemGet: complete"));
+                                        "WildSkillBuyConfirm: gone", "WatchingList: set c",
+                                        "WatchingList: show", "WatchingList: complete"));
 
     PopupManager::Show<PopupChat>({.text = "d"});
     PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "e"});
@@ -115,26 +115,26 @@ TEST_F(PopupsTest, OpensOneAfterTheOther) {
 }
 
 TEST_F(PopupsTest, StaysClosedWhenItsStepsFail) {
-    PopupManager::Show<PopupItemGet>({.text = "a"});
-    PopupItemGet::end(false);
+    PopupManager::Show<PopupWatchingList>({.text = "a"});
+    PopupWatchingList::end(false);
     engine.Frames(10);
     EXPECT_FALSE(PopupManager::IsShowPopup());
 
-    PopupManager::Show<PopupItemGet>({.text = "b"});
-    PopupItemGet::end = nullptr;  // whoever fetched it has gone
+    PopupManager::Show<PopupWatchingList>({.text = "b"});
+    PopupWatchingList::end = nullptr;  // whoever fetched it has gone
     engine.Frames(10);
     EXPECT_FALSE(PopupManager::IsShowPopup());
 }
 
 TEST_F(PopupsTest, ATouchBesideClosesOnlyTheTopmost) {
     PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
-    PopupManager::ShowAddPopup<PopupItemGet>({.text = "b"});
-    PopupItemGet::end(true);
+    PopupManager::ShowAddPopup<PopupWatchingList>({.text = "b"});
+    PopupWatchingList::end(true);
     engine.Frames(30);
     EXPECT_THROW(Tap("PopupWildSkillBuyConfirm/closeButton"), ArgumentError);
-    Tap("PopupItemGetBlind");
+    Tap("PopupWatchingListBlind");
     engine.Frames(30);
-    EXPECT_FALSE(PopupManager::IsShowPopup(PopupType::ItemGet));
+    EXPECT_FALSE(PopupManager::IsShowPopup(PopupType::WatchingList));
     EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
     Tap("PopupWildSkillBuyConfirm/closeButton");
 }

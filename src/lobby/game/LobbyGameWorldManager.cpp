@@ -134,18 +134,26 @@ Routine LobbyGameWorldManager::CoShowTimes() {
 
 // A first tap chooses an act, a second one enters it.
 void LobbyGameWorldManager::ClickActObj(LobbyGameWorldActObj& obj) {
-    const WorldAct& act = obj.Act();
+    int32_t id = obj.Act().Id;
+    WorldAct act = FindAct(id);
+    if (act.IsOpen != obj.Act().IsOpen) Refresh();  // a new day has begun
     if (!act.IsOpen) return Entrance().TellClosed(act);
-    if (act.Id == Entrance().Selected && MyPlayer()->IsEndTutorial()) return ClickNextBtn();
-    Entrance().Selected = act.Id;
+    if (id == Entrance().Selected && MyPlayer()->IsEndTutorial()) return ClickNextBtn();
+    Entrance().Selected = id;
     ShowSelected();
 }
 
 void LobbyGameWorldManager::ClickNextBtn() {
-    for (const WorldAct& act : Entrance().Acts()) {
-        if (act.Id == Entrance().Selected)
-            return act.IsOpen ? Entrance().Enter() : Entrance().TellClosed(act);
+    WorldAct act = FindAct(Entrance().Selected);
+    act.IsOpen ? Entrance().Enter() : Entrance().TellClosed(act);
+}
+
+// As it is now, whatever its card shows.
+WorldAct LobbyGameWorldManager::FindAct(int32_t id) const {
+    for (WorldAct& act : Entrance().Acts()) {
+        if (act.Id == id) return std::move(act);
     }
+    return {};
 }
 
 void LobbyGameWorldManager::ClickTab(int index) {

@@ -40,6 +40,7 @@ class LobbyGameWorldManager : public LobbyScene {
     void ShowSelected();
     void ScrollToSelected();
     void RefreshActEventGold();
+    WorldAct FindAct(int32_t id) const;
     Routine CoShowTimes();
 
     void ClickActObj(LobbyGameWorldActObj& obj);

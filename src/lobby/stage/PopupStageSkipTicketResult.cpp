@@ -9,6 +9,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
@@ -19,6 +20,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"
@@ -66,6 +68,7 @@ void PopupStageSkipTicketResultObj::Set(const std::string& rewardName,
     nameLabel->SetText(rewardName);
     _iconCount = 0;
     _targetGoodCount = 0;
+    _targetIndex = -1;
     for (const RewardGoodFixed& reward : rewards) {
         bool isTarget = targetGood.Type != GoodType::None && IsSame(reward, targetGood);
         if (isTarget) _targetGoodCount += reward.Count;
@@ -77,6 +80,7 @@ void PopupStageSkipTicketResultObj::Set(const std::string& rewardName,
         icon.Set(reward);
         icon.SetDropUp(IsUp(reward, entrance));
         if (isTarget) {
+            _targetIndex = _iconCount;
             icon.frameSprite->On();
             icon.frameSprite->SetName("wanted_frame");
         }
@@ -97,6 +101,11 @@ void PopupStageSkipTicketResultObj::PlayIcons(bool isAtOnce) {
         if (!isAtOnce)
             TweenScale(icon, glm::vec3(IconScale), 0.12f).Delay(0.02f * float(i)).Ease(EaseType::easeOutBack);
     }
+}
+
+void PopupStageSkipTicketResultObj::PlayTargetEffect() {
+    if (_targetIndex >= 0)
+        CommonEffect::Make(_icons[size_t(_targetIndex)]->GetObject(), UIEffect::UISkipReward)->Play();
 }
 
 // ---- the popup ----
@@ -181,7 +190,12 @@ Routine PopupStageSkipTicketResult::CoShowRewardPlay() {
         TweenValue(GetObject(), gained * float(i) / float(rows), gained * float(i + 1) / float(rows), seconds,
                    [this](float plus) { SetPlusExp(plus); });
         co_await Seconds(seconds);
-        if (i + 1 < rows) _currentTargetGoodCount += _objList[i].TargetGoodCount();
+        int32_t found = i + 1 < rows ? _objList[i].TargetGoodCount() : 0;
+        if (found && !_isSkipping) {
+            _objList[i].PlayTargetEffect();
+            CommonEffect::Make(_targetGoodIcon->GetObject(), UIEffect::UISkipRewardGet)->Play();
+        }
+        _currentTargetGoodCount += found;
         RefreshTargetGoodCount();
     }
     co_await Seconds(0.2f);

@@ -65,10 +65,11 @@ class PopupStageSkipTicketResultObj : public Component {
     void HideIcons();
     void PlayIcons(bool isAtOnce);
     int32_t TargetGoodCount() const { return _targetGoodCount; }
+    void PlayTargetEffect();  // on the good that was looked for, if it is there
 
   private:
     std::vector<Ref<CommonItemIcon>> _icons;
-    int _iconCount = 0;
+    int _iconCount = 0, _targetIndex = -1;
     int32_t _targetGoodCount = 0;
 
     Child<Sprite> NAMED(bgSprite);

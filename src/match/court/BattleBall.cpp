@@ -141,6 +141,7 @@ void BattleBall::SetTrail(int32_t trailId) {
         trail = VyrEffectManager::MakeEffect(trailId, false);
         if (!trail) return;
         trail->GetObject()->SetParentAtOrigin(_mesh);
+        trail->GetObject()->SetLayerOfAll(_mesh->Layer());
     }
     trail->On();
     trail->Play();
