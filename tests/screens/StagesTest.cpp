@@ -23,7 +23,7 @@ namespace {
 class StagesTest : public GameTest {
   protected:
     static constexpr const char* Stages =
-        "LobbyGameStoryManager/rootObj/stageRowObj/scrollView/stageObjGrid/_stageObjPref";
+        "LobbyGameStoryManager/rootObj/stageRowObj/stageRow/stageObjGrid/_stageObjPref";
 
     void OpenStory(SceneLobbyGameStoryArg arg = {}) {
         GoToLobby();
@@ -150,7 +150,7 @@ TEST_F(StagesTest, ASwipeLeadsToTheStageBesideItWhichThenIsChosen) {
     EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 2-4");
     Tap("PopupStageReady/closeButton");
     Frames(100);
-    EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_selectStageUnitAnimator")));
+    EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_leader")));
 }
 
 TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
@@ -182,7 +182,7 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
     Until(
         [] {
             return !FrontUiManager::IsScreenLocked() &&
-                   IsShown(Stages + std::string("2/unitObj/_selectStageUnitAnimator"));
+                   IsShown(Stages + std::string("2/unitObj/_leader"));
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);
