@@ -13,8 +13,11 @@
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/stage/LobbyGameDayDungeonManager.h"
+#include "lobby/stage/LobbyGameEventStageManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
+#include "lobby/stage/PopupBuyTryCountConfirm.h"
 #include "lobby/stage/PopupStageAutoSetting.h"
 #include "lobby/stage/PopupStageAutoStart.h"
 #include "lobby/stage/PopupStageReady.h"
@@ -27,11 +30,14 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameManager>(EnumName(SceneType::LobbyGame));
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+    Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
+    Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupBuyTryCountConfirm>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();
     PopupManager::Provide<PopupAutoRepeatResult>();

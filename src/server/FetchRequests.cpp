@@ -1,8 +1,6 @@
 // What a game fetches when a screen first needs it, where the empty answer is not enough.
 #include "data/records/MyRoomInstances.h"
 #include "data/records/StoreInstances.h"
-#include "net/packets/ActEventPackets.h"
-#include "net/packets/EventStagePackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
@@ -10,12 +8,6 @@
 #include "server/LocalServer.h"
 
 namespace vyr {
-
-namespace {
-
-using StageClears = std::vector<std::shared_ptr<StageClearInstance>>;
-
-}  // namespace
 
 void AddFetchRequests(LocalServer& server) {
     server.On([](Peer& peer, const RequestPlayerGetCharm&) {
@@ -30,18 +22,6 @@ void AddFetchRequests(LocalServer& server) {
         peer.PushPages(peer.Account().Emoticons.Values(),
                        [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
     });
-    // No event runs here, so nothing was cleared in one.
-    server.On([](Peer& peer, const RequestEventStageGetMyInfo&) {
-        peer.Answer(ResponsePlayerLoadInstanceList(StageClears()));
-    });
-    server.On([](Peer& peer, const RequestActEventGetMyInfo& order) {
-        peer.Push(ResponsePlayerLoadInstanceList(StageClears()));
-        ResponseActEventGetMyInfo answer;
-        answer.ActEvent = std::make_shared<ActEventInstance>();
-        answer.ActEvent->ActEventScheduleId = order.ScheduleId;
-        peer.Answer(answer);
-    });
-
     // The records of a player who has not begun with any of it: screens need them all the same.
     server.On([](Peer& peer, const RequestStoreGetPlayerShop&) {
         ResponseStoreGetPlayerShop answer;

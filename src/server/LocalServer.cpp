@@ -36,6 +36,7 @@ LocalServer::LocalServer(Settings settings)
     AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
+    AddEventRequests(*this);
     AddStageRequests(*this);
     AddMissionRequests(*this);
     AddUnitRequests(*this);

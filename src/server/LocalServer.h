@@ -109,6 +109,7 @@ class LocalServer {
 void AddAccountRequests(LocalServer& server);
 void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
+void AddEventRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);
 void AddMissionRequests(LocalServer& server);
 void AddUnitRequests(LocalServer& server);
