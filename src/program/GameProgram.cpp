@@ -9,6 +9,9 @@
 #include "core/common/Files.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
@@ -22,6 +25,9 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyGameStoryManager::DefineScene();
+    Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
+    Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one

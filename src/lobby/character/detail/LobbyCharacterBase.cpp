@@ -1,0 +1,113 @@
+#include "lobby/character/detail/LobbyCharacterBase.h"
+
+#include "app/ResourceManager.h"
+#include "client/Ask.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/character/detail/LobbyCharacterBaseStat.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/popups/PopupCharacterStatDetail.h"
+#include "net/packets/UnitPackets.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/icon/CommonUnitIcon.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyCharacterBase)
+
+namespace vyr {
+
+void LobbyCharacterBase::Init(LobbyCharacterManager* manager) {
+    _manager = manager;
+    _icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.55f, false);
+    _icon->nameLabel->Off();
+    unitAnimator->Init(nullptr);
+    stat->Init(_icon);
+}
+
+void LobbyCharacterBase::RefreshUnit(bool isUseTween) {
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    const UnitInfo& info = *unit->Info;
+    ShowFigure(*unit);
+    RefreshMarks(*unit);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, info.ClassId));
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, info.School));
+    if (const SchoolInfo* school = InfoManager::SchoolInfos().Find(info.School))
+        ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
+    for (int i = 0; i < rankStars.Count(); i++)
+        rankStars[i].SetName(i < unit->Rank() ? "cha_rank_star_on" : "cha_rank_star_off");
+    stat->Set(unit, unit->TotalExp);
+    _icon->SetShowPieceProgressObj(false);
+    stat->UpdateGraph(isUseTween);
+}
+
+void LobbyCharacterBase::ShowFigure(const UnitInstance& unit) {
+    baseSprite->SetName("cha_base_" + ToLower(EnumName(unit.UnitType())));
+    unitAnimator->SetUnit(unit.ClassId(), unit.School(), unit.GetModelId());
+}
+
+void LobbyCharacterBase::RefreshMarks(const UnitInstance& unit) {
+    lockSprite->SetName(unit.IsLocked ? "Lock_on" : "Lock_off");
+    favoriteSprite->SetName(unit.IsFavorite ? "Favorite_on" : "Favorite_off");
+    modelChangeButton->SetActive(unit.Info->ModelIds.Count() > 1);
+}
+
+// ---- marks: the answer counts for the unit that was asked for, whoever shows by then ----
+
+void LobbyCharacterBase::ClickUnitLockBtn() {
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    RequestUnitLock order;
+    order.UnitId = unit->Id();
+    order.IsLocked = !unit->IsLocked;
+    Ask(this, order, [this, isLocked = order.IsLocked] {
+        FrontUiManager::ShowToast(isLocked ? LanguageKey::UnitLockText : LanguageKey::UnitUnlockText);
+        RefreshMarks(*_manager->SelectUnit());
+    });
+}
+
+void LobbyCharacterBase::ClickUnitFavoriteBtn() {
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    RequestUnitFavorite order;
+    order.TargetType = RewardInstanceType::Unit;
+    order.TargetId = unit->Id();
+    order.IsFavorite = !unit->IsFavorite;
+    Ask(this, order, [this, isFavorite = order.IsFavorite] {
+        FrontUiManager::ShowToast(isFavorite ? LanguageKey::UnitFavoriteText
+                                             : LanguageKey::UnitUnfavoriteText);
+        RefreshMarks(*_manager->SelectUnit());
+    });
+}
+
+// The next of its looks, and after the last the first.
+void LobbyCharacterBase::ClickUnitModelChangeBtn() {
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    const Array<int32_t>& models = unit->Info->ModelIds;
+    auto current = std::ranges::find(models, unit->GetModelId());
+    if (current == models.end()) return;
+    int32_t next = current + 1 == models.end() ? models.front() : *(current + 1);
+    if (next == 0) return;
+    RequestUnitChangeModelId order;
+    order.UnitId = unit->Id();
+    order.ModelId = next;
+    Ask(this, order, [this] {
+        FrontUiManager::ShowToast(LanguageKey::UnitModelChagneSuccess);
+        ShowFigure(*_manager->SelectUnit());
+        _icon->Set(_manager->SelectUnit());
+        _icon->SetShowPieceProgressObj(false);
+    });
+}
+
+void LobbyCharacterBase::ClickStatDetailBtn() {
+    PopupManager::Show<PopupCharacterStatDetail>({.unit = _manager->SelectUnit()});
+}
+
+}  // namespace vyr

@@ -1,0 +1,58 @@
+// The unit itself: figure, name, school, stars and stats, and what is marked or changed with one tap.
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class CommonUnitAnimator;
+class CommonUnitIcon;
+class LobbyCharacterBaseStat;
+class LobbyCharacterManager;
+class UnitInstance;
+
+class LobbyCharacterBase : public Component {
+  public:
+    void Init(LobbyCharacterManager* manager);
+    void RefreshUnit(bool isUseTween);
+
+  private:
+    void RefreshMarks(const UnitInstance& unit);
+    void ShowFigure(const UnitInstance& unit);
+    void ClickUnitLockBtn();
+    void ClickUnitFavoriteBtn();
+    void ClickUnitModelChangeBtn();
+    void ClickStatDetailBtn();
+
+    Ref<LobbyCharacterManager> _manager;
+    Ref<CommonUnitIcon> _icon;
+
+    Child<Sprite> NAMED(baseSprite);  // below its feet, in the colours of its kind
+    Child<CommonUnitAnimator> NAMED(unitAnimator);
+    Child<Object> NAMED(infoObj);
+    Child<Object> NAMED(iconObj, Inside(infoObj));
+    Child<Label> NAMED(nameLabel, Inside(infoObj));
+    Child<Picture> NAMED(schoolTexture, Inside(infoObj));
+    Child<Label> NAMED(schoolLabel, Inside(infoObj));
+    Children<Sprite> NAMED(rankStars, 6, Inside(infoObj));
+    Click NAMED(lockButton, &LobbyCharacterBase::ClickUnitLockBtn);
+    Child<Sprite> NAMED(lockSprite, Inside(lockButton));
+    Click NAMED(favoriteButton, &LobbyCharacterBase::ClickUnitFavoriteBtn);
+    Child<Sprite> NAMED(favoriteSprite, Inside(favoriteButton));
+    Click NAMED(modelChangeButton, &LobbyCharacterBase::ClickUnitModelChangeBtn);
+
+  public:
+    Child<LobbyCharacterBaseStat> NAMED(stat);
+    Child<Object> NAMED(statUpPanel);  // gains float up here
+
+  private:
+    Click NAMED(statDetailButton, &LobbyCharacterBase::ClickStatDetailBtn);
+};
+
+}  // namespace vyr

@@ -1,0 +1,193 @@
+#include "lobby/character/detail/LobbyCharacterManager.h"
+
+#include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/GachaTextInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "lobby/character/detail/LobbyCharacterBase.h"
+#include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/NotOpenYet.h"
+#include "ui/pieces/TabRow.h"
+#include "ui/stat/CommonUnitStatUp.h"
+#include "ui/timeline/UiTimelineDirector.h"
+
+COMPONENT(vyr::LobbyCharacterManager)
+
+namespace vyr {
+
+using UpgradeType = LobbyCharacterManager::UpgradeType;
+
+ShowLobbyContainerType LobbyCharacterManager::ShowLobbyMenuType() const {
+    using enum ShowLobbyContainerType;
+    return Property | Menu | Bottom;
+}
+
+std::string LobbyCharacterManager::BackMainText() const {
+    return LanguageManager::GetText(LanguageKey::LobbyMainMenuLobbyCharacter);
+}
+
+void LobbyCharacterManager::InitDetail() {
+    ListUnits();
+    characterViewer->Init(this);
+    for (LobbyCharacterUpgrade& upgrade : characterUpgrades) upgrade.Init(this);
+    InitTabs();
+    ListenToSwipes();
+    ShowUnit();
+    auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
+    UpgradeType first = arg ? arg->InitUpgradeType : UpgradeType::None;
+    SelectUpgradeTab(GetUpgrade(first) ? first : characterUpgrades[0].UpgradeType());
+}
+
+void LobbyCharacterManager::CurrentRefresh() {
+    characterViewer->RefreshUnit(true);
+    UpdateUpgradeViewer();
+}
+
+void LobbyCharacterManager::TimeLineEndAction() {
+    GetUpgrade(_currentUpgradeType)->ShowTimeLineEndEffectDetail();
+}
+
+// Whoever came from a lost match goes on in the list of players.
+void LobbyCharacterManager::BackDetail() {
+    SoundManager::StopVoice();
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
+    bool isOnAnother = lobby->AddSceneDict.Contains(Type());
+    if (isOnAnother || !arg || arg->InitUpgradeType == UpgradeType::None)
+        return lobby->LeaveLobbyScene(Type());
+    lobby->ChangeLobbyScene(
+        SceneType::LobbyCharacterInven,
+        SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Upgrade});
+}
+
+// ---- whom it shows ----
+
+// Those of the opener in his order, or all.
+void LobbyCharacterManager::ListUnits() {
+    auto add = [this](const std::shared_ptr<UnitInstance>& unit) {
+        if (unit && unit->IsKnown() && unit->IsBorned()) _bornedUnitIdList.push_back(unit->Id());
+    };
+    auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
+    if (arg && !arg->InitUnitList.empty()) {
+        for (const UnitInfo* info : arg->InitUnitList) add(MyPlayer()->GetUnitByClassId(info->ClassId));
+    } else {
+        for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
+    }
+    if (_bornedUnitIdList.empty()) throw DataError("the player has no unit to show");
+    auto first = std::ranges::find(_bornedUnitIdList, arg ? arg->InitUnitId : 0);
+    if (first != _bornedUnitIdList.end())
+        _currentUnitIndex = static_cast<int>(first - _bornedUnitIdList.begin());
+}
+
+std::shared_ptr<UnitInstance> LobbyCharacterManager::SelectUnit() const {
+    return MyPlayer()->GetUnit(_bornedUnitIdList.at(static_cast<size_t>(_currentUnitIndex)));
+}
+
+void LobbyCharacterManager::ShowUnit() {
+    SoundManager::StopVoice();
+    const UnitInfo& info = *SelectUnit()->Info;
+    if (const GachaTextInfo* text = InfoManager::GachaTextInfos().Find(info.GachaTextId))
+        SoundManager::PlayVoice(text->VoiceFile);
+    characterViewer->RefreshUnit(true);
+}
+
+void LobbyCharacterManager::ChangeUnit(int changeIndex) {
+    int count = static_cast<int>(_bornedUnitIdList.size());
+    if (count == 1) return;
+    _currentUnitIndex = (_currentUnitIndex + changeIndex + count) % count;
+    if (_statUp) _statUp->HideAllObj();
+    ShowUnit();
+    UpdateUpgradeViewer();
+    PlayTimeline();
+}
+
+void LobbyCharacterManager::ShowStatUp(const UnitInstance& before, const UnitInstance& after) {
+    if (!_statUp) _statUp = CommonUnitStatUp::Make(characterViewer->statUpPanel, {0, 0, 0});
+    _statUp->Set(before, after);
+}
+
+// ---- swipes ----
+
+void LobbyCharacterManager::ListenToSwipes() {
+    auto place = [this] { return Input::PlaceOn(*rootObj, Input::FingerOn(*swipeArea)); };
+    swipeArea->Pressed.Add([this, place](TouchBox&, bool isPressed) {
+        if (!isPressed) return ReleaseBg();
+        _startTouchPos = _endTouchPos = place();
+    });
+    swipeArea->Dragged.Add([this, place](TouchBox&, glm::vec2) { _endTouchPos = place(); });
+}
+
+void LobbyCharacterManager::ReleaseBg() {
+    constexpr float LeastWay = 200;
+    if (glm::distance(_startTouchPos, _endTouchPos) < LeastWay) return;
+    ChangeUnit(_startTouchPos.x > _endTouchPos.x ? 1 : -1);
+}
+
+// ---- tabs ----
+
+static int TabOf(UpgradeType type) { return static_cast<int>(type) - 1; }
+
+void LobbyCharacterManager::InitTabs() {
+    std::vector<std::string> names;
+    for (LanguageKey key : {LanguageKey::EquipmentUp, LanguageKey::LevelUpStat, LanguageKey::RankUpStat,
+                            LanguageKey::SkillUpStat, LanguageKey::StatUp})
+        names.push_back(LanguageManager::GetText(key));
+    const auto& contents = MyPlayer()->ContentOpen;
+    if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) names.pop_back();
+    tabs->SetTabs(names);
+    tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
+}
+
+void LobbyCharacterManager::ClickTab(int index) {
+    auto type = static_cast<UpgradeType>(index + 1);
+    if (GetUpgrade(type)) {
+        SelectUpgradeTab(type);
+        return PlayTimeline();
+    }
+    tabs->Select(TabOf(_currentUpgradeType));
+    if (type != UpgradeType::Skill) return NotOpenYet("LobbyCharacterUpgrade" + EnumName(type));
+    auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbySkill, SceneLobbySkillArg{SelectUnit()->ClassId(),
+                                                  arg ? arg->InitUnitList : std::vector<const UnitInfo*>()});
+}
+
+LobbyCharacterUpgrade* LobbyCharacterManager::GetUpgrade(UpgradeType type) const {
+    for (LobbyCharacterUpgrade& upgrade : characterUpgrades) {
+        if (upgrade.UpgradeType() == type) return &upgrade;
+    }
+    return nullptr;
+}
+
+void LobbyCharacterManager::SelectUpgradeTab(UpgradeType type) {
+    _currentUpgradeType = type;
+    UpdateUpgradeViewer();
+}
+
+void LobbyCharacterManager::UpdateUpgradeViewer() {
+    for (LobbyCharacterUpgrade& upgrade : characterUpgrades) {
+        bool isShown = upgrade.UpgradeType() == _currentUpgradeType;
+        if (!isShown) upgrade.HideDetail();
+        upgrade.SetActive(isShown);
+        if (isShown) upgrade.ShowDetail();
+    }
+    tabs->Select(TabOf(_currentUpgradeType));
+}
+
+void LobbyCharacterManager::PlayTimeline() {
+    if (!UiTimelineDirector::Play(Type(), static_cast<int32_t>(_currentUpgradeType),
+                                  Bound(this, &LobbyCharacterManager::TimeLineEndAction)))
+        TimeLineEndAction();
+}
+
+}  // namespace vyr

@@ -1,0 +1,281 @@
+#include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
+
+#include "app/SoundManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/ContentRules.h"
+#include "client/rules/StatLimits.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/character/detail/LobbyCharacterBase.h"
+#include "lobby/character/detail/LobbyCharacterBaseStat.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/detail/LobbyCharacterUpgradeLevelObj.h"
+#include "lobby/character/popups/PopupAutoLevelUpConfirm.h"
+#include "lobby/character/popups/PopupLevelReset.h"
+#include "net/packets/UnitPackets.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyCharacterUpgrade)
+COMPONENT(vyr::LobbyCharacterUpgradeLevel)
+
+namespace vyr {
+
+static const ExpTableInfo& ExpTable() {
+    return *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+}
+
+void LobbyCharacterUpgradeLevel::InitDetail() {
+    for (int i = 0; i < potionObjs.Count(); i++)
+        potionObjs[i].Init(StatLimits::Unit::ExpPotionClassIds[static_cast<size_t>(i)],
+                           Bound(this, &LobbyCharacterUpgradeLevel::ShowUse),
+                           Bound(this, &LobbyCharacterUpgradeLevel::UseExpPotion));
+}
+
+void LobbyCharacterUpgradeLevel::ShowDetail() {
+    _showing++;
+    _flying = 0;
+    _beforeUse = nullptr;
+    _isAnswered = false;
+    _coShowAutoResult.Stop();
+    if (_levelUpEffect) _levelUpEffect->Hide();
+    RefreshDetail();
+}
+
+void LobbyCharacterUpgradeLevel::HideDetail() { _expTween.Cancel(); }
+
+int32_t LobbyCharacterUpgradeLevel::CapLevel() const {
+    return std::min(MyPlayer()->Level(), ConstantInfo::Unit.MaxLevel);
+}
+
+void LobbyCharacterUpgradeLevel::RefreshDetail() {
+    int32_t exp = _manager->SelectUnit()->TotalExp;
+    for (LobbyCharacterUpgradeLevelObj& potion : potionObjs)
+        potion.ResetCount(exp, ExpTable(), CapLevel(), ConstantInfo::Unit.MaxLevel);
+    _expTween.Cancel();
+    _showLevel = ExpTable().GetLevel(exp);
+    SetExp(exp);
+    ShowTimeLineEndEffectDetail();
+}
+
+// ---- the gauge ----
+
+void LobbyCharacterUpgradeLevel::SetExp(int32_t exp) {
+    const ExpTableInfo& table = ExpTable();
+    int32_t level = table.GetLevel(exp), step = table.GetCurrentStepExp(exp),
+            need = table.GetStepNeedExp(level);
+    _shownExp = exp;
+    expGauge->SetValue(need > 0 ? static_cast<float>(step) / static_cast<float>(need) : 0);
+    levelProgressLabel->SetText(FormatText("Lv{0}", level));
+    stepLabel->SetText(FormatText("{0:n0}/{1:n0}", step, need));
+
+    int64_t owned = 0;
+    for (const LobbyCharacterUpgradeLevelObj& potion : potionObjs) owned += potion.OwnedExp();
+    _autoLevelUpType = owned < need - step ? AutoLevelUpType::LackPotion : AutoLevelUpType::Able;
+    if (level >= ConstantInfo::Unit.MaxLevel) {
+        _autoLevelUpType = AutoLevelUpType::MaxLevel;
+        levelProgressLabel->SetText("MAX");
+        stepLabel->SetText(LanguageManager::GetText(LanguageKey::MaxLevel));
+    } else if (level >= CapLevel()) {
+        _autoLevelUpType = AutoLevelUpType::NeedPlayerLevelUp;
+        stepLabel->SetText(LanguageManager::GetText(LanguageKey::NeedPlayerLevelUp));
+    }
+    autoLevelUpButton->SetActive(_autoLevelUpType != AutoLevelUpType::MaxLevel);
+    autoLevelUpButton->GetComponent<Sprite>()->SetGrey(_autoLevelUpType != AutoLevelUpType::Able);
+    levelResetButton->GetComponent<Sprite>()->SetGrey(level < 2);
+}
+
+void LobbyCharacterUpgradeLevel::TweenExp(int32_t exp) {
+    constexpr float Time = 0.5f;
+    SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultExpUp);
+    _expTween.Cancel();
+    auto show = [this](float value) {
+        SetExp(static_cast<int32_t>(value));
+        if (ExpTable().GetLevel(_shownExp) != _showLevel) ShowLevelUp(_shownExp);
+    };
+    _expTween =
+        TweenValue(expGauge->GetObject(), static_cast<float>(_shownExp), static_cast<float>(exp), Time, show)
+            .Then([this, exp] {
+                _expTween = Tween();
+                SetExp(exp);
+                EndUse();
+            });
+}
+
+// The stats as they will be; what the unit's strength has gained is told when it has it.
+void LobbyCharacterUpgradeLevel::ShowLevelUp(int32_t exp) {
+    _showLevel = ExpTable().GetLevel(exp);
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    _manager->characterViewer->stat->Set(unit, exp, unit->GetOverall());
+    _manager->characterViewer->stat->UpdateGraph(true);
+    PlayLevelUpEffect();
+}
+
+void LobbyCharacterUpgradeLevel::PlayLevelUpEffect() {
+    constexpr int32_t LevelUpEffect = 90026;
+    constexpr float OverallDelay = 1.5f;
+    if (!_levelUpEffect)
+        _levelUpEffect = CommonEffect::Make(_manager->characterViewer->statUpPanel, LevelUpEffect);
+    if (_levelUpEffect->IsPlaying()) return;
+    _levelUpEffect->Play();
+    _manager->characterViewer->stat->SetOverallDelay(OverallDelay);
+}
+
+void LobbyCharacterUpgradeLevel::ShowTimeLineEndEffectDetail() {
+    constexpr int32_t AutoEffect = 90065;
+    bool isAble = _autoLevelUpType == AutoLevelUpType::Able;
+    if (isAble && !_autoEffect) _autoEffect = CommonEffect::Make(autoLevelUpButton->GetObject(), AutoEffect);
+    if (isAble && !_autoEffect->IsPlaying()) _autoEffect->Play();
+    if (!isAble && _autoEffect) _autoEffect->Hide();
+}
+
+// ---- by hand ----
+
+void LobbyCharacterUpgradeLevel::ShowUse(int32_t classId, int32_t count) {
+    int64_t exp = _manager->SelectUnit()->TotalExp + int64_t{PotionPlans::GetPotionPower(classId)} * count;
+    int64_t most = ExpTable().LevelToTotalExp(CapLevel());
+    for (LobbyCharacterUpgradeLevelObj& potion : potionObjs) {
+        if (potion.ClassId() == classId) potion.PlayUseEffect();
+    }
+    StartRoutine(CoShowUse(static_cast<int32_t>(std::min(exp, most))));
+}
+
+Routine LobbyCharacterUpgradeLevel::CoShowUse(int32_t exp) {
+    constexpr float Way = 0.57f;
+    int showing = _showing;
+    _flying++;
+    co_await Seconds(Way);
+    if (showing != _showing) co_return;
+    _flying--;
+    TweenExp(exp);
+}
+
+void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
+    std::shared_ptr<const UnitInstance> before = _manager->SelectUnit();
+    RequestUnitUseExpPotion order;
+    order.TargetType = RewardInstanceType::Unit;
+    order.TargetId = before->Id();
+    order.UseItemClassId = classId;
+    order.UseItemCount = count;
+    if (!_beforeUse) _beforeUse = before;
+    auto used = [this, before, showing = _showing] {
+        if (showing != _showing) return;
+        _isAnswered = true;
+        _manager->ShowStatUp(*before, *_manager->SelectUnit());
+        EndUse();
+    };
+    Ask(this, order, used, &LobbyCharacterUpgradeLevel::Refused);
+}
+
+void LobbyCharacterUpgradeLevel::EndUse() {
+    if (!_isAnswered || _flying > 0 || _expTween.IsActive()) return;
+    _isAnswered = false;
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    int32_t before = std::exchange(_beforeUse, nullptr)->GetOverall();
+    RefreshDetail();
+    _manager->characterViewer->stat->Set(unit, unit->TotalExp, before);
+    _manager->characterViewer->stat->UpdateGraph(true);
+}
+
+// What was used before stays; the screen shows the unit as the server has it.
+void LobbyCharacterUpgradeLevel::Refused(ResultCode code) {
+    _auto.reset();
+    ShowRefusal(code);
+    _manager->characterViewer->RefreshUnit(true);
+    ShowDetail();
+}
+
+// ---- by a plan ----
+
+void LobbyCharacterUpgradeLevel::ClickAutoLevelUpBtn() {
+    if (_auto || _coShowAutoResult.IsRunning()) return;
+    switch (_autoLevelUpType) {
+        case AutoLevelUpType::LackPotion: return FrontUiManager::ShowToast(LanguageKey::LackExpToLevelUp);
+        case AutoLevelUpType::NeedPlayerLevelUp:
+            return FrontUiManager::ShowToast(LanguageKey::ExpPotionNeedPlayerLevelUp);
+        case AutoLevelUpType::MaxLevel: return FrontUiManager::ShowToast(LanguageKey::LevelUpMax);
+        case AutoLevelUpType::Able: break;
+    }
+    RefreshDetail();
+    PopupManager::Show<PopupAutoLevelUpConfirm>(
+        {.unit = _manager->SelectUnit(),
+         .maxTotalExp = ExpTable().LevelToTotalExp(CapLevel()),
+         .ok = Bound(this, &LobbyCharacterUpgradeLevel::AutoLevelUp)});
+}
+
+void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
+    SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultExpUp);
+    _auto = Use{_manager->SelectUnit(), plan, static_cast<int>(plan.size())};
+    AutoLevelUpStepCheck();
+}
+
+// One request for each kind of drink, the largest first, each after the answer to the one before.
+void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
+    while (--_auto->Index >= 0) {
+        size_t index = static_cast<size_t>(_auto->Index);
+        if (_auto->Plan[index] < 1) continue;
+        RequestUnitUseExpPotion order;
+        order.TargetType = RewardInstanceType::Unit;
+        order.TargetId = _auto->Before->Id();
+        order.UseItemClassId = StatLimits::Unit::ExpPotionClassIds[index];
+        order.UseItemCount = _auto->Plan[index];
+        return Ask(this, order, &LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck,
+                   &LobbyCharacterUpgradeLevel::Refused);
+    }
+    Use use = *std::exchange(_auto, std::nullopt);
+    if (_manager->SelectUnit()->Id() != use.Before->Id()) return;
+    for (int i = 0; i < potionObjs.Count(); i++) {
+        if (use.Plan[static_cast<size_t>(i)] < 1) continue;
+        potionObjs[i].PlayUseEffect();
+        potionObjs[i].ShowScaleAni();
+    }
+    StartRoutine(_coShowAutoResult, CoShowAutoResult(use.Before));
+}
+
+Routine LobbyCharacterUpgradeLevel::CoShowAutoResult(std::shared_ptr<const UnitInstance> before) {
+    if (before->Level() < _manager->SelectUnit()->Level()) {
+        co_await Seconds(0.75f);
+        PlayLevelUpEffect();
+        _manager->ShowStatUp(*before, *_manager->SelectUnit());
+    }
+    _manager->characterViewer->RefreshUnit(true);
+    RefreshDetail();
+}
+
+// ---- back to level 1 ----
+
+void LobbyCharacterUpgradeLevel::ClickLevelResetBtn() {
+    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    if (unit->Level() < 2) return FrontUiManager::ShowToast(LanguageKey::LackLevel);
+    int32_t ticket = ContentRules::GetResetTicketId(StackItemInfo::StackItemType::LevelResetTicket);
+    PopupManager::Show<PopupLevelReset>({.unit = unit,
+                                         .ticketId = ticket,
+                                         .ok = Bound(this, &LobbyCharacterUpgradeLevel::RequestLevelReset)});
+}
+
+void LobbyCharacterUpgradeLevel::RequestLevelReset() {
+    RequestUnitReset order;
+    order.UnitId = _manager->SelectUnit()->Id();
+    order.ResetTicketClassId = ContentRules::GetResetTicketId(StackItemInfo::StackItemType::LevelResetTicket);
+    Ask(this, order, &LobbyCharacterUpgradeLevel::ResultLevelReset);
+}
+
+void LobbyCharacterUpgradeLevel::ResultLevelReset(const Gains& gains) {
+    FrontUiManager::ShowCommonReward(gains);
+    _manager->characterViewer->RefreshUnit(false);
+    ShowDetail();
+}
+
+}  // namespace vyr

@@ -1,0 +1,20 @@
+// The values by which lists can be filtered, with their names.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "client/rules/UnitOrder.h"
+
+namespace vyr {
+
+struct FilterValues {
+    struct Entry {
+        int32_t Value = 0;
+        std::string Name;
+    };
+    static std::vector<Entry> Of(CharacterFilterType type);  // without the one that stands for all
+    static std::string TitleOf(CharacterFilterType type);
+    static std::string NameOf(CharacterFilterType type, int32_t value);
+};
+
+}  // namespace vyr

@@ -1,0 +1,35 @@
+// A coach's card in the list.
+#pragma once
+#include <functional>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace vyr {
+using namespace engine;
+
+class CoachInfo;
+class CommonCoachIcon;
+
+class LobbyCharacterInvenCoachObj : public Component {
+  public:
+    void Init(bool isBook, std::function<void(const CoachInfo&)> clickAction);
+    void Set(const CoachInfo& info);
+
+    void OnWake() override;
+
+  private:
+    const CoachInfo* _info = nullptr;
+    bool _isBook = false;
+    std::function<void(const CoachInfo&)> _clickAction;
+    Ref<CommonCoachIcon> _icon;
+
+    Beside<TouchBox> NAMED(_touches);
+    Child<Object> NAMED(iconObj);
+    Child<Sprite> NAMED(favoriteSprite, StartsOff);
+};
+
+}  // namespace vyr

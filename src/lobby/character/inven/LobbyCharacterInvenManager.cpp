@@ -1,0 +1,149 @@
+#include "lobby/character/inven/LobbyCharacterInvenManager.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/UnitOrder.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+#include "lobby/character/inven/LobbyCharacterInvenCoach.h"
+#include "lobby/character/inven/LobbyCharacterInvenOrderType.h"
+#include "lobby/character/inven/LobbyCharacterInvenUnit.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/NotOpenYet.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/TabRow.h"
+
+COMPONENT(vyr::LobbyCharacterInvenManager)
+
+namespace vyr {
+
+ShowLobbyContainerType LobbyCharacterInvenManager::ShowLobbyMenuType() const {
+    return ShowLobbyContainerType::Menu | ShowLobbyContainerType::Bottom;
+}
+
+std::string LobbyCharacterInvenManager::BackMainText() const {
+    return LanguageManager::GetText(IsBook() ? LanguageKey::CharacterBook
+                                             : LanguageKey::LobbyMainMenuLobbyCharacterInven);
+}
+
+void LobbyCharacterInvenManager::InitDetail() {
+    auto* arg = GetSceneArg<SceneLobbyCharacterInvenArg>();
+    if (arg && arg->ModeType != ModeType::None) _mode = arg->ModeType;
+    ClientPlayerInstance& player = *MyPlayer();
+    if (IsBook()) player.ClientCheckQuest(player.GuideQuestList, QuestInfo::QuestType::ClientEnterBook);
+
+    std::vector<std::string> names = {LanguageManager::GetText(LanguageKey::PlayUnitList),
+                                      LanguageManager::GetText(LanguageKey::BenchUnitList)};
+    if (player.ContentOpen && player.ContentOpen->IsOpenContent(SystemContent::SchoolCollection))
+        names.push_back(LanguageManager::GetText(LanguageKey::SchoolCollection));
+    tabs->SetTabs(names, {"kit/glyph account-outline/F013", "kit/glyph account-card-details/F5D2",
+                          "kit/glyph school/F474"});
+    tabs->Chosen.Add(this, &LobbyCharacterInvenManager::ClickTab);
+
+    invenUnit->Init(this);
+    invenCoach->Init(this);
+    orderType->Init([this] { orderTypeButton->On(); },
+                    Bound(this, &LobbyCharacterInvenManager::RefreshOrderType));
+    bool isCoach = arg && arg->CharacterType == CharacterType::Coach;
+    CharacterType first = isCoach ? CharacterType::Coach : CharacterType::Unit;
+    ResetOrder(first);
+    SelectCharacterType(first);
+}
+
+void LobbyCharacterInvenManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
+
+// ---- tabs ----
+
+static int TabOf(CharacterInvenType type) { return static_cast<int>(type) - 1; }
+
+void LobbyCharacterInvenManager::ClickTab(int index) {
+    auto type = static_cast<CharacterType>(index + 1);
+    if (type == CharacterType::SchoolCollection) {
+        tabs->Select(TabOf(_currentCharacterType));
+        return NotOpenYet(LanguageManager::GetText(LanguageKey::SchoolCollection));
+    }
+    StartRoutine(CoChangeTab(type));
+}
+
+Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
+    constexpr float Fade = 0.25f;
+    {
+        ScreenLock lock;
+        TweenAlpha(listObj->GetObject(), 0, Fade);
+        co_await Seconds(Fade);
+    }
+    ResetOrder(type);
+    SelectCharacterType(type);
+    TweenAlpha(listObj->GetObject(), 1, Fade);
+}
+
+void LobbyCharacterInvenManager::SelectCharacterType(CharacterType type) {
+    _currentCharacterType = type;
+    tabs->Select(TabOf(type));
+    invenUnit->SetActive(type == CharacterType::Unit);
+    invenCoach->SetActive(type == CharacterType::Coach);
+    Refresh(true);
+}
+
+void LobbyCharacterInvenManager::Refresh(bool isResetScroll) {
+    if (_currentCharacterType == CharacterType::Coach)
+        invenCoach->Refresh(isResetScroll);
+    else
+        invenUnit->Refresh(isResetScroll);
+}
+
+void LobbyCharacterInvenManager::ShowCount(int owned, int listed) {
+    unitCountLabel->SetText(FormatText("{0:n0}/{1:n0}", owned, listed));
+}
+
+// ---- order ----
+
+void LobbyCharacterInvenManager::ResetOrder(CharacterType type) {
+    _orderType =
+        IsBook() ? CharacterOrderType::GroupId : UnitOrder::GetFirstOrderType(type == CharacterType::Coach);
+    _isDescending = true;
+    RefreshOrder();
+}
+
+void LobbyCharacterInvenManager::RefreshOrder() {
+    orderTypeLabel->SetText(GameTexts::GetCharacterOrderTypeName(_orderType));
+    orderDescendingLabel->SetText(LanguageManager::GetText(_isDescending ? LanguageKey::LabelOrderDescending
+                                                                         : LanguageKey::LabelOrderAscending));
+    orderDescendingSprite->SetName(_isDescending ? "kit/glyph arrow-down-bold/F046"
+                                                 : "kit/glyph arrow-up-bold/F05E");
+    LayOutAgain(*orderTypeButton->GetObject());
+    LayOutAgain(*orderDescendingButton->GetObject());
+}
+
+void LobbyCharacterInvenManager::ClickOrderTypeBtn() {
+    using enum CharacterOrderType;
+    std::vector<CharacterOrderType> types = {CharacterOrderType::Type, Rank, Level, Overall, Name};
+    if (_currentCharacterType == CharacterType::Unit)
+        types.insert(types.end(), {StatAttack, Spike, Serve, StatDefence, Block, Receive});
+    types.push_back(IsBook() ? GroupId : Favorite);
+    orderTypeButton->Off();
+    orderType->Show(types, _orderType);
+}
+
+void LobbyCharacterInvenManager::RefreshOrderType(CharacterOrderType type) {
+    if (type == _orderType) return;
+    _orderType = type;
+    RefreshOrder();
+    Refresh(true);
+}
+
+void LobbyCharacterInvenManager::ClickOrderDescendingBtn() {
+    _isDescending = !_isDescending;
+    RefreshOrder();
+    Refresh(true);
+}
+
+}  // namespace vyr

@@ -1,0 +1,75 @@
+// The players and coaches that the player has, or the album of all that exist: lists to search, filter and
+// sort. A tap opens the page of that character.
+//
+//   lobby->AddLobbyScene(SceneType::LobbyCharacterInven,
+//                        SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Book});
+#pragma once
+#include "data/enums/ListOrderTypes.h"
+#include "data/enums/SceneArgTypes.h"
+#include "lobby/shell/LobbyScene.h"
+
+namespace engine {
+class Label;
+class Sprite;
+class Widget;
+}  // namespace engine
+
+namespace vyr {
+
+class LobbyCharacterInvenCoach;
+class LobbyCharacterInvenOrderType;
+class LobbyCharacterInvenUnit;
+class TabRow;
+
+class LobbyCharacterInvenManager : public LobbyScene {
+  public:
+    using CharacterType = CharacterInvenType;
+    using ModeType = CharacterInvenMode;
+
+    SceneType Type() const override { return SceneType::LobbyCharacterInven; }
+    ShowLobbyContainerType ShowLobbyMenuType() const override;
+    bool IsLockTimeLineEnd() const override { return false; }
+    std::string BackMainText() const override;
+    std::string BackSubText() const override { return IsBook() ? "BOOK" : "MANAGEMENT"; }
+    HelpType GetHelpType() const override { return IsBook() ? HelpType::Book : HelpType::UnitInven; }
+    void InitDetail() override;
+    void BackDetail() override;
+    void CurrentRefresh() override { Refresh(false); }
+
+    // ---- for its lists ----
+    bool IsBook() const { return _mode == ModeType::Book; }  // also those that the player lacks
+    CharacterOrderType CurrentOrderType() const { return _orderType; }
+    bool IsOrderByDescending() const { return _isDescending; }
+    void ShowCount(int owned, int listed);
+
+  private:
+    void ClickTab(int index);
+    Routine CoChangeTab(CharacterType type);
+    void SelectCharacterType(CharacterType type);
+    void Refresh(bool isResetScroll);
+
+    void ResetOrder(CharacterType type);
+    void RefreshOrder();
+    void ClickOrderTypeBtn();
+    void RefreshOrderType(CharacterOrderType type);
+    void ClickOrderDescendingBtn();
+
+    ModeType _mode = ModeType::Upgrade;
+    CharacterType _currentCharacterType{};
+    CharacterOrderType _orderType{};
+    bool _isDescending = true;
+
+    Child<TabRow> NAMED(tabs, Inside(rootObj));
+    Child<Widget> NAMED(listObj, Inside(rootObj));
+    Child<LobbyCharacterInvenUnit> NAMED(invenUnit, Inside(listObj));
+    Child<LobbyCharacterInvenCoach> NAMED(invenCoach, Inside(listObj));
+    Child<Label> NAMED(unitCountLabel, Inside(listObj));
+    Click NAMED(orderTypeButton, &LobbyCharacterInvenManager::ClickOrderTypeBtn, Inside(listObj));
+    Child<Label> NAMED(orderTypeLabel, Inside(orderTypeButton));
+    Click NAMED(orderDescendingButton, &LobbyCharacterInvenManager::ClickOrderDescendingBtn, Inside(listObj));
+    Child<Sprite> NAMED(orderDescendingSprite, Inside(orderDescendingButton));
+    Child<Label> NAMED(orderDescendingLabel, Inside(orderDescendingButton));
+    Child<LobbyCharacterInvenOrderType> NAMED(orderType, Inside(rootObj), StartsOff);
+};
+
+}  // namespace vyr

@@ -1,0 +1,39 @@
+// A player's card in the list.
+#pragma once
+#include <functional>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace vyr {
+using namespace engine;
+
+class CommonEffect;
+class CommonUnitIcon;
+class UnitInfo;
+
+class LobbyCharacterInvenUnitObj : public Component {
+  public:
+    void Init(bool isBook, std::function<void(const UnitInfo&)> clickAction);
+    void Set(const UnitInfo& info);
+
+    void OnWake() override;
+
+  private:
+    void ShowGrowth();
+
+    const UnitInfo* _info = nullptr;
+    bool _isBook = false;
+    std::function<void(const UnitInfo&)> _clickAction;
+    Ref<CommonUnitIcon> _icon;
+    Ref<CommonEffect> _rankUpEffect;
+
+    Beside<TouchBox> NAMED(_touches);
+    Child<Object> NAMED(iconObj);
+    Child<Sprite> NAMED(favoriteSprite, StartsOff);
+};
+
+}  // namespace vyr

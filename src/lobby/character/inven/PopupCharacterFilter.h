@@ -1,0 +1,75 @@
+// Chooses which entries a list shows: a column for each kind of filter, with all its values. Values of one
+// column are alternatives, and an empty column lets everything pass.
+//
+//   _filters->Set(CharacterFilterType::School, {});                  // the columns, in their order
+//   PopupManager::Show<PopupCharacterFilter>({.filters = _filters, .refresh = …});
+//
+// Each tap changes the filters at once; `refresh` runs when they are applied.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "client/rules/UnitOrder.h"
+#include "ui/Rows.h"
+#include "ui/pieces/PickButton.h"
+#include "ui/popup/PopupBase.h"
+
+namespace engine {
+class Grid;
+class ScrollView;
+}  // namespace engine
+
+namespace vyr {
+
+class PopupCharacterFilterGroupObj;
+
+class PopupCharacterFilter : public PopupBase {
+  public:
+    struct Values {
+        std::shared_ptr<UnitOrder::Filters> filters;
+        std::function<void()> refresh;
+    };
+    void SetDetail(const Values& values);
+    void CloseDetail() override;
+
+  private:
+    void ClickOkBtn();
+
+    Values _values;
+    bool _isApplied = false;
+    Rows<PopupCharacterFilterGroupObj> _groups;
+
+    Click NAMED(closeButton, &PopupCharacterFilter::Close);
+    Child<Object> NAMED(groupRow);
+    Template<PopupCharacterFilterGroupObj> NAMED(groupPattern, Inside(groupRow));
+    Click NAMED(okButton, &PopupCharacterFilter::ClickOkBtn);
+};
+
+// A value, or "all".
+class PopupCharacterFilterObj : public PickButton {
+  public:
+    void SetOn(bool isOn);
+
+    Child<Sprite> NAMED(checkSprite, StartsOff);
+};
+
+class PopupCharacterFilterGroupObj : public Component {
+  public:
+    void Set(std::shared_ptr<UnitOrder::Filters> filters, CharacterFilterType type);
+
+  private:
+    void ClickFilter(int index);
+    void RefreshFilter();
+
+    std::shared_ptr<UnitOrder::Filters> _filters;
+    CharacterFilterType _type{};
+    std::vector<int32_t> _filterValues;  // by their buttons, after "all"
+    Rows<PopupCharacterFilterObj> _objs;
+
+    Child<Label> NAMED(titleLabel);
+    Child<ScrollView> NAMED(scrollView);
+    Child<Grid> NAMED(filterGrid, Inside(scrollView));
+    Template<PopupCharacterFilterObj> NAMED(filterPattern, Inside(filterGrid));
+};
+
+}  // namespace vyr

@@ -1,0 +1,186 @@
+// The list of players and a player's own screen, by touches, against the local server.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Scene.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+namespace {
+
+const std::string Inven = "LobbyCharacterInvenManager/rootObj/listObj/";
+const std::string Viewer = "LobbyCharacterManager/rootObj/characterViewer/";
+const std::string Level = "LobbyCharacterManager/rootObj/upgradeObj/characterUpgrades0/";
+
+class CharacterScreens : public GameTest {
+  protected:
+    CharacterScreens() { GoToLobby(); }
+
+    static ClientPlayerInstance& Player() { return *GameManager::MyPlayer(); }
+    void Open(SceneType scene, ISceneArg arg = {}) {
+        LobbyManager::GetInstance()->AddLobbyScene(scene, std::move(arg));
+        Until([scene] { return IsCurrent(scene); });
+        Frames(300);
+        if (IsShown("PopupHelp/closeButton")) Close("PopupHelp");
+    }
+    void Close(const std::string& popup) {
+        Tap(popup + "/closeButton");
+        Until([&] { return !IsShown(popup); });
+        Frames(100);
+    }
+    void OpenUnit(uint64_t unitId) { Open(SceneType::LobbyCharacter, SceneLobbyCharacterArg{unitId}); }
+    // Nothing waits for the server any more.
+    void Settle() {
+        Frames(10);
+        Until([] { return !FrontUiManager::IsScreenLocked(); });
+        Frames(600);
+    }
+    std::shared_ptr<UnitInstance> OnServer(uint64_t unitId) {
+        return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->Units.At(unitId);
+    }
+    static uint64_t FirstUnit() { return Player().UnitList.begin()->first; }
+};
+
+TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
+    Open(SceneType::LobbyCharacterInven);
+    std::string all = TextOf(Inven + "unitCountLabel");
+    auto* search = Scenes::FindObject(Inven + "invenUnit/nameInput")->GetComponent<TextInput>();
+    search->SetValue("aJUN");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), "2/2");
+    search->SetValue("nobody");
+    EXPECT_TRUE(IsShown(Inven + "invenUnit/list/emptyLabel"));
+    Tap(Inven + "invenUnit/searchResetButton");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
+
+    Tap(Inven + "invenUnit/filterButton");
+    Frames(300);
+    Tap("PopupCharacterFilter/groupRow/groupPattern1/scrollView/filterGrid/filterPattern4");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
+    Tap("PopupCharacterFilter/okButton");
+    Frames(300);
+    size_t liberos = 0;
+    for (const auto& [id, unit] : Player().UnitList)
+        liberos += unit->IsBorned() && unit->Info->Position == Position::Li;
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), std::to_string(liberos) + "/" + std::to_string(liberos));
+    Tap(Inven + "invenUnit/chipView/chipRow/chipPattern0");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
+    EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
+}
+
+TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
+    Open(SceneType::LobbyCharacterInven);
+    Tap(Inven + "orderTypeButton");
+    Frames(10);
+    Tap("LobbyCharacterInvenManager/rootObj/orderType/menuObj/btnPattern4");  // by name
+    Tap(Inven + "orderDescendingButton");
+    const std::string card = Inven + "invenUnit/list/dragPanel/LobbyCharacterInvenUnitObj";
+    std::string third = Scenes::FindObject(card + "2")->Find("nameLabel")->GetComponent<Label>()->GetText();
+    Tap(card + "0");
+    Until([] { return IsCurrent(SceneType::LobbyCharacter); });
+    Frames(300);
+    if (IsShown("PopupHelp/closeButton")) Close("PopupHelp");
+    std::string first = TextOf(Viewer + "infoObj/nameLabel");
+    for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/swipeArea", {-300, 0});
+    EXPECT_NE(first, third);
+    EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
+    Drag("LobbyCharacterManager/rootObj/swipeArea", {-100, 0});  // too short
+    EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
+    for (int i = 0; i < 3; i++) Tap("LobbyCharacterManager/rootObj/previousButton");
+    EXPECT_GT(TextOf(Viewer + "infoObj/nameLabel"), third);  // the last one
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyCharacterInven); });
+}
+
+TEST_F(CharacterScreens, MarksAreKeptByTheServer) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    bool wasLocked = Player().GetUnit(id)->IsLocked;
+    Tap(Viewer + "lockButton");
+    Settle();
+    Tap(Viewer + "favoriteButton");
+    Settle();
+    EXPECT_EQ(Player().GetUnit(id)->IsLocked, !wasLocked);
+    EXPECT_EQ(OnServer(id)->IsLocked, !wasLocked);
+    EXPECT_EQ(OnServer(id)->IsFavorite, Player().GetUnit(id)->IsFavorite);
+}
+
+TEST_F(CharacterScreens, ADrinkThatIsHeldIsUsedSeveralTimes) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    int32_t drinks = Player().GetStackItemCount(102), exp = Player().GetUnit(id)->TotalExp;
+    Hold(Level + "potionObjs1", 1.7f);  // at once, after 1 s, and after half a second more
+    Settle();
+    EXPECT_EQ(Player().GetStackItemCount(102), drinks - 3);
+    EXPECT_EQ(Player().GetUnit(id)->TotalExp, exp + 300);
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 300);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
+    EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), std::to_string(drinks - 3));
+}
+
+TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    std::string drinks = TextOf(Level + "potionObjs1/countLabel"), exp = TextOf(Level + "stepLabel");
+    server->RefuseNext(PacketType::UnitUseExpPotion, ResultCode::StateError);
+    Hold(Level + "potionObjs1", 0.1f);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(600);
+    Tap("PopupMessage/okButton");
+    Settle();
+    EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), drinks);
+    EXPECT_EQ(TextOf(Level + "stepLabel"), exp);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
+}
+
+TEST_F(CharacterScreens, APlanRaisesLevelsAndATicketTakesThemBack) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    int32_t level = Player().GetUnit(id)->Level();
+    Tap(Level + "autoLevelUpButton");
+    Frames(300);
+    Tap("PopupAutoLevelUpConfirm/plusTenButton");
+    Tap("PopupAutoLevelUpConfirm/okButton");
+    Settle();
+    EXPECT_EQ(OnServer(id)->Level(), level + 11);
+    EXPECT_EQ(Player().GetUnit(id)->TotalExp, OnServer(id)->TotalExp);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(level + 11));
+
+    Tap(Level + "levelResetButton");
+    Frames(300);
+    Tap("PopupLevelReset/resetButton");
+    Until([] { return IsShown("PopupReward/okButton"); });
+    Frames(300);
+    Tap("PopupReward/okButton");
+    Settle();
+    EXPECT_EQ(OnServer(id)->Level(), 1);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), "1");
+}
+
+TEST_F(CharacterScreens, ARefusedPlanLeavesItsButtonUsable) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    server->RefuseNext(PacketType::UnitUseExpPotion, ResultCode::StateError);
+    for (int i = 0; i < 2; i++) {
+        Tap(Level + "autoLevelUpButton");
+        Frames(300);
+        Tap("PopupAutoLevelUpConfirm/okButton");
+        if (i > 0) break;
+        Until([] { return IsShown("PopupMessage/okButton"); });
+        Frames(300);
+        Tap("PopupMessage/okButton");
+        Settle();
+    }
+    Settle();
+    EXPECT_EQ(OnServer(id)->Level(), 2);
+}
+
+}  // namespace
+}  // namespace vyr
