@@ -25,7 +25,6 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
-    LobbyGameStoryManager::DefineScene();
     Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
     Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
