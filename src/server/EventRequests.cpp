@@ -23,14 +23,16 @@ void AddClears(StageClears& clears, const PlayerAccount& account, const Array<Ac
     }
 }
 
-const ActEventInfo& FindActEvent(const LocalServer& server, uint32_t scheduleId) {
+// None when it doesn't run.
+const ActEventInfo* FindActEvent(const LocalServer& server, uint32_t scheduleId) {
     auto schedule = server.Schedules().FindOpen<ActEventScheduleInstance>(scheduleId, server.Now());
-    if (!schedule) throw Refusal{ResultCode::ActEventNotOpenSchedule};
-    return *InfoManager::ActEventInfo().At(schedule->ActEventClassId);
+    return schedule ? InfoManager::ActEventInfo().At(schedule->ActEventClassId) : nullptr;
 }
 
 void MakeUnit(LocalServer& server, Peer& peer, const RequestActEventMakeUnit& order) {
-    const auto* make = FindActEvent(server, order.ScheduleId).UnitMakes.Find(order.UnitClassId);
+    const ActEventInfo* event = FindActEvent(server, order.ScheduleId);
+    if (!event) throw Refusal{ResultCode::ActEventNotOpenSchedule};
+    const auto* make = event->UnitMakes.Find(order.UnitClassId);
     if (!make) throw Refusal{ResultCode::StateError};
     Grant grant(peer.Account(), server.Now());
     grant.Take({{GoodType::UnitPiece, order.UnitClassId, 0, make->NeedPieceCount}});
@@ -54,8 +56,10 @@ void AddEventRequests(LocalServer& server) {
     });
     server.On([&server](Peer& peer, const RequestActEventGetMyInfo& order) {
         StageClears clears;
-        for (const auto& [id, category] : FindActEvent(server, order.ScheduleId).EventCategories)
-            AddClears(clears, peer.Account(), category.Stages);
+        if (const ActEventInfo* event = FindActEvent(server, order.ScheduleId)) {
+            for (const auto& [id, category] : event->EventCategories)
+                AddClears(clears, peer.Account(), category.Stages);
+        }
         peer.Push(ResponsePlayerLoadInstanceList(clears));
         ResponseActEventGetMyInfo answer;
         answer.ActEvent = std::make_shared<ActEventInstance>();
