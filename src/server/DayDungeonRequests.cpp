@@ -72,7 +72,7 @@ void Skip(Peer& peer, const RequestDayDungeonSkipTicket& order, DateTime now) {
     int32_t all = dungeon.MaxTryCount + RecordOf(account).GetDungeonExtraBuyCount(dungeon.ClassId);
     if (tries + order.UseSkipTicket > all) throw Refusal{ResultCode::DayDungeonCanNotClearMore};
     Grant grant(account, now);
-    SkipMatches(peer, grant, *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket);
+    SkipMatches(peer, grant, *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket, 0);
     tries += order.UseSkipTicket;
     ResponseDayDungeonSkipTicket answer;
     answer.DayDungeon = account.DayDungeon;

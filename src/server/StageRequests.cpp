@@ -46,8 +46,7 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
 void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), now);
-    grant.PayStamina(stage.Stamina * std::max<int32_t>(0, order.UseTicketCount));
-    SkipMatches(peer, grant, stage, order.UseTicketCount);
+    SkipMatches(peer, grant, stage, order.UseTicketCount, stage.Stamina);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);

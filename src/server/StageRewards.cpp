@@ -47,13 +47,14 @@ std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount
     return clear;
 }
 
-void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count) {
+void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count, int32_t staminaForEach) {
     constexpr int32_t mostAtOnce = 50;
     const auto* clear = peer.Account().StageClears.Find(stage.ClassId);
     if (!clear || (*clear)->ClearStar != Star::Star_All) throw Refusal{ResultCode::StageNotThreeStar};
     if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
     RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
     if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    grant.PayStamina(staminaForEach * count);
     grant.Take({tickets});
     ResponseRewardArray runs;
     for (int32_t i = 0; i < count; i++) {

@@ -14,9 +14,9 @@ void GiveClearRewards(Grant& grant, const StageInfo& stage);
 // And keeps the stars, with those of earlier matches.
 std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
                                                      const StageInfo& stage, StageClearInstance::Star stars);
-// Clears a stage that was mastered again so many times, without playing it: takes the tickets, and pushes
-// what each time has brought.
-void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count);
+// Clears a stage that was mastered again so many times, without playing it: takes tickets and stamina, and
+// pushes what each time has brought.
+void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count, int32_t staminaForEach);
 // To the units of that squad.
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
                    const Dict<uint64_t, int32_t>& fanCoins);
