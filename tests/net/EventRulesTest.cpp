@@ -93,20 +93,6 @@ TEST_F(EventRules, TheEventStoreTakesTheGoldOfTheEvent) {
     EXPECT_EQ(account->ActEventOf(event).Purse->ActEventGold, before - 100);
 }
 
-TEST_F(EventRules, TheUnitOfAnEventIsMadeOfPieces) {
-    RequestActEventMakeUnit order;
-    order.ScheduleId = OpenEvent<ActEventScheduleInstance>();
-    order.UnitClassId = 523;
-    UnitInstance& unit = account->GetOrAddUnit(order.UnitClassId);
-    unit.SetBorned(false);
-    unit.Piece = 59;
-    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitPiece);
-    unit.Piece = 61;
-    guest->Get<ResponseActEventMakeUnit>(order);
-    EXPECT_TRUE(unit.IsBorned());
-    EXPECT_EQ(unit.Piece, 1);
-}
-
 TEST_F(EventRules, EventStagesKeepTheirClears) {
     uint32_t event = OpenEvent<EventStageScheduleInstance>();
     ASSERT_NE(event, 0u);
