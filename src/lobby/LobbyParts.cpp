@@ -23,8 +23,12 @@
 #include "lobby/squad/PopupDeckNameChange.h"
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
+#include "lobby/stage/LobbyGameDayDungeonManager.h"
+#include "lobby/stage/LobbyGameEventManager.h"
+#include "lobby/stage/LobbyGameEventStageManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
+#include "lobby/stage/PopupBuyTryCountConfirm.h"
 #include "lobby/stage/PopupStageAutoSetting.h"
 #include "lobby/stage/PopupStageAutoStart.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
@@ -44,6 +48,9 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
+    Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
+    Scenes::Define<LobbyGameEventManager>(EnumName(SceneType::LobbyGameEvent));
+    Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
@@ -57,6 +64,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupDeckSchoolSelect>();
     PopupManager::Provide<PopupDeckNameChange>();
     PopupManager::Provide<PopupTrainingRewardSimple>();
+    PopupManager::Provide<PopupBuyTryCountConfirm>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();
     PopupManager::Provide<PopupAutoRepeatResult>();

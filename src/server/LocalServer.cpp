@@ -51,6 +51,7 @@ LocalServer::LocalServer(Settings settings)
     AddStoreRequests(*this);
     AddRoomRequests(*this);
     AddClanRequests(*this);
+    AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
     AddClanMessages(*this, *_web);
 }

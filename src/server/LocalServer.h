@@ -124,5 +124,6 @@ void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);
 void AddClanRequests(LocalServer& server);
+void AddEventRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -209,6 +209,19 @@ const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {
     return deck ? deck->get() : nullptr;
 }
 
+EventLife& PlayerAccount::ActEventOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = ActEvents.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    life->Purse->ActEventScheduleId = scheduleId;
+    return *life;
+}
+
+EventLife& PlayerAccount::EventStagesOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = EventStages.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    return *life;
+}
+
 void PlayerAccount::Serialize(Bytes buffer, int32_t& index) const {
     EachField(*this, [&](const auto&... fields) { WriteFields(buffer, index, fields...); });
 }

@@ -23,7 +23,7 @@ namespace {
 class StagesTest : public GameTest {
   protected:
     static constexpr const char* Stages =
-        "LobbyGameStoryManager/rootObj/stageRowObj/scrollView/stageObjGrid/_stageObjPref";
+        "LobbyGameStoryManager/rootObj/stageRowObj/stageRow/stageObjGrid/_stageObjPref";
 
     void OpenStory(SceneLobbyGameStoryArg arg = {}) {
         GoToLobby();
@@ -101,6 +101,26 @@ TEST_F(StagesTest, TheMapLeadsToTheEventAndToTheDayDungeons) {
     }
 }
 
+TEST_F(StagesTest, ADayDungeonSellsMoreTriesAndLeadsIntoItsMatch) {
+    GoToLobby();
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyGameDayDungeon, SceneLobbyGameDayDungeon{1});
+    Until([] { return IsCurrent(SceneType::LobbyGameDayDungeon); });
+    Frames(150);
+    const std::string screen = "LobbyGameDayDungeonManager/rootObj/";
+    EXPECT_EQ(TextOf(screen + "tryCountLabel"), "Tries Left 3/3");
+    Tap(screen + "addTryCountButton");
+    Until([] { return IsShown("PopupBuyTryCountConfirm/buyButton"); });
+    Frames(60);
+    Tap("PopupBuyTryCountConfirm/countButtons2");
+    EXPECT_EQ(TextOf("PopupBuyTryCountConfirm/priceLabel"), "30");  // the second one costs more
+    Tap("PopupBuyTryCountConfirm/buyButton");
+    Until([&] { return TextOf(screen + "tryCountLabel") == "Tries Left 5/3"; });
+    Until([] { return !PopupManager::IsShowPopup(); });
+    Tap(screen + "stageRow/stageObjGrid/_stageObjPref0/cardButton");
+    Until([] { return IsShown("PopupStageReady/startButton"); });
+    EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 1");
+}
+
 TEST_F(StagesTest, AGoodThatDropsMoreOftenTellsForHowLong) {
     GoToLobby();
     auto event = std::make_shared<DropEventScheduleInstance>();
@@ -162,7 +182,7 @@ TEST_F(StagesTest, ASwipeLeadsToTheStageBesideItWhichThenIsChosen) {
     EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 2-4");
     Tap("PopupStageReady/closeButton");
     Frames(100);
-    EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_selectStageUnitAnimator")));
+    EXPECT_TRUE(IsShown(Stages + std::string("3/unitObj/_leader")));
 }
 
 TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
@@ -193,8 +213,7 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
     EXPECT_TRUE(FrontUiManager::IsScreenLocked());
     Until(
         [] {
-            return !FrontUiManager::IsScreenLocked() &&
-                   IsShown(Stages + std::string("2/unitObj/_selectStageUnitAnimator"));
+            return !FrontUiManager::IsScreenLocked() && IsShown(Stages + std::string("2/unitObj/_leader"));
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);

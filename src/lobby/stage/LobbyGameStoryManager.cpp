@@ -14,19 +14,16 @@
 #include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/LobbyGameStoryDifficultyBtn.h"
 #include "lobby/stage/LobbyGameStoryOpenActObj.h"
 #include "lobby/stage/LobbyGameStoryStageHiddenObj.h"
 #include "lobby/stage/LobbyGameStoryStageObj.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/StageRow.h"
 #include "lobby/stage/StoryActs.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -40,13 +37,6 @@ namespace {
 int32_t TakeArg(int32_t SceneLobbyGameStoryArg::*value) {
     auto* arg = GetSceneArg<SceneLobbyGameStoryArg>();
     return arg ? std::exchange(arg->*value, 0) : 0;
-}
-
-void ShowLeader(CommonUnitAnimator& figure) {
-    figure.isRandomAni = false;
-    figure.Init(nullptr);
-    figure.SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
-    figure.UnitAnimator()->PlayAni(UnitAniType::Run);
 }
 
 void Swing(Object* arrow, float way) {
@@ -67,8 +57,8 @@ std::string LobbyGameStoryManager::BackMainText() const {
 }
 
 void LobbyGameStoryManager::InitDetail() {
-    ShowLeader(*_selectStageUnitAnimator);
-    ShowLeader(*stageHiddenObj->selectStageUnit);
+    stageRow->Init(WorldEntranceType::Story, Bound(this, &LobbyGameStoryManager::ClickStageObj));
+    StageRow::ShowLeader(*stageHiddenObj->selectStageUnit);
     for (int i = 0; i < difficultyBtns.Count(); i++)
         difficultyBtns[i].Init(static_cast<Difficulty>(i + 1),
                                Bound(this, &LobbyGameStoryManager::ClickDifficultyTab));
@@ -92,7 +82,7 @@ Routine LobbyGameStoryManager::CoEnter() {
     }
     if (StoryActs::ActOf(opened)) {
         ShowActOfStage(opened);
-        if (LobbyGameStoryStageObj* stage = FindStageObj(opened)) co_await CoStartOpenEffect(stage);
+        co_await stageRow->CoStartOpenEffect(opened, this, [this, opened] { return CoAnnounceAct(opened); });
     }
     if (StoryActs::ActOf(chosen))
         ShowActOfStage(chosen);
@@ -107,25 +97,11 @@ void LobbyGameStoryManager::ShowFirstAct() {
     ShowAct(asked ? *asked : StoryActs::Latest(HighestDifficulty()));
 }
 
-// During a new login the sequence waits.
-Routine LobbyGameStoryManager::CoStartOpenEffect(Ref<LobbyGameStoryStageObj> stage) {
-    stage->ShowCover();
-    stage->nextSprite->SetAlpha(0);
-    _selectStageUnitAnimator->SetAlpha(0);
-    co_await Until([this] { return IsTimelineEnd(); });
-    {
-        ScreenLock lock;
-        const ActInfo& act = *_currentActInfo;
-        if (act.ActStages[0].StageClassId == stage->StageInfo()->ClassId) {
-            openActObj->Set(act.ClassId);
-            co_await openActObj->CoPlay();
-        }
-        co_await stage->CoOpen([this, stage](float part) {
-            _selectStageUnitAnimator->SetAlpha(part);
-            if (stage) stage->nextSprite->SetAlpha(part);
-        });
-    }
-    co_await Until(&SignManager::IsLoginComplete);
+// Its first stage opens an act.
+Routine LobbyGameStoryManager::CoAnnounceAct(int32_t openedStage) {
+    if (_currentActInfo->ActStages[0].StageClassId != openedStage) co_return;
+    openActObj->Set(_currentActInfo->ClassId);
+    co_await openActObj->CoPlay();
 }
 
 Routine LobbyGameStoryManager::CoStartHiddenOpenEffect() {
@@ -150,7 +126,8 @@ void LobbyGameStoryManager::ShowActOfStage(int32_t stageClassId) {
 void LobbyGameStoryManager::ShowAct(const ActInfo& act) {
     UpdateDifficultyTab(act.GetDifficulty());
     UpdateActInfo(act);
-    UpdateActInitSelectStage();
+    stageRow->SelectNext();
+    SelectHidden(0);
 }
 
 void LobbyGameStoryManager::UpdateDifficultyTab(Difficulty difficulty) {
@@ -178,77 +155,28 @@ void LobbyGameStoryManager::UpdateActInfo(const ActInfo& act) {
 }
 
 void LobbyGameStoryManager::UpdateStages() {
-    std::vector<const StageInfo*> stages = StoryActs::ShownStages(*_currentActInfo);
-    _stageObjList.Show(*_stageObjPref, int(stages.size()), [&](int i, LobbyGameStoryStageObj& obj) {
-        const StageInfo& stage = *stages[size_t(i)];
-        auto [actNum, stageNum] = StageOrder::GetActStageNumByStageClassId(stage.ClassId);
-        const auto* clear = MyPlayer()->StageClearList.Find(stage.ClassId);
-        obj.Init(WorldEntranceType::Story, Bound(this, &LobbyGameStoryManager::ClickStageObj));
-        obj.Set(stage, actNum, stageNum, clear ? static_cast<int32_t>((*clear)->ClearStar.Get()) : 0);
-        obj.SetOpen(StoryActs::IsOpen(stage.ClassId));
-    });
-}
-
-// The last open stage that was not cleared; the last one of all when everything is open.
-void LobbyGameStoryManager::UpdateActInitSelectStage() {
-    int32_t chosen = 0;
-    int openCount = 0;
-    for (int i = 0; i < _stageObjList.Count(); i++) {
-        const LobbyGameStoryStageObj& obj = _stageObjList[i];
-        int32_t id = obj.StageInfo()->ClassId;
-        if (i == 0) chosen = id;
-        if (!obj.IsOpen()) continue;
-        openCount++;
-        if (!StageClearInstance::IsClearedStage(MyPlayer()->StageClearList, id)) chosen = id;
+    std::vector<StageRow::Entry> stages;
+    for (const StageInfo* stage : StoryActs::ShownStages(*_currentActInfo)) {
+        auto [actNum, stageNum] = StageOrder::GetActStageNumByStageClassId(stage->ClassId);
+        stages.push_back({stage, actNum, stageNum, StageEntrance{.Stage = stage}.ClearStar(),
+                          StoryActs::IsOpen(stage->ClassId)});
     }
-    if (openCount == 0) chosen = 0;
-    if (openCount && openCount == _stageObjList.Count())
-        chosen = _stageObjList[openCount - 1].StageInfo()->ClassId;
-    SetSelectStageWithMoveScroll(chosen);
-}
-
-LobbyGameStoryStageObj* LobbyGameStoryManager::FindStageObj(int32_t stageClassId) const {
-    for (int i = 0; i < _stageObjList.Count(); i++) {
-        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) return &_stageObjList[i];
-    }
-    return nullptr;
+    stageRow->Show(stages);
 }
 
 void LobbyGameStoryManager::SetSelectStage(int32_t stageClassId) {
-    _selectStageUnitAnimator->Off();
-    for (int i = 0; i < _stageObjList.Count(); i++) {
-        LobbyGameStoryStageObj& obj = _stageObjList[i];
-        if (!obj.IsOpen()) continue;
-        bool isSelected = obj.StageInfo()->ClassId == stageClassId;
-        obj.SetSelect(isSelected);
-        if (!isSelected) continue;
-        _selectStageUnitAnimator->GetObject()->SetParentAtOrigin(obj.unitObj);
-        _selectStageUnitAnimator->On();
-    }
-    const StageInfo* hidden = StoryActs::HiddenStage(*_currentActInfo);
-    if (hidden) stageHiddenObj->SetSelect(hidden->ClassId == stageClassId);
+    stageRow->Select(stageClassId);
+    SelectHidden(stageClassId);
 }
 
 void LobbyGameStoryManager::SetSelectStageWithMoveScroll(int32_t stageClassId) {
-    SetSelectStage(stageClassId);
-    int index = 0;
-    for (int i = 0; i < _stageObjList.Count(); i++) {
-        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) index = i;
-    }
-    MoveScrollView(index);
+    stageRow->SelectWithScroll(stageClassId);
+    SelectHidden(stageClassId);
 }
 
-// So that half of the next stage can be seen, too.
-void LobbyGameStoryManager::MoveScrollView(int index) {
-    scrollView->Stop();
-    scrollView->ResetPosition();
-    if (index >= _stageObjList.Count()) return;
-    const Panel& window = *scrollView->GetPanel();
-    Rect stage = AreaIn(*_stageObjList[index].bgSprite->GetObject(), window.GetObject());
-    float missing = stage.Right() + stage.width / 2 - window.Area().Right();
-    if (missing <= 0) return;
-    scrollView->MoveBy({-missing, 0, 0});
-    scrollView->Restrict();
+void LobbyGameStoryManager::SelectHidden(int32_t stageClassId) {
+    const StageInfo* hidden = StoryActs::HiddenStage(*_currentActInfo);
+    if (hidden) stageHiddenObj->SetSelect(hidden->ClassId == stageClassId);
 }
 
 Difficulty LobbyGameStoryManager::HighestDifficulty() const {

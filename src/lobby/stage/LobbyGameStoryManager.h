@@ -2,23 +2,21 @@
 // one. After a match it shows what the match has opened.
 #pragma once
 #include "lobby/shell/LobbyScene.h"
-#include "ui/Rows.h"
 
 namespace engine {
 class Label;
-class ScrollView;
 class Widget;
 }  // namespace engine
 
 namespace vyr {
 
 class ActInfo;
-class CommonUnitAnimator;
 class LobbyGameStoryDifficultyBtn;
 class LobbyGameStoryOpenActObj;
 class LobbyGameStoryStageHiddenObj;
 class LobbyGameStoryStageObj;
 class StageInfo;
+class StageRow;
 
 class LobbyGameStoryManager : public LobbyScene {
   public:
@@ -33,7 +31,7 @@ class LobbyGameStoryManager : public LobbyScene {
 
   private:
     Routine CoEnter();
-    Routine CoStartOpenEffect(Ref<LobbyGameStoryStageObj> stage);
+    Routine CoAnnounceAct(int32_t openedStage);
     Routine CoStartHiddenOpenEffect();
     void ShowFirstAct();
 
@@ -42,13 +40,11 @@ class LobbyGameStoryManager : public LobbyScene {
     void UpdateActInfo(const ActInfo& act);
     void UpdateStages();
     void UpdateDifficultyTab(Difficulty difficulty);
-    void UpdateActInitSelectStage();
     void SetSelectStage(int32_t stageClassId);  // 0: none
     void SetSelectStageWithMoveScroll(int32_t stageClassId);
-    void MoveScrollView(int index);
+    void SelectHidden(int32_t stageClassId);
     void SetDifficultyBtnLock();
     Difficulty HighestDifficulty() const;
-    LobbyGameStoryStageObj* FindStageObj(int32_t stageClassId) const;
 
     void ClickStageObj(LobbyGameStoryStageObj& obj);
     void ClickHiddenStageObj(const StageInfo& stage);
@@ -59,7 +55,6 @@ class LobbyGameStoryManager : public LobbyScene {
 
     Difficulty _currentDifficulty{};
     const ActInfo* _currentActInfo = nullptr;
-    Rows<LobbyGameStoryStageObj> _stageObjList;
 
     Child<Object> NAMED(prevActObj, Inside(rootObj));
     Click NAMED(prevActBtn, &LobbyGameStoryManager::ClickPrevActBtn, Inside(prevActObj));
@@ -70,10 +65,7 @@ class LobbyGameStoryManager : public LobbyScene {
     Child<Widget> NAMED(difficultyBtnObj, Inside(rootObj));
     Children<LobbyGameStoryDifficultyBtn> NAMED(difficultyBtns, 2, Inside(difficultyBtnObj));
     Child<Widget> NAMED(stageRowObj, Inside(rootObj));  // the hidden stage's room is free in acts without one
-    Child<ScrollView> NAMED(scrollView, Inside(stageRowObj));
-    Child<Grid> NAMED(stageObjGrid, Inside(scrollView));
-    Template<LobbyGameStoryStageObj> NAMED(_stageObjPref, Inside(stageObjGrid));
-    Child<CommonUnitAnimator> NAMED(_selectStageUnitAnimator, Inside(rootObj), StartsOff);
+    Child<StageRow> NAMED(stageRow, Inside(stageRowObj));
     Child<LobbyGameStoryStageHiddenObj> NAMED(stageHiddenObj, Inside(stageRowObj));
     Child<LobbyGameStoryOpenActObj> NAMED(openActObj, Inside(rootObj), StartsOff);
 };

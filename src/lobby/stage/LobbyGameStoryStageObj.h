@@ -12,6 +12,7 @@ class LobbyGameStoryStageObj : public StageCard {
     void Init(WorldEntranceType entranceType, Action clickAction);
     void Set(const vyr::StageInfo& stage, int actNum, int stageNum, int32_t clearStar);
     void SetOpen(bool isOpen);
+    bool IsCleared() const { return _clearStar != 0; }
     void SetSelect(bool isSelect);  // only open ones are
 
     Child<Sprite> NAMED(nextSprite, StartsOff);  // it is still to be played

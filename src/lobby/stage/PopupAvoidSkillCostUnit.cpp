@@ -35,8 +35,8 @@ void PopupAvoidSkillCostUnit::SetIcon(const UnitInfo& unit, CommonUnitIcon& icon
 // By character, and for each from the common to the rare kinds.
 void PopupAvoidSkillCostUnit::SetDetail(const Values& values) {
     _avoidUnits.clear();
-    for (const ActInfo::ActStage& entry : values.actGroup->Stages) {
-        const StageInfo* stage = InfoManager::StageInfos().Find(entry.StageClassId);
+    for (int32_t stageClassId : values.stages) {
+        const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
         if (!stage) continue;
         for (int32_t id : stage->SkillCostFactorAvoidUnits) {
             const UnitInfo* unit = InfoManager::UnitInfos().Find(id);

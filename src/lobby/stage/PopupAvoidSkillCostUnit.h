@@ -2,7 +2,6 @@
 #pragma once
 #include <vector>
 
-#include "data/tables/ActEventInfo.h"
 #include "ui/popup/PopupBase.h"
 
 namespace vyr {
@@ -14,7 +13,7 @@ class UnitInfo;
 class PopupAvoidSkillCostUnit : public PopupBase {
   public:
     struct Values {
-        const ActEventInfo::ActGroup* actGroup = nullptr;
+        std::vector<int32_t> stages;  // of the act
     };
     void InitDetail() override;
     void SetDetail(const Values& values);

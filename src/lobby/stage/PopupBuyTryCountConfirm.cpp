@@ -1,0 +1,84 @@
+#include "lobby/stage/PopupBuyTryCountConfirm.h"
+
+#include <algorithm>
+
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/StageInstances.h"
+#include "data/tables/DayDungeonInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "lobby/stage/StageEntrance.h"
+#include "net/packets/DayDungeonPackets.h"
+#include "ui/Supply.h"
+
+COMPONENT(vyr::PopupBuyTryCountConfirm)
+
+namespace vyr {
+
+static const DayDungeonInfo& Dungeon(int32_t id) { return *InfoManager::DayDungeonInfos().At(id); }
+
+static int32_t Bought(int32_t dungeonId) {
+    const auto& record = MyPlayer()->PlayerDayDungeon;
+    return record ? record->GetDungeonExtraBuyCount(dungeonId) : 0;
+}
+
+void PopupBuyTryCountConfirm::SetDetail(const Values& dayDungeonClassId) {
+    _dungeonId = dayDungeonClassId;
+    textLabel->SetText(
+        LanguageManager::GetText(LanguageKey::DayDungeonBuyTryCntText,
+                                 LanguageManager::GetTypeText(LanguageType::DayDungeonName, _dungeonId)));
+    const std::string& ruby = LanguageManager::GetText(LanguageKey::Ruby);
+    priceCaptionLabel->SetText(LanguageManager::GetText(LanguageKey::PricePropertyCountText, ruby));
+    ownCaptionLabel->SetText(LanguageManager::GetText(LanguageKey::CurrentPropertyCountText, ruby));
+    ownLabel->SetText(FormatText("{0:n0}", MyPlayer()->Ruby()));
+    SetBuyCount(1);
+}
+
+int32_t PopupBuyTryCountConfirm::Price() const {
+    const Array<int32_t>& prices = Dungeon(_dungeonId).ExtraTryPrices;
+    int32_t price = 0, first = Bought(_dungeonId);
+    for (int32_t i = first; i < first + _buyCnt && i < prices.Count(); i++) price += prices[i];
+    return price;
+}
+
+int32_t PopupBuyTryCountConfirm::MostCount() const {
+    return std::max(1, Dungeon(_dungeonId).MaxExtraTryCount - Bought(_dungeonId));
+}
+
+void PopupBuyTryCountConfirm::SetBuyCount(int32_t count) {
+    _buyCnt = std::clamp(count, 1, MostCount());
+    buyCountLabel->SetText(std::to_string(_buyCnt));
+    priceLabel->SetText(FormatText("{0:n0}", Price()));
+    leftCountLabel->SetText(FormatText(
+        "{0} {1}[7CFFB6](+{3})[-]/{2}", LanguageManager::GetText(LanguageKey::DayDungeonLeftTryCount),
+        StageEntrance{.DayDungeonId = _dungeonId}.LeftTryCount(), Dungeon(_dungeonId).MaxTryCount, _buyCnt));
+    for (int i = 0; i < countButtons.Count(); i++)
+        countButtons[i].SetEnabled(i < 2 ? _buyCnt > 1 : _buyCnt < MostCount());
+}
+
+void PopupBuyTryCountConfirm::ClickCount(int index) {
+    constexpr int32_t steps[] = {-5, -1, 1, 5};
+    SetBuyCount(_buyCnt + steps[index]);
+}
+
+void PopupBuyTryCountConfirm::ClickBuyBtn() {
+    if (!Supply::HasProperty(PropertyType::RubyCommon, Price())) return;
+    RequestDayDungeonBuyExtraCnt order;
+    order.DungeonId = _dungeonId;
+    order.BuyCnt = static_cast<uint8_t>(_buyCnt);
+    order.BuyPrice = Price();
+    Ask(this, order, &PopupBuyTryCountConfirm::ResultDayDungeonBuyExtraCnt);
+}
+
+void PopupBuyTryCountConfirm::ResultDayDungeonBuyExtraCnt() {
+    if (_refreshAction) _refreshAction();
+    Close();
+}
+
+}  // namespace vyr

@@ -1,0 +1,119 @@
+#include "lobby/stage/StageRow.h"
+
+#include "app/SignManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/tables/StageInfo.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/shell/LobbyScene.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::StageRow)
+
+namespace vyr {
+
+void StageRow::ShowLeader(CommonUnitAnimator& figure) {
+    figure.isRandomAni = false;
+    figure.Init(nullptr);
+    figure.SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
+    figure.UnitAnimator()->PlayAni(UnitAniType::Run);
+}
+
+void StageRow::Init(WorldEntranceType entrance, LobbyGameStoryStageObj::Action clicked) {
+    _entrance = entrance;
+    _clicked = std::move(clicked);
+    ShowLeader(*_leader);
+}
+
+void StageRow::Show(const std::vector<Entry>& stages) {
+    _stageObjList.Show(*_stageObjPref, int(stages.size()), [&](int i, LobbyGameStoryStageObj& obj) {
+        const Entry& entry = stages[size_t(i)];
+        obj.Init(_entrance, _clicked);
+        obj.Set(*entry.Stage, entry.ActNum, entry.StageNum, entry.ClearStar);
+        obj.SetOpen(entry.IsOpen);
+    });
+}
+
+LobbyGameStoryStageObj* StageRow::Find(int32_t stageClassId) const {
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) return &_stageObjList[i];
+    }
+    return nullptr;
+}
+
+// ---- the chosen one ----
+
+void StageRow::Select(int32_t stageClassId) {
+    _leader->Off();
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        LobbyGameStoryStageObj& obj = _stageObjList[i];
+        if (!obj.IsOpen()) continue;
+        bool isSelected = obj.StageInfo()->ClassId == stageClassId;
+        obj.SetSelect(isSelected);
+        if (!isSelected) continue;
+        _leader->GetObject()->SetParentAtOrigin(obj.unitObj);
+        _leader->On();
+    }
+}
+
+void StageRow::SelectWithScroll(int32_t stageClassId) {
+    Select(stageClassId);
+    int index = 0;
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) index = i;
+    }
+    MoveScrollView(index);
+}
+
+void StageRow::SelectNext() {
+    int32_t chosen = 0;
+    int openCount = 0;
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        const LobbyGameStoryStageObj& obj = _stageObjList[i];
+        if (obj.IsOpen() && openCount++ >= 0 && (!chosen || !obj.IsCleared()))
+            chosen = obj.StageInfo()->ClassId;
+    }
+    if (openCount && openCount == _stageObjList.Count())
+        chosen = _stageObjList[openCount - 1].StageInfo()->ClassId;
+    SelectWithScroll(chosen);
+}
+
+// So that half of the next stage can be seen, too.
+void StageRow::MoveScrollView(int index) {
+    _scrollView->Stop();
+    _scrollView->ResetPosition();
+    if (index >= _stageObjList.Count()) return;
+    const Panel& window = *_scrollView->GetPanel();
+    Rect stage = AreaIn(*_stageObjList[index].bgSprite->GetObject(), window.GetObject());
+    float missing = stage.Right() + stage.width / 2 - window.Area().Right();
+    if (missing <= 0) return;
+    _scrollView->MoveBy({-missing, 0, 0});
+    _scrollView->Restrict();
+}
+
+// ---- the show ----
+
+Routine StageRow::CoStartOpenEffect(int32_t stageClassId, Ref<LobbyScene> screen,
+                                    std::function<Routine()> announce) {
+    Ref<LobbyGameStoryStageObj> stage = Find(stageClassId);
+    if (!stage) co_return;
+    stage->ShowCover();
+    stage->nextSprite->SetAlpha(0);
+    _leader->SetAlpha(0);
+    co_await Until([screen] { return !screen || screen->IsTimelineEnd(); });
+    {
+        ScreenLock lock;
+        if (announce) co_await announce();
+        co_await stage->CoOpen([this, stage](float part) {
+            _leader->SetAlpha(part);
+            if (stage) stage->nextSprite->SetAlpha(part);
+        });
+    }
+    co_await Until(&SignManager::IsLoginComplete);
+}
+
+}  // namespace vyr
