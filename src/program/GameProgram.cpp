@@ -25,6 +25,7 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyGameStoryManager::DefineScene();
     Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
     Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
