@@ -22,6 +22,7 @@
 #include "lobby/squad/PopupDeckCoachSelect.h"
 #include "lobby/squad/PopupDeckNameChange.h"
 #include "lobby/squad/PopupDeckSchoolSelect.h"
+#include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "lobby/stage/LobbyGameDayDungeonManager.h"
 #include "lobby/stage/LobbyGameEventManager.h"
@@ -63,6 +64,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupDeckCoachSelect>();
     PopupManager::Provide<PopupDeckSchoolSelect>();
     PopupManager::Provide<PopupDeckNameChange>();
+    PopupManager::Provide<PopupTrainingReward>();
     PopupManager::Provide<PopupTrainingRewardSimple>();
     PopupManager::Provide<PopupBuyTryCountConfirm>();
     PopupManager::Provide<PopupStageAutoSetting>();
