@@ -129,7 +129,7 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     EXPECT_TRUE(match.IsPause);
     EXPECT_EQ(Clock::Scale(), 0);
     Frames(60);
-    Tap("PopupBattleSetting/continueButton");
+    Tap("PopupBattleSetting/gamePage/continueButton");
     Frames(60);
     EXPECT_FALSE(match.IsPause);
 
@@ -141,7 +141,9 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Engine::Get<Input>().ReleaseKey(Key::Escape);
     Frames(60);
     EXPECT_TRUE(match.IsPause);
-    Tap("PopupBattleSetting/giveUpButton");
+    Tap("PopupBattleSetting/gamePage/giveUpButton");
+    Frames(60);
+    Tap("PopupMessage/okButton");
     PlayToLobby();
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
@@ -168,6 +170,40 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     PlayUntil([&] { return match.IsEndGame(); });
     PlayToLobby();
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.Match.SetFirstServeTeam != 0 && !FrontUiManager::IsScreenLocked(); });
+    const std::string popup = "PopupBattleMemberChange/";
+    auto open = [&] {
+        PlayUntil([&] {
+            return !match.IsRotating() && CanTap("BattleManager/rootPanel/memberChange/changeButton");
+        });
+        Tap("BattleManager/rootPanel/memberChange/changeButton");
+        Frames(60);
+        EXPECT_TRUE(match.IsPause);
+    };
+    auto tapPlace = [&](int place) {
+        Tap(*Scenes::FindObject(popup + "memberObjs" + std::to_string(place - 1) + "/iconObj")
+                 ->GetComponentInChildren<TouchBox>());
+    };
+    open();
+    const BattleUnit* out = match.GetUnitByRotatePosition(1, 5);
+    const BattleUnit* in = match.GetUnitByRotatePosition(1, 8);
+    ASSERT_TRUE(out && in);
+    tapPlace(5);
+    tapPlace(5);  // not so
+    tapPlace(8);
+    tapPlace(5);
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+    uint32_t outId = out->Id, inId = in->Id;
+    PlayUntil([&] { return match.ChangeCourtUnitId() == outId || match.GetUnit(inId)->RotatePosition <= 6; });
+    PlayUntil([&] { return match.GetUnit(inId)->RotatePosition <= 6; });
+    EXPECT_GT(match.GetUnit(outId)->RotatePosition, 6);
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
