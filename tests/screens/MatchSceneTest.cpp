@@ -16,7 +16,9 @@
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
+#include "match/play/BattleReplayManager.h"
 #include "match/play/BattleStars.h"
+#include "match/rules/VyrBattleNotice.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -204,6 +206,46 @@ TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
     PlayUntil([&] { return match.ChangeCourtUnitId() == outId || match.GetUnit(inId)->RotatePosition <= 6; });
     PlayUntil([&] { return match.GetUnit(inId)->RotatePosition <= 6; });
     EXPECT_GT(match.GetUnit(outId)->RotatePosition, 6);
+}
+
+TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage, .IsRecord = true});
+    auto playToEnd = [&] {  // the match may go in the frame in which it ends
+        std::array<uint8_t, 2> scores{};
+        PlayUntil([&] {
+            const BattleManager* match = BattleManager::GetInstance();
+            if (match) scores = match->Match.Scores;
+            return !match || match->IsEndGame();
+        });
+        PlayToLobby();
+        return scores;
+    };
+    std::array<uint8_t, 2> scores = playToEnd();
+
+    BattleReplayManager& replays = BattleReplayManager::Now();
+    replays.Init(GameManager::PatchPath(), std::to_string(GameManager::MyPlayerId()));  // a new login
+    ASSERT_TRUE(replays.GetLocalReplayData(1));
+    EXPECT_EQ(replays.GetLocalReplayData(1)->StageClassId, ShortStage);
+    EXPECT_TRUE(replays.GetLocalReplayNoticeList(2).empty());
+    BattleEntry::Notices notices = replays.GetLocalReplayNoticeList(1);
+    ASSERT_FALSE(notices.empty());
+
+    auto replay = [&](BattleType type, DateTime start) {
+        BattleEntry::Now().StartReplay(start, type, 0, notices);
+        PlayUntil(
+            [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    };
+    replay(BattleType::Story, GameManager::ServerTime());
+    EXPECT_EQ(playToEnd(), scores);
+
+    double seconds = 0;
+    for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
+    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.7));
+    PlayUntil([] { return BattleManager::GetInstance()->GameState != BattleGameState::InitGame; });
+    Frames(5);
+    EXPECT_GT(BattleManager::GetInstance()->Match.Scores[0] + BattleManager::GetInstance()->Match.Scores[1],
+              1);
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
