@@ -8,6 +8,7 @@
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/stage/PopupStageReady.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -17,6 +18,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

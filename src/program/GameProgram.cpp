@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
+#include "lobby/stage/LobbyGameStoryManager.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
@@ -22,6 +23,7 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
+    LobbyGameStoryManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one

@@ -18,6 +18,7 @@
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleReplayManager.h"
 #include "match/play/BattleStars.h"
+#include "match/result/BattleResultManager.h"
 #include "match/rules/VyrBattleNotice.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
@@ -81,8 +82,16 @@ class MatchSceneTest : public GameTest {
         PlayUntil(
             [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     }
-    void PlayToLobby() {
-        PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
+    // The back key leads through the result, too.
+    void PlayToLobby(SceneType screen) {
+        int frame = 0;
+        PlayUntil([&] {
+            if (IsCurrent(screen)) return true;
+            bool isResult = BattleResultManager::GetInstance() != nullptr;
+            if (isResult && frame++ % 10 == 0) Engine::Get<Input>().PressKey(Key::Escape);
+            if (isResult && frame % 10 == 5) Engine::Get<Input>().ReleaseKey(Key::Escape);
+            return false;
+        });
         EXPECT_EQ(BattleManager::GetInstance(), nullptr);
         EXPECT_EQ(Clock::Scale(), 1);
     }
@@ -109,7 +118,7 @@ TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
     PlayUntil([&] { return match.IsEndGame(); });
     bool isWon = match.Match.SetResults[0] > match.Match.SetResults[1];
     EXPECT_EQ(match.Match.WinTeam, isWon ? 1 : 2);
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
     EXPECT_EQ(MyPlayer()->TotalExp > exp, isWon);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
@@ -146,7 +155,7 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Tap("PopupBattleSetting/gamePage/giveUpButton");
     Frames(60);
     Tap("PopupMessage/okButton");
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
 
@@ -170,7 +179,7 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     PlayUntil([&] { return cards.IsPlaying(); });
     PlayUntil([&] { return !cards.IsPlaying(); });
     PlayUntil([&] { return match.IsEndGame(); });
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
@@ -211,17 +220,17 @@ TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
 TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands) {
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage, .IsRecord = true});
-    auto playToEnd = [&] {  // the match may go in the frame in which it ends
+    auto playToEnd = [&](SceneType screen) {  // the match may go in the frame in which it ends
         std::array<uint8_t, 2> scores{};
         PlayUntil([&] {
             const BattleManager* match = BattleManager::GetInstance();
             if (match) scores = match->Match.Scores;
             return !match || match->IsEndGame();
         });
-        PlayToLobby();
+        PlayToLobby(screen);
         return scores;
     };
-    std::array<uint8_t, 2> scores = playToEnd();
+    std::array<uint8_t, 2> scores = playToEnd(SceneType::LobbyGameStory);
 
     BattleReplayManager& replays = BattleReplayManager::Now();
     replays.Init(GameManager::PatchPath(), std::to_string(GameManager::MyPlayerId()));  // a new login
@@ -237,7 +246,7 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
             [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     };
     replay(BattleType::Story, GameManager::ServerTime());
-    EXPECT_EQ(playToEnd(), scores);
+    EXPECT_EQ(playToEnd(SceneType::LobbyGameStory), scores);
 
     double seconds = 0;
     for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
@@ -256,17 +265,18 @@ TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
     Tap("PopupMessage/okButton");
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyHome);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
     struct Kind {
         BattleType Type;
+        SceneType Screen;  // to which its result leads
         std::function<BattleStart()> Enter;
     };
     auto playing = [](BattleType type) { return BattleStart{.BattleType = type}; };
     const Kind kinds[] = {
-        {BattleType::DayDungeon,
+        {BattleType::DayDungeon, SceneType::LobbyGameDayDungeon,
          [&] {
              RequestDayDungeonStageEnter enter;
              enter.DungeonId = 3;  // on Wednesdays
@@ -275,7 +285,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              return BattleStart{
                  .BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3};
          }},
-        {BattleType::Tournament,
+        {BattleType::Tournament, SceneType::LobbyGameTournament,
          [&] {
              RequestTournamentReset reset;
              reset.TournamentLevel = 1;
@@ -285,7 +295,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              Get<ResponseTournamentMatchStart>(start);
              return playing(BattleType::Tournament);
          }},
-        {BattleType::DailyMatch,
+        {BattleType::DailyMatch, SceneType::LobbyGameDaily,
          [&] {
              RequestDailyMatchGetInfo info;
              info.SelectSchool = Get<ResponseDailyMatchGetInfo>(info).School1;
@@ -297,7 +307,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
                                                    found.TargetDeck, found.TargetCoach, found.TargetUnits};
              return playing(BattleType::DailyMatch);
          }},
-        {BattleType::DailyStage,
+        {BattleType::DailyStage, SceneType::LobbyGameDailyStage,
          [&] {
              RequestDailyStageStart start;
              start.SelectedSchool =
@@ -307,7 +317,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              ClientDailyStageInstance::SetBattleSchoolId(start.SelectedSchool);
              return playing(BattleType::DailyStage);
          }},
-        {BattleType::Pvp,
+        {BattleType::Pvp, SceneType::LobbySquad,
          [&] {
              RequestPvpMatchStart start;
              start.SeasonId =
@@ -325,7 +335,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
         Begin(kind.Enter());
         EXPECT_EQ(BattleManager::GetInstance()->GetTeamUnits(2).empty(), false);
         BattleManager::GetInstance()->GiveUpGame();
-        PlayToLobby();
+        PlayToLobby(kind.Screen);
         EXPECT_EQ(MyAccount().EnteredMatch, BattleType::None);
         EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
     }

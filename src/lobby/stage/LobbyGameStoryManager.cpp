@@ -1,0 +1,319 @@
+#include "lobby/stage/LobbyGameStoryManager.h"
+
+#include "app/SignManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StageOrder.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/StageInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/stage/LobbyGameStoryDifficultyBtn.h"
+#include "lobby/stage/LobbyGameStoryOpenActObj.h"
+#include "lobby/stage/LobbyGameStoryStageHiddenObj.h"
+#include "lobby/stage/LobbyGameStoryStageObj.h"
+#include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/StoryActs.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyGameStoryManager)
+
+namespace vyr {
+
+namespace {
+
+// What the screen was opened with is used up: each show comes once. 0: nothing.
+int32_t TakeArg(int32_t SceneLobbyGameStoryArg::*value) {
+    auto* arg = GetSceneArg<SceneLobbyGameStoryArg>();
+    return arg ? std::exchange(arg->*value, 0) : 0;
+}
+
+void ShowLeader(CommonUnitAnimator& figure) {
+    figure.isRandomAni = false;
+    figure.Init(nullptr);
+    figure.SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
+    figure.UnitAnimator()->PlayAni(UnitAniType::Run);
+}
+
+void Swing(Object* arrow, float way) {
+    TweenX(arrow, arrow->LocalPosition().x + way, 0.5f)
+        .Ease(EaseType::easeInQuint)
+        .ThereAndBack(Tween::Forever);
+}
+
+}  // namespace
+
+void LobbyGameStoryManager::DefineScene() {
+    Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+}
+
+ShowLobbyContainerType LobbyGameStoryManager::ShowLobbyMenuType() const {
+    using enum ShowLobbyContainerType;
+    return Property | Menu | Bottom | Quest;
+}
+
+std::string LobbyGameStoryManager::BackMainText() const {
+    return LanguageManager::GetText(LanguageKey::StoryMode);
+}
+
+void LobbyGameStoryManager::InitDetail() {
+    ShowLeader(*_selectStageUnitAnimator);
+    ShowLeader(*stageHiddenObj->selectStageUnit);
+    for (int i = 0; i < difficultyBtns.Count(); i++)
+        difficultyBtns[i].Init(static_cast<Difficulty>(i + 1),
+                               Bound(this, &LobbyGameStoryManager::ClickDifficultyTab));
+    stageHiddenObj->Init(Bound(this, &LobbyGameStoryManager::ClickHiddenStageObj));
+    Swing(prevActBtn->GetObject(), -15);
+    Swing(nextActBtn->GetObject(), 15);
+    ShowFirstAct();
+    StartRoutine(CoEnter());
+}
+
+// ---- the entry ----
+
+Routine LobbyGameStoryManager::CoEnter() {
+    int32_t hidden = TakeArg(&SceneLobbyGameStoryArg::OpenHiddenStageClassId);
+    int32_t opened = TakeArg(&SceneLobbyGameStoryArg::OpenStageClassId);
+    int32_t chosen = TakeArg(&SceneLobbyGameStoryArg::InitStageClassId);
+    if (const ActInfo* act = StoryActs::ActOf(hidden)) {
+        ShowActOfStage(hidden);
+        SetSelectStageWithMoveScroll(act->ActStages[0].StageClassId);
+        if (stageHiddenObj->IsActive()) co_await CoStartHiddenOpenEffect();
+    }
+    if (StoryActs::ActOf(opened)) {
+        ShowActOfStage(opened);
+        if (LobbyGameStoryStageObj* stage = FindStageObj(opened)) co_await CoStartOpenEffect(stage);
+    }
+    if (StoryActs::ActOf(chosen))
+        ShowActOfStage(chosen);
+    else if (hidden || opened)
+        ShowFirstAct();
+}
+
+void LobbyGameStoryManager::ShowFirstAct() {
+    const auto* arg = GetSceneArg<SceneLobbyGameStoryArg>();
+    const ActInfo* asked = arg ? StoryActs::Find(arg->InitActClassId) : nullptr;
+    if (!MyPlayer()->IsEndTutorial()) return ShowAct(StoryActs::First());
+    ShowAct(asked ? *asked : StoryActs::Latest(HighestDifficulty()));
+}
+
+// During a new login the sequence waits.
+Routine LobbyGameStoryManager::CoStartOpenEffect(Ref<LobbyGameStoryStageObj> stage) {
+    stage->ShowCover();
+    stage->nextSprite->SetAlpha(0);
+    _selectStageUnitAnimator->SetAlpha(0);
+    co_await Until([this] { return IsTimelineEnd(); });
+    {
+        ScreenLock lock;
+        const ActInfo& act = *_currentActInfo;
+        if (act.ActStages[0].StageClassId == stage->StageInfo()->ClassId) {
+            openActObj->Set(act.ClassId);
+            co_await openActObj->CoPlay();
+        }
+        co_await stage->CoOpen([this, stage](float part) {
+            _selectStageUnitAnimator->SetAlpha(part);
+            if (stage) stage->nextSprite->SetAlpha(part);
+        });
+    }
+    co_await Until(&SignManager::IsLoginComplete);
+}
+
+Routine LobbyGameStoryManager::CoStartHiddenOpenEffect() {
+    stageHiddenObj->ShowCover();
+    co_await Until([this] { return IsTimelineEnd(); });
+    {
+        ScreenLock lock;
+        co_await stageHiddenObj->CoOpen(nullptr);
+    }
+    co_await Until(&SignManager::IsLoginComplete);
+}
+
+// ---- what it shows ----
+
+void LobbyGameStoryManager::ShowActOfStage(int32_t stageClassId) {
+    const ActInfo& act = *StoryActs::ActOf(stageClassId);
+    UpdateDifficultyTab(act.GetDifficulty());
+    UpdateActInfo(act);
+    SetSelectStageWithMoveScroll(stageClassId);
+}
+
+void LobbyGameStoryManager::ShowAct(const ActInfo& act) {
+    UpdateDifficultyTab(act.GetDifficulty());
+    UpdateActInfo(act);
+    UpdateActInitSelectStage();
+}
+
+void LobbyGameStoryManager::UpdateDifficultyTab(Difficulty difficulty) {
+    _currentDifficulty = difficulty;
+    for (LobbyGameStoryDifficultyBtn& button : difficultyBtns)
+        button.SetSelected(button.difficulty == difficulty);
+}
+
+void LobbyGameStoryManager::UpdateActInfo(const ActInfo& act) {
+    _currentActInfo = &act;
+    actNumLabel->SetText(
+        FormatText("{0} {1}", act.ClassId % 100, LanguageManager::GetText(LanguageKey::Act)));
+    actNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::ActName, act.ClassId));
+    prevActObj->SetActive(StoryActs::Find(act.ClassId - 1));
+    nextActObj->SetActive(StoryActs::Find(act.ClassId + 1));
+    stageHiddenObj->Set(act);
+    LayOutAgain(*stageRowObj->GetObject());
+    UpdateStages();
+
+    std::vector<Component*> buttons;
+    for (LobbyGameStoryDifficultyBtn& button : difficultyBtns) buttons.push_back(&button);
+    StageOrder::SetActDifficultyBtns(act.ClassId, buttons);
+    SetDifficultyBtnLock();
+    LayOutAgain(*difficultyBtnObj->GetObject());
+}
+
+void LobbyGameStoryManager::UpdateStages() {
+    std::vector<const StageInfo*> stages = StoryActs::ShownStages(*_currentActInfo);
+    _stageObjList.Show(*_stageObjPref, int(stages.size()), [&](int i, LobbyGameStoryStageObj& obj) {
+        const StageInfo& stage = *stages[size_t(i)];
+        auto [actNum, stageNum] = StageOrder::GetActStageNumByStageClassId(stage.ClassId);
+        const auto* clear = MyPlayer()->StageClearList.Find(stage.ClassId);
+        obj.Init(WorldEntranceType::Story, Bound(this, &LobbyGameStoryManager::ClickStageObj));
+        obj.Set(stage, actNum, stageNum, clear ? static_cast<int32_t>((*clear)->ClearStar.Get()) : 0);
+        obj.SetOpen(StoryActs::IsOpen(stage.ClassId));
+    });
+}
+
+// The last open stage that was not cleared; the last one of all when everything is open.
+void LobbyGameStoryManager::UpdateActInitSelectStage() {
+    int32_t chosen = 0;
+    int openCount = 0;
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        const LobbyGameStoryStageObj& obj = _stageObjList[i];
+        int32_t id = obj.StageInfo()->ClassId;
+        if (i == 0) chosen = id;
+        if (!obj.IsOpen()) continue;
+        openCount++;
+        if (!StageClearInstance::IsClearedStage(MyPlayer()->StageClearList, id)) chosen = id;
+    }
+    if (openCount == 0) chosen = 0;
+    if (openCount && openCount == _stageObjList.Count())
+        chosen = _stageObjList[openCount - 1].StageInfo()->ClassId;
+    SetSelectStageWithMoveScroll(chosen);
+}
+
+LobbyGameStoryStageObj* LobbyGameStoryManager::FindStageObj(int32_t stageClassId) const {
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) return &_stageObjList[i];
+    }
+    return nullptr;
+}
+
+void LobbyGameStoryManager::SetSelectStage(int32_t stageClassId) {
+    _selectStageUnitAnimator->Off();
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        LobbyGameStoryStageObj& obj = _stageObjList[i];
+        if (!obj.IsOpen()) continue;
+        bool isSelected = obj.StageInfo()->ClassId == stageClassId;
+        obj.SetSelect(isSelected);
+        if (!isSelected) continue;
+        _selectStageUnitAnimator->GetObject()->SetParentAtOrigin(obj.unitObj);
+        _selectStageUnitAnimator->On();
+    }
+    const StageInfo* hidden = StoryActs::HiddenStage(*_currentActInfo);
+    if (hidden) stageHiddenObj->SetSelect(hidden->ClassId == stageClassId);
+}
+
+void LobbyGameStoryManager::SetSelectStageWithMoveScroll(int32_t stageClassId) {
+    SetSelectStage(stageClassId);
+    int index = 0;
+    for (int i = 0; i < _stageObjList.Count(); i++) {
+        if (_stageObjList[i].StageInfo()->ClassId == stageClassId) index = i;
+    }
+    MoveScrollView(index);
+}
+
+// So that half of the next stage can be seen, too.
+void LobbyGameStoryManager::MoveScrollView(int index) {
+    scrollView->Stop();
+    scrollView->ResetPosition();
+    if (index >= _stageObjList.Count()) return;
+    const Panel& window = *scrollView->GetPanel();
+    Rect stage = AreaIn(*_stageObjList[index].bgSprite->GetObject(), window.GetObject());
+    float missing = stage.Right() + stage.width / 2 - window.Area().Right();
+    if (missing <= 0) return;
+    scrollView->MoveBy({-missing, 0, 0});
+    scrollView->Restrict();
+}
+
+Difficulty LobbyGameStoryManager::HighestDifficulty() const {
+    return difficultyBtns[difficultyBtns.Count() - 1].difficulty;
+}
+
+void LobbyGameStoryManager::SetDifficultyBtnLock() {
+    Difficulty highest = Difficulty::Normal;
+    for (const ActInfo* act : StoryActs::OpenActs(HighestDifficulty(), _currentActInfo->GetSeasonId()))
+        highest = std::max(highest, act->GetDifficulty());
+    for (LobbyGameStoryDifficultyBtn& button : difficultyBtns) button.SetLock(button.difficulty > highest);
+}
+
+// ---- what the player does ----
+
+void LobbyGameStoryManager::ClickStageObj(LobbyGameStoryStageObj& obj) {
+    const StageInfo& stage = *obj.StageInfo();
+    if (!obj.IsOpen()) return FrontUiManager::ShowToast(LanguageKey::LockStage);
+    if (stage.IsTutoStage && MyPlayer()->StageClearList.Contains(stage.ClassId))
+        return FrontUiManager::ShowToast(LanguageKey::TutorialClearOnlyOnce);
+    SetSelectStage(stage.ClassId);
+    ShowPopupStageReady(stage);
+}
+
+void LobbyGameStoryManager::ClickHiddenStageObj(const StageInfo& stage) {
+    SetSelectStage(stage.ClassId);
+    ShowPopupStageReady(stage);
+}
+
+void LobbyGameStoryManager::ShowPopupStageReady(const StageInfo& stage) {
+    auto [actNum, stageNum] = StageOrder::GetActStageNumByStageClassId(stage.ClassId);
+    PopupManager::Show<PopupStageReady>(
+        {.entrance = {.Stage = &stage},
+         .actNum = actNum,
+         .stageNum = stageNum,
+         .stageLeft = Bound(this, &LobbyGameStoryManager::SetSelectStageWithMoveScroll)});
+}
+
+void LobbyGameStoryManager::ClickDifficultyTab(Difficulty difficulty) {
+    if (difficulty == _currentDifficulty) return;
+    const ActInfo* act = StoryActs::InDifficulty(*_currentActInfo, difficulty);
+    ShowAct(act ? *act : StoryActs::First());
+}
+
+void LobbyGameStoryManager::ClickPrevActBtn() {
+    if (const ActInfo* act = StoryActs::Find(_currentActInfo->ClassId - 1)) ShowAct(*act);
+}
+
+void LobbyGameStoryManager::ClickNextActBtn() {
+    const ActInfo* act = StoryActs::Find(_currentActInfo->ClassId + 1);
+    if (!act) return;
+    if (!StoryActs::IsFirstStageOpen(*act)) return FrontUiManager::ShowToast(LanguageKey::ActLockText);
+    ShowAct(*act);
+}
+
+void LobbyGameStoryManager::BackDetail() {
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    if (lobby->AddSceneDict.Contains(Type())) return lobby->RemoveLobbyScene(Type());
+    SceneLobbyGameWorldArg world;
+    world.EntranceData = SceneLobbyGameWorldArg::StoryData{_currentActInfo->ClassId};
+    lobby->ChangeLobbyScene(SceneType::LobbyGameWorld, world);
+}
+
+}  // namespace vyr

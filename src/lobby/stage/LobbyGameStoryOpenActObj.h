@@ -1,0 +1,28 @@
+// The banner that announces an act which has just opened.
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Widget;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class CommonEffect;
+
+class LobbyGameStoryOpenActObj : public Component {
+  public:
+    void Set(int32_t actClassId);
+    Routine CoPlay();  // and is hidden again
+
+    Child<Widget> NAMED(nameWidget);
+    Child<Label> NAMED(numLabel, Inside(nameWidget));
+    Child<Label> NAMED(nameLabel, Inside(nameWidget));
+
+  private:
+    Ref<CommonEffect> _effect;
+};
+
+}  // namespace vyr

@@ -1,0 +1,81 @@
+#include "lobby/stage/StageRewards.h"
+
+#include <algorithm>
+
+#include "client/rules/RewardDisplay.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/RewardGroupInfo.h"
+#include "data/tables/StageDropInfo.h"
+#include "data/tables/StageInfo.h"
+
+namespace vyr {
+
+namespace {
+
+using Rewards = std::vector<StageReward>;
+
+// The first one counts of those that look the same.
+void Add(Rewards& rewards, const RewardGoodFixed& good, bool isCountShown) {
+    auto looksTheSame = [&](const StageReward& other) {
+        return other.Good.Type == good.Type && other.Good.TypeValue == good.TypeValue &&
+               other.Good.TypeValue2 == good.TypeValue2 && other.IsCountShown == isCountShown &&
+               (!isCountShown || other.Good.Count == good.Count);
+    };
+    if (good.Type == GoodType::None || std::ranges::any_of(rewards, looksTheSame)) return;
+    rewards.push_back({good, StageClearRewardStarType::Normal, isCountShown});
+}
+
+void AddDrops(Rewards& rewards, const StageInfo& stage) {
+    const auto* drops = InfoManager::StageDropInfo().DropDatas.Find(stage.ClassId);
+    if (!drops) return;
+    for (const StageDropInfo::DropGroup& group : *drops) {
+        for (const RewardGoodFixed& good : group.Goods) Add(rewards, good, group.ProbabilityPer == 100);
+    }
+}
+
+void AddGroups(Rewards& rewards, const StageInfo& stage) {
+    std::vector<RewardGood> goods;
+    for (int32_t id : stage.RewardGroups) {
+        const RewardGroupInfo* info = id ? InfoManager::RewardGroupInfos().Find(id) : nullptr;
+        if (!info) continue;
+        for (const RewardGroupInfo::Group& group : info->Groups) {
+            for (const RewardGood& good : group.Goods) {
+                if (good.Type != GoodType::None &&
+                    !RewardDisplay::IsExistReward(goods, good.Type, good.TypeValue, good.TypeValue2))
+                    goods.push_back(good);
+            }
+        }
+    }
+    for (const RewardGoodFixed& good : RewardDisplay::GetShowRewardList(goods))
+        Add(rewards, {good.Type, good.TypeValue, good.TypeValue2, 0}, false);
+}
+
+void Append(Rewards& rewards, Rewards more) {
+    std::ranges::stable_sort(more, {}, [](const StageReward& reward) {
+        return RewardDisplay::GetRewardOrderValue(reward.Good.Type, reward.Good.TypeValue,
+                                                  reward.Good.TypeValue2);
+    });
+    rewards.insert(rewards.end(), more.begin(), more.end());
+}
+
+Rewards FirstRewards(const Array<RewardGoodFixed>& goods, StageClearRewardStarType type) {
+    Rewards rewards;
+    for (const RewardGoodFixed& good : goods) rewards.push_back({good, type, true});
+    return rewards;
+}
+
+}  // namespace
+
+std::vector<StageReward> RewardsOf(const StageInfo& stage) {
+    Rewards rewards, normal;
+    Append(rewards, FirstRewards(stage.FirstReward.OneStarRewards, StageClearRewardStarType::OneStar));
+    Append(rewards, FirstRewards(stage.FirstReward.AllStarRewards, StageClearRewardStarType::AllStar));
+    AddDrops(normal, stage);
+    constexpr auto gold = static_cast<int32_t>(PropertyType::Gold);
+    if (stage.GoldReward > 0) Add(normal, {GoodType::Property, gold, 0, stage.GoldReward}, true);
+    AddGroups(normal, stage);
+    Append(rewards, normal);
+    return rewards;
+}
+
+}  // namespace vyr
