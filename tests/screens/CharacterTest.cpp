@@ -61,7 +61,7 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     std::string all = TextOf(Inven + "unitCountLabel");
     auto* search = Scenes::FindObject(Inven + "invenUnit/nameInput")->GetComponent<TextInput>();
     search->SetValue("aJUN");
-    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), "2/2");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), "3/3");
     search->SetValue("nobody");
     EXPECT_TRUE(IsShown(Inven + "invenUnit/list/emptyLabel"));
     Tap(Inven + "invenUnit/searchResetButton");

@@ -8,6 +8,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "program/GameProgram.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 
@@ -59,7 +60,7 @@ void GameTest::GoToLobby() {
         for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
             if (CanTap(button)) Tap(button);
         }
-        return !entry->IsPlaying();
+        return !entry->IsPlaying() && !PopupManager::IsShowPopup();
     });
 }
 
