@@ -95,7 +95,7 @@ static int PlayGame(const GameOptions& game, const engine::ProgramOptions& optio
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
         if (!game.GoTo.empty()) {
-            vyr::SignInTester(*server);
+            vyr::SignInTester(*server, true);
             engine::Engine::Get<vyr::GoTo>().Set(game.GoTo, game.Popup);
         }
         return "Start";

@@ -11,6 +11,7 @@
 #include "data/records/MailInstance.h"
 #include "data/records/OverrideConstInstance.h"
 #include "data/tables/BuildInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -120,6 +121,10 @@ bool GameManager::IsTag(const Object& object, TagType type) { return object.Tag(
 
 void GameManager::GotoMarketURL() { Engine::Get<Device>().OpenUrl(Nation().AndroidMarketUrl); }
 void GameManager::GotoCsUrl() { Engine::Get<Device>().OpenUrl(Nation().CustomerServiceUrl); }
+void GameManager::GotoCommunityUrl() {
+    bool isKorean = LanguageManager::Code() == LanguageManager::LanguageCode::Kor;
+    Engine::Get<Device>().OpenUrl(isKorean ? Nation().KoreanCommunityUrl : Nation().CommunityUrl);
+}
 void GameManager::GotoTermsUrl() { Engine::Get<Device>().OpenUrl(Nation().TermsOfServiceUrl); }
 void GameManager::GotoPrivacyUrl() { Engine::Get<Device>().OpenUrl(Nation().PrivacyPolicyUrl); }
 

@@ -68,6 +68,7 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
 
     static void GotoMarketURL();
     static void GotoCsUrl();
+    static void GotoCommunityUrl();
     static void GotoTermsUrl();
     static void GotoPrivacyUrl();
 };

@@ -1,9 +1,13 @@
 #include "lobby/LobbyParts.h"
 
 #include "engine/Scene.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/inven/LobbyCharacterInvenManager.h"
+#include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
+#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/game/PopupDropEvent.h"
 #include "lobby/game/PopupTournamentReady.h"
@@ -11,17 +15,26 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/stage/LobbyGameDayDungeonManager.h"
 #include "lobby/stage/LobbyGameEventManager.h"
 #include "lobby/stage/LobbyGameEventStageManager.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/PopupDeckCoachSelect.h"
+#include "lobby/squad/PopupDeckNameChange.h"
+#include "lobby/squad/PopupDeckSchoolSelect.h"
+#include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupBuyTryCountConfirm.h"
 #include "lobby/stage/PopupStageAutoSetting.h"
 #include "lobby/stage/PopupStageAutoStart.h"
+#include "lobby/quest/LobbyQuestMissionEventManager.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "lobby/stage/PopupStaminaUpdate.h"
 #include "ui/popup/PopupManager.h"
 
@@ -34,12 +47,24 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
     Scenes::Define<LobbyGameEventManager>(EnumName(SceneType::LobbyGameEvent));
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
+    Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
+    Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
+    Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
+    Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
+    Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupBuyTryCountConfirm>();
+    PopupManager::Provide<PopupDeckCoachSelect>();
+    PopupManager::Provide<PopupDeckSchoolSelect>();
+    PopupManager::Provide<PopupDeckNameChange>();
+    PopupManager::Provide<PopupTrainingRewardSimple>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();
     PopupManager::Provide<PopupAutoRepeatResult>();

@@ -165,8 +165,8 @@ class NetworkManager {
     DisconnectType _disconnectType = DisconnectType::Normal;
     bool _isDisconnectNoted = false;  // of this connection
     bool _isDisconnect = false;       // noted, and still to be handled
-    bool _isConnectWatched =
-        false;  // somebody waits for this connection, and tells if it does not come about
+    // Somebody waits for this connection, and tells if it does not come about
+    bool _isConnectWatched = false;
     StepHandle _connecting;
     std::string _moveServerAddress;
     Action _moveServerSuccess;

@@ -1,6 +1,7 @@
 #include "program/GameProgram.h"
 
 #include "app/Account.h"
+#include "app/GameManager.h"
 #include "app/GameShell.h"
 #include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
@@ -9,9 +10,6 @@
 #include "core/common/Files.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
-#include "engine/Scene.h"
-#include "lobby/character/detail/LobbyCharacterManager.h"
-#include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
@@ -25,8 +23,6 @@ namespace vyr {
 static void DefineScenes() {
     StartManager::DefineScene();
     LobbyManager::DefineScene();
-    Scenes::Define<LobbyCharacterInvenManager>("LobbyCharacterInven");
-    Scenes::Define<LobbyCharacterManager>("LobbyCharacter");
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
     PlainScreen::DefineMissing();  // the last one
@@ -43,12 +39,25 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     return server;
 }
 
-void SignInTester(LocalServer& server) {
+// So that nothing opens by itself on the home screen.
+static void NoteAllSeen() {
+    for (PlayerPrefKey opened :
+         {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
+          PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
+        PlayerPrefs::SetLocalValue(opened, true);
+    GameManager::SetIsFirstNoticeShow(true);
+    GameManager::SetIsFirstNoticeBannerShow(true);
+    GameManager::SetIsFirstEventStageBannerShow(true);
+}
+
+void SignInTester(LocalServer& server, bool hasPast) {
+    NoteAllSeen();
     if (Account::Stored().Id) return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
-    AccountStore::NewAccount tester = MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime());
+    AccountStore::NewAccount tester =
+        MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
     Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
 }
 

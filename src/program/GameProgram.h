@@ -15,6 +15,6 @@ class LocalServer;
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
 
 // This device plays as somebody who has come far, in English, if nobody else has played here.
-void SignInTester(LocalServer& server);
+void SignInTester(LocalServer& server, bool hasPast = false);  // hasPast: MakeTestAccount
 
 }  // namespace vyr

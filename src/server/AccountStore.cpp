@@ -43,7 +43,7 @@ void AccountStore::Contents::Read(ConstBytes buffer) {
                                                      : void()),
          ...);
     };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions);
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans);
 }
 
 AccountStore::~AccountStore() { Save(); }
@@ -90,9 +90,12 @@ const std::string* AccountStore::FindName(uint32_t id) const {
     return entry == _contents.Entries.end() ? nullptr : &entry->Name;
 }
 
-bool AccountStore::IsNameTaken(const std::string& name) const {
-    return std::ranges::count(_contents.Entries, name, &Entry::Name) > 0;
+uint32_t AccountStore::FindPlayer(const std::string& name) const {
+    auto found = std::ranges::find(_contents.Entries, name, &Entry::Name);
+    return found == _contents.Entries.end() ? 0 : found->Id;
 }
+
+bool AccountStore::IsNameTaken(const std::string& name) const { return FindPlayer(name) != 0; }
 
 void AccountStore::Rename(uint32_t id, const std::string& name) {
     Find(id)->Name = name;

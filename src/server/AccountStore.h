@@ -25,7 +25,10 @@ class AccountStore {
     bool IsKeyOf(uint32_t id, const std::string& idKey) const;
     std::string AddKey(uint32_t id);  // for one more device
     bool IsNameTaken(const std::string& name) const;
+    uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
     void Rename(uint32_t id, const std::string& name);
+    uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
+    Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }
     bool IsDeleted(uint32_t id) const { return id && id <= _contents.LastId && !FindName(id); }
     const std::string* FindName(uint32_t id) const;  // none without such an account
     void Delete(uint32_t id);                        // its id is never given again
@@ -88,7 +91,9 @@ class AccountStore {
         List<SocialAccount> SocialAccounts{Present};
         List<TransferCode> Codes{Present};
         List<Question> Questions{Present};
-        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions)
+        uint32_t LastSeq = 0;
+        Dict<int64_t, std::shared_ptr<ClanRecord>> Clans{Present};
+        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans)
         void Read(ConstBytes buffer);  // older files have less
     };
     Entry* Find(uint32_t id);

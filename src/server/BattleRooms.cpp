@@ -1,7 +1,6 @@
 #include "server/BattleRooms.h"
 
 #include "core/common/QzRandom.h"
-#include "data/records/VyrBattleStat.h"
 #include "net/packets/BattleRoomPackets.h"
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
@@ -12,21 +11,6 @@ namespace {
 
 constexpr size_t PlayerSeats = 2;
 constexpr size_t WatcherSeats = 8;
-
-DailyStageInstance::BattlePower PowerOf(const PlayerAccount& account, DeckType type) {
-    const DeckInstance* deck = account.FindDeck(type);
-    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
-    DailyStageInstance::BattlePower power;
-    VyrBattleStat stat;
-    for (uint64_t unitId : deck->UnitIds) {
-        const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
-        if (!unit) continue;
-        stat.SetStat(**unit, account.Player->TitleStatAdds);
-        power.Atk += stat.GetTotalAtk();
-        power.Def += stat.GetTotalDef();
-    }
-    return power;
-}
 
 template <class Seats>
 int32_t FindSeat(const Seats& seats, uint32_t playerId) {  // 0: a free one; -1: none
@@ -75,7 +59,7 @@ BattleRooms::BattleRooms(LocalServer& server) : _server(server) {
 
 void BattleRooms::Create(Peer& peer, DeckType deck) {
     const PlayerAccount& account = peer.Account();
-    PowerOf(account, deck);
+    account.GetPower(deck);
     Leave(account.Player->Id);
     auto room = std::make_unique<Room>();
     do room->Code = std::to_string(QzRandom::Next(100000, 1000000));
@@ -92,7 +76,7 @@ void BattleRooms::Create(Peer& peer, DeckType deck) {
 
 void BattleRooms::Join(Peer& peer, const Text& code, DeckType deck) {
     const PlayerAccount& account = peer.Account();
-    PowerOf(account, deck);
+    account.GetPower(deck);
     Leave(account.Player->Id);
     Room* room = FindRoom(code);
     if (!room) throw Refusal{ResultCode::BattleRoomCanNotJoin};
@@ -105,7 +89,7 @@ void BattleRooms::Enter(Room& room, const PlayerAccount& account, DeckType deck)
     if (place.Index < 0) throw Refusal{ResultCode::BattleRoomCanNotJoin};
 
     uint32_t playerId = account.Player->Id;
-    DailyStageInstance::BattlePower power = PowerOf(account, deck);
+    DailyStageInstance::BattlePower power = account.GetPower(deck);
     ResponseBattleRoomInfoJoin join;
     join.PlayerType = place.Type;
     join.PlayerIndex = place.Index;
@@ -147,13 +131,13 @@ void BattleRooms::SetReady(Room& room, uint32_t playerId, bool isReady) {
     if (place.Type != RoomPlayerType::Player) throw Refusal{ResultCode::BattleRoomError};
     ResponseBattleRoomInfoReady ready;
     ready.PlayerIndex = place.Index;
-    ready.IsReady = SeatAt(room, place).IsReady =
-        isReady || playerId == room.OwnerId;  // who starts it is always ready
+    // Who starts it is always ready
+    ready.IsReady = SeatAt(room, place).IsReady = isReady || playerId == room.OwnerId;
     Tell(room, ready);
 }
 
 void BattleRooms::ChangeDeck(Room& room, const PlayerAccount& account, DeckType deck) {
-    DailyStageInstance::BattlePower power = PowerOf(account, deck);
+    DailyStageInstance::BattlePower power = account.GetPower(deck);
     Place place = PlaceOf(room, account.Player->Id);
     room.Decks.Set(account.Player->Id, deck);
     SeatAt(room, place).SetDeckPower(power.Atk, power.Def);

@@ -4,6 +4,8 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
 #include "data/tables/RewardGroupInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -135,6 +137,22 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::RewardGroup:
             for (int32_t i = 0; i < good.Count; i++) Draw(good.TypeValue);
             break;
+        case GoodType::GachaCoupon:
+        case GoodType::GachaInstant: {
+            const GachaInfo& draw = *InfoManager::GachaInfos().At(good.TypeValue);
+            _given.pop_back();  // what is drawn counts
+            for (int32_t i = 0; i < good.Count; i++) {
+                RewardGoodFixed drawn = draw.MakeGachaResult(false, -1, nullptr);
+                drawn.Count = 1;
+                Give(drawn);
+            }
+            break;
+        }
+        case GoodType::Package:
+            _given.pop_back();
+            for (int32_t i = 0; i < good.Count; i++)
+                GiveAll(InfoManager::PackageInfos().At(good.TypeValue)->Goods);
+            break;
         case GoodType::Unit:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
         case GoodType::Coach:
@@ -145,6 +163,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             Tell(emoticon);
             break;
         }
+        case GoodType::MyRoomObject: Tell(_account.Home->Store(good.TypeValue, good.Count)); break;
         case GoodType::PlayerTitleItem: {
             const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);
             item->ClassId = good.TypeValue;
@@ -259,6 +278,15 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     for (const RewardGoodFixed& good : goods) {
         if (good.Count > 0) Add(good, -good.Count);
     }
+}
+
+bool Grant::HasUnit(const RewardGoodFixed& good) const {
+    auto isHere = [&](const auto& units) {
+        return std::ranges::any_of(units, [&](const auto& unit) {
+            return unit.second->ClassId() == good.TypeValue && unit.second->IsBorned();
+        });
+    };
+    return good.Type == GoodType::CoachOrPiece ? isHere(_account.Coaches) : isHere(_account.Units);
 }
 
 // What becomes of one who is in the team already.

@@ -48,6 +48,12 @@ LocalServer::LocalServer(Settings settings)
     AddDailyRequests(*this);
     AddPvpRequests(*this);
     AddScheduleRequests(*this);
+    AddGachaRequests(*this);
+    AddStoreRequests(*this);
+    AddRoomRequests(*this);
+    AddClanRequests(*this);
+    AddFriendMessages(*this, *_web);
+    AddClanMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;

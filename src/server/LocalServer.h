@@ -121,5 +121,9 @@ void AddTournamentRequests(LocalServer& server);
 void AddDailyRequests(LocalServer& server);
 void AddPvpRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
+void AddGachaRequests(LocalServer& server);
+void AddStoreRequests(LocalServer& server);
+void AddRoomRequests(LocalServer& server);
+void AddClanRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -13,6 +13,7 @@
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Neighbours.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 
@@ -26,6 +27,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
+    Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());
@@ -52,8 +54,32 @@ void PushAll(Peer& peer, const Records& records) {
     peer.PushPages(records.Values(), [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
 }
 
-void LoadRecords(Peer& peer) {
-    const PlayerAccount& account = peer.Account();
+// Boards of events, each with its own days. Those of events that are over are gone.
+void CountEventDays(const LocalServer& server, PlayerAccount& account, bool isNewDay) {
+    DateTime now = server.Now(), lastDay = account.Player->ResetDate;
+    List<std::shared_ptr<AttendanceEventInstance>> events(Present);
+    for (const auto& schedule : server.Schedules().Get<AttendanceEventScheduleInstance>(now)) {
+        using Event = AttendanceEventInstance;
+        if (now < schedule->StartDate || schedule->EndDate < now) continue;
+        std::shared_ptr<Event> event = account.FindAttendanceEvent(schedule->ScheduleId);
+        if (!event && !Event::CanStart(*schedule, account.CreateDate, lastDay, now)) continue;
+        bool isNew = !event || Event::IsNeedToRestart(*schedule, lastDay, now);
+        if (isNew) event = std::make_shared<Event>();
+        event->EventScheduleId = schedule->ScheduleId;
+        event->ClassId = schedule->AttendanceIndex;
+        if (isNew || isNewDay) event->Progress++;
+        events.push_back(event);
+    }
+    account.AttendanceEvents = events;
+}
+
+void LoadRecords(const LocalServer& server, Peer& peer) {
+    PlayerAccount& account = peer.Account();
+    if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
+        CountEventDays(server, account, false);
+    peer.PushPages<AttendanceEventInstance>(
+        {account.AttendanceEvents.begin(), account.AttendanceEvents.end()},
+        [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
     PushAll(peer, account.Units);
     PushAll(peer, account.Coaches);
     PushAll(peer, account.Decks);
@@ -150,10 +176,12 @@ void ResetDaily(const LocalServer& server, Peer& peer) {
     ResponsePlayerResetDaily answer;
     answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
     DateTime lastDay = player.ResetDate;
+    CountEventDays(server, account, true);
     account.ResetDaily(now);
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
     answer.Attendance = account.Attendance;
+    answer.AttendanceEventList = account.AttendanceEvents;
     TellConditions(peer, now);  // they are those of the new day
     server.Schedules().Tell(peer, now);
     BeginDay(peer, answer.IsWeekly, now);
@@ -181,7 +209,7 @@ void TellExtras(const LocalServer& server, Peer& peer) {
 
 void AddLoginRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestAccountLogin& order) { Login(server, peer, order); });
-    server.On([](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(peer); });
+    server.On([&server](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(server, peer); });
     server.On(
         [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
     server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(server, peer); });

@@ -2,6 +2,7 @@
 #include "data/tables/ChoiceGoodInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "net/packets/MailPackets.h"
+#include "net/packets/RewardPackets.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -41,6 +42,12 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
         grant.Give(choices[static_cast<size_t>(order.SelectIndex)]);
     } else {
         grant.Give({mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count});
+    }
+    if (mail->RewardType == GoodType::GachaCoupon) {  // the game shows what was drawn
+        std::vector<RewardGoodFixed> given = grant.TakeGiven();
+        ResponseRewardArray drawn;
+        drawn.RewardsList.emplace_back(given.begin(), given.end());
+        peer.Push(drawn);
     }
     account.PutAway(mail->Id, now);
     ResponseMailGetReward answer;

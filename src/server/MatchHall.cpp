@@ -164,8 +164,8 @@ void MatchHall::Step() {
 }
 
 void MatchHall::Play(Match& match) {
-    match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds),
-                              _server.Now().AddSeconds(-1));  // no long catching up
+    // No long catching up
+    match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds), _server.Now().AddSeconds(-1));
     try {
         BattleGameState played = match.Battle->State();
         match.Battle->Update(_server.Now());

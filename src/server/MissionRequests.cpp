@@ -1,12 +1,16 @@
 // Missions of all kinds, the guide through the first days, and the season pass that missions feed.
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GuideQuestInfo.h"
+#include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
 #include "net/packets/GuideQuestPackets.h"
+#include "net/packets/PlayerPackets.h"
+#include "net/packets/QuestMissionPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/VyrPassPackets.h"
 #include "server/LocalServer.h"
 #include "server/Missions.h"
+#include "server/Schedules.h"
 
 namespace vyr {
 
@@ -26,6 +30,7 @@ void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
         quest->State = QuestState::EndReward;
         grant.GiveAll(InfoManager::QuestInfos().At(quest->ClassId)->GetRewards(account.Player->Level()));
     };
+    int32_t points = account.Pass->Point;
     ResponseQuestReward answer;
     answer.EventId = order.EventId;
     answer.Quest = missions.Find(order.QuestId);
@@ -37,6 +42,11 @@ void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
         if (!quest || !quest->CanTakeReward()) continue;
         take(quest);
         answer.ExtraQuests.push_back(quest);
+    }
+    if (account.Pass->Point != points) {
+        ResponseVyrPassChangePoint change;
+        change.TotalPoint = account.Pass->Point;
+        peer.Push(change);
     }
     answer.Rewards = grant.Result();
     peer.Answer(answer);
@@ -69,6 +79,48 @@ void FinishGuide(Peer& peer, const RequestGuideQuestFinish& order, DateTime now)
     ResponseGuideQuestFinish answer;
     answer.Rewards = grant.Result();
     answer.GuideQuest = account.GuideQuest;
+    peer.Answer(answer);
+}
+
+// An event can be seen, and its rewards taken, for some days after its end.
+std::shared_ptr<QuestMissionEventScheduleInstance> FindEvent(const LocalServer& server, uint32_t id) {
+    DateTime now = server.Now();
+    for (const auto& schedule : server.Schedules().Get<QuestMissionEventScheduleInstance>(now)) {
+        if (schedule->ScheduleId == id && schedule->StartDate <= now && now < schedule->LimitDate)
+            return schedule;
+    }
+    throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
+}
+
+void JoinEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionGetMyEvent& order) {
+    Missions missions(peer.Account(), server.Now());
+    missions.JoinEvent(*FindEvent(server, order.EventId));
+    peer.PushPages(missions.Get(QuestInfo::QuestCategory::EventQuest),
+                   [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
+    ResponseQuestMissionGetMyEvent answer;
+    answer.QuestMissionEvent = peer.Account().MissionEvent;
+    peer.Answer(answer);
+}
+
+void FinishEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionFinishEvent& order) {
+    PlayerAccount& account = peer.Account();
+    Missions missions(account, server.Now());
+    std::shared_ptr<QuestMissionEventScheduleInstance> schedule = FindEvent(server, order.EventId);
+    missions.JoinEvent(*schedule);
+    const QuestMissionEventInfo& info = *InfoManager::QuestMissionEventInfos().At(schedule->EventIndex);
+    if (account.MissionEvent->IsFinish()) throw Refusal{ResultCode::QuestMissionEventAlreadyFinish};
+    if (account.MissionEvent->DayProgress <= info.DayDatas.size())
+        throw Refusal{ResultCode::QuestMissionEventNotFinalDay};
+    for (const auto& quest : missions.Get(QuestInfo::QuestCategory::EventQuest)) {
+        if (quest->State != QuestState::EndReward)
+            throw Refusal{ResultCode::QuestMissionEventNotClearAllQuests};
+    }
+    Grant grant(account, server.Now());
+    grant.Give(info.SelectRewards.front());
+    account.MissionEvent->DayProgress = 100;
+    ResponseQuestMissionFinishEvent answer;
+    answer.QuestMissionEvent = account.MissionEvent;
+    answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
 
@@ -113,6 +165,12 @@ void AddMissionRequests(LocalServer& server) {
     server.On(RewardQuests);
     server.On(CountForGame);
     server.On(FinishGuide);
+    server.On([&server](Peer& peer, const RequestQuestMissionGetMyEvent& order) {
+        JoinEvent(server, peer, order);
+    });
+    server.On([&server](Peer& peer, const RequestQuestMissionFinishEvent& order) {
+        FinishEvent(server, peer, order);
+    });
     server.On(TakePassRewards);
     server.On(TakeExtraGold);
     server.On([](Peer& peer, const RequestGuideQuestChangeUnit& order) {

@@ -3,6 +3,7 @@
 #include "data/tables/ActInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GuideQuestInfo.h"
+#include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/RecommendSquadInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/VyrPassInfo.h"
@@ -131,6 +132,30 @@ std::shared_ptr<QuestInstance> Missions::Find(uint64_t questId) const {
     auto one =
         std::ranges::find_if(_account.Quests, [=](const auto& quest) { return quest.second->Id == questId; });
     return one == _account.Quests.end() ? nullptr : one->second;
+}
+
+std::vector<std::shared_ptr<QuestInstance>> Missions::Get(Category category) const {
+    std::vector<std::shared_ptr<QuestInstance>> quests;
+    for (const auto& [classId, quest] : _account.Quests) {
+        if (InfoOf(classId).Category == category) quests.push_back(quest);
+    }
+    return quests;
+}
+
+void Missions::JoinEvent(const QuestMissionEventScheduleInstance& schedule) {
+    std::shared_ptr<QuestMissionEventInstance>& event = _account.MissionEvent;
+    if (!event || event->EventId != schedule.ScheduleId) {
+        for (const auto& quest : Get(Category::EventQuest)) _account.Quests.Remove(quest->ClassId);
+        event = std::make_shared<QuestMissionEventInstance>();
+        event->EventId = schedule.ScheduleId;
+    }
+    if (event->IsFinish()) return;
+    const auto& days = InfoManager::QuestMissionEventInfos().At(schedule.EventIndex)->DayDatas;
+    auto today = static_cast<size_t>((_now.Date() - schedule.StartDate.Date()).TotalDays());
+    event->DayProgress = static_cast<uint8_t>(std::min(today, days.size()) + 1);
+    for (size_t day = 0; day < std::min(today + 1, days.size()); day++) {
+        for (const auto& quest : days[day].QuestDatas) Add(quest.QuestClassId);
+    }
 }
 
 bool Missions::BeginSeason() {

@@ -14,6 +14,9 @@ class Missions {
     void Renew(QuestInfo::QuestCategory category);
     std::shared_ptr<QuestInstance> Start(int32_t classId);  // Refusal: it is not open
     std::shared_ptr<QuestInstance> Find(uint64_t questId) const;
+    // Another event than the last one begins anew. Its days open one after the other.
+    void JoinEvent(const QuestMissionEventScheduleInstance& schedule);
+    std::vector<std::shared_ptr<QuestInstance>> Get(QuestInfo::QuestCategory category) const;
     bool BeginSeason();  // of the season pass, if the last one is over
 
     void AddOne(int32_t classId);  // that the game has counted itself

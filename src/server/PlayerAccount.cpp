@@ -1,6 +1,7 @@
 #include "server/PlayerAccount.h"
 
 #include "data/load/InfoManager.h"
+#include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -21,7 +22,8 @@ void EachField(Account& a, F visit) {
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
-          a.DayDungeon, a.DailyMatchSchool);
+          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought, a.Home,
+          a.Known, a.Clan);
 }
 
 }  // namespace
@@ -37,7 +39,7 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     player.Squad = std::make_shared<SquadInstance>();
     player.DailyProperty = std::make_shared<PlayerDailyInstance>();
     player.DailyProperty->ResetDaily(now);
-    player.ResetDate = now;
+    player.ResetDate = account->CreateDate = now;
     player.Property->StaminaDate = player.Property->PvpCoinCoolTimeDate = now;
     player.Property->SetProperty(PropertyType::Gold, 100000);
     player.Property->SetProperty(PropertyType::RubyFree, 1000);
@@ -63,10 +65,29 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, DateTime now) {
     std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
-    account->Units.Clear();
-    account->Coaches.Clear();
-    account->JoinSchool(schoolId);
+    account->MoveTo(schoolId);
     return account;
+}
+
+void PlayerAccount::MoveTo(int32_t schoolId) {
+    Units.Clear();
+    Coaches.Clear();
+    JoinSchool(schoolId);
+}
+
+DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
+    const DeckInstance* deck = FindDeck(squad);
+    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
+    DailyStageInstance::BattlePower power;
+    VyrBattleStat stat;
+    for (uint64_t unitId : deck->UnitIds) {
+        const std::shared_ptr<UnitInstance>* unit = Units.Find(unitId);
+        if (!unit) continue;
+        stat.SetStat(**unit, Player->TitleStatAdds);
+        power.Atk += stat.GetTotalAtk();
+        power.Def += stat.GetTotalDef();
+    }
+    return power;
 }
 
 void PlayerAccount::JoinSchool(int32_t schoolId) {
@@ -85,6 +106,16 @@ void PlayerAccount::JoinSchool(int32_t schoolId) {
         deck->CoachId = coach.Id();
     }
     Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+
+    // It also trains from the start.
+    auto training = std::make_shared<DeckInstance>(*deck);
+    training->DeckType = DeckType::AutoTraining;
+    Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), training);
+}
+
+std::shared_ptr<AttendanceEventInstance> PlayerAccount::FindAttendanceEvent(uint32_t scheduleId) const {
+    auto event = std::ranges::find(AttendanceEvents, scheduleId, &AttendanceEventInstance::EventScheduleId);
+    return event == AttendanceEvents.end() ? nullptr : *event;
 }
 
 void PlayerAccount::ResetDaily(DateTime now) {
@@ -176,6 +207,19 @@ CoachInstance& PlayerAccount::GetOrAddCoach(int32_t classId) {
 const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {
     const std::shared_ptr<DeckInstance>* deck = Decks.Find(static_cast<uint8_t>(type));
     return deck ? deck->get() : nullptr;
+}
+
+EventLife& PlayerAccount::ActEventOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = ActEvents.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    life->Purse->ActEventScheduleId = scheduleId;
+    return *life;
+}
+
+EventLife& PlayerAccount::EventStagesOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = EventStages.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    return *life;
 }
 
 void PlayerAccount::Serialize(Bytes buffer, int32_t& index) const {

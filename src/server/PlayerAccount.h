@@ -14,6 +14,10 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/Circle.h"
+#include "server/ClanRecord.h"
+#include "server/Purchases.h"
+#include "server/Rooms.h"
 
 namespace vyr {
 
@@ -63,6 +67,14 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<DailyStageInstance> DailyStage;
     std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
     int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
+    std::shared_ptr<Purchases> Bought = std::make_shared<Purchases>();
+    std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
+    std::shared_ptr<Circle> Known = std::make_shared<Circle>();
+    std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
+
+    std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+    DateTime CreateDate;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
 
     int32_t EnteredStage = 0;   // that is being played; not kept
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
@@ -87,9 +99,12 @@ struct PlayerAccount : SerializeData {
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
 
+    std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
     const DeckInstance* FindDeck(DeckType type) const;
+    DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
+    void MoveTo(int32_t schoolId);                                   // with its units only
 
     // Fields that were added since the account was written keep their first values.
     void Serialize(Bytes buffer, int32_t& index) const override;

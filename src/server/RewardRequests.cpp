@@ -26,16 +26,19 @@ using Deeds = QuestInfo::QuestType;
 
 void TakeDays(Peer& peer, const RequestAttendanceTakeReward& order, DateTime now) {
     PlayerAccount& account = peer.Account();
-    AttendanceInstance& days = *account.Attendance;
+    std::shared_ptr<AttendanceInstance> record = account.Attendance;
+    if (order.EventScheduleId != 0) record = account.FindAttendanceEvent(order.EventScheduleId);
+    if (!record) throw Refusal{ResultCode::NotFoundSchedule};
+    AttendanceInstance& days = *record;
     const auto& steps = InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps;
-    if (order.EventScheduleId != 0) throw Refusal{ResultCode::NotFoundSchedule};
     size_t last = std::min<size_t>(days.Progress, steps.size());
     if (order.NextRewardStep <= days.RewardStep || order.NextRewardStep > last)
         throw Refusal{ResultCode::AttendanceRewardStepError};
     Grant grant(account, now);
     for (; days.RewardStep < order.NextRewardStep; days.RewardStep++) grant.Give(steps[days.RewardStep]);
     ResponseAttendanceTakeReward answer;
-    answer.Attendance = account.Attendance;
+    answer.EventScheduleId = order.EventScheduleId;
+    answer.Attendance = record;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }

@@ -3,8 +3,6 @@
 #include "data/records/MiniGachaGameInstance.h"
 #include "data/records/StoreInstances.h"
 #include "net/packets/BundlePackagePackets.h"
-#include "net/packets/GachaPackets.h"
-#include "net/packets/GoodsMakePackets.h"
 #include "net/packets/MiniGachaGamePackets.h"
 #include "net/packets/QuestMissionPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -19,28 +17,10 @@ void AddScheduleRequests(LocalServer& server) {
         answer.Schedules = server.Schedules().Get<TitleImageScheduleInstance>(server.Now());
         peer.Answer(answer);
     });
-    server.On([&server](Peer& peer, const RequestGachaGetScheduleList&) {
-        ResponseGachaGetScheduleList answer;
-        answer.GachaSchedules = server.Schedules().Get<GachaScheduleInstance>(server.Now());
-        peer.Answer(answer);
-    });
-    server.On([&server](Peer& peer, const RequestGoodsMakeGetSchedule&) {
-        ResponseGoodsMakeGetSchedule answer;
-        answer.Schedules = server.Schedules().Get<GoodsMakeScheduleInstance>(server.Now());
-        answer.PlayerGoodsMakes.Make();
-        peer.Answer(answer);
-    });
-
     server.On([](Peer& peer, const RequestMiniGachaGameGetMine& order) {
         ResponseMiniGachaGameGetMine answer;
         answer.MiniGame = std::make_shared<PlayerMiniGachaGameInstance>();
         answer.MiniGame->ScheduleId = order.ScheduleId;
-        peer.Answer(answer);
-    });
-    server.On([](Peer& peer, const RequestQuestMissionGetMyEvent& order) {
-        ResponseQuestMissionGetMyEvent answer;
-        answer.QuestMissionEvent = std::make_shared<QuestMissionEventInstance>();
-        answer.QuestMissionEvent->EventId = order.EventId;
         peer.Answer(answer);
     });
     server.On([&server](Peer& peer, const RequestBundlePackageGetMine& order) {

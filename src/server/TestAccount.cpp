@@ -1,15 +1,27 @@
 #include "server/TestAccount.h"
 
 #include "data/load/InfoManager.h"
+#include "data/tables/ActInfo.h"
+#include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
+#include "data/tables/EmoticonInfo.h"
+#include "data/tables/EquipmentInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
-#include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "data/tables/UnitSkillInfo.h"
+#include "server/Clans.h"
+#include "server/Grant.h"
+#include "server/Missions.h"
+#include "server/Neighbours.h"
 
 namespace vyr {
 namespace {
 
-constexpr int32_t TeamLevel = 40, UnitCount = 60, StageCount = 60;
+using Star = StageClearInstance::Star;
+
+constexpr int32_t TeamLevel = 40;
 
 int32_t ExpOfLevel(int32_t level) {
     int32_t low = 0, high = 1 << 30;
@@ -23,49 +35,214 @@ int32_t ExpOfLevel(int32_t level) {
     return low;
 }
 
-void GiveProperties(PropertyInstance& property) {
-    for (PropertyType type : EnumMembers<PropertyType>()) {
-        if (type != PropertyType::None && type != PropertyType::Ruby && type != PropertyType::Billing)
-            property.SetProperty(type, 5000);
+// Everything by the rules that players get it by, and each kind in as many states as there are.
+class Tester {
+  public:
+    Tester(PlayerAccount& account, DateTime now) : _account(account), _now(now), _grant(account, now) {}
+
+    void ComeFar() {
+        const std::vector<Deed> deeds = _account.Deeds;
+        _account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
+        GiveGoods();
+        CopySquad();
+        int32_t number = 0;
+        for (const auto& [classId, info] : InfoManager::UnitInfos()) {
+            if (info->IsUsable) GetUnit(classId, number++);
+        }
+        for (const auto& [classId, info] : InfoManager::CoachInfos()) GetCoach(classId, number++);
+        PlayStages();
+        FurnishRoom();
+        _account.Deeds = deeds;  // all of it was long ago
     }
-    property.SetProperty(PropertyType::Gold, 5'000'000);
+    void HaveAPast() {
+        GetMails();
+        DoMissions();
+    }
+
+  private:
+    void Give(GoodType type, int32_t value, int32_t count, int32_t value2 = 0) {
+        _grant.Give({type, value, value2, count});
+    }
+
+    // For every kind of match that has squads of its own.
+    void CopySquad() {
+        for (DeckType type : {DeckType::PvpDef, DeckType::DailyMatch, DeckType::Tournament_1}) {
+            auto deck = std::make_shared<DeckInstance>(*_account.FindDeck(DeckType::Normal_1));
+            deck->DeckType = type;
+            _account.Decks.Set(static_cast<uint8_t>(type), deck);
+        }
+    }
+
+    void GiveGoods() {
+        for (PropertyType type : EnumMembers<PropertyType>()) {
+            bool isKept = type != PropertyType::None && type != PropertyType::Ruby &&
+                          type != PropertyType::StaminaFree && type != PropertyType::StaminaPaid &&
+                          type != PropertyType::Billing;
+            if (isKept) Give(GoodType::Property, static_cast<int32_t>(type), 5000);
+        }
+        Give(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 5'000'000);
+        for (UnitType type : EnumMembers<UnitType>()) {
+            Give(GoodType::PieceGoldUnit, static_cast<int32_t>(type), 20000);
+            Give(GoodType::PieceGoldCoach, static_cast<int32_t>(type), 20000);
+        }
+        for (const auto& [id, item] : InfoManager::StackItemInfos()) Give(GoodType::StackItem, id, 100);
+        for (const auto& [id, charm] : InfoManager::CharmInfos()) Give(GoodType::Charm, id, 12);
+        for (const auto& [id, emoticon] : InfoManager::EmoticonInfos()) {
+            if (!emoticon->IsFree) Give(GoodType::Emoticon, id, 1);
+        }
+        for (const auto& [id, equipment] : InfoManager::EquipmentInfos()) {
+            for (int32_t school = 1; school <= 3; school++) {
+                Give(GoodType::Equipment, id, id % 4, school);
+                Give(GoodType::EquipmentPiece, id, 3 + id % 20, school);
+            }
+        }
+        for (int32_t rarity = 1; rarity <= 4; rarity++) Give(GoodType::MasterSkillPiece, rarity, 20);
+    }
+
+    // One in four is not in the team yet. The others are of all ranks, with more or less training.
+    void GetUnit(int32_t classId, int32_t number) {
+        Give(GoodType::UnitPiece, classId, 5 + number * 7 % 60);
+        UnitInstance& unit = _account.GetOrAddUnit(classId);
+        if (number % 4 == 3 && !unit.IsBorned()) return;
+        if (!unit.IsBorned()) Give(GoodType::Unit, classId, 1);
+        unit.SetRank(static_cast<uint8_t>(1 + number % 6));
+        unit.SetTier(std::min<uint8_t>(UnitInstance::GetMaxTierByRank(unit.Rank()), 1 + number % 5));
+        for (int32_t place = 0; place < number % 7; place++) unit.Equip(static_cast<EquipType>(place));
+        _grant.GiveExp(_account.Units.At(unit.Id()), int64_t{40} * number * number);
+        for (const auto* skill : InfoManager::UnitSkillInfo().GetAllSkills(classId)) {
+            if (!skill->Info || !skill->Info->UseLevelUp) continue;
+            Give(GoodType::SkillPiece, skill->OriginSkillClassId, 5 + number % 30, unit.Info->GroupId);
+            for (int32_t i = 0; i < number % 5 && unit.CanSkillUp(skill->SkillClassId); i++) {
+                int32_t level = unit.GetSkillLevel(skill->SkillClassId) + 1;
+                unit.SetSkillLevel(skill->SkillClassId, static_cast<uint8_t>(level));
+            }
+        }
+    }
+
+    void GetCoach(int32_t classId, int32_t number) {
+        Give(GoodType::CoachPiece, classId, 5 + number % 40);
+        CoachInstance& coach = _account.GetOrAddCoach(classId);
+        if (!coach.IsBorned()) Give(GoodType::Coach, classId, 1);
+        coach.SetRank(static_cast<uint8_t>(1 + number % 6));
+        _grant.GiveExp(_account.Coaches.At(coach.Id()), int64_t{100} * number);
+    }
+
+    // The first acts with all stars, then fewer, then none.
+    void PlayStages() {
+        static constexpr std::array<Star, 5> stars = {Star::Star_All, Star::Star_All, Star::Star_All,
+                                                      Star::Star_1, Star::None};
+        size_t act = 0;
+        for (const auto& [actId, info] : InfoManager::ActInfos()) {
+            Star star = stars[std::min(act++, stars.size() - 1)];
+            if (star == Star::None) break;
+            for (const auto& stage : info->ActStages) {
+                auto clear = std::make_shared<StageClearInstance>();
+                clear->Set(stage.StageClassId, star);
+                _account.StageClears.Set(stage.StageClassId, clear);
+            }
+        }
+    }
+
+    // Rewards of all sorts, one that ends soon, one to read, and what was bought.
+    void GetMails() {
+        auto get = [&](LogActionType reason, GoodType type, int32_t value, int32_t count) {
+            return _account.AddMail(reason, {type, value, 0, count}, _now);
+        };
+        get(LogActionType::StageClear, GoodType::StackItem, 103, 5);
+        get(LogActionType::PvpSeasonReward, GoodType::Property, 2, 150);
+        get(LogActionType::OnAirBettingRewardWin, GoodType::UnitPiece, 123, 10);
+        get(LogActionType::AttendanceTakeReward, GoodType::GachaCoupon, 1, 1)->ExpireDate = _now.AddHours(5);
+        get(LogActionType::ClanTakeWeekReward, GoodType::ChoiceGood, 1, 1);
+        auto bought = get(LogActionType::BillingBuy, GoodType::Property, 2, 100);
+        bought->Type = MailType::PackageGood;
+        bought->TypeValue2 = 1;
+        auto letter = get(LogActionType::None, GoodType::None, 0, 0);
+        letter->Type = MailType::Custom;
+        letter->Text = "Good luck in the new season!";
+    }
+
+    // Some are waiting, some are done, and some were rewarded.
+    void DoMissions() {
+        Missions missions(_account, _now);
+        missions.Open();
+        using Deeds = QuestInfo::QuestType;
+        _account.Note(Deeds::StageClear, 0, 8);
+        _account.Note(Deeds::UnitLevelUp, 0, 12);
+        _account.Note(Deeds::GachaUnit, 0, 3);
+        _account.Note(Deeds::TryPvp, 0, 1);
+        missions.Count();
+        int32_t done = 0;
+        for (const auto& [classId, quest] : _account.Quests) {
+            if (quest->CanTakeReward() && done++ % 3 == 0) quest->State = QuestState::EndReward;
+        }
+        _account.Pass->SetPoint(650);
+        _account.Pass->FreeStep = 3;
+    }
+
+    // Two live there, and there is more to put up.
+    void FurnishRoom() {
+        Rooms& rooms = *_account.Home;
+        rooms.Open(_now);
+        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) Give(GoodType::MyRoomObject, id, 2);
+        const struct {
+            int32_t ClassId;
+            int16_t X, Y;
+        } places[] = {{301, 1, 1}, {302, 5, 1}, {303, 8, 4}, {401, 2, 6}, {501, 4, 4}};
+        for (const auto& place : places) {
+            rooms.Store(place.ClassId, -1);
+            rooms.Install(place.ClassId, 1, place.X, place.Y);
+        }
+        const DeckInstance& squad = *_account.FindDeck(DeckType::Normal_1);
+        rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
+        rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
+        rooms.RefreshBeauty();
+    }
+
+    PlayerAccount& _account;
+    DateTime _now;
+    Grant _grant;
+};
+
+// Five are friends, and one asks to be.
+void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
+    size_t number = 0;
+    for (uint32_t id : Neighbours::Ids(accounts)) {
+        Acquaintance mine, theirs;
+        mine.Seq = theirs.Seq = accounts.NextSeq();
+        mine.PlayerId = id;
+        theirs.PlayerId = account.Player->Id;
+        mine.Date = theirs.Date = now;
+        if (number++ == 5) account.Known->Requests.push_back(mine);
+        if (number > 5) continue;
+        account.Known->Friends.push_back(mine);
+        accounts.Get(id, now)->Known->Friends.push_back(theirs);
+    }
 }
 
-// For every kind of match that has squads of its own.
-void CopySquad(PlayerAccount& account) {
-    for (DeckType type : {DeckType::PvpDef, DeckType::DailyMatch, DeckType::Tournament_1}) {
-        auto deck = std::make_shared<DeckInstance>(*account.FindDeck(DeckType::Normal_1));
-        deck->DeckType = type;
-        account.Decks.Set(static_cast<uint8_t>(type), deck);
-    }
+// With a say in it, and with a buff that works.
+void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
+    Clans clans(accounts, now);
+    ClanRecord& clan = clans.Of(*accounts.Get(Neighbours::Ids(accounts).front(), now));
+    clans.Enter(clan, account, ClanMember::SubMaster);
+    auto buff = std::make_shared<ClanBuffInstance>();
+    buff->ClanBuffClassId = 4;
+    buff->Level = 2;
+    account.Clan->Buffs.Set(buff->ClanBuffClassId, buff);
 }
 
 }  // namespace
 
-AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now) {
+AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast) {
     AccountStore::NewAccount created = *accounts.Create("Tester");
-    PlayerAccount& account = *accounts.Get(created.Id, now);
-    account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
-    GiveProperties(*account.Player->Property);
-    CopySquad(account);
-    int32_t units = 0;
-    for (const auto& [classId, info] : InfoManager::UnitInfos()) {
-        if (units++ == UnitCount) break;
-        account.GetOrAddUnit(classId).SetBorned(true);
-    }
-    for (const auto& [classId, info] : InfoManager::CoachInfos()) account.GetOrAddCoach(classId).SetBorned();
-    int32_t stages = 0;
-    for (const auto& [classId, info] : InfoManager::StageInfos()) {
-        if (stages++ == StageCount) break;
-        auto clear = std::make_shared<StageClearInstance>();
-        clear->Set(classId, StageClearInstance::Star::Star_All);
-        account.StageClears.Set(classId, clear);
-    }
-    for (const auto& [classId, info] : InfoManager::StackItemInfos()) {
-        auto item = std::make_shared<StackItemInstance>();
-        item->Set(classId, 100);
-        account.StackItems.Set(classId, item);
-    }
+    Tester tester(*accounts.Get(created.Id, now), now);
+    tester.ComeFar();
+    if (hasPast) tester.HaveAPast();
+    Neighbours::Settle(accounts, now);
+    MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
+    JoinClan(accounts, *accounts.Get(created.Id, now), now);
+    // The day's reward is taken, so that no popup stands before the screen.
+    AttendanceInstance& attendance = *accounts.Get(created.Id, now)->Attendance;
+    attendance.RewardStep = attendance.Progress;
     accounts.NoteChange();
     return created;
 }

@@ -4,6 +4,8 @@
 
 namespace vyr {
 
-AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now);
+// hasPast: also with mails, missions and a season pass in every state. Without it they are those of a new
+// player.
+AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast = false);
 
 }  // namespace vyr

@@ -70,6 +70,23 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
         }
         return answer;
     });
+    On([this](uint32_t playerId, const WebRequestLogGachaGet&) {
+        WebResponseLogGachaGet answer;
+        answer.LogGachaList.Make();
+        std::shared_ptr<PlayerAccount> account = _server.Accounts().Get(playerId, _server.Now());
+        if (!account) throw WebRefusal{WebPacketResult::RequestError};
+        for (const DrawnLog& old : account->Bought->DrawnLogs) {
+            auto log = std::make_shared<LogGachaRewardInstance>();
+            log->GachaScheduleId = old.ScheduleId;
+            log->GachaClassId = old.GachaClassId;
+            log->BuyType = old.BuyType;
+            log->LogDate = old.Date;
+            for (const RewardGoodFixed& good : old.Results)
+                log->ResultList.push_back({good.Type, good.TypeValue, good.TypeValue2});
+            answer.LogGachaList.push_back(log);
+        }
+        return answer;
+    });
     On([](uint32_t, const WebRequestServerGetAddress&) { return WebResponseServerGetAddress{"127.0.0.1"}; });
     On([](uint32_t, const WebRequestChatGetAppId&) { return WebResponseChatGetAppId{"local"}; });
     On([](uint32_t playerId, const WebRequestChatGetToken&) {
@@ -82,25 +99,11 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     AddEmptyAnswers();
 }
 
-// Nobody has friends, a clan or a rank here; the lists are there all the same, and end.
+// Lists that nothing fills yet: they are there all the same, and end.
 void WebService::AddEmptyAnswers() {
-    AddEmpty<WebRequestLogGachaGet, WebResponseLogGachaGet>();
     AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
-    AddEmpty<WebRequestClanGetMemberList, WebResponseClanGetMemberList>();
-    AddEmpty<WebRequestClanSearch, WebResponseClanSearch>();
-    AddEmpty<WebRequestClanGetRecommendList, WebResponseClanGetRecommendList>();
-    AddEmpty<WebRequestClanGetJoinRequestList, WebResponseClanGetJoinRequestList>();
-    AddEmpty<WebRequestClanGetInviteRequestList, WebResponseClanGetInviteRequestList>();
-    AddEmpty<WebRequestClanMemoGetList, WebResponseClanMemoGetList>();
-    AddEmpty<WebRequestClanMemoWrite, WebResponseClanMemoWrite>();
     AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
-    AddEmpty<WebRequestClanDonationGetDayLog, WebResponseClanDonationGetDayLog>();
-    AddEmpty<WebRequestFriendGetState, WebResponseFriendGetState>();
-    AddEmpty<WebRequestFriendGetList, WebResponseFriendGetList>();
-    AddEmpty<WebRequestFriendGetRequest, WebResponseFriendGetRequest>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
-    AddEmpty<WebRequestMyRoomGetFriendInfo, WebResponseMyRoomGetFriendInfo>();
-    AddEmpty<WebRequestMyRoomGetLike, WebResponseMyRoomGetLike>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
     AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
     AddEmpty<WebRequestOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonUnitRecords>();

@@ -54,4 +54,8 @@ class WebService {
     Dict<uint32_t, TempKeyInstance> _keys;  // by player
 };
 
+// What each file of handlers brings.
+void AddFriendMessages(LocalServer& server, WebService& web);
+void AddClanMessages(LocalServer& server, WebService& web);
+
 }  // namespace vyr

@@ -21,8 +21,8 @@ class TutoBattleManager {
     void NextProgress() { _progress++; }
     const TutorialInfo::Tuto& GetTuto() const { return _tuto; }
 
-    static TutorialInfo::TutoBattleDetailType SkillTypeToTutoBattleType(
-        SkillInfo::SkillType skillType);  // None for specials
+    // None for specials
+    static TutorialInfo::TutoBattleDetailType SkillTypeToTutoBattleType(SkillInfo::SkillType skillType);
 
   private:
     const TutorialInfo::Tuto& _tuto;

@@ -197,8 +197,8 @@ void InfoChecker::SkillDirectionInfoCheck(Report& report) {
                                sound->SoundId);
             }
             if (const auto* timeline = dynamic_cast<const ShowDataSkillTimeline*>(data.get())) {
-                bool isPart = timeline->TimelineType ==
-                              SkillDirectionInfo::SkillTimelineType::UseAll;  // it has one for each unit
+                // It has one for each unit
+                bool isPart = timeline->TimelineType == SkillDirectionInfo::SkillTimelineType::UseAll;
                 if (!HasTimeline(timeline->FileName, isPart)) {
                     report.Add(
                         "[SkilldirectionInfo] ClassId: {0}, SkillTimelineData FileName Error. FileName: {1}",
@@ -388,8 +388,8 @@ void InfoChecker::RecommendSquadInfoCheck(Report& report) {
         for (const auto& [type, squad] : row->SquadDict) {
             SchoolSquad school{row->SchoolId};
             for (const auto& entry : squad.Units) {
-                const UnitInfo* unit =
-                    InfoManager::UnitInfos().Find(entry.Id);  // one of the group bears its id
+                // One of the group bears its id
+                const UnitInfo* unit = InfoManager::UnitInfos().Find(entry.Id);
                 if (!unit) continue;
                 if (entry.Type == RecommendUnitType::Unit && !unit->IsUsable) {
                     report.Add(

@@ -1,10 +1,10 @@
 // Builds every component of the game once, with all that it declares and what its layout file says. A class
 // whose functions are not all written yet shows here as an undefined symbol.
+#include "Interface.h"
 #include "core/common/Log.h"
 #include "engine/Component.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
-#include "screens/Interface.h"
 
 #define COMPONENT_CLASS(scope, name) \
     namespace scope {                \

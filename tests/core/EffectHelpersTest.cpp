@@ -145,8 +145,8 @@ TEST(QzCombineTexture, FillsItsSlotsColumnByColumn) {
     EXPECT_EQ(atlas.GetTextureUvRect("FFFFFF").x, 0.5f);
     atlas.GetTextureUvRect("FF0000");
     EXPECT_EQ(loaded, 4);
-    EXPECT_EQ(atlas.Atlas()->GetPixel(0, 11),
-              Color::FromHex("FF0000"));  // the lowest row of pixels is the last
+    // The lowest row of pixels is the last
+    EXPECT_EQ(atlas.Atlas()->GetPixel(0, 11), Color::FromHex("FF0000"));
     EXPECT_EQ(atlas.Atlas()->GetPixel(3, 4), Color::FromHex("00FF00"));
     atlas.GetTextureUvRect("111111");
     atlas.GetTextureUvRect("222222");

@@ -217,8 +217,8 @@ TEST_F(WidgetsTest, SpritesTakeTheirNaturalSize) {
 
 TEST_F(WidgetsTest, PicturesShowAPartOfTheirTexture) {
     auto texture = std::make_shared<Texture>(20, 20, Color{1, 0, 0});
-    texture->SetBlock(10, 0, 10, 10,
-                      std::vector<Texture::Pixel>(100, Texture::ToPixel({0, 1, 0})));  // upper right
+    // Upper right
+    texture->SetBlock(10, 0, 10, 10, std::vector<Texture::Pixel>(100, Texture::ToPixel({0, 1, 0})));
     Picture* picture = Make<Picture>("picture");
     picture->SetTexture(texture);
     EXPECT_EQ(At(30, 30), (Color{0, 1, 0}));

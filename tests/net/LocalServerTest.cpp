@@ -262,8 +262,8 @@ TEST_F(LocalServerTest, EndsEveryFetchOfAScreen) {
     EXPECT_TRUE(Fetch<ResponsePlayerLoadInstanceList>(*guest, RequestRealPvpEmoticonGetList())
                     .Has<EmoticonInstance>());
 
-    EXPECT_EQ(guest->Get<ResponseTournamentGetInfo>(RequestTournamentGetInfo())->Tournament,
-              nullptr);  // none was begun
+    // None was begun
+    EXPECT_EQ(guest->Get<ResponseTournamentGetInfo>(RequestTournamentGetInfo())->Tournament, nullptr);
     EXPECT_FALSE(
         guest->Get<ResponseGachaGetScheduleList>(RequestGachaGetScheduleList())->GachaSchedules.IsNull());
     EXPECT_NE(guest->Get<ResponseStoreGetPlayerShop>(RequestStoreGetPlayerShop())->PlayerShop, nullptr);

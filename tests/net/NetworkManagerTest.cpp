@@ -135,7 +135,8 @@ TEST_F(NetworkManagerTest, EndsAllRequestsOfALostConnection) {
 
 TEST_F(NetworkManagerTest, ShowsNobodyThePlacesWithoutARecord) {
     size_t count = 0;
-    net.AddPushHandler([&](const ResponseRealPvpGetMyTimeBox& push) { count = push.TimeBoxList.size() + 10; });
+    net.AddPushHandler(
+        [&](const ResponseRealPvpGetMyTimeBox& push) { count = push.TimeBoxList.size() + 10; });
     auto push = std::make_shared<ResponseRealPvpGetMyTimeBox>();
     push->TimeBoxList = {nullptr, std::make_shared<TimeBoxSlotInstance>(), nullptr};
     Push(push);
@@ -171,8 +172,8 @@ TEST_F(NetworkManagerTest, OutlivesTheMistakesOfScreensAndServers) {
     AskCode();
     Answer(peer.ReceiveRequest());
     RequestPacket second = NextRequest();
-    peer.Send(
-        {ResultCode::Success, second.PacketId, std::make_shared<ResponseHeartbeat>()});  // no answer to that
+    // No answer to that
+    peer.Send({ResultCode::Success, second.PacketId, std::make_shared<ResponseHeartbeat>()});
     StepUntilEvents(1);
     EXPECT_THAT(events, ElementsAre("code FatalError"));
 
@@ -203,8 +204,8 @@ TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
     Step();
     EXPECT_THAT(events, ElementsAre("time StateError"));
     EXPECT_FALSE(host.IsLoading);
-    StepUntil(
-        [] { return BufferPool::GetUsedBufferCount() == 0; });  // once the connection's thread has ended
+    // Once the connection's thread has ended
+    StepUntil([] { return BufferPool::GetUsedBufferCount() == 0; });
 }
 
 TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {

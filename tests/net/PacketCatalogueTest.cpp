@@ -155,8 +155,8 @@ TEST(PacketForms, HaveTheirOwnOrderOnTheWire) {
     ResponsePlayerGetSkillPiece pieces;
     pieces.SkillPieces = {{{3, 4}, 5}};
     EXPECT_EQ(ToBytes(pieces), (std::vector<uint8_t>{1, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 5, 0, 0, 0}));
-    EXPECT_EQ(ToBytes(ResponseUnitGetBuffCondition()),
-              std::vector<uint8_t>(1 + 4));  // an empty page counts 0
+    // An empty page counts 0
+    EXPECT_EQ(ToBytes(ResponseUnitGetBuffCondition()), std::vector<uint8_t>(1 + 4));
     EXPECT_EQ(ToBytes(RequestPieceRecyclePlay()), std::vector<uint8_t>(4 + 4));
     RequestBattleOrder giveUp;
     giveUp.OrderData = VyrBattleOrderGiveUp();

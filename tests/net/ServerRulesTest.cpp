@@ -7,6 +7,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/GuideQuestInfo.h"
+#include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/RecipeInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/SkillLevelUpInfo.h"
@@ -19,6 +20,7 @@
 #include "net/packets/GuideQuestPackets.h"
 #include "net/packets/MailPackets.h"
 #include "net/packets/PlayerPackets.h"
+#include "net/packets/QuestMissionPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/RewardPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -26,6 +28,7 @@
 #include "net/packets/TrainingPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
+#include "server/Schedules.h"
 
 namespace vyr {
 namespace {
@@ -252,6 +255,65 @@ TEST_F(ServerRules, TheGuideEndsWithAChoice) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::GuideQuestAlreadyFinish);
 }
 
+TEST_F(ServerRules, EventsHaveBoardsOfTheirOwn) {
+    auto find = [&](AttendanceEventType type) -> std::shared_ptr<AttendanceEventInstance> {
+        for (const auto& schedule : server->Schedules().Get<AttendanceEventScheduleInstance>(now)) {
+            auto event = account->FindAttendanceEvent(schedule->ScheduleId);
+            if (schedule->EventType == type && event) return event;
+        }
+        return nullptr;
+    };
+    SleepFor(1);
+    auto normal = find(AttendanceEventType::Normal);
+    ASSERT_TRUE(normal);
+    EXPECT_EQ(normal->Progress, 1);
+    EXPECT_FALSE(find(AttendanceEventType::Return));
+    RequestAttendanceTakeReward order;
+    order.EventScheduleId = normal->EventScheduleId;
+    order.NextRewardStep = 1;
+    EXPECT_EQ(guest->Get<ResponseAttendanceTakeReward>(order)->EventScheduleId, order.EventScheduleId);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::AttendanceRewardStepError);
+    EXPECT_EQ(account->Attendance->RewardStep, 0);
+    EXPECT_EQ(SleepFor(1)->AttendanceEventList.front()->Progress, 2);
+
+    SleepFor(14);  // long enough to be welcomed back
+    EXPECT_TRUE(find(AttendanceEventType::Return));
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundSchedule);
+}
+
+TEST_F(ServerRules, AMissionEventOpensDayByDayAndEndsWithItsReward) {
+    auto findEvent = [&] { return server->Schedules().Get<QuestMissionEventScheduleInstance>(now).front(); };
+    while (findEvent()->StartDate > now) SleepFor(1);
+    const auto schedule = findEvent();
+    const QuestMissionEventInfo& info = *InfoManager::QuestMissionEventInfos().At(schedule->EventIndex);
+    SleepFor(static_cast<int32_t>((schedule->StartDate.Date() - now.Date()).TotalDays()));
+    RequestQuestMissionGetMyEvent order;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestMissionEventNotOpenSchedule);
+    order.EventId = schedule->ScheduleId;
+    RequestQuestMissionFinishEvent finish;
+    finish.EventId = order.EventId;
+    for (size_t day = 0; day < info.DayDatas.size(); day++) {
+        auto event = guest->Get<ResponseQuestMissionGetMyEvent>(order)->QuestMissionEvent;
+        auto today = static_cast<size_t>((now.Date() - schedule->StartDate.Date()).TotalDays());
+        EXPECT_EQ(event->DayProgress, std::min(today, info.DayDatas.size()) + 1);
+        for (const auto& quest : info.DayDatas[std::min(today, info.DayDatas.size() - 1)].QuestDatas)
+            EXPECT_TRUE(account->Quests.Contains(quest.QuestClassId));
+        if (today < info.DayDatas.size())
+            EXPECT_EQ(guest->Ask(finish).Code, ResultCode::QuestMissionEventNotFinalDay);
+        SleepFor(1);
+    }
+    EXPECT_EQ(guest->Ask(finish).Code, ResultCode::QuestMissionEventNotClearAllQuests);
+    for (const auto& [id, quest] : account->Quests) quest->State = QuestState::EndReward;
+    EXPECT_TRUE(guest->Get<ResponseQuestMissionFinishEvent>(finish)->QuestMissionEvent->IsFinish());
+    EXPECT_EQ(guest->Ask(finish).Code, ResultCode::QuestMissionEventAlreadyFinish);
+
+    SleepFor(14);  // the next one begins anew
+    order.EventId = findEvent()->ScheduleId;
+    ASSERT_NE(order.EventId, schedule->ScheduleId);
+    EXPECT_FALSE(guest->Get<ResponseQuestMissionGetMyEvent>(order)->QuestMissionEvent->IsFinish());
+    EXPECT_EQ(account->Quests.At(info.DayDatas[0].QuestDatas[0].QuestClassId)->State, QuestState::Playing);
+}
+
 TEST_F(ServerRules, ThePassPaysTheStepsThatWereReached) {
     const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(account->Pass->ClassId);
     account->Pass->SetPoint(info.StepPoint * 2);  // three steps, with the first
@@ -350,10 +412,10 @@ TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {
 }
 
 TEST_F(ServerRules, TrainingAndTheHomeScreenEarnWithTime) {
+    std::shared_ptr<DeckInstance> squad = account->Decks.At(static_cast<uint8_t>(DeckType::AutoTraining));
+    account->Decks.Remove(static_cast<uint8_t>(DeckType::AutoTraining));
     EXPECT_EQ(guest->Ask(RequestTrainingStart()).Code, ResultCode::TrainingNoDeck);
     EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::TrainingNotStarted);
-    auto squad = std::make_shared<DeckInstance>(*account->FindDeck(DeckType::Normal_1));
-    squad->DeckType = DeckType::AutoTraining;
     account->Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), squad);
     guest->Get<ResponseTrainingStart>(RequestTrainingStart());
     EXPECT_EQ(guest->Ask(RequestTrainingTakeReward()).Code, ResultCode::NotEnoughTime);

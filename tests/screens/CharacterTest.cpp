@@ -1,24 +1,31 @@
 // The list of players and a player's own screen, by touches, against the local server.
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/client/QzDragPanel.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
 
 const std::string Inven = "LobbyCharacterInvenManager/rootObj/listObj/";
-const std::string Viewer = "LobbyCharacterManager/rootObj/characterViewer/";
-const std::string Level = "LobbyCharacterManager/rootObj/upgradeObj/characterUpgrades0/";
+const std::string Viewer = "LobbyCharacterManager/rootObj/stageObj/characterViewer/";
+const std::string Level = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
 
 class CharacterScreens : public GameTest {
   protected:
@@ -75,6 +82,38 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
 }
 
+TEST_F(CharacterScreens, TheBarMovesTheList) {
+    Open(SceneType::LobbyCharacterInven);
+    auto* cards = Scenes::FindObject(Inven + "invenUnit/list/dragPanel")->GetComponent<QzDragPanel>();
+    Tap(Inven + "invenUnit/scrollBarCollider");
+    Frames(10);
+    EXPECT_NEAR(cards->ScrollProgress(), 0.5f, 0.05f);
+    Drag(Inven + "invenUnit/scrollBarCollider", {0, -2000});
+    Frames(10);
+    EXPECT_FLOAT_EQ(cards->ScrollProgress(), 1);
+}
+
+TEST_F(CharacterScreens, TheAlbumHasThoseThatThePlayerLacks) {
+    auto owned = [](const auto& list) {
+        return std::ranges::count_if(list, [](const auto& entry) { return entry.second->IsBorned(); });
+    };
+    Player().UnitList.begin()->second->IsLocked = false;
+    Player().UnitList.begin()->second->SetBorned(false);
+    auto units = owned(Player().UnitList), coaches = owned(Player().CoachList);
+    Open(SceneType::LobbyCharacterInven,
+         SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Book});
+    std::string count = TextOf(Inven + "unitCountLabel");
+    EXPECT_EQ(count.substr(0, count.find('/')), std::to_string(units));
+    EXPECT_GT(std::stoi(count.substr(count.find('/') + 1)), units);
+
+    Tap("LobbyCharacterInvenManager/rootObj/tabs/tabPattern1");
+    Frames(300);
+    count = TextOf(Inven + "unitCountLabel");
+    EXPECT_EQ(count.substr(0, count.find('/')), std::to_string(coaches));
+    Tap(Inven + "invenCoach/list/dragPanel/LobbyCharacterInvenCoachObj0");
+    Until([] { return IsCurrent(SceneType::LobbyCharacterBook); });
+}
+
 TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Open(SceneType::LobbyCharacterInven);
     Tap(Inven + "orderTypeButton");
@@ -88,12 +127,12 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Frames(300);
     if (IsShown("PopupHelp/closeButton")) Close("PopupHelp");
     std::string first = TextOf(Viewer + "infoObj/nameLabel");
-    for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/swipeArea", {-300, 0});
+    for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-300, 0});
     EXPECT_NE(first, third);
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
-    Drag("LobbyCharacterManager/rootObj/swipeArea", {-100, 0});  // too short
+    Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-100, 0});  // too short
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
-    for (int i = 0; i < 3; i++) Tap("LobbyCharacterManager/rootObj/previousButton");
+    for (int i = 0; i < 3; i++) Tap("LobbyCharacterManager/rootObj/stageObj/previousButton");
     EXPECT_GT(TextOf(Viewer + "infoObj/nameLabel"), third);  // the last one
     LobbyManager::GetInstance()->ClickBackBtn();
     Until([] { return IsCurrent(SceneType::LobbyCharacterInven); });
@@ -123,6 +162,16 @@ TEST_F(CharacterScreens, ADrinkThatIsHeldIsUsedSeveralTimes) {
     EXPECT_EQ(OnServer(id)->TotalExp, exp + 300);
     EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
     EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), std::to_string(drinks - 3));
+
+    // Again before the gauge has arrived.
+    for (int i = 0; i < 3; i++) {
+        Hold(Level + "potionObjs0", 0.05f);
+        Until([] { return !FrontUiManager::IsScreenLocked(); });
+        Frames(20);
+    }
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 330);
+    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
 }
 
 TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
@@ -138,6 +187,50 @@ TEST_F(CharacterScreens, ARefusedDrinkIsStillThere) {
     EXPECT_EQ(TextOf(Level + "potionObjs1/countLabel"), drinks);
     EXPECT_EQ(TextOf(Level + "stepLabel"), exp);
     EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(OnServer(id)->Level()));
+}
+
+TEST_F(CharacterScreens, NobodyRisesAboveTheTeamsLevel) {
+    uint64_t id = FirstUnit();
+    OpenUnit(id);
+    int32_t teamExp = Player().TotalExp, exp = Player().GetUnit(id)->TotalExp;
+    auto setTeam = [&](int32_t totalExp) {
+        Player().SetTotalExp(totalExp);
+        PlayerNews::Note(PlayerPart::Level);
+        Frames(10);
+    };
+    setTeam(0);
+    EXPECT_EQ(TextOf(Level + "stepLabel"), LanguageManager::GetText(LanguageKey::NeedPlayerLevelUp));
+    Hold(Level + "potionObjs1", 0.1f);
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp);
+    setTeam(teamExp);
+    Hold(Level + "potionObjs1", 0.1f);
+    Settle();
+    EXPECT_EQ(OnServer(id)->TotalExp, exp + 100);
+}
+
+TEST_F(CharacterScreens, AStatIsExplainedOverItsSheet) {
+    OpenUnit(FirstUnit());
+    Tap(Viewer + "statDetailButton");
+    Frames(300);
+    Tap("PopupCharacterStatDetail/statGrid/statPattern3");
+    Frames(300);
+    EXPECT_TRUE(IsShown("PopupStatDetail/bubbleObj"));
+    Tap("PopupStatDetail/closeArea");
+    Frames(300);
+    EXPECT_FALSE(IsShown("PopupStatDetail/bubbleObj"));
+    EXPECT_TRUE(IsShown("PopupCharacterStatDetail"));
+}
+
+TEST_F(CharacterScreens, AnItemsRouteLeadsToItsStage) {
+    OpenUnit(FirstUnit());
+    PopupManager::Show<PopupItemGet>({.good = {GoodType::StackItem, 101, 0, 0}});
+    Until([] { return IsShown("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/goButton"); });
+    Frames(300);
+    EXPECT_EQ(TextOf("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/titleSprite/titleLabel"), "STORY");
+    Tap("PopupItemGet/routeList/dragPanel/PopupItemGetObj0/goButton");
+    Until([] { return IsShown("PopupStageReady"); });
+    EXPECT_FALSE(IsShown("PopupItemGet"));
 }
 
 TEST_F(CharacterScreens, APlanRaisesLevelsAndATicketTakesThemBack) {

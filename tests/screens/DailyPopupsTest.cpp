@@ -3,6 +3,7 @@
 #include "app/NoticeBoard.h"
 #include "client/ClientPlayerInstance.h"
 #include "data/load/InfoManager.h"
+#include "data/records/EventInstances.h"
 #include "data/records/MailInstance.h"
 #include "data/tables/AttendanceInfo.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
@@ -16,7 +17,10 @@ namespace {
 
 class DailyPopups : public GameTest {
   protected:
-    DailyPopups() { GoToLobby(); }
+    DailyPopups() {
+        GoToLobby();
+        Account()->Attendance->RewardStep = GameManager::MyPlayer()->Attendance->RewardStep = 0;
+    }
     std::shared_ptr<PlayerAccount> Account() {
         return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now());
     }

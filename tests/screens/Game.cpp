@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "lobby/home/LobbyHomeEntry.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "program/GameProgram.h"
@@ -52,6 +53,8 @@ void GameTest::GoToLobby() {
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
+    auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
+    Until([entry] { return !entry->IsPlaying(); });
 }
 
 bool GameTest::IsCurrent(SceneType screen) {

@@ -35,7 +35,7 @@ class GameTest : public testing::Test {
     void StartProgram();  // anew, with the same folder: what is not stored is gone
     void EndProgram();
     void GoToTitle();
-    void GoToLobby();
+    void GoToLobby();  // and what greets the player there is over
 
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
     static bool IsShown(std::string_view path);

@@ -327,8 +327,8 @@ TEST_F(LeagueFiles, TellOfRowsThatTheTablesNoLongerShow) {
           "<Category>" + twice + "<UnitSkill IsEnable='0' UnitClassId='7' SkillClassId='9'/></Category>");
     EXPECT_EQ(XmlCheck(false), "");
 
-    Write("Server/Xml/serverdata_unitskill.xml",
-          "<Category>" + twice + twice + "</Category>");  // comes before the others
+    // Comes before the others
+    Write("Server/Xml/serverdata_unitskill.xml", "<Category>" + twice + twice + "</Category>");
     Write("Client/Xml/clientdata_unitdetailimg.xml",
           "<Category><UnitDetailImgData UnitDetailImgType='Main'/><UnitDetailImgData ImgId='7'/></Category>");
     EXPECT_EQ(

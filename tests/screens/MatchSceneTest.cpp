@@ -17,6 +17,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleStars.h"
+#include "match/result/BattleResultManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -79,8 +80,16 @@ class MatchSceneTest : public GameTest {
         PlayUntil(
             [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     }
-    void PlayToLobby() {
-        PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
+    // The back key leads through the result, too.
+    void PlayToLobby(SceneType screen) {
+        int frame = 0;
+        PlayUntil([&] {
+            if (IsCurrent(screen)) return true;
+            bool isResult = BattleResultManager::GetInstance() != nullptr;
+            if (isResult && frame++ % 10 == 0) Engine::Get<Input>().PressKey(Key::Escape);
+            if (isResult && frame % 10 == 5) Engine::Get<Input>().ReleaseKey(Key::Escape);
+            return false;
+        });
         EXPECT_EQ(BattleManager::GetInstance(), nullptr);
         EXPECT_EQ(Clock::Scale(), 1);
     }
@@ -107,7 +116,7 @@ TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
     PlayUntil([&] { return match.IsEndGame(); });
     bool isWon = match.Match.SetResults[0] > match.Match.SetResults[1];
     EXPECT_EQ(match.Match.WinTeam, isWon ? 1 : 2);
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
     EXPECT_EQ(MyPlayer()->TotalExp > exp, isWon);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
@@ -142,7 +151,7 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Frames(60);
     EXPECT_TRUE(match.IsPause);
     Tap("PopupBattleSetting/giveUpButton");
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
 
@@ -166,7 +175,7 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     PlayUntil([&] { return cards.IsPlaying(); });
     PlayUntil([&] { return !cards.IsPlaying(); });
     PlayUntil([&] { return match.IsEndGame(); });
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
@@ -178,17 +187,18 @@ TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
     Tap("PopupMessage/okButton");
-    PlayToLobby();
+    PlayToLobby(SceneType::LobbyHome);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
     struct Kind {
         BattleType Type;
+        SceneType Screen;  // to which its result leads
         std::function<BattleStart()> Enter;
     };
     auto playing = [](BattleType type) { return BattleStart{.BattleType = type}; };
     const Kind kinds[] = {
-        {BattleType::DayDungeon,
+        {BattleType::DayDungeon, SceneType::LobbyGameDayDungeon,
          [&] {
              RequestDayDungeonStageEnter enter;
              enter.DungeonId = 3;  // on Wednesdays
@@ -197,7 +207,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              return BattleStart{
                  .BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3};
          }},
-        {BattleType::Tournament,
+        {BattleType::Tournament, SceneType::LobbyGameTournament,
          [&] {
              RequestTournamentReset reset;
              reset.TournamentLevel = 1;
@@ -207,7 +217,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              Get<ResponseTournamentMatchStart>(start);
              return playing(BattleType::Tournament);
          }},
-        {BattleType::DailyMatch,
+        {BattleType::DailyMatch, SceneType::LobbyGameDaily,
          [&] {
              RequestDailyMatchGetInfo info;
              info.SelectSchool = Get<ResponseDailyMatchGetInfo>(info).School1;
@@ -219,7 +229,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
                                                    found.TargetDeck, found.TargetCoach, found.TargetUnits};
              return playing(BattleType::DailyMatch);
          }},
-        {BattleType::DailyStage,
+        {BattleType::DailyStage, SceneType::LobbyGameDailyStage,
          [&] {
              RequestDailyStageStart start;
              start.SelectedSchool =
@@ -229,7 +239,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              ClientDailyStageInstance::SetBattleSchoolId(start.SelectedSchool);
              return playing(BattleType::DailyStage);
          }},
-        {BattleType::Pvp,
+        {BattleType::Pvp, SceneType::LobbySquad,
          [&] {
              RequestPvpMatchStart start;
              start.SeasonId =
@@ -247,7 +257,7 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
         Begin(kind.Enter());
         EXPECT_EQ(BattleManager::GetInstance()->GetTeamUnits(2).empty(), false);
         BattleManager::GetInstance()->GiveUpGame();
-        PlayToLobby();
+        PlayToLobby(kind.Screen);
         EXPECT_EQ(MyAccount().EnteredMatch, BattleType::None);
         EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
     }

@@ -3,9 +3,13 @@
 #include "client/ClientPlayerInstance.h"
 #include "data/load/InfoManager.h"
 #include "data/records/QuestInstance.h"
+#include "data/records/VyrPassInstance.h"
 #include "data/tables/GuideQuestInfo.h"
 #include "data/tables/QuestInfo.h"
+#include "data/tables/QuestMissionEventInfo.h"
+#include "data/tables/VyrPassInfo.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -101,6 +105,106 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
     Tap("LobbyGuideQuestManager/rootObj/finishButton");
     CloseReward();
     EXPECT_TRUE(GameManager::MyPlayer()->GuideQuest->IsFinish());
+}
+
+TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
+    const GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
+    ASSERT_EQ(guide.SelectIndex, -1);
+    PopupManager::Show(PopupType::GuideQuestRewardSelect);
+    Frames(300);
+    Tap("PopupGuideQuestRewardSelect/closeButton");  // no choice takes the first one and leads there
+    Until([] { return IsCurrent(SceneType::LobbyGuideQuest); });
+    EXPECT_EQ(guide.SelectIndex, 0);
+    Frames(300);
+    std::string first = TextOf("LobbyGuideQuestManager/rootObj/rewardLabel");
+    Tap("LobbyGuideQuestManager/rootObj/changeButton");
+    Frames(300);
+    Tap("PopupGuideQuestRewardSelect/cardRow/cardPattern1");
+    Tap("PopupGuideQuestRewardSelect/chooseButton");
+    Until([] { return !IsShown("PopupGuideQuestRewardSelect"); });
+    EXPECT_EQ(guide.SelectIndex, 1);
+    EXPECT_NE(TextOf("LobbyGuideQuestManager/rootObj/rewardLabel"), first);
+}
+
+TEST_F(QuestScreens, AMissionEventEndsWithItsReward) {  // on its last day
+    FinishAll(QuestInfo::QuestCategory::EventQuest);
+    Open(SceneType::LobbyQuestMissionEvent);
+    size_t days = InfoManager::QuestMissionEventInfos().begin()->second->DayDatas.size();
+    for (size_t day = 0; day < days; day++) {
+        Tap("LobbyQuestMissionEventManager/rootObj/tabs/tabPattern" + std::to_string(day));
+        while (IsShown("LobbyQuestMissionEventManager/rootObj/cardRow/cardPattern0/takeButton")) {
+            Tap("LobbyQuestMissionEventManager/rootObj/cardRow/cardPattern0/takeButton");
+            CloseReward();
+        }
+    }
+    Tap("LobbyQuestMissionEventManager/rootObj/tabs/tabPattern" + std::to_string(days));
+    Tap("LobbyQuestMissionEventManager/rootObj/finishButton");
+    CloseReward();
+    EXPECT_TRUE(GameManager::MyPlayer()->PlayerQuestMissionEvent->IsFinish());
+}
+
+class PassScreen : public QuestScreens {
+  protected:
+    // What the server holds of the pass, and what the player sees of it.
+    void ChangePass(const std::function<void(VyrPassInstance&)>& change) {
+        change(*Account()->Pass);
+        GameManager::MyPlayer()->SetVyrPass(std::make_shared<VyrPassInstance>(*Account()->Pass));
+    }
+    static const VyrPassInstance& Pass() { return *GameManager::MyPlayer()->VyrPass; }
+    static std::string Icon(int step, int track) {
+        return "LobbyVyrPassManager/rootObj/rewardObj/scrollView/stepGrid/stepPattern" +
+               std::to_string(step) + "/iconObjs" + std::to_string(track) + "/CommonItemIcon0";
+    }
+};
+
+TEST_F(PassScreen, RewardsAreTakenInTheirOrder) {
+    ChangePass([](VyrPassInstance& pass) {
+        pass.Point = 3 * InfoManager::VyrPassInfos().At(pass.ClassId)->StepPoint;
+    });
+    Open(SceneType::LobbyVyrPass);
+    Tap(Icon(1, 0));  // not before the first
+    EXPECT_EQ(Pass().FreeStep, 0);
+    Tap(Icon(0, 0));
+    CloseReward();
+    EXPECT_EQ(Pass().FreeStep, 1);
+    Tap("LobbyVyrPassManager/rootObj/takeAllButton");
+    CloseReward();
+    EXPECT_EQ(Pass().FreeStep, 4);
+    EXPECT_EQ(Pass().PaidStep, -1);
+    EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
+}
+
+TEST_F(PassScreen, ThePaidTrackGivesItsOwnRewards) {
+    ChangePass([](VyrPassInstance& pass) { pass.PaidStep = 0; });
+    Open(SceneType::LobbyVyrPass);
+    Tap(Icon(0, 1));
+    CloseReward();
+    EXPECT_EQ(Pass().PaidStep, 1);
+    EXPECT_EQ(Pass().FreeStep, 0);
+}
+
+TEST_F(PassScreen, GoldOfTheLastSeasonIsOfferedOnce) {
+    ChangePass([](VyrPassInstance& pass) { pass.ExSeasonGold = 5000; });
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyVyrPass);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    CloseReward();
+    EXPECT_EQ(Pass().ExSeasonGold, 0);
+}
+
+TEST_F(PassScreen, MissionsBringPoints) {
+    FinishAll(QuestInfo::QuestCategory::PassDaily);
+    Open(SceneType::LobbyVyrPass);
+    Tap("LobbyVyrPassManager/rootObj/tabs/tabPattern1");
+    Tap("LobbyVyrPassManager/rootObj/questList/dragPanel/QuestRow0/takeButton");
+    CloseReward();
+    int32_t points = Pass().Point;
+    EXPECT_GT(points, 0);
+    Tap("LobbyVyrPassManager/rootObj/takeAllButton");
+    CloseReward();
+    EXPECT_GT(Pass().Point, points);
+    EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
 }
 
 }  // namespace

@@ -44,6 +44,16 @@ class StagesTest : public GameTest {
         Until([] { return IsShown("PopupStageReady/startButton"); });
         Frames(60);
     }
+    void OpenSquad() {
+        Tap("PopupStageReady/startButton");
+        Until([] { return IsCurrent(SceneType::LobbySquad); });
+        Frames(300);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Frames(100);
+    }
+    void StartMatch() {
+        Tap("LobbySquadManager/rootObj/start/startButton");
+    }
 };
 
 TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
@@ -140,21 +150,23 @@ TEST_F(StagesTest, AGoodThatDropsMoreOftenTellsForHowLong) {
 TEST_F(StagesTest, TheNextStageLeadsIntoItsMatch) {
     OpenStory();
     OpenReady();
-    Tap("PopupStageReady/startButton");
+    OpenSquad();
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
-TEST_F(StagesTest, ARefusedEntryLeavesThePopupUsable) {
+TEST_F(StagesTest, ARefusedEntryLeavesTheSquadUsable) {
     OpenStory();
     OpenReady();
+    OpenSquad();
     server->RefuseNext(PacketType::StageEnter, ResultCode::StageNotFound);
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(60);
     Tap("PopupMessage/okButton");
     Frames(100);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
-    Tap("PopupStageReady/startButton");
+    StartMatch();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 

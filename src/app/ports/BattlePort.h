@@ -42,6 +42,13 @@ class BattleResultPort : public Port<BattleResultPort> {
     virtual bool CanResultFinish() const { return false; }
 };
 
+// The popup of a run that plays a stage again and again. Results open it by PopupType::StageAutoStart with the
+// match that was played (a BattleStart is its Values), and then let it count down to the next one.
+class StageAutoStartPort : public Port<StageAutoStartPort> {
+  public:
+    virtual void StartTimer(std::function<void()> restart) { LogMissing("The run through a stage"); }
+};
+
 class BattleReplayPort : public Port<BattleReplayPort> {
   public:
     // The replays of this player, kept below that folder.

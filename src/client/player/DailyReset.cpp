@@ -52,6 +52,7 @@ void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     player.RefreshTitleStats(player.TitleQuestList.Values());
     if (OnceRequestManager* once = OnceRequestManager::GetInstance())
         once->Clear(PacketType::DailyStageGetMine);
+    player.MakeQuestMissionEventDue();
     for (const auto& event : answer.AttendanceEventList) player.UpdateAttendanceEvent(event);
     if (player.IsLoginGetExtra) player.RefreshAttendanceEvent();
     PlayerNews::NoteAll();

@@ -111,7 +111,8 @@ void EventSchedules::RequestMiniGachaGameGetMine(uint32_t scheduleId, std::funct
 
 // A player who has not joined is asked for only a few times after the event's end.
 bool EventSchedules::NeedsQuestMissionEvent(const QuestMissionEventScheduleInstance& schedule) const {
-    if (PlayerQuestMissionEvent) return PlayerQuestMissionEvent->EventId != schedule.ScheduleId;
+    if (PlayerQuestMissionEvent)
+        return _isQuestMissionEventDue || PlayerQuestMissionEvent->EventId != schedule.ScheduleId;
     constexpr int32_t fetchesAfterEnd = 3;
     return InfoManager::Now() < schedule.EndDate || _questMissionEventFetches < fetchesAfterEnd;
 }
@@ -131,6 +132,7 @@ void EventSchedules::RefreshCheckQuestMissionEvent(std::function<void(bool)> end
                 for (const auto& quest : pages->Take<QuestInstance>())
                     player->AddQuestMissionEventClearList(quest);
                 player->SetPlayerQuestMissionEvent(answer.QuestMissionEvent);
+                player->_isQuestMissionEventDue = false;
             }
             end(true);
         },

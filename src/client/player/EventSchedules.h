@@ -47,12 +47,14 @@ class EventSchedules {
     // Fetch the player's part where it is missing. False: it could not be had.
     void RequestMiniGachaGameGetMine(uint32_t scheduleId, std::function<void(bool)> end);
     void RefreshCheckQuestMissionEvent(std::function<void(bool)> end);
+    void MakeQuestMissionEventDue() { _isQuestMissionEventDue = true; }  // each day brings new missions
 
   private:
     bool NeedsQuestMissionEvent(const QuestMissionEventScheduleInstance& schedule) const;
 
     uint32_t _miniGachaGameScheduleId = 0;  // the last one fetched
     int32_t _questMissionEventFetches = 0;
+    bool _isQuestMissionEventDue = false;
 };
 
 }  // namespace vyr

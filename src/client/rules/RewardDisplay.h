@@ -24,8 +24,8 @@ class RewardDisplay {
     // the given list.
     static std::vector<RewardGoodFixed> GetShowRewardList(std::vector<RewardGood>& rewards);
     static std::vector<RewardGoodFixed> GetShowRewardList(std::vector<RewardGoodFixed>& rewards);
-    static int32_t GetRewardOrderValue(GoodType type, int32_t typeValue1,
-                                       int32_t typeValue2);  // low ones first
+    // Low ones first
+    static int32_t GetRewardOrderValue(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static bool IsExistReward(const std::vector<RewardGood>& rewards, GoodType type, int32_t typeValue1,
                               int32_t typeValue2);
     static bool IsExistReward(const std::vector<RewardGoodFixed>& rewards, GoodType type, int32_t typeValue1,

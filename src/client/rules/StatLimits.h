@@ -13,8 +13,8 @@ class StatLimits {
     static void InitStatLimits();  // when the tables are loaded
 
     struct Unit {
-        static constexpr std::array<int32_t, 4> ExpPotionClassIds = {101, 102, 103,
-                                                                     104};  // the smallest first
+        // The smallest first
+        static constexpr std::array<int32_t, 4> ExpPotionClassIds = {101, 102, 103, 104};
         static constexpr Color AtkPowerColor = {241 / 255.f, 83 / 255.f, 149 / 255.f, 1};
         static constexpr Color DefPowerColor = {71 / 255.f, 156 / 255.f, 1, 1};
         static constexpr const char* AtkPowerHexaColor = "F15395";

@@ -22,8 +22,8 @@ constexpr uint8_t SlotCount = 12;
 constexpr std::array<uint8_t, 9> LiberoPosIndexList = {1, 6, 7, 8, 9, 10, 11, 0, 2};
 // The strongest unit takes the slot with 1.
 constexpr std::array<uint8_t, SlotCount> PositionPowerPriority = {1, 7, 9, 4, 3, 2, 5, 6, 8, 10, 11, 12};
-constexpr std::array<uint8_t, 6> MainPowerPriorityOrder = {0, 5, 4,
-                                                           3, 1, 2};  // for units that a star asks for
+// For units that a star asks for
+constexpr std::array<uint8_t, 6> MainPowerPriorityOrder = {0, 5, 4, 3, 1, 2};
 
 bool IsLibero(const UnitInfo* unit) { return unit && unit->Position == Position::Li; }
 bool IsLiberoSlot(uint8_t slot) { return slot < 3 || slot > 5; }

@@ -226,8 +226,8 @@ std::span<const Waiter::Event> Waiter::Wait(double until) {
     while (!_isStopped && !isOver && _events.empty()) {
         double left = until - _clock.Seconds();
         int milliseconds = left <= 0 ? 0 : left > 1e6 ? -1 : static_cast<int>(std::ceil(left * 1000));
-        if (_clock.IsByHand() && milliseconds > 0)
-            milliseconds = 1;  // looks again soon: its time does not pass by itself
+        // Looks again soon: its time does not pass by itself
+        if (_clock.IsByHand() && milliseconds > 0) milliseconds = 1;
         epoll_event found[64];
         int count = ::epoll_wait(_poll, found, 64, milliseconds);
         isOver = left <= 0;

@@ -32,8 +32,8 @@ class WebClient {
     void Cancel();
     std::optional<WebAnswer> TakeAnswer();  // none while it runs, and once it was taken
 
-    static std::string FormField(std::string_view name,
-                                 std::string_view value);  // encoded; join several with "&"
+    // Encoded; join several with "&"
+    static std::string FormField(std::string_view name, std::string_view value);
 
   private:
     void Start(std::string url, std::optional<std::string> form);

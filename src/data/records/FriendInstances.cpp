@@ -53,8 +53,8 @@ void RoomPlayerInstance::Deserialize(ConstBytes buffer, int32_t& index) {
     Player = isThere ? std::make_shared<PlayerSimpleInstance>() : nullptr;
     if (Player) {
         Player->Deserialize(buffer, index);
-        ReadFields(buffer, index, RealPvpTierIndex, RealPvpPoint, DeckAtk,
-                   DeckDef);  // an empty seat keeps the old ones
+        // An empty seat keeps the old ones
+        ReadFields(buffer, index, RealPvpTierIndex, RealPvpPoint, DeckAtk, DeckDef);
     }
     ReadFields(buffer, index, IsReady, IsOpenedSlot);
 }

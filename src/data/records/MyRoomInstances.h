@@ -27,8 +27,8 @@ class MyRoomInstance : public RewardInstance {
     int32_t GetImmediateFinishPrepareRubyPrice(DateTime now) const;
     void RefreshOpenState(DateTime now);
     DateTime GetExpireDate() const;
-    void SetOperator(int32_t position, uint64_t operatorId,
-                     RewardInstanceType operatorType);         // positions count from 1
+    // Positions count from 1
+    void SetOperator(int32_t position, uint64_t operatorId, RewardInstanceType operatorType);
     static int32_t GetOperatorBonusCoin(const IUnit& target);  // an hour
 
     // The coins made since the hour of the last reward. Those who work lose health.

@@ -77,8 +77,8 @@ struct OnAirGameSeasonSchoolRecord {
     int32_t TotalLoseScore = 0;
 
     void SetNew(int32_t school);
-    void AddData(int32_t winSet, int32_t loseSet, int32_t totalScore,
-                 int32_t totalLoseScore);  // two sets win a game
+    // Two sets win a game
+    void AddData(int32_t winSet, int32_t loseSet, int32_t totalScore, int32_t totalLoseScore);
     NAMED_FIELDS(School, Point, Win, Lose, WinSet, LoseSet, TotalScore, TotalLoseScore)
 };
 

@@ -264,8 +264,8 @@ int32_t PlayerDayDungeonInstance::GetNextTryPrice(int32_t dungeonId) const {
     if (tries <= info->MaxTryCount) return 0;
     if (tries >= info->MaxTryCount + info->MaxExtraTryCount) return -1;
     int32_t bought = GetDungeonExtraBuyCount(dungeonId);
-    return tries >= bought + info->MaxTryCount ? info->ExtraTryPrices[bought]
-                                               : 0;  // a bought one may still wait
+    // A bought one may still wait
+    return tries >= bought + info->MaxTryCount ? info->ExtraTryPrices[bought] : 0;
 }
 
 }  // namespace vyr

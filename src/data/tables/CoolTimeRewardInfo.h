@@ -17,8 +17,8 @@ class CoolTimeRewardInfo : public CommonInfo {
         virtual void SetData(const XElement& e) = 0;
 
         static const char* GetElementName(CoolTimeRewardModelType type);
-        static std::unique_ptr<ModelData> MakeData(const XElement& e,
-                                                   CoolTimeRewardModelType type);  // none without its element
+        // None without its element
+        static std::unique_ptr<ModelData> MakeData(const XElement& e, CoolTimeRewardModelType type);
     };
 
     class ModelUnitData : public ModelData {

@@ -11,8 +11,8 @@ class ExpTableInfo : public CommonInfo {
     int32_t MaxLevel = 0;
 
     int32_t GetLevel(int32_t totalExp) const;
-    int32_t StopAtLevel(int32_t maxLevel,
-                        int32_t& totalExp) const;  // the level; what is beyond it is cut off
+    // The level; what is beyond it is cut off
+    int32_t StopAtLevel(int32_t maxLevel, int32_t& totalExp) const;
     int32_t LevelToTotalExp(int32_t level) const;
     int32_t GetStepNeedExp(int32_t level) const;    // from this level to the next; 0 at the highest
     float GetCurrentStepExp(float totalExp) const;  // gathered since the current level was reached

@@ -14,8 +14,8 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t AnyOne =
-    -1;  // an equipment's school or a skill piece's unit group that is still to be drawn
+// An equipment's school or a skill piece's unit group that is still to be drawn
+constexpr int32_t AnyOne = -1;
 
 bool IsRandomSkillPiece(GoodType type) {
     return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;

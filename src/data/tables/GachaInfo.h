@@ -22,8 +22,8 @@ class GachaInfo : public CommonInfo {
     struct GroupData {
         int32_t Probability;
         std::vector<RewardGoodFixed> Goods;
-        Dict<int32_t, int32_t>
-            PickUpProbability;  // by pick-up: the weight that its goods take from this group
+        // By pick-up: the weight that its goods take from this group
+        Dict<int32_t, int32_t> PickUpProbability;
 
         explicit GroupData(const XElement& e);
         int32_t GetProbability(int32_t pickUpIndex) const;

@@ -30,8 +30,8 @@ class MiniGachaGameInfo {
 
         explicit HitResultData(const XElement& e);
         const BallResultData* GetRandomBallResult() const;
-        const BallResultData* GetBallResultData(
-            BallResultType type) const;  // none when this hit cannot give it
+        // None when this hit cannot give it
+        const BallResultData* GetBallResultData(BallResultType type) const;
 
       private:
         WeightedPick _ballResultPick;

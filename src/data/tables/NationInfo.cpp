@@ -23,6 +23,8 @@ NationInfo::NationData::NationData(const XElement& e)
       AndroidMarketUrl(GetString(e, "AndroidMarketUrl")),
       IosMarketUrl(GetString(e, "IosMarketUrl")),
       HomePageUrl(GetString(e, "HomePageUrl")),
+      CommunityUrl(GetString(e, "CommunityUrl")),
+      KoreanCommunityUrl(GetString(e, "KoreanCommunityUrl")),
       AppStoreId(GetString(e, "AppStoreId")),
       MaintenanceListCheckUrl(GetString(e, "MaintenanceListCheckUrl")) {
     for (const XElement& event : e.Elements("AdjustEventData")) AdjustEventDataList.emplace_back(event);

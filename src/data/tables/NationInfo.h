@@ -34,6 +34,7 @@ class NationInfo {
         std::string DynamicLinkDomain;
         std::string AndroidMarketUrl, IosMarketUrl;
         std::string HomePageUrl;
+        std::string CommunityUrl, KoreanCommunityUrl;
         std::string AppStoreId;
         std::string MaintenanceListCheckUrl;
         std::vector<AdjustEventData> AdjustEventDataList;

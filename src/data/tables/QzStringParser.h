@@ -12,8 +12,8 @@ class QzStringParser {
     // The delimiters may be written as in a pattern: "\\$" is a dollar sign.
     QzStringParser(std::string_view startPattern, std::string_view endPattern);
 
-    std::string FindExpressionAndCalculateText(
-        std::string_view text);                           // every formula gives way to its value
+    // Every formula gives way to its value
+    std::string FindExpressionAndCalculateText(std::string_view text);
     std::string CalculateText(std::string_view formula);  // of a formula without delimiters
     float CalculateValue(std::string_view text);          // of the first formula in it; 0 without one
 

@@ -32,8 +32,8 @@ class VyrLeagueBettingInfo {
     Dict<int32_t, RewardData> WinRewards;  // by the number of bets
     Dict<int32_t, RewardData> LoseRewards;
 
-    static int32_t GetPrize(const List<RateData>& rates,
-                            int32_t betRatio);  // between two points in a straight line
+    // Between two points in a straight line
+    static int32_t GetPrize(const List<RateData>& rates, int32_t betRatio);
 };
 
 }  // namespace vyr

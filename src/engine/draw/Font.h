@@ -24,8 +24,8 @@ struct Glyph {
 class Font {
   public:
     static constexpr int MaxSize = 200;
-    static constexpr float Ascent =
-        0.93f;  // of the font size: small letters stand in the middle of their line
+    // Of the font size: small letters stand in the middle of their line
+    static constexpr float Ascent = 0.93f;
 
     // Sizes beyond the limits are cut to them.
     static Font& Get(int size, bool bold = false);

@@ -18,7 +18,9 @@ void Raster::Draw(const Slab& slab, const BoxLook& look, float pixelsPerUnit, Co
         // Its picture turned: the left side, the middle column over the width, the right side.
         float across = glm::length(slab.Along), down = glm::length(slab.Up);
         int width = int(std::lround(across)), height = int(std::lround(down));
-        if (width < 1 || height < 1) return;
+        // What stands beside the eye reaches further than any picture.
+        constexpr int longest = 16000;
+        if (width < 1 || height < 1 || width > longest || height > longest) return;
         const BoxPicture& box = BoxPicture::Get(look, pixelsPerUnit, width, height);
         glm::vec2 right = slab.Along / across, up = slab.Up / down;
         float columns = float(box.Pixels.Width()), rows = float(box.Pixels.Height());

@@ -10,8 +10,8 @@ struct Brush;
 
 void DrawShield(const Brush& brush, glm::vec2 middle, float size, Color color);
 void DrawStar(const Brush& brush, glm::vec2 middle, float size, Color color, Color outline);
-void DrawArrow(const Brush& brush, glm::vec2 middle, float size,
-               float turn);                                                 // clockwise from below, radians
+// Clockwise from below, radians
+void DrawArrow(const Brush& brush, glm::vec2 middle, float size, float turn);
 void DrawEllipse(const Brush& brush, Rect area, float width, Color color);  // its line alone
 
 }  // namespace engine

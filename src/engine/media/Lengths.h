@@ -42,8 +42,8 @@ class Lengths {
     ~Lengths();
 
     const LengthEntry* Find(LengthKind kind, std::string_view name);  // none when it is missing
-    const LengthEntry& Get(LengthKind kind,
-                           std::string_view name);  // the default then, and a line in the log, once
+    // The default then, and a line in the log, once
+    const LengthEntry& Get(LengthKind kind, std::string_view name);
     float Seconds(LengthKind kind, std::string_view name) { return Get(kind, name).Seconds; }
     std::vector<std::string> Names(LengthKind kind);
 

@@ -13,8 +13,8 @@ struct View;
 
 float DistanceTo(const View& view, glm::vec3 place);
 glm::vec3 ToEye(const View& view, glm::vec3 place);  // the direction, of length 1
-glm::vec3 SideOf(const View& view, glm::vec3 place,
-                 glm::vec3 along);  // across a band that runs there, of length 1
+// Across a band that runs there, of length 1
+glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along);
 
 // A line around a place, upright, sharp, and as high as `height` there. Nothing when it would be too small to
 // read.

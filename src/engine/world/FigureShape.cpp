@@ -41,8 +41,8 @@ class Shapes {
         std::stable_sort(_shapes.begin(), _shapes.end(),
                          [](const Shape& a, const Shape& b) { return a.Distance > b.Distance; });
         std::vector<uint32_t> triangles;
-        float nearer =
-            0;  // so that shapes that meet, like the two halves of a limb, don't cut into each other
+        // So that shapes that meet, like the two halves of a limb, don't cut into each other
+        float nearer = 0;
         for (const Shape& shape : _shapes) {
             glm::vec3 shift = ToEye(_view, _corners[shape.First].Place) * (nearer += 0.003f * _scale);
             for (uint32_t i = 0; i < shape.Count; ++i) _corners[shape.First + i].Place += shift;

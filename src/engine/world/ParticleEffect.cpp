@@ -67,7 +67,8 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     if (_state == State::Stopped) return;
     float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
     float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
-    view.Eye.w == 0 ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
+    bool isInterface = view.Eye.w == 0 && std::abs(view.Eye.z) > 0.999f;  // seen from straight ahead
+    isInterface ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
 }
 
 // Between widgets.

@@ -95,8 +95,8 @@ void Meet(Pose& pose, TouchPart part, glm::vec3 place, float weight) {
         case TouchPart::Hands:
             MoveHand(pose, &Pose::RightHand, 1, place + apart, weight);
             MoveHand(pose, &Pose::LeftHand, -1, place - apart, weight);
-            MoveHand(pose, &Pose::RightHand, 1, place + apart,
-                     weight);  // the left one may have moved the trunk
+            // The left one may have moved the trunk
+            MoveHand(pose, &Pose::RightHand, 1, place + apart, weight);
             break;
         case TouchPart::Head:
             pose.Hips += (place - HeadPlace(pose) - Yaw(pose) * (Ahead * BodySize::HeadRadius)) * weight;

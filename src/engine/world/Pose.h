@@ -39,10 +39,10 @@ std::string_view BoneName(Bone bone);  // "Bip001 Head"
 // All in the figure's axes: x to its right, y up, z ahead. Degrees.
 struct Pose {
     glm::vec3 Hips{0, 0.64f, 0};
-    float Lean = 4, Tilt = 0, Turn = 0,
-          Nod = 0;  // of the trunk: ahead, to its left, about itself; of the head
-    glm::vec3 LeftHand{-0.26f, -0.42f, 0.12f},
-        RightHand{0.26f, -0.42f, 0.12f};                       // from the middle of the shoulders
+    // Of the trunk: ahead, to its left, about itself; of the head
+    float Lean = 4, Tilt = 0, Turn = 0, Nod = 0;
+    // From the middle of the shoulders
+    glm::vec3 LeftHand{-0.26f, -0.42f, 0.12f}, RightHand{0.26f, -0.42f, 0.12f};
     glm::vec3 LeftFoot{-0.13f, 0, 0}, RightFoot{0.13f, 0, 0};  // from the ground below the hips
     glm::vec3 Prop{0, 0.14f, 0.03f};                           // from the left hand
 
@@ -71,8 +71,8 @@ class Clip {
     float Seconds() const { return _seconds; }
     TouchPart Touches() const { return _touches; }
     Pose At(float seconds) const;
-    void Reach(Pose& pose, float seconds,
-               const Contact& touch) const;  // bends it around the time of the touch
+    // Bends it around the time of the touch
+    void Reach(Pose& pose, float seconds, const Contact& touch) const;
 
   private:
     struct Key {

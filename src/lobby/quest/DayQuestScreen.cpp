@@ -4,17 +4,12 @@
 
 #include "client/PlayerNews.h"
 #include "client/rules/SceneShortcuts.h"
-#include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
-#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
-#include "data/tables/CoachInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/QuestInfo.h"
 #include "data/tables/QuestMoveSceneInfo.h"
-#include "data/tables/UnitInfo.h"
 #include "engine/Bound.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
@@ -24,22 +19,12 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
 
 namespace vyr {
 
-namespace {
-
-bool IsCoach(const RewardGoodFixed& good) {
-    return good.Type == GoodType::Coach || good.Type == GoodType::CoachPiece ||
-           good.Type == GoodType::CoachOrPiece;
-}
-
-void Toast(LanguageKey key) { FrontUiManager::ShowToast(LanguageManager::GetText(key)); }
-
-}  // namespace
+static void Toast(LanguageKey key) { FrontUiManager::ShowToast(LanguageManager::GetText(key)); }
 
 ShowLobbyContainerType DayQuestScreen::ShowLobbyMenuType() const {
     return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu;
@@ -48,7 +33,6 @@ void DayQuestScreen::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene
 
 // Opens on the first day that is not done.
 void DayQuestScreen::InitDetail() {
-    rewardFigure->Init(20, 1);
     size_t days = GetDays().size(), first = 0;
     std::vector<std::string> captions;
     for (size_t day = 0; day < days; day++) captions.push_back(std::to_string(day + 1));
@@ -138,41 +122,18 @@ void DayQuestScreen::ShowProgress() {
 void DayQuestScreen::ClickCard(DayQuestCard& card) {
     if (tabs->Selected() >= DayProgress()) return Toast(LanguageKey::LackGuideMissionDay);
     Quest quest = card.GetQuest();
-    if (!quest) return StartQuest(card.QuestClassId());
-    if (quest->CanTakeReward()) return TakeQuestRewards({quest}, nullptr, EventId());
-    const QuestInfo& info = *InfoManager::QuestInfos().At(quest->ClassId);
+    if (quest && quest->CanTakeReward()) return TakeQuestRewards({quest}, nullptr, EventId());
+    const QuestInfo& info = *InfoManager::QuestInfos().At(card.QuestClassId());
     if (const auto* way = InfoManager::QuestMoveSceneInfo().GetMoveSceneData(info.Type))
         QuestMoveSceneInfo::MoveScene(*way, Bound(this, &DayQuestScreen::Refresh));
 }
 
 // ---- the reward at the end ----
 
-void DayQuestScreen::ShowFinalReward() {
-    const auto& rewards = FinalRewards();
-    size_t chosen = static_cast<size_t>(std::max(0, ChosenReward()));
-    const RewardGoodFixed& reward = rewards[chosen < rewards.size() ? chosen : 0];
-    if (IsCoach(reward))
-        rewardFigure->Set(InfoManager::CoachInfos().At(reward.TypeValue));
-    else
-        rewardFigure->Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
-    rewardLabel->SetText(GameTexts::GetGoodName(reward));
-    changeButton->SetActive(rewards.size() > 1 && !IsFinished());
-}
-
 void DayQuestScreen::ClickFinish() {
     if (IsFinished()) return Toast(LanguageKey::GetRewardCompleted);
-    if (!IsFinalRewardReady()) return Toast(LanguageKey::GuideMissionFinishRewardLock);
+    if (!IsFinalRewardReady()) return Toast(FinalRewardLock());
     TakeFinalReward();
-}
-
-void DayQuestScreen::ClickDetail() {
-    const auto& rewards = FinalRewards();
-    size_t chosen = static_cast<size_t>(std::max(0, ChosenReward()));
-    const RewardGoodFixed& reward = rewards[chosen < rewards.size() ? chosen : 0];
-    SceneLobbyCharacterBookArg arg;
-    arg.InitClassId = reward.TypeValue;
-    arg.BookType = IsCoach(reward) ? CharacterBookType::Coach : CharacterBookType::Unit;
-    LobbyManager::GetInstance()->AddLobbyScene(arg.Scene, arg);
 }
 
 }  // namespace vyr

@@ -1,12 +1,11 @@
 // Missions that open day by day, with a reward for all of them at the end.
 #pragma once
+#include "data/enums/LanguageKey.h"
 #include "lobby/quest/DayQuestCard.h"
 #include "lobby/shell/LobbyScene.h"
 
 namespace vyr {
 
-class CommonUnitAnimatorIcon;
-class RowList;
 class TabRow;
 
 class DayQuestScreen : public LobbyScene {
@@ -27,25 +26,20 @@ class DayQuestScreen : public LobbyScene {
     virtual bool IsFinished() const = 0;      // that one was taken
     virtual Quest FindQuest(int32_t classId) const = 0;  // none when it has not begun
     virtual uint32_t EventId() const { return 0; }
-    virtual const std::vector<RewardGoodFixed>& FinalRewards() const = 0;
-    virtual int32_t ChosenReward() const = 0;
+    virtual void ShowFinalReward() = 0;
     virtual void TakeFinalReward() = 0;
-    virtual void ChangeReward() = 0;
-    virtual void StartQuest(int32_t classId) {}  // that the player has to begin
+    virtual LanguageKey FinalRewardLock() const = 0;  // what is still missing for it
 
     void Refresh();
 
   private:
     void ShowTab(int day);
     void ShowProgress();
-    void ShowFinalReward();
     bool IsDayDone(size_t day) const;
     bool IsFinalRewardReady() const;
     std::vector<const GuideQuestInfo::QuestData*> SortedQuests(size_t day) const;
     void ClickCard(DayQuestCard& card);
     void ClickFinish();
-    void ClickDetail();
-    void ClickChange() { ChangeReward(); }
 
     std::vector<Ref<DayQuestCard>> _cards;
 
@@ -56,11 +50,6 @@ class DayQuestScreen : public LobbyScene {
     Click NAMED(finishButton, &DayQuestScreen::ClickFinish, Inside(rootObj));
     Child<ProgressBar> NAMED(totalProgress, Inside(rootObj));
     Child<Label> NAMED(totalLabel, Inside(rootObj));
-
-    Child<CommonUnitAnimatorIcon> NAMED(rewardFigure, Inside(rootObj));
-    Child<Label> NAMED(rewardLabel, Inside(rootObj));
-    Click NAMED(detailButton, &DayQuestScreen::ClickDetail, Inside(rootObj));
-    Click NAMED(changeButton, &DayQuestScreen::ClickChange, Inside(rootObj));
 };
 
 }  // namespace vyr

@@ -4,12 +4,17 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
+#include "lobby/quest/RewardCharacter.h"
 #include "net/packets/GuideQuestPackets.h"
+#include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -17,7 +22,19 @@ COMPONENT(vyr::LobbyGuideQuestManager)
 
 namespace vyr {
 
-static const GuideQuestInstance& Guide() { return *MyPlayer()->GuideQuest; }
+namespace {
+
+const GuideQuestInstance& Guide() { return *MyPlayer()->GuideQuest; }
+
+// Who has not chosen gets the first one.
+int32_t ChosenIndex() { return std::max(0, static_cast<int32_t>(Guide().SelectIndex)); }
+const RewardGoodFixed& ChosenReward() {
+    const auto& rewards = InfoManager::GuideQuestInfo().SelectRewards;
+    size_t chosen = static_cast<size_t>(ChosenIndex());
+    return rewards[chosen < rewards.size() ? chosen : 0];
+}
+
+}  // namespace
 
 std::string LobbyGuideQuestManager::BackMainText() const {
     return LanguageManager::GetText(LanguageKey::GuideMission);
@@ -32,20 +49,27 @@ const DayQuestScreen::Days& LobbyGuideQuestManager::GetDays() const {
 }
 int32_t LobbyGuideQuestManager::DayProgress() const { return Guide().DayProgress; }
 bool LobbyGuideQuestManager::IsFinished() const { return Guide().IsFinish(); }
-const std::vector<RewardGoodFixed>& LobbyGuideQuestManager::FinalRewards() const {
-    return InfoManager::GuideQuestInfo().SelectRewards;
-}
-int32_t LobbyGuideQuestManager::ChosenReward() const { return Guide().SelectIndex; }
 
 DayQuestScreen::Quest LobbyGuideQuestManager::FindQuest(int32_t classId) const {
     const auto* quest = MyPlayer()->GuideQuestList.Find(classId);
     return quest ? *quest : nullptr;
 }
 
-// Who has not chosen takes the first one.
+void LobbyGuideQuestManager::InitDetail() {
+    rewardFigure->Init(20, 1);
+    DayQuestScreen::InitDetail();
+}
+
+void LobbyGuideQuestManager::ShowFinalReward() {
+    const RewardGoodFixed& reward = ChosenReward();
+    ShowRewardFigure(*rewardFigure, reward);
+    rewardLabel->SetText(GameTexts::GetGoodName(reward));
+    changeButton->SetActive(InfoManager::GuideQuestInfo().SelectRewards.size() > 1 && !IsFinished());
+}
+
 void LobbyGuideQuestManager::TakeFinalReward() {
     RequestGuideQuestFinish order;
-    order.SelectIndex = std::max(0, ChosenReward());
+    order.SelectIndex = ChosenIndex();
     Ask(this, order, &LobbyGuideQuestManager::ResultFinish);
 }
 
@@ -54,6 +78,11 @@ void LobbyGuideQuestManager::ResultFinish(const Gains& gains) {
     Refresh();
 }
 
-void LobbyGuideQuestManager::ChangeReward() { PopupManager::Show(PopupType::GuideQuestRewardSelect); }
+void LobbyGuideQuestManager::ClickChange() {
+    PopupManager::Show<PopupGuideQuestRewardSelect>(
+        {.changed = Bound(this, &LobbyGuideQuestManager::ShowFinalReward)});
+}
+
+void LobbyGuideQuestManager::ClickDetail() { ShowRewardCharacter(ChosenReward()); }
 
 }  // namespace vyr

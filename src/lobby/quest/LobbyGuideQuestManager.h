@@ -4,6 +4,7 @@
 
 namespace vyr {
 
+class CommonUnitAnimatorIcon;
 struct Gains;
 
 class LobbyGuideQuestManager : public DayQuestScreen {
@@ -12,19 +13,26 @@ class LobbyGuideQuestManager : public DayQuestScreen {
     std::string BackMainText() const override;
     std::string BackSubText() const override;
     HelpType GetHelpType() const override { return HelpType::GuideQuest; }
+    void InitDetail() override;
 
   protected:
     const Days& GetDays() const override;
     int32_t DayProgress() const override;
     bool IsFinished() const override;
     Quest FindQuest(int32_t classId) const override;
-    const std::vector<RewardGoodFixed>& FinalRewards() const override;
-    int32_t ChosenReward() const override;
+    void ShowFinalReward() override;
     void TakeFinalReward() override;
-    void ChangeReward() override;
+    LanguageKey FinalRewardLock() const override { return LanguageKey::GuideMissionFinishRewardLock; }
 
   private:
     void ResultFinish(const Gains& gains);
+    void ClickDetail();
+    void ClickChange();
+
+    Child<CommonUnitAnimatorIcon> NAMED(rewardFigure, Inside(rootObj));
+    Child<Label> NAMED(rewardLabel, Inside(rootObj));
+    Click NAMED(detailButton, &LobbyGuideQuestManager::ClickDetail, Inside(rootObj));
+    Click NAMED(changeButton, &LobbyGuideQuestManager::ClickChange, Inside(rootObj));
 };
 
 }  // namespace vyr

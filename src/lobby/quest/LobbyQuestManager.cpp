@@ -5,7 +5,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
-#include "client/rules/SceneShortcuts.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -53,17 +52,12 @@ int CountReady(int tab) {
         QuestsOf(tab), [](const auto& quest) { return quest.second->CanTakeReward(); }));
 }
 
-// What can be taken first, then what can be played, what is locked, and what is done.
 std::vector<Quest> FindQuests(int tab) {
     std::vector<Quest> quests;
     for (const auto& [classId, quest] : QuestsOf(tab)) {
         if (tab == NormalTab ? quest->IsPlaying() : !IsForAllOthers(quest)) quests.push_back(quest);
     }
-    std::ranges::stable_sort(quests, {}, [](const Quest& quest) {
-        return std::tuple(quest->State == QuestState::EndReward,
-                          SceneShortcuts::CheckContentQuestUnlockLevel(InfoOf(quest)),
-                          quest->State == QuestState::Playing, quest->ClassId);
-    });
+    QuestRow::Sort(quests);
     return quests;
 }
 

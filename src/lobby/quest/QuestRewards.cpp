@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
+#include "client/MyPlayer.h"
 #include "data/records/QuestInstance.h"
 #include "net/packets/QuestPackets.h"
 #include "ui/front/FrontUiManager.h"
@@ -35,7 +37,16 @@ struct Taking {
                 same->Reward.Count += one.Reward.Count;
         }
     }
+    // Points of the season pass come by a message of their own.
+    void AddPassPoints() {
+        int32_t points = std::exchange(MyPlayer()->AddedPassPoint, 0);
+        if (points < 1) return;
+        RewardGoodFixed good{GoodType::PlayerValue, static_cast<int32_t>(PlayerValueType::AddPassPoint), 0,
+                             points};
+        Gained.Goods.push_back({good, false});
+    }
     void Finish() {
+        AddPassPoints();
         if (End) End();
         FrontUiManager::ShowCommonReward(Gained);
     }

@@ -1,5 +1,7 @@
 #include "lobby/quest/QuestRow.h"
 
+#include <algorithm>
+
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ContentRules.h"
@@ -59,6 +61,15 @@ void QuestRow::Set(const Quest& quest) {
     stateLabel->SetText(missing.empty() ? LanguageManager::GetText(LanguageKey::GetRewardCompleted)
                                         : missing);
     ShowState(!missing.empty());
+}
+
+void QuestRow::Sort(std::vector<Quest>& quests) {
+    std::ranges::stable_sort(quests, {}, [](const Quest& quest) {
+        const QuestInfo& info = *InfoManager::QuestInfos().At(quest->ClassId);
+        return std::tuple(quest->State == QuestState::EndReward,
+                          SceneShortcuts::CheckContentQuestUnlockLevel(info),
+                          quest->State == QuestState::Playing, quest->ClassId);
+    });
 }
 
 void QuestRow::ShowState(bool isLocked) {

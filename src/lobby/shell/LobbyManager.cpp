@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -42,6 +43,8 @@ void LobbyManager::DefineScene() {
 void LobbyManager::OnWake() {
     GetObject()->KeepAcrossScenes();
     interfaceCamera->Background.reset();  // the hall covers what is there
+    // Effects on these belong to the match behind the home screen.
+    interfaceCamera->Layers &= ~(LayerBit(CameraLayer::Effect) | LayerBit(CameraLayer::FrontEffect));
     LobbyPort::Open();
     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
     UiTimelineDirector::Started().Add(this, [this] { SetTopLeftAlpha(1); });

@@ -4,6 +4,8 @@
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
 
 COMPONENT(vyr::PlainScreen)
 
@@ -35,6 +37,8 @@ ShowLobbyContainerType PlainScreen::ShowLobbyMenuType() const {
 }
 void PlainScreen::SetBaseDetail() {
     if (_type == SceneType::LobbyHome) LobbyManager::GetInstance()->HideBackBtn();
+    if (_type == SceneType::LobbySquad)
+        FrontUiManager::GetInstance()->sceneChange->Hide();  // it does so itself
 }
 
 void PlainScreen::ClickScreen(int index) { LobbyManager::GetInstance()->AddLobbyScene(SceneOf(index)); }

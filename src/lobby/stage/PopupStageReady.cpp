@@ -12,6 +12,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "client/rules/SquadRules.h"
 #include "client/rules/StageOrder.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/client/QzInputManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -245,19 +246,15 @@ bool PopupStageReady::CanPay() {
 
 // ---- the way into the match ----
 
-// The squad that was used last goes in, completed where it has to be.
+// The squad is formed first, and the match starts from there.
 void PopupStageReady::ClickStartBtn() {
     if (!CanPay()) return;
-    DeckType deck = SquadRules::IsUseTempDeck(*_stageInfo) ? DeckType::Temp
-                                                           : GameManager::GetLastDeckType(BattleType::Story);
-    MyPlayer()->DefaultDeckCheck({.BattleType = BattleType::Story,
-                                  .DeckType = deck,
-                                  .Stage = _stageInfo,
-                                  .ActEventId = _values.entrance.ActEventId,
-                                  .EventStageId = _values.entrance.EventStageId},
-                                 Bound(this, [this](bool isReady) {
-                                     if (isReady) RequestStageEnter();
-                                 }));
+    const StageEntrance& entrance = _values.entrance;
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbySquad,
+        SceneLobbySquadArg{BattleType::Story, _stageInfo, entrance.ActEventId, entrance.EventStageId,
+                           entrance.DayDungeonId, Bound(this, &PopupStageReady::RequestStageEnter)},
+        Bound(this, &PopupStageReady::StartStaminaRecoveryCheck));
 }
 
 void PopupStageReady::RequestStageEnter() {

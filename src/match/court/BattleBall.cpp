@@ -141,6 +141,7 @@ void BattleBall::SetTrail(int32_t trailId) {
         trail = VyrEffectManager::MakeEffect(trailId, false);
         if (!trail) return;
         trail->GetObject()->SetParentAtOrigin(_mesh);
+        trail->GetObject()->SetLayerOfAll(_mesh->Layer());
     }
     trail->On();
     trail->Play();
@@ -183,8 +184,8 @@ Routine BattleBall::CoPlay(IBattleActionResult data) {
     try {
         co_await CoHoldInPause(CoPlayAction(data));
     } catch (...) {
-        Engine::LogException(Path() + " " +
-                             EnumName(data.Type()));  // the match goes on after the next choice
+        // The match goes on after the next choice
+        Engine::LogException(Path() + " " + EnumName(data.Type()));
     }
     co_await CoHoldInPause(_manager->WaitForSelecting());
 }

@@ -43,8 +43,8 @@ class BattleBall : public Component {
     static inline float DragFactor = -0.42f;  // slows it in the direction of travel
     static inline float BounceReductionFactor = 0.75f;
     static inline float BallRotationSpeedFactor = -15;
-    static constexpr int32_t PlainTossSkillId =
-        50001;  // for a special attack the ball is set without a skill
+    // For a special attack the ball is set without a skill
+    static constexpr int32_t PlainTossSkillId = 50001;
 
     // Nested: the root stands on the ground, the next carries the height, the next the wobble of a knuckle
     // serve.

@@ -47,8 +47,8 @@ class BattleGround {
     static const QzRect& GetGround(int32_t team, bool isReverseCourt) {
         return _data->Grounds[GetCourtIndex(team, isReverseCourt)];
     }
-    static const QzRect& GetPositionRect(int32_t team, int32_t rotation,
-                                         bool isReverseCourt);  // 1 to 6, else IndexError
+    // 1 to 6, else IndexError
+    static const QzRect& GetPositionRect(int32_t team, int32_t rotation, bool isReverseCourt);
     static Vec2 GetServePosition(int32_t team, bool isReverseCourt) {
         return _data->ServePositions[GetCourtIndex(team, isReverseCourt)];
     }

@@ -14,8 +14,8 @@ namespace vyr {
 
 namespace {
 
-const glm::quat headTurn =
-    glm::normalize(glm::quat(-0.4f, -0.5f, 0.4f, 0.5f));  // from looking ahead to the head's bone
+// From looking ahead to the head's bone
+const glm::quat headTurn = glm::normalize(glm::quat(-0.4f, -0.5f, 0.4f, 0.5f));
 constexpr glm::vec3 headRange(60, 20, 40);
 constexpr float headSpeed = 400;  // degrees a second
 

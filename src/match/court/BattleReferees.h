@@ -15,8 +15,8 @@ class BattleReferees : public Component {
     void ShowReferee();
     void HideReferee();
     void Follow(Object* target);  // none: they look straight on
-    void PlayReferee(RefereeType type,
-                     RefereeAniType aniType);  // with his whistle, which is heard without him too
+    // With his whistle, which is heard without him too
+    void PlayReferee(RefereeType type, RefereeAniType aniType);
 
   private:
     Routine CoPlayReferee(Ref<BattleReferee> referee, RefereeAniType aniType);

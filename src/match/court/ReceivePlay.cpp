@@ -107,8 +107,8 @@ Routine BattleBall::CoTouchLastBall(ReceivePlay* play) {
         receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, false);
         co_await CoWaitForHitTime(contact.Time);
         play->IsMiss = _manager->NextRandom(2) == 0;
-        if (!play->IsMiss)
-            receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, true);  // it gets there after all
+        // It gets there after all
+        if (!play->IsMiss) receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, true);
         receiver->PlayCommonVoice(SkillType::Receive, play->Direction);
         PlayAni(*receiver, UnitAniType::HReceive, play->Skill, play->Direction);
     } else if (play->LastAni() == UnitAniType::HReceive) {

@@ -18,6 +18,7 @@
 #include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
+#include "engine/widgets/Panel.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
@@ -31,6 +32,7 @@
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::BattleClearReport)
@@ -324,7 +326,8 @@ static BattleResultUnit ValuesOf(const BattleUnit& unit) {
             .Level = unit.Level,
             .Rank = unit.Rank,
             .Tier = unit.Tier,
-            .RotatePosition = unit.RotatePosition};
+            .RotatePosition = unit.RotatePosition,
+            .Power = unit.BattleStat.GetTotalBattlePower()};
 }
 
 void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
@@ -344,6 +347,9 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
                                         : nullptr;
     if (dungeon && !dungeon->OpenDays.Contains(now.DayOfWeek())) return LeaveWith(LanguageKey::ChangeDay);
 
+    // The result draws the layer of the interface itself.
+    _manager->uiCamera->Off();
+    _manager->rootPanel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleAfterUi));
     const BattleManager::Standing& match = _manager->Match;
     BattleOutcome outcome;
     outcome.Battle = entry;

@@ -4,13 +4,10 @@
 #include "app/ResourceManager.h"
 #include "app/SignManager.h"
 #include "app/SoundManager.h"
-#include "client/rules/StageOrder.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/ActEventInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/StageInfo.h"
@@ -22,6 +19,7 @@
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleEntry.h"
+#include "match/play/StageNames.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -37,26 +35,6 @@ namespace {
 constexpr int32_t noSchool = 100;  // from here on: schools that nobody has joined
 constexpr int iconDepth = 20;
 
-// "2-3", with the number in the event, the dungeon or the act.
-std::string GetStageNumber(int32_t stageClassId) {
-    const BattleEntry& entry = BattleEntry::Now();
-    if (entry.BattleType == BattleType::DayDungeon) {
-        const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(entry.DayDungeonId);
-        if (!dungeon) return {};
-        auto place = std::ranges::find(dungeon->StageIds, stageClassId) - dungeon->StageIds.begin();
-        return LanguageManager::GetText(LanguageKey::Stage) + " " + std::to_string(place + 1);
-    }
-    for (const auto& [id, event] : InfoManager::ActEventInfo()) {
-        int32_t act = StageOrder::GetActEventStageActIndex(*event, stageClassId);
-        int32_t stage = StageOrder::GetActEventStageStageNum(*event, stageClassId);
-        if (stage > 0) return std::to_string(act + 1) + "-" + std::to_string(stage);
-    }
-    auto [act, stage] = StageOrder::GetActStageNumByStageClassId(stageClassId);
-    if (act == 0) return {};
-    if (stage == 0) return LanguageManager::GetText(LanguageKey::HiddenStage);
-    return std::to_string(act) + "-" + std::to_string(stage);
-}
-
 int32_t TotalExpOf(int32_t tableId, int32_t level) {
     return InfoManager::ExpTableInfos().At(tableId)->LevelToTotalExp(level);
 }
@@ -68,7 +46,7 @@ void BattleLoadingTypePvP::InitDetail() {
     const StageInfo* stage = InfoManager::StageInfos().Find(entry.StageClassId);
     bool isStage = entry.BattleType == BattleType::Story || entry.BattleType == BattleType::DayDungeon;
     stageInfoObj->SetActive(stage && isStage);
-    if (stage && isStage) ShowStage(*stage);
+    if (stage && isStage) ShowStage();
     pvpInfoObj->SetActive(entry.BattleType == BattleType::Pvp || entry.BattleType == BattleType::RealPvp ||
                           entry.BattleType == BattleType::FriendPvp);
     int mySide = -1;
@@ -84,9 +62,9 @@ void BattleLoadingTypePvP::InitDetail() {
         UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::BattleLoadingTypePvP, GetObject());
 }
 
-void BattleLoadingTypePvP::ShowStage(const StageInfo& stage) {
-    stageNumLabel->SetText(GetStageNumber(stage.ClassId));
-    stageNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::StageName, stage.ClassId));
+void BattleLoadingTypePvP::ShowStage() {
+    stageNumLabel->SetText(GetStageNumber(BattleEntry::Now()));
+    stageNameLabel->SetText(GetStageName(BattleEntry::Now()));
 }
 
 void BattleLoadingTypePvP::ShowCoach(int side) {

@@ -13,15 +13,13 @@ class Widget;
 
 namespace vyr {
 
-class StageInfo;
-
 class BattleLoadingTypePvP : public BattleLoadingType {
   public:
     void Show() override;
 
   private:
     void InitDetail() override;
-    void ShowStage(const StageInfo& stage);
+    void ShowStage();
     void ShowCoach(int side);
     void ShowPlayer(int side);
     void ShowUnits(int side);

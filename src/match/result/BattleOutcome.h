@@ -10,6 +10,8 @@
 
 namespace vyr {
 
+class UnitInstance;
+
 struct BattleResultUnit {
     uint32_t Id = 0;  // in the match
     uint64_t DbId = 0;
@@ -19,6 +21,7 @@ struct BattleResultUnit {
     int32_t SchoolId = 0;  // whose shirt it wears
     uint8_t Team = 0, Level = 0, Rank = 0, Tier = 0;
     uint8_t RotatePosition = 0;  // from 7 on the bench
+    int32_t Power = 0;           // attack and defence together
 };
 
 struct BattleOutcome {
@@ -33,10 +36,26 @@ struct BattleOutcome {
     int32_t OpenStageClassId = 0;             // what this match has opened; 0: nothing
     int32_t OpenHiddenStageClassId = 0;
     int32_t ShowDialogId = 0;  // before the panel; 0: none
+    // Points and place in the season, before and after a match that counts for one.
+    struct SeasonChange {
+        int32_t PrevPoint = 0, Point = 0, PrevRank = 0, Rank = 0;
+    } Season;
 
     std::vector<VyrBattlePlayerArg> Players;
     std::vector<BattleResultUnit> Units;
     std::vector<VyrBattleUnitBasic> UnitRecords;  // in the order of the units, or none
+
+    // It gives stars, and can be played again at will.
+    bool IsStage() const;
+    std::vector<RewardGoodFixed> Rewards() const;
+    int32_t RewardCount(GoodType type, int32_t typeValue) const;  // of the first such good
+
+    // The best player of the side that has won; none when no match was played.
+    const BattleResultUnit* FindMvp() const;
+    // Whether it is one of the player's own.
+    bool IsMvp(const UnitInstance& unit) const;
+    const VyrBattleUnitRecord* FindRecord(const UnitInstance& unit) const;  // of the player's own, or none
+    const VyrBattlePlayerArg* FindMe() const;                               // none for somebody who watched
 };
 
 }  // namespace vyr

@@ -1,18 +1,66 @@
-// The result of a match. It loads itself on top of the match, which then goes.
+// The result of a match. It loads itself on top of the match, tells who has won, lets the match go, and then
+// shows what belongs to that kind of match.
+//
+//   BattleResultManager::ShowResult(outcome);  // the player has his rewards already
 #pragma once
+#include <optional>
+
+#include "app/ports/BattlePort.h"
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 #include "match/result/BattleOutcome.h"
+
+namespace engine {
+class Panel;
+}
 
 namespace vyr {
 using namespace engine;
 
-class BattleResultManager : public Component {
+class BattleResultEndContainer;
+class BattleResultType;
+class BattleResultTypePvP;
+class BattleResultTypeStage;
+class InterfaceCamera;
+
+class BattleResultManager : public Component, public BattleResultPort {
   public:
-    static void DefineScenes() {}
+    static BattleResultManager* GetInstance();  // none but for results
+    static void DefineScenes();
+
     static void ShowResult(BattleOutcome outcome);
+    static void ShowDailyStageSkipResult(Gains gains);  // a ticket was used in place of a match
     // Comes before the result of a match that counts for a season.
     static void SetSeasonResult(int32_t prevPoint, int32_t currentPoint, int32_t prevRank,
-                                int32_t currentRank) {}
+                                int32_t currentRank);
+
+    const BattleOutcome& Outcome() const { return _outcome; }
+    void Clear() override { Close(); }
+    bool CanResultFinish() const override;
+    void EscapeResult();  // the device's back key
+
+    void OnWake() override;
+    void OnReady() override;
+
+  private:
+    bool IsWatched() const;
+    void ShowBanner();
+    Routine CoShow();
+    void LeaveMatch();
+    bool LeaveAtOnce();
+    Routine CoRefreshSeason();
+    void ShowPanel();
+    BattleResultType* PanelOf(BattleType type) const;  // none for kinds without one
+
+    BattleOutcome _outcome;
+    std::optional<Color> _background;  // of the camera, once the match has gone
+    Ref<BattleResultType> _panel;
+
+    Child<InterfaceCamera> NAMED(camera);
+    Child<Panel> NAMED(rootObj);
+    Child<BattleResultTypeStage> NAMED(stage, Inside(rootObj), StartsOff);
+    Child<BattleResultTypePvP> NAMED(pvp, Inside(rootObj), StartsOff);
+    Child<BattleResultEndContainer> NAMED(endContainer);
 };
 
 }  // namespace vyr

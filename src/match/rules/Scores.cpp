@@ -106,8 +106,8 @@ void VyrBattlePlay::RotateTeam(uint8_t team) {
     int32_t count = GetTeamUnitCount(team);
     constexpr int32_t bench = VyrBattleFunc::MaxCourtUnit;
     if (count > bench + 1 && units[bench]->IsLibero) std::swap(units[bench], units[bench + 1]);
-    bool usesBench =
-        count > bench && !(count == bench + 1 && units[bench]->IsLibero);  // alone there it stays
+    // Alone there it stays
+    bool usesBench = count > bench && !(count == bench + 1 && units[bench]->IsLibero);
 
     int32_t courtCount = std::min(count, bench);
     if (courtCount > 0) std::rotate(units, units + courtCount - 1, units + courtCount);

@@ -40,8 +40,8 @@ void SimulateMatches(int32_t count, int32_t seed, const std::function<void(const
     const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
     if (schools.size() < 2) throw DataError("the league has fewer than two schools");
     SeededRandom random(seed);
-    QzRandom::Return(
-        std::make_unique<SeededRandom>(seed));  // what matches draw freely comes from the last one returned
+    // What matches draw freely comes from the last one returned
+    QzRandom::Return(std::make_unique<SeededRandom>(seed));
     int32_t schoolCount = static_cast<int32_t>(schools.size());
     int32_t first = random.Next(schoolCount);
     int32_t second = (first + 1 + random.Next(schoolCount - 1)) % schoolCount;

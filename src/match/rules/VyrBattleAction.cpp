@@ -51,8 +51,8 @@ void VyrBattleActionResultInitUnit::Deserialize(ConstBytes buffer, int32_t& inde
     bool hasPage = Page >= 0 && static_cast<int64_t>(Page) * PageUnitCount <= UnitCount;
     if (!hasPage) ThrowBadCount(UnitCount);
     size_t count = static_cast<size_t>(GetPageUnitCount());
-    if (count > buffer.size() - static_cast<size_t>(index))
-        ThrowBadCount(UnitCount);  // a byte each, at least
+    // A byte each, at least
+    if (count > buffer.size() - static_cast<size_t>(index)) ThrowBadCount(UnitCount);
     Units = std::vector<VyrBattleUnitArg>(count);
     for (VyrBattleUnitArg& unit : Units) ReadFields(buffer, index, unit);
 }

@@ -82,8 +82,8 @@ void VyrBattleUnitInstance::SetSkillLevels(const VyrBattleUnitArg& arg) {
 
 uint8_t VyrBattleUnitInstance::FindSkillLevel(const SkillData& skill, const uint8_t* ownLevel) const {
     uint8_t rankOpen = GetSkillRankOpen(skill.OriginSkillClassId);
-    if (skill.NextSkillClassId > 0 && rankOpen >= GetSkill(skill.NextSkillClassId).NeedRank)
-        return 0;  // replaced by it
+    // Replaced by it
+    if (skill.NextSkillClassId > 0 && rankOpen >= GetSkill(skill.NextSkillClassId).NeedRank) return 0;
     if (skill.OriginIndex != skill.Index && rankOpen < skill.NeedRank) return 0;
     if (ownLevel && *ownLevel > 0) return *ownLevel;
 

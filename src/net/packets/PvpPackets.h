@@ -36,8 +36,8 @@ struct RequestPvpGetInfo : Request<PacketType::PvpGetInfo> {
 struct ResponsePvpGetInfo : Response<PacketType::PvpGetInfo> {
     As<uint8_t, RankContentType> ContentType{};
     uint32_t RewardSeasonId = 0;  // an ended one whose reward still waits; 0: none
-    std::shared_ptr<SeasonBasicInstance>
-        SeasonPvp;  // a SeasonRealPvpInstance for RealPvp, else a SeasonPvpInstance
+    // A SeasonRealPvpInstance for RealPvp, else a SeasonPvpInstance
+    std::shared_ptr<SeasonBasicInstance> SeasonPvp;
 
     void Serialize(Bytes buffer, int32_t& index) const override {
         WriteFields(buffer, index, ContentType, RewardSeasonId, SeasonPvp);

@@ -5,14 +5,16 @@ namespace vyr {
 // The first word that the name has decides, of shapes and of colours.
 EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
     static constexpr std::pair<std::string_view, EffectShape> Shapes[] = {
-        {"finger", EffectShape::Hand},      {"confetti", EffectShape::Confetti},
-        {"fanfare", EffectShape::Confetti}, {"ribbons", EffectShape::Confetti},
-        {"smoke", EffectShape::Smoke},      {"dust", EffectShape::Smoke},
-        {"twinkle", EffectShape::Twinkle},  {"particle", EffectShape::Twinkle},
-        {"_bg", EffectShape::Rays},         {"_back", EffectShape::Rays},
-        {"ring", EffectShape::Ring},        {"hit", EffectShape::Ring},
-        {"glow", EffectShape::Glow},        {"select", EffectShape::Glow},
-        {"focus", EffectShape::Glow},       {"frame", EffectShape::Glow}};
+        {"clear_glow", EffectShape::Rays},   {"star_looping", EffectShape::Twinkle},
+        {"finger", EffectShape::Hand},       {"cup_looping", EffectShape::Twinkle},
+        {"confetti", EffectShape::Confetti}, {"fanfare", EffectShape::Confetti},
+        {"ribbons", EffectShape::Confetti},  {"smoke", EffectShape::Smoke},
+        {"dust", EffectShape::Smoke},        {"twinkle", EffectShape::Twinkle},
+        {"particle", EffectShape::Twinkle},  {"_bg", EffectShape::Rays},
+        {"_back", EffectShape::Rays},        {"ring", EffectShape::Ring},
+        {"hit", EffectShape::Ring},          {"glow", EffectShape::Glow},
+        {"select", EffectShape::Glow},       {"focus", EffectShape::Glow},
+        {"frame", EffectShape::Glow}};
     static constexpr std::pair<std::string_view, uint32_t> Colors[] = {
         {"buff", 0x8CCB6C},  {"special", 0xB478FF}, {"iconic", 0xFFC34B}, {"legend", 0xFF693C},
         {"live", 0x4BA7FF},  {"_air", 0x4BA7FF},    {"fan", 0xFF8FB2},    {"red", 0xFF5468},

@@ -18,8 +18,8 @@ class UnitInfo;
 class CommonUnitAnimatorIcon : public Component {
   public:
     void Init(int depth, float scale);
-    void Set(const UnitInfo* unit,
-             bool isCustomModel);  // isCustomModel: in the costume that the player chose
+    // isCustomModel: in the costume that the player chose
+    void Set(const UnitInfo* unit, bool isCustomModel);
     void Set(const CoachInfo* coach);
     void SetPieceCount(int32_t count);  // 0: it is no piece
     void SetTouchContainerDepth(int depth);

@@ -59,9 +59,9 @@ class UnitAnimator : public Component {
 
     bool eyeLock = false;  // animations don't change the eyes
     void InitEye();        // the usual ones
-    void SetCustomEyeData(
-        UnitModelInfo::EyeWrapData eyes);  // until they end; those that loop, until the next animation
-    void UpdateEye(float dt);              // done in each frame, unless they are locked
+    // Until they end; those that loop, until the next animation
+    void SetCustomEyeData(UnitModelInfo::EyeWrapData eyes);
+    void UpdateEye(float dt);  // done in each frame, unless they are locked
     void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
     bool IsFatigueHealth() const;
     void SetShowHealthEffect(bool isShown);  // what a tired figure has about it

@@ -40,8 +40,8 @@ class CommonIcon : public Component {
     void OnWake() override;
 
   protected:
-    void InitIcon(int depth, float scale,
-                  bool isDrag);  // isDrag: the list around it scrolls when dragged here
+    // isDrag: the list around it scrolls when dragged here
+    void InitIcon(int depth, float scale, bool isDrag);
     virtual void ClickSelf() {}
 
     static void ShowStars(const Children<Sprite>& stars, int32_t count);  // side by side, around the middle

@@ -46,8 +46,8 @@ class CommonSkillIcon : public CommonIcon {
     void SetLevel(int32_t level);
     void RefreshSkillPower();
     void RefreshName();
-    bool SkillOpenConditionCheck(
-        const UnitSkillInfo::SkillData* skill);  // shows what is missing; true: nothing
+    // Shows what is missing; true: nothing
+    bool SkillOpenConditionCheck(const UnitSkillInfo::SkillData* skill);
     void SetShowExpProgressBar(bool isShown);
 
     Child<Picture> NAMED(ImgTexture);  // the one who does it, before the colours of its kind

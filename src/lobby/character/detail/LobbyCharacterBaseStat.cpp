@@ -109,11 +109,9 @@ void LobbyCharacterBaseStat::UpdateGraph(bool isUseTween) {
 
 // ---- the celebration ----
 
-CommonEffect* LobbyCharacterBaseStat::PlayEffect(Ref<CommonEffect>& effect, int32_t effectId) {
-    if (!effect) effect = CommonEffect::Make(overallChangeObj->GetObject()->Parent(), effectId);
-    effect->GetObject()->SetLocalPosition(overallChangeObj->GetObject()->LocalPosition());
+void LobbyCharacterBaseStat::PlayEffect(Ref<CommonEffect>& effect, int32_t effectId) {
+    if (!effect) effect = CommonEffect::Make(overallEffectObj, effectId);
     effect->Play();
-    return effect;
 }
 
 Routine LobbyCharacterBaseStat::CoShowOverallChange(int32_t prevOverall) {
@@ -135,15 +133,20 @@ Routine LobbyCharacterBaseStat::CoShowOverallChange(int32_t prevOverall) {
     co_await Seconds(2.33f);
     TweenAlpha(overallChangeObj->GetObject(), 0, Fade);
     co_await Seconds(Fade);
+    HideEffects();
     RefreshIcon();
 }
 
-void LobbyCharacterBaseStat::StopOverallChange() {
-    _coShowOverallChange.Stop();
+void LobbyCharacterBaseStat::HideEffects() {
     for (const Ref<CommonEffect>& effect :
          {_overallUpModelEffect, _overallUpTextHitEffect, _overallUpTextLoopEffect}) {
         if (effect) effect->Hide();
     }
+}
+
+void LobbyCharacterBaseStat::StopOverallChange() {
+    _coShowOverallChange.Stop();
+    HideEffects();
     Tween::CancelAll(overallChangeObj->GetObject());
     overallChangeObj->SetAlpha(0);
     _delayTime = 0;

@@ -40,7 +40,8 @@ class LobbyCharacterBaseStat : public Component {
     void ShowPowers();
     void RefreshIcon();
     Routine CoShowOverallChange(int32_t prevOverall);
-    CommonEffect* PlayEffect(Ref<CommonEffect>& effect, int32_t effectId);
+    void PlayEffect(Ref<CommonEffect>& effect, int32_t effectId);
+    void HideEffects();
 
     std::shared_ptr<const UnitInstance> _unit;
     std::shared_ptr<const UnitInstance> _grown;  // a copy with the experience that shows
@@ -56,7 +57,8 @@ class LobbyCharacterBaseStat : public Component {
     Child<Grid> NAMED(statGrid);
     Child<LobbyCharacterStatGraph> NAMED(graph);
     Children<Label> NAMED(graphStatLabels, 6);
-    Child<Widget> NAMED(overallChangeObj);  // over the figure
+    Child<Object> NAMED(overallEffectObj);  // over the figure
+    Child<Widget> NAMED(overallChangeObj);  // there, too
     Child<Label> NAMED(overallChangeLabel, Inside(overallChangeObj));
 };
 

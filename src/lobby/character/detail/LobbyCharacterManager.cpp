@@ -13,6 +13,8 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Widget.h"
 #include "lobby/character/detail/LobbyCharacterBase.h"
 #include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
 #include "lobby/shell/LobbyManager.h"
@@ -37,6 +39,7 @@ std::string LobbyCharacterManager::BackMainText() const {
 }
 
 void LobbyCharacterManager::InitDetail() {
+    FitToScreen();
     ListUnits();
     characterViewer->Init(this);
     for (LobbyCharacterUpgrade& upgrade : characterUpgrades) upgrade.Init(this);
@@ -46,6 +49,16 @@ void LobbyCharacterManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
     UpgradeType first = arg ? arg->InitUpgradeType : UpgradeType::None;
     SelectUpgradeTab(GetUpgrade(first) ? first : characterUpgrades[0].UpgradeType());
+}
+
+// Figure, stats and tab stand side by side; where there is no room for that they are smaller.
+void LobbyCharacterManager::FitToScreen() {
+    constexpr float NeededWidth = 1800;
+    float scale = stageObj->Width() / NeededWidth;
+    if (scale >= 1) return;
+    stageObj->SetSize(NeededWidth, stageObj->Height() / scale);
+    stageObj->GetObject()->SetLocalScale({scale, scale, 1});
+    LayOutAgain(*stageObj->GetObject());
 }
 
 void LobbyCharacterManager::CurrentRefresh() {
@@ -78,9 +91,10 @@ void LobbyCharacterManager::ListUnits() {
         if (unit && unit->IsKnown() && unit->IsBorned()) _bornedUnitIdList.push_back(unit->Id());
     };
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
-    if (arg && !arg->InitUnitList.empty()) {
+    if (arg) {
         for (const UnitInfo* info : arg->InitUnitList) add(MyPlayer()->GetUnitByClassId(info->ClassId));
-    } else {
+    }
+    if (_bornedUnitIdList.empty()) {
         for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
     }
     if (_bornedUnitIdList.empty()) throw DataError("the player has no unit to show");

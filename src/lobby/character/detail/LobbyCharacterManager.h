@@ -9,6 +9,10 @@
 #include "data/enums/SceneArgTypes.h"
 #include "lobby/shell/LobbyScene.h"
 
+namespace engine {
+class Widget;
+}
+
 namespace vyr {
 
 class CommonUnitStatUp;
@@ -37,9 +41,14 @@ class LobbyCharacterManager : public LobbyScene {
     std::shared_ptr<UnitInstance> SelectUnit() const;  // as the player has it now
     void ShowStatUp(const UnitInstance& before, const UnitInstance& after);
 
-    Child<LobbyCharacterBase> NAMED(characterViewer, Inside(rootObj));
+  private:
+    Child<Widget> NAMED(stageObj, Inside(rootObj));  // all but the ground
+
+  public:
+    Child<LobbyCharacterBase> NAMED(characterViewer, Inside(stageObj));
 
   private:
+    void FitToScreen();
     void ListUnits();
     void ShowUnit();
     void ChangeUnit(int changeIndex);
@@ -62,11 +71,11 @@ class LobbyCharacterManager : public LobbyScene {
     Ref<CommonUnitStatUp> _statUp;
     glm::vec2 _startTouchPos{0.0f}, _endTouchPos{0.0f};
 
-    Child<TouchBox> NAMED(swipeArea, Inside(rootObj));
-    Click NAMED(previousButton, &LobbyCharacterManager::ClickPrevious, Inside(rootObj));
-    Click NAMED(nextButton, &LobbyCharacterManager::ClickNext, Inside(rootObj));
-    Child<TabRow> NAMED(tabs, Inside(rootObj));
-    Child<Object> NAMED(upgradeObj, Inside(rootObj));
+    Child<TouchBox> NAMED(swipeArea, Inside(stageObj));
+    Click NAMED(previousButton, &LobbyCharacterManager::ClickPrevious, Inside(stageObj));
+    Click NAMED(nextButton, &LobbyCharacterManager::ClickNext, Inside(stageObj));
+    Child<TabRow> NAMED(tabs, Inside(stageObj));
+    Child<Object> NAMED(upgradeObj, Inside(stageObj));
     Children<LobbyCharacterUpgrade> NAMED(characterUpgrades, Each<LobbyCharacterUpgradeLevel>(),
                                           Inside(upgradeObj));
 };

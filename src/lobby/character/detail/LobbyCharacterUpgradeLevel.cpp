@@ -4,6 +4,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/rules/ContentRules.h"
 #include "client/rules/StatLimits.h"
 #include "core/common/FormatText.h"
@@ -42,13 +43,15 @@ void LobbyCharacterUpgradeLevel::InitDetail() {
         potionObjs[i].Init(StatLimits::Unit::ExpPotionClassIds[static_cast<size_t>(i)],
                            Bound(this, &LobbyCharacterUpgradeLevel::ShowUse),
                            Bound(this, &LobbyCharacterUpgradeLevel::UseExpPotion));
+    PlayerNews::Listen(this, {PlayerPart::Level, PlayerPart::Purse},
+                       &LobbyCharacterUpgradeLevel::RefreshWhenIdle);
 }
 
 void LobbyCharacterUpgradeLevel::ShowDetail() {
     _showing++;
     _flying = 0;
     _beforeUse = nullptr;
-    _isAnswered = false;
+    _waiting = 0;
     _coShowAutoResult.Stop();
     if (_levelUpEffect) _levelUpEffect->Hide();
     RefreshDetail();
@@ -60,10 +63,28 @@ int32_t LobbyCharacterUpgradeLevel::CapLevel() const {
     return std::min(MyPlayer()->Level(), ConstantInfo::Unit.MaxLevel);
 }
 
-void LobbyCharacterUpgradeLevel::RefreshDetail() {
+void LobbyCharacterUpgradeLevel::ResetPotions() {
     int32_t exp = _manager->SelectUnit()->TotalExp;
     for (LobbyCharacterUpgradeLevelObj& potion : potionObjs)
         potion.ResetCount(exp, ExpTable(), CapLevel(), ConstantInfo::Unit.MaxLevel);
+}
+
+bool LobbyCharacterUpgradeLevel::IsPotionHeld() const {
+    for (const LobbyCharacterUpgradeLevelObj& potion : potionObjs) {
+        if (potion.IsHeld()) return true;
+    }
+    return false;
+}
+
+// The team has a higher level, or there are more drinks: a popup over this screen may bring both.
+void LobbyCharacterUpgradeLevel::RefreshWhenIdle() {
+    bool isBusy = IsPotionHeld() || _beforeUse || _auto || _coShowAutoResult.IsRunning();
+    if (IsActive() && !isBusy) RefreshDetail();
+}
+
+void LobbyCharacterUpgradeLevel::RefreshDetail() {
+    int32_t exp = _manager->SelectUnit()->TotalExp;
+    ResetPotions();
     _expTween.Cancel();
     _showLevel = ExpTable().GetLevel(exp);
     SetExp(exp);
@@ -170,9 +191,11 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
     order.UseItemClassId = classId;
     order.UseItemCount = count;
     if (!_beforeUse) _beforeUse = before;
+    _waiting++;
     auto used = [this, before, showing = _showing] {
         if (showing != _showing) return;
-        _isAnswered = true;
+        _waiting--;
+        ResetPotions();
         _manager->ShowStatUp(*before, *_manager->SelectUnit());
         EndUse();
     };
@@ -180,8 +203,7 @@ void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
 }
 
 void LobbyCharacterUpgradeLevel::EndUse() {
-    if (!_isAnswered || _flying > 0 || _expTween.IsActive()) return;
-    _isAnswered = false;
+    if (!_beforeUse || _waiting > 0 || _flying > 0 || _expTween.IsActive() || IsPotionHeld()) return;
     std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
     int32_t before = std::exchange(_beforeUse, nullptr)->GetOverall();
     RefreshDetail();
@@ -223,6 +245,7 @@ void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
 
 // One request for each kind of drink, the largest first, each after the answer to the one before.
 void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
+    if (!_auto) return;
     while (--_auto->Index >= 0) {
         size_t index = static_cast<size_t>(_auto->Index);
         if (_auto->Plan[index] < 1) continue;

@@ -34,6 +34,9 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
 
   private:
     void RefreshDetail();
+    void RefreshWhenIdle();
+    void ResetPotions();
+    bool IsPotionHeld() const;
     int32_t CapLevel() const;  // the team's level, as it is now
 
     // ---- the gauge ----
@@ -67,8 +70,8 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
     std::optional<Use> _auto;
     RoutineHandle _coShowAutoResult;
     std::shared_ptr<const UnitInstance> _beforeUse;  // by hand, until its result shows
-    bool _isAnswered = false;
-    int _flying = 0;   // drinks on their way to the gauge
+    int _waiting = 0;                                // for so many answers
+    int _flying = 0;                                 // drinks on their way to the gauge
     int _showing = 0;  // changes with each unit: what was on its way to another one is dropped
 
     AutoLevelUpType _autoLevelUpType{};

@@ -39,6 +39,7 @@ void LobbyCharacterUpgradeLevelObj::Init(int32_t classId, Action updateAction, A
 
 void LobbyCharacterUpgradeLevelObj::ResetCount(int32_t totalExp, const ExpTableInfo& table, int32_t capLevel,
                                                int32_t highestLevel) {
+    _coPlusCount.Stop();
     _power = PotionPlans::GetPotionPower(_classId);
     int32_t basePower = InfoManager::StackItemInfos().At(_classId)->Power;
     powerLabel->SetText(_power == basePower ? FormatText("+{0:n0}", basePower)

@@ -31,6 +31,7 @@ class LobbyCharacterUpgradeLevelObj : public Component {
     void PlayUseEffect();  // with its sound
 
     int32_t ClassId() const { return _classId; }
+    bool IsHeld() const { return _useCount > 0; }
     int64_t OwnedExp() const { return int64_t{_power} * _currentCount; }
 
     void OnWake() override;

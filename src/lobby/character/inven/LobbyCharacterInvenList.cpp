@@ -4,6 +4,7 @@
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
@@ -19,6 +20,17 @@ void LobbyCharacterInvenList::Init(LobbyCharacterInvenManager* manager) {
     list->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::SearchResultNull));
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::SearchName));
     nameInput->Changed.Add(this, &LobbyCharacterInvenList::RefreshByNameSearching);
+    scrollBarCollider->SetPassesDrag(false);
+    scrollBarCollider->Pressed.Add([this](TouchBox&, bool isPressed) {
+        if (isPressed) FollowScrollBar();
+    });
+    scrollBarCollider->Dragged.Add([this](TouchBox&, glm::vec2) { FollowScrollBar(); });
+}
+
+void LobbyCharacterInvenList::FollowScrollBar() {
+    glm::vec2 finger = Input::PlaceOn(*scrollBarCollider->GetObject(), Input::FingerOn(*scrollBarCollider));
+    Rect bar = scrollBarCollider->Area();
+    list->dragPanel->MoveByScroll(std::clamp((bar.Top() - finger.y) / bar.height, 0.0f, 1.0f));
 }
 
 bool LobbyCharacterInvenList::IsFound(const std::string& name) const {

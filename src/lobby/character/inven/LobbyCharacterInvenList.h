@@ -30,8 +30,11 @@ class LobbyCharacterInvenList : public Component {
     Click NAMED(searchResetButton, &LobbyCharacterInvenList::ClickSearchResetBtn, StartsOff);
 
   private:
+    void FollowScrollBar();
     void RefreshByNameSearching();
     void ClickSearchResetBtn();
+
+    Child<TouchBox> NAMED(scrollBarCollider);  // over the bar that the list draws
 };
 
 }  // namespace vyr

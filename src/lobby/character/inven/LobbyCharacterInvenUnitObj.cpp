@@ -28,6 +28,8 @@ void LobbyCharacterInvenUnitObj::Init(bool isBook, std::function<void(const Unit
     _clickAction = std::move(clickAction);
     _icon = MakeIcon<CommonUnitIcon>(iconObj, 5, 0.7f, true);
     _icon->overallLabel->On();
+    // The album has no pieces: the strength stands in their place.
+    if (isBook) _icon->overallLabel->GetObject()->SetLocalPosition(_icon->pieceProgressObj->LocalPosition());
 }
 
 void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info) {

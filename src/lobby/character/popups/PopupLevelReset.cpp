@@ -9,9 +9,10 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "lobby/character/popups/GoodsRow.h"
-#include "ui/NotOpenYet.h"
+#include "lobby/character/routes/PopupItemGet.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupLevelReset)
 
@@ -52,6 +53,9 @@ void PopupLevelReset::CloseDetail() {
     if (std::exchange(_isConfirmed, false) && _values.ok) _values.ok();
 }
 
-void PopupLevelReset::ClickGetBtn() { NotOpenYet(PopupType::ItemGet); }
+void PopupLevelReset::ClickGetBtn() {
+    PopupManager::ShowAddPopup<PopupItemGet>({.good = {GoodType::StackItem, _values.ticketId, 0, 0},
+                                              .closed = Bound(this, &PopupLevelReset::RefreshTicketCount)});
+}
 
 }  // namespace vyr

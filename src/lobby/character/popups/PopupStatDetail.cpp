@@ -1,6 +1,7 @@
 #include "lobby/character/popups/PopupStatDetail.h"
 
 #include "data/records/GameTexts.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "ui/popup/PopupBlind.h"
@@ -10,10 +11,10 @@ COMPONENT(vyr::PopupStatDetail)
 namespace vyr {
 
 void PopupStatDetail::SetDetail(const Values& values) {
-    constexpr float Below = 84;
+    constexpr glm::vec3 ToBubble{200, 84, 0};  // its tip points at the stat
     statDetailLabel->SetText(GameTexts::GetStatDetailText(values.stat));
     glm::vec3 place{0};
-    if (values.beside) place = GetObject()->ToLocal(values.beside->Position()) - glm::vec3(0, Below, 0);
+    if (values.beside) place = GetObject()->ToLocal(values.beside->Position()) + ToBubble;
     float room = (GetComponent<Widget>()->Width() - bubbleObj->GetComponent<Widget>()->Width()) / 2;
     bubbleObj->SetLocalPosition({std::clamp(place.x, -room, room), place.y, 0});
 }

@@ -19,6 +19,7 @@ class PopupStatDetail : public PopupBase {
     void ShowDetail() override;
 
   private:
+    Click NAMED(closeArea, &PopupStatDetail::Close);  // all around
     Child<Object> NAMED(bubbleObj);
     Child<Label> NAMED(statDetailLabel, Inside(bubbleObj));
 };

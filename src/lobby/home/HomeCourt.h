@@ -1,0 +1,27 @@
+// What goes on behind the lobby's screens: the training match, which lasts as long as the player is in the
+// lobby, and the room of the home screen while that is open.
+#pragma once
+#include "app/ports/CourtPorts.h"
+#include "engine/Engine.h"
+#include "engine/Ref.h"
+
+namespace vyr {
+using namespace engine;
+
+class LobbyHomeBattle;
+class LobbyHomeManager;
+
+class HomeCourt : public Service, public HomeCourtPort {
+  public:
+    HomeCourt();
+    ~HomeCourt() override;
+
+    Ref<LobbyHomeBattle> CurrentLobbyHomeBattle;
+    Ref<LobbyHomeManager> Home;
+
+    void LobbyHomeBattleShow(bool isShown) override;
+    void LobbyHomeBattleDestroySelf() override;
+    void ShowBackdrop(bool isShown) override;
+};
+
+}  // namespace vyr

@@ -1,0 +1,98 @@
+#include "lobby/home/LobbyHomeBattle.h"
+
+#include "app/GameManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/records/DeckInstance.h"
+#include "engine/Scene.h"
+#include "lobby/home/LobbyHomeManager.h"
+#include "lobby/home/LobbyHomeTraining.h"
+#include "lobby/home/idle/LobbyHomeCoolTimeReward.h"
+#include "lobby/home/idle/LobbyHomeCoolTimeRewardModel.h"
+#include "match/court/BattleGround.h"
+#include "match/court/BattleUnit.h"
+#include "ui/effect/VyrEffectManager.h"
+
+COMPONENT(vyr::LobbyHomeBattle)
+
+namespace vyr {
+
+LobbyHomeBattle* LobbyHomeBattle::MakeNew() {
+    LobbyHomeBattle* battle = MakeInstance(GetTemplate<LobbyHomeBattle>(), nullptr);
+    battle->GetObject()->KeepAcrossScenes();
+    return battle;
+}
+
+void LobbyHomeBattle::SetManager(LobbyHomeManager* manager) {
+    _manager = manager;
+    RefreshScore();
+}
+
+void LobbyHomeBattle::RefreshScore() {
+    if (_manager) _manager->training->ShowScore({_setScoreA, _setScoreB}, {_setResultA, _setResultB});
+}
+
+// ---- the match ----
+
+void LobbyHomeBattle::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    battlePlay.SetTrainingMatch({.Player = player,
+                                 .Units = player.UnitList,
+                                 .Coaches = player.CoachList,
+                                 .Deck = *player.DeckList.At(DeckType::AutoTraining)},
+                                GameManager::ServerTime());
+}
+
+void LobbyHomeBattle::InitDetail() {
+    UseShow = UseVoice = false;
+    BattleGround::SetLobbyData();
+}
+
+void LobbyHomeBattle::ObjOffDetail() { VyrEffectManager::DestroySelf(); }
+
+// There is no referee here: the coach beside the court gives the signs.
+void LobbyHomeBattle::PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {
+    if (type != BattleReferee::RefereeType::Main || !_manager) return;
+    if (LobbyHomeCoolTimeRewardModelCoach* coach = _manager->coolTimeReward->CoachModel)
+        coach->PlayAni(aniType);
+}
+
+// ---- its notices ----
+
+// The court is seen from the first moment on, so nobody walks in.
+Routine LobbyHomeBattle::NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit*) {
+    RefreshBattleUnitPosition();
+    return {};
+}
+
+Routine LobbyHomeBattle::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) {
+    const BattleUnit* server = GetUnit(data.ServerId);
+    bool isOwn = server && server->Team == 1;
+    PlayReferee(BattleReferee::RefereeType::Main,
+                isOwn ? RefereeAniType::ReadyServe_2 : RefereeAniType::ReadyServe_1);
+    return {};
+}
+
+Routine LobbyHomeBattle::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore data) {
+    _setScoreA = data.ScoreA;
+    _setScoreB = data.ScoreB;
+    RefreshScore();
+    return {};
+}
+
+Routine LobbyHomeBattle::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
+    _setResultA = data.SetScoreA;
+    _setResultB = data.SetScoreB;
+    _setScoreA = _setScoreB = 0;
+    IsReverseCourt = (data.SetScoreA + data.SetScoreB) % 2 == 1;
+    RefreshScore();
+    return {};
+}
+
+Routine LobbyHomeBattle::NoticeActionEndGameDetail(const VyrBattleActionResultEndGame*) {
+    _setScoreA = _setScoreB = _setResultA = _setResultB = 0;
+    ResetGame();
+    return {};
+}
+
+}  // namespace vyr

@@ -1,0 +1,37 @@
+// The squad in training plays on the home screen's court, one match after the other. Nobody decides anything,
+// and nothing of it is told to the server.
+#pragma once
+#include "match/play/BattleBase.h"
+
+namespace vyr {
+
+class LobbyHomeManager;
+
+class LobbyHomeBattle : public BattleBase {
+  public:
+    static LobbyHomeBattle* MakeNew();  // it survives changes of screens
+    void SetManager(LobbyHomeManager* manager);
+    void RefreshScore();
+    void DestroySelf() { GetObject()->Destroy(); }
+
+    void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;
+    bool IsShowLog() const override { return false; }
+    bool IsAuto() const override { return true; }
+    void InitDetail() override;
+    void ObjOffDetail() override;
+    void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) override;
+
+    Routine NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit* data) override;
+    Routine NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) override;
+    Routine NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore data) override;
+    Routine NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) override;
+    Routine NoticeActionAddBuff(VyrBattleActionResultAddBuff) override { return {}; }
+    Routine NoticeActionEndGameDetail(const VyrBattleActionResultEndGame* data) override;
+
+  private:
+    Ref<LobbyHomeManager> _manager;
+    uint8_t _setScoreA = 0, _setScoreB = 0;    // points of the current set
+    uint8_t _setResultA = 0, _setResultB = 0;  // sets won
+};
+
+}  // namespace vyr

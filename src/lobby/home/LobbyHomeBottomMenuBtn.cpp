@@ -1,0 +1,79 @@
+#include "lobby/home/LobbyHomeBottomMenuBtn.h"
+
+#include "app/GameManager.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/shell/LobbyMainMenu.h"
+#include "lobby/shell/LobbyMainMenuBtn.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/effect/VyrEffectManager.h"
+
+COMPONENT(vyr::LobbyHomeBottomMenuBtn)
+
+namespace vyr {
+
+namespace {
+
+// What opens with the team's level, and whether the player has seen that.
+struct Unlock {
+    SceneType Scene;
+    PlayerPrefKey Shown;
+    int32_t Effect;
+};
+constexpr Unlock Unlocks[] = {{SceneType::LobbyMyRoom, PlayerPrefKey::UnlockMyRoom, 90376},
+                              {SceneType::LobbyClan, PlayerPrefKey::UnlockClan, 90360}};
+constexpr int UnlockQueue = 3050;
+
+const Unlock* FindUnlock(SceneType scene) {
+    for (const Unlock& unlock : Unlocks) {
+        if (unlock.Scene == scene) return &unlock;
+    }
+    return nullptr;
+}
+bool IsShown(const Unlock& unlock) { return GameManager::GetLocalBool(unlock.Shown, false); }
+
+}  // namespace
+
+void LobbyHomeBottomMenuBtn::Init(vyr::SceneType sceneType) {
+    SceneType = sceneType;
+    IsPlayUnlockEffect = false;
+    std::string name = EnumName(sceneType);
+    nameLabel->SetText(LanguageManager::TryParseGetText("LobbyMainMenu" + name));
+    iconSprite->SetName("MainBottomButton_" + name);
+    focusSprite->SetActive(sceneType == vyr::SceneType::LobbyHome);
+    openConditionLabel->SetText(LanguageManager::GetText(
+        LanguageKey::OpenContentLevelLobby, LobbyMainMenuBtn::NeededLevel(sceneType).value_or(0)));
+    const Unlock* unlock = FindUnlock(sceneType);
+    ShowLock(unlock && (LobbyMainMenuBtn::IsLocked(sceneType) || !IsShown(*unlock)));
+}
+
+void LobbyHomeBottomMenuBtn::ShowLock(bool isLocked) {
+    iconSprite->SetGrey(isLocked);
+    lockObj->SetActive(isLocked);
+}
+
+void LobbyHomeBottomMenuBtn::IsShowUnlockEffectCheck() {
+    const Unlock* unlock = FindUnlock(SceneType);
+    if (!unlock || LobbyMainMenuBtn::IsLocked(SceneType) || IsShown(*unlock)) return;
+    GameManager::SetLocalValue(unlock->Shown, true);
+    StartRoutine(CoPlayUnlockEffect(unlock->Effect));
+}
+
+Routine LobbyHomeBottomMenuBtn::CoPlayUnlockEffect(int32_t effect) {
+    IsPlayUnlockEffect = true;
+    VyrEffectManager::PlayEffect(effect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
+                                 iconSprite->GetObject(), {}, true);
+    co_await Seconds(1);
+    ShowLock(false);
+    co_await Seconds(0.5f);
+    IsPlayUnlockEffect = false;
+}
+
+void LobbyHomeBottomMenuBtn::ClickSelf() {
+    LobbyManager::GetInstance()->mainMenu->ClickMainMenuBtn(SceneType);
+}
+
+}  // namespace vyr

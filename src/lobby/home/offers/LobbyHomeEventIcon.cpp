@@ -1,0 +1,141 @@
+#include "lobby/home/offers/LobbyHomeEventIcon.h"
+
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/EventStageInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/effect/VyrEffectManager.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::LobbyHomeEventIcon)
+COMPONENT(vyr::LobbyHomeEventStageIcon)
+COMPONENT(vyr::LobbyHomeActEventIcon)
+
+namespace vyr {
+
+constexpr OpenContentType Content = OpenContentType::SpecialMission;
+constexpr int32_t UnlockEffect = 90200;
+constexpr int UnlockQueue = 3050;
+
+static int32_t OpenLevel() { return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(Content); }
+static bool IsUnlockShown() { return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, Content); }
+
+void LobbyHomeEventIcon::Init() {
+    _isOpen = MyPlayer()->IsOpenedContent(Content);
+    openConditionLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel()));
+    UpdateSchedule();
+}
+
+bool LobbyHomeEventIcon::IsRunning() const {
+    return _event && TimeTexts::IsInTime(GameManager::ServerTime(), _event->Start, _event->End);
+}
+
+void LobbyHomeEventIcon::UpdateSchedule() {
+    std::optional<Event> found = FindEvent();
+    if (found && (!_event || _event->Id != found->Id)) {
+        _event = std::move(found);
+        Show();
+    }
+    if (_event)
+        remainTimeLabel->SetText(
+            TimeTexts::GetRemainTimeString(_event->End - GameManager::ServerTime(), 0, true));
+}
+
+void LobbyHomeEventIcon::Show() {
+    ResourceManager::SetExternalTexture(
+        *imgTexture, "LobbyHomeActEventIcon/lobbyhomeacteventicon_" + std::to_string(_event->BannerId));
+    nameLabel->SetText(_event->Name);
+    ShowLocked(!_isOpen || !IsUnlockShown());
+}
+
+void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
+    imgTexture->SetGrey(isLocked);
+    lockObj->SetActive(isLocked);
+    remainTimeObj->SetActive(!isLocked);
+}
+
+// ---- it opens ----
+
+void LobbyHomeEventIcon::IsShowUnlockEffectCheck() {
+    if (!IsRunning() || !_isOpen || IsUnlockShown() || !IsActive()) return;
+    MyPlayer()->SetUnlock(SceneType::LobbyHome, Content);
+    StartRoutine(CoDelayUnlock());
+}
+
+Routine LobbyHomeEventIcon::CoDelayUnlock() {
+    IsShowUnlockEffectPlaying = true;
+    VyrEffectManager::PlayEffect(UnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
+                                 imgTexture->GetObject(), {}, true);
+    co_await Seconds(1);
+    ShowLocked(false);
+    co_await Seconds(0.5f);
+    IsShowUnlockEffectPlaying = false;
+}
+
+void LobbyHomeEventIcon::ClickSelf() {
+    if (!_isOpen)
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::LockContent, OpenLevel()));
+    if (!IsRunning())
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
+    Open();
+}
+
+// ---- stages of an event ----
+
+std::optional<LobbyHomeEventIcon::Event> LobbyHomeEventStageIcon::FindEvent() {
+    DateTime now = GameManager::ServerTime();
+    for (const auto& [id, schedule] : MyPlayer()->EventStageScheduleList) {
+        const EventStageInfo* info = InfoManager::EventStageInfos().Find(schedule->EventStageClassId);
+        if (!info || info->LobbyBannerId == 0 ||
+            !TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate))
+            continue;
+        _schedule = schedule;
+        return Event{schedule->Id, schedule->StartDate, schedule->EndDate, info->LobbyBannerId,
+                     LanguageManager::GetTypeText(LanguageManager::LanguageType::EventStageSimpleName,
+                                                  schedule->EventStageClassId)};
+    }
+    return std::nullopt;
+}
+
+void LobbyHomeEventStageIcon::Open() {
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameEventStage,
+                                                  SceneLobbyGameEventStageArg{.EventStage = _schedule});
+}
+
+// ---- an event with a story ----
+
+std::optional<LobbyHomeEventIcon::Event> LobbyHomeActEventIcon::FindEvent() {
+    DateTime now = GameManager::ServerTime();
+    for (const auto& [id, schedule] : MyPlayer()->ActEventScheduleList) {
+        const ActEventInfo* info = InfoManager::ActEventInfo().Find(schedule->ActEventClassId);
+        if (!info || info->LobbyBannerId == 0 ||
+            !TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate))
+            continue;
+        _schedule = schedule;
+        return Event{schedule->Id, schedule->StartDate, schedule->EndDate, info->LobbyBannerId,
+                     LanguageManager::GetTypeText(LanguageManager::LanguageType::ActEventName,
+                                                  schedule->ActEventClassId)};
+    }
+    return std::nullopt;
+}
+
+void LobbyHomeActEventIcon::Open() {
+    SceneLobbyGameWorldArg arg;
+    arg.EntranceData = SceneLobbyGameWorldArg::EventData{.Schedule = _schedule};
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameWorld, arg);
+}
+
+}  // namespace vyr

@@ -1,0 +1,129 @@
+#include "lobby/home/offers/LobbyHomeOnAir.h"
+
+#include "app/GameManager.h"
+#include "app/SignManager.h"
+#include "app/SoundManager.h"
+#include "app/ports/BattlePort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/OnAirTimes.h"
+#include "client/rules/TimeTexts.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+#include "engine/Bound.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/effect/VyrEffectManager.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::LobbyHomeOnAir)
+
+namespace vyr {
+
+constexpr OpenContentType Content = OpenContentType::VyrTv;
+constexpr int32_t UnlockEffect = 90139, LiveEffect = 90272, RewardEffect = 90273;
+constexpr int UnlockQueue = 3050;
+constexpr float RequestGap = 60;  // seconds: a day that is over already may be all that the server knows
+
+static int32_t OpenLevel() { return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(Content); }
+static bool IsUnlockShown() { return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, Content); }
+
+void LobbyHomeOnAir::Init() {
+    timeLabel->SetText("");
+    openConditionLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel()));
+    _isOpen = MyPlayer()->IsOpenedContent(Content);
+    ShowLocked(!_isOpen || !IsUnlockShown());
+}
+
+void LobbyHomeOnAir::ShowLocked(bool isLocked) {
+    bgSprite->SetGrey(isLocked);
+    lockObj->SetActive(isLocked);
+    timeLabel->SetActive(!isLocked);
+}
+
+// ---- it opens ----
+
+void LobbyHomeOnAir::IsShowUnlockEffectCheck() {
+    if (!_isOpen || IsUnlockShown()) return;
+    MyPlayer()->SetUnlock(SceneType::LobbyHome, Content);
+    StartRoutine(CoDelayUnlock());
+}
+
+Routine LobbyHomeOnAir::CoDelayUnlock() {
+    IsShowUnlockEffectPlaying = true;
+    VyrEffectManager::PlayEffect(UnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
+                                 bgSprite->GetObject(), {}, true);
+    co_await Seconds(1);
+    ShowLocked(false);
+    co_await Seconds(0.5f);
+    IsShowUnlockEffectPlaying = false;
+}
+
+// ---- its time ----
+
+void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
+    using State = BattleReplayPort::OnAirState;
+    _lastRequest = GameManager::ServerTime();
+    BattleReplayPort::Get().CheckOnAir(Bound(this, [this, end = std::move(end)](State state) {
+        StartOnAirTimeCheck(state != State::Failed);
+        if (end) end();
+    }));
+}
+
+void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
+    _coOnAirTimeCheck.Stop();
+    if (_rewardEffect) _rewardEffect->Hide();
+    _isErrorLock = !isSuccess;
+    if (!isSuccess) return;
+    if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo())) {
+        if (!_rewardEffect) _rewardEffect = CommonEffect::Make(bgSprite->GetObject(), RewardEffect);
+        _rewardEffect->Play();
+    }
+    if (IsActive()) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
+}
+
+Routine LobbyHomeOnAir::CoOnAirCheck() {
+    const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
+    if (!info) {
+        timeLabel->SetText(LanguageManager::TryParseGetText("VyrTv"));
+        co_return;
+    }
+    DateTime start = OnAirTimes::GetCurrentStartGameDate(*info);
+    DateTime end = start.AddSeconds(OnAirTimes::GetLongestPlayTime(*info));
+    while (true) {
+        co_await Until(SignManager::IsLoginComplete);
+        DateTime now = GameManager::ServerTime();
+        if (now > end && (now - _lastRequest).TotalSeconds() >= RequestGap) break;
+        bool isLive = start <= now && now <= end;
+        liveSprite->SetActive(isLive);
+        if (isLive && !_liveEffect) _liveEffect = CommonEffect::Make(bgSprite->GetObject(), LiveEffect);
+        if (_liveEffect && isLive != _liveEffect->IsPlaying())
+            isLive ? _liveEffect->Play() : _liveEffect->Hide();
+        if (isLive)
+            timeLabel->SetText(LanguageManager::GetText(LanguageKey::OnAirTimeText) + ": " +
+                               TimeTexts::GetTimeString(now - start));
+        else
+            timeLabel->SetText(now < start ? TimeTexts::GetRemainTimeString(start - now) : "");
+        co_await Seconds(1);
+    }
+    RefreshOnAirTimeCheck(nullptr);
+}
+
+// ---- a tap ----
+
+void LobbyHomeOnAir::ClickSelf() {
+    if (!_isOpen)
+        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::LockContent, OpenLevel()));
+    if (_isErrorLock || lockObj->IsActive()) return;
+    SoundManager::PlaySfxSound(ExceptionSfxType::LobbyVyrTvBtn);
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
+}
+
+}  // namespace vyr

@@ -1,0 +1,157 @@
+#include "lobby/home/offers/LobbyHomeSlideBanner.h"
+
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/records/StoreInstances.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/GoodsMakeInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/LobbyBannerInfo.h"
+#include "data/tables/PackageInfo.h"
+#include "data/tables/StepPackageInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/home/offers/HomeSlide.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::LobbyHomeSlideBanner)
+COMPONENT(vyr::LobbyHomeSlideBannerObj)
+
+namespace vyr {
+
+using BannerType = LobbyHomeSlideBannerType;
+using LanguageType = LanguageManager::LanguageType;
+
+static bool IsNow(const auto& schedule) {
+    return TimeTexts::IsInTime(GameManager::ServerTime(), schedule.StartDate, schedule.EndDate);
+}
+
+// ---- what is on offer ----
+
+static bool IsComplete(int32_t stepPackageClassId) {
+    const auto* package = MyPlayer()->StepPackageList.Find(stepPackageClassId);
+    return package && (*package)->IsCompletePackage();
+}
+
+std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
+    const ClientPlayerInstance& player = *MyPlayer();
+    std::vector<LobbyHomeBanner> banners;
+    auto add = [&](BannerType type, int32_t classId, int32_t bannerId, LanguageType nameType) {
+        if (bannerId == 0) return;
+        const LobbyBannerInfo* banner = InfoManager::LobbyBannerInfos().Find(bannerId);
+        banners.push_back(
+            {type, classId, banner ? banner->Priority : 0, LanguageManager::GetTypeText(nameType, classId)});
+    };
+    for (const auto& [classId, info] : InfoManager::StepPackageInfos()) {
+        if (info->OnlyOneTime && IsComplete(classId)) continue;
+        if (info->NeedCompleteStepPackage > 0 && !IsComplete(info->NeedCompleteStepPackage)) continue;
+        add(BannerType::StepPackage, classId, info->LobbyBannerId, LanguageType::StepPackageName);
+    }
+    constexpr int32_t MainStore = 1;
+    for (const auto& [id, schedule] : player.PackageScheduleList) {
+        const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
+        if (info && info->GroupId == MainStore && schedule->StartDate <= GameManager::ServerTime())
+            add(BannerType::Package, info->ClassId, info->LobbyBannerId, LanguageType::PackageName);
+    }
+    for (const auto& [id, schedule] : player.GachaScheduleList) {
+        const GachaInfo* info = InfoManager::GachaInfos().Find(schedule->ClassId);
+        if (info && IsNow(*schedule))
+            add(BannerType::Gacha, info->ClassId, info->LobbyBannerId, LanguageType::GachaName);
+    }
+    for (const auto& schedule : player.GoodMakeScheduleList) {
+        const GoodsMakeInfo* info = InfoManager::GoodMakeInfos().Find(schedule->GoodsMakeClassId);
+        if (info && IsNow(*schedule))
+            add(BannerType::GoodsMake, info->ClassId, info->LobbyBannerId, LanguageType::GoodMakeName);
+    }
+    std::ranges::stable_sort(banners, std::greater(), &LobbyHomeBanner::Priority);
+    return banners;
+}
+
+void LobbyHomeSlideBanner::RefreshBanner() {
+    std::vector<LobbyHomeBanner> banners = FindBanners();
+    while (_objList.size() < banners.size()) _objList.push_back(slide->MakeEntry<LobbyHomeSlideBannerObj>());
+    while (_objList.size() > banners.size()) {
+        _objList.back()->GetObject()->Destroy();
+        _objList.pop_back();
+    }
+    std::vector<Object*> objects;
+    for (size_t i = 0; i < banners.size(); i++) {
+        _objList[i]->Set(banners[i], [this, banner = banners[i]] { ClickBanner(banner); });
+        objects.push_back(_objList[i]->GetObject());
+    }
+    slide->Show(std::move(objects));
+}
+
+// ---- one banner ----
+
+static const char* SignOf(BannerType type) {
+    switch (type) {
+        case BannerType::StepPackage: return "kit/good 💎";
+        case BannerType::Gacha: return "kit/good ⭐";
+        case BannerType::GoodsMake: return "kit/good 🔧";
+        default: return "kit/good 🎁";
+    }
+}
+
+static std::string LanguageSuffix() {
+    std::string name = EnumName(LanguageManager::Code());
+    std::ranges::transform(name, name.begin(), [](char letter) { return char(std::tolower(letter)); });
+    return "_" + name;
+}
+
+void LobbyHomeSlideBannerObj::Set(const LobbyHomeBanner& banner, std::function<void()> clicked) {
+    _clicked = std::move(clicked);
+    ResourceManager::SetExternalTexture(
+        *imgTexture, "LobbyHomeBanner/lobbyhomebanner_" + std::to_string(banner.ClassId) + LanguageSuffix());
+    signSprite->SetName(SignOf(banner.Type));
+    nameLabel->SetText(banner.Name);
+}
+
+// ---- a tap ----
+
+void LobbyHomeSlideBanner::ClickBanner(const LobbyHomeBanner& banner) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    auto open = [this](bool isOver, LanguageKey over, SceneType scene, ISceneArg arg) {
+        if (!isOver) return LobbyManager::GetInstance()->ChangeLobbyScene(scene, std::move(arg));
+        FrontUiManager::ShowToast(LanguageManager::GetText(over));
+        RefreshBanner();
+    };
+    const SceneLobbyStoreArg packages{.InitTabType = StoreTabType::Package};
+    if (banner.Type == BannerType::StepPackage)
+        return open(false, LanguageKey::PackageScheduleEnd, SceneType::LobbyStore, packages);
+    if (banner.Type == BannerType::Package) {
+        for (const auto& [id, schedule] : player.PackageScheduleList) {
+            if (schedule->PackageClassId == banner.ClassId)
+                return open(!IsNow(*schedule), LanguageKey::PackageScheduleEnd, SceneType::LobbyStore,
+                            packages);
+        }
+    }
+    if (banner.Type == BannerType::Gacha) {
+        for (const auto& [id, schedule] : player.GachaScheduleList) {
+            if (schedule->ClassId == banner.ClassId)
+                return open(!IsNow(*schedule), LanguageKey::GachaScheduleEnd, SceneType::LobbyGacha,
+                            SceneLobbyGachaArg{.InitScheduleId = schedule->Id});
+        }
+    }
+    if (banner.Type == BannerType::GoodsMake) {
+        for (const auto& schedule : player.GoodMakeScheduleList) {
+            if (schedule->GoodsMakeClassId == banner.ClassId)
+                return open(!IsNow(*schedule), LanguageKey::GoodMakeScheduleEnd, SceneType::LobbyGoodMake,
+                            SceneLobbyGoodsMakeArg{.InitScheduleId = schedule->Id});
+        }
+    }
+}
+
+}  // namespace vyr

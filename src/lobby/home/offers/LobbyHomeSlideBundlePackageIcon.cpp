@@ -1,0 +1,116 @@
+#include "lobby/home/offers/LobbyHomeSlideBundlePackageIcon.h"
+
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/BundlePackageInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/home/offers/HomeSlide.h"
+#include "lobby/home/offers/LobbyHomeScheduleIcon.h"
+#include "net/packets/BundlePackagePackets.h"
+#include "ui/pieces/Badge.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyHomeBundlePackageObj)
+COMPONENT(vyr::LobbyHomeSlideBundlePackageIcon)
+
+namespace vyr {
+
+// ---- one bundle ----
+
+void LobbyHomeBundlePackageObj::Set(Schedule schedule, std::function<void(uint32_t)> clicked) {
+    _schedule = std::move(schedule);
+    _clicked = std::move(clicked);
+    int32_t classId = _schedule->BundlePackageClassId;
+    ResourceManager::SetExternalTexture(
+        *imgTexture, "LobbyHomeBundlePackageIcon/lobbyhomebundlepackageicon_" + std::to_string(classId));
+    titleLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::BundlePackageName, classId));
+    Refresh();
+    RefreshNewIcon();
+}
+
+void LobbyHomeBundlePackageObj::Refresh() {
+    LobbyHomeScheduleIcon::ShowRemainTime(*remainTimeLabel, _schedule->EndDate);
+}
+
+void LobbyHomeBundlePackageObj::RefreshNewIcon() {
+    const BundlePackageInfo& info = *InfoManager::BundlePackageInfos().At(_schedule->BundlePackageClassId);
+    const auto* record = MyPlayer()->BundlePackageList.Find(_schedule->ScheduleId);
+    newBadge->ShowNew(std::ranges::any_of(info.Packages, [record](const auto& entry) {
+        return entry.second.BillingId <= 0 && (!record || !(*record)->IsBought(entry.first));
+    }));
+}
+
+void LobbyHomeBundlePackageObj::ClickSelf() { _clicked(_schedule->ScheduleId); }
+
+// ---- the row ----
+
+void LobbyHomeSlideBundlePackageIcon::Refresh() {
+    DateTime now = GameManager::ServerTime();
+    std::vector<Object*> objects;
+    for (const auto& [id, schedule] : MyPlayer()->BundlePackageScheduleList) {
+        if (!TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate)) continue;
+        size_t i = objects.size();
+        if (i == _objList.size()) _objList.push_back(slide->MakeEntry<LobbyHomeBundlePackageObj>());
+        _objList[i]->Set(schedule, Bound(this, &LobbyHomeSlideBundlePackageIcon::ClickBundle));
+        objects.push_back(_objList[i]->GetObject());
+    }
+    for (; _objList.size() > objects.size(); _objList.pop_back()) _objList.back()->GetObject()->Destroy();
+    slide->Show(std::move(objects));
+}
+
+void LobbyHomeSlideBundlePackageIcon::RefreshRemainTime() {
+    DateTime now = GameManager::ServerTime();
+    if (std::ranges::any_of(_objList, [now](const auto& entry) { return entry->Scheduled().EndDate < now; }))
+        return Refresh();
+    for (const auto& entry : _objList) entry->Refresh();
+}
+
+// ---- what the player has bought of them ----
+
+// One after the other: the server takes one question of a kind at a time.
+void LobbyHomeSlideBundlePackageIcon::FetchRecords(std::function<void()> end) {
+    for (const auto& entry : _objList) {
+        uint32_t scheduleId = entry->Scheduled().ScheduleId;
+        if (_fetched.Contains(scheduleId)) continue;
+        _fetched.Add(scheduleId);
+        RequestBundlePackageGetMine order;
+        order.BundlePackageScheduleId = scheduleId;
+        auto next = [this, end] { FetchRecords(end); };
+        return Ask(
+            this, order,
+            [this, next](const ResponseBundlePackageGetMine& answer) {
+                TakeRecord(answer);
+                next();
+            },
+            [next](ResultCode) { next(); });
+    }
+    end();
+}
+
+void LobbyHomeSlideBundlePackageIcon::TakeRecord(const ResponseBundlePackageGetMine& answer) {
+    if (answer.BundlePackage) MyPlayer()->UpdateBundlePackage(answer.BundlePackage);
+    for (const auto& entry : _objList) entry->RefreshNewIcon();
+}
+
+void LobbyHomeSlideBundlePackageIcon::ClickBundle(uint32_t scheduleId) {
+    RequestBundlePackageGetMine order;
+    order.BundlePackageScheduleId = scheduleId;
+    Ask(this, order, [this](const ResponseBundlePackageGetMine& answer) {
+        TakeRecord(answer);
+        PopupManager::Show(PopupType::BundlePackage);
+    });
+}
+
+}  // namespace vyr

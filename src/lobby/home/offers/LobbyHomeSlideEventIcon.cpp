@@ -1,0 +1,54 @@
+#include "lobby/home/offers/LobbyHomeSlideEventIcon.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "lobby/home/offers/HomeSlide.h"
+#include "lobby/home/offers/LobbyHomeEventIcon.h"
+
+COMPONENT(vyr::LobbyHomeSlideEventIcon)
+
+namespace vyr {
+
+void LobbyHomeSlideEventIcon::Init() {
+    _eventIconList = {slide->MakeEntry<LobbyHomeEventStageIcon>(), slide->MakeEntry<LobbyHomeActEventIcon>()};
+    for (const auto& icon : _eventIconList) icon->Init();
+    // The first one stays in view until its opening was shown.
+    slide->MayAdvance = [] {
+        return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, OpenContentType::SpecialMission);
+    };
+    _shown = FindRunning();
+    slide->Show(_shown);
+}
+
+std::vector<Object*> LobbyHomeSlideEventIcon::FindRunning() const {
+    std::vector<LobbyHomeEventIcon*> running;
+    for (const auto& icon : _eventIconList) {
+        if (icon->IsRunning()) running.push_back(icon);
+        if (!icon->IsRunning()) icon->Off();
+    }
+    std::ranges::stable_sort(running, std::greater(), &LobbyHomeEventIcon::StartDate);
+    std::vector<Object*> objects;
+    for (LobbyHomeEventIcon* icon : running) objects.push_back(icon->GetObject());
+    return objects;
+}
+
+void LobbyHomeSlideEventIcon::UpdateSchedule() {
+    for (const auto& icon : _eventIconList) icon->UpdateSchedule();
+    std::vector<Object*> running = FindRunning();
+    if (running == _shown) return;
+    _shown = running;
+    slide->Show(std::move(running));
+}
+
+void LobbyHomeSlideEventIcon::IsShowUnlockEffectCheck() {
+    for (const auto& icon : _eventIconList) icon->IsShowUnlockEffectCheck();
+}
+
+bool LobbyHomeSlideEventIcon::IsShowUnlockEffectPlaying() const {
+    return std::ranges::any_of(
+        _eventIconList, [](const auto& icon) { return icon->IsActive() && icon->IsShowUnlockEffectPlaying; });
+}
+
+}  // namespace vyr

@@ -1,0 +1,108 @@
+#include "lobby/home/offers/LobbyHomeSlidePackagePopupIcon.h"
+
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/InterfaceMarks.h"
+#include "client/rules/StoreRules.h"
+#include "client/rules/TimeTexts.h"
+#include "data/load/InfoManager.h"
+#include "data/records/StoreInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PackageInfo.h"
+#include "engine/Bound.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/home/offers/HomeSlide.h"
+#include "lobby/home/offers/PopupPackagePopup.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyHomePackagePopupObj)
+COMPONENT(vyr::LobbyHomeSlidePackagePopupIcon)
+
+namespace vyr {
+
+// ---- one offer ----
+
+void LobbyHomePackagePopupObj::Set(Offer offer, std::function<void()> clicked) {
+    _offer = std::move(offer);
+    _clicked = std::move(clicked);
+    const PackageInfo& info = *InfoManager::PackageInfos().At(_offer->PackageClassId);
+    ResourceManager::SetExternalTexture(*imgTexture, "PackagePopupLobby/packagepopuplobby_" +
+                                                         std::to_string(info.LobbyPopupPackageObjImgId) +
+                                                         "_" + EnumName(LanguageManager::Code()));
+    nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::PackageName, _offer->PackageClassId));
+    Refresh();
+}
+
+void LobbyHomePackagePopupObj::Refresh() {
+    remainTimeLabel->SetText(TimeTexts::GetTimeString(_offer->ExpireDate - GameManager::ServerTime()));
+}
+
+// ---- the row ----
+
+static bool IsShown(const PackagePopupInstance& offer) {
+    constexpr int32_t ByItself = 0;  // the group of packages that are offered in this way
+    const PackageInfo* info = InfoManager::PackageInfos().Find(offer.PackageClassId);
+    return info && info->GroupId == ByItself &&
+           StoreRules::IsOpenPackagePopup(offer, GameManager::ServerTime());
+}
+
+void LobbyHomeSlidePackagePopupIcon::OnWake() {
+    PlayerNews::Listen(this, {PlayerPart::Store}, &LobbyHomeSlidePackagePopupIcon::Refresh);
+}
+
+void LobbyHomeSlidePackagePopupIcon::Refresh() {
+    if (!MyPlayer()) return;
+    std::vector<Object*> objects;
+    for (const auto& [classId, offer] : MyPlayer()->PackagePopupList) {
+        if (!IsShown(*offer)) continue;
+        size_t i = objects.size();
+        if (i == _objList.size()) _objList.push_back(slide->MakeEntry<LobbyHomePackagePopupObj>());
+        _objList[i]->Set(offer, [this, i] { ClickOffer(int(i)); });
+        objects.push_back(_objList[i]->GetObject());
+    }
+    for (; _objList.size() > objects.size(); _objList.pop_back()) _objList.back()->GetObject()->Destroy();
+    slide->Show(std::move(objects));
+}
+
+void LobbyHomeSlidePackagePopupIcon::PackagePopupRemainTimeCheck() {
+    DateTime now = GameManager::ServerTime();
+    if (std::ranges::any_of(_objList,
+                            [now](const auto& entry) { return entry->PackagePopup()->ExpireDate <= now; }))
+        return Refresh();
+    for (const auto& entry : _objList) entry->Refresh();
+}
+
+// ---- their popup ----
+
+void LobbyHomeSlidePackagePopupIcon::ClickOffer(int index) {
+    PopupPackagePopup::Values values{.index = index,
+                                     .focused = Bound(this, &LobbyHomeSlidePackagePopupIcon::MoveScroll)};
+    for (const auto& entry : _objList) values.offers.push_back(entry->PackagePopup());
+    PopupManager::Show<PopupPackagePopup>(std::move(values));
+}
+
+void LobbyHomeSlidePackagePopupIcon::MoveScroll(int32_t classId) {
+    for (size_t i = 0; i < _objList.size(); i++) {
+        if (_objList[i]->PackagePopup()->PackageClassId == classId) return slide->MoveTo(int(i));
+    }
+}
+
+void LobbyHomeSlidePackagePopupIcon::AutoShowPackagePopup(std::function<void()> end) {
+    for (const auto& entry : _objList) {
+        const LobbyHomePackagePopupObj::Offer& offer = entry->PackagePopup();
+        if (!IsShown(*offer) || !InterfaceMarks::IsAutoShowPackagePopup(offer->PackageClassId)) continue;
+        auto next = [this, end] { AutoShowPackagePopup(end); };
+        return PopupManager::Show<PopupPackagePopup>({.offers = {offer}, .closed = Bound(this, next)});
+    }
+    end();
+}
+
+}  // namespace vyr

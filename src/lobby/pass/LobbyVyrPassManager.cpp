@@ -1,0 +1,179 @@
+#include "lobby/pass/LobbyVyrPassManager.h"
+
+#include <algorithm>
+
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/TimeTexts.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/QuestInstance.h"
+#include "data/records/VyrPassInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/VyrPassInfo.h"
+#include "engine/Scene.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/ScrollView.h"
+#include "lobby/quest/QuestRewards.h"
+#include "lobby/shell/LobbyManager.h"
+#include "net/packets/VyrPassPackets.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Countdown.h"
+#include "ui/pieces/RowList.h"
+#include "ui/pieces/TabRow.h"
+
+COMPONENT(vyr::LobbyVyrPassManager)
+
+namespace vyr {
+
+namespace {
+
+constexpr int RewardTab = 0, DailyTab = 1, SeasonTab = 2;
+
+const QuestLists::Quests& QuestsOf(int tab) {
+    return tab == SeasonTab ? MyPlayer()->PassSeasonQuestList : MyPlayer()->PassDailyQuestList;
+}
+
+int CountReady(int tab) {
+    return static_cast<int>(std::ranges::count_if(
+        QuestsOf(tab), [](const auto& quest) { return quest.second->CanTakeReward(); }));
+}
+
+}  // namespace
+
+const VyrPassInstance& LobbyVyrPassManager::Pass() { return *MyPlayer()->VyrPass; }
+const VyrPassInfo& LobbyVyrPassManager::Info() { return *InfoManager::VyrPassInfos().At(Pass().ClassId); }
+
+ShowLobbyContainerType LobbyVyrPassManager::ShowLobbyMenuType() const {
+    return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu;
+}
+std::string LobbyVyrPassManager::BackMainText() const {
+    return LanguageManager::GetText(LanguageKey::VyrPass);
+}
+std::string LobbyVyrPassManager::BackSubText() const {
+    return LanguageManager::GetText(LanguageKey::VyrPassLobbyBackBtnSubText);
+}
+void LobbyVyrPassManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
+
+void LobbyVyrPassManager::InitDetail() {
+    auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };
+    tabs->SetTabs(
+        {text(LanguageKey::SeasonReward), text(LanguageKey::DailyMission), text(LanguageKey::SeasonMission)});
+    tabs->Chosen.Add(this, &LobbyVyrPassManager::ShowTab);
+    tabs->Select(RewardTab);
+    questList->dragPanel->Init<QuestRow>(
+        [this](int, QuestRow& row) {
+            row.Init(Bound(this, &LobbyVyrPassManager::TakeQuest),
+                     Bound(this, &LobbyVyrPassManager::Refresh));
+        },
+        [this](int index, QuestRow& row) { row.Set(_quests[static_cast<size_t>(index)]); });
+    for (size_t i = 0; i < Info().FreeSteps.size(); i++) {
+        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
+        _steps[i]->Init(static_cast<int32_t>(i),
+                        [this](int32_t index, PassStep::Track track) { return TakeStep(index, track); });
+    }
+    stepGrid->Reposition();
+    PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyVyrPassManager::Refresh);
+    if (Pass().ExSeasonGold >= 1)
+        FrontUiManager::ShowCommonPopup("", text(LanguageKey::ExistVyrPassExSeasonGold),
+                                        Bound(this, &LobbyVyrPassManager::TakeExtraGold));
+}
+
+void LobbyVyrPassManager::SetBaseDetail() { ShowTab(tabs->Selected()); }
+
+void LobbyVyrPassManager::Refresh() {
+    ShowPoints();
+    ShowSteps();
+    ShowQuests(false);
+}
+
+void LobbyVyrPassManager::ShowTab(int tab) {
+    rewardObj->SetActive(tab == RewardTab);
+    questList->SetActive(tab != RewardTab);
+    leftTime->Write = [tab](TimeSpan left) {
+        std::string time = TimeTexts::GetRemainTimeString(left);
+        return tab == RewardTab ? LanguageManager::GetText(LanguageKey::SeasonResetLeftText, time)
+                                : LanguageManager::GetText(LanguageKey::ResetLeftText) + " " + time;
+    };
+    DateTime seasonEnd = Pass().StartDate.AddDays(Info().SeasonDay).Date();
+    leftTime->Start(tab == DailyTab ? InfoManager::Now().AddDays(1).Date() : seasonEnd);
+    Refresh();
+    ShowQuests(true);
+}
+
+void LobbyVyrPassManager::ShowPoints() {
+    int32_t inLevel = Pass().Point - Info().StepPoint * Pass().GetCurrentStep();
+    bool isLast = Pass().GetExtraPoint() > 0;
+    int32_t needed = isLast ? Info().MaxExtraPoint : Info().StepPoint;
+    levelLabel->SetText(std::to_string(Pass().GetCurrentStep() + 1));
+    pointLabel->SetText(FormatText("{0:n0}/{1:n0}", inLevel, needed));
+    pointProgress->SetValue(static_cast<float>(inLevel) / static_cast<float>(std::max(1, needed)));
+    totalLabel->SetText(FormatText("{0:n0}/{1:n0}", Pass().Point, Info().MaxPoint));
+    bonusLabel->SetText(FormatText("{0:n0}", Pass().GetExtraPointToGold()));
+}
+
+void LobbyVyrPassManager::ShowSteps() {
+    for (size_t i = 0; i < _steps.size(); i++)
+        _steps[i]->Set(Pass(), Info().FreeSteps[i],
+                       Info().PaidSteps[std::min(i, Info().PaidSteps.size() - 1)]);
+    int32_t reached = Pass().GetCurrentStep() + 1;
+    int32_t waiting = reached - Pass().FreeStep + (Pass().IsPaidPass() ? reached - Pass().PaidStep : 0);
+    tabs->SetBadge(RewardTab, waiting);
+    if (tabs->Selected() == RewardTab) takeAllButton->SetActive(waiting > 0);
+}
+
+void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
+    for (int tab : {DailyTab, SeasonTab}) tabs->SetBadge(tab, CountReady(tab));
+    if (tabs->Selected() == RewardTab) return;
+    _quests = QuestsOf(tabs->Selected()).Values();
+    QuestRow::Sort(_quests);
+    questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
+    takeAllButton->SetActive(CountReady(tabs->Selected()) > 0);
+}
+
+// ---- rewards ----
+
+// One after the other on each track.
+bool LobbyVyrPassManager::TakeStep(int32_t index, PassStep::Track track) {
+    bool isPaid = track == PassStep::Paid;
+    int32_t taken = isPaid ? Pass().PaidStep : Pass().FreeStep;
+    if (isPaid && !Pass().IsPaidPass()) return true;
+    if (index > Pass().GetCurrentStep() || index < taken) return false;
+    if (index > taken)
+        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::TimeRewardStepError));
+    else
+        RequestTake(isPaid ? Pass().FreeStep : index + 1, isPaid ? index + 1 : Pass().PaidStep);
+    return true;
+}
+
+void LobbyVyrPassManager::ClickTakeAll() {
+    if (tabs->Selected() != RewardTab) return TakeQuestRewards(_quests, nullptr);
+    int32_t reached = Pass().GetCurrentStep() + 1;
+    RequestTake(reached, Pass().IsPaidPass() ? reached : Pass().PaidStep);
+}
+
+void LobbyVyrPassManager::RequestTake(int32_t free, int32_t paid) {
+    RequestVyrPassTakeReward order;
+    order.NextFreeStep = static_cast<int8_t>(free);
+    order.NextPaidStep = static_cast<int8_t>(paid);
+    Ask(this, order, &LobbyVyrPassManager::ResultTake);
+}
+
+void LobbyVyrPassManager::ResultTake(const Gains& gains) {
+    FrontUiManager::ShowCommonReward(gains);
+    Refresh();
+}
+
+void LobbyVyrPassManager::TakeQuest(const Quest& quest) { TakeQuestRewards({quest}, nullptr); }
+
+void LobbyVyrPassManager::TakeExtraGold() {
+    Ask(this, RequestVyrPassTakeExSeasonGold(), &LobbyVyrPassManager::ResultTake);
+}
+
+}  // namespace vyr

@@ -1,0 +1,71 @@
+// The season pass: levels with their rewards, and the missions that bring its points.
+#pragma once
+#include "lobby/pass/PassStep.h"
+#include "lobby/quest/QuestRow.h"
+#include "lobby/shell/LobbyScene.h"
+
+namespace engine {
+class Grid;
+class ScrollView;
+}  // namespace engine
+
+namespace vyr {
+
+class Countdown;
+class RowList;
+class TabRow;
+class VyrPassInfo;
+struct Gains;
+
+class LobbyVyrPassManager : public LobbyScene {
+  public:
+    SceneType Type() const override { return SceneType::LobbyVyrPass; }
+    ShowLobbyContainerType ShowLobbyMenuType() const override;
+    bool IsLockTimeLineEnd() const override { return false; }
+    std::string BackMainText() const override;
+    std::string BackSubText() const override;
+    HelpType GetHelpType() const override { return HelpType::VyrPass; }
+    void BackDetail() override;
+    void InitDetail() override;
+    void SetBaseDetail() override;
+    void CurrentRefresh() override { Refresh(); }
+
+  private:
+    using Quest = QuestRow::Quest;
+
+    static const VyrPassInstance& Pass();
+    static const VyrPassInfo& Info();
+    void Refresh();
+    void ShowTab(int tab);
+    void ShowPoints();
+    void ShowSteps();
+    void ShowQuests(bool refreshPosition);
+
+    bool TakeStep(int32_t index, PassStep::Track track);
+    void ClickTakeAll();
+    void RequestTake(int32_t free, int32_t paid);
+    void ResultTake(const Gains& gains);
+    void TakeQuest(const Quest& quest);
+    void TakeExtraGold();
+
+    std::vector<Ref<PassStep>> _steps;
+    std::vector<Quest> _quests;
+
+    Child<TabRow> NAMED(tabs, Inside(rootObj));
+    Child<Countdown> NAMED(leftTime, Inside(rootObj));
+    Child<Label> NAMED(levelLabel, Inside(rootObj));
+    Child<ProgressBar> NAMED(pointProgress, Inside(rootObj));
+    Child<Label> NAMED(pointLabel, Inside(rootObj));
+    Child<Label> NAMED(totalLabel, Inside(rootObj));
+
+    Child<Object> NAMED(rewardObj, Inside(rootObj));
+    Child<ScrollView> NAMED(scrollView, Inside(rewardObj));
+    Child<Grid> NAMED(stepGrid, Inside(scrollView));
+    Template<PassStep> NAMED(stepPattern);
+    Child<Label> NAMED(bonusLabel, Inside(rewardObj));  // gold for the points beyond the last level
+
+    Child<RowList> NAMED(questList, Inside(rootObj));
+    Click NAMED(takeAllButton, &LobbyVyrPassManager::ClickTakeAll, Inside(rootObj));
+};
+
+}  // namespace vyr

@@ -1,0 +1,31 @@
+#include "lobby/quest/RewardCharacter.h"
+
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/figure/CommonUnitAnimatorIcon.h"
+
+namespace vyr {
+
+static bool IsCoach(const RewardGoodFixed& good) {
+    return good.Type == GoodType::Coach || good.Type == GoodType::CoachPiece ||
+           good.Type == GoodType::CoachOrPiece;
+}
+
+void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& reward) {
+    if (IsCoach(reward))
+        figure.Set(InfoManager::CoachInfos().At(reward.TypeValue));
+    else
+        figure.Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
+}
+
+void ShowRewardCharacter(const RewardGoodFixed& reward) {
+    SceneLobbyCharacterBookArg arg;
+    arg.InitClassId = reward.TypeValue;
+    arg.BookType = IsCoach(reward) ? CharacterBookType::Coach : CharacterBookType::Unit;
+    LobbyManager::GetInstance()->AddLobbyScene(arg.Scene, arg);
+}
+
+}  // namespace vyr

@@ -1,0 +1,12 @@
+// Rewards that are characters: a unit or a coach, whole or in pieces.
+#pragma once
+#include "data/tables/RewardGood.h"
+
+namespace vyr {
+
+class CommonUnitAnimatorIcon;
+
+void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& reward);
+void ShowRewardCharacter(const RewardGoodFixed& reward);  // in the character book
+
+}  // namespace vyr

@@ -1,0 +1,448 @@
+#include "lobby/squad/LobbySquadManager.h"
+
+#include "app/GameManager.h"
+#include "app/ResourceManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/InterfaceMarks.h"
+#include "client/rules/SquadRules.h"
+#include "client/rules/UnitStats.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/CoachInstance.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Bound.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/ScrollView.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/squad/CoachBuffText.h"
+#include "lobby/squad/LobbySquadDeckTypeObj.h"
+#include "lobby/squad/LobbySquadSelectBtnObj.h"
+#include "lobby/squad/LobbySquadStageAutoBtn.h"
+#include "lobby/squad/LobbySquadStart.h"
+#include "lobby/squad/LobbySquadUnitIcon.h"
+#include "lobby/squad/LobbySquadUnitInven.h"
+#include "lobby/squad/LobbySquadUnitObj.h"
+#include "lobby/squad/LobbySquadUnitPressSelect.h"
+#include "lobby/squad/PopupDeckCoachSelect.h"
+#include "lobby/squad/PopupDeckNameChange.h"
+#include "lobby/squad/PopupDeckSchoolSelect.h"
+#include "lobby/squad/SquadCourt.h"
+#include "lobby/stage/StageEntrance.h"
+#include "net/packets/DeckPackets.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/icon/CommonCoachIcon.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbySquadManager)
+
+namespace vyr {
+
+using vyr::DeckType;
+
+// In the first stage the player puts one of its players on the court himself: he is lent to him meanwhile.
+constexpr int32_t FirstStage = 110101;
+constexpr uint64_t LentUnitId = UINT64_MAX;
+
+static std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
+static bool IsNumbered(DeckType type) { return DeckType::Normal_1 <= type && type <= DeckType::Normal_20; }
+static bool IsOfTournament(DeckType type) {
+    return DeckType::Tournament_1 <= type && type <= DeckType::Tournament_5;
+}
+
+// ---- what it says about itself ----
+
+ShowLobbyContainerType LobbySquadManager::ShowLobbyMenuType() const {
+    return _arg.InitBattleType == BattleType::FriendPvp ? ShowLobbyContainerType::None
+                                                        : ShowLobbyContainerType::Bottom;
+}
+
+std::string LobbySquadManager::BackMainText() const {
+    switch (_arg.InitBattleType) {
+        case BattleType::None: return Text(LanguageKey::AutoTraining);
+        case BattleType::Pvp: return Text(LanguageKey::PvPMatch);
+        case BattleType::RealPvp: return Text(LanguageKey::RealTimePvP);
+        case BattleType::FriendPvp: return Text(LanguageKey::FriendlyMatch);
+        default: return Text(LanguageKey::LobbyMainMenuLobbySquad);
+    }
+}
+
+std::string LobbySquadManager::BackSubText() const {
+    switch (_arg.InitBattleType) {
+        case BattleType::None: return "AUTO MATCH";
+        case BattleType::Pvp: return "PVP MATCH";
+        case BattleType::RealPvp: return "REALTIME PVP";
+        case BattleType::FriendPvp: return "FRIEND PVP";
+        default: return "DECK";
+    }
+}
+
+HelpType LobbySquadManager::GetHelpType() const {
+    switch (_arg.InitBattleType) {
+        case BattleType::None: return HelpType::AutoTraining;
+        case BattleType::Pvp: return HelpType::PvPMatch;
+        case BattleType::RealPvp: return HelpType::RealPvP;
+        default: return HelpType::Team;
+    }
+}
+
+void LobbySquadManager::DailyReset() { start->NoteNewDay(); }
+
+// ---- the first squad ----
+
+void LobbySquadManager::InitDetail() {
+    auto* arg = GetSceneArg<SceneLobbySquadArg>();
+    _arg = arg ? *arg : SceneLobbySquadArg{.InitBattleType = BattleType::Story};
+    const StageInfo* stage = _arg.StageInfoData;
+
+    for (int i = 0; i < unitObjMains.Count(); i++) unitObjMains[i].Init(this, i, ClickAction());
+    constexpr int benchDepth = 30;
+    constexpr float benchScale = 0.45f;
+    for (int i = 0; i < iconObjs.Count(); i++)
+        iconObjs[i].Init(this, unitObjMains.Count() + i, ClickAction(), benchDepth, benchScale);
+    _coachIcon = MakeIcon<CommonCoachIcon>(coachIconObj, 31, 0.5f, false,
+                                           Bound(this, &LobbySquadManager::ClickChangeCoachBtn));
+    pressSelect->Init(this);
+    selectBtnObj->Init(this);
+    unitInven->Init(this);
+    start->Init(this);
+
+    bool isSchoolFixed = stage && stage->PlayerTeam && stage->PlayerTeam->School > 0;
+    bool isCoachFixed =
+        stage && stage->PlayerTeam && stage->PlayerTeam->Coach && stage->PlayerTeam->Coach->UnitClassId > 0;
+    schoolChangeButton->SetActive(!isSchoolFixed);
+    schoolFixedLabel->SetActive(isSchoolFixed);
+    coachChangeButton->SetActive(!isCoachFixed);
+    coachFixedLabel->SetActive(isCoachFixed);
+    stageInfoButton->SetActive(stage || _arg.InitBattleType == BattleType::Tournament);
+    actEventBonusButton->SetActive(_arg.ActEventId != 0);
+    stageAutoButton->Init(this);
+    if (_arg.InitBattleType == BattleType::Story && stage && !stage->IsTutoStage) stageAutoButton->Show();
+
+    DeckType first = FirstDeckType();
+    if (first == DeckType::Temp) ClearTempDeck();
+    _currentDeckType = first;
+    MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
+}
+
+DeckType LobbySquadManager::FirstDeckType() const {
+    if (_arg.StageInfoData && SquadRules::IsUseTempDeck(*_arg.StageInfoData)) return DeckType::Temp;
+    if (_arg.InitBattleType == BattleType::None) return DeckType::AutoTraining;
+    DeckType last = GameManager::GetLastDeckType(_arg.InitBattleType);
+    return last == DeckType::None ? DeckType::Normal_1 : last;
+}
+
+SquadPurpose LobbySquadManager::PurposeOf(DeckType type) const {
+    return {.BattleType = _arg.InitBattleType,
+            .DeckType = type,
+            .Stage = _arg.StageInfoData,
+            .ActEventId = _arg.ActEventId,
+            .EventStageId = _arg.EventStageId};
+}
+
+// What is left of the last stage that had a squad of its own: only what fits into this one stays.
+void LobbySquadManager::ClearTempDeck() {
+    const auto* saved = MyPlayer()->DeckList.Find(DeckType::Temp);
+    if (!saved) return;
+    if (_arg.StageInfoData->PlayerTeam) return MyPlayer()->ClearDeck(DeckType::Temp);
+    std::shared_ptr<DeckInstance> deck = SquadRules::MakeCopyDeck(**saved);
+    for (size_t i = 0; i < deck->UnitIds.size(); i++) {
+        std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(deck->UnitIds[i]);
+        if (!IsUsedPlace(static_cast<int>(i)) || (unit && unit->Info->Position == Position::Li))
+            deck->UnitIds[i] = 0;
+    }
+    MyPlayer()->AddDeckList(deck);
+}
+
+void LobbySquadManager::DeckCheckInit(bool isReady) {
+    FrontUiSceneChange& cover = *FrontUiManager::GetInstance()->sceneChange;
+    if (cover.IsShow()) cover.Hide();
+    if (!isReady) return;  // the program starts anew
+    LendUnit();
+    UpdateDeckType(_currentDeckType);
+}
+
+// ---- which squad ----
+
+void LobbySquadManager::ShowDeckTypes() {
+    bool isNumbered = IsNumbered(_currentDeckType), isShown = isNumbered || IsOfTournament(_currentDeckType);
+    deckView->SetActive(isShown);
+    deckNameButton->SetActive(isShown);
+    int32_t first = static_cast<int32_t>(isNumbered ? DeckType::Normal_1 : DeckType::Tournament_1);
+    int32_t last = isNumbered ? PlayerInstance::GetMaxDeckType(ConstantInfo::Player.PlayerMaxLevel)
+                              : static_cast<int32_t>(DeckType::Tournament_5);
+    int32_t lastOpen = isNumbered ? MyPlayer()->GetMaxDeckType() : last;
+    _deckTypes.Show(*deckPattern, isShown ? last - first + 1 : 0, [&](int i, LobbySquadDeckTypeObj& button) {
+        auto type = static_cast<DeckType>(first + i);
+        int32_t level = SquadRules::GetDeckTypeOpenLevel(InfoManager::PlayerExpRewardInfo(), type);
+        button.Init(i, [this](int index) { ClickDeckTypeBtn(index); });
+        button.Set(type, i + 1, first + i > lastOpen ? level : 0);
+        button.SetSelected(type == _currentDeckType);
+    });
+}
+
+// The squad that is left is saved; the other one is completed before it shows.
+void LobbySquadManager::ClickDeckTypeBtn(int index) {
+    DeckType type = _deckTypes[index].DeckType;
+    if (IsScreenLock() || type == _currentDeckType) return;
+    auto show = [this, type](bool isReady) {
+        if (isReady) UpdateDeckType(type);
+    };
+    DeckChangeCheck(Bound(
+        this, [this, type, show] { MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, show)); }));
+}
+
+void LobbySquadManager::UpdateDeckType(DeckType type) {
+    _currentDeckType = type;
+    TempDeck = SquadRules::MakeCopyDeck(**MyPlayer()->DeckList.Find(type));
+    if (IsNumbered(type) || IsOfTournament(type)) GameManager::SetLastDeckType(_arg.InitBattleType, type);
+    ShowDeckTypes();
+    ClearSelectUnit();
+    RefreshDeck();
+    unitInven->Refresh(true);
+    ShowChangeEffect({});
+}
+
+// ---- saving ----
+
+bool LobbySquadManager::IsDeckChanged() const {
+    const auto* saved = MyPlayer()->DeckList.Find(_currentDeckType);
+    return TempDeck && (!saved || !SquadRules::IsSameDeck(*TempDeck, **saved, true));
+}
+
+void LobbySquadManager::DeckChangeCheck(Action endAction, Action refused) {
+    TakeBackLentUnit();
+    if (_arg.InitBattleType == BattleType::Story && _arg.StageInfoData) {
+        std::vector<int32_t> classIds;
+        for (const LobbySquadUnitSelect* place : DeckUnitList())
+            classIds.push_back(place->Unit ? place->Unit->ClassId() : 0);
+        InterfaceMarks::SaveLastUseStoryDeck(classIds);
+    }
+    if (!IsDeckChanged()) return endAction();
+    RequestDeckEdit order;
+    order.Deck = SquadRules::MakeCopyDeck(*TempDeck);
+    Ask(
+        this, order, [endAction](const ResponseDeckEdit&) { endAction(); },
+        [this, refused](ResultCode code) {
+            LendUnit();
+            ShowRefusal(code, refused);
+        });
+}
+
+void LobbySquadManager::LendUnit() {
+    const StageInfo* stage = _arg.StageInfoData;
+    if (!stage || stage->ClassId != FirstStage || !stage->PlayerTeam || MyPlayer()->GetUnit(LentUnitId))
+        return;
+    const auto* given = stage->PlayerTeam->Units.Find(1);
+    if (!given) return;
+    std::shared_ptr<UnitInstance> unit = UnitStats::MakeUnitInstance(*given);
+    unit->SetId(LentUnitId);
+    MyPlayer()->AddUnitList(unit);
+}
+
+void LobbySquadManager::TakeBackLentUnit() {
+    if (!MyPlayer()) return;
+    MyPlayer()->UnitList.Remove(LentUnitId);
+    if (TempDeck) SquadRules::RemoveUnit(*TempDeck, LentUnitId);
+}
+
+void LobbySquadManager::OnDestroy() { TakeBackLentUnit(); }
+
+// ---- what it shows ----
+
+void LobbySquadManager::RefreshDeck() {
+    if (!TempDeck) return;
+    _autoSettingDeck = MyPlayer()->GetDefaultDeck(PurposeOf(_currentDeckType), false);
+    RefreshSelectDeckAll(false);
+}
+
+void LobbySquadManager::RefreshSelectDeckAll(bool isResetInvenScroll) {
+    RefreshSelectDeck();
+    unitInven->Refresh(isResetInvenScroll);
+}
+
+void LobbySquadManager::RefreshSelectDeck() {
+    deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty() ? Text(LanguageKey::DefaultDeckName)
+                                                          : TempDeck->Name.OrEmpty());
+    for (LobbySquadUnitSelect* place : DeckUnitList()) ShowPlace(*place);
+    SquadRules::ShowCurrentSquadOverall(TempDeck.get(), _arg.StageInfoData, _arg.InitBattleType,
+                                        *squadAtkLabel, *squadDefLabel);
+    RefreshSelectDeckCoach();
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(TempDeck->School);
+    schoolTexture->SetActive(school != nullptr);
+    if (school) ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
+    schoolLabel->SetText(school ? LanguageManager::GetTypeText(
+                                      LanguageManager::LanguageType::SchoolBattleName, school->ClassId)
+                                : "");
+    ShowActEventBonus();
+}
+
+// Where the stage says who plays, its own unit stands in as long as the player has no version of it.
+void LobbySquadManager::ShowPlace(LobbySquadUnitSelect& place) {
+    auto index = static_cast<size_t>(place.DeckIndex);
+    bool isUsed = IsUsedPlace(place.DeckIndex);
+    place.SetActive(isUsed);
+    if (!isUsed) return;
+    const StageInfo* stage = _arg.StageInfoData;
+    std::shared_ptr<const UnitInstance> unit = MyPlayer()->GetUnit(TempDeck->UnitIds[index]);
+    const StageInfo::PlayerUnitData* given =
+        stage && stage->PlayerTeam ? stage->PlayerTeam->Units.Find(static_cast<uint8_t>(index + 1)) : nullptr;
+    if (given && stage->ClassId == FirstStage && index == 0) given = nullptr;
+    place.SetFixed(!given ? SquadFixedType::None
+                   : unit ? SquadFixedType::HaveFixed
+                          : SquadFixedType::NotHaveFixed);
+    if (given && !unit && given->UnitClassId != 0) unit = UnitStats::MakeUnitInstance(*given);
+    place.Set(unit, TempDeck->School);
+}
+
+void LobbySquadManager::RefreshSelectDeckCoach() {
+    const StageInfo* stage = _arg.StageInfoData;
+    std::shared_ptr<const CoachInstance> coach = MyPlayer()->GetCoach(TempDeck->CoachId);
+    if (!coach && stage && stage->PlayerTeam && stage->PlayerTeam->Coach &&
+        stage->PlayerTeam->Coach->UnitClassId > 0)
+        coach = UnitStats::MakeCoachInstance(*stage->PlayerTeam->Coach);
+    _coachIcon->Set(coach, false);
+    _coachIcon->SetShowPieceProgressObj(false);
+    _coachIcon->nameLabel->Off();
+    coachLabel->SetText(
+        coach ? LanguageManager::GetTypeText(LanguageManager::LanguageType::CoachName, coach->ClassId())
+              : Text(LanguageKey::DeckEmptyCoach));
+    coachBuffLabel->SetText(coach ? CoachBuffText(*coach) : "");
+    start->AutoTrainingStartBtnDeckCheck();
+}
+
+int32_t LobbySquadManager::ActEventBonusOf(const UnitInstance& unit) const {
+    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(_arg.ActEventId);
+    const ActEventInfo* event =
+        schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
+    const auto* category = event && _arg.StageInfoData
+                               ? event->GetEventCategoryFromStageClassId(_arg.StageInfoData->ClassId)
+                               : nullptr;
+    return category ? category->GetActEventGoldBonusByUnit(unit.ClassId(), unit.Rank()) : 0;
+}
+
+void LobbySquadManager::ShowActEventBonus() {
+    int32_t bonus = 0;
+    for (const LobbySquadUnitSelect* place : DeckUnitList()) {
+        if (place->Unit && place->Unit->Id() != 0) bonus += ActEventBonusOf(*place->Unit);
+    }
+    actEventBonusLabel->SetText(FormatText("+{0}%", bonus));
+}
+
+int32_t LobbySquadManager::StageClearStar() const {
+    if (!_arg.StageInfoData) return 0;
+    return StageEntrance{_arg.StageInfoData, _arg.ActEventId, _arg.EventStageId, _arg.DayDungeonId}
+        .ClearStar();
+}
+
+// ---- its buttons ----
+
+void LobbySquadManager::ClickChangeCoachBtn() {
+    if (IsScreenLock() || !coachChangeButton->IsActive()) return;
+    PopupManager::Show<PopupDeckCoachSelect>(
+        {.deck = TempDeck,
+         .isDetailLocked = _arg.InitBattleType == BattleType::FriendPvp,
+         .refresh = Bound(this, &LobbySquadManager::RefreshSelectDeckCoach)});
+}
+
+void LobbySquadManager::ClickChangeSchoolBtn() {
+    if (IsScreenLock()) return;
+    if (_arg.InitBattleType == BattleType::DailyMatch)
+        return FrontUiManager::ShowToast(LanguageKey::DailyMatchSquadSchoolFix);
+    PopupManager::Show<PopupDeckSchoolSelect>(
+        {.deck = TempDeck, .changed = Bound(this, [this] { RefreshSelectDeckAll(false); })});
+}
+
+void LobbySquadManager::ClickDeckNameChangeBtn() {
+    if (IsScreenLock()) return;
+    PopupManager::Show<PopupDeckNameChange>(
+        {.deck = TempDeck,
+         .changed = Bound(this, [this](const std::string& name) { deckNameLabel->SetText(name); })});
+}
+
+void LobbySquadManager::ClickShowStageInfo() {
+    if (!_arg.StageInfoData) return FrontUiManager::ShowBattleOptionPopup();
+    FrontUiManager::ShowBattleOptionPopup(*_arg.StageInfoData, StageClearStar());
+}
+
+void LobbySquadManager::ClickActEventBonus() { PopupManager::Show(PopupType::ActEventBonus); }
+void LobbySquadManager::ClickBuffConditionBtn() { PopupManager::Show(PopupType::BuffCondition); }
+
+void LobbySquadManager::ClickAutoSettingBtn() {
+    if (IsScreenLock() || !_autoSettingDeck) return;
+    if (SquadRules::IsUnitSameDeck(*_autoSettingDeck, *TempDeck, true))
+        return FrontUiManager::ShowToast(LanguageKey::NoNeedAutoChange);
+    TempDeck->UnitIds = _autoSettingDeck->UnitIds;
+    ClearSelectUnit();
+    RefreshSelectDeckAll(true);
+    ShowChangeEffect({});
+}
+
+// ---- the way back ----
+
+void LobbySquadManager::BackDetail() {
+    if (IsScreenLock()) return;
+    if (_arg.InitBattleType != BattleType::None)
+        return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave),
+                               Bound(this, &LobbySquadManager::Leave));
+    if (!AskBeforeLeaving(Bound(this, &LobbySquadManager::Leave))) Leave();
+}
+
+// The training squad is only saved when its training starts.
+bool LobbySquadManager::AskBeforeLeaving(Action leave) {
+    if (!IsDeckChanged()) return false;
+    if (_arg.InitBattleType == BattleType::None)
+        FrontUiManager::ShowCommonPopup("", Text(LanguageKey::AutoMatchDeckChangeText), leave, nullptr);
+    else
+        DeckChangeCheck(leave, leave);
+    return true;
+}
+
+void LobbySquadManager::Leave() {
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    const StageInfo* stage = _arg.StageInfoData;
+    if (lobby->AddSceneDict.Contains(Type())) return lobby->RemoveLobbyScene(Type());
+    if (_arg.InitBattleType == BattleType::Pvp) return lobby->GoToLobbyGame();
+    if (_arg.InitBattleType != BattleType::Story || !stage) return lobby->GoToLobbyHome();
+    if (_arg.DayDungeonId > 0)
+        return lobby->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
+                                       SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
+    if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();
+    lobby->ChangeLobbyScene(SceneType::LobbyGameStory,
+                            SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId});
+}
+
+// An event that has ended meanwhile has no screen any more.
+void LobbySquadManager::GoBackToEvent() {
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    int32_t stageId = _arg.StageInfoData->ClassId;
+    auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now());
+    if (event && event->Id == _arg.ActEventId) {
+        const ActEventInfo* info = InfoManager::ActEventInfo().Find(event->ActEventClassId);
+        const auto* category = info ? info->GetEventCategoryFromStageClassId(stageId) : nullptr;
+        return lobby->ChangeLobbyScene(SceneType::LobbyGameEvent,
+                                       SceneLobbyGameEventArg{event, category ? category->CategoryId : 0,
+                                                              stageId, 0, 0, Difficulty::None});
+    }
+    auto stages = MyPlayer()->GetEventStageSchedule(InfoManager::Now());
+    if (stages && stages->Id == _arg.EventStageId)
+        return lobby->ChangeLobbyScene(SceneType::LobbyGameEventStage,
+                                       SceneLobbyGameEventStageArg{stages, stageId, 0});
+    lobby->GoToLobbyGame();
+}
+
+}  // namespace vyr

@@ -1,0 +1,27 @@
+// The buttons beside the chosen player: his own screen, and out of the squad.
+#pragma once
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class LobbySquadManager;
+class LobbySquadUnitSelect;
+
+class LobbySquadSelectBtnObj : public Component {
+  public:
+    void Init(LobbySquadManager* manager);
+    void Show(const LobbySquadUnitSelect& selected);
+    void Hide() { Off(); }
+
+  private:
+    void ClickDetailBtn();
+    void ClickRemoveBtn();
+
+    Ref<LobbySquadManager> _manager;
+
+    Click NAMED(detailButton, &LobbySquadSelectBtnObj::ClickDetailBtn);
+    Click NAMED(removeButton, &LobbySquadSelectBtnObj::ClickRemoveBtn);
+};
+
+}  // namespace vyr

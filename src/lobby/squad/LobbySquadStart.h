@@ -1,0 +1,44 @@
+// The button that starts what the squad is formed for, with the checks before it. Whoever opens the screen
+// hands over how the match starts; the training squad starts its training anew.
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class LobbySquadManager;
+struct Gains;
+struct ResponseTrainingTakeReward;
+
+class LobbySquadStart : public Component {
+  public:
+    void Init(LobbySquadManager* manager);
+    void AutoTrainingStartBtnDeckCheck();  // the squad has changed
+    void NoteNewDay() { _isDailyReset = true; }
+
+  private:
+    void ClickGameStartBtn();
+    void CheckGameStart();
+    bool IsTooWeak() const;
+    void GameStart();
+
+    void ClickTrainingStart();
+    void ResetTraining();
+    void RequestTrainingTakeReward();
+    void ChangeTrainingDeck();
+    void RestartTraining();
+
+    Ref<LobbySquadManager> _manager;
+    bool _isDailyReset = false;
+
+    Click NAMED(startButton, &LobbySquadStart::ClickGameStartBtn);
+    Child<Sprite> NAMED(lockSprite, Inside(startButton), StartsOff);
+    Child<Label> NAMED(startLabel, Inside(startButton));
+};
+
+}  // namespace vyr

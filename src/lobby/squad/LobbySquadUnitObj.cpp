@@ -1,0 +1,59 @@
+#include "lobby/squad/LobbySquadUnitObj.h"
+
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/UIEffect.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/icon/CommonUnitObj.h"
+
+COMPONENT(vyr::LobbySquadUnitObj)
+
+namespace vyr {
+
+// The back line stands in front of the picture.
+void LobbySquadUnitObj::Init(LobbySquadManager* manager, int deckIndex, ClickAction clickAction) {
+    constexpr int backLine = 3;
+    InitSelect(manager, deckIndex, std::move(clickAction));
+    unitObj->Init(deckIndex < backLine ? 40 : 20, nullptr);
+    unitObj->healthProgressBar->SetActive(manager->Arg().InitBattleType != BattleType::None);
+    SetSelectAble(PositionSelectAbleType::SelectUnable);
+    SetSelect(false);
+}
+
+void LobbySquadUnitObj::ShowUnit(int32_t schoolClassId) {
+    const SceneLobbySquadArg& arg = _manager->Arg();
+    unitObj->Set(Unit, schoolClassId, arg.InitBattleType, arg.StageInfoData, arg.ActEventId,
+                 arg.EventStageId);
+    emptySprite->SetActive(!Unit);
+}
+
+void LobbySquadUnitObj::ShowSelect(bool isSelected) {
+    unitObj->infoBgSprite->SetName(isSelected ? "kit/row:on" : "kit/glass");
+    if (isSelected) {
+        constexpr Color cyan = {0, 1, 1, 1};
+        unitObj->SetOutLine(cyan, 10);
+        if (!_ring)
+            _ring = CommonEffect::Make(unitObj->baseSprite->GetObject(), UIEffect::UILobbySquadSelectRing);
+    } else {
+        unitObj->ClearOutLine();
+    }
+    unitObj->baseSprite->SetActive(isSelected);
+    if (isSelected) _ring->Play();
+}
+
+void LobbySquadUnitObj::ShowSelectAble(bool isSelectable) { unitObj->SetSelectAble(isSelectable); }
+void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->unitAnimator->SetGrey(isGrey); }
+
+Sprite& LobbySquadUnitObj::ConditionSprite() const { return *unitObj->conditionSprite; }
+Object& LobbySquadUnitObj::Body() const { return *unitObj->unitAnimator->GetObject(); }
+LobbySquadUnitSelect::Effects LobbySquadUnitObj::GetEffects() const {
+    return {UIEffect::UILobbySquadSelectGlow, UIEffect::UIDailyBonus, UIEffect::UISchoolBonus};
+}
+
+void LobbySquadUnitObj::DragDetail(glm::vec2 way) { unitObj->unitAnimator->RelativeRotation.y -= way.x; }
+
+}  // namespace vyr

@@ -1,0 +1,31 @@
+// A place on the court, with the live figure of its player.
+#pragma once
+#include "lobby/squad/LobbySquadUnitSelect.h"
+
+namespace vyr {
+
+class CommonUnitObj;
+
+class LobbySquadUnitObj : public LobbySquadUnitSelect {
+  public:
+    void Init(LobbySquadManager* manager, int deckIndex, ClickAction clickAction);
+    void SetGrey(bool isGrey) override;
+
+  protected:
+    void ShowUnit(int32_t schoolClassId) override;
+    void ShowSelect(bool isSelected) override;
+    void ShowSelectAble(bool isSelectable) override;
+    Sprite& ConditionSprite() const override;
+    Object& Body() const override;
+    Effects GetEffects() const override;
+    bool IsFigure() const override { return true; }
+    void DragDetail(glm::vec2 way) override;
+
+  private:
+    Ref<CommonEffect> _ring;
+
+    Child<Sprite> NAMED(emptySprite, StartsOff);
+    Child<CommonUnitObj> NAMED(unitObj);
+};
+
+}  // namespace vyr

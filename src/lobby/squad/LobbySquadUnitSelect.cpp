@@ -1,0 +1,246 @@
+#include "lobby/squad/LobbySquadUnitSelect.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
+#include "client/rules/StatLimits.h"
+#include "client/rules/UnitStats.h"
+#include "core/client/QzEffectClip.h"
+#include "core/client/QzInputManager.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/UIEffect.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/LobbySquadUnitPressSelect.h"
+#include "ui/effect/CommonEffect.h"
+
+COMPONENT(vyr::LobbySquadUnitSelect)
+
+namespace vyr {
+
+constexpr uint8_t UsualCondition = 2, TopCondition = 4;
+
+void LobbySquadUnitSelect::OnWake() {
+    touchCollider->SetGreysWhenOff(false);
+    touchCollider->Pressed.Add(
+        [this](TouchBox&, bool isPressed) { isPressed ? PressSelf() : ReleaseSelf(); });
+    touchCollider->Clicked.Add([this](TouchBox&) {
+        if (!_isCarried) ClickSelf();
+    });
+}
+
+void LobbySquadUnitSelect::InitSelect(LobbySquadManager* manager, int deckIndex, ClickAction clickAction,
+                                      std::function<bool()> isListDragged) {
+    _manager = manager;
+    DeckIndex = deckIndex;
+    _clickAction = std::move(clickAction);
+    _isListDragged = std::move(isListDragged);
+}
+
+// ---- whom it shows ----
+
+void LobbySquadUnitSelect::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId) {
+    for (Ref<CommonEffect>* effect : {&_change, &_bonus, &_conditionChange, &_idle}) {
+        if (*effect) (*effect)->Hide();
+    }
+    Unit = std::move(unit);
+    _schoolClassId = schoolClassId;
+    ShowUnit(schoolClassId);
+    ConditionSprite().GetObject()->SetLocalAngles({0, 0, 0});
+    RefreshStatLabel();
+    constexpr uint64_t lentId = UINT64_MAX;
+    newSprite->SetActive(Unit && Unit->Id() != lentId && UnitStats::IsSetNewIcon(*Unit));
+    actEventSprite->SetActive(Unit && _manager->ActEventBonusOf(*Unit) > 0);
+    BuffConditionGood = Unit && BattleForm::GetCondition(_manager->Arg().InitBattleType, Unit->Id(),
+                                                         schoolClassId) == TopCondition;
+    ShowFixedUnitCondition();
+}
+
+// Players whom the stage brings itself are never in bad condition there.
+void LobbySquadUnitSelect::ShowFixedUnitCondition() {
+    const StageInfo* stage = _manager->Arg().StageInfoData;
+    if (!Unit || !stage || !stage->PlayerTeam) return;
+    bool isStageUnit = std::ranges::any_of(stage->PlayerTeam->Units, [this](const auto& entry) {
+        const UnitInfo* info = InfoManager::UnitInfos().Find(entry.second.UnitClassId);
+        return info && info->GroupId == Unit->Info->GroupId;
+    });
+    if (isStageUnit &&
+        BattleForm::GetCondition(BattleType::Story, Unit->Id(), _schoolClassId) < UsualCondition)
+        ConditionSprite().SetName(FormatText("Icon_Condition_{0}", UsualCondition));
+}
+
+void LobbySquadUnitSelect::SetFixed(SquadFixedType type) {
+    CurrentFixedType = type;
+    fixedObj->SetActive(type != SquadFixedType::None);
+    bool isOwned = type == SquadFixedType::HaveFixed;
+    fixedLabel->SetText(FormatText(
+        isOwned ? "{0}\n[{1}]" : "{0}\n[[E30C0A]{1}[-]]", LanguageManager::GetText(LanguageKey::Fixed),
+        LanguageManager::GetText(isOwned ? LanguageKey::BornedUnit : LanguageKey::NotHave)));
+}
+
+void LobbySquadUnitSelect::SetSelectAble(PositionSelectAbleType type) {
+    SelectAbleType = type;
+    RefreshStatLabel();
+    ShowSelectAble(type == PositionSelectAbleType::SelectAble);
+}
+
+void LobbySquadUnitSelect::SetSelect(bool isSelected) {
+    RefreshStatLabel();
+    ShowSelect(isSelected);
+}
+
+// ---- its stats ----
+
+void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::string& defence) {
+    for (Label* label : {atkLabel.Get(), defLabel.Get()}) label->On();
+    atkLabel->SetText(attack);
+    defLabel->SetText(defence);
+    atkLabel->SetColor(StatLimits::Unit::AtkPowerColor);
+    defLabel->SetColor(StatLimits::Unit::DefPowerColor);
+}
+
+// Beside the chosen one: what is weaker than his is pale.
+void LobbySquadUnitSelect::ShowPowers(const UnitInstance& selected) {
+    constexpr Color weaker = {100 / 255.f, 105 / 255.f, 127 / 255.f, 1};
+    const auto& titles = MyPlayer()->TitleStatAdds;
+    ShowStats(FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::AtkSquadUnit),
+                         UnitStats::GetAtk(*Unit, titles)),
+              FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::DefSquadUnit),
+                         UnitStats::GetDef(*Unit, titles)));
+    if (UnitStats::GetAtk(*Unit) < UnitStats::GetAtk(selected)) atkLabel->SetColor(weaker);
+    if (UnitStats::GetDef(*Unit) < UnitStats::GetDef(selected)) defLabel->SetColor(weaker);
+}
+
+void LobbySquadUnitSelect::RefreshStatLabel() {
+    atkLabel->Off();
+    defLabel->Off();
+    if (!Unit || !_manager) return;
+    if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(*selected);
+    auto show = [this](LanguageKey first, StatType firstStat, LanguageKey second, StatType secondStat) {
+        auto text = [this](LanguageKey name, StatType stat) {
+            return FormatText("{0} {1}", LanguageManager::GetText(name),
+                              UnitStats::GetUnitStat(*Unit, stat, MyPlayer()->TitleStatAdds));
+        };
+        ShowStats(text(first, firstStat), text(second, secondStat));
+    };
+    using enum LanguageKey;
+    switch (_manager->InvenOrderType()) {
+        case CharacterOrderType::Spike:
+            return show(ShowStatPower, StatType::Power, ShowStatToss, StatType::Toss);
+        case CharacterOrderType::Serve:
+            return show(ShowStatServe, StatType::Serve, ShowStatInt, StatType::Int);
+        case CharacterOrderType::Block:
+            return show(ShowStatBlock, StatType::Block, ShowStatJump, StatType::Jump);
+        case CharacterOrderType::Receive:
+            return show(ShowStatReceive, StatType::Receive, ShowStatAgi, StatType::Agi);
+        default: return;
+    }
+}
+
+// ---- touches ----
+
+void LobbySquadUnitSelect::ClickSelf() {
+    if (_manager->IsScreenLock()) return;
+    _clickAction(*this, false);
+}
+
+void LobbySquadUnitSelect::PressSelf() {
+    _isCarried = false;
+    _target = nullptr;
+    int finger = QzInputManager::GetTouchId();
+    if (!Unit || finger < 0 || _manager->IsScreenLock() || _manager->SelectedUnit()) return;
+    StartRoutine(_press, CoPress(finger));
+}
+
+void LobbySquadUnitSelect::ReleaseSelf() {
+    _press.Stop();
+    if (!_isCarried) return;
+    _manager->SetCarrying(false);
+    if (LobbySquadUnitSelect* target = std::exchange(_target, nullptr).Get()) target->ClickSelf();
+}
+
+Routine LobbySquadUnitSelect::CoPress(int finger) {
+    constexpr float holdSeconds = 0.5f, turnWay = 50;
+    float moved = 0;
+    for (float held = 0; held < holdSeconds; held += Clock::Delta()) {
+        glm::vec2 way = QzInputManager::GetMove(finger);
+        DragDetail(way);
+        moved += glm::length(way);
+        co_await NextFrame();
+    }
+    while (IsFigure() && moved >= turnWay) {  // he is only turned round
+        DragDetail(QzInputManager::GetMove(finger));
+        co_await NextFrame();
+    }
+    if (_isListDragged && _isListDragged()) co_return;
+    _clickAction(*this, true);
+    if (!_manager->SelectedUnit()) co_return;  // he may not be chosen
+
+    _isCarried = true;
+    _manager->SetCarrying(true);
+    LobbySquadUnitPressSelect& carried = *_manager->pressSelect;
+    carried.SetUnit(Unit, _schoolClassId);
+    glm::vec2 position;
+    while (QzInputManager::GetTouchPosition(finger, position)) {
+        carried.SetIconPos(position);
+        TouchBox* box = Input::BoxAt(position);
+        _target = box ? box->GetComponent<LobbySquadUnitSelect>() : nullptr;
+        co_await NextFrame();
+    }
+}
+
+// ---- effects ----
+
+void LobbySquadUnitSelect::Play(Ref<CommonEffect>& effect, Object& place, UIEffect type) {
+    if (effect) {
+        effect->Init(type);
+    } else {
+        effect = CommonEffect::Make(&place, type);
+        if (!IsSlot()) effect->GetObject()->AddComponent<QzEffectClip>();  // at the edge of the list
+    }
+    effect->Play();
+}
+
+void LobbySquadUnitSelect::ShowUnitChangeEffect() { Play(_change, Body(), GetEffects().Change); }
+
+void LobbySquadUnitSelect::ShowUsualCondition() {
+    ConditionSprite().SetName(
+        FormatText("Icon_Condition_{0}", BattleForm::GetCondition(BattleType::Story, Unit->Id(), 0)));
+}
+
+void LobbySquadUnitSelect::PlayConditionChangeEffect() {
+    if (_idle) _idle->Hide();
+    if (!BuffConditionGood) return;
+    bool isAtHome = Unit->Info->Type == UnitType::Iconic && Unit->Info->School == _schoolClassId;
+    Play(_bonus, Body(), isAtHome ? GetEffects().School : GetEffects().Daily);
+}
+
+// From its usual condition up to the top.
+void LobbySquadUnitSelect::SetConditionSpriteRotate(float progress) {
+    if (!Unit) return;
+    int steps = TopCondition - BattleForm::GetCondition(_manager->Arg().InitBattleType, Unit->Id(), 0);
+    float angle = std::clamp(progress, 0.0f, 1.0f) * float(steps) * 45;
+    ConditionSprite().GetObject()->SetLocalAngles({0, 0, angle});
+}
+
+void LobbySquadUnitSelect::PlayConditionChangeEffect2() {
+    ConditionSprite().GetObject()->SetLocalAngles({0, 0, 0});
+    ConditionSprite().SetName(FormatText("Icon_Condition_{0}", TopCondition));
+    Play(_conditionChange, *ConditionSprite().GetObject(), UIEffect::UIDailyBonusCondition);
+}
+
+void LobbySquadUnitSelect::PlayConditionIdleEffect() {
+    Play(_idle, *ConditionSprite().GetObject(), UIEffect::UIDailyBonusConditionIdle);
+    _idle->SetQueueBeside(ConditionSprite(), -1);
+}
+
+}  // namespace vyr

@@ -1,0 +1,95 @@
+#include "match/result/BattleResultEndContainer.h"
+
+#include "app/SoundManager.h"
+#include "data/enums/ExceptionSfxType.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/ClientConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+
+COMPONENT(vyr::BattleResultEndContainer)
+
+namespace vyr {
+
+// ---- Whose end it is ----
+
+void BattleResultEndContainer::Show(int32_t schoolClassId, bool isWin) {
+    _winOrLoseSfx = isWin ? ExceptionSfxType::UiBattleWin01 : ExceptionSfxType::UiBattleLose01;
+    if (isWin)
+        SetUp("tex_battlewin_symbol", "tex_battlewin_win", schoolClassId, true);
+    else
+        SetUp("tex_battlelose_symbol", "tex_battlelose_lose", schoolClassId, false);
+}
+
+void BattleResultEndContainer::ShowOnAirResult(int32_t schoolClassId) {
+    SetUp("tex_replay_symbol", "tex_replay_set", schoolClassId, true);
+}
+
+void BattleResultEndContainer::ShowWatchResult() {
+    SetUp("tex_battlewin_symbol", "tex_battleend_end",
+          ClientConstantInfo::Battle.BattleEndWatcherResultSchoolId, true);
+}
+
+void BattleResultEndContainer::SetUp(const char* symbol, const char* word, int32_t schoolClassId,
+                                     bool isWin) {
+    bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
+    decoSprite->SetName(symbol);
+    textSprite->SetName(isJapanese ? std::string(word) + "_jpn" : word);
+    SetSchoolColor(schoolClassId, isWin);
+}
+
+void BattleResultEndContainer::SetSchoolColor(int32_t schoolClassId, bool isWin) {
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolClassId);
+    if (!school) return;
+    auto color = [](const Vec4& rgba) { return Color{rgba.x, rgba.y, rgba.z, rgba.w}; };
+    Color ground = color(isWin ? school->WinBgRgba : school->LoseBgRgba);
+    Color ink = color(isWin ? school->WinTextRgba : school->LoseTextRgba);
+    for (Sprite* sprite : std::initializer_list<Sprite*>{bgSprite1, bgSprite2, scaleSprite})
+        sprite->SetColor(ground);
+    for (Sprite* sprite : std::initializer_list<Sprite*>{decoSprite, textSprite}) sprite->SetColor(ink);
+}
+
+// ---- The show; a match may have changed the time scale ----
+
+Routine BattleResultEndContainer::CoCover() {
+    Object *banner = obj, *word = textSprite->GetObject(), *symbol = decoSprite->GetObject(),
+           *cover = scaleSprite->GetObject();
+    blindSprite->SetAlpha(0);
+    banner->SetLocalScale({0, 1, 1});
+    symbol->SetLocalScale({0, 1, 1});
+    word->SetLocalScale({1, 0, 1});
+    cover->SetLocalScale({0, 0, 1});
+    TweenAlpha(blindSprite->GetObject(), 1, 0.5f).RealTime();
+    co_await RealSeconds(0.55f);
+
+    TweenScaleX(banner, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
+    SoundManager::PlaySfxSound(_winOrLoseSfx);
+    co_await RealSeconds(0.25f);
+    TweenScaleY(word, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
+    co_await RealSeconds(0.25f);
+    TweenScaleX(symbol, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
+    co_await RealSeconds(1.2f);
+
+    TweenAlpha(symbol, 0, 0.25f).RealTime();
+    TweenAlpha(word, 0, 0.25f).RealTime();
+    TweenScale(cover, {4, 4, 1}, 0.5f).Ease(EaseType::easeInOutQuart).RealTime();
+    co_await RealSeconds(0.5f);
+    TweenScale(cover, {15, 15, 1}, 0.5f).RealTime();
+    co_await RealSeconds(0.5f);
+}
+
+Routine BattleResultEndContainer::CoUncover(bool toBlack) {
+    constexpr float seconds = 0.5f;
+    bgSprite1->SetAlpha(0);
+    bgSprite2->SetAlpha(0);
+    blindSprite->SetAlpha(0);
+    co_await RealSeconds(0.2f);
+    Object* cover = scaleSprite->GetObject();
+    (toBlack ? TweenColor(cover, {0, 0, 0}, seconds) : TweenAlpha(cover, 0, seconds)).RealTime();
+    co_await RealSeconds(seconds);
+    Off();
+}
+
+}  // namespace vyr

@@ -1,0 +1,28 @@
+// The way through a won stage: its stars, its rewards, what the squad has gained, and on to the next stage.
+#pragma once
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class BattleResultType;
+class BattleResultTypeStageWinResult;
+class BattleResultTypeStageWinStar;
+
+class BattleResultTypeStageWin : public Component {
+  public:
+    void Show(BattleResultType& manager);
+    void Next();                  // the next view, or the way out
+    bool IsPlayingGains() const;  // that show can't be left
+
+  private:
+    void ShowNext(int step);
+
+    Ref<BattleResultType> _manager;
+    int _resultStep = 0;
+
+    Child<BattleResultTypeStageWinStar> NAMED(stageWinStar, StartsOff);
+    Child<BattleResultTypeStageWinResult> NAMED(stageWinResult, StartsOff);
+};
+
+}  // namespace vyr

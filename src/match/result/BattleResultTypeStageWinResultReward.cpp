@@ -1,0 +1,180 @@
+#include "match/result/BattleResultTypeStageWinResultReward.h"
+
+#include "app/GameManager.h"
+#include "app/SignManager.h"
+#include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
+#include "client/rules/RewardDisplay.h"
+#include "core/common/Numbers.h"
+#include "data/enums/ExceptionSfxType.h"
+#include "data/records/DeckInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+#include "match/result/BattleResultType.h"
+#include "match/result/BattleResultTypeStageWinResultRewardObj.h"
+#include "match/result/StageAutoRun.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/icon/CommonItemIcon.h"
+
+COMPONENT(vyr::BattleResultTypeStageWinResultReward)
+
+namespace vyr {
+
+namespace {
+
+constexpr size_t SeenAtOnce = 5;  // then the strip scrolls
+constexpr float MoveSeconds = 0.05f;
+
+bool IsProperty(const RewardGoodFixed& reward, PropertyType type) {
+    return reward.Type == GoodType::Property && reward.TypeValue == static_cast<int32_t>(type);
+}
+
+// The next view shows these.
+bool IsPlayerExp(const RewardGoodFixed& reward) {
+    return reward.Type == GoodType::PlayerValue &&
+           reward.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
+}
+
+DropEventScheduleInstance::ModeType ModeOf(const BattleStart& battle) {
+    using Mode = DropEventScheduleInstance::ModeType;
+    switch (battle.BattleType) {
+        case BattleType::DailyStage: return Mode::DailyStage;
+        case BattleType::DayDungeon: return Mode::DayDungeon;
+        case BattleType::Story:
+            return battle.ActEventId != 0     ? Mode::ActEvent
+                   : battle.EventStageId != 0 ? Mode::EventStage
+                                              : Mode::Stage;
+        default: return Mode::None;
+    }
+}
+
+}  // namespace
+
+// ---- What there is ----
+
+void BattleResultTypeStageWinResultReward::Show(BattleResultType& manager, std::function<void()> nextAction) {
+    _manager = &manager;
+    _nextAction = std::move(nextAction);
+    manager.CanFinish = false;
+    On();
+    titleSprite->SetName("reward_" + ToLower(EnumName(LanguageManager::Code())));
+    textLabel->SetActive(manager.Outcome().Battle.BattleType == BattleType::Story);
+    ShowFigures();
+    MakeRewards();
+    if (_rewardObjList.empty()) return _nextAction();
+    StartRoutine(_coPlayShow, CoPlayShow());
+}
+
+void BattleResultTypeStageWinResultReward::ShowFigures() {
+    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteFighting,
+                                     UnitAniType::EmoteNice};
+    const BattleOutcome& outcome = _manager->Outcome();
+    int count = 0;
+    for (const BattleResultUnit& unit : outcome.Units) {
+        if (unit.Team != outcome.MyTeam || count == figures.Count()) continue;
+        figures[count].SetUnit(unit.ClassId, unit.SchoolId, unit.CustomModelId);
+        figures[count].UnitAnimator()->PlayAni(moves[count]);
+        count++;
+    }
+}
+
+void BattleResultTypeStageWinResultReward::MakeRewards() {
+    for (const RewardGoodFixed& reward : _manager->Outcome().Rewards()) {
+        if (reward.Count == 0 || IsPlayerExp(reward)) continue;
+        RewardObj* object = MakeInstance(GetTemplate<RewardObj>(), rewardGrid->GetObject());
+        object->Init(reward);
+        object->icon->SetDropUp(IsRaised(reward));
+        object->Off();
+        _rewardObjList.push_back(object);
+    }
+}
+
+// Something has brought the player more of it than usual.
+bool BattleResultTypeStageWinResultReward::IsRaised(const RewardGoodFixed& reward) const {
+    using Mode = DropEventScheduleInstance::ModeType;
+    const ClientPlayerInstance& player = *MyPlayer();
+    const BattleStart& battle = _manager->Outcome().Battle;
+    Mode mode = ModeOf(battle);
+    if (RewardDisplay::GetDropEventPercent(reward, mode, GameManager::ServerTime()) > 0) return true;
+    if (IsProperty(reward, PropertyType::FanCoin))
+        return player.GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0) > 0;
+    if (IsProperty(reward, PropertyType::Gold) && (mode == Mode::Stage || mode == Mode::ActEvent))
+        return player.GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0) > 0;
+    if (reward.Type != GoodType::ActEventGold || battle.ActEventId == 0) return false;
+    const auto* deck = player.DeckList.Find(GameManager::GetLastDeckType(BattleType::Story));
+    return deck && BattleForm::IsGetActEventBonus(battle.ActEventId, **deck);
+}
+
+// ---- The show ----
+
+// The strip grows around the middle; when it is full, each new good pushes it one cell to the left.
+void BattleResultTypeStageWinResultReward::Reveal(size_t index, float seconds) {
+    RewardObj& object = *_rewardObjList[index];
+    object.On();
+    rewardGrid->Reposition();
+    float cell = rewardGrid->CellWidth;
+    if (index < SeenAtOnce) {
+        TweenX(rewardGrid->GetObject(), -cell / 2 * float(index + 1), seconds);
+    } else {
+        float start = scrollView->GetObject()->LocalPosition().x;
+        TweenValue(scrollView->GetObject(), start, start - cell, seconds, [this](float x) {
+            scrollView->MoveTo({x, 0, 0});
+        });
+    }
+    object.EffectPlay();
+    bool isGold = object.icon->Type == GoodType::Property &&
+                  object.icon->TypeValue1 == static_cast<int32_t>(PropertyType::Gold);
+    if (isGold && _manager->Outcome().Battle.BattleType == BattleType::Story) object.PlayBonusEffect();
+    _showContinueIdx = index + 1;
+}
+
+Routine BattleResultTypeStageWinResultReward::CoPlayShow() {
+    scrollView->SetEnabled(false);
+    co_await Seconds(0.3f);
+    for (size_t i = 0; i < _rewardObjList.size(); i++) {
+        Reveal(i, MoveSeconds);
+        co_await Seconds(MoveSeconds);
+        Object* object = _rewardObjList[i]->GetObject();
+        object->SetLocalScale({1.3f, 1.3f, 1});
+        TweenScale(object, {1, 1, 1}, 0.2f);
+        SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultThumnail);
+        co_await Seconds(0.5f);
+    }
+    co_await Until(SignManager::IsLoginComplete);
+    EndShow();
+    if (!StageAutoRun::IsOn()) co_return;
+    _manager->CanFinish = false;
+    co_await Seconds(0.1f);
+    _nextAction();
+}
+
+Routine BattleResultTypeStageWinResultReward::CoSkipPlayShow() {
+    for (size_t i = _showContinueIdx; i < _rewardObjList.size(); i++) {
+        Reveal(i, MoveSeconds);
+        co_await Seconds(MoveSeconds);
+    }
+    SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultThumnail);
+    EndShow();
+}
+
+void BattleResultTypeStageWinResultReward::EndShow() {
+    scrollView->SetEnabled(_rewardObjList.size() > SeenAtOnce);
+    _manager->CanFinish = true;
+}
+
+void BattleResultTypeStageWinResultReward::ClickNextBtn() {
+    if (_coSkipPlayShow) return;
+    if (_manager->CanFinish) return _nextAction();
+    _coPlayShow.Stop();
+    StartRoutine(_coSkipPlayShow, CoSkipPlayShow());
+}
+
+}  // namespace vyr

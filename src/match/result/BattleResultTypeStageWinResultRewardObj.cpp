@@ -1,0 +1,34 @@
+#include "match/result/BattleResultTypeStageWinResultRewardObj.h"
+
+#include "client/rules/ScreenStyles.h"
+#include "data/enums/UIEffect.h"
+#include "data/records/GameTexts.h"
+#include "engine/widgets/Label.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/icon/CommonItemIcon.h"
+
+COMPONENT(vyr::BattleResultTypeStageWinResultRewardObj)
+
+namespace vyr {
+
+void BattleResultTypeStageWinResultRewardObj::Init(const RewardGoodFixed& reward) {
+    constexpr float scale = 0.8f;
+    icon->Init(0, scale, nullptr, true);
+    icon->Set(reward);
+    int lines = reward.Type == GoodType::StackItem ? 1 : 2;
+    ScreenStyles::UseGoodNameTextEllipsis(*rewardNameLabel, GameTexts::GetGoodName(reward), lines);
+}
+
+static void PlayOn(CommonItemIcon& icon, Ref<CommonEffect>& effect, UIEffect type) {
+    if (!effect) effect = CommonEffect::Make(icon.GetObject(), type);
+    effect->Play();
+}
+
+void BattleResultTypeStageWinResultRewardObj::EffectPlay() {
+    PlayOn(*icon, _rewardGetEffect, UIEffect::UIStageClearItem);
+}
+void BattleResultTypeStageWinResultRewardObj::PlayBonusEffect() {
+    PlayOn(*icon, _bonusEffect, UIEffect::UIResultPlayBonus);
+}
+
+}  // namespace vyr

@@ -1,0 +1,99 @@
+#include "match/result/BattleResultTypeStageWinResultUnit.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/StageInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "match/result/BattleResultFanCoins.h"
+#include "match/result/BattleResultPlayer.h"
+#include "match/result/BattleResultSquad.h"
+#include "match/result/BattleResultType.h"
+#include "match/result/PopupBattleResultMvp.h"
+#include "match/result/StageAutoRun.h"
+#include "match/result/StageRetry.h"
+#include "ui/Finished.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::BattleResultTypeStageWinResultUnit)
+
+namespace vyr {
+
+// ---- What it shows ----
+
+void BattleResultTypeStageWinResultUnit::Show(BattleResultType& manager, Action nextAction,
+                                              Action showStatisticsAction) {
+    _manager = &manager;
+    _nextAction = std::move(nextAction);
+    _showStatisticsAction = std::move(showStatisticsAction);
+    manager.CanFinish = false;
+    On();
+    _lineup = ResultLineup::Of(manager.Outcome());
+    squad->Set(_lineup);
+    player->Set(manager.Outcome());
+    fanCoins->Set(manager.Outcome());
+    SetButtons();
+    StartRoutine(CoPlayShow());
+}
+
+void BattleResultTypeStageWinResultUnit::SetButtons() {
+    const BattleOutcome& outcome = _manager->Outcome();
+    bool knowsGame = MyPlayer()->IsEndTutorial();
+    statisticsButton->SetActive(knowsGame && !outcome.IsSkip);
+    retryButton->SetActive(knowsGame && outcome.IsStage());
+    staminaObj->SetActive(outcome.Battle.BattleType != BattleType::DayDungeon);
+    const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId);
+    if (stage) retryBtnStaminaLabel->SetText("-" + std::to_string(stage->Stamina));
+}
+
+void BattleResultTypeStageWinResultUnit::LockButtons(bool isLocked) {
+    _isPlayShow = isLocked;
+    fanCoins->Lock(isLocked);
+    for (TouchBox* button : {statisticsButton.Get(), retryButton.Get(), nextButton.Get()})
+        button->SetEnabled(!isLocked);
+}
+
+// ---- The show ----
+
+Routine BattleResultTypeStageWinResultUnit::CoPlayShow() {
+    const BattleOutcome& outcome = _manager->Outcome();
+    bool isRun = outcome.IsStage() && StageAutoRun::IsOn();
+    bool isStory = outcome.Battle.BattleType == BattleType::Story;
+    LockButtons(true);
+    if (!isRun && !PopupManager::IsShowPopup(PopupType::AutoRepeatResult))
+        co_await Finished([&](Action end) { PopupBattleResultMvp::Show(_lineup, isStory, end); });
+
+    co_await squad->CoEnter();
+    co_await squad->CoCountExp();
+    co_await fanCoins->CoCountUp();
+    co_await player->CoCountExp();
+    if (isStory) {
+        squad->PlayBonusEffects();
+        player->PlayBonusEffect();
+    }
+    co_await player->CoCountGold();
+    if (isRun)
+        StageAutoRun::CountDown(outcome);
+    else
+        co_await Finished([this](Action end) { ShowNewLevel(end); });
+
+    LockButtons(false);
+    _manager->CanFinish = true;
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
+}
+
+void BattleResultTypeStageWinResultUnit::ShowNewLevel(Action end) {
+    if (player->HasRisen())
+        FrontUiManager::ShowPlayerLevelUp(end);
+    else
+        end();
+}
+
+void BattleResultTypeStageWinResultUnit::ClickRetryBtn() {
+    StageRetry::GoToSquad(_manager->Outcome().Battle);
+}
+
+}  // namespace vyr

@@ -1,0 +1,46 @@
+#include "match/result/BattleResultTypeUnitIcon.h"
+
+#include "client/rules/BattleForm.h"
+#include "data/enums/UIEffect.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/icon/CommonUnitIcon.h"
+
+COMPONENT(vyr::BattleResultTypeUnitIcon)
+
+namespace vyr {
+
+void BattleResultTypeUnitIcon::OnWake() {
+    _exp.Init({InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId), ConstantInfo::Unit.MaxLevel,
+               levelLabel.Get(), expProgressBar.Get(), plusExpLabel.Get()});
+}
+
+void BattleResultTypeUnitIcon::Set(const ResultMember& member, int32_t schoolId, BattleType type) {
+    constexpr float scale = 0.5f;
+    constexpr uint8_t usualCondition = 2;
+    Unit = member.Unit;
+    unitIcon->Init(0, scale, false);
+    unitIcon->Set(Unit, schoolId, type, nullptr, 0, 0);
+    unitIcon->nameLabel->Off();
+    unitIcon->leftBottomObj->Off();  // the level counts up: it has a label of its own here
+    obj->SetActive(Unit != nullptr);
+    mvpSprite->SetActive(Unit && member.IsMvp);
+    if (!Unit) return;
+    if (member.IsFitForStage && BattleForm::GetCondition(type, Unit->Id(), schoolId) < usualCondition)
+        unitIcon->SetCondition(usualCondition);
+    _exp.Set(Unit->TotalExp, member.GainedExp);
+}
+
+void BattleResultTypeUnitIcon::ShowExp(bool isShown) { obj->SetActive(isShown && Unit); }
+
+void BattleResultTypeUnitIcon::PlayBonusEffect() {
+    if (!_bonus) _bonus = CommonEffect::Make(plusExpLabel->GetObject(), UIEffect::UIResultPlayBonusS);
+    _bonus->Play();
+}
+
+}  // namespace vyr

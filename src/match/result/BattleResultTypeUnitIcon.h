@@ -1,0 +1,45 @@
+// A player on the bench, on the result: the usual icon, with its experience below.
+#pragma once
+#include "engine/Component.h"
+#include "match/result/ExpGain.h"
+#include "match/result/ResultLineup.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
+class Widget;
+}  // namespace engine
+
+namespace vyr {
+using namespace engine;
+
+class CommonEffect;
+class CommonUnitIcon;
+
+class BattleResultTypeUnitIcon : public Component {
+  public:
+    std::shared_ptr<const UnitInstance> Unit;  // none for an empty place
+
+    void Set(const ResultMember& member, int32_t schoolId, BattleType type);
+    void ShowExp(bool isShown);
+    void CountExp() { _exp.CountUp(); }
+    void HideGain() { _exp.HideGain(); }
+    void PlayBonusEffect();
+
+    Beside<Widget> NAMED(widget);  // all of it, for fading
+    void OnWake() override;
+
+  private:
+    ExpGain _exp;
+    Ref<CommonEffect> _bonus;
+
+    Child<CommonUnitIcon> NAMED(unitIcon);
+    Child<Object> NAMED(obj);
+    Child<Label> NAMED(levelLabel, Inside(obj));
+    Child<ProgressBar> NAMED(expProgressBar, Inside(obj));
+    Child<Label> NAMED(plusExpLabel, Inside(obj));
+    Child<Sprite> NAMED(mvpSprite, StartsOff);
+};
+
+}  // namespace vyr

@@ -1,0 +1,146 @@
+#include "match/result/PopupBattleResultMvp.h"
+
+#include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/ContentRules.h"
+#include "core/common/FormatText.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/records/VyrBattleUnitRecord.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+#include "engine/world/Material.h"
+#include "match/result/RecordKinds.h"
+#include "match/result/ResultLineup.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::PopupBattleResultMvp)
+COMPONENT(vyr::PopupBattleResultMvpRecordObj)
+
+namespace vyr {
+
+void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::function<void()> closed) {
+    const ResultMember* mvp = lineup.FindMvp();
+    if (!mvp) return closed();
+    PopupManager::Show<PopupBattleResultMvp>({.unitClassId = mvp->Unit->ClassId(),
+                                              .schoolId = lineup.SchoolId,
+                                              .record = mvp->Record,
+                                              .bestRecords = lineup.BestRecords(),
+                                              .hasBonus = hasBonus,
+                                              .closed = std::move(closed)});
+}
+
+// ---- Who it is ----
+
+void PopupBattleResultMvp::SetDetail(const Values& values) {
+    _values = values;
+    SetFigure(*mainUnitAnimator);
+    for (CommonUnitAnimator& shadow : shadowAnimators) SetFigure(shadow);
+    const UnitInfo* info = InfoManager::UnitInfos().Find(values.unitClassId);
+    if (info) positionSprite->SetName("position_" + EnumName(info->Position));
+    nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, values.unitClassId));
+    mvpBonusTextSprite->SetActive(values.hasBonus);
+    SetRecords();
+}
+
+// In the costume that the player has chosen; a player that he does not own wears its first one.
+void PopupBattleResultMvp::SetFigure(CommonUnitAnimator& figure) {
+    auto owned = MyPlayer()->GetUnitByClassId(_values.unitClassId);
+    figure.Init(nullptr);
+    figure.SetUnit(_values.unitClassId, _values.schoolId, owned ? owned->GetModelId() : 0);
+    figure.isRandomAni = false;
+}
+
+void PopupBattleResultMvp::SetRecords() {
+    bool isKnown = _values.record && !_values.bestRecords.empty();
+    recordWidget->SetActive(isKnown);
+    for (int i = 0; isKnown && i < recordObjs.Count(); i++) {
+        BattleRecordDataType type = RecordKinds[size_t(i)];
+        int32_t count = _values.record->GetCount(type), best = _values.bestRecords[size_t(i)];
+        recordObjs[i].Set(ContentRules::GetRecordTypeName(type), count, best != 0 && count == best,
+                          type == BattleRecordDataType::Fault);
+    }
+}
+
+void PopupBattleResultMvpRecordObj::Set(const std::string& text, int32_t count, bool isMax, bool isFault) {
+    textLabel->SetText(text);
+    countLabel->SetText(FormatText("{0:n0}", count));
+    countLabel->SetColor(!isMax ? Color{1, 1, 1} : Color::Hex(isFault ? 0xF15395 : 0x51FF00));
+    countLabel->SetEffectColor(isFault ? isMax ? Color{1, 1, 1} : Color::Hex(0x56607A)
+                                       : Color::Hex(0x0C1833));
+}
+
+// ---- The show ----
+
+void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
+
+// Three shadows catch up with him before he turns to the one who looks at him.
+Routine PopupBattleResultMvp::CoShow() {
+    constexpr int32_t rushSound = 4201;
+    constexpr float away = 900, gap = 55, running = 130, standing = 175;
+    constexpr const char* tints[] = {"B1FFFF", "FFB1FF", "FFFFAF"};
+    ScreenLock lock;
+    SoundManager::PlaySfxSound(rushSound);
+    mvpRecord->SetAlpha(0);
+    nextButton->Off();
+    for (int i = 0; i < lines.Count(); i++) {
+        Object* line = lines[i].GetObject();
+        glm::vec3 place = line->LocalPosition();
+        line->SetLocalPosition(place - glm::vec3(600, 1300, 0));
+        TweenPosition(line, place, 0.9f).Ease(EaseType::easeOutExpo);
+    }
+    glm::vec3 place = unitObj->LocalPosition();
+    unitObj->SetLocalPosition(place - glm::vec3(away, 0, 0));
+    TweenX(unitObj, place.x, 0.8f).Ease(EaseType::easeOutExpo);
+    mainUnitAnimator->RelativeRotation.y = running;
+    for (int i = 0; i < shadowAnimators.Count(); i++) {
+        CommonUnitAnimator& shadow = shadowAnimators[i];
+        shadow.On();
+        shadow.SetAlpha(0.6f);
+        shadow.RelativeRotation.y = running;
+        shadow.UnitAnimator()->Material().SetColor("_Color", Color::FromHex(tints[i]));
+        shadow.GetObject()->SetLocalPosition(mainUnitAnimator->GetObject()->LocalPosition() -
+                                             glm::vec3(gap * float(i) + 45, 0, 0));
+    }
+    co_await Seconds(0.75f);
+    for (CommonUnitAnimator& shadow : shadowAnimators) {
+        TweenX(shadow.GetObject(), mainUnitAnimator->GetObject()->LocalPosition().x, 0.1f);
+        TweenValue(shadow.GetObject(), 0.6f, 0, 0.12f, [&shadow](float alpha) {
+            shadow.SetAlpha(alpha);
+        }).Then([&shadow] { shadow.Off(); });
+    }
+    co_await Seconds(0.2f);
+    TweenValue(mainUnitAnimator->GetObject(), running, standing, 0.15f,
+               [this](float degrees) { mainUnitAnimator->RelativeRotation.y = degrees; });
+    mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteGreat);
+    co_await Seconds(0.25f);
+
+    Object* card = mvpRecord->GetObject();
+    glm::vec3 cardPlace = card->LocalPosition();
+    card->SetLocalPosition(cardPlace - glm::vec3(440, 30, 0));
+    TweenPosition(card, cardPlace, 0.15f).Ease(EaseType::easeOutCubic);
+    TweenAlpha(card, 1, 0.15f);
+    for (Sprite* word : {mvpTextSprite.Get(), mvpBonusTextSprite.Get()}) {
+        word->GetObject()->SetLocalScale({0, 0, 1});
+        TweenScale(word->GetObject(), {1, 1, 1}, 0.25f).Delay(0.3f).Ease(EaseType::easeOutBack);
+    }
+    recordWidget->SetAlpha(0);
+    TweenAlpha(recordWidget->GetObject(), 1, 0.15f).Delay(0.6f);
+    co_await Seconds(1.1f);
+    nextButton->On();
+}
+
+void PopupBattleResultMvp::AfterCloseDetail() {
+    if (auto closed = std::exchange(_values.closed, nullptr)) closed();
+}
+
+}  // namespace vyr

@@ -1,0 +1,47 @@
+// All that the server keeps of one clan.
+#pragma once
+#include "data/records/ClanInstances.h"
+
+namespace vyr {
+
+struct ClanApplication : SerializeData {
+    uint32_t Seq = 0;
+    uint32_t PlayerId = 0;
+    vyr::Text Text;
+    DateTime Date;
+    FIELDS(Seq, PlayerId, Text, Date)
+};
+
+struct ClanMemo : SerializeData {
+    uint32_t Id = 0;
+    uint32_t PlayerId = 0;
+    As<int32_t, ClanMemoInstance::MemoType> Type{};
+    std::string PlayerName;
+    std::string Text;
+    DateTime Date;
+    FIELDS(Id, PlayerId, Type, PlayerName, Text, Date)
+};
+
+struct ClanRecord : SerializeData {
+    std::shared_ptr<ClanInstance> Info;
+    Dict<int64_t, std::shared_ptr<ClanMemberInstance>> Members{Present};
+    Dict<int32_t, std::shared_ptr<ClanBuffInstance>> Buffs{Present};
+    Dict<uint8_t, std::shared_ptr<ClanBuffSlotInstance>> Slots{Present};
+    List<ClanApplication> Applications{Present};
+    List<ClanMemo> Memos{Present};                                   // the last ones, oldest first
+    List<std::shared_ptr<ClanDonationInstance>> Donations{Present};  // of the day below
+    DateTime Day;
+    int32_t DonationVersion = 1;
+    FIELDS(Info, Members, Buffs, Slots, Applications, Memos, Donations, Day, DonationVersion)
+};
+
+// What a player has of it.
+struct ClanLife : SerializeData {
+    uint32_t ClanId = 0;
+    Dict<int32_t, std::shared_ptr<ClanBuffInstance>> Buffs{Present};
+    Dict<uint8_t, std::shared_ptr<ClanBuffSlotInstance>> Slots{Present};
+    List<ClanApplication> Invitations{Present};  // PlayerId: the clan's id
+    FIELDS(ClanId, Buffs, Slots, Invitations)
+};
+
+}  // namespace vyr

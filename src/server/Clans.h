@@ -1,0 +1,31 @@
+// The clans of this server: who belongs to them, and what they have reached.
+#pragma once
+#include "data/records/ClanInstances.h"
+#include "server/AccountStore.h"
+
+namespace vyr {
+
+class Clans {
+  public:
+    Clans(AccountStore& accounts, DateTime now) : _accounts(accounts), _now(now) {}
+
+    // A Refusal tells why not, here and below.
+    ClanRecord& Found(const ClanInstance& wanted, PlayerAccount& founder);
+    ClanRecord& At(uint32_t clanId) const;
+    ClanRecord& Of(const PlayerAccount& account) const;  // whose member the player is
+    ClanMemberInstance& MemberOf(const PlayerAccount& account) const;
+    ClanRecord& Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const;
+
+    void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
+    void Leave(ClanRecord& clan, uint32_t playerId);  // the last one takes it along
+    void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
+    void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
+              const std::string& text = "");
+    void PayGold(ClanRecord& clan, int32_t count) const;
+
+  private:
+    AccountStore& _accounts;
+    DateTime _now;
+};
+
+}  // namespace vyr

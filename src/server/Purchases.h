@@ -1,0 +1,29 @@
+// What a player has drawn, bought and made: the limits and points that come from it.
+#pragma once
+#include "data/records/GachaInstances.h"
+#include "data/records/StoreInstances.h"
+
+namespace vyr {
+
+struct DrawnLog : SerializeData {
+    uint32_t ScheduleId = 0;
+    int32_t GachaClassId = 0;
+    As<uint8_t, GachaBuyType> BuyType{};
+    DateTime Date;
+    List<RewardGoodFixed> Results{Present};
+    FIELDS(ScheduleId, GachaClassId, BuyType, Date, Results)
+};
+
+struct Purchases : SerializeData {
+    Dict<int64_t, std::shared_ptr<PlayerGachaInstance>> Draws{Present};           // by schedule
+    Dict<int64_t, std::shared_ptr<PlayerGoodsMakeInstance>> GoodsMakes{Present};  // likewise
+    Dict<int32_t, std::shared_ptr<StoreBuyLimitInstance>> Limits{Present};        // by row of the store
+    Dict<int32_t, std::shared_ptr<StoreRandomGoodsInstance>> RandomGoods{Present};
+    DateTime RandomGoodsDate;
+    std::shared_ptr<PlayerShopInstance> Shop = std::make_shared<PlayerShopInstance>();
+    Dict<int32_t, std::shared_ptr<PieceRecycleInstance>> Recycles{Present};
+    List<DrawnLog> DrawnLogs{Present};  // the last ones, newest first
+    FIELDS(Draws, GoodsMakes, Limits, RandomGoods, RandomGoodsDate, Shop, Recycles, DrawnLogs)
+};
+
+}  // namespace vyr

@@ -1,0 +1,228 @@
+// Friends, visits and clans on the local server, through the messages that a game sends.
+#include "ServerFixture.h"
+#include "data/enums/WebPacketResult.h"
+#include "data/tables/ServerInfo.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
+#include "net/packets/ClanPackets.h"
+#include "net/packets/MyRoomPackets.h"
+#include "net/web/ClanMessages.h"
+#include "net/web/FriendMessages.h"
+#include "net/web/MyRoomMessages.h"
+#include "server/Neighbours.h"
+#include "server/TestAccount.h"
+
+using namespace vyr;
+
+namespace {
+
+class NeighboursTest : public ServerFixture {
+  protected:
+    NeighboursTest() {
+        server->UseFor(InfoManager::ServerInfo());
+        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
+        net.Connect(InfoManager::ServerInfo().GameServer.HostName, server->GamePort());
+        Until([&] { return net.State() == SocketState::Connected; });
+        bool isHere = false;
+        net.RequestToServer(LoginOrder({created.Id, created.IdKey}),
+                            [&](const ResponseAccountLogin&) { isHere = true; });
+        Until([&] { return isHere; });
+        host.IsLoggedIn = true;
+        http.SetPlayerId(created.Id);
+        me = server->Accounts().Get(created.Id, now);
+    }
+    template <class Condition>
+    void Until(Condition isSo) {
+        Waiter waiter;
+        for (double limit = TestLimit(waiter); !isSo() && waiter.Now() < limit;) {
+            Step();
+            net.Update(0.01f);
+            http.Update(0.01f);
+        }
+        ASSERT_TRUE(isSo());
+    }
+    template <class Reply, class Message>
+    Reply Ask(const Message& message, WebPacketResult expected = {}) {
+        std::optional<int32_t> error;
+        Reply reply;
+        http.RequestToWebServer(
+            message,
+            [&](int32_t code, const Reply& answer) {
+                error = code;
+                reply = answer;
+            },
+            false);
+        Until([&] { return error.has_value(); });
+        EXPECT_EQ(error, static_cast<int32_t>(expected));
+        return reply;
+    }
+    template <class Reply, class Order>
+    Reply AskGame(const Order& order, ResultCode expected = ResultCode::Success) {
+        std::optional<ResultCode> result;
+        Reply reply;
+        net.RequestToServer(
+            order,
+            [&](const Reply& answer) {
+                result = ResultCode::Success;
+                reply = answer;
+            },
+            [&](ResultCode code) { result = code; });
+        Until([&] { return result.has_value(); });
+        EXPECT_EQ(result, expected);
+        return reply;
+    }
+    std::vector<std::string> FriendNames() {
+        std::vector<std::string> names;
+        for (const auto& one : Ask<WebResponseFriendGetList>(WebRequestFriendGetList()).FriendList)
+            names.push_back(one->Name.Get());
+        return names;
+    }
+
+    TestHost host;
+    HttpManager http{host};
+    NetworkManager net{host};
+    std::shared_ptr<PlayerAccount> me;
+};
+
+TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {
+    EXPECT_EQ(FriendNames().size(), 5U);
+    auto requests = Ask<WebResponseFriendGetRequest>(WebRequestFriendGetRequest()).RequestList;
+    ASSERT_EQ(requests.size(), 1U);
+    Ask<WebResponseFriendAccept>(WebRequestFriendAccept{requests[0]->Seq, requests[0]->PlayerId, true});
+    EXPECT_EQ(FriendNames().size(), 6U);
+
+    // A neighbour says yes at once, another player when he likes.
+    auto found = Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"CoachJiho"}).Friend;
+    ASSERT_TRUE(found);
+    EXPECT_GT(found->DeckAtk, 0);
+    Ask<WebResponseFriendRequest>(WebRequestFriendRequest{found->PlayerId});
+    EXPECT_EQ(FriendNames().back(), "CoachJiho");
+    Ask<WebResponseFriendRequest>(WebRequestFriendRequest{found->PlayerId}, WebPacketResult::FriendAlready);
+    Login mina = MakeAccount("Mina");
+    Ask<WebResponseFriendRequest>(WebRequestFriendRequest{mina.Id});
+    EXPECT_EQ(FriendNames().size(), 7U);
+    EXPECT_TRUE(server->Accounts().Get(mina.Id, now)->Known->FindRequest(me->Player->Id));
+
+    Ask<WebResponseFriendRemove>(WebRequestFriendRemove{me->Known->FindFriend(found->PlayerId)->Seq});
+    EXPECT_EQ(FriendNames().size(), 6U);
+    EXPECT_FALSE(server->Accounts().Get(found->PlayerId, now)->Known->FindFriend(me->Player->Id));
+    Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"Nobody"}, WebPacketResult::FriendNotFound);
+}
+
+TEST_F(NeighboursTest, ComeByInvitation) {
+    std::string mine = Ask<WebResponseFriendGetToken>(WebRequestFriendGetToken()).Token.Get();
+    Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{mine}, WebPacketResult::FriendTokenIsMine);
+    Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{"7-x"}, WebPacketResult::FriendTokenWrong);
+    Login mina = MakeAccount("Mina");
+    Circle& circle = *server->Accounts().Get(mina.Id, now)->Known;
+    circle.Token = std::to_string(mina.Id) + "-secret";
+    circle.TokenDate = now.AddDays(1);
+    EXPECT_EQ(Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{circle.Token}).NewFriend->Name,
+              "Mina");
+}
+
+TEST_F(NeighboursTest, AreVisitedAndLiked) {
+    std::vector<uint32_t> neighbours = Neighbours::Ids(server->Accounts());
+    ASSERT_EQ(neighbours.size(), 8U);
+    auto room = Ask<WebResponseMyRoomGetFriendInfo>(WebRequestMyRoomGetFriendInfo{neighbours[0]});
+    EXPECT_FALSE(room.MyRoomObjects.empty());
+    EXPECT_EQ(room.MyRooms.size(), 1U);
+
+    auto like = [&](uint32_t id, ResultCode expected = ResultCode::Success) {
+        RequestMyRoomGiveLike order;
+        order.PlayerId = id;
+        AskGame<ResponseMyRoomGiveLike>(order, expected);
+    };
+    like(neighbours[0]);
+    like(neighbours[0], ResultCode::MyRoomAlreadyLikePlayer);
+    like(me->Player->Id, ResultCode::MyRoomGiveLikeSelf);
+    now = now.AddDays(1);
+    like(neighbours[0]);
+    EXPECT_EQ(server->Accounts().Get(neighbours[0], now)->Home->Property->SumLikeCnt, 2U);
+}
+
+TEST_F(NeighboursTest, FormClansWithRanksAndMemos) {
+    auto mine = AskGame<ResponseClanGetMine>(RequestClanGetMine());
+    ASSERT_TRUE(mine.Clan);
+    uint32_t clanId = mine.Clan->ClanId;
+    EXPECT_EQ(mine.Clan->MemberCount, 5);
+    EXPECT_EQ(mine.ClanMember->MemberType, ClanMember::SubMaster);
+    auto members = Ask<WebResponseClanGetMemberList>(WebRequestClanGetMemberList{clanId}).MemberList;
+    ASSERT_EQ(members.size(), 5U);
+    EXPECT_GT(members[0]->DeckAtk, 0);
+
+    // A sub-master ranks the normal members, not the master.
+    uint32_t master = members[0]->PlayerId, normal = members[2]->PlayerId;
+    Ask<WebResponseClanMemberChangeType>(WebRequestClanMemberChangeType{clanId, normal, ClanMember::Special});
+    Ask<WebResponseClanMemberChangeType>(WebRequestClanMemberChangeType{clanId, master, ClanMember::Normal},
+                                         WebPacketResult::ClanMemberTypeChangeNoPermission);
+    RequestClanKick kick;
+    kick.ClanId = clanId;
+    kick.TargetPlayerId = normal;
+    AskGame<ResponseClanKick>(kick);
+    AskGame<ResponseClanKick>(kick, ResultCode::ClanTargetNotMember);
+    auto memos = Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, "Hello", 0}).MemoList;
+    EXPECT_EQ(memos.back()->Type, ClanMemoInstance::MemoType::Normal);
+    EXPECT_EQ(memos[memos.size() - 2]->Type, ClanMemoInstance::MemoType::Kick);
+
+    // From one clan into the other, which wants to be asked.
+    auto clans = Ask<WebResponseClanSearch>(WebRequestClanSearch{"Hill"}).ClanList;
+    ASSERT_EQ(clans.size(), 1U);
+    RequestClanJoin join;
+    join.ClanId = clans[0]->ClanId;
+    AskGame<ResponseClanJoin>(join, ResultCode::ClanNotPublic);
+    RequestClanLeft leave;
+    leave.ClanId = clanId;
+    AskGame<ResponseClanLeft>(leave);
+    EXPECT_FALSE(AskGame<ResponseClanGetMine>(RequestClanGetMine()).Clan);
+    Ask<WebResponseClanJoinRequest>(WebRequestClanJoinRequest{join.ClanId, "Please"});
+    Ask<WebResponseClanJoinRequest>(WebRequestClanJoinRequest{join.ClanId, "Please"},
+                                    WebPacketResult::ClanAlreadyRequest);
+    RequestClanCreate create;
+    create.ClanName = "Mine";
+    create.State = ClanInstance::ClanState::Public;
+    EXPECT_EQ(AskGame<ResponseClanCreate>(create).ClanMember->MemberType, ClanMember::Master);
+    AskGame<ResponseClanCreate>(create, ResultCode::ClanAlreadyJoined);
+}
+
+TEST_F(NeighboursTest, PayForTheBuffsOfTheirClan) {
+    uint32_t clanId = me->Clan->ClanId;
+    ClanInstance& clan = *server->Accounts().Clans().At(int64_t{clanId})->Info;
+    RequestClanPlayDonation donation;
+    donation.ClanId = clanId;
+    donation.DonationClassId = donation.DonationCount = 1;
+    donation.IsFree = true;
+    int32_t gold = clan.ClanGold;
+    AskGame<ResponseClanPlayDonation>(donation);
+    EXPECT_EQ(clan.ClanGold, gold + 50);
+    AskGame<ResponseClanPlayDonation>(donation, ResultCode::ClanCanNotDonateMore);
+
+    RequestClanBuffLevelUpStart start;
+    start.MyClanId = clanId;
+    start.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanBuff;
+    start.BuffClassId = start.NextLevel = 1;
+    AskGame<ResponseClanBuffLevelUpStart>(start);
+    EXPECT_LT(clan.ClanGold, gold + 50);
+    RequestClanBuffLevelUpFinish finish;
+    finish.MyClanId = clanId;
+    finish.ClanBuffType = start.ClanBuffType;
+    finish.BuffClassId = 1;
+    AskGame<ResponseClanBuffLevelUpFinish>(finish, ResultCode::ClanBuffCanNotFinishYet);
+    now = now.AddDays(1);
+    EXPECT_EQ(AskGame<ResponseClanBuffLevelUpFinish>(finish).ClanBuff->Level, 1);
+    RequestClanBuffBuyOneDay buy;
+    buy.MyClanId = clanId;
+    buy.ClanBuffType = start.ClanBuffType;
+    buy.SlotId = buy.BuffClassId = 1;
+    EXPECT_GT(AskGame<ResponseClanBuffBuyOneDay>(buy).Slot->ExpireDate, now);
+
+    RequestClanTakeWeekReward week;
+    week.ClanId = clanId;
+    week.ClanWeekLevel = 1;
+    week.NextWeekRewardStep = 2;
+    EXPECT_EQ(AskGame<ResponseClanTakeWeekReward>(week).ClanMember->WeekRewardStep, 2);
+    week.NextWeekRewardStep = 3;
+    AskGame<ResponseClanTakeWeekReward>(week, ResultCode::StateError);
+}
+
+}  // namespace

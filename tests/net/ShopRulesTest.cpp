@@ -1,0 +1,206 @@
+// What players draw, buy, make and furnish: the local server's rules, as the tester meets them.
+#include "ServerFixture.h"
+#include "data/tables/GachaInfo.h"
+#include "data/tables/MyRoomInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/StoreInfo.h"
+#include "net/packets/GachaPackets.h"
+#include "net/packets/GoodsMakePackets.h"
+#include "net/packets/MyRoomPackets.h"
+#include "net/packets/PieceRecyclePackets.h"
+#include "net/packets/RewardPackets.h"
+#include "net/packets/StorePackets.h"
+#include "server/Schedules.h"
+#include "server/TestAccount.h"
+
+using namespace vyr;
+
+namespace {
+
+class ShopRules : public ServerFixture {
+  protected:
+    ShopRules() {
+        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
+        guest = LogIn({created.Id, created.IdKey});
+        account = server->Accounts().Get(created.Id, now);
+    }
+    int32_t Held(PropertyType type) const { return account->Player->Property->GetProperty(type); }
+
+    template <class S>
+    std::shared_ptr<S> Schedule(int32_t S::*classId, int32_t value) {
+        for (const auto& schedule : server->Schedules().Get<S>(now)) {
+            if ((*schedule).*classId == value) return schedule;
+        }
+        return nullptr;
+    }
+    RequestGachaBuy DrawOrder(int32_t gachaClassId, GachaBuyType type) {
+        auto schedule = Schedule(&GachaScheduleInstance::ClassId, gachaClassId);
+        RequestGachaBuy order;
+        order.ScheduleId = schedule->Id;
+        order.BuyType = type;
+        order.CurrentPickUpIndex =
+            InfoManager::GachaInfos().At(gachaClassId)->GetPickUpIndex(schedule->StartDate, now);
+        return order;
+    }
+    RequestStoreBuy StoreOrder(int32_t classId, int32_t count) {
+        RequestStoreBuy order;
+        order.GoodClassId = classId;
+        order.BuyCount = count;
+        order.BuyPrice = InfoManager::StoreInfos().At(classId)->PriceCount * count;
+        return order;
+    }
+
+    std::unique_ptr<ServerGuest> guest;
+    std::shared_ptr<PlayerAccount> account;
+};
+
+TEST_F(ShopRules, EachDrawGivesWhatItPromises) {
+    for (const auto& schedule : server->Schedules().Get<GachaScheduleInstance>(now)) {
+        if (schedule->StartDate > now) continue;
+        const GachaInfo& info = *InfoManager::GachaInfos().At(schedule->ClassId);
+        int32_t price = Held(info.PriceType);
+        guest->Send(DrawOrder(schedule->ClassId, GachaBuyType::Tenth));
+        auto drawn = guest->WaitFor<ResponseRewardArray>();
+        ASSERT_TRUE(drawn);
+        ASSERT_EQ(drawn->RewardsList.size(), 1U);
+        EXPECT_EQ(drawn->RewardsList[0].size(), 11U);
+        // Ten points reach the first reward of each draw.
+        const PlayerGachaInstance& record = *account->Bought->Draws.At(schedule->Id);
+        EXPECT_EQ(record.RewardStep + record.RewardCycle, 1);
+        const RewardGoodFixed& reward = (*info.GetMileageSteps(0))[0].Reward;
+        bool isPrice = reward.Type == GoodType::Property &&
+                       static_cast<PropertyType>(reward.TypeValue) == info.PriceType;
+        EXPECT_EQ(Held(info.PriceType), price - info.TenthPrice + (isPrice ? reward.Count : 0));
+    }
+    EXPECT_EQ(account->Bought->DrawnLogs.size(), account->Bought->Draws.size());
+}
+
+TEST_F(ShopRules, DrawsHaveTheirLimits) {
+    int32_t rubies = Held(PropertyType::RubyCommon), tickets = Held(PropertyType::GachaTicket);
+    guest->Get<ResponseGachaBuy>(DrawOrder(1, GachaBuyType::Free));
+    EXPECT_EQ(guest->Ask(DrawOrder(1, GachaBuyType::Free)).Code, ResultCode::GachaAlreadyBuyFree);
+    EXPECT_EQ(guest->Ask(DrawOrder(2, GachaBuyType::Free)).Code, ResultCode::GachaNotPossibleFree);
+    RequestGachaBuy order = DrawOrder(1, GachaBuyType::Once);
+    order.UseTicket = true;
+    guest->Get<ResponseGachaBuy>(order);
+    EXPECT_EQ(Held(PropertyType::GachaTicket), tickets - 1);
+    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies);
+
+    RequestGachaChangePickUp change;
+    change.ScheduleId = DrawOrder(2, GachaBuyType::Once).ScheduleId;
+    change.CurrentPickUpIndex = DrawOrder(2, GachaBuyType::Once).CurrentPickUpIndex;
+    change.ChangePickUpIndex = (change.CurrentPickUpIndex + 3) % 8;
+    guest->Get<ResponseGachaChangePickUp>(change);
+    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies - 50);
+    EXPECT_EQ(guest->Ask(DrawOrder(2, GachaBuyType::Once)).Code, ResultCode::GachaPickUpIndexError);
+    order = DrawOrder(2, GachaBuyType::Once);
+    order.CurrentPickUpIndex = change.ChangePickUpIndex;
+    guest->Get<ResponseGachaBuy>(order);
+    order.ScheduleId++;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundSchedule);
+}
+
+TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
+    int32_t gold = Held(PropertyType::Gold);
+    int32_t potions = account->StackItems.At(102)->Count;
+    guest->Get<ResponseStoreBuy>(StoreOrder(4, 2));  // five for 2000
+    EXPECT_EQ(Held(PropertyType::Gold), gold - 4000);
+    EXPECT_EQ(account->StackItems.At(102)->Count, potions + 10);
+    RequestStoreBuy cheap = StoreOrder(4, 1);
+    cheap.BuyPrice = 1;
+    EXPECT_EQ(guest->Ask(cheap).Code, ResultCode::StoreBuyPriceError);
+
+    guest->Get<ResponseStoreBuy>(StoreOrder(5, 10));  // ten a day
+    EXPECT_EQ(guest->Ask(StoreOrder(5, 1)).Code, ResultCode::StoreCanNotBuyMore);
+    now = now.AddDays(1);
+    guest->Get<ResponseStoreBuy>(StoreOrder(5, 1));
+}
+
+TEST_F(ShopRules, RandomGoodsAreDrawnForADayAndAgainForRubies) {
+    auto goods = [&] {
+        guest->Send(RequestStoreGetRandomGoods());
+        return guest->WaitFor<ResponseStoreGetRandomGoods>();
+    };
+    auto first = goods();
+    ASSERT_FALSE(first->RandomGoods.empty());
+    EXPECT_EQ(goods()->RandomGoods[0]->TypeValue1, first->RandomGoods[0]->TypeValue1);
+    int32_t offered = first->RandomGoods[0]->StoreClassId;
+    guest->Get<ResponseStoreBuy>(StoreOrder(offered, 1));
+    for (int32_t classId : {9, 10, 11}) {
+        if (!account->Bought->RandomGoods.Contains(classId))
+            EXPECT_EQ(guest->Ask(StoreOrder(classId, 1)).Code, ResultCode::NotFoundGoods);
+    }
+    RequestStoreForceChangeRandomGoods again;
+    again.StoreType = InfoManager::StoreInfos().At(offered)->TabType;
+    again.NextPrice = 10;
+    guest->Get<ResponseStoreForceChangeRandomGoods>(again);
+    EXPECT_EQ(guest->Ask(again).Code, ResultCode::StoreBuyPriceError);  // it rises
+}
+
+TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {
+    RequestGoodsMakePlay order;
+    order.ScheduleId = Schedule(&GoodsMakeScheduleInstance::GoodsMakeClassId, 3)->Id;
+    int32_t pieces = account->MasterSkillPieces.At(3);
+    EXPECT_EQ(guest->Get<ResponseGoodsMakePlay>(order)->PlayerGoodsMake->MakeCount, 1);
+    EXPECT_EQ(account->MasterSkillPieces.At(3), pieces - 5);
+
+    order.ScheduleId = Schedule(&GoodsMakeScheduleInstance::GoodsMakeClassId, 4)->Id;
+    order.UseOverallUnitIds.Make();
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::StateError);  // nobody is not enough
+    std::vector<std::shared_ptr<UnitInstance>> free;
+    for (const auto& [id, unit] : account->Units) {
+        bool plays = std::ranges::any_of(account->Decks.Values(),
+                                         [&](const auto& deck) { return deck->UnitIds.Contains(id); });
+        if (unit->IsBorned() && !plays) free.push_back(unit);
+    }
+    std::ranges::sort(free, std::greater(), [](const auto& unit) { return unit->GetOverall(); });
+    for (size_t i = 0; i < 5; i++) order.UseOverallUnitIds.push_back(free[i]->Id());
+    guest->Get<ResponseGoodsMakePlay>(order);
+    EXPECT_FALSE(account->Units.At(free[0]->Id())->IsBorned());
+}
+
+TEST_F(ShopRules, SparePiecesBecomeSomethingElse) {
+    RequestPieceRecyclePlay order;
+    order.PieceRecycleClassId = 3;  // potions for pieces of equipment
+    int32_t potions = account->StackItems.At(102)->Count;
+    const std::pair<int32_t, int32_t> shoes{65, 1};
+    int32_t held = account->Equipments.At(shoes)->Piece;
+    order.UsePieceList.push_back({{GoodType::EquipmentPiece, 65, 1}, held});
+    auto answer = guest->Get<ResponsePieceRecyclePlay>(order);
+    EXPECT_EQ(account->Equipments.At(shoes)->Piece, 0);
+    bool isFull = account->StackItems.At(102)->Count > potions;
+    EXPECT_EQ(answer->PieceRecycle->Point == 0, isFull);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughEquipmentPiece);
+}
+
+TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
+    guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());
+    Rooms& rooms = *account->Home;
+    ASSERT_TRUE(rooms.Spaces.Contains(1));
+    EXPECT_FALSE(rooms.Objects.empty());  // the tester has some already
+    rooms.Store(303, 2);
+    uint16_t stack = rooms.Inventory.At(303)->StackCount;
+
+    RequestMyRoomObjectInstall install;
+    install.ObjectClassId = 303;
+    install.RoomId = 1;
+    install.PosX = 5;
+    auto installed = guest->Get<ResponseMyRoomObjectInstall>(install);
+    EXPECT_EQ(installed->Inventory->StackCount, stack - 1);
+    EXPECT_EQ(installed->NewObject->PosX, 5);
+    RequestMyRoomObjectRemove remove;
+    remove.ObjectSeqs = {installed->NewObject->Seq};
+    guest->Get<ResponseMyRoomObjectRemove>(remove);
+    EXPECT_EQ(rooms.Inventory.At(303)->StackCount, stack);
+    EXPECT_EQ(guest->Ask(remove).Code, ResultCode::MyRoomNotFoundObject);
+    install.RoomId = 2;
+    EXPECT_EQ(guest->Ask(install).Code, ResultCode::MyRoomIsNotOpened);
+
+    // Those who live there make coins.
+    now = now.AddHours(4);
+    int32_t coins = Held(PropertyType::MyRoomCoin);
+    guest->Get<ResponseMyRoomTakeCoin>(RequestMyRoomTakeCoin());
+    EXPECT_GT(Held(PropertyType::MyRoomCoin), coins);
+}
+
+}  // namespace

@@ -1,0 +1,199 @@
+// Results of matches, from the banner to the next screen, with made-up matches.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientStageAutoRepeatInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/Log.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/StageInstances.h"
+#include "data/records/UnitInstance.h"
+#include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Texture.h"
+#include "match/result/BattleResultManager.h"
+
+namespace vyr {
+namespace {
+
+class BattleResultTest : public GameTest {
+  protected:
+    BattleResultTest() {
+        Log::SetQuiet(true);
+        GoToLobby();
+        Log::Clear();
+    }
+
+    // The tester's squad against one of the league, with something done by everybody.
+    BattleOutcome MakeOutcome(BattleType type, int32_t stageId) {
+        BattleOutcome outcome;
+        outcome.Battle = {.BattleType = type, .StageClassId = stageId};
+        outcome.IsWin = true;
+        outcome.SetResults = {2, 1};
+        outcome.LastSetScores = {25, 21};
+        outcome.StageClearProgress = {1, 1, 1};
+        outcome.Players.resize(2);
+        outcome.Players[0].DbId = MyPlayer()->Id;
+        outcome.Players[0].Team = 1;
+        outcome.Players[0].SchoolId = 1;
+        outcome.Players[0].Name = MyPlayer()->Name;
+        outcome.Players[1].Team = 2;
+        outcome.Players[1].SchoolId = 6;
+        const DeckInstance& deck =
+            **MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Story));
+        uint32_t id = 1;
+        for (uint8_t team : {1, 2}) {
+            for (uint64_t unitId : deck.UnitIds) {
+                auto unit = MyPlayer()->GetUnit(unitId);
+                if (!unit) continue;
+                outcome.Units.push_back({.Id = id,
+                                         .DbId = team == 1 ? unitId : 0,
+                                         .ClassId = unit->ClassId(),
+                                         .SchoolId = team == 1 ? 1 : 6,
+                                         .Team = team,
+                                         .Level = uint8_t(unit->Level()),
+                                         .Rank = unit->Rank(),
+                                         .Tier = unit->Tier()});
+                VyrBattleUnitBasic basic;
+                basic.Id = id;
+                using enum BattleRecordDataType;
+                for (auto kind : {ScoreAttack, Receive, ScoreService, ScoreBlock, Fault})
+                    basic.Record.SetCount(kind, uint16_t((id * 7 + uint32_t(kind) * 3) % 6));
+                outcome.UnitRecords.push_back(basic);
+                if (team == 1) outcome.Gains.UnitExp.Set(unitId, 222);
+                id++;
+            }
+        }
+        auto add = [&](GoodType good, int32_t value, int32_t count) {
+            outcome.Gains.Goods.push_back({{good, value, 0, count}});
+        };
+        add(GoodType::Property, int32_t(PropertyType::Gold), 1200);
+        add(GoodType::Property, int32_t(PropertyType::RubyFree), 30);
+        add(GoodType::StackItem, 102, 5);
+        add(GoodType::StackItem, 201, 1);
+        add(GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 40);
+        return outcome;
+    }
+    static void Picture(const std::string& name) {  // to look at
+        Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
+    }
+    void WaitFor(const std::string& path) {
+        for (int frame = 0; !IsShown(path) && frame < 400; frame++) engine->Frame(0.05f);
+        ASSERT_TRUE(IsShown(path)) << path;
+    }
+    void Seconds(float seconds) {
+        for (float time = 0; time < seconds; time += 0.05f) engine->Frame(0.05f);
+    }
+};
+
+TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
+    const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.OpenStageClassId = 110105;
+    BattleResultManager::ShowResult(outcome);
+    Seconds(1.8f);
+    Picture("banner");
+    WaitFor(win + "stageWinStar");
+    Seconds(4);
+    Picture("stars");
+    Tap(win + "stageWinStar/nextButton");
+    Seconds(4);
+    Picture("rewards");
+    Tap(win + "stageWinResult/resultReward/nextButton");
+    Seconds(4);
+    Picture("mvp");
+    Tap("PopupBattleResultMvp/nextButton");
+    Seconds(0.9f);
+    Picture("run");
+    Seconds(7);
+    while (IsShown("PopupPlayerLevelUp/okButton")) {
+        Tap("PopupPlayerLevelUp/okButton");
+        Seconds(1);
+    }
+    Picture("units");
+    Tap(win + "stageWinResult/resultUnit/statisticsButton");
+    Seconds(1);
+    Picture("records");
+    Tap(win + "stageWinResult/resultRecord/closeButton");
+    Seconds(1);
+    Tap(win + "stageWinResult/resultUnit/fanCoins/fanButton");
+    Seconds(1);
+    Picture("fans");
+    Tap("PopupBattleResultFanCoin/okButton");
+    Seconds(1);
+    Tap(win + "stageWinResult/resultUnit/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 110105);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+}
+
+TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
+    const std::string lose = "BattleResultManager/rootObj/stage/stageLose/";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor(lose + "storyButton");
+    Seconds(1);
+    Picture("lose");
+    Tap(lose + "storyButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
+}
+
+TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    Seconds(1);
+    Tap("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    Until([] { return IsCurrent(SceneType::LobbySquad); });
+    GetSceneArg<SceneLobbySquadArg>()->GameStartAction();  // the squad's start button
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+}
+
+TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
+    BattleResultManager::SetSeasonResult(1228, 1216, 120, 98);
+    BattleOutcome outcome = MakeOutcome(BattleType::Pvp, 0);
+    outcome.LastSetScores = {5, 25};
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("PopupBattlePvPResult/okButton");
+    Seconds(1);
+    Picture("league");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/lastPointScoreLabels0"), "05");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/resultNormal/pointDiffLabel"), "12");
+    EXPECT_EQ(TextOf("PopupBattlePvPResult/resultNormal/rankDiffLabel"), "22");
+    Tap("PopupBattlePvPResult/okButton");
+    Seconds(2);
+    Picture("pvp");
+    Tap("BattleResultManager/rootObj/pvp/result/recordButton");
+    Seconds(0.5f);
+    Tap("BattleResultManager/rootObj/pvp/battleRecord/closeButton");
+    Tap("BattleResultManager/rootObj/pvp/result/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbySquad); });
+}
+
+TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
+    const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
+    BattleResultManager::ShowResult(MakeOutcome(BattleType::Tournament, 0));
+    WaitFor(win + "stageWinResult/resultReward");
+    EXPECT_FALSE(IsShown(win + "stageWinStar"));
+    Seconds(4);
+    Picture("cup_rewards");
+}
+
+TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
+    Seconds(1);
+    Picture("cup_defeat");
+    Tap("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameTournament); });
+    EXPECT_FALSE(GetSceneArg<SceneLobbyGameTournament>()->IsShowWinScreen);
+}
+
+}  // namespace
+}  // namespace vyr

@@ -1,0 +1,199 @@
+// The squad screen, by touches, against the local server.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/rules/SquadRules.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/TextInput.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/SquadLineup.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+namespace {
+
+const std::string Root = "LobbySquadManager/rootObj/";
+const std::string Cell = Root + "unitInven/list/dragPanel/LobbySquadUnitIcon";
+
+std::string Court(int place) { return Root + "unitObjMains" + std::to_string(place); }
+
+class SquadScreen : public GameTest {
+  protected:
+    SquadScreen() { GoToLobby(); }
+
+    static ClientPlayerInstance& Player() { return *GameManager::MyPlayer(); }
+    static LobbySquadManager& Screen() {
+        return *Scenes::FindObject("LobbySquadManager")->GetComponent<LobbySquadManager>();
+    }
+    static uint64_t At(size_t place) { return Screen().TempDeck->UnitIds.Items()[place]; }
+    void Open(SceneLobbySquadArg arg = {.InitBattleType = BattleType::Story}) {
+        LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, std::move(arg));
+        Until([] { return IsCurrent(SceneType::LobbySquad) && Screen().TempDeck; });
+        Frames(300);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Frames(300);
+    }
+    void GoBack() {
+        LobbyManager::GetInstance()->ClickBackBtn();
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+    const DeckInstance* OnServer(DeckType type) {
+        return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->FindDeck(type);
+    }
+    void Confirm() {
+        Until([] { return IsShown("PopupMessage/okButton"); });
+        Frames(60);
+        Tap("PopupMessage/okButton");
+        Frames(200);
+    }
+};
+
+TEST_F(SquadScreen, TwoTapsExchangePlacesAndLeavingSaves) {
+    Open();
+    uint64_t server1 = At(0), middle = At(1);
+    Tap(Court(0));
+    EXPECT_TRUE(IsShown(Root + "selectBtnObj/removeButton"));
+    Tap(Court(1));
+    EXPECT_EQ(At(0), middle);
+    EXPECT_EQ(At(1), server1);
+    EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
+    GoBack();
+    EXPECT_EQ(OnServer(DeckType::Normal_1)->UnitIds.Items()[0], middle);
+    EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[1], server1);
+}
+
+TEST_F(SquadScreen, AHeldPlayerIsCarriedToAnotherPlace) {
+    Open();
+    uint64_t first = At(0), second = At(1);
+    Input& input = Engine::Get<Input>();
+    glm::vec2 from = PointOn(*Scenes::FindObject(Court(0))->GetComponent<TouchBox>());
+    glm::vec2 to = PointOn(*Scenes::FindObject(Court(1))->GetComponent<TouchBox>());
+    input.Press(0, from);
+    Frames(120);
+    EXPECT_TRUE(IsShown(Root + "pressSelect"));
+    for (int step = 1; step <= 5; step++) {
+        input.Move(0, from + (to - from) * (float(step) / 5));
+        Frames(2);
+    }
+    input.Release(0);
+    Frames(5);
+    EXPECT_FALSE(IsShown(Root + "pressSelect"));
+    EXPECT_EQ(At(0), second);
+    EXPECT_EQ(At(1), first);
+}
+
+TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
+    Open();
+    Tap(Court(2));
+    Tap(Root + "selectBtnObj/removeButton");
+    EXPECT_EQ(At(2), 0u);
+    Tap(Root + "autoSettingButton");
+    EXPECT_NE(At(2), 0u);
+    Tap(Court(2));
+    Tap(Cell + "0");  // where it can't go, the choice ends, too
+    EXPECT_EQ(Screen().SelectedUnit(), nullptr);
+}
+
+TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {
+    Open();
+    uint64_t first = At(0);
+    Tap(Court(0));
+    Tap(Court(1));
+    server->RefuseNext(PacketType::DeckEdit, ResultCode::DeckUnitIdError);
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Confirm();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[0], first);
+}
+
+TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
+    Open();
+    Tap(Root + "deckNameButton");
+    Frames(200);
+    auto* input = Scenes::FindObject("PopupDeckNameChange/changeNameInput")->GetComponent<TextInput>();
+    for (const char* wrong : {"", "   ", "Thirteen char"}) {
+        input->SetValue(wrong);
+        Tap("PopupDeckNameChange/changeButton");
+        Frames(200);
+        EXPECT_TRUE(IsShown("PopupDeckNameChange")) << wrong;
+    }
+    input->SetValue("Twelve chars");
+    Tap("PopupDeckNameChange/changeButton");
+    Frames(200);
+    EXPECT_EQ(TextOf(Root + "deckNameButton/deckNameLabel"), "Twelve chars");
+
+    Tap(Root + "schoolObj/schoolChangeButton");
+    Frames(200);
+    Tap("PopupDeckSchoolSelect/scrollView/grid/objPattern2");
+    Tap("PopupDeckSchoolSelect/changeButton");
+    Confirm();
+    Tap(Root + "coachObj/coachChangeButton");
+    Frames(200);
+    Tap("PopupDeckCoachSelect/scrollView/grid/objPattern1");
+    Tap("PopupDeckCoachSelect/changeButton");
+    Confirm();
+    std::shared_ptr<DeckInstance> formed = SquadRules::MakeCopyDeck(*Screen().TempDeck);
+    EXPECT_FALSE(SquadRules::IsSameDeck(*formed, *OnServer(DeckType::Normal_1), true));
+    GoBack();
+    EXPECT_TRUE(SquadRules::IsSameDeck(*formed, *OnServer(DeckType::Normal_1), true));
+}
+
+TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
+    Open({.InitBattleType = BattleType::None});
+    uint64_t first = At(0);
+    Tap(Court(0));
+    Tap(Court(1));
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Confirm();  // nothing is saved
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(OnServer(DeckType::AutoTraining)->UnitIds.Items()[0], first);
+
+    Open({.InitBattleType = BattleType::None});
+    Tap(Court(0));
+    Tap(Court(1));
+    Tap(Root + "start/startButton");
+    Until([] { return IsShown("PopupMessage/okButton") || IsShown("PopupTrainingRewardSimple/okButton"); });
+    if (IsShown("PopupMessage/okButton")) Confirm();
+    Frames(200);
+    Tap("PopupTrainingRewardSimple/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome) || IsShown("PopupReward"); });
+    EXPECT_NE(Player().DeckList.At(DeckType::AutoTraining)->UnitIds.Items()[0], first);
+}
+
+// A libero plays at the back, and alone; of each group one plays; a fixed place takes only its own group.
+TEST(SquadLineup, TellsWhyAPlaceIsClosed) {
+    using enum PositionSelectAbleType;
+    UnitInfo spiker, other, libero, secondLibero, sameGroup;
+    spiker.GroupId = sameGroup.GroupId = 1;
+    other.GroupId = 2;
+    libero.GroupId = 3;
+    secondLibero.GroupId = 4;
+    spiker.Position = other.Position = sameGroup.Position = Position::WS;
+    libero.Position = secondLibero.Position = Position::Li;
+    SquadLineup lineup;
+    lineup.Places[0].Unit = &spiker;
+    lineup.Places[1].Unit = &libero;
+    lineup.Places[4].Unit = &other;
+    EXPECT_EQ(lineup.CanPut(secondLibero, 2), AlreadyExistLibero);
+    EXPECT_EQ(lineup.CanPut(secondLibero, 1), SelectAble);
+    EXPECT_EQ(lineup.CanExchange(1, 4), WrongLiberoPosition);
+    EXPECT_EQ(lineup.CanExchange(1, 1), SelectUnable);
+    EXPECT_EQ(lineup.CanPut(sameGroup, 3), AlreadyExistSameGroupId);
+    EXPECT_EQ(lineup.CanPut(sameGroup, 0), SelectAble);
+    lineup.Places[0].IsFixed = true;
+    EXPECT_EQ(lineup.CanPut(other, 0), FixedUnit);
+    EXPECT_EQ(lineup.CanExchange(0, 2), FixedUnit);
+    EXPECT_EQ(lineup.CanPut(sameGroup, 0), SelectAble);
+    lineup.Places[5].IsUsed = false;
+    EXPECT_EQ(lineup.CanExchange(4, 5), SelectUnable);
+}
+
+}  // namespace
+}  // namespace vyr
