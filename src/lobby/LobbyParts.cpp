@@ -25,6 +25,7 @@
 #include "lobby/squad/PopupDeckCoachSelect.h"
 #include "lobby/squad/PopupDeckNameChange.h"
 #include "lobby/squad/PopupDeckSchoolSelect.h"
+#include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
@@ -64,6 +65,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupDeckCoachSelect>();
     PopupManager::Provide<PopupDeckSchoolSelect>();
     PopupManager::Provide<PopupDeckNameChange>();
+    PopupManager::Provide<PopupTrainingReward>();
     PopupManager::Provide<PopupTrainingRewardSimple>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();

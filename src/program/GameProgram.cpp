@@ -8,6 +8,8 @@
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
+#include "data/load/InfoManager.h"
+#include "data/records/EventInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
@@ -59,6 +61,9 @@ void SignInTester(LocalServer& server, bool hasPast) {
     AccountStore::NewAccount tester =
         MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
     Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
+
+    AttendanceInstance& days = *server.Accounts().Get(tester.Id, InfoManager::Now())->Attendance;
+    days.RewardStep = days.Progress;
 }
 
 }  // namespace vyr

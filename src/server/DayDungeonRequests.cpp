@@ -43,19 +43,20 @@ void Enter(Peer& peer, const RequestDayDungeonStageEnter& order, DateTime now) {
 }
 
 // Only a win takes one of the day's tries.
-void Clear(Peer& peer, const RequestDayDungeonStageClear& order, DateTime now) {
+void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageClear& order) {
     PlayerAccount& account = peer.Account();
     const DayDungeonInfo& dungeon = FindDungeon(order.DungeonId);
     if (std::exchange(account.EnteredStage, 0) != order.StageClassId)
         throw Refusal{ResultCode::StageLastIdError};
-    Grant grant(account, now);
+    Grant grant(account, server.Now());
     ResponseDayDungeonStageClear answer;
     answer.Rewards = grant.Result();
     if (StageClearInstance::Star stars = StarsOf(order.ClearStar); stars != StageClearInstance::Star::None) {
         CheckTries(account, dungeon);
         const StageInfo& stage = *InfoManager::StageInfos().At(order.StageClassId);
         RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId)++;
-        answer.StageClear = GiveStageRewards(grant, account, stage, stars);
+        answer.StageClear =
+            GiveStageRewards(grant, {server, account, StageGround::Mode::DayDungeon}, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
     }
     answer.DayDungeon = account.DayDungeon;
@@ -63,16 +64,18 @@ void Clear(Peer& peer, const RequestDayDungeonStageClear& order, DateTime now) {
 }
 
 // Each time takes a try.
-void Skip(Peer& peer, const RequestDayDungeonSkipTicket& order, DateTime now) {
+void Skip(const LocalServer& server, Peer& peer, const RequestDayDungeonSkipTicket& order) {
     PlayerAccount& account = peer.Account();
     const DayDungeonInfo& dungeon = FindDungeon(order.DungeonId);
     if (!dungeon.StageIds.Contains(order.StageClassId)) throw Refusal{ResultCode::StageNotFound};
-    if (!dungeon.OpenDays.Contains(now.DayOfWeek())) throw Refusal{ResultCode::DayDungeonNotEnterDay};
+    if (!dungeon.OpenDays.Contains(server.Now().DayOfWeek()))
+        throw Refusal{ResultCode::DayDungeonNotEnterDay};
     uint8_t& tries = RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId);
     int32_t all = dungeon.MaxTryCount + RecordOf(account).GetDungeonExtraBuyCount(dungeon.ClassId);
     if (tries + order.UseSkipTicket > all) throw Refusal{ResultCode::DayDungeonCanNotClearMore};
-    Grant grant(account, now);
-    SkipMatches(peer, grant, *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket, 0);
+    Grant grant(account, server.Now());
+    SkipMatches(peer, grant, {server, account, StageGround::Mode::DayDungeon},
+                *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket, 0);
     tries += order.UseSkipTicket;
     ResponseDayDungeonSkipTicket answer;
     answer.DayDungeon = account.DayDungeon;
@@ -109,11 +112,9 @@ void AddDayDungeonRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestDayDungeonStageEnter& order) {
         Enter(peer, order, server.Now());
     });
-    server.On([&server](Peer& peer, const RequestDayDungeonStageClear& order) {
-        Clear(peer, order, server.Now());
-    });
     server.On(
-        [&server](Peer& peer, const RequestDayDungeonSkipTicket& order) { Skip(peer, order, server.Now()); });
+        [&server](Peer& peer, const RequestDayDungeonStageClear& order) { Clear(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestDayDungeonSkipTicket& order) { Skip(server, peer, order); });
     server.On([&server](Peer& peer, const RequestDayDungeonBuyExtraCnt& order) {
         BuyTries(peer, order, server.Now());
     });

@@ -1,13 +1,8 @@
-// Events with stages of their own: what the player has cleared in them, and the unit that an event lets one
-// make.
-#include "data/load/InfoManager.h"
-#include "data/records/ScheduleInstances.h"
+// Events with stages: what the player has done there, and the unit that can be made.
 #include "data/tables/ActEventInfo.h"
-#include "data/tables/EventStageInfo.h"
 #include "net/packets/ActEventPackets.h"
 #include "net/packets/EventStagePackets.h"
 #include "net/packets/PlayerPackets.h"
-#include "server/Grant.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
 
@@ -15,28 +10,16 @@ namespace vyr {
 
 namespace {
 
-using StageClears = std::vector<std::shared_ptr<StageClearInstance>>;
-
-void AddClears(StageClears& clears, const PlayerAccount& account, const Array<ActInfo::ActStage>& stages) {
-    for (const ActInfo::ActStage& stage : stages) {
-        if (const auto* clear = account.StageClears.Find(stage.StageClassId)) clears.push_back(*clear);
-    }
-}
-
-// None when it doesn't run.
-const ActEventInfo* FindActEvent(const LocalServer& server, uint32_t scheduleId) {
-    auto schedule = server.Schedules().FindOpen<ActEventScheduleInstance>(scheduleId, server.Now());
-    return schedule ? InfoManager::ActEventInfo().At(schedule->ActEventClassId) : nullptr;
-}
-
-void MakeUnit(LocalServer& server, Peer& peer, const RequestActEventMakeUnit& order) {
-    const ActEventInfo* event = FindActEvent(server, order.ScheduleId);
+void MakeUnit(const LocalServer& server, Peer& peer, const RequestActEventMakeUnit& order) {
+    auto event = server.Schedules().FindOpen<ActEventScheduleInstance>(order.ScheduleId, server.Now());
     if (!event) throw Refusal{ResultCode::ActEventNotOpenSchedule};
-    const auto* make = event->UnitMakes.Find(order.UnitClassId);
-    if (!make) throw Refusal{ResultCode::StateError};
+    const ActEventInfo& info = *InfoManager::ActEventInfo().At(event->ActEventClassId);
+    const ActEventInfo::UnitMake* make = info.UnitMakes.Find(order.UnitClassId);
+    if (!make) throw Refusal{ResultCode::NotFoundGoods};
     Grant grant(peer.Account(), server.Now());
-    grant.Take({{GoodType::UnitPiece, order.UnitClassId, 0, make->NeedPieceCount}});
-    grant.Give({GoodType::Unit, order.UnitClassId, 0, 1});
+    if (grant.HasUnit({GoodType::Unit, make->UnitClassId, 0, 1})) throw Refusal{ResultCode::StateError};
+    grant.Take({{GoodType::UnitPiece, make->UnitClassId, 0, make->NeedPieceCount}});
+    grant.Give({GoodType::Unit, make->UnitClassId, 0, 1});
     ResponseActEventMakeUnit answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
@@ -45,25 +28,15 @@ void MakeUnit(LocalServer& server, Peer& peer, const RequestActEventMakeUnit& or
 }  // namespace
 
 void AddEventRequests(LocalServer& server) {
-    server.On([&server](Peer& peer, const RequestEventStageGetMyInfo& order) {
-        StageClears clears;
-        auto schedule =
-            server.Schedules().FindOpen<EventStageScheduleInstance>(order.EventStageScheduleId, server.Now());
-        if (schedule)
-            AddClears(clears, peer.Account(),
-                      InfoManager::EventStageInfos().At(schedule->EventStageClassId)->Stages);
-        peer.Answer(ResponsePlayerLoadInstanceList(clears));
+    server.On([](Peer& peer, const RequestEventStageGetMyInfo& order) {
+        peer.Answer(ResponsePlayerLoadInstanceList(
+            peer.Account().EventStagesOf(order.EventStageScheduleId).Clears.Values()));
     });
-    server.On([&server](Peer& peer, const RequestActEventGetMyInfo& order) {
-        StageClears clears;
-        if (const ActEventInfo* event = FindActEvent(server, order.ScheduleId)) {
-            for (const auto& [id, category] : event->EventCategories)
-                AddClears(clears, peer.Account(), category.Stages);
-        }
-        peer.Push(ResponsePlayerLoadInstanceList(clears));
+    server.On([](Peer& peer, const RequestActEventGetMyInfo& order) {
+        const EventLife& life = peer.Account().ActEventOf(order.ScheduleId);
+        peer.Push(ResponsePlayerLoadInstanceList(life.Clears.Values()));
         ResponseActEventGetMyInfo answer;
-        answer.ActEvent = std::make_shared<ActEventInstance>();
-        answer.ActEvent->ActEventScheduleId = order.ScheduleId;
+        answer.ActEvent = life.Purse;
         peer.Answer(answer);
     });
     server.On([&server](Peer& peer, const RequestActEventMakeUnit& order) { MakeUnit(server, peer, order); });

@@ -35,6 +35,7 @@ ResultCode LackOf(GoodType type) {
         case GoodType::EquipmentPiece: return ResultCode::NotEnoughEquipmentPiece;
         case GoodType::SkillPiece: return ResultCode::NotEnoughSkillPiece;
         case GoodType::MasterSkillPiece: return ResultCode::NotEnoughMasterSkillPiece;
+        case GoodType::ActEventGold: return ResultCode::NotEnoughActEventGold;
         case GoodType::PieceGoldUnit: return ResultCode::NotEnoughPieceGoldUnit;
         case GoodType::PieceGoldCoach: return ResultCode::NotEnoughPieceGoldCoach;
         default: return ResultCode::NotEnoughProperty;
@@ -207,6 +208,9 @@ int32_t Grant::Held(const RewardGoodFixed& good) const {
             return find(_account.Charms, good.TypeValue, [](const auto& charm) { return charm.Count; });
         case GoodType::SkillPiece: return number(_account.SkillPieces.Find(key));
         case GoodType::MasterSkillPiece: return number(_account.MasterSkillPieces.Find(good.TypeValue));
+        case GoodType::ActEventGold:
+            return find(_account.ActEvents, int64_t{good.TypeValue},
+                        [](const auto& event) { return event.Purse->ActEventGold; });
         default: return 0;
     }
 }
@@ -264,6 +268,11 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
         case GoodType::MasterSkillPiece: {
             int32_t& held = _account.MasterSkillPieces.GetOrAdd(good.TypeValue);
             return _rewards->SetMasterSkillPiece(good.TypeValue, held += count);
+        }
+        case GoodType::ActEventGold: {  // of the schedule with that id
+            const auto& purse = _account.ActEventOf(static_cast<uint32_t>(good.TypeValue)).Purse;
+            purse->ActEventGold += count;
+            return Tell(purse);
         }
         default: Log::Warning("the server gives no " + EnumName(good.Type) + " yet");
     }

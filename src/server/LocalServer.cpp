@@ -36,7 +36,6 @@ LocalServer::LocalServer(Settings settings)
     AddAccountRequests(*this);
     AddLoginRequests(*this);
     AddFetchRequests(*this);
-    AddEventRequests(*this);
     AddStageRequests(*this);
     AddMissionRequests(*this);
     AddUnitRequests(*this);
@@ -52,6 +51,7 @@ LocalServer::LocalServer(Settings settings)
     AddStoreRequests(*this);
     AddRoomRequests(*this);
     AddClanRequests(*this);
+    AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
     AddClanMessages(*this, *_web);
 }

@@ -109,7 +109,6 @@ class LocalServer {
 void AddAccountRequests(LocalServer& server);
 void AddLoginRequests(LocalServer& server);
 void AddFetchRequests(LocalServer& server);
-void AddEventRequests(LocalServer& server);
 void AddStageRequests(LocalServer& server);
 void AddMissionRequests(LocalServer& server);
 void AddUnitRequests(LocalServer& server);
@@ -125,5 +124,6 @@ void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);
 void AddClanRequests(LocalServer& server);
+void AddEventRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -16,6 +16,7 @@
 #include "data/tables/QuestInfo.h"
 #include "server/Circle.h"
 #include "server/ClanRecord.h"
+#include "server/EventLife.h"
 #include "server/Purchases.h"
 #include "server/Rooms.h"
 
@@ -71,6 +72,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
     std::shared_ptr<Circle> Known = std::make_shared<Circle>();
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
+    Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
+    Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
 
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
     DateTime CreateDate;
@@ -99,6 +102,8 @@ struct PlayerAccount : SerializeData {
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
 
+    EventLife& ActEventOf(uint32_t scheduleId);
+    EventLife& EventStagesOf(uint32_t scheduleId);
     std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);

@@ -27,12 +27,21 @@ class Schedules {
         return schedules;
     }
 
+    // Those that run then.
+    template <class S>
+    std::vector<std::shared_ptr<S>> GetOpen(DateTime now) const {
+        std::vector<std::shared_ptr<S>> open;
+        for (const std::shared_ptr<S>& schedule : Get<S>(now)) {
+            if (schedule->StartDate <= now && now <= schedule->EndDate) open.push_back(schedule);
+        }
+        return open;
+    }
+
     // The one with this id, if it runs then.
     template <class S>
     std::shared_ptr<S> FindOpen(uint32_t id, DateTime now) const {
-        for (const std::shared_ptr<S>& schedule : Get<S>(now)) {
-            if (IdOf(*schedule) == id && schedule->StartDate <= now && now <= schedule->EndDate)
-                return schedule;
+        for (const std::shared_ptr<S>& schedule : GetOpen<S>(now)) {
+            if (IdOf(*schedule) == id) return schedule;
         }
         return nullptr;
     }

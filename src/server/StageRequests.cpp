@@ -17,6 +17,12 @@ const StageInfo& FindStage(int32_t stageClassId) {
     return *stage;
 }
 
+template <class P>
+StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order) {
+    return {server, account, FindStage(order.StageClassId), order.ActEventScheduleId,
+            order.EventStageScheduleId};
+}
+
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     PlayerAccount& account = peer.Account();
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
@@ -26,14 +32,12 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     peer.Answer(ResponseDeckEdit());
 }
 
-void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
+void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& order) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
-    bool isStory = order.ActEventScheduleId == 0 && order.EventStageScheduleId == 0;
-    if (isStory && !StageClearInstance::IsOpenStage(account.StageClears, stage.ClassId))
-        throw Refusal{ResultCode::StageNotClearExStage};
+    if (!GroundOf(server, account, order).IsOpen(stage)) throw Refusal{ResultCode::StageNotClearExStage};
     if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
-    Grant grant(account, now);
+    Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
     account.EnteredStage = stage.ClassId;
     ResponseStageEnter answer;
@@ -43,25 +47,28 @@ void EnterStage(Peer& peer, const RequestStageEnter& order, DateTime now) {
 }
 
 // Clears a stage that was mastered again, without playing it.
-void SkipStage(Peer& peer, const RequestStageSkipTicket& order, DateTime now) {
+void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTicket& order) {
     const StageInfo& stage = FindStage(order.StageClassId);
-    Grant grant(peer.Account(), now);
-    SkipMatches(peer, grant, stage, order.UseTicketCount, stage.Stamina);
+    Grant grant(peer.Account(), server.Now());
+    SkipMatches(peer, grant, GroundOf(server, peer.Account(), order), stage, order.UseTicketCount,
+                stage.Stamina);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
 
-void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
+void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& order) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
     if (std::exchange(account.EnteredStage, 0) != stage.ClassId) throw Refusal{ResultCode::StageLastIdError};
     ResponseStageClear answer;
-    Grant grant(account, now);
+    Grant grant(account, server.Now());
     answer.Rewards = grant.Result();
     if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
         grant.PayStamina(stage.GetClearStamina());
-        answer.StageClear = GiveStageRewards(grant, account, stage, stars);
+        StageGround ground = GroundOf(server, account, order);
+        if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
+        answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
         account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
     }
@@ -72,9 +79,9 @@ void ClearStage(Peer& peer, const RequestStageClear& order, DateTime now) {
 
 void AddStageRequests(LocalServer& server) {
     server.On(EditDeck);
-    server.On(EnterStage);
-    server.On(ClearStage);
-    server.On(SkipStage);
+    server.On([&server](Peer& peer, const RequestStageEnter& order) { EnterStage(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestStageClear& order) { ClearStage(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestStageSkipTicket& order) { SkipStage(server, peer, order); });
 }
 
 }  // namespace vyr

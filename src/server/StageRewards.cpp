@@ -28,37 +28,39 @@ Star StarsOf(Star reported) {
     return static_cast<Star>(static_cast<int32_t>(reported) & static_cast<int32_t>(Star::Star_All));
 }
 
-void GiveClearRewards(Grant& grant, const StageInfo& stage) {
+void GiveClearRewards(Grant& grant, const StageGround& ground, const StageInfo& stage) {
     auto value = [](auto type) { return static_cast<int32_t>(type); };
     grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
     grant.Give({GoodType::Property, value(PropertyType::Gold), 0, stage.GoldReward});
     for (int32_t group : stage.RewardGroups) grant.Draw(group);
+    ground.GiveDrops(grant, stage);
 }
 
-std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
+std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, const StageGround& ground,
                                                      const StageInfo& stage, Star stars) {
-    std::shared_ptr<StageClearInstance>& clear = account.StageClears.GetOrAdd(stage.ClassId);
+    std::shared_ptr<StageClearInstance>& clear = ground.Clears().GetOrAdd(stage.ClassId);
     if (!clear) clear = std::make_shared<StageClearInstance>();
     uint8_t before = static_cast<uint8_t>(clear->ClearStar.Get());
     uint8_t after = before | static_cast<uint8_t>(stars);
     clear->Set(stage.ClassId, static_cast<Star>(after));
     GiveFirstRewards(grant, stage, before, after);
-    GiveClearRewards(grant, stage);
+    GiveClearRewards(grant, ground, stage);
     return clear;
 }
 
-void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count, int32_t staminaForEach) {
+void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const StageInfo& stage, int32_t count,
+                 int32_t stamina) {
     constexpr int32_t mostAtOnce = 50;
-    const auto* clear = peer.Account().StageClears.Find(stage.ClassId);
+    const auto* clear = ground.Clears().Find(stage.ClassId);
     if (!clear || (*clear)->ClearStar != Star::Star_All) throw Refusal{ResultCode::StageNotThreeStar};
     if (stage.IsLockSkipTicket || count < 1 || count > mostAtOnce) throw Refusal{ResultCode::StateError};
     RewardGoodFixed tickets{GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicket), 0, count};
     if (grant.Held(tickets) < count) throw Refusal{ResultCode::NotEnoughProperty};
-    grant.PayStamina(staminaForEach * count);
+    grant.PayStamina(stamina * count);
     grant.Take({tickets});
     ResponseRewardArray runs;
     for (int32_t i = 0; i < count; i++) {
-        GiveClearRewards(grant, stage);
+        GiveClearRewards(grant, ground, stage);
         runs.RewardsList.push_back(grant.TakeGiven());
     }
     peer.Account().Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);

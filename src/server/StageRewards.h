@@ -1,22 +1,22 @@
 // What matches against the computer bring: stars, experience, goods and fans.
 #pragma once
-#include "server/Grant.h"
+#include "server/StageGround.h"
 
 namespace vyr {
 
 class Peer;
-class StageInfo;
 
 // Those that there are; a game may report anything.
 StageClearInstance::Star StarsOf(StageClearInstance::Star reported);
 // What each clear brings, also without playing.
-void GiveClearRewards(Grant& grant, const StageInfo& stage);
+void GiveClearRewards(Grant& grant, const StageGround& ground, const StageInfo& stage);
 // And keeps the stars, with those of earlier matches.
-std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, PlayerAccount& account,
+std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, const StageGround& ground,
                                                      const StageInfo& stage, StageClearInstance::Star stars);
-// Clears a stage that was mastered again so many times, without playing it: takes tickets and stamina, and
-// pushes what each time has brought.
-void SkipMatches(Peer& peer, Grant& grant, const StageInfo& stage, int32_t count, int32_t staminaForEach);
+// Clears a stage that was mastered again so many times, without playing it: takes the tickets, and the
+// stamina of each time, and pushes what each has brought.
+void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const StageInfo& stage, int32_t count,
+                 int32_t stamina);
 // To the units of that squad.
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
                    const Dict<uint64_t, int32_t>& fanCoins);

@@ -122,6 +122,7 @@ class Purchase {
     void Pay(Grant& grant) const {
         int64_t price = int64_t{_row->PriceCount} * _order.BuyCount;
         if (price != _order.BuyPrice) throw Refusal{ResultCode::StoreBuyPriceError};
+        if (_row->PriceType == GoodType::ActEventGold) return PayEventGold(grant);
         bool isMoney = _row->PriceType != GoodType::Property && _row->PriceType != GoodType::VyrTvProperty;
         if (isMoney) throw Refusal{ResultCode::StoreError};
         grant.Pay(static_cast<PropertyType>(_row->PriceTypeValue), _order.BuyPrice);
@@ -143,6 +144,11 @@ class Purchase {
     const StoreInfo& Row() const { return *_row; }
 
   private:
+    void PayEventGold(Grant& grant) const {
+        auto events = _server.Schedules().GetOpen<ActEventScheduleInstance>(_server.Now());
+        if (events.empty()) throw Refusal{ResultCode::ActEventNotOpenSchedule};
+        grant.Take({{GoodType::ActEventGold, static_cast<int32_t>(events[0]->Id), 0, _order.BuyPrice}});
+    }
     void FindEvent() {
         _event = _server.Schedules().FindOpen<StoreEventScheduleInstance>(_order.StoreEventId, _server.Now());
         if (!_event) throw Refusal{ResultCode::StoreEventNotFound};

@@ -15,6 +15,7 @@
 #include "server/Grant.h"
 #include "server/Missions.h"
 #include "server/Neighbours.h"
+#include "server/Schedules.h"
 
 namespace vyr {
 namespace {
@@ -97,6 +98,8 @@ class Tester {
             }
         }
         for (int32_t rarity = 1; rarity <= 4; rarity++) Give(GoodType::MasterSkillPiece, rarity, 20);
+        for (const auto& event : Schedules().GetOpen<ActEventScheduleInstance>(_now))
+            Give(GoodType::ActEventGold, static_cast<int32_t>(event->Id), 700);
     }
 
     // One in four is not in the team yet. The others are of all ranks, with more or less training.
@@ -240,9 +243,6 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     Neighbours::Settle(accounts, now);
     MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
     JoinClan(accounts, *accounts.Get(created.Id, now), now);
-    // The day's reward is taken, so that no popup stands before the screen.
-    AttendanceInstance& attendance = *accounts.Get(created.Id, now)->Attendance;
-    attendance.RewardStep = attendance.Progress;
     accounts.NoteChange();
     return created;
 }

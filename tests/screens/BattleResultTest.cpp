@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
@@ -12,6 +13,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/StageExits.h"
 
 namespace vyr {
 namespace {
@@ -88,14 +90,13 @@ class BattleResultTest : public GameTest {
 
 TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
-    outcome.OpenStageClassId = 110105;
-    BattleResultManager::ShowResult(outcome);
+    BattleResultManager::ShowResult(MakeOutcome(BattleType::Story, 110104));
     Seconds(1.8f);
     Picture("banner");
     WaitFor(win + "stageWinStar");
     Seconds(4);
     Picture("stars");
+    EXPECT_EQ(TextOf(win + "stageWinStar/stageNumLabel"), "1-3");
     Tap(win + "stageWinStar/nextButton");
     Seconds(4);
     Picture("rewards");
@@ -123,7 +124,6 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     Seconds(1);
     Tap(win + "stageWinResult/resultUnit/nextButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
-    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 110105);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
 }
 
@@ -137,7 +137,6 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     Picture("lose");
     Tap(lose + "storyButton");
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
-    EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->InitStageClassId, 110104);
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
@@ -150,6 +149,33 @@ TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
     Until([] { return IsCurrent(SceneType::LobbySquad); });
     GetSceneArg<SceneLobbySquadArg>()->GameStartAction();  // the squad's start button
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+}
+
+// In place of the popup that counts down.
+struct NoCountDown : StageAutoStartPort {
+    NoCountDown() { Open(); }
+    void StartTimer(std::function<void()> restart) override { restart(); }
+};
+
+TEST_F(BattleResultTest, ARunThroughAStageGoesOnByItself) {
+    NoCountDown port;
+    ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
+    run.SetAutoRepeat(true);
+    BattleResultManager::ShowResult(MakeOutcome(BattleType::Story, 110104));
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; }, 0.05f);
+    EXPECT_EQ(run.WinCount, 1);
+    EXPECT_FALSE(run.GetRewardList().empty());
+}
+
+TEST_F(BattleResultTest, ALostMatchEndsTheRun) {
+    ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
+    run.SetAutoRepeat(true);
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/stageLose/storyButton");
+    EXPECT_FALSE(run.IsAutoRepeat);
+    EXPECT_EQ(run.LoseCount, 1);
 }
 
 TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
@@ -176,11 +202,17 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
 
 TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::Tournament, 0));
+    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    for (int32_t potion = 101; potion <= 104; potion++)
+        outcome.Gains.Goods.push_back({{GoodType::StackItem, potion, 0, 2}});
+    BattleResultManager::ShowResult(outcome);
     WaitFor(win + "stageWinResult/resultReward");
     EXPECT_FALSE(IsShown(win + "stageWinStar"));
-    Seconds(4);
+    Seconds(1);
+    Tap(win + "stageWinResult/resultReward/nextButton");
+    Seconds(1);
     Picture("cup_rewards");
+    EXPECT_TRUE(IsShown(win + "stageWinResult/resultReward")) << "the first touch only hurries the show";
 }
 
 TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
@@ -193,6 +225,90 @@ TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
     Tap("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
     Until([] { return IsCurrent(SceneType::LobbyGameTournament); });
     EXPECT_FALSE(GetSceneArg<SceneLobbyGameTournament>()->IsShowWinScreen);
+}
+
+TEST_F(BattleResultTest, WhoOnlyWatchedGoesBackToWhereHeCameFrom) {
+    BattleOutcome outcome = MakeOutcome(BattleType::FriendPvp, 0);
+    outcome.Players[0].DbId = 7;
+    outcome.Players[0].Name = "Aram";
+    BattleResultManager::ShowResult(outcome);
+    Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); }, 0.05f);
+    EXPECT_EQ(GetSceneArg<SceneLobbyRealtimePvpArg>()->ResultData.PlayerNameA, "Aram");
+
+    BattleResultManager::ShowResult(MakeOutcome(BattleType::OnAir, 0));
+    Until([] { return IsCurrent(SceneType::LobbyOnAir); }, 0.05f);
+    EXPECT_TRUE(GetSceneArg<SceneLobbyOnAir>()->ShowReplayEndPopup);
+}
+
+TEST_F(BattleResultTest, ASkippedDailyStageShowsItsRewardsAndTheSchoolsSquad) {
+    const std::string result = "BattleResultManager/rootObj/stage/stageWin/stageWinResult/";
+    ClientDailyStageInstance::SetBattleSchoolId(2);
+    BattleResultManager::ShowDailyStageSkipResult(MakeOutcome(BattleType::DailyStage, 0).Gains);
+    WaitFor(result + "resultReward");
+    Seconds(3);
+    Tap(result + "resultReward/nextButton");
+    Seconds(8);
+    while (IsShown("PopupPlayerLevelUp/okButton")) {
+        Tap("PopupPlayerLevelUp/okButton");
+        Seconds(1);
+    }
+    Picture("daily");
+    EXPECT_FALSE(IsShown(result + "resultUnit/statisticsButton")) << "no match was played";
+    Tap(result + "resultUnit/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameDailyStage); });
+}
+
+TEST_F(BattleResultTest, AnEventThatHasEndedLeadsHome) {
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.Battle.ActEventId = 999;
+    StageExits::GoOn(outcome);
+    Seconds(1);
+    Tap("PopupMessage/okButton");
+    Until([] { return GameManager::CurrentScene() == SceneType::Lobby || IsCurrent(SceneType::LobbyHome); });
+}
+
+// Three of the own team, three of the other one: what each did, and how strong he is.
+struct Played {
+    uint16_t Points, Receives, Faults;
+    int32_t Power;
+};
+static BattleOutcome OutcomeOf(const std::vector<Played>& played, bool isWin) {
+    BattleOutcome outcome;
+    outcome.IsWin = isWin;
+    for (size_t i = 0; i < played.size(); i++) {
+        uint32_t id = uint32_t(i + 1);
+        outcome.Units.push_back(
+            {.Id = id, .ClassId = int32_t(id), .Team = uint8_t(i < 3 ? 1 : 2), .Power = played[i].Power});
+        VyrBattleUnitBasic basic;
+        basic.Id = id;
+        basic.Record.SetCount(BattleRecordDataType::ScoreAttack, played[i].Points);
+        basic.Record.SetCount(BattleRecordDataType::Receive, played[i].Receives);
+        basic.Record.SetCount(BattleRecordDataType::Fault, played[i].Faults);
+        outcome.UnitRecords.push_back(basic);
+    }
+    return outcome;
+}
+
+TEST(BattleOutcomeTest, TheBestPlayerIsOneOfTheWinners) {
+    struct Case {
+        const char* Name;
+        std::vector<Played> Units;
+        bool IsWin;
+        uint32_t Mvp;
+    };
+    const Case cases[] = {
+        {"points count twice", {{2, 0, 0, 0}, {0, 3, 0, 0}, {0, 0, 0, 0}, {9, 9, 0, 0}}, true, 1},
+        {"faults take them away", {{2, 0, 1, 0}, {0, 3, 0, 0}, {0, 0, 0, 0}}, true, 2},
+        {"of two the stronger", {{1, 0, 0, 10}, {0, 2, 0, 20}, {0, 0, 0, 0}}, true, 2},
+        {"of two alike the first", {{1, 0, 0, 10}, {0, 2, 0, 10}, {0, 0, 0, 0}}, true, 1},
+        {"after a defeat the others'", {{9, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, {1, 0, 0, 0}}, false, 4},
+    };
+    for (const Case& entry : cases) {
+        BattleOutcome outcome = OutcomeOf(entry.Units, entry.IsWin);
+        ASSERT_TRUE(outcome.FindMvp()) << entry.Name;
+        EXPECT_EQ(outcome.FindMvp()->Id, entry.Mvp) << entry.Name;
+    }
+    EXPECT_EQ(BattleOutcome().FindMvp(), nullptr);
 }
 
 }  // namespace

@@ -16,8 +16,10 @@
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
+#include "match/play/BattleReplayManager.h"
 #include "match/play/BattleStars.h"
 #include "match/result/BattleResultManager.h"
+#include "match/rules/VyrBattleNotice.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -138,7 +140,7 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     EXPECT_TRUE(match.IsPause);
     EXPECT_EQ(Clock::Scale(), 0);
     Frames(60);
-    Tap("PopupBattleSetting/continueButton");
+    Tap("PopupBattleSetting/gamePage/continueButton");
     Frames(60);
     EXPECT_FALSE(match.IsPause);
 
@@ -150,7 +152,9 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Engine::Get<Input>().ReleaseKey(Key::Escape);
     Frames(60);
     EXPECT_TRUE(match.IsPause);
-    Tap("PopupBattleSetting/giveUpButton");
+    Tap("PopupBattleSetting/gamePage/giveUpButton");
+    Frames(60);
+    Tap("PopupMessage/okButton");
     PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
@@ -177,6 +181,80 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     PlayUntil([&] { return match.IsEndGame(); });
     PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.Match.SetFirstServeTeam != 0 && !FrontUiManager::IsScreenLocked(); });
+    const std::string popup = "PopupBattleMemberChange/";
+    auto open = [&] {
+        PlayUntil([&] {
+            return !match.IsRotating() && CanTap("BattleManager/rootPanel/memberChange/changeButton");
+        });
+        Tap("BattleManager/rootPanel/memberChange/changeButton");
+        Frames(60);
+        EXPECT_TRUE(match.IsPause);
+    };
+    auto tapPlace = [&](int place) {
+        Tap(*Scenes::FindObject(popup + "memberObjs" + std::to_string(place - 1) + "/iconObj")
+                 ->GetComponentInChildren<TouchBox>());
+    };
+    open();
+    const BattleUnit* out = match.GetUnitByRotatePosition(1, 5);
+    const BattleUnit* in = match.GetUnitByRotatePosition(1, 8);
+    ASSERT_TRUE(out && in);
+    tapPlace(5);
+    tapPlace(5);  // not so
+    tapPlace(8);
+    tapPlace(5);
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+    uint32_t outId = out->Id, inId = in->Id;
+    PlayUntil([&] { return match.ChangeCourtUnitId() == outId || match.GetUnit(inId)->RotatePosition <= 6; });
+    PlayUntil([&] { return match.GetUnit(inId)->RotatePosition <= 6; });
+    EXPECT_GT(match.GetUnit(outId)->RotatePosition, 6);
+}
+
+TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage, .IsRecord = true});
+    auto playToEnd = [&](SceneType screen) {  // the match may go in the frame in which it ends
+        std::array<uint8_t, 2> scores{};
+        PlayUntil([&] {
+            const BattleManager* match = BattleManager::GetInstance();
+            if (match) scores = match->Match.Scores;
+            return !match || match->IsEndGame();
+        });
+        PlayToLobby(screen);
+        return scores;
+    };
+    std::array<uint8_t, 2> scores = playToEnd(SceneType::LobbyGameStory);
+
+    BattleReplayManager& replays = BattleReplayManager::Now();
+    replays.Init(GameManager::PatchPath(), std::to_string(GameManager::MyPlayerId()));  // a new login
+    ASSERT_TRUE(replays.GetLocalReplayData(1));
+    EXPECT_EQ(replays.GetLocalReplayData(1)->StageClassId, ShortStage);
+    EXPECT_TRUE(replays.GetLocalReplayNoticeList(2).empty());
+    BattleEntry::Notices notices = replays.GetLocalReplayNoticeList(1);
+    ASSERT_FALSE(notices.empty());
+
+    auto replay = [&](BattleType type, DateTime start) {
+        BattleEntry::Now().StartReplay(start, type, 0, notices);
+        PlayUntil(
+            [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    };
+    replay(BattleType::Story, GameManager::ServerTime());
+    EXPECT_EQ(playToEnd(SceneType::LobbyGameStory), scores);
+
+    double seconds = 0;
+    for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
+    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.7));
+    PlayUntil([] { return BattleManager::GetInstance()->GameState != BattleGameState::InitGame; });
+    Frames(5);
+    EXPECT_GT(BattleManager::GetInstance()->Match.Scores[0] + BattleManager::GetInstance()->Match.Scores[1],
+              1);
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {

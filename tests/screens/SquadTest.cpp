@@ -5,7 +5,9 @@
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
+#include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
@@ -20,9 +22,10 @@ namespace vyr {
 namespace {
 
 const std::string Root = "LobbySquadManager/rootObj/";
+const std::string Squad = Root + "squadObj/";
 const std::string Cell = Root + "unitInven/list/dragPanel/LobbySquadUnitIcon";
 
-std::string Court(int place) { return Root + "unitObjMains" + std::to_string(place); }
+std::string Court(int place) { return Squad + "unitObjMains" + std::to_string(place); }
 
 class SquadScreen : public GameTest {
   protected:
@@ -94,7 +97,7 @@ TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
     Tap(Court(2));
     Tap(Root + "selectBtnObj/removeButton");
     EXPECT_EQ(At(2), 0u);
-    Tap(Root + "autoSettingButton");
+    Tap(Squad + "autoSettingButton");
     EXPECT_NE(At(2), 0u);
     Tap(Court(2));
     Tap(Cell + "0");  // where it can't go, the choice ends, too
@@ -129,12 +132,12 @@ TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
     Frames(200);
     EXPECT_EQ(TextOf(Root + "deckNameButton/deckNameLabel"), "Twelve chars");
 
-    Tap(Root + "schoolObj/schoolChangeButton");
+    Tap(Squad + "schoolObj/schoolChangeButton");
     Frames(200);
     Tap("PopupDeckSchoolSelect/scrollView/grid/objPattern2");
     Tap("PopupDeckSchoolSelect/changeButton");
     Confirm();
-    Tap(Root + "coachObj/coachChangeButton");
+    Tap(Squad + "coachObj/coachChangeButton");
     Frames(200);
     Tap("PopupDeckCoachSelect/scrollView/grid/objPattern1");
     Tap("PopupDeckCoachSelect/changeButton");
@@ -155,16 +158,53 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_EQ(OnServer(DeckType::AutoTraining)->UnitIds.Items()[0], first);
 
+    DateTime early = InfoManager::Now() - TimeSpan::FromHours(3);
+    Player().Training->StartDate = early;
+    server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->Training->StartDate = early;
+    int32_t exp = Player().TotalExp;
     Open({.InitBattleType = BattleType::None});
     Tap(Court(0));
     Tap(Court(1));
-    Tap(Root + "start/startButton");
-    Until([] { return IsShown("PopupMessage/okButton") || IsShown("PopupTrainingRewardSimple/okButton"); });
-    if (IsShown("PopupMessage/okButton")) Confirm();
+    Tap(Squad + "start/startButton");
+    Confirm();
     Frames(200);
     Tap("PopupTrainingRewardSimple/okButton");
-    Until([] { return IsCurrent(SceneType::LobbyHome) || IsShown("PopupReward"); });
+    Until([] { return CanTap("PopupTrainingReward/nextButton"); });
+    EXPECT_GT(Player().TotalExp, exp);
+    Tap("PopupTrainingReward/nextButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_NE(Player().DeckList.At(DeckType::AutoTraining)->UnitIds.Items()[0], first);
+}
+
+// It brings its own team. Only the first place is the player's to fill, with somebody who is lent to him.
+TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
+    constexpr uint64_t lent = UINT64_MAX;
+    bool isStarted = false;
+    Open({.InitBattleType = BattleType::Story,
+          .StageInfoData = InfoManager::StageInfos().At(110101),
+          .GameStartAction = [&] {
+              FrontUiManager::CloseLoading();
+              isStarted = true;
+          }});
+    EXPECT_TRUE(Player().GetUnit(lent));
+    Tap(Squad + "start/startButton");
+    Until([&] { return isStarted; });
+    EXPECT_FALSE(Player().GetUnit(lent));
+    EXPECT_FALSE(OnServer(DeckType::Temp)->UnitIds.Contains(lent));
+    GoBack();
+}
+
+// Two play there: the others' places are gone.
+TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
+    const StageInfo* small = nullptr;
+    for (const auto& [id, stage] : InfoManager::StageInfos()) {
+        if (stage->EnemyTeam && stage->EnemyTeam->Units.size() == 2 && !stage->PlayerTeam) small = stage;
+    }
+    if (!small) GTEST_SKIP() << "the league has no such stage";
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
+    for (int place = 0; place < 6; place++)
+        EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
+    GoBack();
 }
 
 // A libero plays at the back, and alone; of each group one plays; a fixed place takes only its own group.

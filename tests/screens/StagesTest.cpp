@@ -52,7 +52,7 @@ class StagesTest : public GameTest {
         Frames(100);
     }
     void StartMatch() {
-        Tap("LobbySquadManager/rootObj/start/startButton");
+        Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
     }
 };
 

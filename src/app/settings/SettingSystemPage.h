@@ -1,68 +1,20 @@
 // Language, sound, picture and notifications. Each change counts at once and is kept.
 #pragma once
-#include "data/enums/PlayerPrefKey.h"
-#include "engine/Component.h"
-
-namespace engine {
-class Label;
-class Slider;
-class Toggle;
-}  // namespace engine
+#include "app/settings/SettingMatchPage.h"
 
 namespace vyr {
-using namespace engine;
 
-// "Music  -  ====o  +  80"
-class SettingVolumeRow : public Component {
+class SettingSystemPage : public SettingMatchPage {
   public:
-    void Init(PlayerPrefKey key, void (*apply)(float volume));
-    void Refresh();
-
-  private:
-    void Set(float volume);
-    void ClickLess();
-    void ClickMore();
-
-    PlayerPrefKey _key{};
-    void (*_apply)(float) = nullptr;
-    Child<Label> NAMED(nameLabel);
-    Click NAMED(lessButton, &SettingVolumeRow::ClickLess);
-    Child<Slider> NAMED(slider);
-    Click NAMED(moreButton, &SettingVolumeRow::ClickMore);
-    Child<Label> NAMED(valueLabel);
-};
-
-// "Stamina Full  (on)"
-class SettingSwitchRow : public Component {
-  public:
-    void Set(bool isOn);
-    std::function<void(bool isOn)> Switched;
-    void OnWake() override;
-
-  private:
-    Child<Label> NAMED(nameLabel);
-    Child<Toggle> NAMED(toggle);
-};
-
-class SettingSystemPage : public Component {
-  public:
-    void Refresh();
+    void Refresh() override;
     void OnWake() override;
 
   private:
     void ClickLanguage();
-    void ClickGraphics();
-    void ClickFrameRate();
     void SwitchClanInvite(bool isAllowed);
 
     Click NAMED(languageButton, &SettingSystemPage::ClickLanguage);
     Child<Label> NAMED(languageLabel, Inside(languageButton));
-    Children<SettingVolumeRow> NAMED(volumeRows, 3);  // music, effects, voices
-    Click NAMED(graphicsButton, &SettingSystemPage::ClickGraphics);
-    Child<Label> NAMED(graphicsLabel, Inside(graphicsButton));
-    Click NAMED(frameRateButton, &SettingSystemPage::ClickFrameRate);
-    Child<Label> NAMED(frameRateLabel, Inside(frameRateButton));
-    Child<SettingSwitchRow> NAMED(detailRow);  // what happens in a match, in words
     Children<SettingSwitchRow> NAMED(notifyRows, 6);
     Child<SettingSwitchRow> NAMED(clanInviteRow);
 };

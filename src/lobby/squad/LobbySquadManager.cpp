@@ -109,6 +109,7 @@ void LobbySquadManager::InitDetail() {
     _arg = arg ? *arg : SceneLobbySquadArg{.InitBattleType = BattleType::Story};
     const StageInfo* stage = _arg.StageInfoData;
 
+    FitToScreen();
     for (int i = 0; i < unitObjMains.Count(); i++) unitObjMains[i].Init(this, i, ClickAction());
     constexpr int benchDepth = 30;
     constexpr float benchScale = 0.45f;
@@ -137,6 +138,21 @@ void LobbySquadManager::InitDetail() {
     if (first == DeckType::Temp) ClearTempDeck();
     _currentDeckType = first;
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
+}
+
+// On a narrow screen the squad is smaller, so that the list keeps three cards in a line.
+void LobbySquadManager::FitToScreen() {
+    constexpr float leastList = 540;
+    Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
+    float scale = (room.width - leastList) / squadObj->Width();
+    if (scale >= 1) return;
+    Object& left = *squadObj->GetObject();
+    left.SetLocalScale({scale, scale, 1});
+    left.SetLocalPosition({room.x + squadObj->Width() * scale / 2, left.LocalPosition().y, 0});
+    Widget& panel = *unitInven->GetObject()->GetComponent<Widget>();
+    float wider = list.x - (room.x + squadObj->Width() * scale + 12);
+    panel.SetArea({list.x - wider, list.y, list.width + wider, list.height});
+    LayOutAgain(*unitInven->GetObject());
 }
 
 DeckType LobbySquadManager::FirstDeckType() const {

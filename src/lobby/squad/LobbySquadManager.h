@@ -79,10 +79,6 @@ class LobbySquadManager : public LobbyScene {
     void RefreshAllUnitStat();
     CharacterOrderType InvenOrderType() const;
 
-    Child<SquadCourt> NAMED(court, Inside(rootObj));
-    Click NAMED(groundButton, &LobbySquadManager::ClearSelectUnit,
-                Inside(rootObj));  // beside everything else
-
   private:
     struct Selection {
         int DeckIndex = -1;
@@ -100,6 +96,7 @@ class LobbySquadManager : public LobbyScene {
     void ShowChangeEffect(const std::vector<uint64_t>& changedUnitIds);
     Routine CoConditionEffectCheck(std::vector<Ref<LobbySquadUnitSelect>> places);
 
+    void FitToScreen();
     SquadPurpose PurposeOf(vyr::DeckType type) const;
     vyr::DeckType FirstDeckType() const;
     void ClearTempDeck();
@@ -136,6 +133,8 @@ class LobbySquadManager : public LobbyScene {
     Rows<LobbySquadDeckTypeObj> _deckTypes;
     Ref<CommonCoachIcon> _coachIcon;
 
+    Click NAMED(groundButton, &LobbySquadManager::ClearSelectUnit, Inside(rootObj));  // beside all else
+
     // In the header.
     Child<ScrollView> NAMED(deckView, Inside(rootObj));
     Child<Grid> NAMED(deckRow, Inside(deckView));
@@ -143,34 +142,36 @@ class LobbySquadManager : public LobbyScene {
     Click NAMED(deckNameButton, &LobbySquadManager::ClickDeckNameChangeBtn, Inside(rootObj));
     Child<Label> NAMED(deckNameLabel, Inside(deckNameButton));
 
-    Child<Widget> NAMED(overallObj, Inside(rootObj));
+    Child<Widget> NAMED(squadObj, Inside(rootObj));  // the left part
+    Child<SquadCourt> NAMED(court, Inside(squadObj));
+    Child<Widget> NAMED(overallObj, Inside(squadObj));
     Child<Label> NAMED(squadAtkLabel, Inside(overallObj));
     Child<Label> NAMED(squadDefLabel, Inside(overallObj));
 
-    Child<Widget> NAMED(schoolObj, Inside(rootObj));
+    Child<Widget> NAMED(schoolObj, Inside(squadObj));
     Child<Picture> NAMED(schoolTexture, Inside(schoolObj));
     Child<Label> NAMED(schoolLabel, Inside(schoolObj));
     Click NAMED(schoolChangeButton, &LobbySquadManager::ClickChangeSchoolBtn, Inside(schoolObj));
     Child<Label> NAMED(schoolFixedLabel, Inside(schoolObj));
 
-    Child<Widget> NAMED(coachObj, Inside(rootObj));
+    Child<Widget> NAMED(coachObj, Inside(squadObj));
     Child<Object> NAMED(coachIconObj, Inside(coachObj));
     Child<Label> NAMED(coachLabel, Inside(coachObj));
     Child<Label> NAMED(coachBuffLabel, Inside(coachObj));
     Click NAMED(coachChangeButton, &LobbySquadManager::ClickChangeCoachBtn, Inside(coachObj));
     Child<Label> NAMED(coachFixedLabel, Inside(coachObj));
 
-    Children<LobbySquadUnitObj> NAMED(unitObjMains, 6, Inside(rootObj));
-    Child<Widget> NAMED(benchObj, Inside(rootObj));
+    Children<LobbySquadUnitObj> NAMED(unitObjMains, 6, Inside(squadObj));
+    Child<Widget> NAMED(benchObj, Inside(squadObj));
     Children<LobbySquadUnitIcon> NAMED(iconObjs, 6, Inside(benchObj));
 
-    Click NAMED(autoSettingButton, &LobbySquadManager::ClickAutoSettingBtn, Inside(rootObj));
-    Click NAMED(buffConditionButton, &LobbySquadManager::ClickBuffConditionBtn, Inside(rootObj));
-    Click NAMED(stageInfoButton, &LobbySquadManager::ClickShowStageInfo, Inside(rootObj));
-    Click NAMED(actEventBonusButton, &LobbySquadManager::ClickActEventBonus, Inside(rootObj), StartsOff);
+    Click NAMED(autoSettingButton, &LobbySquadManager::ClickAutoSettingBtn, Inside(squadObj));
+    Click NAMED(buffConditionButton, &LobbySquadManager::ClickBuffConditionBtn, Inside(squadObj));
+    Click NAMED(stageInfoButton, &LobbySquadManager::ClickShowStageInfo, Inside(squadObj));
+    Click NAMED(actEventBonusButton, &LobbySquadManager::ClickActEventBonus, Inside(squadObj), StartsOff);
     Child<Label> NAMED(actEventBonusLabel, Inside(actEventBonusButton));
-    Child<LobbySquadStageAutoBtn> NAMED(stageAutoButton, Inside(rootObj));
-    Child<LobbySquadStart> NAMED(start, Inside(rootObj));
+    Child<LobbySquadStageAutoBtn> NAMED(stageAutoButton, Inside(squadObj));
+    Child<LobbySquadStart> NAMED(start, Inside(squadObj));
     Child<LobbySquadUnitInven> NAMED(unitInven, Inside(rootObj));
     Child<LobbySquadSelectBtnObj> NAMED(selectBtnObj, Inside(rootObj));
 

@@ -19,6 +19,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "net/packets/TrainingPackets.h"
 #include "ui/front/FrontUiManager.h"
@@ -33,6 +34,7 @@ static std::string Text(LanguageKey key) { return LanguageManager::GetText(key);
 void LobbySquadStart::Init(LobbySquadManager* manager) {
     _manager = manager;
     startLabel->SetText(Text(LanguageKey::Start));
+    LayOutAgain(*startButton->GetObject());
     SetActive(manager->Arg().InitBattleType == BattleType::None || manager->Arg().GameStartAction);
 }
 
@@ -111,8 +113,13 @@ void LobbySquadStart::ResetTraining() {
 
 void LobbySquadStart::RequestTrainingTakeReward() {
     if (!HasTrainingReward()) return ChangeTrainingDeck();
-    Ask(this, vyr::RequestTrainingTakeReward(), [this](const Gains& gains) {
-        FrontUiManager::ShowCommonReward(gains, Bound(this, &LobbySquadStart::ChangeTrainingDeck));
+    TimeSpan time = InfoManager::Now() - MyPlayer()->Training->StartDate;
+    Ask(this, vyr::RequestTrainingTakeReward(), [this, time](const Gains& gains) {
+        PopupManager::Show<PopupTrainingReward>(
+            {.gains = gains,
+             .time = time,
+             .hasHomeButton = false,
+             .closed = Bound(this, &LobbySquadStart::ChangeTrainingDeck)});
     });
 }
 

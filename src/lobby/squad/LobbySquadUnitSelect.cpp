@@ -49,7 +49,7 @@ void LobbySquadUnitSelect::InitSelect(LobbySquadManager* manager, int deckIndex,
 // ---- whom it shows ----
 
 void LobbySquadUnitSelect::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId) {
-    for (Ref<CommonEffect>* effect : {&_change, &_bonus, &_conditionChange, &_idle}) {
+    for (Ref<CommonEffect>* effect : {&_change, &_dailyBonus, &_schoolBonus, &_conditionChange, &_idle}) {
         if (*effect) (*effect)->Hide();
     }
     Unit = std::move(unit);
@@ -201,13 +201,10 @@ Routine LobbySquadUnitSelect::CoPress(int finger) {
 // ---- effects ----
 
 void LobbySquadUnitSelect::Play(Ref<CommonEffect>& effect, Object& place, UIEffect type) {
-    if (effect) {
-        effect->Init(type);
-    } else {
-        effect = CommonEffect::Make(&place, type);
-        if (!IsSlot()) effect->GetObject()->AddComponent<QzEffectClip>();  // at the edge of the list
-    }
+    bool isNew = !effect;
+    if (isNew) effect = CommonEffect::Make(&place, type);
     effect->Play();
+    if (isNew && !IsSlot()) effect->GetObject()->AddComponent<QzEffectClip>();  // at the edge of the list
 }
 
 void LobbySquadUnitSelect::ShowUnitChangeEffect() { Play(_change, Body(), GetEffects().Change); }
@@ -221,7 +218,10 @@ void LobbySquadUnitSelect::PlayConditionChangeEffect() {
     if (_idle) _idle->Hide();
     if (!BuffConditionGood) return;
     bool isAtHome = Unit->Info->Type == UnitType::Iconic && Unit->Info->School == _schoolClassId;
-    Play(_bonus, Body(), isAtHome ? GetEffects().School : GetEffects().Daily);
+    if (isAtHome)
+        Play(_schoolBonus, Body(), GetEffects().School);
+    else
+        Play(_dailyBonus, Body(), GetEffects().Daily);
 }
 
 // From its usual condition up to the top.

@@ -88,7 +88,7 @@ class LobbySquadUnitSelect : public Component {
     RoutineHandle _press;
     Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
     bool _isCarried = false;            // until the finger comes down again
-    Ref<CommonEffect> _change, _bonus, _conditionChange, _idle;
+    Ref<CommonEffect> _change, _dailyBonus, _schoolBonus, _conditionChange, _idle;
 
     Child<Object> NAMED(fixedObj, StartsOff);
     Child<Label> NAMED(fixedLabel, Inside(fixedObj));

@@ -45,7 +45,7 @@ Routine PopupTrainingRewardSimple::CoTimeCheck() {
     while (MyPlayer() && MyPlayer()->Training) {
         TrainingInstance training = *MyPlayer()->Training;
         DateTime now = InfoManager::Now();
-        if (_values.isRestart) training.StartDate = now;
+        if (_values.isRestart || !training.IsPlayingTraining()) training.StartDate = now;
         TimeSpan elapsed = now - training.StartDate;
         bool isFull = elapsed.TotalMinutes() >= InfoManager::TrainingInfo().MaxTotalMinutes;
         int32_t exp = 0, gold = 0, goods = 0;

@@ -15,10 +15,17 @@ namespace vyr {
 
 namespace {
 
-constexpr float clothHeight = 1, tapeHeight = 0.08f;
-constexpr int columns = 24;         // of the cloth, so that it can bend
-constexpr int cornersInColumn = 4;  // the tape's two, then the cloth's two
-constexpr Color tape{1, 1, 1}, cords{0.1f, 0.12f, 0.16f, 0.35f}, post{0.85f, 0.2f, 0.2f};
+constexpr float clothHeight = 1, tapeHeight = 0.08f, cordWidth = 0.025f;
+constexpr int columns = 36, rows = 5;  // of the meshes
+constexpr Color tape{1, 1, 1}, cord{1, 1, 1, 0.55f}, post{0.85f, 0.2f, 0.2f};
+
+void AddStrip(Mesh& mesh, float lower, float upper, float left, float right, Color color) {
+    auto first = static_cast<uint32_t>(mesh.Places.size());
+    mesh.Places.insert(mesh.Places.end(),
+                       {{0, upper, left}, {0, lower, left}, {0, upper, right}, {0, lower, right}});
+    mesh.Colors.insert(mesh.Colors.end(), 4, color);
+    for (uint32_t corner : {0, 1, 2, 1, 3, 2}) mesh.Triangles.push_back(first + corner);
+}
 
 float GetHalfWidth() { return BattleGround::GroundRect().height / 2 + 0.3f; }
 
@@ -37,17 +44,17 @@ void BattleNet::OnWake() {
     posts->Mesh = std::make_shared<Mesh>(Mesh::Combine(poles));
     posts->Mesh->Colors.assign(posts->Mesh->Places.size(), post);
 
+    // Cords across are cut at each column, so that the net can bend.
     auto mesh = std::make_shared<Mesh>();
+    float width = 2 * halfWidth / columns, drop = (clothHeight - tapeHeight) / rows;
     for (int column = 0; column <= columns; column++) {
-        float z = halfWidth * (2.0f * static_cast<float>(column) / columns - 1);
-        for (float y : {height, height - tapeHeight, height - tapeHeight, height - clothHeight})
-            mesh->Places.push_back({0, y, z});
-        mesh->Colors.insert(mesh->Colors.end(), {tape, tape, cords, cords});
-        if (column == 0) continue;
-        uint32_t at = static_cast<uint32_t>(cornersInColumn * column), before = at - cornersInColumn;
-        for (uint32_t row : {0u, 2u}) {
-            for (uint32_t corner : {before, before + 1, at, before + 1, at + 1, at})
-                mesh->Triangles.push_back(corner + row);
+        float z = -halfWidth + width * static_cast<float>(column);
+        AddStrip(*mesh, height - clothHeight, height, z, z + cordWidth, cord);
+        if (column == columns) break;
+        AddStrip(*mesh, height - tapeHeight, height, z, z + width, tape);
+        for (int row = 1; row <= rows; row++) {
+            float y = height - tapeHeight - drop * static_cast<float>(row);
+            AddStrip(*mesh, y, y + cordWidth, z, z + width, cord);
         }
     }
     cloth->Mesh = std::move(mesh);
@@ -68,10 +75,9 @@ void BattleNet::OnLateStep() {
 }
 
 void BattleNet::BendCloth(float amount, float middle) {
-    for (size_t i = 0; i < cloth->Mesh->Places.size(); i++) {
-        glm::vec3& place = cloth->Mesh->Places[i];
+    for (glm::vec3& place : cloth->Mesh->Places) {
         float away = (place.z - middle) / 1.5f;
-        bool isTape = i % cornersInColumn < 3;
+        bool isTape = place.y >= BattleGround::NetHeight() - tapeHeight;
         place.x = amount * (isTape ? 0.5f : 1.0f) * std::exp(-away * away);
     }
 }

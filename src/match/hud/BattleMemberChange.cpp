@@ -4,12 +4,12 @@
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
-#include "data/enums/PopupType.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
+#include "engine/Bound.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
+#include "match/hud/PopupBattleMemberChange.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -32,8 +32,9 @@ void BattleMemberChange::Init(BattleManager& manager) {
 void BattleMemberChange::SetMyChangeUnitCount(int32_t changeUnitCount, int32_t changeLiberoCount) {
     _changeUnitCount = changeUnitCount;
     _changeLiberoCount = changeLiberoCount;
-    countLabel->SetText(
-        FormatText("{0}/{1}", TotalCount() - changeUnitCount - changeLiberoCount, TotalCount()));
+    const auto& limits = ConstantInfo::Battle;  // those of the libero hardly ever end
+    countLabel->SetText(FormatText("{0}/{1}", limits.MaxChangeUnitCount - changeUnitCount,
+                                   int32_t(limits.MaxChangeUnitCount)));
 }
 
 // Teams of two or three have no bench.
@@ -60,7 +61,13 @@ void BattleMemberChange::ClickMemberChange() {
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::IsMemeberChange));
     if (_manager->IsRotating())
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::BattleUnitChangeDuringRotate));
-    PopupManager::Show(PopupType::BattleMemberChange, {}, _manager->popupPanel1->GetObject());
+    // A match of this device stands still meanwhile, the others go on.
+    _manager->SetPause(!BattleEntry::Now().IsOnlineMode);
+    PopupManager::Show<PopupBattleMemberChange>(
+        {.match = _manager,
+         .changeUnitCount = _changeUnitCount,
+         .changeLiberoCount = _changeLiberoCount,
+         .closed = Bound(_manager.Get(), std::function([match = _manager] { match->SetPause(false); }))});
 }
 
 }  // namespace vyr

@@ -35,7 +35,7 @@ void BattleSkillButton::Init(int index, Actions actions) {
     _index = index;
     _actions = std::move(actions);
     _icon = MakeIcon<CommonSkillIcon>(
-        iconObj, iconDepth, iconScale, [this](const UnitSkillInfo::SkillData*) { ClickSelf(); }, false, true);
+        iconObj, iconDepth, iconScale, [this](const UnitSkillInfo::SkillData*) { ClickSelf(); }, false);
     _icon->SetPressAction(
         [this] {
             if (_lockType == LockType::None) _actions.press(*this);

@@ -1,4 +1,5 @@
-// What the option button of a match opens: what is played, and whether to go on or to give up.
+// What the option button of a match opens: what is played against whom, the settings that count in a match,
+// and whether to go on or to give up.
 #pragma once
 #include <functional>
 #include <vector>
@@ -9,11 +10,16 @@
 
 namespace engine {
 class Label;
-}
+class Picture;
+class Widget;
+}  // namespace engine
 
 namespace vyr {
 
 class BattleUnit;
+class SettingMatchPage;
+class StageInfo;
+class TabRow;
 
 class PopupBattleSetting : public PopupBase {
   public:
@@ -32,15 +38,30 @@ class PopupBattleSetting : public PopupBase {
     void AfterCloseDetail() override;
 
   private:
+    void SelectTab(int index);
+    void ShowConditions(const StageInfo& stage);
+    void ShowOpponents();
     void ClickGiveUpBtn();
+    void GiveUp();
 
     Values _values;
     bool _isGiveUpClose = false;
-    Child<Label> NAMED(titleLabel);
-    Click NAMED(giveUpButton, &PopupBattleSetting::ClickGiveUpBtn);
-    Child<Label> NAMED(giveUpLabel, Inside(giveUpButton));
-    Click NAMED(continueButton, &PopupBattleSetting::Close);
-    Child<Label> NAMED(continueLabel, Inside(continueButton));
+    Child<TabRow> NAMED(tabs);
+    Child<Widget> NAMED(gamePage);
+    Child<Label> NAMED(textLabel, Inside(gamePage));  // what is played
+    Child<Widget> NAMED(gameClearStar, Inside(gamePage));
+    Children<Widget> NAMED(starRows, 3, Inside(gameClearStar));
+    Children<Sprite> NAMED(starSprites, 3, Inside(starRows));
+    Children<Label> NAMED(starConditionLabels, 3, Inside(starRows));
+    Children<Sprite> NAMED(checkSprites, 3, Inside(starRows));
+    Child<Label> NAMED(warningLabel, Inside(gamePage));  // what giving up costs
+    Child<Picture> NAMED(enemySchoolTexture, Inside(gamePage));
+    Child<Label> NAMED(enemySchoolLabel, Inside(gamePage));
+    Children<Widget> NAMED(enemyIconObjs, 6, Inside(gamePage));
+    Click NAMED(giveUpButton, &PopupBattleSetting::ClickGiveUpBtn, Inside(gamePage));
+    Click NAMED(continueButton, &PopupBattleSetting::Close, Inside(gamePage));
+    Child<SettingMatchPage> NAMED(systemPage);
+    Click NAMED(closeButton, &PopupBattleSetting::Close);
 };
 
 }  // namespace vyr

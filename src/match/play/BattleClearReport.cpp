@@ -335,7 +335,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     _pvpError = nullptr;
     entry.ResetRequestBattleReconnect();
     if (entry.IsRecord)
-        BattleReplayManager::SaveReplay(entry.BattleType, entry.StageClassId, _manager->Notices());
+        BattleReplayManager::Now().SaveReplay(entry.BattleType, entry.StageClassId, _manager->Notices());
 
     DateTime now = GameManager::ServerTime();
     if (entry.ActEventId != 0) {

@@ -51,6 +51,7 @@
 #include "match/play/BattleLoadingManager.h"
 #include "match/play/BattleNetwork.h"
 #include "match/play/BattleOptions.h"
+#include "match/play/BattleReplayManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "match/play/BattleStars.h"
 #include "net/packets/PvpPackets.h"
@@ -89,6 +90,7 @@ const EventBuffConditionInstance* EventBuff(BuffConditionType type) {
 
 void BattleManager::DefineScenes() {
     BattleEntry::Now();  // from now on matches can be started
+    BattleReplayManager::Now();
     Scenes::Define<BattleLoadingManager>(EnumName(SceneType::BattleLoading));
     Scenes::Define<BattleManager>(EnumName(SceneType::Battle));
 }

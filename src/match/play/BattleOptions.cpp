@@ -7,6 +7,7 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Camera.h"
@@ -105,6 +106,7 @@ void BattleOptions::ClickChatBtn() {
 void BattleOptions::SetFastMode(bool isFastMode) {
     _manager->IsFastMode = isFastMode;
     speedSign->SetName(isFastMode ? "Button_PlaySpeed2" : "Button_PlaySpeed1");
+    speedLabel->SetText(isFastMode ? "×1.4" : "×1");
     RefreshTimeScale();
 }
 
@@ -126,6 +128,7 @@ void BattleOptions::RefreshTimeScale() {
 void BattleOptions::SetBattleCamera(int32_t cameraIndex) {
     _cameraIndex = cameraIndex;
     cameraSign->SetName("Button_Cam" + std::to_string(cameraIndex + 1));
+    cameraLabel->SetText("CAM " + std::to_string(cameraIndex + 1));
     _manager->battleCamera->SetBattleCamera(MakePresets().at(static_cast<size_t>(cameraIndex)));
 }
 

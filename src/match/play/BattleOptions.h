@@ -3,8 +3,9 @@
 #include "engine/Component.h"
 
 namespace engine {
+class Label;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -46,7 +47,9 @@ class BattleOptions : public Component {
     Click NAMED(optionButton, &BattleOptions::ClickOptionBtn);
     Click NAMED(chatButton, &BattleOptions::ClickChatBtn);
     Child<Sprite> NAMED(speedSign, Inside(speedButton));
+    Child<Label> NAMED(speedLabel, Inside(speedButton));
     Child<Sprite> NAMED(cameraSign, Inside(cameraButton));
+    Child<Label> NAMED(cameraLabel, Inside(cameraButton));
     Children<Sprite> NAMED(lockSprites, 3);  // by button
     Ref<BattleManager> _manager;
     std::array<bool, 3> _isLocked{};

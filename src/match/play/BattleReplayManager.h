@@ -1,14 +1,41 @@
-// The replays of the player's own matches, kept on this device.
+// The replays of the player's own matches, kept on this device: an index, and a file for each match.
+//
+//   auto notices = BattleReplayManager::Now().GetLocalReplayNoticeList(id);
+//   if (!notices.empty()) BattleEntry::Now().StartReplay(now, data->BattleType, data->StageClassId, notices);
 #pragma once
+#include <filesystem>
+
 #include "app/ports/BattlePort.h"
 #include "match/play/BattleEntry.h"
 
 namespace vyr {
 
-class BattleReplayManager : public BattleReplayPort {
+class BattleReplayManager : public engine::Service, public BattleReplayPort {
   public:
-    static void SaveReplay(BattleType battleType, int32_t stageClassId, const BattleEntry::Notices& notices) {
-    }
+    struct ReplayData {
+        uint32_t Id = 0;
+        int32_t ClientVersion = 0;  // of the form in which the notices are stored
+        vyr::BattleType BattleType{};
+        int32_t StageClassId = 0;
+    };
+
+    BattleReplayManager() { Open(); }
+    static BattleReplayManager& Now() { return engine::Engine::Get<BattleReplayManager>(); }
+
+    void Init(const std::string& folder, const std::string& playerId) override;
+    void DestroySelf() override;  // forgets whose replays they are
+
+    void SaveReplay(BattleType battleType, int32_t stageClassId, const BattleEntry::Notices& notices);
+    const ReplayData* GetLocalReplayData(uint32_t id) const;           // or none
+    BattleEntry::Notices GetLocalReplayNoticeList(uint32_t id) const;  // empty when it can't be played
+
+  private:
+    void ReadIndex();
+    void WriteIndex() const;
+    std::filesystem::path FileOf(uint32_t id) const { return _folder / ("data_" + std::to_string(id)); }
+
+    std::filesystem::path _folder;  // empty before the login
+    std::vector<ReplayData> _replays;
 };
 
 }  // namespace vyr

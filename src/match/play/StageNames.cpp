@@ -18,9 +18,10 @@ std::string GetStageNumber(const BattleStart& battle) {
         return LanguageManager::GetText(LanguageKey::Stage) + " " + std::to_string(place + 1);
     }
     for (const auto& [id, event] : InfoManager::ActEventInfo()) {
+        if (!event->GetEventCategoryFromStageClassId(battle.StageClassId)) continue;
         int32_t act = StageOrder::GetActEventStageActIndex(*event, battle.StageClassId);
         int32_t stage = StageOrder::GetActEventStageStageNum(*event, battle.StageClassId);
-        if (stage > 0) return std::to_string(act + 1) + "-" + std::to_string(stage);
+        return std::to_string(act + 1) + "-" + std::to_string(stage);
     }
     return StageOrder::GetStageTextByStageClassId(battle.StageClassId);
 }

@@ -21,7 +21,7 @@ class BattleResultEndContainer;
 class BattleResultType;
 class BattleResultTypePvP;
 class BattleResultTypeStage;
-class InterfaceCamera;
+class ResultCamera;
 
 class BattleResultManager : public Component, public BattleResultPort {
   public:
@@ -56,7 +56,7 @@ class BattleResultManager : public Component, public BattleResultPort {
     std::optional<Color> _background;  // of the camera, once the match has gone
     Ref<BattleResultType> _panel;
 
-    Child<InterfaceCamera> NAMED(camera);
+    Child<ResultCamera> NAMED(camera);
     Child<Panel> NAMED(rootObj);
     Child<BattleResultTypeStage> NAMED(stage, Inside(rootObj), StartsOff);
     Child<BattleResultTypePvP> NAMED(pvp, Inside(rootObj), StartsOff);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/rules/ContentRules.h"
+#include "core/client/QzEffectClip.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
@@ -15,6 +16,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/ParticleEffect.h"
 #include "match/result/BattleResultTypeUnitObj.h"
 #include "match/result/RecordKinds.h"
 #include "ui/effect/CommonEffect.h"
@@ -80,7 +82,10 @@ void BattleResultTypeRecordObj::Set(const BattleResultUnit& unit, const VyrBattl
     }
     mvpFrame->SetActive(isMvp);
     mvpSprite->SetActive(isMvp);
-    if (isMvp) CommonEffect::Make(mvpSprite->GetObject(), UIEffect::UIBattleResultMvp)->Play();
+    if (!isMvp) return;
+    CommonEffect* effect = CommonEffect::Make(mvpSprite->GetObject(), UIEffect::UIBattleResultMvp);
+    if (effect->Effect()) effect->Effect()->GetObject()->AddComponent<QzEffectClip>();
+    effect->Play();
 }
 
 }  // namespace vyr

@@ -26,7 +26,7 @@ void BattleResultTypeStage::ShowLose() {
 void BattleResultTypeStage::EscapeDetail() {
     bool isRun = Outcome().IsStage() && StageAutoRun::IsOn();
     if (Outcome().IsWin) {
-        if (!isRun && !stageWin->IsPlayingGains()) stageWin->Next();
+        if (!isRun && !stageWin->IsBusy()) stageWin->Next();
     } else if (tournamentLose->IsActive()) {
         tournamentLose->ClickOkBtn();
     } else if (stageLose->IsActive() && !StageAutoRun::GoesOnAfterDefeat()) {

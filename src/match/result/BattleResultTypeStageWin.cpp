@@ -30,6 +30,6 @@ void BattleResultTypeStageWin::ShowNext(int step) {
     }
 }
 
-bool BattleResultTypeStageWin::IsPlayingGains() const { return stageWinResult->IsPlayingGains(); }
+bool BattleResultTypeStageWin::IsBusy() const { return stageWinResult->IsBusy(); }
 
 }  // namespace vyr

@@ -13,7 +13,7 @@ class BattleResultTypeStageWin : public Component {
   public:
     void Show(BattleResultType& manager);
     void Next();                  // the next view, or the way out
-    bool IsPlayingGains() const;  // that show can't be left
+    bool IsBusy() const;  // the back key would miss something
 
   private:
     void ShowNext(int step);

@@ -61,8 +61,8 @@ void BattleResultTypeStageWinResult::ShowUnits() {
     resultUnit->Show(*_manager, _nextAction, Bound(this, &BattleResultTypeStageWinResult::ShowStatistics));
 }
 
-bool BattleResultTypeStageWinResult::IsPlayingGains() const {
-    return resultUnit->IsActive() && resultUnit->IsPlayShow();
+bool BattleResultTypeStageWinResult::IsBusy() const {
+    return resultRecord->IsActive() || (resultUnit->IsActive() && resultUnit->IsPlayShow());
 }
 
 // ---- What everybody did in the match ----

@@ -19,7 +19,7 @@ class BattleResultTypeStageWinResult : public Component {
   public:
     void ShowReward(BattleResultType& manager, std::function<void()> nextAction);
     void ShowUnits();
-    bool IsPlayingGains() const;
+    bool IsBusy() const;
 
   private:
     void SetStage();

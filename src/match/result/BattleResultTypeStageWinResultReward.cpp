@@ -124,10 +124,11 @@ void BattleResultTypeStageWinResultReward::Reveal(size_t index, float seconds) {
     if (index < SeenAtOnce) {
         TweenX(rewardGrid->GetObject(), -cell / 2 * float(index + 1), seconds);
     } else {
-        float start = scrollView->GetObject()->LocalPosition().x;
-        TweenValue(scrollView->GetObject(), start, start - cell, seconds, [this](float x) {
-            scrollView->MoveTo({x, 0, 0});
-        });
+        glm::vec3 from = scrollView->GetObject()->LocalPosition();
+        TweenValue(scrollView->GetObject(), from.x, -cell * float(index + 1 - SeenAtOnce), seconds,
+                   [this, from](float x) {
+                       scrollView->MoveTo({x, from.y, 0});
+                   });
     }
     object.EffectPlay();
     bool isGold = object.icon->Type == GoodType::Property &&

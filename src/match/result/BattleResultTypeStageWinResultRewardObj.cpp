@@ -1,9 +1,11 @@
 #include "match/result/BattleResultTypeStageWinResultRewardObj.h"
 
 #include "client/rules/ScreenStyles.h"
+#include "core/client/QzEffectClip.h"
 #include "data/enums/UIEffect.h"
 #include "data/records/GameTexts.h"
 #include "engine/widgets/Label.h"
+#include "engine/world/ParticleEffect.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 
@@ -20,7 +22,10 @@ void BattleResultTypeStageWinResultRewardObj::Init(const RewardGoodFixed& reward
 }
 
 static void PlayOn(CommonItemIcon& icon, Ref<CommonEffect>& effect, UIEffect type) {
-    if (!effect) effect = CommonEffect::Make(icon.GetObject(), type);
+    if (!effect) {
+        effect = CommonEffect::Make(icon.GetObject(), type);
+        if (effect->Effect()) effect->Effect()->GetObject()->AddComponent<QzEffectClip>();
+    }
     effect->Play();
 }
 

@@ -66,7 +66,9 @@ void BattleResultTypeStageWinStar::Show(BattleResultType& manager, std::function
 bool BattleResultTypeStageWinStar::HasStar(int index) const { return _clearStar >> index & 1; }
 
 void BattleResultTypeStageWinStar::SetConditions(const StageInfo& stage) {
+    constexpr float withoutConditions = -120;
     starConditionObj->SetActive(!stage.IsTutoStage);
+    resultObj->SetLocalPosition({0, stage.IsTutoStage ? withoutConditions : 0, 0});
     const std::vector<int32_t>& progress = _manager->Outcome().StageClearProgress;
     for (int i = 0; i < starConditions.Count(); i++) {
         const StageClearStarInfo* star = i < stage.ClearStars.Count()

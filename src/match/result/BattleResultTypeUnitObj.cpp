@@ -165,7 +165,9 @@ void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResul
 
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
-    CommonUnitStatUp::Make(GetObject(), {0, 170, 0})->Set(*Unit, before, after);
+    CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
+    statUp->GetObject()->SetLocalScale({0.85f, 0.85f, 1});  // as wide as the card
+    statUp->Set(*Unit, before, after);
 }
 
 void BattleResultTypeUnitObj::PlayBonusEffect() {

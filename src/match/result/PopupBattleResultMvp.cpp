@@ -27,6 +27,8 @@ COMPONENT(vyr::PopupBattleResultMvpRecordObj)
 
 namespace vyr {
 
+constexpr float ShadowAlpha = 0.6f;
+
 void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::function<void()> closed) {
     const ResultMember* mvp = lineup.FindMvp();
     if (!mvp) return closed();
@@ -83,52 +85,66 @@ void PopupBattleResultMvpRecordObj::Set(const std::string& text, int32_t count, 
 
 void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
 
-// Three shadows catch up with him before he turns to the one who looks at him.
+// He cheers for as long as somebody looks at him.
 Routine PopupBattleResultMvp::CoShow() {
-    constexpr int32_t rushSound = 4201;
-    constexpr float away = 900, gap = 55, running = 130, standing = 175;
-    constexpr const char* tints[] = {"B1FFFF", "FFB1FF", "FFFFAF"};
-    ScreenLock lock;
-    SoundManager::PlaySfxSound(rushSound);
+    constexpr float untilNextCheer = 3;
     mvpRecord->SetAlpha(0);
     nextButton->Off();
-    for (int i = 0; i < lines.Count(); i++) {
-        Object* line = lines[i].GetObject();
-        glm::vec3 place = line->LocalPosition();
-        line->SetLocalPosition(place - glm::vec3(600, 1300, 0));
-        TweenPosition(line, place, 0.9f).Ease(EaseType::easeOutExpo);
+    {
+        ScreenLock lock;
+        co_await CoRushIn();
+        co_await CoShowRecord();
     }
-    glm::vec3 place = unitObj->LocalPosition();
-    unitObj->SetLocalPosition(place - glm::vec3(away, 0, 0));
-    TweenX(unitObj, place.x, 0.8f).Ease(EaseType::easeOutExpo);
+    nextButton->On();
+    for (;;) {
+        mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteNice);
+        co_await Seconds(untilNextCheer);
+    }
+}
+
+static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease) {
+    glm::vec3 place = object->LocalPosition();
+    object->SetLocalPosition(place - way);
+    TweenPosition(object, place, seconds).Ease(ease);
+}
+
+// Three shadows catch up with him before he turns to the one who looks at him.
+Routine PopupBattleResultMvp::CoRushIn() {
+    constexpr int32_t rushSound = 4201;
+    constexpr float running = 130, standing = 175;
+    SoundManager::PlaySfxSound(rushSound);
+    for (Sprite& line : lines) MoveFrom(line.GetObject(), {600, 1300, 0}, 0.9f, EaseType::easeOutExpo);
+    MoveFrom(unitObj, {900, 0, 0}, 0.8f, EaseType::easeOutExpo);
     mainUnitAnimator->RelativeRotation.y = running;
-    for (int i = 0; i < shadowAnimators.Count(); i++) {
-        CommonUnitAnimator& shadow = shadowAnimators[i];
-        shadow.On();
-        shadow.SetAlpha(0.6f);
-        shadow.RelativeRotation.y = running;
-        shadow.UnitAnimator()->Material().SetColor("_Color", Color::FromHex(tints[i]));
-        shadow.GetObject()->SetLocalPosition(mainUnitAnimator->GetObject()->LocalPosition() -
-                                             glm::vec3(gap * float(i) + 45, 0, 0));
-    }
+    for (int i = 0; i < shadowAnimators.Count(); i++) SetShadow(i, running);
     co_await Seconds(0.75f);
     for (CommonUnitAnimator& shadow : shadowAnimators) {
         TweenX(shadow.GetObject(), mainUnitAnimator->GetObject()->LocalPosition().x, 0.1f);
-        TweenValue(shadow.GetObject(), 0.6f, 0, 0.12f, [&shadow](float alpha) {
+        TweenValue(shadow.GetObject(), ShadowAlpha, 0, 0.12f, [&shadow](float alpha) {
             shadow.SetAlpha(alpha);
         }).Then([&shadow] { shadow.Off(); });
     }
     co_await Seconds(0.2f);
     TweenValue(mainUnitAnimator->GetObject(), running, standing, 0.15f,
                [this](float degrees) { mainUnitAnimator->RelativeRotation.y = degrees; });
-    mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteGreat);
     co_await Seconds(0.25f);
+}
 
-    Object* card = mvpRecord->GetObject();
-    glm::vec3 cardPlace = card->LocalPosition();
-    card->SetLocalPosition(cardPlace - glm::vec3(440, 30, 0));
-    TweenPosition(card, cardPlace, 0.15f).Ease(EaseType::easeOutCubic);
-    TweenAlpha(card, 1, 0.15f);
+void PopupBattleResultMvp::SetShadow(int index, float angle) {
+    constexpr float gap = 55, first = 45;
+    constexpr const char* tints[] = {"B1FFFF", "FFB1FF", "FFFFAF"};
+    CommonUnitAnimator& shadow = shadowAnimators[index];
+    shadow.On();
+    shadow.SetAlpha(ShadowAlpha);
+    shadow.RelativeRotation.y = angle;
+    shadow.UnitAnimator()->Material().SetColor("_Color", Color::FromHex(tints[index]));
+    shadow.GetObject()->SetLocalPosition(mainUnitAnimator->GetObject()->LocalPosition() -
+                                         glm::vec3(gap * float(index) + first, 0, 0));
+}
+
+Routine PopupBattleResultMvp::CoShowRecord() {
+    MoveFrom(mvpRecord->GetObject(), {440, 30, 0}, 0.15f, EaseType::easeOutCubic);
+    TweenAlpha(mvpRecord->GetObject(), 1, 0.15f);
     for (Sprite* word : {mvpTextSprite.Get(), mvpBonusTextSprite.Get()}) {
         word->GetObject()->SetLocalScale({0, 0, 1});
         TweenScale(word->GetObject(), {1, 1, 1}, 0.25f).Delay(0.3f).Ease(EaseType::easeOutBack);
@@ -136,7 +152,6 @@ Routine PopupBattleResultMvp::CoShow() {
     recordWidget->SetAlpha(0);
     TweenAlpha(recordWidget->GetObject(), 1, 0.15f).Delay(0.6f);
     co_await Seconds(1.1f);
-    nextButton->On();
 }
 
 void PopupBattleResultMvp::AfterCloseDetail() {

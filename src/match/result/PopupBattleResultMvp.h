@@ -38,7 +38,10 @@ class PopupBattleResultMvp : public PopupBase {
   private:
     void SetFigure(CommonUnitAnimator& figure);
     void SetRecords();
+    void SetShadow(int index, float angle);
     Routine CoShow();
+    Routine CoRushIn();
+    Routine CoShowRecord();
 
     Values _values;
 

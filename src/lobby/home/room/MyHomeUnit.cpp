@@ -56,9 +56,12 @@ void MyHomeUnit::ClickUnit() {
 
 void MyHomeUnit::UpdateMove(float dt) {
     if (std::exchange(_isStartedState, false)) return StartState();
-    if (_state == State::Wait) UpdateWait(dt);
-    if (_state == State::Walk) UpdateWalk(dt);
-    if (_state == State::Click) UpdateClick();
+    switch (_state) {
+        case State::Wait: return UpdateWait(dt);
+        case State::Walk: return UpdateWalk(dt);
+        case State::Click: return UpdateClick();
+        case State::None: return;
+    }
 }
 
 void MyHomeUnit::StartState() {

@@ -1,0 +1,80 @@
+// A match as the player sees it while a card is to be chosen, at 1280 x 720 on one core: a frame should take
+// less than 8 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
+// s.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "app/GameManager.h"
+#include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleManager.h"
+#include "program/GameProgram.h"
+#include "server/LocalServer.h"
+#include "tools/GoTo.h"
+
+using namespace vyr;
+
+namespace {
+
+// In the lobby as the tester, on the way into a short stage.
+struct Game {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "volleyball-bench-match";
+    std::unique_ptr<Engine> engine;
+    std::shared_ptr<LocalServer> server;
+
+    explicit Game(bool isAuto) {
+        Log::SetQuiet(true);
+        std::filesystem::remove_all(folder);
+        engine = std::make_unique<Engine>();
+        Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
+        server = StartGame(folder, 0);
+        SignInTester(*server);
+        GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
+        Engine::Get<GoTo>().Set("Battle", "");
+        Scenes::Load("Start");
+        Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    }
+    ~Game() {
+        engine.reset();
+        server.reset();
+        InfoManager::Clear();
+        std::filesystem::remove_all(folder);
+    }
+    template <class F>
+    void Until(F isSo) const {
+        while (!isSo()) engine->Frame(1 / 30.0f);
+    }
+};
+
+void AFrameWithCards(benchmark::State& state) {
+    Game game(false);
+    game.Until([] {
+        const BattleManager* match = BattleManager::GetInstance();
+        return match && match->skillContainer->IsPlaying() && Clock::Scale() < 1;
+    });
+    for (auto _ : state) {
+        game.engine->Frame(0.0005f);  // the time to choose must not run out
+        benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture());
+    }
+}
+BENCHMARK(AFrameWithCards)->Unit(benchmark::kMillisecond)->MinTime(1);
+
+void AStageOnAutomatic(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto game = std::make_unique<Game>(true);
+        state.ResumeTiming();
+        game->Until([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->IsEndGame(); });
+        state.PauseTiming();
+        game.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(AStageOnAutomatic)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);
+
+}  // namespace

@@ -1,0 +1,108 @@
+// Stages with drops, and events that keep their own clears and gold: the local server's rules.
+#include "ServerFixture.h"
+#include "data/tables/StageDropInfo.h"
+#include "data/tables/StageInfo.h"
+#include "net/packets/ActEventPackets.h"
+#include "net/packets/EventStagePackets.h"
+#include "net/packets/PlayerPackets.h"
+#include "net/packets/StagePackets.h"
+#include "net/packets/StorePackets.h"
+#include "server/Schedules.h"
+#include "server/StageGround.h"
+#include "server/TestAccount.h"
+
+using namespace vyr;
+
+namespace {
+
+class EventRules : public ServerFixture {
+  protected:
+    EventRules() {
+        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
+        guest = LogIn({created.Id, created.IdKey});
+        account = server->Accounts().Get(created.Id, now);
+    }
+    template <class S>
+    uint32_t OpenEvent() {
+        auto open = server->Schedules().GetOpen<S>(now);
+        return open.empty() ? 0 : open[0]->Id;
+    }
+    std::shared_ptr<ResponseStageClear> Play(int32_t stage, uint32_t actEvent, uint32_t eventStage) {
+        RequestStageEnter enter;
+        enter.StageClassId = stage;
+        enter.DeckType = DeckType::Normal_1;
+        enter.ActEventScheduleId = actEvent;
+        enter.EventStageScheduleId = eventStage;
+        guest->Get<ResponseStageEnter>(enter);
+        RequestStageClear clear;
+        clear.StageClassId = stage;
+        clear.DeckType = DeckType::Normal_1;
+        clear.Star = StageClearInstance::Star::Star_All;
+        clear.ActEventScheduleId = actEvent;
+        clear.EventStageScheduleId = eventStage;
+        return guest->Get<ResponseStageClear>(clear);
+    }
+
+    std::unique_ptr<ServerGuest> guest;
+    std::shared_ptr<PlayerAccount> account;
+};
+
+TEST_F(EventRules, WhatDropsComesAsOftenAsTheTableTells) {
+    const StageInfo& stage = *InfoManager::StageInfos().At(110102);
+    StageGround ground(*server, *account, StageGround::Mode::Stage);
+    RewardGoodFixed piece{GoodType::UnitPiece, 206, 0, 1};
+    Grant grant(*account, now);
+    int32_t before = grant.Held(piece);
+    constexpr int32_t times = 4000;
+    for (int32_t i = 0; i < times; i++) ground.GiveDrops(grant, stage);
+    EXPECT_NEAR(grant.Held(piece) - before, times * 8 / 100, 90);  // 8 percent, five deviations
+}
+
+TEST_F(EventRules, AnActEventKeepsItsClearsAndPaysItsGold) {
+    uint32_t event = OpenEvent<ActEventScheduleInstance>();
+    ASSERT_NE(event, 0u);
+    int32_t before = account->ActEventOf(event).Purse->ActEventGold;
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(Play(600101, event, 0)->StageClear->StageClassId, 600101);
+    EXPECT_GE(account->ActEventOf(event).Purse->ActEventGold, before + 20);
+    EXPECT_FALSE(account->StageClears.Contains(600101));
+    EXPECT_TRUE(account->ActEventOf(event).Clears.Contains(600101));
+
+    RequestStageEnter enter;  // the third one follows the second
+    enter.StageClassId = 600103;
+    enter.DeckType = DeckType::Normal_1;
+    enter.ActEventScheduleId = event;
+    EXPECT_EQ(guest->Ask(enter).Code, ResultCode::StageNotClearExStage);
+    enter.ActEventScheduleId = 77;
+    EXPECT_EQ(guest->Ask(enter).Code, ResultCode::ActEventNotOpenSchedule);
+
+    RequestActEventGetMyInfo order;
+    order.ScheduleId = event;
+    EXPECT_EQ(guest->Get<ResponseActEventGetMyInfo>(order)->ActEvent->ActEventGold,
+              account->ActEventOf(event).Purse->ActEventGold);
+}
+
+TEST_F(EventRules, TheEventStoreTakesTheGoldOfTheEvent) {
+    uint32_t event = OpenEvent<ActEventScheduleInstance>();
+    int32_t before = account->ActEventOf(event).Purse->ActEventGold;
+    RequestStoreBuy order;
+    order.GoodClassId = 62;
+    order.BuyCount = 1;
+    order.BuyPrice = 100;
+    guest->Get<ResponseStoreBuy>(order);
+    EXPECT_EQ(account->ActEventOf(event).Purse->ActEventGold, before - 100);
+}
+
+TEST_F(EventRules, EventStagesKeepTheirClears) {
+    uint32_t event = OpenEvent<EventStageScheduleInstance>();
+    ASSERT_NE(event, 0u);
+    Play(700101, 0, event);
+    Play(700102, 0, event);
+    RequestEventStageGetMyInfo order;
+    order.EventStageScheduleId = event;
+    auto clears = guest->Get<ResponsePlayerLoadInstanceList>(order);
+    EXPECT_EQ(clears->InstanceList.size(), 2u);
+    EXPECT_FALSE(account->StageClears.Contains(700101));
+}
+
+}  // namespace
