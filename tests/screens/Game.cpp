@@ -54,7 +54,13 @@ void GameTest::GoToLobby() {
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-    Until([entry] { return !entry->IsPlaying(); });
+    // What greets the player is closed, as he would.
+    Until([entry] {
+        for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
+            if (CanTap(button)) Tap(button);
+        }
+        return !entry->IsPlaying();
+    });
 }
 
 bool GameTest::IsCurrent(SceneType screen) {

@@ -56,6 +56,9 @@ TEST_F(HomeTest, EveryButtonLeadsToItsScreen) {
         SCOPED_TRACE(path);
         Tap(At(path));
         Until([scene = scene] { return IsCurrent(scene) && IsFree(); });
+        Frames(100);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+        Frames(100);
         LobbyManager::GetInstance()->GoToLobbyHome();
         Until([] { return IsCurrent(SceneType::LobbyHome) && IsFree(); });
         Frames(200);
