@@ -18,15 +18,15 @@
 #include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
+#include "lobby/stage/LobbyGameDayDungeonManager.h"
+#include "lobby/stage/LobbyGameEventManager.h"
+#include "lobby/stage/LobbyGameEventStageManager.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/PopupDeckCoachSelect.h"
 #include "lobby/squad/PopupDeckNameChange.h"
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 #include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
-#include "lobby/stage/LobbyGameDayDungeonManager.h"
-#include "lobby/stage/LobbyGameEventManager.h"
-#include "lobby/stage/LobbyGameEventStageManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupBuyTryCountConfirm.h"
@@ -45,13 +45,13 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameManager>(EnumName(SceneType::LobbyGame));
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
+    Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
+    Scenes::Define<LobbyGameEventManager>(EnumName(SceneType::LobbyGameEvent));
+    Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
-    Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
-    Scenes::Define<LobbyGameEventManager>(EnumName(SceneType::LobbyGameEvent));
-    Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
@@ -61,12 +61,12 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupItemGet>();
     PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupStageReady>();
+    PopupManager::Provide<PopupBuyTryCountConfirm>();
     PopupManager::Provide<PopupDeckCoachSelect>();
     PopupManager::Provide<PopupDeckSchoolSelect>();
     PopupManager::Provide<PopupDeckNameChange>();
     PopupManager::Provide<PopupTrainingReward>();
     PopupManager::Provide<PopupTrainingRewardSimple>();
-    PopupManager::Provide<PopupBuyTryCountConfirm>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();
     PopupManager::Provide<PopupAutoRepeatResult>();

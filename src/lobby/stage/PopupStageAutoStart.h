@@ -13,13 +13,15 @@ namespace vyr {
 
 enum class DailyResetType : int32_t;
 
-class PopupStageAutoStart : public PopupBase {
+class PopupStageAutoStart : public PopupBase, public StageAutoStartPort {
   public:
     using Values = BattleStart;  // the match that was played
+    using PopupBase::Close;
+    void InitDetail() override { Open(); }
     void SetDetail(const Values& values);
     void CloseDetail() override;
     void AfterCloseDetail() override;
-    void StartTimer(std::function<void()> restart);  // when the result has been shown
+    void StartTimer(std::function<void()> restart) override;  // when the result has been shown
 
   private:
     std::string StageName() const;
