@@ -55,13 +55,16 @@ void GameTest::GoToLobby() {
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-    // What greets the player is closed, as he would.
     Until([entry] {
-        for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
-            if (CanTap(button)) Tap(button);
-        }
+        CloseGreeting();
         return !entry->IsPlaying() && !PopupManager::IsShowPopup();
     });
+}
+
+void GameTest::CloseGreeting() {
+    for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
+        if (CanTap(button)) Tap(button);
+    }
 }
 
 bool GameTest::IsCurrent(SceneType screen) {

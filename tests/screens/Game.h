@@ -37,6 +37,7 @@ class GameTest : public testing::Test {
     void GoToTitle();
     void GoToLobby();  // and what greets the player there is over
 
+    static void CloseGreeting();              // what the home screen shows of the day, if it shows now
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
     static bool IsShown(std::string_view path);
     static std::string TextOf(std::string_view path);

@@ -116,7 +116,10 @@ TEST_F(HomeTest, ARefusedTrainingDoesNotStopTheEntry) {
     EXPECT_FALSE(MyPlayer()->Training->IsPlayingTraining());
     Frames(100);
     Tap("PopupMessage/okButton");
-    Until([] { return GameManager::GetLocalBool(PlayerPrefKey::UnlockClan, false); });
+    Until([] {
+        CloseGreeting();
+        return GameManager::GetLocalBool(PlayerPrefKey::UnlockClan, false);
+    });
 }
 
 // One thing after the other, and the last one comes, too.
