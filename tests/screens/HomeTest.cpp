@@ -109,14 +109,13 @@ TEST_F(HomeTest, WhatWaitsIsTakenWithOneTapAndThenCounts) {
 TEST_F(HomeTest, ARefusedTrainingDoesNotStopTheEntry) {
     SignInTester(*server);
     GameManager::SetLocalValue(PlayerPrefKey::UnlockClan, false);
-    server->RefuseNext(PacketType::TrainingStart, ResultCode::DbError);
+    server->RefuseNext(PacketType::TrainingStart, ResultCode::TrainingNoDeck);
     GoToTitle();
     Tap("StartManager/startButton");
     Until([] { return IsShown("PopupMessage/okButton"); });
     EXPECT_FALSE(MyPlayer()->Training->IsPlayingTraining());
-    Frames(100);
-    Tap("PopupMessage/okButton");
     Until([] {
+        if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
         CloseGreeting();
         return GameManager::GetLocalBool(PlayerPrefKey::UnlockClan, false);
     });
