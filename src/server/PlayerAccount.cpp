@@ -22,8 +22,8 @@ void EachField(Account& a, F visit) {
           a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
-          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought, a.Home,
-          a.Known, a.Clan);
+          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
+          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages);
 }
 
 }  // namespace

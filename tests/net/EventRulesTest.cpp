@@ -68,6 +68,13 @@ TEST_F(EventRules, AnActEventKeepsItsClearsAndPaysItsGold) {
     EXPECT_FALSE(account->StageClears.Contains(600101));
     EXPECT_TRUE(account->ActEventOf(event).Clears.Contains(600101));
 
+    std::vector<uint8_t> file(1 << 20);  // all of it is kept
+    int32_t end = 0, read = 0;
+    account->Serialize(file, end);
+    PlayerAccount again;
+    again.Deserialize(ConstBytes(file).first(end), read);
+    EXPECT_TRUE(again.ActEventOf(event).Clears.Contains(600101));
+
     RequestStageEnter enter;  // the third one follows the second
     enter.StageClassId = 600103;
     enter.DeckType = DeckType::Normal_1;
