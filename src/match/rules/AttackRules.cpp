@@ -122,7 +122,11 @@ VyrBattleActionResultToss TossPlay::PlayReceiveSkill() {
 
 Unit* TossPlay::FindAttacker(const SkillInfo::DataToss& toss) {
     const auto* script = _battle.PickTutoData<TutorialInfo::TutoBattleDetailToss>();
-    if (_choice.TargetId != 0) return &_battle.NeedUnit(_choice.TargetId);
+    if (_choice.TargetId != 0) {
+        Unit& chosen = _battle.NeedUnit(_choice.TargetId);
+        bool isLibero = chosen.Team == _tosser.Team && chosen.Position() == Position::Li;
+        if (!isLibero) return &chosen;  // who has no attack: the rally would stand still
+    }
     if (script && script->ToUnitClassId >= 1) {
         if (Unit* scripted = _battle.GetUnitByClassId(_tosser.Team, script->ToUnitClassId)) return scripted;
     }
