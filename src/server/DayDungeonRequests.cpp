@@ -58,6 +58,8 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
         answer.StageClear =
             GiveStageRewards(grant, {server, account, StageGround::Mode::DayDungeon}, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        account.Note(QuestInfo::QuestType::DayDungeonClear, stage.ClassId);
+        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     answer.DayDungeon = account.DayDungeon;
     peer.Answer(answer);
@@ -77,6 +79,7 @@ void Skip(const LocalServer& server, Peer& peer, const RequestDayDungeonSkipTick
     SkipMatches(peer, grant, {server, account, StageGround::Mode::DayDungeon},
                 *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket, 0);
     tries += order.UseSkipTicket;
+    account.Note(QuestInfo::QuestType::DayDungeonClear, order.StageClassId, order.UseSkipTicket);
     ResponseDayDungeonSkipTicket answer;
     answer.DayDungeon = account.DayDungeon;
     answer.Rewards = grant.Result();

@@ -58,6 +58,8 @@ void Grant::SetProperty(PropertyType type, int32_t value) {
 void Grant::Pay(PropertyType type, int32_t count) {
     const PropertyInstance& property = *_account.Player->Property;
     if (count < 0 || property.GetProperty(type) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    if (type == PropertyType::ClanCoin) _account.Note(QuestInfo::QuestType::ClanUseMemberCoin, 0, count);
+    if (type == PropertyType::MyRoomCoin) _account.Note(QuestInfo::QuestType::UseMyRoomCoin, 0, count);
     if (type != PropertyType::RubyCommon) return SetProperty(type, property.GetProperty(type) - count);
     int32_t free = std::min(count, property.GetProperty(PropertyType::RubyFree));  // these go first
     SetProperty(PropertyType::RubyFree, property.GetProperty(PropertyType::RubyFree) - free);
@@ -122,6 +124,7 @@ void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {
         case PlayerValueType::AddPassPoint:
             _account.Pass->SetPoint(_account.Pass->Point + count);
             return Tell(_account.Pass);
+        case PlayerValueType::AddClanExp: _clanExp += count; break;
         default: Log::Warning("the server gives no " + EnumName(type) + " yet");
     }
 }
@@ -164,6 +167,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             Tell(emoticon);
             break;
         }
+        case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: Tell(_account.Home->Store(good.TypeValue, good.Count)); break;
         case GoodType::PlayerTitleItem: {
             const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);

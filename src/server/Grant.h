@@ -33,6 +33,10 @@ class Grant {
     // Units may have changed in other ways.
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
 
+    // What belongs to the player's clan: see Clans::TakeGains.
+    int32_t ClanExp() const { return _clanExp; }
+    int32_t ClanGold() const { return _clanGold; }
+
     const std::shared_ptr<Rewards>& Result() const { return _rewards; }
     // What was given since the last call, one by one: for answers that show it in steps.
     std::vector<RewardGoodFixed> TakeGiven() { return std::exchange(_given, {}); }
@@ -52,6 +56,8 @@ class Grant {
     DateTime _now;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
     std::vector<RewardGoodFixed> _given;
+    int32_t _clanExp = 0;
+    int32_t _clanGold = 0;
 };
 
 }  // namespace vyr

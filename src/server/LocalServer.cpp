@@ -6,9 +6,11 @@
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
+#include "server/Clans.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/Rivals.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 
@@ -24,6 +26,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _schedules(std::make_unique<vyr::Schedules>()),
+      _rivals(std::make_unique<vyr::Rivals>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -46,6 +49,8 @@ LocalServer::LocalServer(Settings settings)
     AddTournamentRequests(*this);
     AddDailyRequests(*this);
     AddPvpRequests(*this);
+    AddSeasonRequests(*this);
+    AddTimeBoxRequests(*this);
     AddScheduleRequests(*this);
     AddGachaRequests(*this);
     AddStoreRequests(*this);
@@ -53,6 +58,7 @@ LocalServer::LocalServer(Settings settings)
     AddClanRequests(*this);
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
+    AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);
 }
 
@@ -109,6 +115,7 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
     PacketType type = request.Data->DataType();
     peer.BeginRequest(request.PacketId);
     try {
+        if (peer.IsLoggedIn()) Clans(_accounts, _now).RefreshBonuses(peer.Account());
         if (const ResultCode* code = _refusals.Find(type)) {
             Refusal refusal{*code};
             _refusals.Remove(type);

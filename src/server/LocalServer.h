@@ -16,6 +16,7 @@ namespace vyr {
 
 class BattleRooms;
 class MatchHall;
+class Rivals;
 class Schedules;
 class ServerInfo;
 class WebService;
@@ -56,6 +57,7 @@ class LocalServer {
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
+    vyr::Rivals& Rivals() { return *_rivals; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
@@ -90,6 +92,7 @@ class LocalServer {
     DateTime _now;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
+    std::unique_ptr<vyr::Rivals> _rivals;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;
     std::unique_ptr<MatchHall> _matches;
@@ -119,6 +122,8 @@ void AddDayDungeonRequests(LocalServer& server);
 void AddTournamentRequests(LocalServer& server);
 void AddDailyRequests(LocalServer& server);
 void AddPvpRequests(LocalServer& server);
+void AddSeasonRequests(LocalServer& server);
+void AddTimeBoxRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
 void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);

@@ -56,6 +56,10 @@ bool StageGround::IsOpen(const StageInfo& stage) const {
     return place == _order.begin() || StageClearInstance::IsClearedStage(*_clears, *(place - 1));
 }
 
+QuestInfo::QuestType StageGround::DeedOfClear() const {
+    return _mode == Mode::ActEvent ? QuestInfo::QuestType::ActEventClear : QuestInfo::QuestType::StageClear;
+}
+
 void StageGround::PlayWith(const DeckInstance& squad) {
     if (!_category) return;
     for (uint64_t unitId : squad.UnitIds) {
@@ -74,6 +78,11 @@ int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {
         }
     }
     return percent;
+}
+
+int32_t StageGround::GetGold(const StageInfo& stage) const {
+    int32_t bonus = _account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0);
+    return _mode == Mode::Stage ? stage.GoldReward * (100 + bonus) / 100 : stage.GoldReward;
 }
 
 // One good of each group that drops. Where a bonus makes a part of a good, that part is a chance.

@@ -22,8 +22,10 @@ class StageGround {
 
     StageClearInstance::StageClears& Clears() const { return *_clears; }
     bool IsOpen(const StageInfo& stage) const;
+    QuestInfo::QuestType DeedOfClear() const;  // for missions
     void PlayWith(const DeckInstance& squad);  // some units earn more in an event
     void GiveDrops(Grant& grant, const StageInfo& stage) const;
+    int32_t GetGold(const StageInfo& stage) const;  // the clan adds to that of the story
 
   private:
     void EnterActEvent(const ActEventScheduleInstance* event, const StageInfo& stage);

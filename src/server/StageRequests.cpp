@@ -28,6 +28,10 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
     ResultCode check = DeckInstance::IsPossibleDeck(order.Deck->UnitIds, account.Units);
     if (check != ResultCode::Success) throw Refusal{check};
+    const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
+    if (before && before->School != order.Deck->School)
+        account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
+    account.Note(QuestInfo::QuestType::TryDeckChange);
     account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
     peer.Answer(ResponseDeckEdit());
 }
@@ -50,8 +54,9 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
 void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTicket& order) {
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), server.Now());
-    SkipMatches(peer, grant, GroundOf(server, peer.Account(), order), stage, order.UseTicketCount,
-                stage.Stamina);
+    StageGround ground = GroundOf(server, peer.Account(), order);
+    SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
+    peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
@@ -70,7 +75,8 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
-        account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
+        account.Note(ground.DeedOfClear(), stage.ClassId);
+        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     peer.Answer(answer);
 }

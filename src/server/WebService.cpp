@@ -102,7 +102,6 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
 // Lists that nothing fills yet: they are there all the same, and end.
 void WebService::AddEmptyAnswers() {
     AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
-    AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
     AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
