@@ -54,6 +54,7 @@ LocalServer::LocalServer(Settings settings)
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
     AddClanMessages(*this, *_web);
+    AddOnAirMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;
