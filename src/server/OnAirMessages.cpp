@@ -81,28 +81,26 @@ WebResponseOnAirGetDayResult GetDayResult(OnAirLeague& league, const WebRequestO
 }  // namespace
 
 void AddOnAirMessages(LocalServer& server, WebService& web) {
-    auto league = std::make_shared<OnAirLeague>();
-    server.On([&server, league](Peer& peer, const RequestOnAirGetInfo&) {
-        peer.Answer(GetInfo(*league, server.Now()));
+    OnAirLeague& league = server.League();
+    server.On([&](Peer& peer, const RequestOnAirGetInfo&) { peer.Answer(GetInfo(league, server.Now())); });
+    web.On([&](uint32_t, const WebRequestOnAirGetPlayData& message) {
+        return GetPlayData(league, message, server.Now());
     });
-    web.On([&server, league](uint32_t, const WebRequestOnAirGetPlayData& message) {
-        return GetPlayData(*league, message, server.Now());
-    });
-    web.On([&server, league](uint32_t, const WebRequestOnAirGetSeasonUnitRecords& message) {
-        OnAirLeague::Day last = GetLastDay(*league, message.SeasonId, server.Now());
+    web.On([&](uint32_t, const WebRequestOnAirGetSeasonUnitRecords& message) {
+        OnAirLeague::Day last = GetLastDay(league, message.SeasonId, server.Now());
         return WebResponseOnAirGetSeasonUnitRecords{static_cast<uint8_t>(last.Id),
-                                                    Share(league->GetUnitRecords(last))};
+                                                    Share(league.GetUnitRecords(last))};
     });
-    web.On([&server, league](uint32_t, const WebRequestOnAirGetSeasonSchoolRecords& message) {
-        OnAirLeague::Day last = GetLastDay(*league, message.SeasonId, server.Now());
+    web.On([&](uint32_t, const WebRequestOnAirGetSeasonSchoolRecords& message) {
+        OnAirLeague::Day last = GetLastDay(league, message.SeasonId, server.Now());
         return WebResponseOnAirGetSeasonSchoolRecords{static_cast<uint8_t>(last.Id),
-                                                      Share(league->GetSchoolRecords(last))};
+                                                      Share(league.GetSchoolRecords(last))};
     });
-    web.On([&server, league](uint32_t, const WebRequestOnAirGetDayResult& message) {
-        return GetDayResult(*league, message, server.Now());
+    web.On([&](uint32_t, const WebRequestOnAirGetDayResult& message) {
+        return GetDayResult(league, message, server.Now());
     });
-    web.On([&server, league](uint32_t, const WebRequestOnAirGetDayMatchUnits& message) {
-        const OnAirLeague::Game& game = FindGame(*league, message.SeasonId, message.GameId, server.Now());
+    web.On([&](uint32_t, const WebRequestOnAirGetDayMatchUnits& message) {
+        const OnAirLeague::Game& game = FindGame(league, message.SeasonId, message.GameId, server.Now());
         return WebResponseOnAirGetDayMatchUnits{Share(game.Units), Share(game.Coaches)};
     });
 }
