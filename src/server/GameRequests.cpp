@@ -83,7 +83,7 @@ void Play(const LocalServer& server, Peer& peer, const RequestMiniGachaGamePlay&
     ResponseMiniGachaGamePlay answer;
     answer.MiniGame = serve;
     answer.Rewards = grant.Result();
-    if (const Info::HitResultData* hit = info.HitResults.Find(order.HitResult)) {
+    if (const Info::HitResultData* hit = info.HitResults.Find(Info::HitResultType(order.HitResult))) {
         const Info::BallResultData* ball = hit->GetRandomBallResult();
         std::array<uint8_t, 3> reels = TurnReels();
         int32_t bonus = hit->AddBonusCountPercent + ball->AddBonusCountPercent + BonusOf(reels);
@@ -124,7 +124,8 @@ void PlayStartGame(Peer& peer, const RequestMiniGamePlay& order) {
     }
     int32_t drawn = QzRandom::Next(sum);
     size_t place = 0;
-    while (place + 1 < goods.size() && drawn >= goods[place]->Probability) drawn -= goods[place++]->Probability;
+    while (place + 1 < goods.size() && drawn >= goods[place]->Probability)
+        drawn -= goods[place++]->Probability;
     games.WonCounts.GetOrAdd(goods[place]->Id)++;
     games.Won.push_back(goods[place]->Reward);
     ResponseMiniGamePlay answer;

@@ -10,9 +10,9 @@ class Peer;
 
 struct Games : SerializeData {
     std::shared_ptr<PlayerMiniGachaGameInstance> Serve = std::make_shared<PlayerMiniGachaGameInstance>();
-    List<RewardGoodFixed> Won{Present};          // in the game of the start screen, until it ends
-    Dict<int32_t, int32_t> WonCounts{Present};   // by the number of the good
-    bool IsStartGameOver = false;                // it is played once
+    List<RewardGoodFixed> Won{Present};         // in the game of the start screen, until it ends
+    Dict<int32_t, int32_t> WonCounts{Present};  // by the number of the good
+    bool IsStartGameOver = false;               // it is played once
     FIELDS(Serve, Won, WonCounts, IsStartGameOver)
 };
 

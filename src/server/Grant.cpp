@@ -8,6 +8,7 @@
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
 #include "data/tables/RewardGroupInfo.h"
+#include "data/tables/StepPackageInfo.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {
@@ -157,6 +158,11 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             for (int32_t i = 0; i < good.Count; i++)
                 GiveAll(InfoManager::PackageInfos().At(good.TypeValue)->Goods);
             break;
+        case GoodType::StepPackage:
+            _given.pop_back();
+            GiveAll(InfoManager::StepPackageInfos().At(good.TypeValue)->FirstRewards);
+            break;
+        case GoodType::ChoiceGood: _account.AddMail(LogActionType::BillingBuy, good, _now); break;
         case GoodType::Unit:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
         case GoodType::Coach:

@@ -10,6 +10,8 @@
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/OnAirLeague.h"
+#include "server/Packages.h"
 #include "server/Rivals.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
@@ -30,6 +32,7 @@ LocalServer::LocalServer(Settings settings)
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
+      _league(std::make_unique<OnAirLeague>()),
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
@@ -52,6 +55,9 @@ LocalServer::LocalServer(Settings settings)
     AddSeasonRequests(*this);
     AddTimeBoxRequests(*this);
     AddScheduleRequests(*this);
+    AddGameRequests(*this);
+    AddPackageRequests(*this);
+    AddCheerRequests(*this);
     AddGachaRequests(*this);
     AddStoreRequests(*this);
     AddRoomRequests(*this);
@@ -60,6 +66,7 @@ LocalServer::LocalServer(Settings settings)
     AddFriendMessages(*this, *_web);
     AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);
+    AddOnAirMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;
@@ -136,6 +143,8 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
 // What the request brought them further.
 void LocalServer::TellNews(Peer& peer) {
     constexpr size_t pageSize = 10;
+    TellPackageNews(*this, peer);
+    CountForServeGame(*this, peer);
     ResponseQuestProgress page;
     for (const auto& quest : Missions(peer.Account(), _now).Count()) {
         page.Quests.push_back(quest);

@@ -16,6 +16,7 @@ namespace vyr {
 
 class BattleRooms;
 class MatchHall;
+class OnAirLeague;
 class Rivals;
 class Schedules;
 class ServerInfo;
@@ -58,6 +59,7 @@ class LocalServer {
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
     vyr::Rivals& Rivals() { return *_rivals; }
+    OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
@@ -98,6 +100,7 @@ class LocalServer {
     std::unique_ptr<MatchHall> _matches;
     std::unique_ptr<BattleRooms> _rooms;
     std::unique_ptr<WebService> _web;
+    std::unique_ptr<OnAirLeague> _league;
 
     Waiter _waiter;
     Socket _listener;
@@ -125,6 +128,9 @@ void AddPvpRequests(LocalServer& server);
 void AddSeasonRequests(LocalServer& server);
 void AddTimeBoxRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
+void AddGameRequests(LocalServer& server);
+void AddPackageRequests(LocalServer& server);
+void AddCheerRequests(LocalServer& server);
 void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);

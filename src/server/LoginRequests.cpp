@@ -92,6 +92,8 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     PushAll(peer, account.TitleItems);
     PushAll(peer, account.Quests);
     PushAll(peer, account.CoolTimeRewards);
+    PushAll(peer, account.Packages->Steps);
+    PushAll(peer, account.Packages->Offers);
     ResponseGuideQuestGetMyInfo guide;
     guide.GuideQuest = account.GuideQuest;
     guide.AddGuideQuestList.Make();
@@ -186,6 +188,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     answer.AttendanceEventList = account.AttendanceEvents;
     TellConditions(peer, now);  // they are those of the new day
     server.Schedules().Tell(peer, now);
+    CountPackageDay(peer);
     BeginDay(peer, answer.IsWeekly, now);
     Clans clans(server.Accounts(), now);
     clans.TellMissions(peer);

@@ -11,17 +11,19 @@ namespace vyr {
 
 class LocalServer;
 class Peer;
+struct PlayerAccount;
 
 struct Packages : SerializeData {
-    Dict<int32_t, std::shared_ptr<PackageInstance>> Bought{Present};        // by the schedule's package id
-    Dict<int32_t, std::shared_ptr<PackagePopupInstance>> Offers{Present};   // by class, here and below
+    Dict<int32_t, std::shared_ptr<PackageInstance>> Bought{Present};       // by the schedule's package id
+    Dict<int32_t, std::shared_ptr<PackagePopupInstance>> Offers{Present};  // by class, here and below
     Dict<int32_t, std::shared_ptr<StepPackageInstance>> Steps{Present};
     Dict<int64_t, std::shared_ptr<BundlePackageInstance>> Bundles{Present};  // by schedule
     FIELDS(Bought, Offers, Steps, Bundles)
 };
 
-// Other goods than packages are nobody's business here.
-void CheckPackageSale(const LocalServer& server, Peer& peer, const RewardGoodFixed& good, int32_t count);
+// Before a sale and after it. Goods of other kinds are let through. Refusal: the package is not for sale now.
+void CheckPackageSale(const LocalServer& server, PlayerAccount& account, const RewardGoodFixed& good,
+                      int32_t count);
 void NotePackageSale(const LocalServer& server, Peer& peer, const RewardGoodFixed& good, int32_t count);
 // A day on which the player came.
 void CountPackageDay(Peer& peer);

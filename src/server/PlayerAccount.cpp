@@ -219,6 +219,28 @@ CoachInstance& PlayerAccount::GetOrAddCoach(int32_t classId) {
     return *Coaches.Add(coach->Id(), coach);
 }
 
+bool PlayerAccount::IsFree(const UnitInstance& unit) const {
+    bool isBusy = !unit.IsBorned() || unit.IsLocked;
+    for (const auto& [type, deck] : Decks)
+        isBusy |= type != static_cast<uint8_t>(DeckType::Temp) && deck->UnitIds.Contains(unit.Id());
+    for (const auto& [id, room] : Home->Spaces) {
+        for (size_t i = 0; i < room->SetOperatorIds.size(); i++) {
+            isBusy |=
+                room->SetOperatorIds[i] == unit.Id() && room->SetOperatorTypes[i] == RewardInstanceType::Unit;
+        }
+    }
+    for (const auto& [seq, object] : Home->Objects)
+        isBusy |= object->OperatorId == unit.Id() && object->OperatorType == RewardInstanceType::Unit;
+    return !isBusy;
+}
+
+std::shared_ptr<UnitInstance> PlayerAccount::MakeStranger(uint64_t unitId) {
+    auto stranger = std::make_shared<UnitInstance>();
+    stranger->Set(unitId, Units.At(unitId)->ClassId());
+    stranger->Piece = Units.At(unitId)->Piece;
+    return Units.Set(unitId, stranger);
+}
+
 const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {
     const std::shared_ptr<DeckInstance>* deck = Decks.Find(static_cast<uint8_t>(type));
     return deck ? deck->get() : nullptr;

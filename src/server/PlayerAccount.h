@@ -14,10 +14,10 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/Cheers.h"
 #include "server/Circle.h"
 #include "server/ClanRecord.h"
 #include "server/Contests.h"
-#include "server/Cheers.h"
 #include "server/EventLife.h"
 #include "server/Games.h"
 #include "server/Packages.h"
@@ -115,6 +115,9 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
+    // Neither locked nor in a squad or a room.
+    bool IsFree(const UnitInstance& unit) const;
+    std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
     void MoveTo(int32_t schoolId);                                   // with its units only

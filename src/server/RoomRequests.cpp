@@ -348,9 +348,9 @@ void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, Date
     int32_t times = std::exchange(object->SaveCount, 0);
     for (size_t i = 0; i < reward->Rewards.size(); i++) {
         RewardGoodFixed good = reward->Rewards[i];
-        good.Count = times * RoomBonus::CountReward(*object, static_cast<int32_t>(i),
-                                                    FindOperator(peer.Account(), *object),
-                                                    item ? (*item)->Level : 1);
+        good.Count =
+            times * RoomBonus::CountReward(*object, static_cast<int32_t>(i),
+                                           FindOperator(peer.Account(), *object), item ? (*item)->Level : 1);
         grant.Give(good);
     }
     grant.Tell(object);
@@ -382,7 +382,7 @@ void CheckLease(MyRoomInstance& space, DateTime now) {
     space.RefreshOpenState(now);
     if (space.State == State::Prepare) throw Refusal{ResultCode::MyRoomStateIsPrepare};
     if (space.State != State::Open) return;
-    if (space.Info().OpenHours == 0) throw Refusal{ResultCode::MyRoomStateNotClose};
+    if (RoomData(space.RoomId).OpenHours == 0) throw Refusal{ResultCode::MyRoomStateNotClose};
     if (space.GetExpireDate() > now.AddDays(InfoManager::MyRoomInfo().MaxLeaseDate))
         throw Refusal{ResultCode::MyRoomIsMaximumDuration};
 }

@@ -12,7 +12,6 @@
 #include "net/web/EntranceMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/MyRoomMessages.h"
-#include "net/web/OnAirMessages.h"
 #include "net/web/RankMessages.h"
 #include "server/EmptyAnswer.h"
 #include "server/LocalServer.h"
@@ -104,13 +103,6 @@ void WebService::AddEmptyAnswers() {
     AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
-    AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
-    AddEmpty<WebRequestOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonUnitRecords>();
-    AddEmpty<WebRequestOnAirGetSeasonSchoolRecords, WebResponseOnAirGetSeasonSchoolRecords>();
-    AddEmpty<WebRequestOnAirGetDayResult, WebResponseOnAirGetDayResult>();
-    AddEmpty<WebRequestOnAirGetDayMatchUnits, WebResponseOnAirGetDayMatchUnits>();
-    AddEmpty<WebRequestRankGetList, WebResponseRankGetList>();
-    AddEmpty<WebRequestPvpGetTargets, WebResponsePvpGetTargets>();
 }
 
 template <class Message, class Reply>

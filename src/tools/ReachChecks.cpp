@@ -67,6 +67,28 @@ void InfoChecker::FeaturedGoodCheck(Report& report) const {
 
 // ---- Packages ----
 
+namespace {
+
+// The packages that a document's rows name.
+HashSet<int32_t> FindPackages(const XCategory& document, const char* row) {
+    HashSet<int32_t> ids(Present);
+    for (XElement element : document.Elements(row)) ids.Add(GetInt(element, "PackageClassId"));
+    return ids;
+}
+
+// What the store has a price for.
+HashSet<int32_t> FindSold(const XCategory& store, GoodType type) {
+    HashSet<int32_t> ids(Present);
+    for (XElement row : store.Elements()) {
+        for (XElement good : row.Elements("Reward")) {
+            if (GetEnum<GoodType>(good, "RewardType") == type) ids.Add(GetInt(good, "RewardValue"));
+        }
+    }
+    return ids;
+}
+
+}  // namespace
+
 void InfoChecker::PackageStoreCheck(Report& report) const {
     constexpr int32_t eventStore = 2, lastStore = 6;  // 0: offers, which open by themselves
     HashSet<int32_t> ofEvents(Present);
@@ -74,10 +96,23 @@ void InfoChecker::PackageStoreCheck(Report& report) const {
     for (XElement event : events.Elements()) {
         for (int32_t id : GetIntArray(event, "PackageIds")) ofEvents.Add(id);
     }
+    XCategory store = GetCategory("store");
+    HashSet<int32_t> scheduled = FindPackages(GetCategory("schedule"), "Package"),
+                     offered = FindPackages(GetCategory("offer"), "Offer"),
+                     sold = FindSold(store, GoodType::Package),
+                     soldSteps = FindSold(store, GoodType::StepPackage);
     for (XElement package : packages.Elements("Package")) {
         int32_t id = GetInt(package, "ClassId"), group = GetInt(package, "GroupId");
         bool isSold = group >= 0 && group <= lastStore && (group != eventStore || ofEvents.Contains(id));
         if (!isSold) report.Add("[Package] {0}: no store sells the group {1}", id, group);
+        if (!sold.Contains(id)) report.Add("[Package] {0} has no price in the store", id);
+        if (!scheduled.Contains(id) && !offered.Contains(id))
+            report.Add("[Package] {0} is never offered", id);
+    }
+    XCategory stepPackages = GetCategory("steppackage");
+    for (XElement steps : stepPackages.Elements()) {
+        int32_t id = GetInt(steps, "ClassId");
+        if (!soldSteps.Contains(id)) report.Add("[StepPackage] {0} has no price in the store", id);
     }
 }
 
