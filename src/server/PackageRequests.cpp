@@ -93,7 +93,7 @@ struct Offer {
 std::vector<Offer> ReadOffers() {
     std::vector<Offer> offers;
     XCategory document = InfoManager::GetCategory(InfoManager::Environment().StreamingAssetsPath +
-                                                 "/Server/Xml/serverdata_offer.xml");
+                                                  "/Server/Xml/serverdata_offer.xml");
     for (XElement e : document.Elements("Offer")) {
         offers.push_back({GetInt(e, "PackageClassId"), GetEnum<PopupTriggerType>(e, "Trigger"),
                           GetInt(e, "Value"), GetInt(e, "Hours")});

@@ -88,6 +88,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
 
     int32_t EnteredStage = 0;   // that is being played; not kept
+    DateTime EnterDate;         // likewise: an event may end meanwhile
     BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer

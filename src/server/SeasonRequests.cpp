@@ -125,7 +125,8 @@ void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     constexpr double hoursBetween = 5;
     constexpr int32_t mostAtOnce = 3;
     Contests& contests = *account.Contests;
-    DateTime now = server.Now(), last = std::max(contests.AttackDate, account.CreateDate);
+    DateTime now = server.Now(), last = contests.AttackDate;
+    if (last == DateTime()) last = account.CreateDate;
     auto count = static_cast<int32_t>(std::min<double>((now - last).TotalHours() / hoursBetween, mostAtOnce));
     if (count < 1) return;
     if (!CommonDataTypeExtension::IsSameDay(contests.AttackDate, now)) contests.PaidDefences = 0;

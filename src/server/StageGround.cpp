@@ -9,26 +9,26 @@
 
 namespace vyr {
 
-StageGround::StageGround(const LocalServer& server, PlayerAccount& account, Mode mode)
+StageGround::StageGround(const LocalServer& server, PlayerAccount& account, Mode mode, DateTime time)
     : _account(account), _mode(mode), _clears(&account.StageClears) {
-    for (const auto& event : server.Schedules().GetOpen<DropEventScheduleInstance>(server.Now())) {
-        if (event->Mode == mode && event->IsOnSchedule(server.Now())) _dropEvents.push_back(event);
+    for (const auto& event : server.Schedules().GetOpen<DropEventScheduleInstance>(time)) {
+        if (event->Mode == mode && event->IsOnSchedule(time)) _dropEvents.push_back(event);
     }
 }
 
 StageGround::StageGround(const LocalServer& server, PlayerAccount& account, const StageInfo& stage,
-                         uint32_t actEventScheduleId, uint32_t eventStageScheduleId)
+                         uint32_t actEventScheduleId, uint32_t eventStageScheduleId, DateTime time)
     : StageGround(server, account,
                   actEventScheduleId     ? Mode::ActEvent
                   : eventStageScheduleId ? Mode::EventStage
-                                         : Mode::Stage) {
+                                         : Mode::Stage,
+                  time) {
     const Schedules& schedules = server.Schedules();
     if (_mode == Mode::ActEvent)
-        EnterActEvent(schedules.FindOpen<ActEventScheduleInstance>(actEventScheduleId, server.Now()).get(),
-                      stage);
+        EnterActEvent(schedules.FindOpen<ActEventScheduleInstance>(actEventScheduleId, time).get(), stage);
     if (_mode == Mode::EventStage)
-        EnterEventStage(
-            schedules.FindOpen<EventStageScheduleInstance>(eventStageScheduleId, server.Now()).get(), stage);
+        EnterEventStage(schedules.FindOpen<EventStageScheduleInstance>(eventStageScheduleId, time).get(),
+                        stage);
 }
 
 void StageGround::EnterActEvent(const ActEventScheduleInstance* event, const StageInfo& stage) {

@@ -18,9 +18,10 @@ const StageInfo& FindStage(int32_t stageClassId) {
 }
 
 template <class P>
-StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order) {
-    return {server, account, FindStage(order.StageClassId), order.ActEventScheduleId,
-            order.EventStageScheduleId};
+StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order, DateTime time) {
+    return {
+        server, account, FindStage(order.StageClassId), order.ActEventScheduleId, order.EventStageScheduleId,
+        time};
 }
 
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
@@ -39,11 +40,13 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
 void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& order) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
-    if (!GroundOf(server, account, order).IsOpen(stage)) throw Refusal{ResultCode::StageNotClearExStage};
+    if (!GroundOf(server, account, order, server.Now()).IsOpen(stage))
+        throw Refusal{ResultCode::StageNotClearExStage};
     if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
     Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
     account.EnteredStage = stage.ClassId;
+    account.EnterDate = server.Now();
     ResponseStageEnter answer;
     answer.StageClassId = stage.ClassId;
     answer.Rewards = grant.Result();
@@ -54,7 +57,7 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
 void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTicket& order) {
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), server.Now());
-    StageGround ground = GroundOf(server, peer.Account(), order);
+    StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
     SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
     peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
     ResponseStageSkipTicket answer;
@@ -71,7 +74,7 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
     answer.Rewards = grant.Result();
     if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
         grant.PayStamina(stage.GetClearStamina());
-        StageGround ground = GroundOf(server, account, order);
+        StageGround ground = GroundOf(server, account, order, account.EnterDate);
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);

@@ -105,8 +105,7 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
-        if (static_cast<int32_t>(GetSeason()) < _row->OnAirSeasonCheck)
-            throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
+        if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
             CheckPackageSale(server, account, good, order.BuyCount);
         if (order.StoreEventId != 0) FindEvent();
@@ -149,7 +148,10 @@ class Purchase {
     const StoreInfo& Row() const { return *_row; }
 
   private:
-    uint32_t GetSeason() const { return _server.League().GetToday(_server.Now()).SeasonId; }
+    int32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
+        if (_row->OnAirSeasonCheck < 1) return 0;
+        return static_cast<int32_t>(_server.League().GetToday(_server.Now()).SeasonId);
+    }
     int32_t GetPrice() const {
         if (_row->PriceType != GoodType::VyrTvProperty) return _row->PriceCount;
         int32_t level = GetTvUnitLevel(_server.League(), _row->PriceTypeValue2, _server.Now());

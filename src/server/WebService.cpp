@@ -98,9 +98,8 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     AddEmptyAnswers();
 }
 
-// Lists that nothing fills yet: they are there all the same, and end.
+// No game asks for these.
 void WebService::AddEmptyAnswers() {
-    AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
 }
