@@ -228,21 +228,14 @@ void GiveLike(LocalServer& server, Peer& peer, const RequestMyRoomGiveLike& orde
     like->LikeDate = now;
     given.push_back(like);
 
-    auto received = std::make_shared<MyRoomLikeInstance>();
-    received->Player.Value = *account.Player;
-    received->Outline = account.Player->PlayerTitle->Outline;
-    received->LikeDate = now;
-    DailyStageInstance::BattlePower power = account.GetPower(DeckType::Normal_1);
-    received->DeckAtk = power.Atk;
-    received->DeckDef = power.Def;
-    auto& likes = owner->Known->LikesReceived;
-    likes.insert(likes.begin(), received);
-    if (likes.size() > MyRoomLikeInstance::MaxLikeCount) likes.pop_back();
+    owner->TakeLike(account, now);
+    if (Neighbours::IsOne(server.Accounts(), order.PlayerId) && account.Home->Property)
+        account.TakeLike(*owner, now);  // who comes by in return
 
     Grant grant(account, now);
     if (int32_t group = InfoManager::MyRoomInfo().LikeRewardGroup) grant.Draw(group);
     ResponseMyRoomGiveLike answer;
-    answer.TargetSumLikeCnt = ++owner->Home->Property->SumLikeCnt;
+    answer.TargetSumLikeCnt = owner->Home->Property->SumLikeCnt;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }

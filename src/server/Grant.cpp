@@ -7,6 +7,7 @@
 #include "data/tables/GachaInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
+#include "data/tables/PlayerTitleItemInfo.h"
 #include "data/tables/RewardGroupInfo.h"
 #include "data/tables/StepPackageInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -179,6 +180,12 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);
             item->ClassId = good.TypeValue;
             item->ExpireDate = DateTime(2099, 1, 1);
+            if (InfoManager::PlayerTitleItemInfos().At(good.TypeValue)->Expire ==
+                PlayerTitleItemInfo::ExpireType::RealTimeSeason) {
+                constexpr auto content = RankContentType::RealPvp;
+                uint32_t next = SeasonBasicInstance::GetPvpSeasonId(content, _now) + 1;
+                item->ExpireDate = SeasonBasicInstance::GetSeasonStartTime(content, next);
+            }
             Tell(item);
             break;
         }

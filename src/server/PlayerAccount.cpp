@@ -66,6 +66,7 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t level, DateTime now) {
     std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
+    account->Player->Name = Text();  // without one games show the school's
     account->MoveTo(schoolId);
     account->TrainTo(level);
     return account;
@@ -90,6 +91,20 @@ void PlayerAccount::TrainTo(int32_t level) {
 const DeckInstance& PlayerAccount::GetDefence() const {
     const DeckInstance* deck = FindDeck(DeckType::PvpDef);
     return deck ? *deck : *FindDeck(DeckType::Normal_1);
+}
+
+void PlayerAccount::TakeLike(const PlayerAccount& visitor, DateTime now) {
+    auto like = std::make_shared<MyRoomLikeInstance>();
+    like->Player.Value = *visitor.Player;
+    like->Outline = visitor.Player->PlayerTitle->Outline;
+    like->LikeDate = now;
+    DailyStageInstance::BattlePower power = visitor.GetPower(DeckType::Normal_1);
+    like->DeckAtk = power.Atk;
+    like->DeckDef = power.Def;
+    auto& likes = Known->LikesReceived;
+    likes.insert(likes.begin(), like);
+    if (likes.size() > MyRoomLikeInstance::MaxLikeCount) likes.pop_back();
+    Home->Property->SumLikeCnt++;
 }
 
 void PlayerAccount::MoveTo(int32_t schoolId) {

@@ -180,7 +180,7 @@ class Tester {
         _account.Pass->FreeStep = 3;
     }
 
-    // Two live there, and there is more to put up.
+    // Two live there, and there is more to put up. One more room is rented, and one is being prepared.
     void FurnishRoom() {
         Rooms& rooms = *_account.Home;
         rooms.Open(_now);
@@ -197,6 +197,8 @@ class Tester {
         rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
         rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
         rooms.RefreshBeauty();
+        rooms.AddSpace(2)->SetPrepare(_now);
+        rooms.AddSpace(4)->SetOpen(_now.AddDays(-2));
     }
 
     // The last season's rewards wait, and boxes of each state.
@@ -270,8 +272,10 @@ void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now
         mine.Date = theirs.Date = now;
         if (number++ == 5) account.Known->Requests.push_back(mine);
         if (number > 5) continue;
+        PlayerAccount& neighbour = *accounts.Get(id, now);
         account.Known->Friends.push_back(mine);
-        accounts.Get(id, now)->Known->Friends.push_back(theirs);
+        neighbour.Known->Friends.push_back(theirs);
+        account.TakeLike(neighbour, now.AddHours(-3.0 * static_cast<double>(6 - number)));
     }
 }
 

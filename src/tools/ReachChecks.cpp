@@ -17,6 +17,7 @@ using Report = InfoChecker::Report;
 void InfoChecker::ReachCheck() {
     Report report;
     FeaturedGoodCheck(report);
+    StoreTabCheck(report);
     PackageStoreCheck(report);
     GoodSourceCheck(report);
     SoundAndEffectCheck(report);
@@ -62,6 +63,29 @@ void InfoChecker::FeaturedGoodCheck(Report& report) const {
         }
         if (goods == 0) report.Add("[Gacha] {0} features no good", id);
         if (!draw.Element("MileageCycle")) report.Add("[Gacha] {0} has no rewards for its points", id);
+    }
+}
+
+// ---- Stores ----
+
+// Those that the store's rows fill.
+void InfoChecker::StoreTabCheck(Report& report) const {
+    HashSet<int32_t> filled(Present);
+    XCategory store = GetCategory("store");
+    if (store.Elements().begin() == store.Elements().end()) return;
+    for (XElement row : store.Elements())
+        filled.Add(static_cast<int32_t>(GetEnum<StoreTabType>(row, "TabType")));
+    for (StoreTabType tab : EnumMembers<StoreTabType>()) {
+        switch (tab) {
+            case StoreTabType::None:
+            case StoreTabType::Package:  // the packages themselves
+            case StoreTabType::UnitPiece:
+            case StoreTabType::CoachPiece:  // everybody's
+            case StoreTabType::BettingVyrTvUnitSell: continue;
+            default:
+                if (!filled.Contains(static_cast<int32_t>(tab)))
+                    report.Add("[Store] the tab {0} sells nothing", tab);
+        }
     }
 }
 
