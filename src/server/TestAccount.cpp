@@ -289,7 +289,7 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     clans.Earn(clan, member, 300);
     clans.RenewMissions(account);
 
-    constexpr int32_t works = 4, isStudied = 5;
+    constexpr int32_t works = 8, isStudied = 5;
     for (int32_t classId : {works, isStudied}) {
         auto buff = std::make_shared<ClanBuffInstance>();
         buff->ClanBuffClassId = classId;

@@ -185,7 +185,7 @@ TEST_F(NeighboursTest, HelpEachOtherToStudyFaster) {
     ask.BuffClassId = 5;
     ask.BuffLevel = 2;
     AskGame<ResponseClanRequestHelp>(ask, ResultCode::ClanCanNotRequestHelpYet);
-    ask.BuffClassId = 4;
+    ask.BuffClassId = 8;
     AskGame<ResponseClanRequestHelp>(ask, ResultCode::ClanMemberBuffIsNotPlayingLevelUp);
 
     const auto& request = *std::ranges::find_if(
@@ -205,7 +205,7 @@ TEST_F(NeighboursTest, HelpEachOtherToStudyFaster) {
 // What a member's own study is good for, and whose missions are done for the clan.
 TEST_F(NeighboursTest, GainFromTheirClanAndWorkForIt) {
     AskGame<ResponseServerTimeGet>(RequestServerTimeGet());
-    constexpr int32_t drink = 102;  // that the buff is for
+    constexpr int32_t drink = 103;  // that the buff is for
     int32_t bonus = me->Player->GetPlayerBuffPower(PlayerBuffType::UnitExpPotionPer, drink);
     EXPECT_GT(bonus, 0);
     auto units = me->Units.Values();
