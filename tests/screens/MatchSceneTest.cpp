@@ -14,6 +14,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleClearReport.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
@@ -310,6 +311,35 @@ TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
     Frames(60);
     Tap("PopupMessage/okButton");
     PlayToLobby(SceneType::LobbyHome);
+}
+
+TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
+    auto win = [&](const BattleStart& start, SceneType screen) {
+        Begin(start);
+        BattleManager::GetInstance()->clearReport->ReportForcedWin();
+        PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+        int32_t opened = BattleResultManager::GetInstance()->Outcome().OpenStageClassId;
+        PlayToLobby(screen);
+        return opened;
+    };
+    RequestDayDungeonStageEnter dungeon;
+    dungeon.DungeonId = 3;  // on Wednesdays
+    dungeon.StageClassId = 500301;
+    Get<ResponseDayDungeonStageEnter>(dungeon);
+    EXPECT_EQ(win({.BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3},
+                  SceneType::LobbyGameDayDungeon),
+              500302);
+
+    auto event = MyPlayer()->GetEventStageSchedule(GameManager::ServerTime());
+    ASSERT_TRUE(event);
+    RequestStageEnter enter;
+    enter.StageClassId = 700101;
+    enter.DeckType = DeckType::Normal_1;
+    enter.EventStageScheduleId = event->Id;
+    Get<ResponseStageEnter>(enter);
+    EXPECT_EQ(win({.BattleType = BattleType::Story, .StageClassId = 700101, .EventStageId = event->Id},
+                  SceneType::LobbyGameEventStage),
+              700102);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
