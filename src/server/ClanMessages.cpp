@@ -87,12 +87,7 @@ WebResponseClanJoinRequest Apply(Visitor& visitor, const WebRequestClanJoinReque
         throw WebRefusal{WebPacketResult::ClanAlreadyRequest};
     if (clan.Applications.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxJoinRequestCount))
         throw WebRefusal{WebPacketResult::ClanRequestFull};
-    ClanApplication application;
-    application.Seq = visitor.Server.Accounts().NextSeq();
-    application.PlayerId = player.Id;
-    application.Text = message.RequestText;
-    application.Date = visitor.Server.Now();
-    clan.Applications.push_back(application);
+    clan.Applications.push_back(visitor.Clans.WriteLetter(player.Id, message.RequestText));
     return {};
 }
 
@@ -156,11 +151,7 @@ WebResponseClanInviteRequest Invite(Visitor& visitor, const WebRequestClanInvite
         throw WebRefusal{WebPacketResult::ClanAlreadyInvite};
     if (invitations.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxInviteRequestCount))
         throw WebRefusal{WebPacketResult::ClanInviteFull};
-    ClanApplication invitation;
-    invitation.Seq = visitor.Server.Accounts().NextSeq();
-    invitation.PlayerId = clan.Info->ClanId;
-    invitation.Date = visitor.Server.Now();
-    invitations.push_back(invitation);
+    invitations.push_back(visitor.Clans.WriteLetter(clan.Info->ClanId));
     return {};
 }
 

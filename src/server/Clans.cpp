@@ -1,6 +1,7 @@
 #include "server/Clans.h"
 
 #include "core/common/CommonDataTypeExtension.h"
+#include "data/tables/ConstantInfo.h"
 #include "net/packets/ClanPackets.h"
 #include "server/ClanHelps.h"
 #include "server/Missions.h"
@@ -127,10 +128,44 @@ void Clans::Refresh(ClanRecord& clan) const {
     DateTime since = isNewWeek ? MondayOf(_now) : clan.Day.Date();
     auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
     clan.Day = _now;
+    LetNeighboursDonate(clan);
     for (const auto& [id, member] : clan.Members) {
         member->HelpMemberCnt = member->HelpClanCnt = 0;
         if (isNewWeek) member->WeekExp = member->WeekRewardStep = 0;
         if (Neighbours::IsOne(_accounts, member->PlayerId)) Earn(clan, *member, DailyExpOfNeighbours * days);
+    }
+}
+
+void Clans::LetNeighboursDonate(ClanRecord& clan) const {
+    constexpr int32_t freeOne = 1, goldOfIt = 50;
+    for (const auto& [id, member] : clan.Members) {
+        if (!Neighbours::IsOne(_accounts, member->PlayerId)) continue;
+        auto donation = std::make_shared<ClanDonationInstance>();
+        donation->PlayerId = member->PlayerId;
+        donation->DonationClassId = freeOne;
+        donation->Count = 1;
+        clan.Donations.push_back(donation);
+        clan.Info->ClanGold += goldOfIt;
+    }
+}
+
+ClanApplication Clans::WriteLetter(uint32_t senderId, const Text& text) const {
+    ClanApplication letter;
+    letter.Seq = _accounts.NextSeq();
+    letter.PlayerId = senderId;
+    letter.Text = text;
+    letter.Date = _now;
+    return letter;
+}
+
+void Clans::LetNeighboursInvite(PlayerAccount& account) const {
+    bool isWanted = account.Clan->ClanId == 0 && account.Clan->Invitations.empty() &&
+                    !account.Player->DenyInvite &&
+                    account.Player->Level() >= ConstantInfo::Clan.ClanNeedPlayerLevel;
+    for (const auto& [id, clan] : _accounts.Clans()) {
+        bool isTheirs = clan->Info->State == ClanInstance::ClanState::Secret &&
+                        Neighbours::IsOne(_accounts, clan->Members.Values().front()->PlayerId);
+        if (isWanted && isTheirs) account.Clan->Invitations.push_back(WriteLetter(clan->Info->ClanId));
     }
 }
 

@@ -25,6 +25,10 @@ class Clans {
     void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
     void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
               const std::string& text = "");
+    // An application to a clan, or a clan's invitation: the sender is a player or the clan.
+    ClanApplication WriteLetter(uint32_t senderId, const Text& text = {}) const;
+    void LetNeighboursInvite(PlayerAccount& account) const;  // who belongs to no clan
+    void LetNeighboursDonate(ClanRecord& clan) const;        // each day
     ClanHelps HelpsOf(ClanRecord& clan) const;
     void PayGold(ClanRecord& clan, int32_t count) const;
     // Experience that a member has earned for it, as much as a week allows.

@@ -192,6 +192,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     BeginDay(peer, answer.IsWeekly, now);
     Clans clans(server.Accounts(), now);
     clans.TellMissions(peer);
+    clans.LetNeighboursInvite(account);
     if (account.Clan->ClanId != 0) {
         clans.Refresh(clans.Of(account));
         answer.ClanMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));

@@ -261,22 +261,27 @@ class Tester {
     Grant _grant;
 };
 
-// Five are friends, and one asks to be.
+// Five are friends, and three ask to be.
 void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
-    size_t number = 0;
-    for (uint32_t id : Neighbours::Ids(accounts)) {
-        Acquaintance mine, theirs;
-        mine.Seq = theirs.Seq = accounts.NextSeq();
-        mine.PlayerId = id;
+    constexpr size_t friends = 5;
+    std::vector<uint32_t> ids = Neighbours::Ids(accounts);
+    auto meet = [&](uint32_t id) {
+        Acquaintance one;
+        one.Seq = accounts.NextSeq();
+        one.PlayerId = id;
+        one.Date = now;
+        return one;
+    };
+    for (size_t i = 0; i < friends; i++) {
+        PlayerAccount& neighbour = *accounts.Get(ids[i], now);
+        Acquaintance mine = meet(ids[i]), theirs = mine;
         theirs.PlayerId = account.Player->Id;
-        mine.Date = theirs.Date = now;
-        if (number++ == 5) account.Known->Requests.push_back(mine);
-        if (number > 5) continue;
-        PlayerAccount& neighbour = *accounts.Get(id, now);
         account.Known->Friends.push_back(mine);
         neighbour.Known->Friends.push_back(theirs);
-        account.TakeLike(neighbour, now.AddHours(-3.0 * static_cast<double>(6 - number)));
+        account.TakeLike(neighbour, now.AddHours(-3.0 * static_cast<double>(friends - i)));
     }
+    for (size_t i : {friends, ids.size() - 2, ids.size() - 1})
+        account.Known->Requests.push_back(meet(ids[i]));
 }
 
 // With a say in it, a buff that works and one that is being studied, with help.
@@ -302,6 +307,10 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     slot->ExpireDate = now.AddHours(15);
     account.Clan->Slots.Set(slot->SlotId, slot);
     account.Clan->Buffs.At(isStudied)->StartLevelUp(now);
+    for (uint32_t id : Neighbours::Ids(accounts)) {
+        if (accounts.Get(id, now)->Clan->ClanId == 0)
+            clan.Applications.push_back(clans.WriteLetter(id, "I never miss a practice."));
+    }
     clans.HelpsOf(clan).Ask(account, ClanBuffInfo::ClanBuffType::ClanMemberBuff, isStudied, 2);
 }
 

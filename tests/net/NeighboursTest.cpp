@@ -29,7 +29,7 @@ class NeighboursTest : public TesterFixture {
 TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {
     EXPECT_EQ(FriendNames().size(), 5U);
     auto requests = Ask<WebResponseFriendGetRequest>(WebRequestFriendGetRequest()).RequestList;
-    ASSERT_EQ(requests.size(), 1U);
+    ASSERT_EQ(requests.size(), 3U);
     Ask<WebResponseFriendAccept>(WebRequestFriendAccept{requests[0]->Seq, requests[0]->PlayerId, true});
     EXPECT_EQ(FriendNames().size(), 6U);
 
@@ -65,7 +65,7 @@ TEST_F(NeighboursTest, ComeByInvitation) {
 
 TEST_F(NeighboursTest, AreVisitedAndLiked) {
     std::vector<uint32_t> neighbours = Neighbours::Ids(server->Accounts());
-    ASSERT_EQ(neighbours.size(), 8U);
+    ASSERT_EQ(neighbours.size(), 14U);
     auto room = Ask<WebResponseMyRoomGetFriendInfo>(WebRequestMyRoomGetFriendInfo{neighbours[0]});
     EXPECT_FALSE(room.MyRoomObjects.empty());
     EXPECT_EQ(room.MyRooms.size(), 1U);
@@ -160,7 +160,7 @@ TEST_F(NeighboursTest, PayForTheBuffsOfTheirClan) {
 
     RequestClanTakeWeekReward week;
     week.ClanId = clanId;
-    week.ClanWeekLevel = 1;
+    week.ClanWeekLevel = 4;
     week.NextWeekRewardStep = 2;
     EXPECT_EQ(AskGame<ResponseClanTakeWeekReward>(week).ClanMember->WeekRewardStep, 2);
     week.NextWeekRewardStep = 3;
