@@ -2,6 +2,7 @@
 
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/BillingInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GachaInfo.h"
@@ -11,6 +12,7 @@
 #include "data/tables/RewardGroupInfo.h"
 #include "data/tables/StepPackageInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "data/tables/VyrPassInfo.h"
 
 namespace vyr {
 
@@ -131,6 +133,13 @@ void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {
     }
 }
 
+void Grant::OpenPaidPass() {
+    _account.Pass->PaidStep = 0;
+    _account.Pass->SetPoint(_account.Pass->Point +
+                            InfoManager::VyrPassInfos().At(_account.Pass->ClassId)->BuyPoint);
+    Tell(_account.Pass);
+}
+
 void Grant::Give(const RewardGoodFixed& wanted) {
     RewardType fixed = Rewards::GetFixedRewardType(wanted.Type, wanted.TypeValue, wanted.TypeValue2);
     const RewardGoodFixed good{fixed.type, fixed.typeValue, fixed.typeValue2, wanted.Count};
@@ -162,6 +171,10 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::StepPackage:
             _given.pop_back();
             GiveAll(InfoManager::StepPackageInfos().At(good.TypeValue)->FirstRewards);
+            break;
+        case GoodType::Billing:
+            if (InfoManager::BillingInfos().At(good.TypeValue)->BillingGood == BillingGood::VyrPass)
+                OpenPaidPass();
             break;
         case GoodType::ChoiceGood: _account.AddMail(LogActionType::BillingBuy, good, _now); break;
         case GoodType::Unit:

@@ -48,6 +48,7 @@ class Grant {
                  QuestInfo::QuestType deed);
     void Add(const RewardGoodFixed& good, int32_t count);
     void GivePlayerValue(PlayerValueType type, int32_t count);
+    void OpenPaidPass();
     void GiveUnit(const RewardGoodFixed& good);
     void GivePieceGold(GoodType good, RewardInstanceType owner, UnitType type);
     void GiveCoach(const RewardGoodFixed& good);

@@ -275,7 +275,8 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
         }
         OpenSpace(rooms, place->RoomId).SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
     }
-    TellChanges(peer, {rooms.Spaces.Values().begin(), rooms.Spaces.Values().end()});
+    auto spaces = rooms.Spaces.Values();
+    TellChanges(peer, {spaces.begin(), spaces.end()});
     peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
     peer.Answer(ResponseMyRoomSetUnit());
 }
@@ -393,8 +394,7 @@ void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
     const auto* known = rooms.Spaces.Find(order.RoomId);
     if (known) CheckLease(**known, now);
     PlayerAccount& account = peer.Account();
-    std::vector<std::shared_ptr<MyRoomObjectInstance>> objects(rooms.Objects.Values().begin(),
-                                                               rooms.Objects.Values().end());
+    auto objects = rooms.Objects.Values();
     auto isCleared = [&](int32_t stage, uint32_t, uint32_t) { return account.StageClears.Contains(stage); };
     for (const auto& condition : info.OpenConditions) {
         bool holds = PlayerInstance::IsGoodCondition(

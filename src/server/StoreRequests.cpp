@@ -108,6 +108,9 @@ class Purchase {
         if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
             CheckPackageSale(server, account, good, order.BuyCount);
+        bool isPass = _row->Rewards[0].Type == GoodType::Billing;
+        if (isPass && (account.Pass->IsPaidPass() || order.BuyCount != 1))
+            throw Refusal{ResultCode::StoreCanNotBuyMore};
         if (order.StoreEventId != 0) FindEvent();
     }
 
