@@ -34,6 +34,7 @@
 #include "net/packets/TournamentPackets.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
 
 COMPONENT(vyr::BattleClearReport)
 
@@ -48,6 +49,7 @@ void BattleClearReport::Report() {
     if (entry.IsOnlineMode) return;
     if (entry.IsReplayMode) return ShowResult(nullptr);
     _before = LookAtStages();
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(true);  // until the result has been seen
     switch (entry.BattleType) {
         case BattleType::Tutorial:
         case BattleType::Story: return ReportStage();
