@@ -141,14 +141,20 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
 
 TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     const std::string lose = "BattleResultManager/rootObj/stage/stageLose/";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
-    outcome.IsWin = false;
-    BattleResultManager::ShowResult(outcome);
-    WaitFor(lose + "storyButton");
-    Seconds(1);
-    Picture("lose");
-    Tap(lose + "storyButton");
-    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    const std::pair<const char*, SceneType> ways[] = {
+        {"moveGachaButton", SceneType::LobbyGacha},
+        {"moveCharacterInvenButton", SceneType::LobbyCharacterInven},
+        {"storyButton", SceneType::LobbyGameStory}};
+    for (auto [button, screen] : ways) {
+        BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+        outcome.IsWin = false;
+        BattleResultManager::ShowResult(outcome);
+        WaitFor(lose + "storyButton");
+        Seconds(1);
+        Picture("lose");
+        Tap(lose + button);
+        Until([&] { return IsCurrent(screen); });
+    }
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
