@@ -27,6 +27,7 @@
 #include "match/result/StageExits.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/Peer.h"
+#include "ui/front/BackKey.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -219,7 +220,7 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     Picture("pvp");
     Tap("BattleResultManager/rootObj/pvp/result/recordButton");
     Seconds(0.5f);
-    Tap("BattleResultManager/rootObj/pvp/battleRecord/closeButton");
+    EXPECT_TRUE(BackKey::Ask(BackKeyOrder::BattleResult));  // closes the records, and no more
     Tap("BattleResultManager/rootObj/pvp/result/nextButton");
     Until([] { return IsCurrent(SceneType::LobbySquad); });
 }
