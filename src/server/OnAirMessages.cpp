@@ -96,6 +96,19 @@ void AddOnAirMessages(LocalServer& server, WebService& web) {
         return WebResponseOnAirGetSeasonSchoolRecords{static_cast<uint8_t>(last.Id),
                                                       Share(league.GetSchoolRecords(last))};
     });
+    web.On([&](uint32_t, const WebRequestOnAirGetSeasonMatchRecords& message) {
+        OnAirLeague::Day last = GetLastDay(league, message.CurrentSeasonId, server.Now());
+        auto find = [&](int32_t school, int32_t opponent) {
+            return std::make_shared<OnAirGameSeasonMatchRecord>(
+                league.GetMatchRecord(last, school, opponent));
+        };
+        WebResponseOnAirGetSeasonMatchRecords answer{find(message.School_1, message.School_2),
+                                                     find(message.School_2, message.School_1)};
+        const OnAirGameSeasonMatchRecord &one = *answer.Record_1, &other = *answer.Record_2;
+        if (one.LatestMatchList.empty() && one.LastSeasonWin + other.LastSeasonWin == 0)
+            throw WebRefusal{WebPacketResult::OnAirGameNoRecord};
+        return answer;
+    });
     web.On([&](uint32_t, const WebRequestOnAirGetDayResult& message) {
         return GetDayResult(league, message, server.Now());
     });
