@@ -10,7 +10,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t BotSchools = 8, WinGold = 500;
+constexpr int32_t BotSchools = 8, PvpWinGold = 500;
 
 void GetInfo(Peer& peer, const RequestPvpGetInfo& order, DateTime now) {
     PlayerAccount& account = peer.Account();
@@ -80,7 +80,8 @@ void Clear(Peer& peer, const RequestPvpMatchClear& order, DateTime now) {
     peer.Push(result);
 
     Grant grant(account, now);
-    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+    if (order.IsWin)
+        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, PvpWinGold});
     GiveUnitGains(grant, account, account.EnteredDeck, 0, order.AddUnitFanCoins);
     ResponseBattleReward reward;
     reward.BattleType = BattleType::Pvp;
