@@ -13,7 +13,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
@@ -27,7 +26,6 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
-    PlainScreen::DefineMissing();  // the last one
 }
 
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {

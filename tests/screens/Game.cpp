@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "PlainScreen.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -28,6 +29,7 @@ void GameTest::StartProgram() {
     engine = std::make_unique<Engine>();
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
     server = StartGame(folder, 0.002);
+    PlainScreen::DefineMissing();
 }
 
 void GameTest::EndProgram() {
