@@ -63,9 +63,13 @@ void GameTest::GoToLobby() {
     });
 }
 
+// Not while it grows: who closes it that early takes no reward of the day.
 void GameTest::CloseGreeting() {
-    for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
-        if (CanTap(button)) Tap(button);
+    constexpr std::pair<const char*, const char*> buttons[] = {{"PopupReward", "/okButton"},
+                                                               {"PopupLobbyHomeAttendance", "/closeButton"}};
+    for (auto [popup, button] : buttons) {
+        std::string path = std::string(popup) + button;
+        if (IsShown(popup) && Scenes::FindObject(popup)->LocalScale().x == 1 && CanTap(path)) Tap(path);
     }
 }
 
