@@ -18,6 +18,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/effect/VyrEffectManager.h"
@@ -40,6 +41,7 @@ void LobbyHomeOnAir::Init() {
     openConditionLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel()));
     _isOpen = MyPlayer()->IsOpenedContent(Content);
     ShowLocked(!_isOpen || !IsUnlockShown());
+    NewAlarmManager::GetInstance().Watch(AlarmType::VyrTv, *onAirButton, true);
 }
 
 void LobbyHomeOnAir::ShowLocked(bool isLocked) {
@@ -51,7 +53,9 @@ void LobbyHomeOnAir::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeOnAir::IsShowUnlockEffectCheck() {
-    if (!_isOpen || IsUnlockShown()) return;
+    if (!_isOpen) return;
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::VyrTv);
+    if (IsUnlockShown()) return;
     MyPlayer()->SetUnlock(SceneType::LobbyHome, Content);
     StartRoutine(CoDelayUnlock());
 }

@@ -26,6 +26,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -173,6 +174,10 @@ void LobbyHomeMiniGachaGameObj::Open(const Offer&) {
 bool LobbyHomeMissionEventQuestIcon::IsDone() const {
     const std::shared_ptr<QuestMissionEventInstance>& record = MyPlayer()->PlayerQuestMissionEvent;
     return !record || record->IsFinish();
+}
+
+void LobbyHomeMissionEventQuestIcon::OnWake() {
+    NewAlarmManager::GetInstance().Watch(AlarmType::LobbyQuestMissionEventIcon, *iconButton);
 }
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMissionEventQuestIcon::FindOffer() const {

@@ -4,6 +4,8 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "engine/widgets/Panel.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/home/offers/LobbyHomeEventIcon.h"
 
@@ -20,6 +22,7 @@ void LobbyHomeSlideEventIcon::Init() {
     };
     _shown = FindRunning();
     slide->Show(_shown);
+    NewAlarmManager::GetInstance().Watch(AlarmType::SpecialEvent, *slide->marks, true);
 }
 
 std::vector<Object*> LobbyHomeSlideEventIcon::FindRunning() const {
@@ -43,6 +46,7 @@ void LobbyHomeSlideEventIcon::UpdateSchedule() {
 }
 
 void LobbyHomeSlideEventIcon::IsShowUnlockEffectCheck() {
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::SpecialEvent);
     for (const auto& icon : _eventIconList) icon->IsShowUnlockEffectCheck();
 }
 
