@@ -50,6 +50,7 @@ class LobbyHomeSlideBundlePackageIcon : public Component {
 
   private:
     void TakeRecord(const ResponseBundlePackageGetMine& answer);
+    void RefreshNewIcons();
     void ClickBundle(uint32_t scheduleId);
 
     std::vector<Ref<LobbyHomeBundlePackageObj>> _objList;
