@@ -109,6 +109,7 @@ Routine LobbyHomeEntry::CoShowNewContents(Action end) {
         _home->btns->IsShowUnlockEffectCheck();
         _home->bottomMenu->IsShowUnlockEffectCheck();
         co_await Until([this] {
+            if (!IsHomeOpen()) return true;  // covered, it shows nothing
             return !_home->slideEventIcon->IsShowUnlockEffectPlaying() &&
                    !_home->onAir->IsShowUnlockEffectPlaying && !_home->btns->IsShowUnlockEffectPlaying &&
                    !_home->bottomMenu->IsShowUnlockEffect();

@@ -84,6 +84,7 @@ void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
 void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
     _coOnAirTimeCheck.Stop();
     if (_rewardEffect) _rewardEffect->Hide();
+    _hasAnswer = true;
     _isErrorLock = !isSuccess;
     if (!isSuccess) return;
     if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo())) {
@@ -91,6 +92,11 @@ void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
         _rewardEffect->Play();
     }
     if (IsActive()) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
+}
+
+// Another screen has covered it meanwhile.
+void LobbyHomeOnAir::OnEnable() {
+    if (_hasAnswer && !_isErrorLock) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
 }
 
 Routine LobbyHomeOnAir::CoOnAirCheck() {

@@ -9,6 +9,7 @@
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
@@ -188,7 +189,8 @@ std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMissionEventQuestIcon::Find
                  .Start = schedule->StartDate,
                  .End = schedule->LimitDate,
                  .Picture = "LobbyHomeQuestMissionEventIcon/lobbyhomequestmissioneventicon_" +
-                            std::to_string(info ? info->IconId : 0),
+                            std::to_string(info ? info->IconId : 0) + "_" +
+                            ToLower(EnumName(LanguageManager::Code())),
                  .Name = LanguageManager::GetText(LanguageKey::QuestMissionEventBackTitle)};
 }
 

@@ -8,6 +8,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
+#include "core/common/Numbers.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
@@ -34,7 +35,8 @@ void LobbyHomeBundlePackageObj::Set(Schedule schedule, std::function<void(uint32
     _clicked = std::move(clicked);
     int32_t classId = _schedule->BundlePackageClassId;
     ResourceManager::SetExternalTexture(
-        *imgTexture, "LobbyHomeBundlePackageIcon/lobbyhomebundlepackageicon_" + std::to_string(classId));
+        *imgTexture, "LobbyHomeBundlePackageIcon/lobbyhomebundlepackageicon_" + std::to_string(classId) +
+                         "_" + ToLower(EnumName(LanguageManager::Code())));
     titleLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::BundlePackageName, classId));
     Refresh();
@@ -109,12 +111,13 @@ void LobbyHomeSlideBundlePackageIcon::RefreshNewIcons() {
 void LobbyHomeSlideBundlePackageIcon::ClickBundle(uint32_t scheduleId) {
     RequestBundlePackageGetMine order;
     order.BundlePackageScheduleId = scheduleId;
-    Ask(this, order, [this, scheduleId](const ResponseBundlePackageGetMine& answer) {
+    auto open = [this, scheduleId](const ResponseBundlePackageGetMine& answer) {
         TakeRecord(answer);
         PopupManager::Show<PopupBundlePackage>(
             {.scheduleId = scheduleId,
              .closed = Bound(this, &LobbyHomeSlideBundlePackageIcon::RefreshNewIcons)});
-    });
+    };
+    Ask(this, order, open, [](ResultCode code) { ShowRefusal(code, GameManager::RestartGame); });
 }
 
 }  // namespace vyr

@@ -38,7 +38,7 @@ class LobbyHomeBundlePackageObj : public Component {
     Child<Picture> NAMED(imgTexture, Inside(bundleButton));
     Child<Label> NAMED(titleLabel, Inside(bundleButton));
     Child<Label> NAMED(remainTimeLabel, Inside(bundleButton));
-    Child<Badge> NAMED(newBadge, Inside(bundleButton));
+    Child<Badge> NAMED(newBadge);
 };
 
 class LobbyHomeSlideBundlePackageIcon : public Component {
