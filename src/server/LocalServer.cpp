@@ -53,6 +53,7 @@ LocalServer::LocalServer(Settings settings)
     AddClanRequests(*this);
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
+    AddProfileMessages(*this, *_web);
     AddClanMessages(*this, *_web);
 }
 

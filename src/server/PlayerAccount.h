@@ -74,6 +74,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
     Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
     Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
+    Dict<int64_t, std::shared_ptr<BundlePackageInstance>> Bundles{Present};
 
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
     DateTime CreateDate;

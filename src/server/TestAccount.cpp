@@ -55,6 +55,10 @@ class Tester {
         FurnishRoom();
         _account.Deeds = deeds;  // all of it was long ago
     }
+    void ChooseGuideReward() {  // otherwise the home screen asks for it
+        Missions(_account, _now).Open();
+        _account.GuideQuest->SelectIndex = 0;
+    }
     void HaveAPast() {
         GetMails();
         DoMissions();
@@ -240,6 +244,7 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     Tester tester(*accounts.Get(created.Id, now), now);
     tester.ComeFar();
     if (hasPast) tester.HaveAPast();
+    tester.ChooseGuideReward();
     Neighbours::Settle(accounts, now);
     MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
     JoinClan(accounts, *accounts.Get(created.Id, now), now);

@@ -20,6 +20,7 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/VyrEffectManager.h"
@@ -46,6 +47,13 @@ void LobbyHomeBtns::Init() {
     ShowFanClubLock(MyPlayer()->Level() < FanClubLevel() || !IsFanClubShown());
     LayOutAgain(*scrollView->GetObject());
     scrollView->ResetPosition();
+    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
+    alarms.Watch(AlarmType::Attendance, *dailyBtn);
+    alarms.Watch(AlarmType::Notice, *noticeBtn);
+    alarms.Watch(AlarmType::Friend, *friendBtn);
+    alarms.Watch(AlarmType::SquadTeamMaker, *teamMakeBtn);
+    alarms.Watch(AlarmType::GoodsMake, *goodMakeBtn);
+    alarms.Watch(AlarmType::LobbyClan, *clanBtn);
     ArrowCheck();
 }
 

@@ -18,6 +18,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/CommonEffect.h"
@@ -38,6 +39,7 @@ void LobbyHomeOnAir::Init() {
         LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel(LiveContent)));
     _isOpen = MyPlayer()->IsOpenedContent(LiveContent);
     ShowLocked(!_isOpen || !IsUnlockShownAtHome(LiveContent));
+    NewAlarmManager::GetInstance().Watch(AlarmType::VyrTv, *onAirButton, true);
 }
 
 void LobbyHomeOnAir::ShowLocked(bool isLocked) {
@@ -49,7 +51,9 @@ void LobbyHomeOnAir::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeOnAir::IsShowUnlockEffectCheck() {
-    if (!_isOpen || IsUnlockShownAtHome(LiveContent)) return;
+    if (!_isOpen) return;
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::VyrTv);
+    if (IsUnlockShownAtHome(LiveContent)) return;
     MyPlayer()->SetUnlock(SceneType::LobbyHome, LiveContent);
     StartRoutine(CoDelayUnlock());
 }
@@ -78,6 +82,7 @@ void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
 void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
     _coOnAirTimeCheck.Stop();
     if (_rewardEffect) _rewardEffect->Hide();
+    _hasAnswer = true;
     _isErrorLock = !isSuccess;
     if (!isSuccess) return;
     if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo())) {
@@ -85,6 +90,11 @@ void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
         _rewardEffect->Play();
     }
     if (IsActive()) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
+}
+
+// Another screen has covered it meanwhile.
+void LobbyHomeOnAir::OnEnable() {
+    if (_hasAnswer && !_isErrorLock) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
 }
 
 Routine LobbyHomeOnAir::CoOnAirCheck() {
