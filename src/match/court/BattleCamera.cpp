@@ -149,6 +149,7 @@ void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float 
 }
 
 void BattleCamera::ResetDefaultLayer() {
+    _groundTween.Cancel();
     mainCamera->Background = Hall;
     mainCamera->Layers = MatchCameraLayers;
 }
