@@ -6,6 +6,7 @@
 #include "data/enums/PopupType.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -54,6 +55,15 @@ void BattleOptions::Init(BattleManager& manager) {
         ShowBattleOptionPopup();
         return true;
     });
+    Engine::Get<Input>().BackgroundChanged.Add(this, [this](bool isBehind) {
+        if (isBehind && !PopupManager::IsShowPopup()) StartRoutine(CoInterrupt());
+    });
+}
+
+// A show that holds the match comes to its end first.
+Routine BattleOptions::CoInterrupt() {
+    while (FrontUiManager::IsScreenLocked()) co_await NextFrame();
+    ShowBattleOptionPopup();
 }
 
 void BattleOptions::OnDestroy() { GameManager::SetTimeScale(1); }
