@@ -36,10 +36,10 @@ constexpr float fastFactor = 1.4f, lockedAlpha = 0.5f;
 // Seen from further above, and from nearer.
 std::array<BattleCameraData, 3> MakePresets() {
     std::array<BattleCameraData, 3> presets;
-    presets[1].DefaultPos = {0, 12, -19};
+    presets[1].DefaultPos = {4, 11, -17};
     presets[1].DefaultRotation = {28, 0, 0};
-    presets[2].DefaultPos = {0, 4.5f, -17};
-    presets[2].DefaultRotation = {8, 0, 0};
+    presets[2].DefaultPos = {6, 4.2f, -15};
+    presets[2].DefaultRotation = {9, 0, 0};
     return presets;
 }
 

@@ -11,6 +11,7 @@
 #include "data/tables/SkillDirectionInfo.h"
 #include "data/tables/SkillTimeLineInfo.h"
 #include "engine/Clock.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Figure.h"
@@ -60,11 +61,13 @@ class StandingMatch {
   public:
     explicit StandingMatch(BattleManager& match) : _match(match), _interface(match) {
         match.referees->HideReferee();
+        match.rootPanel->SetAlpha(0);  // banners too
         match.SetPause(true);
     }
     ~StandingMatch() {
         if (!_interface.IsThere()) return;
         _match.SetPause(false);
+        _match.rootPanel->SetAlpha(1);
         _match.referees->ShowReferee();
     }
 
