@@ -81,6 +81,9 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     };
     Tween::CancelAll(GetObject());
     Tween::CancelAll(ball);
+    for (auto& effects : _effects) {
+        for (const auto& [id, effect] : effects) effect->Hide();
+    }
     _widget->SetAlpha(0);
     while (_awaitedShows > 0) co_await NextFrame();
 
