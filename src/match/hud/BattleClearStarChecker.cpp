@@ -47,7 +47,7 @@ void BattleClearStarChecker::SetClearStarChecker(bool useDeuce) {
     const StageInfo* stage = _manager->Stage();
     for (int32_t id : stage ? stage->ClearStars : Array<int32_t>())
         _conditions.push_back(InfoManager::StageClearStarInfos().At(id));
-    uint8_t held = static_cast<uint8_t>(_manager->stars->Current());
+    uint8_t held = static_cast<uint8_t>(_manager->stars->Held());
     _hasStar.assign(_conditions.size(), false);
     for (size_t i = 0; i < _conditions.size(); i++) _hasStar[i] = held >> i & 1;
     Fold(false);
