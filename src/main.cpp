@@ -21,9 +21,9 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "program/GameProgram.h"
-#include "tools/GoTo.h"
-#include "tools/InfoChecker.h"
+#include "tools/Explorer.h"
 #include "tools/IconScene.h"
+#include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
 
 static void LoadTables() {
@@ -80,7 +80,8 @@ static void DefineToolScenes() {
     vyr::LeagueMatch::DefineScenes();
 }
 
-static int PlayGame(const GameOptions& game, const engine::ProgramOptions& options) {
+static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
+    if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
     if (folder.empty() && (options.Seed || !game.GoTo.empty() || !options.Scene.empty()))
@@ -89,15 +90,13 @@ static int PlayGame(const GameOptions& game, const engine::ProgramOptions& optio
 
     return engine::RunProgram(options, "Volleyball clubs", [&]() -> std::string {
         // Frames that take no time must wait for the server's answers.
-        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, options.Seed ? 0.002 : 0);
+        std::shared_ptr<vyr::LocalServer> server =
+            vyr::StartGame(folder, options.Seed || options.Begin ? 0.002 : 0);
         DefineToolScenes();
         if (!options.Scene.empty()) LoadTables();
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
-        if (!game.GoTo.empty()) {
-            vyr::SignInTester(*server, true);
-            engine::Engine::Get<vyr::GoTo>().Set(game.GoTo, game.Popup);
-        }
+        if (!game.GoTo.empty()) vyr::SignInTester(*server, true);
         return "Start";
     });
 }
@@ -107,7 +106,7 @@ static const std::string help =
     "  --data FOLDER          keep the player's data there\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
-    "  --popup NAME           open this popup there\n"
+    "  --popup NAME           open this popup there, through the buttons that lead to it\n"
     "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"

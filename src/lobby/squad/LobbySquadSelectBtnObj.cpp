@@ -5,7 +5,7 @@
 #include "data/records/UnitInstance.h"
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/UiElement.h"
+#include "engine/widgets/Panel.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitSelect.h"
