@@ -39,12 +39,13 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     return server;
 }
 
-// So that nothing opens by itself on the home screen.
+// So that nothing opens by itself on the home screen, or before a match.
 static void NoteAllSeen() {
     for (PlayerPrefKey opened :
          {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
           PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
         PlayerPrefs::SetLocalValue(opened, true);
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, R"({"Battle":{"0":true}})");
     GameManager::SetIsFirstNoticeShow(true);
     GameManager::SetIsFirstNoticeBannerShow(true);
     GameManager::SetIsFirstEventStageBannerShow(true);

@@ -10,6 +10,7 @@
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleStars.h"
@@ -101,6 +102,7 @@ void BattleClearStarChecker::Fold(bool isFolded) {
     for (int row = 0; row < rows.Count(); row++)
         rows[row].SetActive(static_cast<size_t>(row) < _conditions.size() && (row == 0 || !isFolded));
     targetLabel->SetActive(_conditions.empty() || !isFolded);
+    LayOutAgain(*GetObject());
 }
 
 void BattleClearStarChecker::OnOffTargetScoreBoard(bool isAutoOpen) {
