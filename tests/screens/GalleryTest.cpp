@@ -30,7 +30,8 @@ struct Edition {
     int Width, Height;
 };
 using enum LanguageManager::LanguageCode;
-constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720}, {"Long", Kor, 1600, 720}};
+constexpr Edition Editions[] = {
+    {"Wide", Eng, 1280, 720}, {"Narrow", Jpn, 960, 720}, {"Long", Kor, 1600, 720}};
 
 class GalleryTest : public GameTest {
   protected:
@@ -40,8 +41,9 @@ class GalleryTest : public GameTest {
     }
 
     void Begin(const Edition& edition) {
-        SignInTester(*server, true);
+        _edition = edition.Name;
         Engine::Get<Display>().SetSize(edition.Width, edition.Height);
+        SignInTester(*server, true);
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(edition.Language));
         LanguageManager::Init(edition.Language);
         Scenes::Load("Start");
@@ -55,11 +57,12 @@ class GalleryTest : public GameTest {
         explorer.Explore();
     }
     void Look(const std::string& popup, const std::string& tap) {
+        if (IsStandIn()) return;
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
-        if (!faults.empty()) {
-            Frames(200);  // it may only move
+        for (int second = 0; second < 3 && !faults.empty(); second++) {  // it may only move
+            Frames(200);
             faults = NewFaults();
         }
         for (const std::string& fault : faults) {
@@ -71,7 +74,14 @@ class GalleryTest : public GameTest {
         }
         Log::Clear();
         if (SavesPictures && _pictures.insert(place).second)
-            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + place + ".png");
+            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + _edition + " " + place +
+                                                          ".png");
+    }
+
+    // For a screen that is still to be written.
+    static bool IsStandIn() {
+        LobbyManager* lobby = LobbyManager::GetInstance();
+        return lobby && dynamic_cast<PlainScreen*>(lobby->GetCurrentLobbyScene());
     }
 
   private:
@@ -81,6 +91,7 @@ class GalleryTest : public GameTest {
         return faults;
     }
 
+    std::string _edition;
     std::set<std::string> _known, _pictures;
 };
 
@@ -91,8 +102,7 @@ TEST_P(ScreenGalleryTest, HasNoFaults) {
     const auto& [screen, edition] = GetParam();
     Begin(edition);
     ASSERT_TRUE(Explorer::GoTo(screen));
-    bool isMissing = dynamic_cast<PlainScreen*>(LobbyManager::GetInstance()->GetCurrentLobbyScene());
-    if (!isMissing) LookAround();
+    if (!IsStandIn()) LookAround();
 }
 
 std::vector<SceneType> LobbyScreens() {
