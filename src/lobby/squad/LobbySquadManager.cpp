@@ -140,9 +140,9 @@ void LobbySquadManager::InitDetail() {
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
 }
 
-// On a narrow screen the squad is smaller, so that the list keeps two cards in a line.
+// On a narrow screen the squad is smaller, so that the list keeps three cards in a line.
 void LobbySquadManager::FitToScreen() {
-    constexpr float leastList = 396;
+    constexpr float leastList = 540;
     Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
     float scale = (room.width - leastList) / squadObj->Width();
     if (scale >= 1) return;
