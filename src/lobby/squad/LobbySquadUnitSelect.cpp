@@ -101,6 +101,7 @@ void LobbySquadUnitSelect::SetSelect(bool isSelected) {
 // ---- its stats ----
 
 void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::string& defence) {
+    ShowMarks(false);
     for (Label* label : {atkLabel.Get(), defLabel.Get()}) label->On();
     atkLabel->SetText(attack);
     defLabel->SetText(defence);
@@ -110,7 +111,7 @@ void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::strin
 
 // Beside the chosen one: what is weaker than his is pale.
 void LobbySquadUnitSelect::ShowPowers(const UnitInstance& selected) {
-    constexpr Color weaker = {100 / 255.f, 105 / 255.f, 127 / 255.f, 1};
+    constexpr Color weaker = Color::Hex(0xBCD0F2);
     const auto& titles = MyPlayer()->TitleStatAdds;
     ShowStats(FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::AtkSquadUnit),
                          UnitStats::GetAtk(*Unit, titles)),
@@ -124,6 +125,7 @@ void LobbySquadUnitSelect::RefreshStatLabel() {
     atkLabel->Off();
     defLabel->Off();
     if (!Unit || !_manager) return;
+    ShowMarks(true);
     if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(*selected);
     auto show = [this](LanguageKey first, StatType firstStat, LanguageKey second, StatType secondStat) {
         auto text = [this](LanguageKey name, StatType stat) {
