@@ -123,10 +123,6 @@ TEST_F(GrowthRulesTest, ListsKeepTheOrderOfEqualUnits) {
                       {CharacterFilterType::Position, {static_cast<int32_t>(Position::S)}},
                       {CharacterFilterType::Attribute, {}}}),
                 ElementsAre(101));
-    auto byName = UnitOrder::GetOrderAndFilterUnitList(rows, CharacterOrderType::Count, true, {}, true);
-    EXPECT_TRUE(std::ranges::is_sorted(byName, {},
-                                       [](const UnitInfo* unit) { return UnitOrder::UnitOrderName(*unit); }));
-    EXPECT_NE(UnitOrder::UnitOrderName(*byName.front()), UnitOrder::UnitOrderName(*byName.back()));
     EXPECT_EQ(UnitOrder::GetFirstOrderType(false), CharacterOrderType::Favorite);
     EXPECT_EQ(UnitOrder::GetFirstOrderType(true), CharacterOrderType::Type);
 }

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/SquadRules.h"
+#include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
@@ -15,6 +16,7 @@
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/LobbySquadUnitIcon.h"
 #include "lobby/squad/SquadLineup.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -131,7 +133,7 @@ TEST_F(SquadScreen, TheSquadThatIsLeftIsSavedAndTheNextOneCompleted) {
 TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
     Open();
     Tap(Squad + "buffConditionButton");
-    Until([] { return CanTap("PopupBuffCondition/closeButton"); });
+    Frames(200);
     Tap("PopupBuffCondition/closeButton");
     Frames(200);
     Tap(Court(2));
@@ -142,6 +144,21 @@ TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
     Tap(Court(2));
     Tap(Cell + "0");  // where it can't go, the choice ends, too
     EXPECT_EQ(Screen().SelectedUnit(), nullptr);
+}
+
+TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
+    Open();
+    auto unitOf = [](int cell) {
+        return Scenes::FindObject(Cell + std::to_string(cell))->GetComponent<LobbySquadUnitIcon>()->Unit;
+    };
+    int equal = 0;
+    for (int i = 0; i < 11; i++) {
+        auto unit = unitOf(i), next = unitOf(i + 1);
+        if (unit->UnitType() != next->UnitType() || unit->IsFavorite != next->IsFavorite) continue;
+        equal++;
+        EXPECT_LE(UnitOrder::UnitOrderName(*unit->Info), UnitOrder::UnitOrderName(*next->Info));
+    }
+    EXPECT_GT(equal, 0);
 }
 
 TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {

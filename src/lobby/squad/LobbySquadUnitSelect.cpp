@@ -34,7 +34,7 @@ void LobbySquadUnitSelect::OnWake() {
     touchCollider->Pressed.Add(
         [this](TouchBox&, bool isPressed) { isPressed ? PressSelf() : ReleaseSelf(); });
     touchCollider->Clicked.Add([this](TouchBox&) {
-        if (!_isCarried) ClickSelf();
+        if (!_isCarried && !IsTurned()) ClickSelf();
     });
 }
 
@@ -155,8 +155,14 @@ void LobbySquadUnitSelect::ClickSelf() {
     _clickAction(*this, false);
 }
 
+bool LobbySquadUnitSelect::IsTurned() const {
+    constexpr float turnWay = 50;
+    return IsFigure() && _moved >= turnWay;
+}
+
 void LobbySquadUnitSelect::PressSelf() {
     _isCarried = false;
+    _moved = 0;
     _target = nullptr;
     int finger = QzInputManager::GetTouchId();
     if (!Unit || finger < 0 || _manager->IsScreenLock() || _manager->SelectedUnit()) return;
@@ -171,15 +177,14 @@ void LobbySquadUnitSelect::ReleaseSelf() {
 }
 
 Routine LobbySquadUnitSelect::CoPress(int finger) {
-    constexpr float holdSeconds = 0.5f, turnWay = 50;
-    float moved = 0;
+    constexpr float holdSeconds = 0.5f;
     for (float held = 0; held < holdSeconds; held += Clock::Delta()) {
         glm::vec2 way = QzInputManager::GetMove(finger);
         DragDetail(way);
-        moved += glm::length(way);
+        _moved += glm::length(way);
         co_await NextFrame();
     }
-    while (IsFigure() && moved >= turnWay) {  // he is only turned round
+    while (IsTurned()) {
         DragDetail(QzInputManager::GetMove(finger));
         co_await NextFrame();
     }

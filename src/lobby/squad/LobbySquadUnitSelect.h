@@ -76,6 +76,7 @@ class LobbySquadUnitSelect : public Component {
 
   private:
     void PressSelf();
+    bool IsTurned() const;  // he was only turned round
     void ReleaseSelf();
     Routine CoPress(int finger);
     void ShowStats(const std::string& attack, const std::string& defence);
@@ -89,6 +90,7 @@ class LobbySquadUnitSelect : public Component {
     RoutineHandle _press;
     Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
     bool _isCarried = false;            // until the finger comes down again
+    float _moved = 0;                   // how far the finger went while he was held
     Ref<CommonEffect> _change, _dailyBonus, _schoolBonus, _conditionChange, _idle;
 
     Child<Object> NAMED(fixedObj, StartsOff);
