@@ -30,7 +30,8 @@ struct Edition {
     int Width, Height;
 };
 using enum LanguageManager::LanguageCode;
-constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720}, {"Long", Kor, 1600, 720}};
+constexpr Edition Editions[] = {
+    {"Wide", Eng, 1280, 720}, {"Narrow", Jpn, 960, 720}, {"Long", Kor, 1600, 720}};
 
 class GalleryTest : public GameTest {
   protected:
@@ -40,8 +41,9 @@ class GalleryTest : public GameTest {
     }
 
     void Begin(const Edition& edition) {
-        SignInTester(*server, true);
+        _edition = edition.Name;
         Engine::Get<Display>().SetSize(edition.Width, edition.Height);
+        SignInTester(*server, true);
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(edition.Language));
         LanguageManager::Init(edition.Language);
         Scenes::Load("Start");
@@ -55,12 +57,15 @@ class GalleryTest : public GameTest {
         explorer.Explore();
     }
     void Look(const std::string& popup, const std::string& tap) {
+        if (IsStandIn()) return;
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
-        if (!faults.empty()) {
-            Frames(200);  // it may only move
-            faults = NewFaults();
+        for (int second = 0; second < 4 && !faults.empty(); second++) {  // it may only move
+            Frames(200);
+            std::vector<std::string> later = NewFaults();
+            std::erase_if(faults,
+                          [&](const std::string& fault) { return !std::ranges::count(later, fault); });
         }
         for (const std::string& fault : faults) {
             _known.insert(PathOfAll(fault));
@@ -71,7 +76,14 @@ class GalleryTest : public GameTest {
         }
         Log::Clear();
         if (SavesPictures && _pictures.insert(place).second)
-            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + place + ".png");
+            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + _edition + " " + place +
+                                                          ".png");
+    }
+
+    // For a screen that is still to be written.
+    static bool IsStandIn() {
+        LobbyManager* lobby = LobbyManager::GetInstance();
+        return lobby && dynamic_cast<PlainScreen*>(lobby->GetCurrentLobbyScene());
     }
 
   private:
@@ -81,6 +93,7 @@ class GalleryTest : public GameTest {
         return faults;
     }
 
+    std::string _edition;
     std::set<std::string> _known, _pictures;
 };
 
@@ -91,9 +104,28 @@ TEST_P(ScreenGalleryTest, HasNoFaults) {
     const auto& [screen, edition] = GetParam();
     Begin(edition);
     ASSERT_TRUE(Explorer::GoTo(screen));
-    bool isMissing = dynamic_cast<PlainScreen*>(LobbyManager::GetInstance()->GetCurrentLobbyScene());
-    if (!isMissing) LookAround();
+    if (!IsStandIn()) LookAround();
 }
+
+class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
+    Begin(GetParam());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    LookAround();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    constexpr int Often = 100, Limit = 12000;
+    for (int frame = 0; GameManager::CurrentScene() == SceneType::Battle; frame++) {
+        ASSERT_LT(frame, Limit);
+        engine->Frame(0.06f);
+        if (frame % Often == 0) Look("", "");
+    }
+    Explorer::Settle();
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::BattleResult);
+    LookAround();
+}
+INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
 
 std::vector<SceneType> LobbyScreens() {
     std::vector<SceneType> screens;

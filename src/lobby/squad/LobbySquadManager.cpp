@@ -16,6 +16,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
 #include "data/tables/SchoolInfo.h"
@@ -27,6 +28,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadDeckTypeObj.h"
@@ -139,15 +141,17 @@ void LobbySquadManager::InitDetail() {
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
 }
 
-// On a narrow screen the squad is smaller, so that the list keeps three cards in a line.
+// On a narrow screen the list has fewer cards in a line, and the squad is smaller, but as high as the screen.
 void LobbySquadManager::FitToScreen() {
-    constexpr float leastList = 540;
+    constexpr float leastList = 411;
     Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
     float scale = (room.width - leastList) / squadObj->Width();
     if (scale >= 1) return;
     Object& left = *squadObj->GetObject();
+    squadObj->SetSize(squadObj->Width(), squadObj->Height() / scale);
     left.SetLocalScale({scale, scale, 1});
     left.SetLocalPosition({room.x + squadObj->Width() * scale / 2, left.LocalPosition().y, 0});
+    LayOutAgain(left);
     Widget& panel = *unitInven->GetObject()->GetComponent<Widget>();
     float wider = list.x - (room.x + squadObj->Width() * scale + 12);
     panel.SetArea({list.x - wider, list.y, list.width + wider, list.height});
@@ -210,15 +214,14 @@ void LobbySquadManager::ShowDeckTypes() {
     });
 }
 
-// The squad that is left is saved; the other one is completed before it shows.
+// The other squad is completed before it shows; the one that is left is saved.
 void LobbySquadManager::ClickDeckTypeBtn(int index) {
     DeckType type = _deckTypes[index].DeckType;
     if (IsScreenLock() || type == _currentDeckType) return;
-    auto show = [this, type](bool isReady) {
-        if (isReady) UpdateDeckType(type);
+    auto goOn = [this, type](bool isReady) {
+        if (isReady) DeckChangeCheck(Bound(this, [this, type] { UpdateDeckType(type); }));
     };
-    DeckChangeCheck(Bound(
-        this, [this, type, show] { MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, show)); }));
+    MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, goOn));
 }
 
 void LobbySquadManager::UpdateDeckType(DeckType type) {
@@ -396,7 +399,12 @@ void LobbySquadManager::ClickShowStageInfo() {
 }
 
 void LobbySquadManager::ClickActEventBonus() { PopupManager::Show(PopupType::ActEventBonus); }
-void LobbySquadManager::ClickBuffConditionBtn() { PopupManager::Show(PopupType::BuffCondition); }
+
+void LobbySquadManager::ClickBuffConditionBtn() {
+    if (IsScreenLock()) return;
+    PopupManager::Show<PopupBuffCondition>(
+        {.battleType = _arg.InitBattleType, .schoolClassId = TempDeck->School});
+}
 
 void LobbySquadManager::ClickAutoSettingBtn() {
     if (IsScreenLock() || !_autoSettingDeck) return;
@@ -435,12 +443,19 @@ void LobbySquadManager::Leave() {
     if (lobby->AddSceneDict.Contains(Type())) return lobby->RemoveLobbyScene(Type());
     if (_arg.InitBattleType == BattleType::Pvp) return lobby->GoToLobbyGame();
     if (_arg.InitBattleType != BattleType::Story || !stage) return lobby->GoToLobbyHome();
-    if (_arg.DayDungeonId > 0)
-        return lobby->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
-                                       SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
+    if (_arg.DayDungeonId > 0) return GoBackToDayDungeon();
     if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();
     lobby->ChangeLobbyScene(SceneType::LobbyGameStory,
                             SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId});
+}
+
+// It may have closed at midnight.
+void LobbySquadManager::GoBackToDayDungeon() {
+    const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(_arg.DayDungeonId);
+    if (!dungeon || !dungeon->OpenDays.Contains(InfoManager::Now().DayOfWeek()))
+        return MyPlayer()->ResetDayDungeonStepCheck();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
+                                                  SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
 }
 
 // An event that has ended meanwhile has no screen any more.

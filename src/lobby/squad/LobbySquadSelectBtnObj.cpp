@@ -24,7 +24,7 @@ void LobbySquadSelectBtnObj::Init(LobbySquadManager* manager) {
 void LobbySquadSelectBtnObj::Show(const LobbySquadUnitSelect& selected) {
     On();
     Rect area = AreaIn(*selected.GetObject(), GetObject()->Parent());
-    float x = selected.IsSlot() ? area.Right() - 12 : area.x + 12;
+    float x = selected.IsSlot() ? area.Right() + 12 : area.x + 12;
     GetObject()->SetLocalPosition({x, area.Top() - area.height * 0.3f, 0});
     removeButton->SetActive(selected.IsSlot());
 }
