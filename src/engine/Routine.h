@@ -81,8 +81,8 @@ class [[nodiscard]] Routine {
 
     bool Next();  // runs it up to its next wait; false when it has ended. Its errors come out here.
     const Wait& GetWait() const;
-    bool IsReady()
-        const;  // it waits for nothing: it has not begun, has ended, or what it waited for has gone
+    // It waits for nothing: it has not begun, has ended, or what it waited for has gone.
+    bool IsReady() const;
     bool HasEnded() const { return !_promise; }
     void Reset();
 

@@ -53,8 +53,8 @@ Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now) const {
         notice->ContentType = isBanner ? ContentType::PopupBanner : ContentType::XmlText;
         if (isBanner) notice->ImageUri = AddressOf(e);
         if (XElement title = e.Element("Title")) notice->Title = TextOf(title);
-        notice->NoticeVer =
-            static_cast<uint16_t>(LanguageManager::Code());  // another text is another version
+        // Another text is another version.
+        notice->NoticeVer = static_cast<uint16_t>(LanguageManager::Code());
         notices.push_back(notice);
     }
     return notices;

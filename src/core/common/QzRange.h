@@ -15,8 +15,8 @@ class QzRangeInt {
 
     constexpr QzRangeInt() = default;
     constexpr QzRangeInt(int32_t min, int32_t max) : Min(min), Max(max) {}
-    static QzRangeInt Parse(const XElement& e,
-                            const std::string& key);  // the attributes key + "Min" and key + "Max"
+    // Reads the attributes key + "Min" and key + "Max".
+    static QzRangeInt Parse(const XElement& e, const std::string& key);
     void SetXElement(const XElement& e, const std::string& key) const;
 
     constexpr bool IsInRange(int32_t v) const { return Min <= v && v <= Max; }

@@ -65,20 +65,20 @@ Array<int32_t> GetIntArray(const XElement& e, const char* name, bool ignoreZero 
 Array<float> GetFloatArray(const XElement& e, const char* name);
 Array<float> GetFloatArray(const XElement& e);
 
-Vec2 GetVec2(const XElement& e, const char* name,
-             Vec2 defaultValue = {});  // the default unless there are exactly two
+// The default unless there are exactly two numbers.
+Vec2 GetVec2(const XElement& e, const char* name, Vec2 defaultValue = {});
 Vec3 GetVec3(const XElement& e, const char* name, Vec3 defaultValue = {});
 Vec2 GetVector2(const XElement& e, const char* name);  // too few numbers are an error, here and below
 Vec3 GetVector3(const XElement& e, const char* name);
 Vec4 GetVector4(const XElement& e, const char* name);
 Vec2Int GetVector2Int(const XElement& e, const char* name);
 Vec2 GetVector2(const XElement& e, const char* x, const char* y);  // one attribute a component
-Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z,
-                Vec3 defaultVal = {});  // z may be none
+// `z` may be none.
+Vec3 GetVector3(const XElement& e, const char* x, const char* y, const char* z, Vec3 defaultVal = {});
 Vec4 GetVector4(const XElement& e, const char* x, const char* y, const char* z, const char* w);
 
-Color32 GetColorFromHex(const XElement& e, const char* name,
-                        Color32 defaultColor = {});  // RRGGBB or RRGGBBAA
+// Written RRGGBB or RRGGBBAA.
+Color32 GetColorFromHex(const XElement& e, const char* name, Color32 defaultColor = {});
 bool ToColor(std::string_view hc, Color32& color);
 std::string ToHexCode(Color32 color);  // rrggbbaa
 std::string ToHexCode(Vec4 color);     // channels of 0 to 1

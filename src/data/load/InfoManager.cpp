@@ -43,8 +43,8 @@ struct State {
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
-    std::vector<std::pair<const void**, std::shared_ptr<const void>>>
-        Tables;  // the places that name them, and their owners
+    // The places that name them, and their owners.
+    std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
     std::shared_ptr<Generation> Current = std::make_shared<Generation>();
     bool IsWhole = true;  // the last load came to its end
 
@@ -117,8 +117,8 @@ void InfoManager::Init(InitType type) {
         case InitType::None: break;
         case InitType::Normal:
             state.IsWhole = false;
-            UnitInfo::SetOverrideInfos(
-                {});  // the new units are as the documents tell, whatever a server said before
+            // The new units are as the documents tell, whatever a server said before.
+            UnitInfo::SetOverrideInfos({});
             for (const LoadStep& step : LoadSteps()) Run(step);
             state.IsWhole = true;
             break;

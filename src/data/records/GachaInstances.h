@@ -25,8 +25,8 @@ class PlayerGachaInstance : public SerializeData {
     void Reset();
     DateTime GetNextPointResetDate(const GachaScheduleInstance& schedule) const;
     void RefreshPoint(const GachaScheduleInstance* schedule, DateTime now);
-    int32_t GetPickUpIndex(const GachaScheduleInstance& schedule,
-                           DateTime now) const;  // a choice holds until the next change
+    // A choice holds until the next change.
+    int32_t GetPickUpIndex(const GachaScheduleInstance& schedule, DateTime now) const;
 
     static int32_t GetAddBonusPointForBuy(GachaBuyType buyType);
     static int32_t GetGachaCount(GachaBuyType buyType);  // results of one draw

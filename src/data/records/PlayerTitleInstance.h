@@ -18,8 +18,8 @@ class PlayerTitleItemInstance : public RewardInstance {
 
 struct PlayerTitleInstance : SerializeData {
     uint32_t PlayerId = 0;
-    std::shared_ptr<PlayerTitleItemInstance>
-        Outline;  // of the portrait; none for the default, here and below
+    // Around the portrait. None stands for the default, here and below.
+    std::shared_ptr<PlayerTitleItemInstance> Outline;
     std::shared_ptr<PlayerTitleItemInstance> ChatBox;
     int32_t Title1 = 0;  // 0 for an empty slot
     int32_t Title2 = 0;

@@ -24,8 +24,8 @@ class StageClearInstance : public SerializeData {
 
     using StageClears = Dict<int32_t, std::shared_ptr<StageClearInstance>>;
     static bool IsClearedStage(const StageClears& stageClears, int32_t stageClassId);
-    static bool IsOpenedHiddenStage(const StageClears& stageClears,
-                                    int32_t actId);  // with all stars of its act
+    // It opens with all stars of its act.
+    static bool IsOpenedHiddenStage(const StageClears& stageClears, int32_t actId);
     static bool IsOpenStage(const StageClears& stageClears, int32_t stageClassId);
 
     FIELDS(StageClassId, ClearStar)

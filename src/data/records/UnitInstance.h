@@ -131,13 +131,13 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     static int32_t GetGoldPriceForTierUp(vyr::UnitType unitType, uint8_t currentTier);
     static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType,
                                        uint8_t tier);
-    std::pair<int32_t, int32_t> GetEquipTierClassKey(
-        EquipType equipType) const;  // key of an EquipmentInstance
+    // The key of an EquipmentInstance.
+    std::pair<int32_t, int32_t> GetEquipTierClassKey(EquipType equipType) const;
 
     // What a reset ticket gives back; none when the unit or the ticket does not allow it.
     Dict<int32_t, int32_t> GetUnitLevelResetReward(int32_t classId) const;  // item -> count
-    Dict<int32_t, int32_t> GetUnitSkillResetReward(int32_t classId,
-                                                   int32_t& getGold) const;  // skill -> pieces
+    // Skill -> pieces, and the gold beside them.
+    Dict<int32_t, int32_t> GetUnitSkillResetReward(int32_t classId, int32_t& getGold) const;
 
     int32_t GetPacketSize() const override;
     void VisitFields(FieldVisitor& visitor);

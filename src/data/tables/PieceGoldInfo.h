@@ -42,8 +42,8 @@ class PieceGoldInfo {
 
     explicit PieceGoldInfo(const XElement& category);
 
-    const PriceData& GetPriceData(RewardInstanceType dataType,
-                                  UnitType unitType) const {  // of units or of coaches
+    // The prices of units or of coaches.
+    const PriceData& GetPriceData(RewardInstanceType dataType, UnitType unitType) const {
         return _datas.At(dataType).PriceDatas.At(unitType);
     }
 

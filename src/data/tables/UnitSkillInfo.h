@@ -105,10 +105,10 @@ class UnitSkillInfo {
         void FollowChain(const SkillData& head);
 
         std::vector<int32_t> _ids;  // of the skills, in the order of the table
-        std::vector<int16_t> _places =
-            std::vector<int16_t>(2, -1);  // of the ids, at or after their last bits
-        std::vector<SkillData> _rows;     // likewise
-        std::array<Kind, 8> _kinds;       // the last one is for numbers that are no kind
+        // Of the ids, at or after their last bits.
+        std::vector<int16_t> _places = std::vector<int16_t>(2, -1);
+        std::vector<SkillData> _rows;  // likewise
+        std::array<Kind, 8> _kinds;    // the last one is for numbers that are no kind
         std::vector<std::pair<int32_t, SkillList>> _groups;
         SkillList _originalSkills;
     };

@@ -82,8 +82,8 @@ class Material {
 
     const Shader* _shader;
     std::vector<Value> _values;
-    mutable std::shared_ptr<const Texture> _applied,
-        _appliedTo;  // the last picture that Apply made, and of what
+    // The last picture that Apply made, and of what.
+    mutable std::shared_ptr<const Texture> _applied, _appliedTo;
 };
 
 }  // namespace engine

@@ -37,8 +37,8 @@ ShowLobbyContainerType PlainScreen::ShowLobbyMenuType() const {
 }
 void PlainScreen::SetBaseDetail() {
     if (_type == SceneType::LobbyHome) LobbyManager::GetInstance()->HideBackBtn();
-    if (_type == SceneType::LobbySquad)
-        FrontUiManager::GetInstance()->sceneChange->Hide();  // it does so itself
+    // The squad screen hides it by itself.
+    if (_type == SceneType::LobbySquad) FrontUiManager::GetInstance()->sceneChange->Hide();
 }
 
 void PlainScreen::ClickScreen(int index) { LobbyManager::GetInstance()->AddLobbyScene(SceneOf(index)); }

@@ -142,8 +142,8 @@ Routine BattleBall::CoPassOn(VyrBattleActionResultAttack data, float ballSpeed) 
         ballSpeed *= ClientConstantInfo::Battle.ReceiveBlockSpeedFactor;
         co_return co_await CoMakeRandomReceive(receiver, ballSpeed, false, ReceiveState::Normal, 0);
     }
-    if (blocker && GetBlockType(data.BlockSkillClassId) ==
-                       SkillInfo::BlockType::Soft) {  // it takes the speed out of the ball
+    // A soft block takes the speed out of the ball.
+    if (blocker && GetBlockType(data.BlockSkillClassId) == SkillInfo::BlockType::Soft) {
         co_await CoFlyToBlock(blocker, ballSpeed);
         bool isPerfect = data.Result == GameResultAttack::ToPerfectReceive;
         ballSpeed = isPerfect ? _manager->NextRandom(3.0f, 4.0f) : _manager->NextRandom(3.5f, 4.5f);

@@ -20,8 +20,8 @@ struct BattleBackgroundData {
 
     float MirrorAlpha = 0.2f;  // of the figures in the floor
     float MirrorHeight = 0;
-    std::vector<glm::vec4> ShadowDirs =
-        std::vector<glm::vec4>(7, {0.3f, -1, 0.2f, 0});  // by rotation position; 0: the bench
+    // By rotation position; 0: the bench.
+    std::vector<glm::vec4> ShadowDirs = std::vector<glm::vec4>(7, {0.3f, -1, 0.2f, 0});
 };
 
 }  // namespace vyr

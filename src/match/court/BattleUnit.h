@@ -170,11 +170,11 @@ class BattleUnit : public Component {
 
     // ---- Its plays ----
 
-    const SkillDirectionInfo* GetSkillDirection(
-        int32_t skillClassId) const;  // how it shows the skill; none for many
+    // How it shows the skill; none for many.
+    const SkillDirectionInfo* GetSkillDirection(int32_t skillClassId) const;
     // Ends by itself or when something else stops it: wait for the handle. Without one it is not shown.
-    RoutineHandle PlaySkillDirection(const SkillInfo* skillInfo,
-                                     const SkillDirectionInfo& data);  // on top of what it does
+    // Shown on top of what the unit does.
+    RoutineHandle PlaySkillDirection(const SkillInfo* skillInfo, const SkillDirectionInfo& data);
     RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,
                                      const SkillDirectionInfo& data);
     RoutineHandle PlaySkillDirection(UnitAniType aniType, const SkillInfo* skillInfo,

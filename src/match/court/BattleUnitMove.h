@@ -21,8 +21,8 @@ class BattleUnitMove {
     // At the usual speed times the scale. If the time limit is too short for that it runs faster, or, unless
     // the end position is forced, stops on the way.
     void ForceMoveLimitTime(glm::vec3 toPos, float limitTime, float speedScale, bool forceEndPosition);
-    glm::vec3 GetLimitToPos(glm::vec3 toPos, float limitTime,
-                            float speedScale) const;  // how far it would get
+    // How far it would get.
+    glm::vec3 GetLimitToPos(glm::vec3 toPos, float limitTime, float speedScale) const;
 
     void SetRandomMove();                                       // a few idle steps inside its area
     void ResetRandomMove();                                     // likewise, from where its object is now

@@ -95,8 +95,8 @@ const VyrBattlePlay::SkillData& VyrBattlePlay::ChooseCard(Unit& unit, SkillType 
         return CanUseSkill(unit, skill, ball, true, targetId);
     };
     const SkillData* chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
-    if (!chosen &&
-        std::exchange(unit.TempTargetId, 0) != 0) {  // no skill reaches whom a special was aimed at
+    // No skill reaches whom a special was aimed at.
+    if (!chosen && std::exchange(unit.TempTargetId, 0) != 0) {
         chosen = VyrBattleFunc::FindFrom(skills, NextRand(skills.Count()), canPlay);
     }
     if (!chosen) ThrowNoCard("PlayAutoSelectCard no possible skill, unit:", unit, type);

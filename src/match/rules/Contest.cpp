@@ -118,8 +118,8 @@ int32_t GetBattleProbabilityAttackDig(BattleType battleType, Contestant attacker
                                       Contestant receiver) {
     float attack;
     float extra = 0;
-    if (toss.Skill &&
-        toss.Skill->SkillClassId == attacker.Skill.SkillClassId) {  // a toss that went over the net
+    // The toss itself went over the net.
+    if (toss.Skill && toss.Skill->SkillClassId == attacker.Skill.SkillClassId) {
         attack = Stat(StatType::Toss, attacker) + Stat(StatType::Int, attacker);
     } else {
         attack = Stat(StatType::Power, attacker);

@@ -113,8 +113,8 @@ class VyrBattlePlay {
                        DateTime startDate);
     void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
                 DateTime startDate);
-    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate,
-                    vyr::BattleType battleType);  // both are there
+    // Both players are there.
+    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType);
     void SetTrainingMatch(const Squad& squad, DateTime startDate);
     void SetDailyStage(const PlayerInstance& player, const DailyStageInstance::UnitsByClass& units,
                        const DailyStageInstance::CoachesByClass& coaches,
@@ -212,8 +212,8 @@ class VyrBattlePlay {
     uint8_t HiddenWinTeam = 0;  // may not lose certain points; 0: none
     DateTime Now;
     bool IsOnlineBattle = false;
-    bool IsWatched =
-        false;  // a court shows it: without players it waits for the court to be ready, not for a time
+    // A court shows it: without players it waits for the court to be ready, not for a time.
+    bool IsWatched = false;
 
     int32_t NextRand(int32_t max) { return _rand.Next(max); }
     int32_t NextRand(int32_t min, int32_t max) { return _rand.Next(min, max); }
@@ -272,8 +272,8 @@ class VyrBattlePlay {
     // ---- Set-up ----
 
     void InitGameData(DateTime startDate, int32_t stageClassId, vyr::BattleType battleType);
-    VyrBattlePlayerArg& AddPlayerArg(uint8_t team,
-                                     int32_t schoolId);  // a computer side, until more is filled in
+    // A computer side, until more is filled in.
+    VyrBattlePlayerArg& AddPlayerArg(uint8_t team, int32_t schoolId);
     void AddCoachArg(uint8_t team, uint64_t dbId, int32_t coachClassId, int32_t level, uint8_t rank);
     void AddCoachArg(uint8_t team, const StageInfo::UnitData& coach);
     void AddCoachArg(uint8_t team, const CoachInstance& coach);
@@ -473,8 +473,8 @@ class VyrBattlePlay {
     PerTeam<uint8_t> _bestContinualScores{};
     PerTeam<uint8_t> _continualScores{};
     mutable PerTeam<VyrBattleUnitRecordTeam> _teamRecords;
-    mutable PerTeam<std::vector<const SkillInfo*>>
-        _usedSkills;  // go into the records when somebody asks for these
+    // They go into the records when somebody asks for these.
+    mutable PerTeam<std::vector<const SkillInfo*>> _usedSkills;
 
     std::array<Unit, 2 * MaxTeamUnit> _unitStore;
     PerTeam<std::array<Unit*, MaxTeamUnit>> _teamUnits{};  // by line-up
