@@ -73,6 +73,10 @@ void NetworkManager::OnApplicationPause(bool isPaused) {
 
 SocketState NetworkManager::State() const { return _session ? _session->State() : SocketState::None; }
 
+bool NetworkManager::IsWaiting() const {
+    return State() != SocketState::Connected || _lastRequest || _pageRequest || !_requestQueue.empty();
+}
+
 bool NetworkManager::IsComingBack() const {
     return _isDisconnectNoted && _disconnectType == DisconnectType::Normal &&
            _host.CurrentScene() != SceneType::Start;

@@ -5,6 +5,7 @@
 #include "app/GameShell.h"
 #include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
+#include "app/SignManager.h"
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
@@ -16,6 +17,8 @@
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 
@@ -28,13 +31,23 @@ static void DefineScenes() {
     BattleResultManager::DefineScenes();
 }
 
+static bool IsWaiting() {
+    return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
+           HttpManager::GetInstance()->IsWaiting();
+}
+
+LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
+    return {
+        .UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
+        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaiting() ? waitSeconds : 0); }};
+}
+
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
     SetDataFolder(dataFolder);
     CommonConsts::Init();
     BufferPool::Init(CommonConsts::PacketSize, 500);
     auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
-    GameShell::Start({.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
-                      .Step = [server, waitSeconds](DateTime now) { server->Step(now, waitSeconds); }});
+    GameShell::Start(PortTo(server, waitSeconds));
     DefineScenes();
     return server;
 }

@@ -24,6 +24,7 @@ void EachField(Account& a, F visit) {
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Bundles);
+          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.EnteredStage);
 }
 
 }  // namespace

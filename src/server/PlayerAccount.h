@@ -80,8 +80,8 @@ struct PlayerAccount : SerializeData {
     DateTime CreateDate;
     List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
 
-    int32_t EnteredStage = 0;   // that is being played; not kept
-    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
+    int32_t EnteredStage = 0;   // that is being played
+    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad; not kept
     DeckType EnteredDeck{};
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
     void ResetDaily(DateTime now);                             // what is counted by the day begins anew
