@@ -1,12 +1,4 @@
-// What runs now, for the screens that ask, and what the player has taken of it.
-#include "data/load/InfoManager.h"
-#include "data/records/EventInstances.h"
-#include "data/records/MiniGachaGameInstance.h"
-#include "data/records/StoreInstances.h"
-#include "data/tables/BundlePackageInfo.h"
-#include "net/packets/BundlePackagePackets.h"
-#include "net/packets/MiniGachaGamePackets.h"
-#include "net/packets/QuestMissionPackets.h"
+// What runs now, for the screens that ask, and where a player stands who has not begun with it.
 #include "net/packets/ServerPackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
@@ -50,19 +42,6 @@ void AddScheduleRequests(LocalServer& server) {
         answer.Schedules = server.Schedules().Get<TitleImageScheduleInstance>(server.Now());
         peer.Answer(answer);
     });
-    server.On([](Peer& peer, const RequestMiniGachaGameGetMine& order) {
-        ResponseMiniGachaGameGetMine answer;
-        answer.MiniGame = std::make_shared<PlayerMiniGachaGameInstance>();
-        answer.MiniGame->ScheduleId = order.ScheduleId;
-        peer.Answer(answer);
-    });
-    server.On([&server](Peer& peer, const RequestBundlePackageGetMine& order) {
-        ResponseBundlePackageGetMine answer;
-        answer.BundlePackage = BundleOf(peer.Account(), order.BundlePackageScheduleId, server.Now());
-        peer.Answer(answer);
-    });
-    server.On(
-        [&server](Peer& peer, const RequestBundlePackageBuy& order) { TakePackage(server, peer, order); });
 }
 
 }  // namespace vyr

@@ -58,6 +58,7 @@ class WebService {
 void AddFriendMessages(LocalServer& server, WebService& web);
 void AddClanMessages(LocalServer& server, WebService& web);
 void AddProfileMessages(LocalServer& server, WebService& web);
+void AddRankMessages(LocalServer& server, WebService& web);
 void AddOnAirMessages(LocalServer& server, WebService& web);
 
 }  // namespace vyr
