@@ -64,7 +64,6 @@ LocalServer::LocalServer(Settings settings)
     AddClanRequests(*this);
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
-    AddProfileMessages(*this, *_web);
     AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);
     AddOnAirMessages(*this, *_web);

@@ -78,7 +78,6 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
     Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
     Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
-    Dict<int64_t, std::shared_ptr<BundlePackageInstance>> Bundles{Present};
 
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
     DateTime CreateDate;
@@ -89,10 +88,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
 
     int32_t EnteredStage = 0;   // that is being played
-    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad; not kept
-    int32_t EnteredStage = 0;   // that is being played; not kept
-    DateTime EnterDate;         // likewise: an event may end meanwhile
-    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
+    DateTime EnterDate;         // not kept, here and below: an event may end meanwhile
+    BattleType EnteredMatch{};  // outside the stages, and with which squad
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
