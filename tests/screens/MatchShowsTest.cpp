@@ -172,9 +172,10 @@ TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     choice.Start(*unit, {target}, [&](BattleUnit& touched) { chosen = &touched; });
     Frames(30);
     EXPECT_EQ(match->battleCamera->FollowTarget()->Position(), glm::vec3(6, 0, 0));
+    auto& camera =
+        *choice.GetObject()->GetComponentsInChildren<engine::Camera>(true).front();  // the player's view
     auto touch = [&](const BattleUnit& who) {
-        glm::vec3 point =
-            match->battleCamera->mainCamera->ToScreen(who.ScenePosition() + glm::vec3(0, 0.8f, 0));
+        glm::vec3 point = camera.ToScreen(who.ScenePosition() + glm::vec3(0, 0.8f, 0));
         Engine::Get<Input>().Press(0, glm::vec2(point));
         Frames(2);
         Engine::Get<Input>().Release(0);

@@ -95,7 +95,7 @@ void BattleTargetChoice::Stop() {
 
 void BattleTargetChoice::OnLateStep() {
     const engine::Camera& court = *_manager->battleCamera->mainCamera;
-    unitCamera->FieldOfView = court.FieldOfView;
+    unitCamera->FieldOfView = court.FieldOfView, unitCamera->Shift = court.Shift;
     unitCamera->GetObject()->SetPosition(court.GetObject()->Position());
     unitCamera->GetObject()->SetAngles(court.GetObject()->Angles());
 }
