@@ -123,6 +123,17 @@ bool StoreRules::IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t ac
     return static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
 }
 
+bool StoreRules::IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId) {
+    return store.GroupId != 0 || static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
+}
+
+bool StoreRules::IsSoldOut(const StoreInfo& store) {
+    const auto* limit = MyPlayer()->StoreBuyLimitList.Find(store.ClassId);
+    if (store.LimitCount == 0 || !limit) return false;
+    (*limit)->RefreshDate(InfoManager::Now(), MyPlayer()->ActEventScheduleList.Values());
+    return (*limit)->BuyCount >= store.LimitCount;
+}
+
 RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal) {
     if (store.Rewards.empty()) return {};
     RewardGoodFixed good = store.Rewards[0];
