@@ -58,5 +58,6 @@ class WebService {
 void AddFriendMessages(LocalServer& server, WebService& web);
 void AddClanMessages(LocalServer& server, WebService& web);
 void AddProfileMessages(LocalServer& server, WebService& web);
+void AddOnAirMessages(LocalServer& server, WebService& web);
 
 }  // namespace vyr
