@@ -1,48 +1,9 @@
-// What runs now, for the screens that ask, and what the player has taken of it.
-#include "data/load/InfoManager.h"
-#include "data/records/EventInstances.h"
-#include "data/records/MiniGachaGameInstance.h"
-#include "data/records/StoreInstances.h"
-#include "data/tables/BundlePackageInfo.h"
-#include "net/packets/BundlePackagePackets.h"
-#include "net/packets/MiniGachaGamePackets.h"
-#include "net/packets/QuestMissionPackets.h"
+// What runs now, for the screens that ask, and where a player stands who has not begun with it.
 #include "net/packets/ServerPackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
 
 namespace vyr {
-
-// ---- bundles: each of their packages can be taken once a day ----
-
-static std::shared_ptr<BundlePackageInstance> BundleOf(PlayerAccount& account, uint32_t scheduleId,
-                                                       DateTime now) {
-    std::shared_ptr<BundlePackageInstance>& record = account.Bundles.GetOrAdd(scheduleId);
-    if (!record) record = std::make_shared<BundlePackageInstance>();
-    record->BundleScheduleId = scheduleId;
-    record->Refresh(now);
-    return record;
-}
-
-static void TakePackage(LocalServer& server, Peer& peer, const RequestBundlePackageBuy& order) {
-    DateTime now = server.Now();
-    auto schedule = server.Schedules().FindOpen<BundlePackageScheduleInstance>(order.BundleScheduleId, now);
-    const BundlePackageInfo* bundle =
-        schedule ? InfoManager::BundlePackageInfos().Find(schedule->BundlePackageClassId) : nullptr;
-    const auto* package = bundle ? bundle->Packages.Find(order.BundlePackageIndex) : nullptr;
-    if (!package) throw Refusal{ResultCode::BundlePackageNotFoundSchedule};
-    std::shared_ptr<BundlePackageInstance> record = BundleOf(peer.Account(), order.BundleScheduleId, now);
-    if (record->IsBought(package->Index)) throw Refusal{ResultCode::BundlePackageAlreadyBought};
-    record->SetBought(package->Index);
-    ResponseBundlePackageChange change;
-    change.BundlePackage = record;
-    peer.Push(change);
-    Grant grant(peer.Account(), now);
-    grant.GiveAll(package->Goods);
-    ResponseBundlePackageBuy answer;
-    answer.Rewards = grant.Result();
-    peer.Answer(answer);
-}
 
 void AddScheduleRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestTitleImageSchedule&) {
@@ -50,19 +11,6 @@ void AddScheduleRequests(LocalServer& server) {
         answer.Schedules = server.Schedules().Get<TitleImageScheduleInstance>(server.Now());
         peer.Answer(answer);
     });
-    server.On([](Peer& peer, const RequestMiniGachaGameGetMine& order) {
-        ResponseMiniGachaGameGetMine answer;
-        answer.MiniGame = std::make_shared<PlayerMiniGachaGameInstance>();
-        answer.MiniGame->ScheduleId = order.ScheduleId;
-        peer.Answer(answer);
-    });
-    server.On([&server](Peer& peer, const RequestBundlePackageGetMine& order) {
-        ResponseBundlePackageGetMine answer;
-        answer.BundlePackage = BundleOf(peer.Account(), order.BundlePackageScheduleId, server.Now());
-        peer.Answer(answer);
-    });
-    server.On(
-        [&server](Peer& peer, const RequestBundlePackageBuy& order) { TakePackage(server, peer, order); });
 }
 
 }  // namespace vyr

@@ -174,6 +174,20 @@ TEST_F(PassScreen, RewardsAreTakenInTheirOrder) {
     EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
 }
 
+TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
+    Open(SceneType::LobbyVyrPass);
+    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/activateButton";
+    int32_t points = Pass().Point;
+    Tap(button);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Until([] { return Pass().IsPaidPass(); });
+    Frames(10);
+    EXPECT_GT(Pass().Point, points);
+    EXPECT_FALSE(IsShown(button));
+}
+
 TEST_F(PassScreen, ThePaidTrackGivesItsOwnRewards) {
     ChangePass([](VyrPassInstance& pass) { pass.PaidStep = 0; });
     Open(SceneType::LobbyVyrPass);

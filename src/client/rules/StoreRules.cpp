@@ -183,6 +183,15 @@ Routine StoreRules::CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remain
 
 // ---- packages ----
 
+const StoreInfo* StoreRules::FindSaleOf(GoodType package, int32_t classId) {
+    for (const auto& [id, row] : InfoManager::StoreInfos()) {
+        for (const RewardGoodFixed& good : row->Rewards) {
+            if (good.Type == package && good.TypeValue == classId) return row;
+        }
+    }
+    return nullptr;
+}
+
 bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
     const auto* package = MyPlayer()->PackageList.Find(schedule.PackageId);
     if (!package) return true;

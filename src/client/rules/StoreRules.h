@@ -34,6 +34,8 @@ class StoreRules {
     static Routine CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel);
     static std::string GetPriceString(double price);
 
+    // Packages and step packages are bought like other goods: by the row that tells their price.
+    static const StoreInfo* FindSaleOf(GoodType package, int32_t classId);
     static bool IsCanBuyPackage(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId);
