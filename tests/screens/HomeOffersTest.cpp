@@ -14,7 +14,6 @@
 #include "engine/widgets/Label.h"
 #include "lobby/home/LobbyHomeEntry.h"
 #include "lobby/home/offers/LobbyHomeOnAir.h"
-#include "lobby/home/offers/LobbyHomeSlideBundlePackageIcon.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/OnAirPackets.h"
 #include "program/GameProgram.h"
@@ -91,21 +90,24 @@ TEST_F(HomeOffersTest, EachPackageOfABundleIsTakenOnceADay) {
     EXPECT_GT(MyPlayer()->Ruby(), ruby);
 }
 
+// One after the other: the last one is asked for, too, although the server knows nothing of the first ones.
 TEST_F(HomeOffersTest, TheRecordsOfAllBundlesAreFetched) {
     GoHome();
-    std::shared_ptr<BundlePackageScheduleInstance> first =
-        MyPlayer()->BundlePackageScheduleList.begin()->second;
+    auto& schedules = MyPlayer()->BundlePackageScheduleList;
+    std::shared_ptr<BundlePackageScheduleInstance> last = schedules.begin()->second;
+    schedules.Clear();
     for (uint32_t id : {9001u, 9002u}) {
-        auto other = std::make_shared<BundlePackageScheduleInstance>(*first);
+        auto other = std::make_shared<BundlePackageScheduleInstance>(*last);
         other->ScheduleId = id;
-        MyPlayer()->BundlePackageScheduleList.Set(id, other);
+        schedules.Add(id, other);
     }
-    auto& row = Get<LobbyHomeSlideBundlePackageIcon>("slideBundlePackageIcon");
-    row.Refresh();
-    bool isEnd = false;
-    row.FetchRecords([&] { isEnd = true; });
-    Until([&] { return isEnd; });
-    for (uint32_t id : {9001u, 9002u}) EXPECT_TRUE(MyPlayer()->BundlePackageList.Contains(id));
+    schedules.Add(last->ScheduleId, last);
+    MyPlayer()->BundlePackageList.Clear();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyFriend);
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    Frames(100);
+    LobbyManager::GetInstance()->GoToLobbyHome();
+    Until([&] { return MyPlayer()->BundlePackageList.Contains(last->ScheduleId); });
 }
 
 // ---- the broadcast ----
@@ -113,9 +115,9 @@ TEST_F(HomeOffersTest, TheRecordsOfAllBundlesAreFetched) {
 struct CountingLeague : BattleReplayPort {
     int Questions = 0;
     CountingLeague() { Open(); }
-    void CheckOnAir(std::function<void(OnAirState)> end) override {
+    void CurrentOnAirCheck(std::function<void(bool)> end) override {
         Questions++;
-        end(OnAirState::Ready);
+        end(true);
     }
 };
 
