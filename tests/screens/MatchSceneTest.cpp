@@ -27,6 +27,7 @@
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
@@ -401,6 +402,14 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              start.DeckType = GameManager::GetLastDeckType(BattleType::Pvp);
              MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
              return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
+         }},
+        {BattleType::RealPvp, SceneType::LobbyRealtimePvp,
+         [&] {
+             RequestRealPvpStart start;
+             start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+             Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
+             return BattleStart{
+                 .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
          }},
     };
     for (const Kind& kind : kinds) {

@@ -186,6 +186,7 @@ void PopupBattleMemberChange::OrderChange(int place, int other) {
     BattleManager& match = *_values.match;
     if (uint32_t waiting = match.ChangeCourtUnitId()) match.OrderChangeUnit(waiting, 0);
     match.OrderChangeUnit(UnitAt(std::min(place, other))->Id, UnitAt(std::max(place, other))->Id);
+    FrontUiManager::ShowToast(LanguageKey::MemberChangeTimingRule);
     Close();
 }
 
