@@ -87,9 +87,9 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
 
-    int32_t EnteredStage = 0;   // that is being played; not kept
-    DateTime EnterDate;         // likewise: an event may end meanwhile
-    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad
+    int32_t EnteredStage = 0;   // that is being played
+    DateTime EnterDate;         // not kept, here and below: an event may end meanwhile
+    BattleType EnteredMatch{};  // outside the stages, and with which squad
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered

@@ -12,7 +12,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t WinGold = 500;
+constexpr int32_t PvpWinGold = 500;
 
 // Who wins a few times in a row meets stronger opponents, and the other way round.
 float StreakFactorOf(const Contests& contests) {
@@ -103,7 +103,8 @@ void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     TellOpponent(server, account, order);
 
     Grant grant(account, now);
-    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+    if (order.IsWin)
+        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, PvpWinGold});
     GiveUnitGains(grant, account, account.EnteredDeck, 0, order.AddUnitFanCoins);
     ResponseBattleReward reward;
     reward.BattleType = BattleType::Pvp;

@@ -106,7 +106,8 @@ class Tester {
 
     // One in four is not in the team yet. The others are of all ranks, with more or less training.
     void GetUnit(int32_t classId, int32_t number) {
-        Give(GoodType::UnitPiece, classId, 5 + number * 7 % 60);
+        bool hasNews = number % 5 == 0;  // there is something new to do for him
+        Give(GoodType::UnitPiece, classId, hasNews ? 80 : 1 + number * 7 % 9);
         UnitInstance& unit = _account.GetOrAddUnit(classId);
         if (number % 4 == 3 && !unit.IsBorned()) return;
         if (!unit.IsBorned()) Give(GoodType::Unit, classId, 1);
@@ -115,6 +116,7 @@ class Tester {
         for (int32_t place = 0; place < number % 7; place++) unit.Equip(static_cast<EquipType>(place));
         _grant.GiveExp(_account.Units.At(unit.Id()), int64_t{40} * number * number);
         for (const auto* skill : InfoManager::UnitSkillInfo().GetAllSkills(classId)) {
+            if (!hasNews) Learn(unit, *skill);
             if (!skill->Info || !skill->Info->UseLevelUp) continue;
             Give(GoodType::SkillPiece, skill->OriginSkillClassId, 5 + number % 30, unit.Info->GroupId);
             for (int32_t i = 0; i < number % 5 && unit.CanSkillUp(skill->SkillClassId); i++) {
@@ -122,6 +124,15 @@ class Tester {
                 unit.SetSkillLevel(skill->SkillClassId, static_cast<uint8_t>(level));
             }
         }
+    }
+
+    // What his rank and level open to him, so that his card does not say that there is something new.
+    static void Learn(UnitInstance& unit, const UnitSkillInfo::SkillData& skill) {
+        if (unit.Rank() < skill.NeedRank || unit.Level() < skill.NeedLevel) return;
+        if (skill.OriginSkillClassId != skill.SkillClassId)
+            unit.SetSkillRankOpen(skill.SkillClassId, static_cast<uint8_t>(skill.NeedRank));
+        else if (unit.GetSkillLevel(skill.SkillClassId) == 0)
+            unit.SetSkillLevel(skill.SkillClassId, 1);
     }
 
     void GetCoach(int32_t classId, int32_t number) {

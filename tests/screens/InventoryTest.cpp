@@ -15,7 +15,7 @@
 namespace vyr {
 namespace {
 
-using Order = CharacterOrderType;
+using BoxOrder = CharacterOrderType;
 
 class InventoryTest : public GameTest {
   protected:
@@ -68,7 +68,7 @@ TEST_F(InventoryTest, ShowsEachKindOfGoodsAndWhatTheyAreFor) {
 
 TEST_F(InventoryTest, GroupsAreSortedByThemselves) {
     GoToLobby();
-    InvenGoods goods{.Order = Order::Count, .IsDescending = true};
+    InvenGoods goods{.Order = BoxOrder::Count, .IsDescending = true};
     std::vector<RewardGoodFixed> items = goods.List(InvenPage::Of(InvenShowType::Item).Groups);
     auto isProperty = [](const RewardGoodFixed& good) { return good.Type == GoodType::Property; };
     EXPECT_TRUE(std::ranges::is_partitioned(items, isProperty));
@@ -83,7 +83,7 @@ TEST_F(InventoryTest, GroupsAreSortedByThemselves) {
 
 TEST_F(InventoryTest, FiltersOfDifferentKindsMustAllPass) {
     GoToLobby();
-    InvenGoods goods{.Order = Order::Rarity};
+    InvenGoods goods{.Order = BoxOrder::Rarity};
     goods.Filters.Set(CharacterFilterType::School, {2});
     goods.Filters.Set(CharacterFilterType::EquipmentTier, {1, 2});
     goods.Filters.Set(CharacterFilterType::EquipmentType, {});

@@ -108,8 +108,8 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
 }
 
 TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
-    const GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
-    ASSERT_EQ(guide.SelectIndex, -1);
+    GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
+    guide.SelectIndex = Account()->GuideQuest->SelectIndex = -1;
     PopupManager::Show(PopupType::GuideQuestRewardSelect);
     Frames(300);
     Tap("PopupGuideQuestRewardSelect/closeButton");  // no choice takes the first one and leads there

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyMainMenuBtn.h"
 #include "lobby/shell/LobbyManager.h"
@@ -26,7 +27,6 @@ struct Unlock {
 };
 constexpr Unlock Unlocks[] = {{SceneType::LobbyMyRoom, PlayerPrefKey::UnlockMyRoom, 90376},
                               {SceneType::LobbyClan, PlayerPrefKey::UnlockClan, 90360}};
-constexpr int UnlockQueue = 3050;
 
 const Unlock* FindUnlock(SceneType scene) {
     for (const Unlock& unlock : Unlocks) {

@@ -21,6 +21,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -31,7 +32,6 @@ COMPONENT(vyr::LobbyHomeBtns)
 namespace vyr {
 
 constexpr int32_t UnlockEffect = 90330;
-constexpr int UnlockQueue = 3050;
 
 static int32_t FanClubLevel() { return InfoManager::FanCoinInfo().NeedPlayerLevel; }
 static bool IsFanClubOpen() {

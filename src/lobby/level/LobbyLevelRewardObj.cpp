@@ -51,8 +51,8 @@ void LobbyLevelRewardObj::InitGood(const RewardGoodFixed& good) {
     constexpr float IconScale = 1.1f, FigureScale = 0.85f;
     rewardNameLabel->SetText(GameTexts::GetGoodName(good));
     if (!IsCharacter(good.Type)) {
-        _rewardIcon = MakeIcon<CommonItemIcon>(
-            rewardObj, 10, IconScale, [this] { return ClickSelf(); }, true);
+        _rewardIcon = MakeIcon<CommonItemIcon>(rewardObj, 10, IconScale, nullptr, true);
+        _rewardIcon->SetTouchable(false);  // the whole card is one button
         return _rewardIcon->Set(good);
     }
     _unitAnimatorIcon = MakeInstance(GetTemplate<CommonUnitAnimatorIcon>(), unitModelObj.Get());

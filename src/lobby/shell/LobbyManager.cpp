@@ -5,6 +5,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Numbers.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ScheduleInstances.h"
@@ -75,7 +76,8 @@ void LobbyManager::SetBackAction(Action backAction, const std::string& mainText,
 void LobbyManager::SetBackText(const std::string& mainText, const std::string& subText) {
     backMainLabel->SetText(mainText);
     backSubLabel->SetText(subText);
-    backSubLabel->SetActive(!subText.empty());
+    // A second line that repeats the first one tells nothing.
+    backSubLabel->SetActive(!subText.empty() && ToLower(subText) != ToLower(mainText));
     LayOutAgain(*backBtnObj);
 }
 

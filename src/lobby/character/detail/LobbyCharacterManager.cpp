@@ -160,7 +160,12 @@ void LobbyCharacterManager::InitTabs() {
         names.push_back(LanguageManager::GetText(key));
     const auto& contents = MyPlayer()->ContentOpen;
     if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) names.pop_back();
-    tabs->SetTabs(names);
+    std::vector<std::string> locks;
+    for (int i = 0; i < static_cast<int>(names.size()); i++) {
+        auto type = static_cast<UpgradeType>(i + 1);
+        locks.push_back(type == UpgradeType::Skill || GetUpgrade(type) ? "" : "lock");
+    }
+    tabs->SetTabs(names, locks);
     tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
     NewAlarmManager& alarms = NewAlarmManager::GetInstance();
     alarms.Watch(AlarmType::UnitEquipmentTab, (*tabs)[TabOf(UpgradeType::Equipment)]);
