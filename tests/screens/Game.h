@@ -35,7 +35,8 @@ class GameTest : public testing::Test {
     void StartProgram();  // anew, with the same folder: what is not stored is gone
     void EndProgram();
     void GoToTitle();
-    void GoToLobby();  // and what greets the player there is over
+    void GoToLobby();
+    void WaitForHome();  // until what greets the player there is over
 
     static void CloseGreeting();              // what the home screen shows of the day, if it shows now
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over

@@ -51,9 +51,7 @@ class StagesTest : public GameTest {
         if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
         Frames(100);
     }
-    void StartMatch() {
-        Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
-    }
+    void StartMatch() { Tap("LobbySquadManager/rootObj/squadObj/start/startButton"); }
 };
 
 TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {

@@ -85,6 +85,7 @@ void ShowRestart(LanguageKey text) {
 void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneType::Start)); }
 
 void StartManager::OnWake() {
+    GameManager::NoteStart();
     for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
     nameLabel->SetSpacing(6, 0);

@@ -5,9 +5,11 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
+#include "data/tables/EffectTextInfo.h"
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/effect/EffectLooks.h"
+#include "ui/effect/EffectTextManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::VyrEffectManager)
@@ -38,6 +40,9 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     effect->Shape = look.Shape;
     effect->StartColor = look.Tint;
     effect->Loops = info->IsLooping;
+    const EffectTextInfo* text =
+        InfoManager::IsLoaded<EffectTextInfo>() ? InfoManager::EffectTextInfos().Find(effectId) : nullptr;
+    if (text) EffectTextManager::SetEffectTextPref(*effect, *text);
     return effect;
 }
 

@@ -1,7 +1,9 @@
 #include "ui/front/FrontUiManager.h"
 
+#include "app/SoundManager.h"
 #include "app/ports/ShowPorts.h"
 #include "client/Gains.h"
+#include "data/enums/BgmType.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -195,8 +197,14 @@ void FrontUiManager::ShowPlayerLevelUp(Action closed) {
     Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});
 }
 
+// It may play music of its own.
 bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
-    bool isThere = DialoguePort::Get().Play(id, std::move(finished));
+    auto end = [type = SoundManager::CurrentBgmType(), name = std::string(SoundManager::CurrentBgmName()),
+                finished = std::move(finished)] {
+        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::PlayBgm(type);
+        if (finished) finished();
+    };
+    bool isThere = DialoguePort::Get().Play(id, std::move(end));
     if (!isThere) ShowToast("Not Exist Dialog : " + std::to_string(id));
     return isThere;
 }
