@@ -62,7 +62,8 @@ DateTime NextBox(const ClientPlayerInstance& player) {
 
 DateTime MyTeamsMatch() {
     const ResponseOnAirGetInfo* league = OnAirTimes::CurrentOnAirInfo();
-    return league && league->Betting ? OnAirTimes::GetCurrentStartGameDate(*league) : DateTime();
+    bool hasBet = league && league->Betting && league->Betting->BettingCount > 0;
+    return hasBet ? OnAirTimes::GetCurrentStartGameDate(*league) : DateTime();
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
+#include "server/OnAirLeague.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 
@@ -27,6 +28,7 @@ LocalServer::LocalServer(Settings settings)
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
+      _league(std::make_unique<OnAirLeague>()),
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
@@ -54,6 +56,7 @@ LocalServer::LocalServer(Settings settings)
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
     AddClanMessages(*this, *_web);
+    AddOnAirMessages(*this, *_web);
 }
 
 LocalServer::~LocalServer() = default;

@@ -16,6 +16,7 @@ namespace vyr {
 
 class BattleRooms;
 class MatchHall;
+class OnAirLeague;
 class Schedules;
 class ServerInfo;
 class WebService;
@@ -56,6 +57,7 @@ class LocalServer {
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
+    OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
@@ -95,6 +97,7 @@ class LocalServer {
     std::unique_ptr<MatchHall> _matches;
     std::unique_ptr<BattleRooms> _rooms;
     std::unique_ptr<WebService> _web;
+    std::unique_ptr<OnAirLeague> _league;
 
     Waiter _waiter;
     Socket _listener;

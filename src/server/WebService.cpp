@@ -12,7 +12,6 @@
 #include "net/web/EntranceMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/MyRoomMessages.h"
-#include "net/web/OnAirMessages.h"
 #include "net/web/RankMessages.h"
 #include "server/EmptyAnswer.h"
 #include "server/LocalServer.h"
@@ -105,11 +104,6 @@ void WebService::AddEmptyAnswers() {
     AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
-    AddEmpty<WebRequestOnAirGetPlayData, WebResponseOnAirGetPlayData>();
-    AddEmpty<WebRequestOnAirGetSeasonUnitRecords, WebResponseOnAirGetSeasonUnitRecords>();
-    AddEmpty<WebRequestOnAirGetSeasonSchoolRecords, WebResponseOnAirGetSeasonSchoolRecords>();
-    AddEmpty<WebRequestOnAirGetDayResult, WebResponseOnAirGetDayResult>();
-    AddEmpty<WebRequestOnAirGetDayMatchUnits, WebResponseOnAirGetDayMatchUnits>();
     AddEmpty<WebRequestRankGetList, WebResponseRankGetList>();
     AddEmpty<WebRequestPvpGetTargets, WebResponsePvpGetTargets>();
 }

@@ -1,87 +1,24 @@
 // Friends, visits and clans on the local server, through the messages that a game sends.
-#include "ServerFixture.h"
-#include "data/enums/WebPacketResult.h"
-#include "data/tables/ServerInfo.h"
-#include "net/HttpManager.h"
-#include "net/NetworkManager.h"
+#include "TesterFixture.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/web/ClanMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/MyRoomMessages.h"
 #include "server/Neighbours.h"
-#include "server/TestAccount.h"
 
 using namespace vyr;
 
 namespace {
 
-class NeighboursTest : public ServerFixture {
+class NeighboursTest : public TesterFixture {
   protected:
-    NeighboursTest() {
-        server->UseFor(InfoManager::ServerInfo());
-        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
-        net.Connect(InfoManager::ServerInfo().GameServer.HostName, server->GamePort());
-        Until([&] { return net.State() == SocketState::Connected; });
-        bool isHere = false;
-        net.RequestToServer(LoginOrder({created.Id, created.IdKey}),
-                            [&](const ResponseAccountLogin&) { isHere = true; });
-        Until([&] { return isHere; });
-        host.IsLoggedIn = true;
-        http.SetPlayerId(created.Id);
-        me = server->Accounts().Get(created.Id, now);
-    }
-    template <class Condition>
-    void Until(Condition isSo) {
-        Waiter waiter;
-        for (double limit = TestLimit(waiter); !isSo() && waiter.Now() < limit;) {
-            Step();
-            net.Update(0.01f);
-            http.Update(0.01f);
-        }
-        ASSERT_TRUE(isSo());
-    }
-    template <class Reply, class Message>
-    Reply Ask(const Message& message, WebPacketResult expected = {}) {
-        std::optional<int32_t> error;
-        Reply reply;
-        http.RequestToWebServer(
-            message,
-            [&](int32_t code, const Reply& answer) {
-                error = code;
-                reply = answer;
-            },
-            false);
-        Until([&] { return error.has_value(); });
-        EXPECT_EQ(error, static_cast<int32_t>(expected));
-        return reply;
-    }
-    template <class Reply, class Order>
-    Reply AskGame(const Order& order, ResultCode expected = ResultCode::Success) {
-        std::optional<ResultCode> result;
-        Reply reply;
-        net.RequestToServer(
-            order,
-            [&](const Reply& answer) {
-                result = ResultCode::Success;
-                reply = answer;
-            },
-            [&](ResultCode code) { result = code; });
-        Until([&] { return result.has_value(); });
-        EXPECT_EQ(result, expected);
-        return reply;
-    }
     std::vector<std::string> FriendNames() {
         std::vector<std::string> names;
         for (const auto& one : Ask<WebResponseFriendGetList>(WebRequestFriendGetList()).FriendList)
             names.push_back(one->Name.Get());
         return names;
     }
-
-    TestHost host;
-    HttpManager http{host};
-    NetworkManager net{host};
-    std::shared_ptr<PlayerAccount> me;
 };
 
 TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {

@@ -1,19 +1,27 @@
 // Results of matches, from the banner to the next screen, with made-up matches.
 #include "Game.h"
+#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
+#include "client/records/ClientRankContents.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
+#include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/RealPvpInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/PopupBattlePvPResult.h"
 #include "match/result/StageExits.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -78,6 +86,10 @@ class BattleResultTest : public GameTest {
     }
     static void Picture(const std::string& name) {  // to look at
         Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
+    }
+    static std::string SpriteOf(const std::string& path) {
+        Object* object = Scenes::FindObject(path);
+        return object ? object->GetComponent<Sprite>()->Name() : "";
     }
     void WaitFor(const std::string& path) {
         for (int frame = 0; !IsShown(path) && frame < 400; frame++) engine->Frame(0.05f);
@@ -200,6 +212,77 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     Until([] { return IsCurrent(SceneType::LobbySquad); });
 }
 
+TEST_F(BattleResultTest, ALiveMatchTellsTheTierAndItsPoints) {
+    ClientRankContentRealtimePvPInstance& content = *MyPlayer()->RealPvP;
+    const RealPvpInfo& info = InfoManager::RealPvpInfo();
+    int32_t top = info.FinalTier->TierIndex + 1, lastFull = info.Tiers.back().MaxPoint;
+    struct Case {
+        const char* Name;
+        int32_t Tier, TierPoint, TierBefore;  // the season's, which is up to date already
+        BattleOutcome::SeasonChange Change;
+        bool IsWin;
+        std::string Point, Difference, Arrow;
+    };
+    const Case cases[] = {
+        {"within a tier", 2, 31, 2, {30, 31, 2, 2}, true, "31", "1", "up"},
+        {"lost within a tier", 2, 29, 2, {30, 29, 2, 2}, false, "29", "1", "down"},
+        {"nothing to lose", 1, 0, 1, {0, 0, 1, 1}, false, "0", "-", ""},
+        {"a tier is full", 2, 0, 1, {99, 0, 1, 2}, true, "100", "1", "up"},
+        {"into the league", top, 0, top - 1, {lastFull - 1, 1000, top - 1, top}, true, "1,000", "", "up"},
+        {"in the league", top, 0, top, {1020, 1000, 7, 9}, false, "1,000", "20", "down"},
+    };
+    BattleOutcome outcome = MakeOutcome(BattleType::RealPvp, 0);
+    for (const Case& entry : cases) {
+        SCOPED_TRACE(entry.Name);
+        auto season = std::make_shared<SeasonRealPvpInstance>();
+        season->TierIndex = static_cast<uint8_t>(entry.Tier);
+        season->TierPoint = static_cast<int16_t>(entry.TierPoint);
+        content.SetSeason(season);
+        content.LastCheckTierIndex = static_cast<uint8_t>(entry.TierBefore);
+        outcome.Season = entry.Change;
+        outcome.IsWin = entry.IsWin;
+        PopupManager::Show<PopupBattlePvPResult>({&outcome, nullptr});
+        Seconds(0.5f);
+        const std::string panel = "PopupBattlePvPResult/resultRealTime/";
+        EXPECT_TRUE(TextOf(panel + "pointLabel").ends_with(": " + entry.Point))
+            << TextOf(panel + "pointLabel");
+        if (!entry.Difference.empty()) EXPECT_EQ(TextOf(panel + "pointChangeLabel"), entry.Difference);
+        EXPECT_EQ(IsShown(panel + "pointChangeSprite"), !entry.Arrow.empty());
+        if (!entry.Arrow.empty()) EXPECT_EQ(SpriteOf(panel + "pointChangeSprite"), entry.Arrow);
+        Picture("tier");
+        Tap("PopupBattlePvPResult/okButton");
+        Seconds(0.5f);
+    }
+}
+
+struct OneDialogue : DialoguePort {
+    OneDialogue() { Open(); }
+    bool Play(int32_t id, std::function<void()> finish) override {
+        if (id != 4) return false;
+        Finish = std::move(finish);
+        return true;
+    }
+    std::function<void()> Finish;
+};
+
+TEST_F(BattleResultTest, ThePanelFollowsTheDialogueOrComesAtOnceWithoutOne) {
+    OneDialogue dialogues;
+    const std::string star = "BattleResultManager/rootObj/stage/stageWin/stageWinStar";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.ShowDialogId = 4;
+    BattleResultManager::ShowResult(outcome);
+    Until([&] { return dialogues.Finish != nullptr; }, 0.05f);
+    Seconds(3);
+    EXPECT_FALSE(IsShown(star));
+    dialogues.Finish();
+    WaitFor(star);
+
+    outcome.ShowDialogId = 5;
+    BattleResultManager::ShowResult(outcome);
+    Until([&] { return !IsShown(star); }, 0.05f);
+    WaitFor(star);
+}
+
 TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
     BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
@@ -218,10 +301,16 @@ TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
 TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
     BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
     outcome.IsWin = false;
+    outcome.SetResults = {1, 2};
     BattleResultManager::ShowResult(outcome);
     WaitFor("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
     Seconds(1);
     Picture("cup_defeat");
+    const std::string score = "BattleResultManager/rootObj/stage/tournamentLose/score/";
+    auto setOf = [&](const char* set) { return SpriteOf(score + set); };
+    EXPECT_EQ(setOf("myTeam/setSprites0"), setOf("enemyTeam/setSprites1"));
+    EXPECT_NE(setOf("myTeam/setSprites1"), setOf("enemyTeam/setSprites1"));
+    EXPECT_EQ(TextOf(score + "enemyTeam/nameLabel"), "Danbi") << "a computer side has the name of its school";
     Tap("BattleResultManager/rootObj/stage/tournamentLose/nextButton");
     Until([] { return IsCurrent(SceneType::LobbyGameTournament); });
     EXPECT_FALSE(GetSceneArg<SceneLobbyGameTournament>()->IsShowWinScreen);

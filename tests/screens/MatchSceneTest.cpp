@@ -5,6 +5,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -13,6 +14,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleClearReport.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
@@ -23,9 +25,11 @@
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
+#include "net/packets/OnAirPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
+#include "net/web/OnAirMessages.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -257,6 +261,47 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
               1);
 }
 
+TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
+    BattleReplayManager& onAir = BattleReplayManager::Now();
+    const ResponseOnAirGetInfo& info = *OnAirTimes::CurrentOnAirInfo();  // the home screen asked for it
+    uint32_t season = info.Season->SeasonId, gameId = info.Games[1]->GameId;
+    uint8_t today = static_cast<uint8_t>(info.CurrentDayId);
+    DateTime start = OnAirTimes::GetCurrentStartGameDate(info);
+    ASSERT_LT(GameManager::ServerTime(), start);
+    auto end = [&](const std::function<void(OnAirData::End)>& ask) {
+        std::optional<bool> result;
+        ask([&](bool isSuccess) { result = isSuccess; });
+        Until([&] { return result.has_value(); });
+        return *result;
+    };
+
+    // Before it begins only yesterday's results are there.
+    onAir.ShowOnAir(gameId);
+    Frames(3);
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::LobbyHome);
+    EXPECT_TRUE(end([&](auto done) { onAir.RefreshDayResult(season, uint8_t(today - 1), done); }));
+    ASSERT_TRUE(onAir.DayResult());
+    EXPECT_FALSE(end([&](auto done) { onAir.RefreshDayResult(season, today, done); }));
+    EXPECT_FALSE(onAir.DayResult()) << "they would pass for today's";
+    EXPECT_TRUE(onAir.IsRefreshDayResult(season, today));
+
+    Clock::SetUtcNow(Clock::UtcNow() + (start.AddMinutes(10) - GameManager::ServerTime()));
+    Frames(1);
+    std::optional<BattleReplayPort::OnAirState> state;
+    onAir.CheckOnAir([&](auto result) { state = result; });
+    Until([&] { return state.has_value(); });
+    ASSERT_EQ(*state, BattleReplayPort::OnAirState::Ready) << Report();
+    EXPECT_EQ(onAir.DayResult()->GameResults.size(), info.Games.size());
+    EXPECT_EQ(onAir.PrevDayResult()->GameResults.size(), info.Games.size());
+    EXPECT_EQ(onAir.OnAirUnitRecords()->CheckDayId, today - 1);
+
+    onAir.ShowOnAir(gameId);
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    const BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.GameState != BattleGameState::InitGame; });
+    EXPECT_GT(match.Match.Scores[0] + match.Match.Scores[1] + match.Match.SetResults[0], 5);
+}
+
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
@@ -266,6 +311,35 @@ TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
     Frames(60);
     Tap("PopupMessage/okButton");
     PlayToLobby(SceneType::LobbyHome);
+}
+
+TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
+    auto win = [&](const BattleStart& start, SceneType screen) {
+        Begin(start);
+        BattleManager::GetInstance()->clearReport->ReportForcedWin();
+        PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+        int32_t opened = BattleResultManager::GetInstance()->Outcome().OpenStageClassId;
+        PlayToLobby(screen);
+        return opened;
+    };
+    RequestDayDungeonStageEnter dungeon;
+    dungeon.DungeonId = 3;  // on Wednesdays
+    dungeon.StageClassId = 500301;
+    Get<ResponseDayDungeonStageEnter>(dungeon);
+    EXPECT_EQ(win({.BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3},
+                  SceneType::LobbyGameDayDungeon),
+              500302);
+
+    auto event = MyPlayer()->GetEventStageSchedule(GameManager::ServerTime());
+    ASSERT_TRUE(event);
+    RequestStageEnter enter;
+    enter.StageClassId = 700101;
+    enter.DeckType = DeckType::Normal_1;
+    enter.EventStageScheduleId = event->Id;
+    Get<ResponseStageEnter>(enter);
+    EXPECT_EQ(win({.BattleType = BattleType::Story, .StageClassId = 700101, .EventStageId = event->Id},
+                  SceneType::LobbyGameEventStage),
+              700102);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {

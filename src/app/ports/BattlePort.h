@@ -57,7 +57,12 @@ class BattleReplayPort : public Port<BattleReplayPort> {
     }
     virtual void DestroySelf() {}
 
-    // Makes sure that the broadcast's games, records and results are those of today.
+    // Makes sure that the broadcast's schedule is that of today.
+    virtual void CurrentOnAirCheck(std::function<void(bool isSuccess)> end) {
+        LogMissing("The broadcast");
+        end(true);
+    }
+    // And its records and results, too.
     CLASS_ENUM(OnAirState, int32_t, Ready, Failed, WrongTime)
     virtual void CheckOnAir(std::function<void(OnAirState)> end) {
         LogMissing("The broadcast");

@@ -43,7 +43,7 @@ void SettingVolumeRow::Set(float volume) {
     Refresh();
 }
 
-constexpr float VolumeStep = 0.1f;
+constexpr float VolumeStep = 0.01f;
 void SettingVolumeRow::ClickLess() { Set(slider->Value() - VolumeStep); }
 void SettingVolumeRow::ClickMore() { Set(slider->Value() + VolumeStep); }
 

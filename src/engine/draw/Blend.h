@@ -1,6 +1,7 @@
 // How colours are mixed, for the files of the raster alone: their vectors never leave them.
 #pragma once
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <limits>
 
@@ -120,6 +121,23 @@ inline void PutSolid(Pixel* __restrict row, float* __restrict depths, int count,
         row[i] = here <= there ? color : row[i];
         depths[i] = std::min(here + behind, there);
     }
+}
+
+// The first pixel whose middle lies at or behind a place. Far places are cut, so that they fit.
+inline int FirstPixel(float place) { return int(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)); }
+
+// Between the four nearest pixels; places are pixels from the top left.
+inline Pixel Sample(const Texture& picture, float x, float y) {
+    x -= 0.5f, y -= 0.5f;
+    float left = std::floor(x), top = std::floor(y);
+    uint32_t right = uint32_t((x - left) * 255), down = uint32_t((y - top) * 255);
+    int x0 = std::clamp(int(left), 0, picture.Width() - 1),
+        x1 = std::clamp(int(left) + 1, 0, picture.Width() - 1);
+    const Pixel* upper = picture.Row(std::clamp(int(top), 0, picture.Height() - 1));
+    const Pixel* lower = picture.Row(std::clamp(int(top) + 1, 0, picture.Height() - 1));
+    Pixel first = Times(upper[x0], 255 - right) + Times(upper[x1], right);
+    if (down == 0) return first;
+    return Times(first, 255 - down) + Times(Times(lower[x0], 255 - right) + Times(lower[x1], right), down);
 }
 
 struct Tinter {

@@ -13,9 +13,6 @@ PixelBox Intersect(PixelBox a, PixelBox b) {
             std::min(a.Bottom, b.Bottom)};
 }
 
-// The first pixel whose middle lies at or behind a place. Far places are cut, so that they fit.
-static int FirstPixel(float place) { return int(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)); }
-
 PixelBox Slab::Bounds() const {
     float left = Corner.x + std::min(0.0f, Along.x) + std::min(0.0f, Up.x);
     float top = Corner.y + std::min(0.0f, Along.y) + std::min(0.0f, Up.y);
@@ -25,20 +22,6 @@ PixelBox Slab::Bounds() const {
 }
 
 namespace {
-
-// Between the four nearest pixels; places are pixels from the top left.
-Pixel Sample(const Texture& picture, float x, float y) {
-    x -= 0.5f, y -= 0.5f;
-    float left = std::floor(x), top = std::floor(y);
-    uint32_t right = uint32_t((x - left) * 255), down = uint32_t((y - top) * 255);
-    int x0 = std::clamp(int(left), 0, picture.Width() - 1),
-        x1 = std::clamp(int(left) + 1, 0, picture.Width() - 1);
-    const Pixel* upper = picture.Row(std::clamp(int(top), 0, picture.Height() - 1));
-    const Pixel* lower = picture.Row(std::clamp(int(top) + 1, 0, picture.Height() - 1));
-    Pixel first = Times(upper[x0], 255 - right) + Times(upper[x1], right);
-    if (down == 0) return first;
-    return Times(first, 255 - down) + Times(Times(lower[x0], 255 - right) + Times(lower[x1], right), down);
-}
 
 // A place between two neighbours of a row or column.
 struct Between {
@@ -184,88 +167,6 @@ void Raster::Draw(const Slab& slab, const Glyph& glyph, Pixel color, PixelBox cl
             float(coverage(left, top + 1)) * (1 - right) + float(coverage(left + 1, top + 1)) * right;
         return Times(color, uint32_t(upper * (1 - down) + lower * down));
     });
-}
-
-namespace {
-
-// A value that changes evenly over a triangle.
-struct Slope {
-    float Value, AlongX, AlongY;  // at the first corner
-
-    Slope(const Corner& a, const Corner& b, const Corner& c, float area, float va, float vb, float vc)
-        : Value(va),
-          AlongX(((vb - va) * (c.Place.y - a.Place.y) - (vc - va) * (b.Place.y - a.Place.y)) / area),
-          AlongY(((vc - va) * (b.Place.x - a.Place.x) - (vb - va) * (c.Place.x - a.Place.x)) / area) {}
-    float At(float dx, float dy) const { return Value + AlongX * dx + AlongY * dy; }
-};
-
-// Where the edges of a triangle cross a row.
-struct Span {
-    float Left = 1e9f, Right = -1e9f;
-
-    void Cross(glm::vec2 a, glm::vec2 b, float y) {
-        if ((a.y <= y) == (b.y <= y)) return;
-        float x = a.x + (y - a.y) / (b.y - a.y) * (b.x - a.x);
-        Left = std::min(Left, x), Right = std::max(Right, x);
-    }
-};
-
-}  // namespace
-
-void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill,
-                      PixelBox clip) {
-    float area =
-        (b.Place.x - a.Place.x) * (c.Place.y - a.Place.y) - (c.Place.x - a.Place.x) * (b.Place.y - a.Place.y);
-    if (!(std::abs(area) > 1e-6f)) return;
-    Slope depth(a, b, c, area, a.Depth, b.Depth, c.Depth);
-    Slope near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness);
-    Slope u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness);
-    Slope v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness);
-    Slope red(a, b, c, area, a.Tint.r, b.Tint.r, c.Tint.r),
-        green(a, b, c, area, a.Tint.g, b.Tint.g, c.Tint.g);
-    Slope blue(a, b, c, area, a.Tint.b, b.Tint.b, c.Tint.b),
-        alpha(a, b, c, area, a.Tint.a, b.Tint.a, c.Tint.a);
-    bool isEven = a.Tint == b.Tint && a.Tint == c.Tint;
-    Pixel color = Texture::ToPixel(a.Tint);
-    Tinter tinter(a.Tint);
-    bool usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
-
-    auto [low, high] = std::minmax({a.Place.y, b.Place.y, c.Place.y});
-    int bottom = std::min(clip.Bottom, FirstPixel(high));
-    for (int y = std::max(clip.Top, FirstPixel(low)); y < bottom; y++) {
-        float middle = float(y) + 0.5f, dy = middle - a.Place.y;
-        Span span;
-        span.Cross(a.Place, b.Place, middle);
-        span.Cross(b.Place, c.Place, middle);
-        span.Cross(c.Place, a.Place, middle);
-        Pixel* row = _target.Row(y);
-        float* depths = usesDepth ? _depth.data() + size_t(y) * _target.Width() : nullptr;
-        int right = std::min(clip.Right, FirstPixel(span.Right));
-        for (int x = std::max(clip.Left, FirstPixel(span.Left)); x < right; x++) {
-            float dx = float(x) + 0.5f - a.Place.x;
-            if (depths) {
-                float d = depth.At(dx, dy);
-                if (fill.TestsDepth && d > depths[x]) continue;
-                if (fill.WritesDepth) depths[x] = d;
-            }
-            if (!isEven) {
-                Color tint{red.At(dx, dy), green.At(dx, dy), blue.At(dx, dy), alpha.At(dx, dy)};
-                if (fill.Picture) {
-                    tinter = Tinter(tint);
-                } else {
-                    color = Texture::ToPixel(tint);
-                }
-            }
-            if (fill.Picture) {
-                float distance = 1 / near.At(dx, dy);
-                float across = u.At(dx, dy) * distance, up = v.At(dx, dy) * distance;
-                across -= std::floor(across), up -= std::floor(up);
-                color = tinter(Sample(*fill.Picture, across * float(fill.Picture->Width()),
-                                      (1 - up) * float(fill.Picture->Height())));
-            }
-            row[x] = fill.Glows ? Added(row[x], color) : Over(row[x], color);
-        }
-    }
 }
 
 }  // namespace engine

@@ -42,7 +42,7 @@ void DrawCourt(const Brush& brush, Rect area) {
     DrawFloor(brush, area, 0.5f, 0.04f);
 }
 
-// Rows of heads and shoulders, the upper ones half a place further.
+// Rows of heads and shoulders, every second half a place further. Pictures of whole places fit together.
 void DrawCrowd(const Brush& brush, Rect area) {
     static constexpr Color colors[] = {Color::Hex(0x6B93D8), Color::Hex(0x5C82C9), Color::Hex(0x4E74BB),
                                        Color::Hex(0x3C62AA), Color::Hex(0x44689E)};
@@ -57,7 +57,9 @@ void DrawCrowd(const Brush& brush, Rect area) {
     };
     int row = 0;
     for (float y = area.Top() - Row; y > area.y - Row; y -= Row, row++) {
+        uint32_t first = chance;
         for (float x = area.x - Step * 0.5f * float(row % 2); x < area.Right(); x += Step) {
+            if (x + Step > area.Right() + 1) chance = first;  // half of who begins the row
             float middle = x + Step / 2 + float(next() % 9) - 4;
             shape({middle - Body / 2, y, Body, 21}, 12, 1);
             shape({middle - Head / 2, y + 19, Head, Head}, 999, 0);

@@ -15,9 +15,10 @@ int Luminance(Pixel pixel) {
 }
 
 // Each channel, up to white.
-Pixel Brighten(Pixel pixel, uint32_t light) {
-    auto channel = [&](int shift) { return std::min((pixel >> shift & 255) + light, 255u) << shift; };
-    return (pixel & 0xFF000000) | channel(16) | channel(8) | channel(0);
+void Brighten(Pixel* pixels, const Pixel* lights, int count) {
+    auto* to = reinterpret_cast<uint8_t*>(pixels);
+    const auto* from = reinterpret_cast<const uint8_t*>(lights);
+    for (int i = 0; i < 4 * count; i++) to[i] = static_cast<uint8_t>(std::min(to[i] + from[i], 255));
 }
 
 }  // namespace
@@ -78,11 +79,13 @@ void BattleBloom::AddTo(engine::Texture& picture) const {
                 float down = static_cast<float>(y - top) / block;
                 float begin = corners[0] + (corners[2] - corners[0]) * down,
                       end = corners[1] + (corners[3] - corners[1]) * down;
-                Pixel* pixels = picture.Row(y);
-                for (int x = std::max(left, 0); x < std::min(left + block, picture.Width()); x++) {
-                    float light = begin + (end - begin) * static_cast<float>(x - left) / block;
-                    pixels[x] = Brighten(pixels[x], static_cast<uint32_t>(light));
+                Pixel lights[block];
+                for (int i = 0; i < block; i++) {
+                    float light = begin + (end - begin) * static_cast<float>(i) / block;
+                    lights[i] = static_cast<Pixel>(std::min(static_cast<int>(light), 255)) * 0x010101;
                 }
+                int from = std::max(left, 0), to = std::min(left + block, picture.Width());
+                Brighten(picture.Row(y) + from, lights + (from - left), to - from);
             }
         }
     }

@@ -1,5 +1,6 @@
 #include "match/court/CourtFloor.h"
 
+#include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "match/court/BattleGround.h"
 #include "match/court/CourtStands.h"
@@ -29,6 +30,12 @@ void AddArea(Mesh& mesh, const QzRect& area, Color color) {
 
 }  // namespace
 
+// Everything stands before it: it is drawn first, and nothing asks how far away it is.
+void CourtFloor::DrawAsGround(Material& material) {
+    material.Queue = 1000;
+    material.SetFloat("_Depth", 0);
+}
+
 void CourtFloor::OnWake() {
     const QzRect& court = BattleGround::GroundRect();
     auto mesh = std::make_shared<engine::Mesh>();
@@ -51,6 +58,7 @@ void CourtFloor::OnWake() {
     }
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
     Mesh = std::move(mesh);
+    DrawAsGround(OwnMaterial());
 }
 
 }  // namespace vyr

@@ -10,6 +10,8 @@ class CourtStands;
 
 class CourtFloor : public MeshRenderer {
   public:
+    static void DrawAsGround(Material& material);  // behind all that stands on the court
+
     void OnWake() override;
 
   private:

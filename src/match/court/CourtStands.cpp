@@ -3,14 +3,15 @@
 #include "engine/look/LookArtist.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
+#include "match/court/CourtFloor.h"
 
 COMPONENT(vyr::CourtStands)
 
 namespace vyr {
 
-// A row of the same picture.
+// A row of the same picture, each as wide as 30 people.
 void CourtStands::OnWake() {
-    constexpr float width = 16, bottom = 1, top = 5.2f, unitsPerMetre = 72, pixelsPerUnit = 0.7f;
+    constexpr float width = 16.25f, bottom = 1, top = 5.2f, unitsPerMetre = 72, pixelsPerUnit = 0.7f;
     constexpr int count = 4;
     auto mesh = std::make_shared<engine::Mesh>();
     for (int i = 0; i < count; i++) {
@@ -23,6 +24,7 @@ void CourtStands::OnWake() {
         for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
     }
     Mesh = std::move(mesh);
+    CourtFloor::DrawAsGround(OwnMaterial());
     OwnMaterial().SetTexture(
         "_MainTex",
         PictureOf("kit/crowd", static_cast<int>(width * unitsPerMetre * pixelsPerUnit),

@@ -141,13 +141,12 @@ PopupBattleMemberChange::Change PopupBattleMemberChange::CanChange(int place, in
     const BattleManager& match = *_values.match;
     bool isServing = match.Match.IsMyTeamServe;
     bool isOutLibero = out->Position() == Position::Li, isInLibero = in->Position() == Position::Li;
-    bool isLeft = _values.changeUnitCount < ConstantInfo::Battle.MaxChangeUnitCount ||
-                  ((isOutLibero || isInLibero) &&
-                   _values.changeLiberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount);
-    if (!isLeft) return Change::NoneLeft;
+    bool isLeft = _values.changeUnitCount < ConstantInfo::Battle.MaxChangeUnitCount;
+    bool isLiberoLeft = _values.changeLiberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount;
+    if (!isLeft && !(isLiberoLeft && (isOutLibero || isInLibero))) return Change::NoneLeft;
     constexpr size_t withOneOnTheBench = courtPlaces + 1;
-    if (isOutLibero && !isServing && match.GetTeamUnits(match.Match.MyTeam).size() == withOneOnTheBench)
-        return Change::LiberoStays;
+    bool isOnlyOne = match.GetTeamUnits(match.Match.MyTeam).size() == withOneOnTheBench;
+    if (isLeft && isOutLibero && !isServing && isOnlyOne) return Change::LiberoStays;
     bool isBackLine = court <= 3 && !(court == 1 && isServing);
     return !isInLibero || isBackLine ? Change::Possible : Change::NotHere;
 }

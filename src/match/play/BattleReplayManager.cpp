@@ -1,5 +1,7 @@
 #include "match/play/BattleReplayManager.h"
 
+#include "app/GameManager.h"
+#include "client/rules/OnAirTimes.h"
 #include "core/common/Enum.h"
 #include "core/common/Errors.h"
 #include "core/common/Files.h"
@@ -7,6 +9,7 @@
 #include "core/common/XElement.h"
 #include "core/common/XmlDataExtension.h"
 #include "match/rules/VyrBattleNotice.h"
+#include "net/packets/OnAirPackets.h"
 
 namespace vyr {
 
@@ -21,6 +24,33 @@ void BattleReplayManager::Init(const std::string& folder, const std::string& pla
 void BattleReplayManager::DestroySelf() {
     _folder.clear();
     _replays.clear();
+    OnAirData::Forget();
+}
+
+// ---- The broadcast's screen ----
+
+void BattleReplayManager::CheckOnAir(int step, std::function<void(OnAirState)> end) {
+    auto next = [this, step, end](OnAirState failure) {
+        return [=, this](bool isSuccess) { isSuccess ? CheckOnAir(step + 1, end) : end(failure); };
+    };
+    if (step == 0) return OnAirData::CurrentOnAirCheck(next(OnAirState::Failed));
+    const ResponseOnAirGetInfo& info = *OnAirTimes::CurrentOnAirInfo();
+    uint32_t season = info.Season->SeasonId;
+    uint8_t today = static_cast<uint8_t>(info.CurrentDayId), yesterday = static_cast<uint8_t>(today - 1);
+    bool isFirstEver = season == 1 && today == 1;
+    bool hasBegun = OnAirTimes::GetCurrentStartGameDate(info) <= GameManager::ServerTime();
+    switch (step) {
+        case 1: return RefreshUnitRecords(season, yesterday, next(OnAirState::Failed));
+        case 2: return RefreshSchoolRecords(season, yesterday, next(OnAirState::Failed));
+        case 3:  // day 0 is the last one of the season before
+            if (isFirstEver) return CheckOnAir(step + 1, end);
+            return RefreshPrevDayResult(today == 1 ? season - 1 : season, yesterday,
+                                        next(OnAirState::WrongTime));
+        case 4:
+            if (!hasBegun) return end(OnAirState::Ready);
+            return RefreshDayResult(season, today, next(OnAirState::WrongTime));
+        default: end(OnAirState::Ready);
+    }
 }
 
 // ---- The index ----
@@ -32,7 +62,7 @@ void BattleReplayManager::ReadIndex() {
         if (!text) return;
         XDocument document = XDocument::Parse(std::move(*text), "the list of replays");
         for (XElement e : document.Root().Elements("ReplayData")) {
-            _replays.push_back({static_cast<uint32_t>(GetInt(e, "Id")), GetInt(e, "ClientVersion"),
+            _replays.push_back({GetUInt(e, "Id"), GetInt(e, "ClientVersion"),
                                 GetEnum<BattleType>(e, "BattleType"), GetInt(e, "StageClassId")});
         }
     } catch (const std::exception& error) {

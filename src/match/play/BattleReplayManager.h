@@ -1,4 +1,5 @@
-// The replays of the player's own matches, kept on this device: an index, and a file for each match.
+// Matches that were played before. Those of the player are kept on this device: an index, and a file for
+// each. Those of the broadcast league come from the server (see OnAirData).
 //
 //   auto notices = BattleReplayManager::Now().GetLocalReplayNoticeList(id);
 //   if (!notices.empty()) BattleEntry::Now().StartReplay(now, data->BattleType, data->StageClassId, notices);
@@ -6,11 +7,11 @@
 #include <filesystem>
 
 #include "app/ports/BattlePort.h"
-#include "match/play/BattleEntry.h"
+#include "match/play/OnAirData.h"
 
 namespace vyr {
 
-class BattleReplayManager : public engine::Service, public BattleReplayPort {
+class BattleReplayManager : public engine::Service, public BattleReplayPort, public OnAirData {
   public:
     struct ReplayData {
         uint32_t Id = 0;
@@ -23,13 +24,16 @@ class BattleReplayManager : public engine::Service, public BattleReplayPort {
     static BattleReplayManager& Now() { return engine::Engine::Get<BattleReplayManager>(); }
 
     void Init(const std::string& folder, const std::string& playerId) override;
-    void DestroySelf() override;  // forgets whose replays they are
+    void DestroySelf() override;  // forgets whose replays they are, and the league
+    void CurrentOnAirCheck(End end) override { OnAirData::CurrentOnAirCheck(std::move(end)); }
+    void CheckOnAir(std::function<void(OnAirState)> end) override { CheckOnAir(0, std::move(end)); }
 
     void SaveReplay(BattleType battleType, int32_t stageClassId, const BattleEntry::Notices& notices);
     const ReplayData* GetLocalReplayData(uint32_t id) const;           // or none
     BattleEntry::Notices GetLocalReplayNoticeList(uint32_t id) const;  // empty when it can't be played
 
   private:
+    void CheckOnAir(int step, std::function<void(OnAirState)> end);
     void ReadIndex();
     void WriteIndex() const;
     std::filesystem::path FileOf(uint32_t id) const { return _folder / ("data_" + std::to_string(id)); }

@@ -179,10 +179,8 @@ Routine BattleResultManager::CoRefreshSeason() {
     const auto* content = MyPlayer()->ClientRankContentList.Find(_outcome.Battle.BattleType);
     if (!content) co_return;
     co_await Finished([content](std::function<void()> end) {
-        (*content)->RefreshCurrentSeason([end](bool isSuccess) {
-            if (!isSuccess) GameManager::RestartGame();
-            end();
-        });
+        (*content)->RefreshCurrentSeason(
+            [end](bool isSuccess) { isSuccess ? end() : GameManager::RestartGame(); });
     });
 }
 

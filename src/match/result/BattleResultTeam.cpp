@@ -12,6 +12,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleOutcome.h"
+#include "match/result/ResultTexts.h"
 
 COMPONENT(vyr::BattleResultTeam)
 
@@ -38,13 +39,8 @@ void BattleResultTeam::SetEnemyOfStage(const BattleOutcome& outcome) {
         schoolId);
 }
 
-// Computer sides have no name but that of their school.
 void BattleResultTeam::SetPlayer(const BattleOutcome& outcome, size_t side) {
-    std::string name = side < outcome.Players.size() ? outcome.Players[side].Name.OrEmpty() : "";
-    int32_t schoolId = SchoolOf(outcome, side);
-    if (name.empty())
-        name = LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolBattleName, schoolId);
-    Set(outcome, side, name, schoolId);
+    Set(outcome, side, ResultTexts::PlayerName(outcome, side), SchoolOf(outcome, side));
 }
 
 void BattleResultTeam::Set(const BattleOutcome& outcome, size_t side, const std::string& name,

@@ -17,20 +17,19 @@ void BattleResultTypeStage::ShowDetail() {
 }
 
 void BattleResultTypeStage::ShowLose() {
-    if (Outcome().Battle.BattleType == BattleType::Tournament) return tournamentLose->Show(*this);
-    if (!Outcome().IsStage()) return StageExits::GoBack(Outcome());
-    StageAutoRun::AddLoss(Outcome());
-    stageLose->Show(*this);
+    bool isTournament = Outcome().Battle.BattleType == BattleType::Tournament;
+    if (!isTournament && !Outcome().IsStage()) return StageExits::GoBack(Outcome());
+    if (!isTournament) StageAutoRun::AddLoss(Outcome());
+    _lose = isTournament ? static_cast<BattleResultTypeLose*>(tournamentLose.Get()) : stageLose.Get();
+    _lose->Show(*this);
 }
 
 void BattleResultTypeStage::EscapeDetail() {
     bool isRun = Outcome().IsStage() && StageAutoRun::IsOn();
     if (Outcome().IsWin) {
         if (!isRun && !stageWin->IsBusy()) stageWin->Next();
-    } else if (tournamentLose->IsActive()) {
-        tournamentLose->ClickOkBtn();
-    } else if (stageLose->IsActive() && !StageAutoRun::GoesOnAfterDefeat()) {
-        stageLose->ClickStoryBtn();
+    } else if (_lose && !(isRun && StageAutoRun::GoesOnAfterDefeat())) {
+        _lose->ClickBackBtn();
     }
 }
 

@@ -4,6 +4,7 @@
 
 namespace vyr {
 
+class BattleResultTypeLose;
 class BattleResultTypeStageLose;
 class BattleResultTypeStageWin;
 class BattleResultTypeTournamentLose;
@@ -17,6 +18,8 @@ class BattleResultTypeStage : public BattleResultType {
 
   private:
     void ShowLose();
+
+    Ref<BattleResultTypeLose> _lose;  // the one that shows
 
     Child<BattleResultTypeStageWin> NAMED(stageWin, StartsOff);
     Child<BattleResultTypeStageLose> NAMED(stageLose, StartsOff);

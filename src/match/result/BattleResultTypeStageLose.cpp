@@ -7,17 +7,12 @@
 #include "data/tables/StageInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
-#include "match/result/BattleResultFanCoins.h"
-#include "match/result/BattleResultSquad.h"
+#include "match/result/BattleOutcome.h"
+#include "match/result/BattleResultScore.h"
 #include "match/result/BattleResultTeam.h"
-#include "match/result/BattleResultType.h"
-#include "match/result/ResultTexts.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageExits.h"
 #include "match/result/StageRetry.h"
-#include "ui/front/FrontUiManager.h"
-#include "ui/front/FrontUiQuestProgress.h"
 
 COMPONENT(vyr::BattleResultTypeStageLose)
 
@@ -25,23 +20,15 @@ namespace vyr {
 
 // ---- What it shows ----
 
-void BattleResultTypeStageLose::Show(BattleResultType& manager) {
-    _manager = &manager;
-    manager.CanFinish = false;
-    On();
-    titleSprite->SetName(ResultTexts::LoseSprite());
-    myTeam->SetMine(manager.Outcome());
-    enemyTeam->SetEnemyOfStage(manager.Outcome());
-    squad->SetBeaten(ResultLineup::Of(manager.Outcome()));
-    fanCoins->Set(manager.Outcome());
-    fanCoins->ShowAll();
+void BattleResultTypeStageLose::ShowDetail() {
+    score->myTeam->SetMine(Outcome());
+    score->enemyTeam->SetEnemyOfStage(Outcome());
     SetButtons();
-    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
-    StartRoutine(CoShow());
+    StartRoutine(CoGoOnWithRun());
 }
 
 void BattleResultTypeStageLose::SetButtons() {
-    const BattleStart& battle = _manager->Outcome().Battle;
+    const BattleStart& battle = Outcome().Battle;
     bool isDayDungeon = battle.BattleType == BattleType::DayDungeon,
          isEvent = battle.ActEventId != 0 || battle.EventStageId != 0;
     storyBtnLabel->SetText(LanguageManager::GetText(isDayDungeon ? LanguageKey::MoveDayDungeonScene
@@ -52,21 +39,14 @@ void BattleResultTypeStageLose::SetButtons() {
     if (stage) retryStaminaLabel->SetText("-" + std::to_string(stage->Stamina));
 }
 
-// A touch that still belongs to the match should not lead on.
-Routine BattleResultTypeStageLose::CoShow() {
-    constexpr float untilBackKey = 0.2f, untilNextMatch = 3;
-    co_await Seconds(untilBackKey);
-    _manager->CanFinish = true;
-    co_await Seconds(untilNextMatch - untilBackKey);
-    if (StageAutoRun::GoesOnAfterDefeat()) StageAutoRun::CountDown(_manager->Outcome());
+Routine BattleResultTypeStageLose::CoGoOnWithRun() {
+    co_await Seconds(3);
+    if (StageAutoRun::GoesOnAfterDefeat()) StageAutoRun::CountDown(Outcome());
 }
 
 // ---- Touches ----
 
-void BattleResultTypeStageLose::ClickStoryBtn() { StageExits::GoBack(_manager->Outcome()); }
-void BattleResultTypeStageLose::ClickRetryBtn() {
-    StageRetry::GoToSquadAfterDefeat(_manager->Outcome().Battle);
-}
+void BattleResultTypeStageLose::ClickRetryBtn() { StageRetry::GoToSquadAfterDefeat(Outcome().Battle); }
 void BattleResultTypeStageLose::ClickMoveGachaBtn() {
     StageExits::GoTo(SceneType::LobbyGacha, SceneLobbyGachaArg{});
 }

@@ -1,43 +1,28 @@
-// A lost stage: the score, the squad, and the ways on: back to the stages, once more, or growing stronger.
+// A lost stage. The ways on: back to the stages, once more, or growing stronger.
 #pragma once
-#include "engine/Component.h"
+#include "match/result/BattleResultTypeLose.h"
 
 namespace engine {
 class Label;
-class Sprite;
-}  // namespace engine
+}
 
 namespace vyr {
-using namespace engine;
 
-class BattleResultFanCoins;
-class BattleResultSquad;
-class BattleResultTeam;
-class BattleResultType;
-
-class BattleResultTypeStageLose : public Component {
-  public:
-    void Show(BattleResultType& manager);
-    void ClickStoryBtn();  // also the back key
+class BattleResultTypeStageLose : public BattleResultTypeLose {
+  protected:
+    void ShowDetail() override;
 
   private:
     void SetButtons();
-    Routine CoShow();
+    Routine CoGoOnWithRun();
 
     void ClickRetryBtn();
     void ClickMoveGachaBtn();
     void ClickMoveCharacterInvenBtn();
 
-    Ref<BattleResultType> _manager;
-
-    Child<Sprite> NAMED(titleSprite);
-    Child<BattleResultTeam> NAMED(myTeam);
-    Child<BattleResultTeam> NAMED(enemyTeam);
-    Child<BattleResultSquad> NAMED(squad);
-    Child<BattleResultFanCoins> NAMED(fanCoins);
     Click NAMED(moveGachaButton, &BattleResultTypeStageLose::ClickMoveGachaBtn);
     Click NAMED(moveCharacterInvenButton, &BattleResultTypeStageLose::ClickMoveCharacterInvenBtn);
-    Click NAMED(storyButton, &BattleResultTypeStageLose::ClickStoryBtn);
+    Click NAMED(storyButton, &BattleResultTypeStageLose::ClickBackBtn);
     Child<Label> NAMED(storyBtnLabel, Inside(storyButton));
     Click NAMED(retryButton, &BattleResultTypeStageLose::ClickRetryBtn);
     Child<Object> NAMED(staminaObj, Inside(retryButton));

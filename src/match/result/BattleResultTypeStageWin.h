@@ -12,7 +12,7 @@ class BattleResultTypeStageWinStar;
 class BattleResultTypeStageWin : public Component {
   public:
     void Show(BattleResultType& manager);
-    void Next();                  // the next view, or the way out
+    void Next();          // the next view, or the way out
     bool IsBusy() const;  // the back key would miss something
 
   private:

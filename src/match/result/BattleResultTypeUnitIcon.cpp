@@ -28,7 +28,7 @@ void BattleResultTypeUnitIcon::Set(const ResultMember& member, int32_t schoolId,
     unitIcon->Set(Unit, schoolId, type, nullptr, 0, 0);
     unitIcon->nameLabel->Off();
     unitIcon->leftBottomObj->Off();  // the level counts up: it has a label of its own here
-    obj->SetActive(Unit != nullptr);
+    for (Object* part : {unitIcon->GetObject(), obj.Get()}) part->SetActive(Unit != nullptr);
     mvpSprite->SetActive(Unit && member.IsMvp);
     if (!Unit) return;
     if (member.IsFitForStage && BattleForm::GetCondition(type, Unit->Id(), schoolId) < usualCondition)

@@ -25,9 +25,9 @@ namespace vyr {
 
 namespace {
 
-constexpr float Away = 1200;        // where they run in from
-constexpr float ToViewer = 180;     // the angle at which a figure looks out of the picture
-constexpr float RecordHeight = 31;  // of a line
+constexpr float Away = 1200;                         // where they run in from
+constexpr float ToViewer = 180;                      // the angle at which a figure looks out of the picture
+constexpr float NameHeight = 66, RecordHeight = 31;  // of a line
 constexpr float CheerSeconds = 3;
 constexpr uint8_t UsualCondition = 2;
 
@@ -85,6 +85,7 @@ void BattleResultTypeUnitObj::SetRecord(const VyrBattleUnitRecord* record,
         recordLabels[kind].GetObject()->SetLocalPosition({0, height, 0});
         height += RecordHeight;
     }
+    unitObj->infoBgSprite->SetHeight(NameHeight + height);
 }
 
 void BattleResultTypeUnitObj::RefreshMvp(bool isMvp) {

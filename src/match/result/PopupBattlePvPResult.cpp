@@ -22,6 +22,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "match/result/ResultTexts.h"
 #include "ui/popup/PopupBlind.h"
 
 COMPONENT(vyr::PopupBattlePvPResult)
@@ -59,8 +60,7 @@ void PopupBattlePvPResult::SetScore() {
     const BattleRuleInfo::Rule* rule = InfoManager::BattleRuleInfo().Rules.Find(outcome.Battle.BattleType);
     bool hasSets = rule && rule->FinalSetScore == 2;
     for (size_t side = 0; side < 2; side++) {
-        bool isThere = side < outcome.Players.size();
-        teamNameLabels[int(side)].SetText(isThere ? outcome.Players[side].Name.OrEmpty() : "");
+        teamNameLabels[int(side)].SetText(ResultTexts::PlayerName(outcome, side));
         ShowSchool(schoolTextures[int(side)], outcome, side);
         lastPointScoreLabels[int(side)].SetText(FormatText("{0:00}", int32_t(outcome.LastSetScores[side])));
         const Children<Sprite>& sets = side == 0 ? mySetScoreSprites : enemySetScoreSprites;

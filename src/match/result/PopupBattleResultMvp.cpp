@@ -83,6 +83,12 @@ void PopupBattleResultMvpRecordObj::Set(const std::string& text, int32_t count, 
 
 // ---- The show ----
 
+static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease) {
+    glm::vec3 place = object->LocalPosition();
+    object->SetLocalPosition(place - way);
+    TweenPosition(object, place, seconds).Ease(ease);
+}
+
 void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
 
 // He cheers for as long as somebody looks at him.
@@ -96,16 +102,11 @@ Routine PopupBattleResultMvp::CoShow() {
         co_await CoShowRecord();
     }
     nextButton->On();
+    MoveFrom(nextButton->GetObject(), {-600, 0, 0}, 0.15f, EaseType::easeOutExpo);
     for (;;) {
         mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteNice);
         co_await Seconds(untilNextCheer);
     }
-}
-
-static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease) {
-    glm::vec3 place = object->LocalPosition();
-    object->SetLocalPosition(place - way);
-    TweenPosition(object, place, seconds).Ease(ease);
 }
 
 // Three shadows catch up with him before he turns to the one who looks at him.
@@ -142,6 +143,11 @@ void PopupBattleResultMvp::SetShadow(int index, float angle) {
                                          glm::vec3(gap * float(index) + first, 0, 0));
 }
 
+static void FadeIn(Widget& widget, float delay) {
+    widget.SetAlpha(0);
+    TweenAlpha(widget.GetObject(), 1, 0.15f).Delay(delay);
+}
+
 Routine PopupBattleResultMvp::CoShowRecord() {
     MoveFrom(mvpRecord->GetObject(), {440, 30, 0}, 0.15f, EaseType::easeOutCubic);
     TweenAlpha(mvpRecord->GetObject(), 1, 0.15f);
@@ -149,9 +155,12 @@ Routine PopupBattleResultMvp::CoShowRecord() {
         word->GetObject()->SetLocalScale({0, 0, 1});
         TweenScale(word->GetObject(), {1, 1, 1}, 0.25f).Delay(0.3f).Ease(EaseType::easeOutBack);
     }
-    recordWidget->SetAlpha(0);
-    TweenAlpha(recordWidget->GetObject(), 1, 0.15f).Delay(0.6f);
-    co_await Seconds(1.1f);
+    FadeIn(*nameLabel, 0.5f);
+    FadeIn(*positionSprite, 0.5f);
+    lineSprite->GetObject()->SetLocalScale({0, 1, 1});
+    TweenScaleX(lineSprite->GetObject(), 1, 0.15f).Delay(0.8f).Ease(EaseType::easeOutSine);
+    FadeIn(*recordWidget, 1);
+    co_await Seconds(1.3f);
 }
 
 void PopupBattleResultMvp::AfterCloseDetail() {

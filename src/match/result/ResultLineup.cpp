@@ -33,8 +33,9 @@ int32_t GainOf(const Dict<uint64_t, int32_t>& gains, uint64_t id) {
 ResultMember MemberOf(const BattleOutcome& outcome, std::shared_ptr<const UnitInstance> unit) {
     if (!unit) return {};
     int32_t gained = GainOf(outcome.Gains.UnitExp, unit->Id());
-    const VyrBattleUnitRecord* record = outcome.FindRecord(*unit);
-    bool isMvp = outcome.IsMvp(*unit);
+    bool isTutorial = outcome.Battle.BattleType == BattleType::Tutorial;  // what he did was told to him
+    const VyrBattleUnitRecord* record = isTutorial ? nullptr : outcome.FindRecord(*unit);
+    bool isMvp = !isTutorial && outcome.IsMvp(*unit);
     return {.Unit = std::move(unit), .GainedExp = gained, .Record = record, .IsMvp = isMvp};
 }
 

@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/LanguageManager.h"
+#include "match/result/BattleOutcome.h"
 
 namespace vyr {
 
@@ -16,6 +17,13 @@ std::string ResultTexts::TournamentName() {
     return tournament ? LanguageManager::GetTypeText(LanguageManager::LanguageType::TournamentName,
                                                      tournament->TournamentLevel)
                       : "";
+}
+
+std::string ResultTexts::PlayerName(const BattleOutcome& outcome, size_t side) {
+    if (side >= outcome.Players.size()) return {};
+    const VyrBattlePlayerArg& player = outcome.Players[side];
+    if (!player.Name.IsNullOrEmpty()) return player.Name.Get();
+    return LanguageManager::GetTypeText(LanguageManager::LanguageType::SchoolBattleName, player.SchoolId);
 }
 
 }  // namespace vyr

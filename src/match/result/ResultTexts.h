@@ -4,10 +4,14 @@
 
 namespace vyr {
 
+struct BattleOutcome;
+
 class ResultTexts {
   public:
     static std::string LoseSprite();  // in the player's language
     static std::string TournamentName();
+    // Computer sides have no name but that of their school.
+    static std::string PlayerName(const BattleOutcome& outcome, size_t side);
 };
 
 }  // namespace vyr

@@ -69,10 +69,9 @@ Routine LobbyHomeOnAir::CoDelayUnlock() {
 // ---- its time ----
 
 void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
-    using State = BattleReplayPort::OnAirState;
     _lastRequest = GameManager::ServerTime();
-    BattleReplayPort::Get().CheckOnAir(Bound(this, [this, end = std::move(end)](State state) {
-        StartOnAirTimeCheck(state != State::Failed);
+    BattleReplayPort::Get().CurrentOnAirCheck(Bound(this, [this, end = std::move(end)](bool isSuccess) {
+        StartOnAirTimeCheck(isSuccess);
         if (end) end();
     }));
 }

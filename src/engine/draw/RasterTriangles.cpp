@@ -1,0 +1,163 @@
+// Triangles in the world: with pictures that get narrower with the distance, or colours that change.
+#include <cmath>
+
+#include "engine/draw/Blend.h"
+#include "engine/draw/Raster.h"
+
+namespace engine {
+
+namespace {
+
+// A value that changes evenly over a triangle.
+struct Slope {
+    float Value, AlongX, AlongY;  // at the first corner
+
+    Slope(const Corner& a, const Corner& b, const Corner& c, float area, float va, float vb, float vc)
+        : Value(va),
+          AlongX(((vb - va) * (c.Place.y - a.Place.y) - (vc - va) * (b.Place.y - a.Place.y)) / area),
+          AlongY(((vc - va) * (b.Place.x - a.Place.x) - (vb - va) * (c.Place.x - a.Place.x)) / area) {}
+    float At(float dx, float dy) const { return Value + AlongX * dx + AlongY * dy; }
+};
+
+// Where the edges of a triangle cross a row.
+struct Span {
+    float Left = 1e9f, Right = -1e9f;
+
+    void Cross(glm::vec2 a, glm::vec2 b, float y) {
+        if ((a.y <= y) == (b.y <= y)) return;
+        float x = a.x + (y - a.y) / (b.y - a.y) * (b.x - a.x);
+        Left = std::min(Left, x), Right = std::max(Right, x);
+    }
+};
+
+// How a picture lies on a triangle.
+class Surface {
+  public:
+    Surface(const Texture& picture, const Corner& a, const Corner& b, const Corner& c, float area)
+        : _picture(picture),
+          _near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness),
+          _u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness),
+          _v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness) {}
+
+    // The pixels of a part of a row, from a place beside the first corner. Only the places of the first and
+    // the last one are worked out: what lies between two that are near each other is even enough.
+    void Read(float dx, float dy, int count, Pixel* to) const {
+        glm::vec2 place = PlaceAt(dx, dy);
+        for (int done = 0; done < count;) {
+            int next = std::min(count - done, Longest);
+            glm::vec2 end = PlaceAt(dx + float(done + next), dy);
+            ReadEvenly(place, (end - place) / float(next), next, to + done);
+            place = end, done += next;
+        }
+    }
+
+  private:
+    static constexpr int Longest = 16;
+    using EightWords = uint16_t __attribute__((vector_size(16)));
+    using EightBytes = uint8_t __attribute__((vector_size(8)));
+
+    glm::vec2 PlaceAt(float dx, float dy) const {  // pixels of the picture, which repeats itself
+        float distance = 1 / std::max(_near.At(dx, dy), 1e-6f);
+        return {_u.At(dx, dy) * distance * float(_picture.Width()),
+                -_v.At(dx, dy) * distance * float(_picture.Height())};
+    }
+
+    void ReadEvenly(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
+        glm::vec2 size(_picture.Width(), _picture.Height());
+        place -= glm::floor(place / size) * size;
+        glm::vec2 first = place - 0.5f, last = first + step * float(count - 1);
+        glm::vec2 low = glm::min(first, last), high = glm::max(first, last);
+        bool isInside = low.x >= 0 && low.y >= 0 && high.x < size.x - 1.01f && high.y < size.y - 1.01f;
+        if (!isInside) {
+            for (int i = 0; i < count; i++, place += step) {
+                glm::vec2 here = place - glm::floor(place / size) * size;
+                to[i] = Sample(_picture, here.x, here.y);
+            }
+            return;
+        }
+        // In parts of 65536 of a pixel.
+        uint32_t x = uint32_t(first.x * 65536), y = uint32_t(first.y * 65536);
+        uint32_t stepX = uint32_t(int32_t(step.x * 65536)), stepY = uint32_t(int32_t(step.y * 65536));
+        for (int i = 0; i < count; i++, x += stepX, y += stepY) to[i] = Mix(x, y);
+    }
+
+    // Between four neighbours: each pair of a row is read at once.
+    INLINE Pixel Mix(uint32_t x, uint32_t y) const {
+        const Pixel* upper = _picture.Row(int(y >> 16)) + (x >> 16);
+        const Pixel* lower = upper + _picture.Width();
+        uint16_t right = x >> 8 & 255, down = y >> 8 & 255, left = 256 - right, up = 256 - down;
+        EightBytes above, below;
+        std::memcpy(&above, upper, 8);
+        std::memcpy(&below, lower, 8);
+        EightWords pair = (__builtin_convertvector(above, EightWords) * up +
+                           __builtin_convertvector(below, EightWords) * down) >>
+                          8;
+        pair *= EightWords{left, left, left, left, right, right, right, right};
+        pair = (pair + __builtin_shufflevector(pair, pair, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8;
+        EightBytes mixed = __builtin_convertvector(pair, EightBytes);
+        Pixel pixel;
+        std::memcpy(&pixel, &mixed, 4);
+        return pixel;
+    }
+
+    const Texture& _picture;
+    Slope _near, _u, _v;
+};
+
+}  // namespace
+
+void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill,
+                      PixelBox clip) {
+    float area =
+        (b.Place.x - a.Place.x) * (c.Place.y - a.Place.y) - (c.Place.x - a.Place.x) * (b.Place.y - a.Place.y);
+    if (!(std::abs(area) > 1e-6f)) return;
+    Slope depth(a, b, c, area, a.Depth, b.Depth, c.Depth);
+    Slope red(a, b, c, area, a.Tint.r, b.Tint.r, c.Tint.r),
+        green(a, b, c, area, a.Tint.g, b.Tint.g, c.Tint.g);
+    Slope blue(a, b, c, area, a.Tint.b, b.Tint.b, c.Tint.b),
+        alpha(a, b, c, area, a.Tint.a, b.Tint.a, c.Tint.a);
+    std::optional<Surface> surface;
+    if (fill.Picture) surface.emplace(*fill.Picture, a, b, c, area);
+    bool isEven = a.Tint == b.Tint && a.Tint == c.Tint;
+    Tinter tinter(a.Tint);
+    bool usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
+
+    auto [low, high] = std::minmax({a.Place.y, b.Place.y, c.Place.y});
+    int bottom = std::min(clip.Bottom, FirstPixel(high));
+    for (int y = std::max(clip.Top, FirstPixel(low)); y < bottom; y++) {
+        float middle = float(y) + 0.5f, dy = middle - a.Place.y;
+        Span span;
+        span.Cross(a.Place, b.Place, middle);
+        span.Cross(b.Place, c.Place, middle);
+        span.Cross(c.Place, a.Place, middle);
+        int left = std::max(clip.Left, FirstPixel(span.Left)),
+            count = std::min(clip.Right, FirstPixel(span.Right)) - left;
+        if (count <= 0) continue;
+        float start = float(left) + 0.5f - a.Place.x;
+        _row.assign(size_t(count), 0xFFFFFFFF);
+        if (surface) surface->Read(start, dy, count, _row.data());
+        for (int i = 0; i < count && !(isEven && tinter.IsPlain); i++) {
+            float dx = start + float(i);
+            if (!isEven)
+                tinter = Tinter({red.At(dx, dy), green.At(dx, dy), blue.At(dx, dy), alpha.At(dx, dy)});
+            _row[size_t(i)] = tinter(_row[size_t(i)]);
+        }
+        Pixel* row = _target.Row(y) + left;
+        if (!usesDepth && !fill.Glows) {
+            PutRow(row, _row.data(), count);
+            continue;
+        }
+        float* depths = usesDepth ? _depth.data() + size_t(y) * _target.Width() + left : nullptr;
+        for (int i = 0; i < count; i++) {
+            if (depths) {
+                float d = depth.At(start + float(i), dy);
+                if (fill.TestsDepth && d > depths[i]) continue;
+                if (fill.WritesDepth) depths[i] = d;
+            }
+            Pixel color = _row[size_t(i)];
+            row[i] = fill.Glows ? Added(row[i], color) : color >> 24 == 255 ? color : Over(row[i], color);
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,5 @@
+#include "match/result/BattleResultScore.h"
+
+#include "match/result/BattleResultTeam.h"
+
+COMPONENT(vyr::BattleResultScore)
