@@ -212,7 +212,9 @@ bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
 // --- the rest
 
 void FrontUiManager::AddQuestProgress(const std::vector<std::shared_ptr<QuestInstance>>& quests) {
-    for (const std::shared_ptr<QuestInstance>& quest : quests) GetInstance()->questProgress->Add(quest);
+    for (const std::shared_ptr<QuestInstance>& quest : quests) {
+        if (quest) GetInstance()->questProgress->Add(*quest);
+    }
 }
 void FrontUiManager::SetShowTouchEffect(bool isShown) { GetInstance()->touchEffect->SetShow(isShown); }
 void FrontUiManager::RaiseOverTutorial(bool isRaised) {
