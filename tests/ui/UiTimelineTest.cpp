@@ -31,7 +31,7 @@ std::string MakeAssets() {
 }
 
 struct UiTimelineTest : InterfaceTest {
-    LoadTables tables{{"effect"}, {{"uitimeline", R"(
+    LoadTables tables{{"effect", "effecttext"}, {{"uitimeline", R"(
         <UiTimeline SceneType="LobbyStore"><Track TrackName="Title" ObjectPlace="Store/title"/></UiTimeline>
         <UiTimeline SceneType="LobbyStore" CustomId="2" EndTime="0.5">
             <Track TrackName="Title" ObjectPlace="Store/title"/>

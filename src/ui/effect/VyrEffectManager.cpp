@@ -40,9 +40,8 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     effect->Shape = look.Shape;
     effect->StartColor = look.Tint;
     effect->Loops = info->IsLooping;
-    const EffectTextInfo* text =
-        InfoManager::IsLoaded<EffectTextInfo>() ? InfoManager::EffectTextInfos().Find(effectId) : nullptr;
-    if (text) EffectTextManager::SetEffectTextPref(*effect, *text);
+    if (const EffectTextInfo* text = InfoManager::EffectTextInfos().Find(effectId))
+        EffectTextManager::SetEffectTextPref(*effect, *text);
     return effect;
 }
 
