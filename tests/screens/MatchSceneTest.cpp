@@ -1,5 +1,5 @@
 // Matches as the player enters them: from the loading screen to what the server says of their end.
-#include "Game.h"
+#include "MatchGame.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -36,74 +36,7 @@
 namespace vyr {
 namespace {
 
-constexpr int32_t ShortStage = 110104;
-
-class MatchSceneTest : public GameTest {
-  protected:
-    MatchSceneTest() {
-        Log::SetQuiet(true);
-        Log::Clear();
-        GoToLobby();
-        GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, true);
-    }
-
-    template <class Answer, class Order>
-    Answer Get(const Order& order) {
-        std::optional<Answer> answer;
-        Ask(
-            order, [&](const Answer& result) { answer = result; },
-            [&](ResultCode code) {
-                ADD_FAILURE() << order.Name() << " " << EnumName(code);
-                answer.emplace();
-            });
-        Until([&] { return answer.has_value(); });
-        return *answer;
-    }
-    void EnterStage(int32_t stageId) {
-        RequestStageEnter enter;
-        enter.StageClassId = stageId;
-        enter.DeckType = DeckType::Normal_1;
-        Get<ResponseStageEnter>(enter);
-    }
-    static std::string Report() {
-        std::string report;
-        if (BattleManager* match = BattleManager::GetInstance()) {
-            report = EnumName(match->GameState) + " " + std::to_string(match->Match.Scores[0]) + ":" +
-                     std::to_string(match->Match.Scores[1]) + (match->IsPause ? " paused" : "") +
-                     (match->IsWaitingSelect() ? " waits for a card" : "");
-        }
-        for (const Log::Line& line : Log::Lines()) report += "\n" + line.Text;
-        return report;
-    }
-    // In steps that are long enough for a whole match.
-    void PlayUntil(const std::function<bool()>& isSo) {
-        for (int frame = 0; !isSo(); frame++) {
-            ASSERT_LT(frame, 12000) << Report();
-            engine->Frame(0.06f);
-        }
-    }
-    void Begin(const BattleStart& start) {
-        BattleEntry::Now().StartBattle(start);
-        PlayUntil(
-            [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
-    }
-    // The back key leads through the result, too.
-    void PlayToLobby(SceneType screen) {
-        int frame = 0;
-        PlayUntil([&] {
-            if (IsCurrent(screen)) return true;
-            bool isResult = BattleResultManager::GetInstance() != nullptr;
-            if (isResult && frame++ % 10 == 0) Engine::Get<Input>().PressKey(Key::Escape);
-            if (isResult && frame % 10 == 5) Engine::Get<Input>().ReleaseKey(Key::Escape);
-            return false;
-        });
-        EXPECT_EQ(BattleManager::GetInstance(), nullptr);
-        EXPECT_EQ(Clock::Scale(), 1);
-    }
-    PlayerAccount& MyAccount() {
-        return *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
-    }
-};
+using MatchSceneTest = MatchGame;
 
 TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
     int32_t exp = MyPlayer()->TotalExp;

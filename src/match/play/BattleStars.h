@@ -22,7 +22,8 @@ class BattleStars : public Component {
     void Check(Exceptions exceptions = {});
     Routine CoFirstCheck();  // at the kick-off, when the banners have gone
 
-    Star Current() const { return _current; }                           // those of earlier matches too
+    Star Held() const;                                                  // from earlier matches
+    Star Current() const { return _current; }                           // with those of this one
     const std::vector<int32_t>& Progress() const { return _progress; }  // by condition of the stage
 
   private:
