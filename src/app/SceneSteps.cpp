@@ -76,8 +76,8 @@ void MiniGachaGame(ClientPlayerInstance& player, End end) {
     end(true);
 }
 
-void OnAir(ClientPlayerInstance& player, End end) {
-    BattleReplayPort::Get().CheckOnAir([&player, end](BattleReplayPort::OnAirState state) {
+void OnAir(ClientPlayerInstance&, End end) {
+    BattleReplayPort::Get().CheckOnAir([end](BattleReplayPort::OnAirState state) {
         if (state != BattleReplayPort::OnAirState::WrongTime)
             return end(state == BattleReplayPort::OnAirState::Ready);
         FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::RefreshServerTime),
