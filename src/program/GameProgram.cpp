@@ -64,9 +64,7 @@ static void NoteAllSeen() {
     GameManager::SetIsFirstEventStageBannerShow(true);
 }
 
-void SignInTester(LocalServer& server, bool hasPast) {
-    NoteAllSeen();
-    if (Account::Stored().Id) return;
+static void MakeTester(LocalServer& server, bool hasPast) {
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
@@ -76,6 +74,11 @@ void SignInTester(LocalServer& server, bool hasPast) {
 
     AttendanceInstance& days = *server.Accounts().Get(tester.Id, InfoManager::Now())->Attendance;
     days.RewardStep = days.Progress;
+}
+
+void SignInTester(LocalServer& server, bool hasPast) {
+    if (!Account::Stored().Id) MakeTester(server, hasPast);
+    NoteAllSeen();  // for some of it, each account has a note of its own
 }
 
 }  // namespace vyr

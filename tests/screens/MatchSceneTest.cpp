@@ -5,8 +5,11 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
@@ -22,6 +25,7 @@
 #include "match/play/BattleStars.h"
 #include "match/result/BattleResultManager.h"
 #include "match/rules/VyrBattleNotice.h"
+#include "net/NetworkManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -95,6 +99,56 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Tap("PopupMessage/okButton");
     PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
+}
+
+TEST_F(MatchSceneTest, ANewcomersFirstMatchWaitsUntilItsCardsAreExplained) {
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, "");
+    InterfaceMarks::LoadInterfaceMarks();
+    EnterStage(ShortStage);
+    BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    PlayUntil([] { return IsShown("PopupHelp/closeButton"); });
+    Frames(60);
+    BattleManager& match = *BattleManager::GetInstance();
+    EXPECT_TRUE(match.IsPause);
+    EXPECT_FALSE(match.Match.IsPlaying);
+    Tap("PopupHelp/closeButton");
+    PlayUntil([&] { return match.Match.IsPlaying; });
+    EXPECT_FALSE(match.IsPause);
+    EXPECT_FALSE(InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0));
+}
+
+TEST_F(MatchSceneTest, WaitsWhileTheProgramIsBehindOthers) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    Engine::Get<Input>().BackgroundChanged.Run(true);
+    PlayUntil([&] { return match.IsPause; });  // the effect of its start comes to an end first
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    Engine::Get<Input>().BackgroundChanged.Run(false);
+    Frames(60);
+    EXPECT_TRUE(match.IsPause) << "until the player goes on";
+    Tap("PopupBattleSetting/gamePage/continueButton");
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+}
+
+TEST_F(MatchSceneTest, TheSidesChangeBetweenSets) {
+    auto& stage = const_cast<StageInfo&>(*InfoManager::StageInfos().At(ShortStage));
+    stage.WinSetScore = 2, stage.WinScore = 3;
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    const auto& sets = match.Match.SetResults;
+    BattleCourt::CourtType first = match.GetCurrentCourtType(1);
+    PlayUntil([&] { return sets[0] + sets[1] == 1; });
+    PlayUntil([&] { return match.GameState == BattleGameState::Serve; });
+    EXPECT_NE(match.GetCurrentCourtType(1), first);
+    EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/setLabel"), "2 SET");
+    EXPECT_EQ(match.GetCourtTeamUnits(1).size(), 6u);
+    PlayUntil([&] { return match.IsEndGame(); });
+    EXPECT_EQ(std::max(sets[0], sets[1]), 2);
+    PlayToLobby(SceneType::LobbyGameStory);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
@@ -274,6 +328,27 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
     EXPECT_EQ(win({.BattleType = BattleType::Story, .StageClassId = 700101, .EventStageId = event->Id},
                   SceneType::LobbyGameEventStage),
               700102);
+}
+
+// The server plays it on while the player is away.
+TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);  // against the computer, as nobody else is here
+    Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    auto points = [] {
+        BattleManager* match = BattleManager::GetInstance();
+        return match && match->Match.IsPlaying ? match->Match.Scores[0] + match->Match.Scores[1] : 0;
+    };
+    PlayUntil([&] { return points() > 0; });
+
+    Ref<BattleManager> left = BattleManager::GetInstance();
+    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    PlayUntil([&] { return !left; });
+    PlayUntil([&] { return points() > 0; });
+    EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {

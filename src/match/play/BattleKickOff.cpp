@@ -25,7 +25,6 @@
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleStars.h"
 #include "ui/effect/VyrEffectManager.h"
-#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::BattleKickOff)
 
@@ -113,20 +112,14 @@ void BattleKickOff::LoadingShowComplete() { BattleEntry::Now().IsShowLoadingComp
 
 void BattleKickOff::LoadingHideComplete() {
     _manager->battleLoadingPanel->Off();
-    const ClientPlayerInstance& player = *MyPlayer();
-    bool isFirstMatch = player.StageClearList.size() <= 1;  // the practice counts as one
-    bool isHelpDue = !BattleEntry::Now().IsOnlineMode && player.IsEndTutorial() &&
-                     (isFirstMatch || InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0));
+    bool isHelpDue = !BattleEntry::Now().IsOnlineMode && MyPlayer()->IsEndTutorial() &&
+                     InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0);
     if (!isHelpDue) return SendBattleReadyOrder();
     _manager->SetPause(true);
-    std::function<void()> begin = Bound(this, [this] {
-        _manager->SetPause(false);
-        SendBattleReadyOrder();
-    });
-    if (isFirstMatch)
-        FrontUiManager::ShowHelpPopup(HelpType::Battle, 0, std::move(begin));
-    else
-        InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, 0, std::move(begin));
+    InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, 0, Bound(this, [this] {
+                                           _manager->SetPause(false);
+                                           SendBattleReadyOrder();
+                                       }));
 }
 
 // ---- It begins ----
