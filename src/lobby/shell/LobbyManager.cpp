@@ -1,7 +1,6 @@
 #include "lobby/shell/LobbyManager.h"
 
 #include "app/GameManager.h"
-#include "app/ports/AlarmPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/LobbyParts.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyDailyReset.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -50,6 +50,8 @@ void LobbyManager::OnWake() {
     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
     UiTimelineDirector::Started().Add(this, [this] { SetTopLeftAlpha(1); });
     dropEventLabel->SetText(LanguageManager::GetText(LanguageKey::Reward));
+    NewAlarmManager::GetInstance().Watch(AlarmType::Mail, *mailButton);
+    NewAlarmManager::GetInstance().Watch(AlarmType::LobbyChat, *chatButton);
 }
 
 void LobbyManager::OnReady() {
@@ -153,7 +155,7 @@ void LobbyManager::ShowDropEvent(SceneType scene) {
 void LobbyManager::RefreshNewIcons() {
     for (AlarmType type : {AlarmType::Mail, AlarmType::LobbyProfile, AlarmType::LobbyCharacter,
                            AlarmType::LobbyGacha, AlarmType::LobbyStore, AlarmType::LobbyGame})
-        AlarmPort::Get().RefreshAlarmType(type);
+        NewAlarmManager::GetInstance().RefreshAlarmType(type);
 }
 
 // ---- its popups ----
