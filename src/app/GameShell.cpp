@@ -133,6 +133,7 @@ static void InitLanguage() {
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
     }
     LanguageManager::Init(static_cast<LanguageCode>(code));
+    Engine::Get<TextTable>().Version++;
 }
 
 static void ApplySettings() {
