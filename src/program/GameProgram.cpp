@@ -5,6 +5,7 @@
 #include "app/GameShell.h"
 #include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
+#include "app/SignManager.h"
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
@@ -13,10 +14,11 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 
@@ -27,7 +29,17 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
-    PlainScreen::DefineMissing();  // the last one
+}
+
+static bool IsWaiting() {
+    return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
+           HttpManager::GetInstance()->IsWaiting();
+}
+
+LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
+    return {
+        .UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
+        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaiting() ? waitSeconds : 0); }};
 }
 
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
@@ -35,8 +47,7 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     CommonConsts::Init();
     BufferPool::Init(CommonConsts::PacketSize, 500);
     auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
-    GameShell::Start({.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
-                      .Step = [server, waitSeconds](DateTime now) { server->Step(now, waitSeconds); }});
+    GameShell::Start(PortTo(server, waitSeconds));
     DefineScenes();
     return server;
 }

@@ -7,6 +7,7 @@
 namespace vyr {
 
 class LocalServer;
+struct ResponseRealPvpResult;
 
 class MatchHall {
   public:
@@ -54,6 +55,7 @@ class MatchHall {
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, bool isWinner);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
+    void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);
 
     LocalServer& _server;

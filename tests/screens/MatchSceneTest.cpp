@@ -411,6 +411,14 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
              return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
          }},
+        {BattleType::RealPvp, SceneType::LobbyRealtimePvp,
+         [&] {
+             RequestRealPvpStart start;
+             start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+             Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
+             return BattleStart{
+                 .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
+         }},
     };
     for (const Kind& kind : kinds) {
         SCOPED_TRACE(EnumName(kind.Type));

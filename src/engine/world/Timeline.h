@@ -78,11 +78,11 @@ class Timeline : public Component {
     void Bind(std::string_view output, Object* target);
 
     void Play();  // from its time on, at the end from the start
-    void Stop();  // and back to the start
+    virtual void Stop();  // and back to the start
     bool IsPlaying() const { return _isPlaying; }
     float Time() const { return _time; }
     void SetTime(float seconds) { _time = seconds; }
-    void Evaluate();  // shows the pose of its time
+    virtual void Evaluate();  // shows the pose of its time
 
     void OnWake() override;
     void OnAnimate() override;

@@ -21,7 +21,7 @@ namespace vyr {
 namespace {
 
 constexpr int crashEffect = 90154, counteredEffect = 90155, counterEffect = 90156, weakEffect = 90157;
-constexpr int iconDepth = 20;
+constexpr int shownIconDepth = 20;
 // How far from the middle a card begins, stands, and crashes.
 constexpr float startPlace = 135, standPlace = 287, crashPlace = 190;
 
@@ -31,7 +31,7 @@ void BattleSkillCardShow::Init(BattleManager& manager) {
     _manager = &manager;
     for (int card : {0, 1})
         _icons[static_cast<size_t>(card)] =
-            MakeIcon<CommonSkillIcon>(&iconObjs[card], iconDepth, 1.24f, nullptr, false);
+            MakeIcon<CommonSkillIcon>(&iconObjs[card], shownIconDepth, 1.24f, nullptr, false);
     Off();
 }
 

@@ -44,6 +44,12 @@ const StageClearInstance* FindClear(const BattleEntry& entry) {
 
 }  // namespace
 
+void BattleStars::Init(BattleManager& manager) {
+    _manager = &manager;
+    const StageClearInstance* clear = MyPlayer() ? FindClear(BattleEntry::Now()) : nullptr;
+    if (clear) _current = clear->ClearStar;
+}
+
 void BattleStars::Check(Exceptions exceptions) {
     const StageInfo* stage = _manager->Stage();
     if (!stage) return;

@@ -17,7 +17,7 @@ class BattleStars : public Component {
     using Star = StageClearInstance::Star;
     using Exceptions = std::span<const StageClearStarInfo::ClearStarType>;
 
-    void Init(BattleManager& manager) { _manager = &manager; }
+    void Init(BattleManager& manager);
     // Works both out again and shows them; the numbers of the exceptions stay as they are.
     void Check(Exceptions exceptions = {});
     Routine CoFirstCheck();  // at the kick-off, when the banners have gone
