@@ -54,8 +54,8 @@ class MatchHall {
     void Play(Match& match);
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, bool isWinner);
-    void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
+    void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);
 
     LocalServer& _server;

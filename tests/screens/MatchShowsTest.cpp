@@ -172,7 +172,8 @@ TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     choice.Start(*unit, {targets.begin(), targets.end()}, [&](BattleUnit& touched) { chosen = &touched; });
     Frames(30);
     EXPECT_EQ(match->battleCamera->FollowTarget()->Position(), glm::vec3(6, 0, 0));
-    auto& camera = *choice.GetObject()->GetComponentInChildren<engine::Camera>();  // where the player sees them
+    auto& camera =
+        *choice.GetObject()->GetComponentsInChildren<engine::Camera>(true).front();  // the player's view
     auto touch = [&](const BattleUnit& who) {
         glm::vec3 point = camera.ToScreen(who.ScenePosition() + glm::vec3(0, 0.8f, 0));
         Engine::Get<Input>().Press(0, glm::vec2(point));
