@@ -8,6 +8,7 @@
 #include "data/records/DeckInstance.h"
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/BuildInfo.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
@@ -18,6 +19,7 @@
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitIcon.h"
 #include "lobby/squad/SquadLineup.h"
+#include "match/play/BattleEntry.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -265,6 +267,19 @@ TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
     for (int place = 0; place < 6; place++)
         EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
     GoBack();
+}
+
+TEST_F(SquadScreen, DevelopersPlayAStageAtOnce) {
+    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
+                           .StageInfoData = InfoManager::StageInfos().At(110103)};
+    Open(arg);
+    EXPECT_FALSE(IsShown(Squad + "cheat"));
+    GoBack();
+    InfoManager::BuildInfo().SetServerType(ServerInfo::ServerType::Test);
+    Open(arg);
+    Tap(Squad + "cheat/battleButton");
+    Until([] { return BattleEntry::Now().IsCheatBattle; });
+    EXPECT_EQ(BattleEntry::Now().StageClassId, 110103);
 }
 
 // A libero plays at the back, and alone; of each group one plays; a fixed place takes only its own group.

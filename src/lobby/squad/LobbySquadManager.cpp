@@ -31,6 +31,7 @@
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
+#include "lobby/squad/LobbySquadCheat.h"
 #include "lobby/squad/LobbySquadDeckTypeObj.h"
 #include "lobby/squad/LobbySquadSelectBtnObj.h"
 #include "lobby/squad/LobbySquadStageAutoBtn.h"
@@ -123,6 +124,7 @@ void LobbySquadManager::InitDetail() {
     selectBtnObj->Init(this);
     unitInven->Init(this);
     start->Init(this);
+    cheat->Init(this);
 
     bool isSchoolFixed = stage && stage->PlayerTeam && stage->PlayerTeam->School > 0;
     bool isCoachFixed =
