@@ -63,6 +63,7 @@
 // - A member arranges its parts with flow="Row" and so on. over="true" takes a part out of the flow: it
 //   lies over the others, has all the room, and may be larger, as a frame around a picture or a mark in its
 //   corner.
+// - narrow- before any value is what it is on screens like 4:3: <Row gap="30" narrow-gap="12">.
 // - position="x y" is the plain place from the origin of the object around, y upwards, for what fits
 //   nowhere. angles, scale, layer, depth, active="false", alpha, color and pivot work everywhere.
 //

@@ -111,10 +111,16 @@ void LobbyMainMenu::SetMenuOn(bool isOn, bool isUseTween) {
     menuOnOffSprite->GetObject()->SetLocalAngles({0, 0, isOn ? 0 : 180});
     glm::vec3 place = _openPlace;
     if (!isOn) place.y -= BarHeight;
-    if (isUseTween)
-        TweenPosition(panel, place, Seconds).Ease(isOn ? EaseType::easeOutBack : EaseType::easeInBack);
-    else
+    if (isOn) menuBtnRow->On();
+    auto end = [this] { menuBtnRow->SetActive(_isMenuOn); };
+    if (isUseTween) {
+        TweenPosition(panel, place, Seconds)
+            .Ease(isOn ? EaseType::easeOutBack : EaseType::easeInBack)
+            .Then(end);
+    } else {
         panel->SetLocalPosition(place);
+        end();
+    }
 }
 
 void LobbyMainMenu::InitMenu(bool isOn) {
