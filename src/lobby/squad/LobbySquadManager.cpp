@@ -144,21 +144,17 @@ void LobbySquadManager::InitDetail() {
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
 }
 
-// On a narrow screen the list has fewer cards in a line, and the squad is smaller, but as high as the screen.
+// On a narrow screen the squad is smaller, but as high as the screen.
 void LobbySquadManager::FitToScreen() {
-    constexpr float leastList = 411;
+    constexpr float gap = 12;
     Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
-    float scale = (room.width - leastList) / squadObj->Width();
+    float scale = (list.x - gap - room.x) / squadObj->Width();
     if (scale >= 1) return;
-    Object& left = *squadObj->GetObject();
+    Object& squad = *squadObj->GetObject();
     squadObj->SetSize(squadObj->Width(), squadObj->Height() / scale);
-    left.SetLocalScale({scale, scale, 1});
-    left.SetLocalPosition({room.x + squadObj->Width() * scale / 2, left.LocalPosition().y, 0});
-    LayOutAgain(left);
-    Widget& panel = *unitInven->GetObject()->GetComponent<Widget>();
-    float wider = list.x - (room.x + squadObj->Width() * scale + 12);
-    panel.SetArea({list.x - wider, list.y, list.width + wider, list.height});
-    LayOutAgain(*unitInven->GetObject());
+    squad.SetLocalScale({scale, scale, 1});
+    squad.SetLocalPosition({room.x + squadObj->Width() * scale / 2, squad.LocalPosition().y, 0});
+    LayOutAgain(squad);
 }
 
 DeckType LobbySquadManager::FirstDeckType() const {

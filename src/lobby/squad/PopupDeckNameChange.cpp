@@ -15,7 +15,9 @@ COMPONENT(vyr::PopupDeckNameChange)
 namespace vyr {
 
 void PopupDeckNameChange::ShowDetail() {
-    changeNameInput->SetDefaultText(_values.deck->Name.OrEmpty());
+    const Text& name = _values.deck->Name;
+    changeNameInput->SetDefaultText(
+        name.IsNullOrEmpty() ? LanguageManager::GetText(LanguageKey::DefaultDeckName) : name.OrEmpty());
     changeNameInput->SetValue("");
 }
 
