@@ -227,6 +227,7 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     Tap(Squad + "start/startButton");
     Confirm();
     Frames(200);
+    EXPECT_EQ(TextOf("PopupTrainingRewardSimple/expRewardLabel").substr(0, 5), "Max +");
     Tap("PopupTrainingRewardSimple/okButton");
     Until([] { return CanTap("PopupTrainingReward/nextButton"); });
     EXPECT_GT(Player().TotalExp, exp);
