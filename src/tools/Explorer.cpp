@@ -148,7 +148,9 @@ bool Explorer::Settle() {
 }
 
 bool Explorer::GoTo(SceneType screen) {
-    if (!GoToLobby()) return false;
+    if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
+    bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
+    if (!hasWay || !GoToLobby()) return false;
     for (int i = 0; i < 5; i++) {
         ClosePopups();
         if (GameManager::CurrentScene() == screen) return true;

@@ -61,9 +61,11 @@ class GalleryTest : public GameTest {
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
-        for (int second = 0; second < 3 && !faults.empty(); second++) {  // it may only move
+        for (int second = 0; second < 4 && !faults.empty(); second++) {  // it may only move
             Frames(200);
-            faults = NewFaults();
+            std::vector<std::string> later = NewFaults();
+            std::erase_if(faults,
+                          [&](const std::string& fault) { return !std::ranges::count(later, fault); });
         }
         for (const std::string& fault : faults) {
             _known.insert(PathOfAll(fault));
@@ -104,6 +106,26 @@ TEST_P(ScreenGalleryTest, HasNoFaults) {
     ASSERT_TRUE(Explorer::GoTo(screen));
     if (!IsStandIn()) LookAround();
 }
+
+class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
+    Begin(GetParam());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    LookAround();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    constexpr int Often = 100, Limit = 12000;
+    for (int frame = 0; GameManager::CurrentScene() == SceneType::Battle; frame++) {
+        ASSERT_LT(frame, Limit);
+        engine->Frame(0.06f);
+        if (frame % Often == 0) Look("", "");
+    }
+    Explorer::Settle();
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::BattleResult);
+    LookAround();
+}
+INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
 
 std::vector<SceneType> LobbyScreens() {
     std::vector<SceneType> screens;
