@@ -443,7 +443,9 @@ void LobbySquadManager::Leave() {
     if (_arg.DayDungeonId > 0) return GoBackToDayDungeon();
     if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();
     lobby->ChangeLobbyScene(SceneType::LobbyGameStory,
-                            SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId});
+                            SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId,
+                                                   .OpenStageClassId = _arg.OpenStageClassId,
+                                                   .OpenHiddenStageClassId = _arg.OpenHiddenStageClassId});
 }
 
 // It may have closed at midnight.
@@ -451,8 +453,8 @@ void LobbySquadManager::GoBackToDayDungeon() {
     const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(_arg.DayDungeonId);
     if (!dungeon || !dungeon->OpenDays.Contains(InfoManager::Now().DayOfWeek()))
         return MyPlayer()->ResetDayDungeonStepCheck();
-    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
-                                                  SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
+    LobbyManager::GetInstance()->ChangeLobbyScene(
+        SceneType::LobbyGameDayDungeon, SceneLobbyGameDayDungeon{_arg.DayDungeonId, _arg.OpenStageClassId});
 }
 
 // An event that has ended meanwhile has no screen any more.
@@ -463,14 +465,15 @@ void LobbySquadManager::GoBackToEvent() {
     if (event && event->Id == _arg.ActEventId) {
         const ActEventInfo* info = InfoManager::ActEventInfo().Find(event->ActEventClassId);
         const auto* category = info ? info->GetEventCategoryFromStageClassId(stageId) : nullptr;
-        return lobby->ChangeLobbyScene(SceneType::LobbyGameEvent,
-                                       SceneLobbyGameEventArg{event, category ? category->CategoryId : 0,
-                                                              stageId, 0, 0, Difficulty::None});
+        return lobby->ChangeLobbyScene(
+            SceneType::LobbyGameEvent,
+            SceneLobbyGameEventArg{event, category ? category->CategoryId : 0, stageId, _arg.OpenStageClassId,
+                                   0, Difficulty::None});
     }
     auto stages = MyPlayer()->GetEventStageSchedule(InfoManager::Now());
     if (stages && stages->Id == _arg.EventStageId)
         return lobby->ChangeLobbyScene(SceneType::LobbyGameEventStage,
-                                       SceneLobbyGameEventStageArg{stages, stageId, 0});
+                                       SceneLobbyGameEventStageArg{stages, stageId, _arg.OpenStageClassId});
     lobby->GoToLobbyGame();
 }
 
