@@ -236,20 +236,36 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     EXPECT_NE(Player().DeckList.At(DeckType::AutoTraining)->UnitIds.Items()[0], first);
 }
 
-// It brings its own team. Only the first place is the player's to fill, with somebody who is lent to him.
+// It brings its own team. Only the first place is the player's to fill; who has nobody for it borrows him.
 TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
-    const StageInfo* firstStage = InfoManager::StageInfos().At(110101);
-    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage});
-    EXPECT_TRUE(Player().GetUnit(UINT64_MAX));
-    GoBack();
-    EXPECT_FALSE(Player().GetUnit(UINT64_MAX));
     constexpr uint64_t lent = UINT64_MAX;
     bool isStarted = false;
-    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage, .GameStartAction = [&] {
-              FrontUiManager::CloseLoading();
-              isStarted = true;
-          }});
+    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
+                           .StageInfoData = InfoManager::StageInfos().At(110101),
+                           .GameStartAction = [&] {
+                               FrontUiManager::CloseLoading();
+                               isStarted = true;
+                           }};
+    Open(arg);
+    EXPECT_FALSE(Player().GetUnit(lent));
+    GoBack();
+    std::vector<uint64_t> versions;
+    for (const auto& [id, unit] : Player().UnitList) {
+        if (unit->Info->GroupId == 101) versions.push_back(id);
+    }
+    for (uint64_t id : versions) Player().UnitList.Remove(id);
+    Open(arg);
     EXPECT_TRUE(Player().GetUnit(lent));
+    GoBack();
+    EXPECT_FALSE(Player().GetUnit(lent));
+
+    Open(arg);
+    EXPECT_EQ(At(0), 0u);
+    Scenes::FindObject(Root + "unitInven/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Frames(10);
+    Tap(Cell + "0");
+    Tap(Court(0));
+    EXPECT_EQ(At(0), lent);
     Tap(Squad + "start/startButton");
     Until([&] { return isStarted; });
     EXPECT_FALSE(Player().GetUnit(lent));

@@ -57,7 +57,7 @@ namespace vyr {
 
 using vyr::DeckType;
 
-// In the first stage the player puts one of its players on the court himself: he is lent to him meanwhile.
+// In the first stage the player puts one of its players on the court himself: who lacks him borrows him.
 constexpr int32_t FirstStage = 110101;
 constexpr uint64_t LentUnitId = UINT64_MAX;
 
@@ -267,7 +267,12 @@ void LobbySquadManager::LendUnit() {
     const auto* given = stage->PlayerTeam->Units.Find(1);
     if (!given) return;
     std::shared_ptr<UnitInstance> unit = UnitStats::MakeUnitInstance(*given);
+    bool hasHim = std::ranges::any_of(MyPlayer()->UnitList, [&](const auto& entry) {
+        return entry.second->IsBorned() && entry.second->Info->GroupId == unit->Info->GroupId;
+    });
+    if (hasHim) return;
     unit->SetId(LentUnitId);
+    unit->SetBorned(true);
     MyPlayer()->AddUnitList(unit);
 }
 
