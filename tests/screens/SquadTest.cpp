@@ -180,7 +180,7 @@ TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
     Tap(Root + "deckNameButton");
     Frames(200);
     auto* input = Scenes::FindObject("PopupDeckNameChange/changeNameInput")->GetComponent<TextInput>();
-    for (const char* wrong : {"", "   ", "Thirteen char"}) {
+    for (const char* wrong : {"", "   ", "\u3000", "Thirteen char"}) {
         input->SetValue(wrong);
         Tap("PopupDeckNameChange/changeButton");
         Frames(200);

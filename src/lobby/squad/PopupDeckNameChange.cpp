@@ -36,7 +36,7 @@ bool PopupDeckNameChange::ValidChangeDeckName() const {
         FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::NewAccountLengthError, least, most));
         return false;
     }
-    if (std::ranges::all_of(name, [](char letter) { return letter == ' ' || letter == '\t'; })) {
+    if (TextChecks::IsBlank(name)) {
         FrontUiManager::ShowToast(LanguageKey::WrongChangeDeckName);
         return false;
     }
