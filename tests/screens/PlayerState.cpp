@@ -63,6 +63,9 @@ std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccoun
     all.AddAll("stage", game.StageClearList, server.StageClears);
     all.AddAll("item", game.StackItemList, server.StackItems);
     all.AddAll("gear", game.EquipmentList, server.Equipments);
+    all.AddAll("skill piece", game.SkillPieceList, server.SkillPieces);
+    all.AddAll("master piece", game.MasterSkillPieceList, server.MasterSkillPieces);
+    all.AddAll("title item", game.PlayerTitleItemList, server.TitleItems);
     all.AddAll("mail", game.MailList, server.Mails);
     all.Add("pass", game.VyrPass, server.Pass);
     all.Add("guide", game.GuideQuest, server.GuideQuest);
