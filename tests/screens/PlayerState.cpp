@@ -51,9 +51,12 @@ class Comparison {
 
 }  // namespace
 
-std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccount& server) {
+std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     Comparison all;
-    const PlayerInstance& player = *server.Player;
+    PlayerInstance& player = *server.Player;
+    // It grows with the time, and each side counts it when it asks.
+    game.UpdateStamina(InfoManager::Now());
+    player.UpdateStamina(InfoManager::Now());
     all.Add("experience", game.TotalExp, player.TotalExp);
     all.Add<int32_t>("level reward", game.RewardLevel, player.RewardLevel);
     all.AddAll("property", game.Property->Properties, player.Property->Properties);

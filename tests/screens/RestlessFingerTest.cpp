@@ -90,6 +90,32 @@ class RestlessFinger : public GameTest {
         return best;
     }
 
+    // Most taps lead nowhere: these go on.
+    void GoOn() {
+        static constexpr const char* ways[] = {"startButton",      "nextBtn",  "nextButton",
+                                               "cardButton",       "okButton", "btns0/button",
+                                               "btns7/touchButton"};
+        std::vector<const TouchBox*> boxes;
+        for (const TouchBox* box : TouchBox::Running()) {
+            std::string path = box->GetObject()->Path();
+            for (const char* way : ways) {
+                if (path.ends_with(way) && CanTap(path)) boxes.push_back(box);
+            }
+        }
+        if (boxes.empty()) return Tap();
+        const TouchBox* box = OneOf(boxes);
+        Do("go on by " + box->GetObject()->Path());
+        Hold(PointOn(*box), 0.02f);
+    }
+    // To the end of a match, if one runs.
+    void Watch() {
+        Do("watch");
+        for (int i = 0; i < 60 && GameManager::CurrentScene() == SceneType::Battle; i++) Wait(2);
+    }
+    void LetADayPass() {
+        Do("a day passes");
+        Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    }
     void Tap() {
         Target target = ChooseTarget();
         Do("tap " + target.Path);
@@ -170,24 +196,28 @@ class RestlessFinger : public GameTest {
         Engine::Get<Input>().BackgroundChanged.Run(false);
     }
     void Act() {
-        int chance = Below(1000);
-        if (chance < 700)
-            Tap();
-        else if (chance < 790)
-            Drag();
-        else if (chance < 840)
-            HoldLong();
-        else if (chance < 920)
-            GoBack();
-        else if (chance < 945)
-            TapWithTwo();
-        else if (chance < 980)
-            Type();
-        else if (chance < 985)
-            LeaveAndComeBack();
-        else if (chance < 986) {
-            Do("a day passes");
-            Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+        struct Way {
+            int Weight;
+            void (RestlessFinger::*Do)();
+        };
+        static constexpr Way ways[] = {{560, &RestlessFinger::Tap},
+                                       {130, &RestlessFinger::GoOn},
+                                       {10, &RestlessFinger::Watch},
+                                       {90, &RestlessFinger::Drag},
+                                       {50, &RestlessFinger::HoldLong},
+                                       {80, &RestlessFinger::GoBack},
+                                       {25, &RestlessFinger::TapWithTwo},
+                                       {35, &RestlessFinger::Type},
+                                       {5, &RestlessFinger::LeaveAndComeBack},
+                                       {1, &RestlessFinger::LetADayPass}};
+        if (IsLocked() && Below(5)) return Wait(0.5f);
+        int chance = Below(986);
+        for (const Way& way : ways) {
+            chance -= way.Weight;
+            if (chance < 0) {
+                (this->*way.Do)();
+                break;
+            }
         }
         Wait(Below(10) ? float(Below(6)) / 10 : float(Below(60)) / 10);
     }
