@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr Color Outline = Color::Hex(0x14182C), Skin = Color::Hex(0xFFCB45), Red = Color::Hex(0xE5485B),
-                White{1, 1, 1};
+                BallWhite{1, 1, 1};
 
 // Draws in a picture of 176 x 156 with its origin in the upper left corner.
 class Sketch {
@@ -72,8 +72,8 @@ void DrawMascot(const Brush& brush, Rect area) {
     }
     sketch.Limb({44, 50}, {16, 73}, 9, Skin);
     sketch.Limb({132, 48}, {158, 16}, 9, Skin);
-    sketch.Oval({12, 76}, {9, 9}, White, 3);
-    sketch.Oval({162, 12}, {9, 9}, White, 3);
+    sketch.Oval({12, 76}, {9, 9}, BallWhite, 3);
+    sketch.Oval({162, 12}, {9, 9}, BallWhite, 3);
     sketch.Ball({88, 59}, 92);
     sketch.Shape({{32, 32},
                   {60, 20},
@@ -99,7 +99,7 @@ void DrawMascot(const Brush& brush, Rect area) {
                  Red);
     for (float side : {-1.0f, 1.0f}) {
         sketch.Oval({88 + 20 * side, 61}, {7, 7}, Outline);
-        sketch.Oval({86 + 20 * side, 58}, {2.5f, 2.5f}, White);
+        sketch.Oval({86 + 20 * side, 58}, {2.5f, 2.5f}, BallWhite);
         sketch.Oval({88 + 34 * side, 76}, {8, 5}, Color::Hex(0xFF8B98, 0.85f));
     }
     sketch.Shape({{77, 76}, {99, 76}, {95, 85}, {88, 88}, {81, 85}}, Outline);
