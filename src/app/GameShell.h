@@ -29,6 +29,7 @@ class GameShell : public Service {
     // Sets everything by which lower layers call higher ones. Needs the data folder.
     static void Start(LocalServerPort server);
 
+    void UseServer(LocalServerPort server) { _server = std::move(server); }  // in place of the one before
     void RestartSoon() { _isRestarting = true; }
     void OnTouches() override;  // the beginning of a frame
 

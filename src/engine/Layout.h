@@ -53,6 +53,8 @@
 // - width, height: a number; "rest": all the room that is left; "fit": as its parts or letters need.
 //   Without one it has the size of its style, else what its parts or letters need, else all the room.
 //   Nothing is larger than its room; where a row is too narrow, all in it shrink alike.
+// - leastWidth="1920", of what fills the screen: so many units across. On narrower screens all in it is
+//   smaller.
 // - padding: free room inside of its own edges. "12", "12 24" (above and below, beside) or four, clockwise.
 // - <Box> lets each part stand by its own edges; parts may overlap, the later ones on top. <Row> sets them
 //   side by side, <Column> below each other, <Grid columns="3"> in equal cells, <Wrap> in lines that break

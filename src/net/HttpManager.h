@@ -29,6 +29,7 @@ class HttpManager {
     static HttpManager* GetInstance();  // none outside the program's life
 
     void Update(float realDelta);  // once a frame
+    bool IsWaiting() const { return !_calls.empty(); }
 
     void SetPlayerId(uint32_t id);  // after the login; 0: nobody
     void SetTempKey(const TempKeyInstance& key);

@@ -5,6 +5,7 @@
 #include "app/GameShell.h"
 #include "app/GameTables.h"
 #include "app/PlayerPrefs.h"
+#include "app/SignManager.h"
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
@@ -13,10 +14,11 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
+#include "net/HttpManager.h"
+#include "net/NetworkManager.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 
@@ -27,7 +29,17 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
-    PlainScreen::DefineMissing();  // the last one
+}
+
+static bool IsWaiting() {
+    return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
+           HttpManager::GetInstance()->IsWaiting();
+}
+
+LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
+    return {
+        .UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
+        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaiting() ? waitSeconds : 0); }};
 }
 
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
@@ -35,26 +47,24 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     CommonConsts::Init();
     BufferPool::Init(CommonConsts::PacketSize, 500);
     auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
-    GameShell::Start({.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
-                      .Step = [server, waitSeconds](DateTime now) { server->Step(now, waitSeconds); }});
+    GameShell::Start(PortTo(server, waitSeconds));
     DefineScenes();
     return server;
 }
 
-// So that nothing opens by itself on the home screen.
+// So that nothing opens by itself on the home screen, or before a match.
 static void NoteAllSeen() {
     for (PlayerPrefKey opened :
          {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
           PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
         PlayerPrefs::SetLocalValue(opened, true);
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, R"({"Battle":{"0":true}})");
     GameManager::SetIsFirstNoticeShow(true);
     GameManager::SetIsFirstNoticeBannerShow(true);
     GameManager::SetIsFirstEventStageBannerShow(true);
 }
 
-void SignInTester(LocalServer& server, bool hasPast) {
-    NoteAllSeen();
-    if (Account::Stored().Id) return;
+static void MakeTester(LocalServer& server, bool hasPast) {
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
@@ -64,6 +74,11 @@ void SignInTester(LocalServer& server, bool hasPast) {
 
     AttendanceInstance& days = *server.Accounts().Get(tester.Id, InfoManager::Now())->Attendance;
     days.RewardStep = days.Progress;
+}
+
+void SignInTester(LocalServer& server, bool hasPast) {
+    if (!Account::Stored().Id) MakeTester(server, hasPast);
+    NoteAllSeen();  // for some of it, each account has a note of its own
 }
 
 }  // namespace vyr

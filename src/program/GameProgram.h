@@ -9,10 +9,15 @@
 namespace vyr {
 
 class LocalServer;
+struct LocalServerPort;
 
 // Needs an engine, and defines all scenes. The player's data and the server's accounts lie in the folder.
-// Each frame waits so many seconds for requests, at most: for programs whose frames take no time.
+// While the game waits for an answer, each frame gives the server so many seconds, at most: for programs
+// whose frames take no time.
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
+
+// How the game reaches a server, for one that takes another's place.
+LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds = 0);
 
 // This device plays as somebody who has come far, in English, if nobody else has played here.
 void SignInTester(LocalServer& server, bool hasPast = false);  // hasPast: MakeTestAccount

@@ -1,6 +1,7 @@
 // Opens each screen and all that can be opened there, as a player does, and looks for what is wrong with it:
 // new screens and popups need no line here. The release build saves the pictures.
 #include "Game.h"
+#include "PlainScreen.h"
 #include "app/PlayerPrefs.h"
 #include "core/common/Log.h"
 #include "data/tables/LanguageManager.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/Faults.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "lobby/shell/PlainScreen.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 

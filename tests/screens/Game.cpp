@@ -1,6 +1,9 @@
 #include "Game.h"
 
+#include "PlainScreen.h"
+#include "app/GameShell.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/ServerInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
@@ -12,7 +15,9 @@
 
 namespace vyr {
 
-GameTest::GameTest() : folder(std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()))) {
+GameTest::GameTest(EngineOptions theOptions)
+    : options(std::move(theOptions)),
+      folder(std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()))) {
     std::filesystem::remove_all(folder);
     StartProgram();
 }
@@ -25,14 +30,32 @@ GameTest::~GameTest() {
 
 void GameTest::StartProgram() {
     EndProgram();
-    engine = std::make_unique<Engine>();
+    engine = std::make_unique<Engine>(options);
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-    server = StartGame(folder, 0.002);
+    server = StartGame(folder, ServerWait);
+    PlainScreen::DefineMissing();
 }
 
 void GameTest::EndProgram() {
     engine.reset();
     server.reset();
+}
+
+void GameTest::KillServer() {
+    std::string web = server->WebAddress();
+    _address = {folder / "accounts", server->GamePort(), uint16_t(std::stoi(web.substr(web.rfind(':') + 1)))};
+    SetServerSilent(true);
+    server.reset();
+}
+void GameTest::StartServerAgain() {
+    server = std::make_shared<LocalServer>(_address);
+    SetServerSilent(false);
+}
+void GameTest::SetServerSilent(bool isSilent) {
+    LocalServerPort port = PortTo(server, ServerWait);
+    if (isSilent)
+        port = {.UseFor = [there = InfoManager::ServerInfo()](ServerInfo& servers) { servers = there; }};
+    Engine::Get<GameShell>().UseServer(std::move(port));
 }
 
 void GameTest::Frames(int count) { engine->Frames(count, ShortFrame); }
@@ -61,9 +84,13 @@ void GameTest::GoToLobby() {
     });
 }
 
+// Not while it grows: who closes it that early takes no reward of the day.
 void GameTest::CloseGreeting() {
-    for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
-        if (CanTap(button)) Tap(button);
+    constexpr std::pair<const char*, const char*> buttons[] = {{"PopupReward", "/okButton"},
+                                                               {"PopupLobbyHomeAttendance", "/closeButton"}};
+    for (auto [popup, button] : buttons) {
+        std::string path = std::string(popup) + button;
+        if (IsShown(popup) && Scenes::FindObject(popup)->LocalScale().x == 1 && CanTap(path)) Tap(path);
     }
 }
 

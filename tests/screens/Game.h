@@ -21,8 +21,11 @@ namespace vyr {
 
 class GameTest : public testing::Test {
   protected:
-    GameTest();
+    explicit GameTest(EngineOptions options = {});
     ~GameTest() override;
+
+    // For long tests: the pictures that a match makes of its players cost less.
+    static EngineOptions SmallScreen() { return {.Width = 320, .Height = 180}; }
 
     // Answers take real time: in short frames no limit passes meanwhile. Long ones are for what waits in
     // vain.
@@ -34,6 +37,9 @@ class GameTest : public testing::Test {
 
     void StartProgram();  // anew, with the same folder: what is not stored is gone
     void EndProgram();
+    void KillServer();                    // in the middle of whatever it does
+    void StartServerAgain();              // at the same address, with what it has stored
+    void SetServerSilent(bool isSilent);  // it lives, and neither reads nor answers
     void GoToTitle();
     void GoToLobby();  // and what greets the player there is over
 
@@ -42,9 +48,14 @@ class GameTest : public testing::Test {
     static bool IsShown(std::string_view path);
     static std::string TextOf(std::string_view path);
 
+    EngineOptions options;
     std::filesystem::path folder;
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;
+
+  private:
+    static constexpr double ServerWait = 0.002;
+    LocalServer::Settings _address;  // of the killed one
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
+#include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -35,6 +36,7 @@ void LobbyMainMenu::OnReady() {
         button.SetActive(LobbyMainMenuBtn::IsContentOpen(MainMenu[i]));
     }
     LayOutAgain(*menuBtnRow->GetObject());
+    PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyMainMenu::LockRefreshMainMenu);
 }
 
 // ---- its buttons ----

@@ -61,7 +61,6 @@ using vyr::DeckType;
 constexpr int32_t FirstStage = 110101;
 constexpr uint64_t LentUnitId = UINT64_MAX;
 
-static std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
 static bool IsNumbered(DeckType type) { return DeckType::Normal_1 <= type && type <= DeckType::Normal_20; }
 static bool IsOfTournament(DeckType type) {
     return DeckType::Tournament_1 <= type && type <= DeckType::Tournament_5;
@@ -76,11 +75,11 @@ ShowLobbyContainerType LobbySquadManager::ShowLobbyMenuType() const {
 
 std::string LobbySquadManager::BackMainText() const {
     switch (_arg.InitBattleType) {
-        case BattleType::None: return Text(LanguageKey::AutoTraining);
-        case BattleType::Pvp: return Text(LanguageKey::PvPMatch);
-        case BattleType::RealPvp: return Text(LanguageKey::RealTimePvP);
-        case BattleType::FriendPvp: return Text(LanguageKey::FriendlyMatch);
-        default: return Text(LanguageKey::LobbyMainMenuLobbySquad);
+        case BattleType::None: return LanguageManager::GetText(LanguageKey::AutoTraining);
+        case BattleType::Pvp: return LanguageManager::GetText(LanguageKey::PvPMatch);
+        case BattleType::RealPvp: return LanguageManager::GetText(LanguageKey::RealTimePvP);
+        case BattleType::FriendPvp: return LanguageManager::GetText(LanguageKey::FriendlyMatch);
+        default: return LanguageManager::GetText(LanguageKey::LobbyMainMenuLobbySquad);
     }
 }
 
@@ -298,8 +297,9 @@ void LobbySquadManager::RefreshSelectDeckAll(bool isResetInvenScroll) {
 }
 
 void LobbySquadManager::RefreshSelectDeck() {
-    deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty() ? Text(LanguageKey::DefaultDeckName)
-                                                          : TempDeck->Name.OrEmpty());
+    deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty()
+                               ? LanguageManager::GetText(LanguageKey::DefaultDeckName)
+                               : TempDeck->Name.OrEmpty());
     for (LobbySquadUnitSelect* place : DeckUnitList()) ShowPlace(*place);
     SquadRules::ShowCurrentSquadOverall(TempDeck.get(), _arg.StageInfoData, _arg.InitBattleType,
                                         *squadAtkLabel, *squadDefLabel);
@@ -342,7 +342,7 @@ void LobbySquadManager::RefreshSelectDeckCoach() {
     _coachIcon->nameLabel->Off();
     coachLabel->SetText(
         coach ? LanguageManager::GetTypeText(LanguageManager::LanguageType::CoachName, coach->ClassId())
-              : Text(LanguageKey::DeckEmptyCoach));
+              : LanguageManager::GetText(LanguageKey::DeckEmptyCoach));
     coachBuffLabel->SetText(coach ? CoachBuffText(*coach) : "");
     start->AutoTrainingStartBtnDeckCheck();
 }
@@ -433,7 +433,8 @@ void LobbySquadManager::BackDetail() {
 bool LobbySquadManager::AskBeforeLeaving(Action leave) {
     if (!IsDeckChanged()) return false;
     if (_arg.InitBattleType == BattleType::None)
-        FrontUiManager::ShowCommonPopup("", Text(LanguageKey::AutoMatchDeckChangeText), leave, nullptr);
+        FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::AutoMatchDeckChangeText),
+                                        leave, nullptr);
     else
         DeckChangeCheck(leave, leave);
     return true;

@@ -48,9 +48,10 @@ void BattleDeuceAlarm::Show(UIEffect effect, bool isShowA, bool isShowB, bool is
     SetAlarm(effect, isShowA, isShowB, isKeepPrevAlarm);
 }
 
+// In a match that stands still the effect does, too, and the menu over it must be free.
 Routine BattleDeuceAlarm::CoLockScreen(Ref<CommonEffect> effect) {
     ScreenLock lock;
-    while (effect && effect->IsPlaying()) co_await NextFrame();
+    while (effect && effect->IsPlaying() && !_manager->IsPause) co_await NextFrame();
 }
 
 void BattleDeuceAlarm::SetAlarm(UIEffect effect, bool isShowA, bool isShowB, bool isKeepPrevAlarm) {

@@ -15,6 +15,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/character/detail/LobbyCharacterBase.h"
 #include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
 #include "lobby/shell/LobbyManager.h"
@@ -109,6 +110,7 @@ std::shared_ptr<UnitInstance> LobbyCharacterManager::SelectUnit() const {
 
 void LobbyCharacterManager::ShowUnit() {
     SoundManager::StopVoice();
+    NewAlarmManager::GetInstance().SetSelectUnit(SelectUnit()->Id());
     const UnitInfo& info = *SelectUnit()->Info;
     if (const GachaTextInfo* text = InfoManager::GachaTextInfos().Find(info.GachaTextId))
         SoundManager::PlayVoice(text->VoiceFile);
@@ -165,6 +167,10 @@ void LobbyCharacterManager::InitTabs() {
     }
     tabs->SetTabs(names, locks);
     tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
+    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
+    alarms.Watch(AlarmType::UnitEquipmentTab, (*tabs)[TabOf(UpgradeType::Equipment)]);
+    alarms.Watch(AlarmType::UnitRankTab, (*tabs)[TabOf(UpgradeType::Rank)]);
+    alarms.Watch(AlarmType::UnitSkillTab, (*tabs)[TabOf(UpgradeType::Skill)]);
 }
 
 void LobbyCharacterManager::ClickTab(int index) {

@@ -1,0 +1,79 @@
+#include "PlayerState.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "server/PlayerAccount.h"
+
+namespace vyr {
+namespace {
+
+template <class T>
+std::string TextOf(const T& value) {
+    if constexpr (std::is_arithmetic_v<T>)
+        return std::to_string(value);
+    else if constexpr (HasFields<T>)
+        return LogText::Of(value);
+    else
+        return value.ToString();
+}
+template <class T>
+std::string TextOf(const std::shared_ptr<T>& record) {
+    return record ? TextOf(*record) : "none";
+}
+
+template <class T>
+bool IsSame(const T& a, const T& b) {
+    return a == b;
+}
+template <class T>
+bool IsSame(const std::shared_ptr<T>& a, const std::shared_ptr<T>& b) {
+    return a && b ? ToBytes(*a) == ToBytes(*b) : a == b;
+}
+
+class Comparison {
+  public:
+    template <class T>
+    void Add(const std::string& name, const T& game, const T& server) {
+        if (!IsSame(game, server))
+            Differences += name + ":\n  game   " + TextOf(game) + "\n  server " + TextOf(server) + "\n";
+    }
+    template <class GameKey, class ServerKey, class T>
+    void AddAll(const std::string& name, const Dict<GameKey, T>& game, const Dict<ServerKey, T>& server) {
+        for (const auto& [key, value] : server) {
+            const T* known = game.Find(static_cast<GameKey>(key));
+            Add(name + " " + KeyText(key), known ? *known : T(), value);
+        }
+        for (const auto& [key, value] : game) {
+            if (!server.Contains(static_cast<ServerKey>(key))) Add(name + " " + KeyText(key), value, T());
+        }
+    }
+    std::string Differences;
+};
+
+}  // namespace
+
+std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccount& server) {
+    Comparison all;
+    const PlayerInstance& player = *server.Player;
+    all.Add("experience", game.TotalExp, player.TotalExp);
+    all.Add<int32_t>("level reward", game.RewardLevel, player.RewardLevel);
+    all.AddAll("property", game.Property->Properties, player.Property->Properties);
+    all.AddAll("unit", game.UnitList, server.Units);
+    all.AddAll("coach", game.CoachList, server.Coaches);
+    all.AddAll("squad", game.DeckList, server.Decks);
+    all.AddAll("stage", game.StageClearList, server.StageClears);
+    all.AddAll("item", game.StackItemList, server.StackItems);
+    all.AddAll("gear", game.EquipmentList, server.Equipments);
+    all.AddAll("mail", game.MailList, server.Mails);
+    all.Add("pass", game.VyrPass, server.Pass);
+    all.Add("guide", game.GuideQuest, server.GuideQuest);
+    all.Add("training", game.Training, server.Training);
+    for (const auto* quests : {&game.DailyQuestList, &game.WeeklyQuestList, &game.NormalQuestList}) {
+        for (const auto& [classId, quest] : *quests) {
+            const auto* stored = server.Quests.Find(classId);
+            all.Add("quest " + std::to_string(classId), quest, stored ? *stored : nullptr);
+        }
+    }
+    return all.Differences;
+}
+
+}  // namespace vyr

@@ -1,0 +1,12 @@
+// Whether the game knows of its player what the server has stored: a line for each record that differs.
+#pragma once
+#include <string>
+
+namespace vyr {
+
+class ClientPlayerInstance;
+struct PlayerAccount;
+
+std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccount& server);
+
+}  // namespace vyr
