@@ -44,6 +44,7 @@ class LocalServer {
 
     // The next request of this kind gets that code for an answer.
     void RefuseNext(PacketType type, ResultCode code) { _refusals.Set(type, code); }
+    void RefuseNothing() { _refusals.Clear(); }  // any more
 
     // A file of the content server, by its web path. There is no patch until a list of one is offered.
     void Offer(const std::string& path, std::string contents) { _webDesk.Offer(path, std::move(contents)); }

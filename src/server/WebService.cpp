@@ -130,7 +130,9 @@ std::string WebService::AnswerEntrance(const std::string& text) {
     switch (static_cast<WebPacketType>(envelope.DataType)) {
         case WebPacketType::ServerOpenCheck: {
             EntranceServer::WebResponseServerOpenCheck answer;
-            answer.ServerOpen = true;
+            answer.ServerOpen = _server.Now() < _closedFrom || _server.Now() >= _closedUntil;
+            answer.StartTime = _closedFrom;
+            answer.EndTime = _closedUntil;
             answer.ServerList = std::make_shared<EntranceServer::ServerListInstance>();
             answer.ServerList->GameServer = "127.0.0.1";
             answer.ServerList->GameServerTcpPort = _server.GamePort();

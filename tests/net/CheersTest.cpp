@@ -5,6 +5,7 @@
 #include "data/tables/VyrTvUnitSellPriceInfo.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/packets/StorePackets.h"
+#include "net/web/OnAirMessages.h"
 #include "server/OnAirLeague.h"
 
 namespace vyr {
@@ -99,6 +100,16 @@ TEST_F(CheersTest, UnitsOfTheLeagueAreWorthMoreWhenTheirSchoolWins) {
     EXPECT_GT(Held(PropertyType::LiveCoin), coins + 200);
     EXPECT_FALSE(me->Units.At(sell.UnitId)->IsBorned());
     EXPECT_EQ(me->Units.At(sell.UnitId)->Piece, pieces);
+}
+
+TEST_F(CheersTest, TwoSchoolsAreCompared) {
+    ResponseOnAirGetInfo info = Info();
+    auto records = Ask<WebResponseOnAirGetSeasonMatchRecords>(WebRequestOnAirGetSeasonMatchRecords{
+        info.Season->SeasonId, info.Games[0]->School_1, info.Games[0]->School_2});
+    EXPECT_EQ(records.Record_1->LastSeasonWin + records.Record_2->LastSeasonWin, 2);
+    EXPECT_EQ(records.Record_1->LatestMatchList.size(),
+              static_cast<size_t>(std::min(info.CurrentDayId - 1, 5)));
+    EXPECT_EQ(records.Record_1->TotalSet, records.Record_2->TotalSet);
 }
 
 }  // namespace
