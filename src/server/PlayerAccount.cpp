@@ -24,7 +24,6 @@ void EachField(Account& a, F visit) {
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
-          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers);
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
           a.EnteredStage);
 }
