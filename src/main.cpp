@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/FirebaseManager.h"
+#include "app/PlayerPrefs.h"
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
@@ -21,9 +22,9 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "program/GameProgram.h"
-#include "tools/GoTo.h"
-#include "tools/InfoChecker.h"
+#include "tools/Explorer.h"
 #include "tools/IconScene.h"
+#include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
 
 static void LoadTables() {
@@ -41,10 +42,11 @@ static std::string PrepareMatch() {
 }
 
 struct GameOptions {
-    std::string Data;    // the player's folder
-    std::string Link;    // with which the game was opened
-    std::string GoTo;    // a screen of the lobby
-    std::string Popup;   // on it
+    std::string Data;   // the player's folder
+    std::string Link;   // with which the game was opened
+    std::string GoTo;   // a screen of the lobby
+    std::string Popup;  // on it
+    std::string Language;
     std::string Layout;  // a file to look at
 };
 
@@ -80,7 +82,15 @@ static void DefineToolScenes() {
     vyr::LeagueMatch::DefineScenes();
 }
 
-static int PlayGame(const GameOptions& game, const engine::ProgramOptions& options) {
+static void SetLanguage(const std::string& name) {
+    auto code = engine::TryParseEnum<vyr::LanguageManager::LanguageCode>(name);
+    if (!code) throw engine::ArgumentError("there is no language " + name);
+    vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode, static_cast<int32_t>(*code));
+    vyr::LanguageManager::Init(*code);
+}
+
+static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
+    if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
     if (folder.empty() && (options.Seed || !game.GoTo.empty() || !options.Scene.empty()))
@@ -89,15 +99,14 @@ static int PlayGame(const GameOptions& game, const engine::ProgramOptions& optio
 
     return engine::RunProgram(options, "Volleyball clubs", [&]() -> std::string {
         // Frames that take no time must wait for the server's answers.
-        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, options.Seed ? 0.002 : 0);
+        std::shared_ptr<vyr::LocalServer> server =
+            vyr::StartGame(folder, options.Seed || options.Begin ? 0.002 : 0);
         DefineToolScenes();
         if (!options.Scene.empty()) LoadTables();
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
-        if (!game.GoTo.empty()) {
-            vyr::SignInTester(*server, true);
-            engine::Engine::Get<vyr::GoTo>().Set(game.GoTo, game.Popup);
-        }
+        if (!game.GoTo.empty()) vyr::SignInTester(*server, true);
+        if (!game.Language.empty()) SetLanguage(game.Language);
         return "Start";
     });
 }
@@ -107,7 +116,8 @@ static const std::string help =
     "  --data FOLDER          keep the player's data there\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
-    "  --popup NAME           open this popup there\n"
+    "  --popup NAME           open this popup there, through the buttons that lead to it\n"
+    "  --language NAME        Kor, Eng or Jpn\n"
     "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
@@ -165,6 +175,7 @@ int main(int count, char** values) {
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
+        game.Language = TakeValue(arguments, "--language");
         game.Layout = TakeValue(arguments, "--layout");
         if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);

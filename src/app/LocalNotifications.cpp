@@ -21,13 +21,13 @@ namespace {
 struct NotificationState : Service {
     std::vector<LocalNotifications::Reminder> Planned;
 };
-std::vector<LocalNotifications::Reminder>& List() { return Engine::Get<NotificationState>().Planned; }
+std::vector<LocalNotifications::Reminder>& Reminders() { return Engine::Get<NotificationState>().Planned; }
 
 void Add(PlayerPrefKey key, DateTime time, LanguageKey title, LanguageKey text) {
     if (time <= GameManager::ServerTime()) return;
     if (key != PlayerPrefKey::None && !GameManager::GetLocalBool(key, true)) return;
-    List().push_back({time, LanguageManager::GetText(title), LanguageManager::GetText(text)});
-    Log::Info("reminder at " + time.ToString() + ": " + List().back().Title);
+    Reminders().push_back({time, LanguageManager::GetText(title), LanguageManager::GetText(text)});
+    Log::Info("reminder at " + time.ToString() + ": " + Reminders().back().Title);
 }
 
 // ---- when each of them is due; a time that has passed is none ----
@@ -68,8 +68,8 @@ DateTime MyTeamsMatch() {
 
 }  // namespace
 
-const std::vector<LocalNotifications::Reminder>& LocalNotifications::Planned() { return List(); }
-void LocalNotifications::Cancel() { List().clear(); }
+const std::vector<LocalNotifications::Reminder>& LocalNotifications::Planned() { return Reminders(); }
+void LocalNotifications::Cancel() { Reminders().clear(); }
 
 void LocalNotifications::Plan() {
     Cancel();

@@ -12,16 +12,16 @@ struct NoticeState : Service {
     DateTime GetTime;
     bool IsNoticeShown = false, IsBannerShown = false, IsEventStageBannerShown = false;
 };
-NoticeState& State() { return Engine::Get<NoticeState>(); }
+NoticeState& BoardState() { return Engine::Get<NoticeState>(); }
 
 }  // namespace
 
-const NoticeBoard::NoticeInstances& NoticeBoard::NoticeList() { return State().Notices; }
-const NoticeBoard::NoticeInstances& NoticeBoard::PopupBannerList() { return State().Banners; }
-DateTime NoticeBoard::LastGetNoticeTime() { return State().GetTime; }
+const NoticeBoard::NoticeInstances& NoticeBoard::NoticeList() { return BoardState().Notices; }
+const NoticeBoard::NoticeInstances& NoticeBoard::PopupBannerList() { return BoardState().Banners; }
+DateTime NoticeBoard::LastGetNoticeTime() { return BoardState().GetTime; }
 
 void NoticeBoard::SetNotice(const NoticeInstances& notices) {
-    NoticeState& state = State();
+    NoticeState& state = BoardState();
     state.Notices.clear();
     state.Banners.clear();
     if (!notices.empty()) state.GetTime = GameManager::ServerTime();
@@ -31,11 +31,13 @@ void NoticeBoard::SetNotice(const NoticeInstances& notices) {
     }
 }
 
-bool NoticeBoard::IsFirstNoticeShow() { return State().IsNoticeShown; }
-bool NoticeBoard::IsFirstNoticeBannerShow() { return State().IsBannerShown; }
-bool NoticeBoard::IsFirstEventStageBannerShow() { return State().IsEventStageBannerShown; }
-void NoticeBoard::SetIsFirstNoticeShow(bool isShown) { State().IsNoticeShown = isShown; }
-void NoticeBoard::SetIsFirstNoticeBannerShow(bool isShown) { State().IsBannerShown = isShown; }
-void NoticeBoard::SetIsFirstEventStageBannerShow(bool isShown) { State().IsEventStageBannerShown = isShown; }
+bool NoticeBoard::IsFirstNoticeShow() { return BoardState().IsNoticeShown; }
+bool NoticeBoard::IsFirstNoticeBannerShow() { return BoardState().IsBannerShown; }
+bool NoticeBoard::IsFirstEventStageBannerShow() { return BoardState().IsEventStageBannerShown; }
+void NoticeBoard::SetIsFirstNoticeShow(bool isShown) { BoardState().IsNoticeShown = isShown; }
+void NoticeBoard::SetIsFirstNoticeBannerShow(bool isShown) { BoardState().IsBannerShown = isShown; }
+void NoticeBoard::SetIsFirstEventStageBannerShow(bool isShown) {
+    BoardState().IsEventStageBannerShown = isShown;
+}
 
 }  // namespace vyr

@@ -10,7 +10,7 @@
 namespace vyr {
 namespace {
 
-constexpr std::string_view End = "end";  // the last line of a whole file
+constexpr std::string_view EndMark = "end";  // the last line of a whole file
 
 void WritePrivate(const std::filesystem::path& file, std::string_view text) {
     mode_t others = umask(S_IRWXG | S_IRWXO);
@@ -75,7 +75,7 @@ bool PrefFile::Read(const std::filesystem::path& file) {
     while (!rest.empty()) {
         std::string_view line = rest.substr(0, rest.find('\n'));
         rest.remove_prefix(std::min(rest.size(), line.size() + 1));
-        if (line == End) return isWhole;
+        if (line == EndMark) return isWhole;
         try {
             std::string entry = QzEncDec::DecryptToText(line, _password);
             size_t split = entry.find('=');
@@ -95,7 +95,7 @@ void PrefFile::Write() const {
     }
     std::error_code error;  // there is none before the first time
     std::filesystem::rename(_file, Spare(), error);
-    WritePrivate(_file, text + std::string(End) + "\n");
+    WritePrivate(_file, text + std::string(EndMark) + "\n");
 }
 
 std::optional<std::string> PrefFile::Get(const std::string& name) const {

@@ -32,7 +32,7 @@ struct FlowState : Service {
     int Depth = 0;
     uint32_t Change = 0;  // the latest one; what an earlier one waited for is no longer wanted
 };
-FlowState& State() { return Engine::Get<FlowState>(); }
+FlowState& Flow() { return Engine::Get<FlowState>(); }
 
 FrontUiSceneChange& Cover() { return *FrontUiManager::GetInstance()->sceneChange; }
 
@@ -72,7 +72,7 @@ void PlayMusicOf(SceneType scene) {
 }
 
 void SetScene(SceneType scene) {
-    FlowState& state = State();
+    FlowState& state = Flow();
     state.Last = std::exchange(state.Current, scene);
     if (ClientPlayerInstance* player = GameManager::MyPlayer(); player && player->BattleRoom) {
         player->BattleRoom->SetBattleStartAction(nullptr);
@@ -113,8 +113,8 @@ bool IsThere(SceneType scene) {
 // What all changes have in common: the next screen's steps, the cover, and then the change itself.
 void Enter(SceneType scene, std::function<void()> change) {
     FrontUiManager::SetScreenLock(true);
-    uint32_t number = ++State().Change;
-    auto isLatest = [number] { return number == State().Change; };
+    uint32_t number = ++Flow().Change;
+    auto isLatest = [number] { return number == Flow().Change; };
     auto covered = [isLatest, change = std::move(change)] {
         if (!isLatest()) return;
         FrontUiManager::SetScreenLock(false);
@@ -140,16 +140,16 @@ void Enter(SceneType scene, std::function<void()> change) {
 
 }  // namespace
 
-SceneType SceneFlow::CurrentScene() { return State().Current; }
-SceneType SceneFlow::LastScene() { return State().Last; }
-int SceneFlow::CurrentSceneDepth() { return State().Depth; }
+SceneType SceneFlow::CurrentScene() { return Flow().Current; }
+SceneType SceneFlow::LastScene() { return Flow().Last; }
+int SceneFlow::CurrentSceneDepth() { return Flow().Depth; }
 
 void SceneFlow::ChangeScene(SceneType scene, ISceneArg sceneArg) {
     if (!IsThere(scene)) return;
     SetSceneArg(scene, std::move(sceneArg));
     Enter(scene, [scene] {
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->ForgetScenes();
-        State().Depth = 0;
+        Flow().Depth = 0;
         Load(scene, false);
     });
 }
@@ -158,7 +158,7 @@ void SceneFlow::AddScene(SceneType scene, ISceneArg sceneArg, Action endAction) 
     if (!IsThere(scene)) return;
     SetSceneArg(scene, std::move(sceneArg));
     Enter(scene, [scene, endAction = std::move(endAction)] {
-        State().Depth++;
+        Flow().Depth++;
         if (endAction) endAction();
         Load(scene, true);
     });
@@ -166,7 +166,7 @@ void SceneFlow::AddScene(SceneType scene, ISceneArg sceneArg, Action endAction) 
 
 void SceneFlow::UnLoadScene(SceneType scene, SceneType prevScene, Action endAction) {
     Enter(prevScene, [scene, prevScene, endAction = std::move(endAction)] {
-        State().Depth = std::max(0, State().Depth - 1);
+        Flow().Depth = std::max(0, Flow().Depth - 1);
         Scenes::Unload(EnumName(scene));
         if (endAction) endAction();
         HideCoverOf(prevScene);
@@ -175,7 +175,7 @@ void SceneFlow::UnLoadScene(SceneType scene, SceneType prevScene, Action endActi
 
 void SceneFlow::ChangeSceneAsync(SceneType scene, bool isAdditive) {
     if (!IsThere(scene)) return;
-    FlowState& state = State();
+    FlowState& state = Flow();
     state.Last = std::exchange(state.Current, scene);
     state.Change++;
     GameManager::SetTimeScale(1);
@@ -187,7 +187,7 @@ void SceneFlow::ClearAddScene(SceneType lastSceneType) {
     if (!lobby) return;
     for (SceneType scene : lobby->TakeScenesUpTo(lastSceneType)) {
         Scenes::Unload(EnumName(scene));
-        State().Depth = std::max(0, State().Depth - 1);
+        Flow().Depth = std::max(0, Flow().Depth - 1);
     }
 }
 

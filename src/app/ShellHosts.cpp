@@ -119,7 +119,10 @@ void ShellClientHost::RestartGame() { GameManager::RestartGame(); }
 void ShellClientHost::BeginNewDay() {
     NoticeBoard::SetIsFirstNoticeShow(false);
     NoticeBoard::SetIsFirstNoticeBannerShow(false);
-    AlarmPort::Get().ClearGachaSchedule();
+    AlarmPort::Get().ClearGachaCheckList();
+}
+bool ShellClientHost::IsDailyCheckGacha(uint32_t scheduleId) const {
+    return AlarmPort::Get().IsDailyCheckGacha(scheduleId);
 }
 void ShellClientHost::NoteTutorialEnd() {
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::TutorialClear);

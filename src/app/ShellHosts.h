@@ -55,6 +55,7 @@ class ShellClientHost : public ClientHost {
     void SetExternalTexture(Picture& picture, const std::string& path) override;
 
     SceneType CurrentScene() const override;
+    bool IsDailyCheckGacha(uint32_t scheduleId) const override;
     void ChangeLobbyScene(SceneType scene, ISceneArg arg) override;
     void AddLobbyScene(SceneType scene, ISceneArg arg, Action back) override;
     void DropQuestHighlights() override;

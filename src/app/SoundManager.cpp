@@ -44,7 +44,7 @@ struct SoundState : Service {
     ClipCache Music{SoundChannel::Music, 3}, Effects{SoundChannel::Effect, 0},
         Voices{SoundChannel::Voice, 10};
 };
-SoundState& State() { return Engine::Get<SoundState>(); }
+SoundState& Sounds() { return Engine::Get<SoundState>(); }
 Sound& Device() { return Engine::Get<Media>().GetSound(); }
 
 // What the table says of the whole channel; it may not be there yet.
@@ -54,11 +54,11 @@ float MasterVolume(SoundVolumeInfo::SoundType type) {
 }
 
 void PlayBgmName(BgmType type, std::string_view name) {
-    State().Type = type;
-    if (State().BgmName == name) return;
-    State().BgmName = name;
+    Sounds().Type = type;
+    if (Sounds().BgmName == name) return;
+    Sounds().BgmName = name;
     if (name.empty()) return Device().StopAll(SoundChannel::Music);
-    Device().Play(SoundChannel::Music, State().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm),
+    Device().Play(SoundChannel::Music, Sounds().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm),
                   true);
 }
 
@@ -74,17 +74,17 @@ const SoundInfo* FindSound(int32_t soundId) {
 // ---- Music ----
 
 void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, type == BgmType::None ? "" : EnumName(type)); }
-BgmType SoundManager::CurrentBgmType() { return State().Type; }
+BgmType SoundManager::CurrentBgmType() { return Sounds().Type; }
 void SoundManager::PlayCustomBgm(std::string_view fileName) { PlayBgmName(BgmType::None, fileName); }
 void SoundManager::PlayBattleBgm(int32_t id) { PlayCustomBgm("Battle_" + std::to_string(id)); }
-std::string_view SoundManager::CurrentBgmName() { return State().BgmName; }
+std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
 void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
 
 // ---- Sounds ----
 
 int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
     const SoundInfo* sound = FindSound(soundId);
-    return sound ? PlaySfxSound(State().Effects.Get(sound->FileName), isLoop) : 0;
+    return sound ? PlaySfxSound(Sounds().Effects.Get(sound->FileName), isLoop) : 0;
 }
 
 // Silent as long as the tables are not there: the title screen has buttons and popups, too.
@@ -103,8 +103,8 @@ void SoundManager::StopSfx(int playing) { Device().Stop(playing); }
 Routine SoundManager::PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress) {
     for (size_t i = 0; i < soundIds.size(); i++) {
         const SoundInfo* sound = FindSound(soundIds[i]);
-        if (!sound || State().Effects.Contains(sound->FileName)) continue;
-        State().Effects.Get(sound->FileName);
+        if (!sound || Sounds().Effects.Contains(sound->FileName)) continue;
+        Sounds().Effects.Get(sound->FileName);
         if (progress) progress->SetProgress(float(i) / float(soundIds.size()));
         co_await NextFrame();
     }
@@ -114,7 +114,7 @@ Routine SoundManager::PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress
 // ---- Voices ----
 
 void SoundManager::PlayVoice(std::string_view voiceName) {
-    if (!voiceName.empty()) PlayVoice(State().Voices.Get(voiceName));
+    if (!voiceName.empty()) PlayVoice(Sounds().Voices.Get(voiceName));
 }
 
 void SoundManager::PlayVoice(std::shared_ptr<const SoundClip> clip) {
@@ -129,19 +129,19 @@ bool SoundManager::IsPlayVoice() { return Device().IsAnyPlaying(SoundChannel::Vo
 void SoundManager::SetVolumeBgm(float volume) { Device().SetVolume(SoundChannel::Music, volume); }
 void SoundManager::SetVolumeVoice(float volume) { Device().SetVolume(SoundChannel::Voice, volume); }
 void SoundManager::SetVolumeSfx(float volume) {
-    State().SfxVolume = volume;
+    Sounds().SfxVolume = volume;
     Device().SetVolume(SoundChannel::Effect, volume);
 }
 float SoundManager::FinalSfxVolume() {
-    return std::clamp(State().SfxVolume * MasterVolume(SoundVolumeInfo::SoundType::Sfx), 0.0f, 1.0f);
+    return std::clamp(Sounds().SfxVolume * MasterVolume(SoundVolumeInfo::SoundType::Sfx), 0.0f, 1.0f);
 }
 
 void SoundManager::UnloadAll() {
     StopBgm();
     for (SoundChannel channel : EnumMembers<SoundChannel>()) Device().StopAll(channel);
-    State().Music.Clear();
-    State().Effects.Clear();
-    State().Voices.Clear();
+    Sounds().Music.Clear();
+    Sounds().Effects.Clear();
+    Sounds().Voices.Clear();
 }
 
 }  // namespace vyr

@@ -5,6 +5,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Numbers.h"
 #include "engine/Scene.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/TouchBox.h"
 
 namespace engine {
@@ -95,6 +96,11 @@ void Builder::ReadPlace(Object& object) {
     if (FindAuthored("position")) object.SetLocalPosition(Authored("position", glm::vec3(0)));
     if (FindAuthored("angles")) object.SetLocalAngles(Authored("angles", glm::vec3(0)));
     if (FindAuthored("scale")) object.SetLocalScale(Authored("scale", glm::vec3(1)));
+    if (FindAuthored("leastWidth")) {
+        float width = 1080.0f * float(Screen::Width()) / float(Screen::Height());
+        float scale = std::min(1.0f, width / Authored("leastWidth", width));
+        object.SetLocalScale({scale, scale, 1});
+    }
     object._layer = Authored("layer", object._layer);
     object._isActiveSelf = Authored("active", object._isActiveSelf);
 }

@@ -7,6 +7,7 @@
 #include <pugixml.hpp>
 
 #include "core/common/Log.h"
+#include "engine/draw/Screen.h"
 
 namespace engine {
 
@@ -17,13 +18,35 @@ int LineOf(std::string_view text, ptrdiff_t offset) {
                    text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, text.size()), '\n'));
 }
 
+void SetValue(LayoutNode& node, const std::string& key, const std::string& value) {
+    auto old =
+        std::find_if(node.Values.begin(), node.Values.end(), [&](const auto& v) { return v.first == key; });
+    if (old == node.Values.end())
+        node.Values.emplace_back(key, value);
+    else
+        old->second = value;
+}
+
+// "narrow-width" is the width on narrow screens.
+void ReadValues(LayoutNode& node, const pugi::xml_node& element) {
+    constexpr std::string_view narrow = "narrow-";
+    constexpr float Ratio = 1.56f;
+    bool isNarrow = float(Screen::Width()) < float(Screen::Height()) * Ratio;
+    for (const pugi::xml_attribute& value : element.attributes()) {
+        std::string_view key = value.name();
+        if (!key.starts_with(narrow))
+            node.Values.emplace_back(key, value.value());
+        else if (isNarrow)
+            SetValue(node, std::string(key.substr(narrow.size())), value.value());
+    }
+}
+
 LayoutNode Read(const pugi::xml_node& element, const std::string& file, std::string_view text) {
     LayoutNode node;
     node.Kind = element.name();
     node.Name = element.attribute("name") ? element.attribute("name").value() : element.name();
     node.Where = file + ":" + std::to_string(LineOf(text, element.offset_debug()));
-    for (const pugi::xml_attribute& value : element.attributes())
-        node.Values.emplace_back(value.name(), value.value());
+    ReadValues(node, element);
     for (const pugi::xml_node& child : element.children()) {
         if (child.type() == pugi::node_element) node.Children.push_back(Read(child, file, text));
     }
@@ -47,15 +70,6 @@ std::unique_ptr<LayoutNode> ReadFile(const std::string& file) {
 void MarkInherited(LayoutNode& node) {
     node.IsInherited = true;
     for (LayoutNode& child : node.Children) MarkInherited(child);
-}
-
-void SetValue(LayoutNode& node, const std::string& key, const std::string& value) {
-    auto old =
-        std::find_if(node.Values.begin(), node.Values.end(), [&](const auto& v) { return v.first == key; });
-    if (old == node.Values.end())
-        node.Values.emplace_back(key, value);
-    else
-        old->second = value;
 }
 
 bool IsOfContents(std::string_view key) {

@@ -53,6 +53,8 @@
 // - width, height: a number; "rest": all the room that is left; "fit": as its parts or letters need.
 //   Without one it has the size of its style, else what its parts or letters need, else all the room.
 //   Nothing is larger than its room; where a row is too narrow, all in it shrink alike.
+// - leastWidth="1920", of what fills the screen: so many units across. On narrower screens all in it is
+//   smaller.
 // - padding: free room inside of its own edges. "12", "12 24" (above and below, beside) or four, clockwise.
 // - <Box> lets each part stand by its own edges; parts may overlap, the later ones on top. <Row> sets them
 //   side by side, <Column> below each other, <Grid columns="3"> in equal cells, <Wrap> in lines that break
@@ -63,6 +65,7 @@
 // - A member arranges its parts with flow="Row" and so on. over="true" takes a part out of the flow: it
 //   lies over the others, has all the room, and may be larger, as a frame around a picture or a mark in its
 //   corner.
+// - narrow- before any value is what it is on screens like 4:3: <Row gap="30" narrow-gap="12">.
 // - position="x y" is the plain place from the origin of the object around, y upwards, for what fits
 //   nowhere. angles, scale, layer, depth, active="false", alpha, color and pivot work everywhere.
 //

@@ -186,4 +186,7 @@ class Object final : public Referable {
     mutable bool _hasMoved = true;
 };
 
+template <>
+const ComponentType& TypeOf<Object>();
+
 }  // namespace engine

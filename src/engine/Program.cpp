@@ -16,6 +16,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/Finger.h"
+#include "engine/widgets/Faults.h"
 
 namespace engine {
 
@@ -28,6 +29,7 @@ const char* ProgramOptions::Help() {
            "  --size 1440x1080       the shape of the screen\n"
            "  --tap PATH             touch an object, such as LobbyScene/closeButton, once it is there; several, one each second\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
+           "  --faults               tell which texts are cut and which buttons can't be reached in the last picture\n"
            "  --names                draw the names of all objects over them\n"
            "  --help                 show this\n";
 }
@@ -44,6 +46,8 @@ ProgramOptions ProgramOptions::Parse(const std::vector<std::string>& arguments) 
             options.IsHeadless = true;
         } else if (option == "--names") {
             options.ShowsNames = true;
+        } else if (option == "--faults") {
+            options.TellsFaults = true;
         } else if (option == "--seconds") {
             std::optional<double> seconds = TryParseFloat<double>(value());
             if (!seconds || !(*seconds > 0))
@@ -102,8 +106,8 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
             continue;
         }
         Time::time_point now = Time::now();
-        float seconds =
-            std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), engine.GetPace().LongestFrame);
+        float seconds = std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(),
+                                 engine.GetPace().LongestFrame);
         Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
         engine.Frame(seconds);
     }
@@ -134,7 +138,11 @@ int RunProgram(const ProgramOptions& options, const std::string& title,
             Random::SetSeed(static_cast<int32_t>(DateTime::UtcNow().Ticks()));
         std::string first = prepare();
         Scenes::Load(options.Scene.empty() ? first : options.Scene);
+        if (options.Begin) options.Begin();
         RunFrames(engine, options);
+        if (options.TellsFaults) {
+            for (const std::string& fault : FindFaults()) std::puts(fault.c_str());
+        }
         if (!options.Screenshot.empty()) Engine::Get<Display>().TakePicture()->SavePng(options.Screenshot);
     } catch (const std::exception& error) {
         Log::Error(error.what());

@@ -13,8 +13,10 @@ struct ProgramOptions {
     std::string Screenshot;         // of the last moment
     std::string Scene;              // none: where the game begins
     bool ShowsNames = false;        // of objects, for whoever looks for a path
+    bool TellsFaults = false;       // of the last picture
     std::vector<std::string> Taps;  // paths of objects, touched one after the other
     int Width = 1280, Height = 720;
+    std::function<void()> Begin;  // runs once the first scene stands, and may make frames itself
     std::optional<int32_t> Seed;  // the same run as before: its chance, its clock and its frames
 
     // ArgumentError for what is unknown or incomplete.

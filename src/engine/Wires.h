@@ -48,8 +48,10 @@ std::array<TypeGetter, sizeof...(T)> Each() {
     return {&TypeOf<T>...};
 }
 
+class Wire;
+
 struct WireOption {
-    const class Wire* Inside = nullptr;
+    const Wire* Inside = nullptr;
     const char* Called = nullptr;
     bool StartsOff = false;
 };

@@ -7,10 +7,13 @@
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
-#include "lobby/home/LobbyHomeManager.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/game/PopupDropEvent.h"
 #include "lobby/game/PopupTournamentReady.h"
+#include "lobby/home/LobbyHomeManager.h"
+#include "lobby/home/offers/PopupBundlePackage.h"
+#include "lobby/inventory/LobbyMyInvenManager.h"
+#include "lobby/level/LobbyLevelRewardManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
@@ -18,24 +21,23 @@
 #include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
-#include "lobby/stage/LobbyGameDayDungeonManager.h"
-#include "lobby/stage/LobbyGameEventManager.h"
-#include "lobby/stage/LobbyGameEventStageManager.h"
+#include "lobby/quest/LobbyQuestMissionEventManager.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/PopupDeckCoachSelect.h"
 #include "lobby/squad/PopupDeckNameChange.h"
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 #include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
+#include "lobby/stage/LobbyGameDayDungeonManager.h"
+#include "lobby/stage/LobbyGameEventManager.h"
+#include "lobby/stage/LobbyGameEventStageManager.h"
 #include "lobby/stage/LobbyGameStoryManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupBuyTryCountConfirm.h"
 #include "lobby/stage/PopupStageAutoSetting.h"
 #include "lobby/stage/PopupStageAutoStart.h"
-#include "lobby/quest/LobbyQuestMissionEventManager.h"
-#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/stage/PopupStageReady.h"
-#include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "lobby/stage/PopupStaminaUpdate.h"
 #include "ui/popup/PopupManager.h"
 
@@ -50,6 +52,8 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbyMyInvenManager>(EnumName(SceneType::LobbyMyInven));
+    Scenes::Define<LobbyLevelRewardManager>(EnumName(SceneType::LobbyLevelReward));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
@@ -57,6 +61,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     PopupManager::Provide<PopupLobbyHomeAttendance>();
+    PopupManager::Provide<PopupBundlePackage>();
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupItemGet>();
     PopupManager::Provide<PopupGuideQuestRewardSelect>();

@@ -18,7 +18,7 @@ namespace vyr {
 
 namespace {
 
-HttpManager* instance = nullptr;
+HttpManager* httpManager = nullptr;
 
 constexpr float NetworkLimit = 3;
 constexpr float AnswerLimit = 30;
@@ -63,10 +63,10 @@ bool IsAllowedBeforeLogin(int32_t type) {
 }  // namespace
 
 HttpManager::HttpManager(NetHost& host) : _host(host), _web(std::make_unique<WebClient>()) {
-    instance = this;
+    httpManager = this;
 }
-HttpManager::~HttpManager() { instance = nullptr; }
-HttpManager* HttpManager::GetInstance() { return instance; }
+HttpManager::~HttpManager() { httpManager = nullptr; }
+HttpManager* HttpManager::GetInstance() { return httpManager; }
 
 void HttpManager::SetPlayerId(uint32_t id) {
     _playerId = id;

@@ -20,7 +20,7 @@ namespace vyr {
 
 namespace {
 
-NetworkManager* instance = nullptr;
+NetworkManager* networkManager = nullptr;
 
 // Long texts are cut into lines that the system's log can take.
 void DebugLine(const std::function<std::string()>& text) {
@@ -47,11 +47,11 @@ NetworkManager::NetworkManager(NetHost& host, const WorkerClock& clock)
       _checks(std::make_unique<ServerChecks>(host, _steps, clock)),
       _serverQuit(std::make_unique<ServerQuitCountdown>(*this, host, _steps)) {
     AddPushHandler([this](const ResponseServerQuit& push) { _serverQuit->Start(push.QuitDate); });
-    instance = this;
+    networkManager = this;
 }
 
-NetworkManager::~NetworkManager() { instance = nullptr; }
-NetworkManager* NetworkManager::GetInstance() { return instance; }
+NetworkManager::~NetworkManager() { networkManager = nullptr; }
+NetworkManager* NetworkManager::GetInstance() { return networkManager; }
 
 void NetworkManager::Update(float realDelta) {
     if (_inbox && _inbox->IsDisconnected) NoteDisconnect();

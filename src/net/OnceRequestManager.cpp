@@ -7,15 +7,15 @@ namespace vyr {
 
 namespace {
 
-OnceRequestManager* instance = nullptr;
+OnceRequestManager* onceRequests = nullptr;
 
 }  // namespace
 
 OnceRequestManager::OnceRequestManager(NetworkManager& net, NetHost& host) : _net(net), _host(host) {
-    instance = this;
+    onceRequests = this;
 }
-OnceRequestManager::~OnceRequestManager() { instance = nullptr; }
-OnceRequestManager* OnceRequestManager::GetInstance() { return instance; }
+OnceRequestManager::~OnceRequestManager() { onceRequests = nullptr; }
+OnceRequestManager* OnceRequestManager::GetInstance() { return onceRequests; }
 
 void OnceRequestManager::RequestCheck(PacketType type, Action end) {
     bool isNew = _requestList.Add(_host.PlayerId(), type);

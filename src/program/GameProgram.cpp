@@ -14,7 +14,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/PlainScreen.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
@@ -30,7 +29,6 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
-    PlainScreen::DefineMissing();  // the last one
 }
 
 static bool IsWaiting() {
@@ -54,20 +52,19 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
     return server;
 }
 
-// So that nothing opens by itself on the home screen.
+// So that nothing opens by itself on the home screen, or before a match.
 static void NoteAllSeen() {
     for (PlayerPrefKey opened :
          {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
           PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
         PlayerPrefs::SetLocalValue(opened, true);
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, R"({"Battle":{"0":true}})");
     GameManager::SetIsFirstNoticeShow(true);
     GameManager::SetIsFirstNoticeBannerShow(true);
     GameManager::SetIsFirstEventStageBannerShow(true);
 }
 
-void SignInTester(LocalServer& server, bool hasPast) {
-    NoteAllSeen();
-    if (Account::Stored().Id) return;
+static void MakeTester(LocalServer& server, bool hasPast) {
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
     LoadGameTables();
@@ -77,6 +74,11 @@ void SignInTester(LocalServer& server, bool hasPast) {
 
     AttendanceInstance& days = *server.Accounts().Get(tester.Id, InfoManager::Now())->Attendance;
     days.RewardStep = days.Progress;
+}
+
+void SignInTester(LocalServer& server, bool hasPast) {
+    if (!Account::Stored().Id) MakeTester(server, hasPast);
+    NoteAllSeen();  // for some of it, each account has a note of its own
 }
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 #include "core/common/Utf8.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/PlayerPackets.h"
+#include "server/Clans.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -66,7 +67,10 @@ void TakeOver(LocalServer& server, Peer& peer, const RequestAccountGetPlayerIdBy
 }
 
 void Delete(LocalServer& server, Peer& peer) {
-    uint32_t id = peer.Account().Player->Id;
+    const PlayerAccount& account = peer.Account();
+    uint32_t id = account.Player->Id;
+    Clans clans(server.Accounts(), server.Now());
+    if (account.Clan->ClanId != 0) clans.Leave(clans.Of(account), id);
     server.LogOut(peer);
     server.Accounts().Delete(id);
     peer.Answer(ResponseAccountDelete());

@@ -43,7 +43,7 @@ void AccountStore::Contents::Read(ConstBytes buffer) {
                                                      : void()),
          ...);
     };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans);
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps);
 }
 
 AccountStore::~AccountStore() { Save(); }
@@ -111,6 +111,17 @@ void AccountStore::Delete(uint32_t id) {
     std::erase_if(_contents.Questions.Make(), belongs);
     _accounts.Remove(id);
     _isChanged = true;
+}
+
+ClanHelpBoard& AccountStore::ClanHelpsOf(uint32_t clanId) {
+    std::shared_ptr<ClanHelpBoard>& board = _contents.ClanHelps.GetOrAdd(int64_t{clanId});
+    if (!board) board = std::make_shared<ClanHelpBoard>();
+    return *board;
+}
+
+void AccountStore::RemoveClan(uint32_t clanId) {
+    _contents.Clans.Remove(int64_t{clanId});
+    _contents.ClanHelps.Remove(int64_t{clanId});
 }
 
 // ---- accounts of platforms ----
@@ -205,13 +216,13 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
     return _accounts.Add(id, account);
 }
 
-int32_t AccountStore::GetRealPvpRanking(const PlayerAccount& account) const {
-    int32_t better = 0;
-    auto standing = [](const SeasonRealPvpInstance& season) {
-        return std::tuple(season.TierIndex, season.PvpPoint, season.TierPoint);
-    };
-    for (const auto& [id, other] : _accounts) better += standing(*other->Season) > standing(*account.Season);
-    return better + 1;
+std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
+    std::vector<std::shared_ptr<PlayerAccount>> accounts;
+    for (const Entry& entry : _contents.Entries) {
+        if (!entry.Records.IsNullOrEmpty() || _accounts.Contains(entry.Id))
+            accounts.push_back(Get(entry.Id, now));
+    }
+    return accounts;
 }
 
 void AccountStore::Save() {

@@ -29,6 +29,8 @@ class AccountStore {
     void Rename(uint32_t id, const std::string& name);
     uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
     Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }
+    ClanHelpBoard& ClanHelpsOf(uint32_t clanId);
+    void RemoveClan(uint32_t clanId);
     bool IsDeleted(uint32_t id) const { return id && id <= _contents.LastId && !FindName(id); }
     const std::string* FindName(uint32_t id) const;  // none without such an account
     void Delete(uint32_t id);                        // its id is never given again
@@ -46,9 +48,8 @@ class AccountStore {
     NewAccount UseCode(const std::string& name, const std::string& code, DateTime now);
 
     void AddQuestion(uint32_t id, const std::string& address, const std::string& text);  // for the support
-    std::shared_ptr<PlayerAccount> Get(uint32_t id, DateTime now);  // none without such an account
-
-    int32_t GetRealPvpRanking(const PlayerAccount& account) const;  // among those who have come, from 1 on
+    std::shared_ptr<PlayerAccount> Get(uint32_t id, DateTime now);     // none without such an account
+    std::vector<std::shared_ptr<PlayerAccount>> GetAll(DateTime now);  // of those who have ever come
 
     void NoteChange() { _isChanged = true; }
     void Save();  // if anything has changed; what fails is tried again the next time
@@ -93,7 +94,8 @@ class AccountStore {
         List<Question> Questions{Present};
         uint32_t LastSeq = 0;
         Dict<int64_t, std::shared_ptr<ClanRecord>> Clans{Present};
-        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans)
+        Dict<int64_t, std::shared_ptr<ClanHelpBoard>> ClanHelps{Present};
+        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps)
         void Read(ConstBytes buffer);  // older files have less
     };
     Entry* Find(uint32_t id);

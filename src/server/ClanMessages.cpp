@@ -3,6 +3,7 @@
 #include "core/common/JsonFields.h"
 #include "core/common/Utf8.h"
 #include "data/tables/ConstantInfo.h"
+#include "server/ClanHelps.h"
 #include "server/Clans.h"
 #include "server/LocalServer.h"
 #include "server/WebService.h"
@@ -86,12 +87,7 @@ WebResponseClanJoinRequest Apply(Visitor& visitor, const WebRequestClanJoinReque
         throw WebRefusal{WebPacketResult::ClanAlreadyRequest};
     if (clan.Applications.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxJoinRequestCount))
         throw WebRefusal{WebPacketResult::ClanRequestFull};
-    ClanApplication application;
-    application.Seq = visitor.Server.Accounts().NextSeq();
-    application.PlayerId = player.Id;
-    application.Text = message.RequestText;
-    application.Date = visitor.Server.Now();
-    clan.Applications.push_back(application);
+    clan.Applications.push_back(visitor.Clans.WriteLetter(player.Id, message.RequestText));
     return {};
 }
 
@@ -155,11 +151,7 @@ WebResponseClanInviteRequest Invite(Visitor& visitor, const WebRequestClanInvite
         throw WebRefusal{WebPacketResult::ClanAlreadyInvite};
     if (invitations.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxInviteRequestCount))
         throw WebRefusal{WebPacketResult::ClanInviteFull};
-    ClanApplication invitation;
-    invitation.Seq = visitor.Server.Accounts().NextSeq();
-    invitation.PlayerId = clan.Info->ClanId;
-    invitation.Date = visitor.Server.Now();
-    invitations.push_back(invitation);
+    invitations.push_back(visitor.Clans.WriteLetter(clan.Info->ClanId));
     return {};
 }
 
@@ -262,6 +254,33 @@ WebResponseClanDonationGetDayLog Donations(Visitor& visitor, const WebRequestCla
     return answer;
 }
 
+WebResponseClanGetMemberHelpList Helps(Visitor& visitor, const WebRequestClanGetMemberHelpList& message) {
+    ClanHelps helps =
+        visitor.Clans.HelpsOf(visitor.Clans.Check(visitor.Account, message.ClanId, ClanPermission::None));
+    helps.LetNeighboursHelp();
+    const ClanHelpBoard& board = helps.Board();
+    WebResponseClanGetMemberHelpList answer;
+    answer.LastCheckVer = board.Version;
+    if (message.LastCheckVer == board.Version) return answer;
+    uint32_t playerId = visitor.Account.Player->Id;
+    answer.ClanHelp = board.Clan;
+    answer.MemberHelpList.Make();
+    answer.MemberHelpRecordList.Make();
+    for (const auto& [id, request] : board.Members) {
+        if (request->PlayerId != playerId) answer.MemberHelpList.push_back(request);
+    }
+    for (const ClanHelpGiven& one : board.Given) {
+        if (one.GiverId != playerId) continue;
+        auto record = std::make_shared<ClanMemberHelpRecordInstance>();
+        record->BuffClassId = one.BuffClassId;
+        record->BuffLevel = one.BuffLevel;
+        record->TargetId = one.TargetId;
+        record->HelpDate = one.Date;
+        answer.MemberHelpRecordList.push_back(record);
+    }
+    return answer;
+}
+
 }  // namespace
 
 void AddClanMessages(LocalServer& server, WebService& web) {
@@ -289,6 +308,7 @@ void AddClanMessages(LocalServer& server, WebService& web) {
     on(&ChangeRank);
     on(&ChangeInfo);
     on(&Donations);
+    on(&Helps);
 }
 
 }  // namespace vyr

@@ -35,6 +35,24 @@ struct ClanRecord : SerializeData {
     FIELDS(Info, Members, Buffs, Slots, Applications, Memos, Donations, Day, DonationVersion)
 };
 
+struct ClanHelpGiven : SerializeData {
+    uint32_t GiverId = 0;
+    uint32_t TargetId = 0;  // a player, or the clan
+    int32_t BuffClassId = 0;
+    uint8_t BuffLevel = 0;
+    DateTime Date;
+    FIELDS(GiverId, TargetId, BuffClassId, BuffLevel, Date)
+};
+
+// Who asks for help with a study, and who has given it.
+struct ClanHelpBoard : SerializeData {
+    std::shared_ptr<ClanHelpInstance> Clan;  // none before the first request
+    Dict<int64_t, std::shared_ptr<ClanMemberHelpInstance>> Members{Present};
+    List<ClanHelpGiven> Given{Present};  // of the last day
+    int32_t Version = 1;
+    FIELDS(Clan, Members, Given, Version)
+};
+
 // What a player has of it.
 struct ClanLife : SerializeData {
     uint32_t ClanId = 0;

@@ -2,6 +2,7 @@
 #include "data/tables/ClanDonationInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "net/packets/ClanPackets.h"
+#include "server/ClanHelps.h"
 #include "server/Clans.h"
 #include "server/LocalServer.h"
 
@@ -67,6 +68,7 @@ void Leave(Clans& clans, Peer& peer, const RequestClanLeft& order, DateTime) {
     uint32_t playerId = peer.Account().Player->Id;
     clans.Note(clan, playerId, MemoType::Left);
     clans.Leave(clan, playerId);
+    clans.TellMissions(peer);
     peer.Answer(ResponseClanLeft());
 }
 
@@ -114,6 +116,7 @@ class Buffs {
           _now(now),
           Paid(peer.Account(), now) {}
 
+    ClanHelps Helps() const { return _clans.HelpsOf(_clan); }
     auto& All() const { return _isClans ? _clan.Buffs : _peer.Account().Clan->Buffs; }
     auto& Slots() const { return _isClans ? _clan.Slots : _peer.Account().Clan->Slots; }
     std::shared_ptr<ClanInstance> Clan() const { return _isClans ? _clan.Info : nullptr; }
@@ -190,7 +193,11 @@ class Buffs {
 
 void TellBuffs(Clans& clans, Peer& peer, const RequestClanBuffGetMine& order, DateTime now) {
     Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::None, now);
+    ClanHelps helps = buffs.Helps();
+    helps.LetNeighboursHelp();
     ResponseClanBuffGetMine answer;
+    answer.MyHelp = helps.FindOf(peer.Account().Player->Id);
+    answer.ClanHelp = helps.Board().Clan;
     answer.BuffList.Make();
     answer.BuffSlots.Make();
     for (const auto& [id, buff] : buffs.All()) answer.BuffList.push_back(buff);
@@ -211,6 +218,7 @@ void FinishBuff(Clans& clans, Peer& peer, const RequestClanBuffLevelUpFinish& or
     Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffLevelUp, now);
     ResponseClanBuffLevelUpFinish answer;
     answer.ClanBuff = buffs.Finish(order.BuffClassId, order.UseRuby);
+    buffs.Helps().NoteFinished(peer.Account().Player->Id, order.BuffClassId);
     answer.Rewards = buffs.Paid.Result();
     peer.Answer(answer);
 }
@@ -222,6 +230,41 @@ void BuyBuff(Clans& clans, Peer& peer, const RequestClanBuffBuyOneDay& order, Da
     answer.Rewards = buffs.Paid.Result();
     answer.Clan = buffs.Clan();
     peer.Account().Note(QuestInfo::QuestType::ClanBuyMemberBuff);
+    peer.Answer(answer);
+}
+
+// ---- help with a study ----
+
+void AskForHelp(Clans& clans, Peer& peer, const RequestClanRequestHelp& order, DateTime) {
+    bool isClans = order.ClanBuffType == BuffType::ClanBuff;
+    ClanHelps helps =
+        clans.HelpsOf(clans.Check(peer.Account(), order.MyClanId,
+                                  isClans ? ClanPermission::ClanBuffRequestHelp : ClanPermission::None));
+    helps.Ask(peer.Account(), order.ClanBuffType, order.BuffClassId, order.BuffLevel);
+    ResponseClanRequestHelp answer;
+    if (isClans)
+        answer.ClanHelp = helps.Board().Clan;
+    else
+        answer.Help = helps.FindOf(peer.Account().Player->Id);
+    peer.Answer(answer);
+}
+
+void Help(Clans& clans, Peer& peer, const RequestClanHelpBuff& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    ClanRecord& clan = clans.Check(account, order.ClanId, ClanPermission::None);
+    clans.Refresh(clan);
+    ClanHelps helps = clans.HelpsOf(clan);
+    helps.Help(account, order.TargetPlayerId, order.BuffClassId);
+    Grant grant(account, now);
+    const ClanInfo& info = InfoManager::ClanInfo();
+    grant.GiveAll((order.TargetPlayerId ? info.HelpBuffMember : info.HelpBuffClan).HelpRewards);
+    clans.TakeGains(peer, grant);
+    account.Note(QuestInfo::QuestType::ClanHelpBuff);
+    ResponseClanHelpBuff answer;
+    answer.MyMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));
+    answer.ClanHelp = helps.Board().Clan;
+    answer.MemberHelp = helps.FindOf(order.TargetPlayerId);
+    answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
 
@@ -303,20 +346,11 @@ void Donate(Clans& clans, Peer& peer, const RequestClanPlayDonation& order, Date
     if (!isPossible) throw Refusal{ResultCode::ClanCanNotDonateMore};
     Grant grant(account, now);
     if (!order.IsFree) grant.Pay(info->PriceType, info->PriceCount * order.DonationCount);
-    for (const RewardGoodFixed& reward : info->Rewards) {
-        if (reward.Type == GoodType::ClanProperty) {
-            ResponseClanChangeProperty push;
-            push.ClanPropertyType = static_cast<ClanPropertyType>(reward.TypeValue);
-            push.AddCount = reward.Count * order.DonationCount;
-            clan.Info->ClanGold += push.AddCount;
-            push.Clan = clan.Info;
-            peer.Push(push);
-        } else {
-            RewardGoodFixed good = reward;
-            good.Count *= order.DonationCount;
-            grant.Give(good);
-        }
+    for (RewardGoodFixed reward : info->Rewards) {
+        reward.Count *= order.DonationCount;
+        grant.Give(reward);
     }
+    clans.TakeGains(peer, grant);
     if (mine == clan.Donations.end()) {
         auto entry = std::make_shared<ClanDonationInstance>();
         entry->PlayerId = account.Player->Id;
@@ -353,6 +387,8 @@ void AddClanRequests(LocalServer& server) {
     on(&StartBuff);
     on(&FinishBuff);
     on(&BuyBuff);
+    on(&AskForHelp);
+    on(&Help);
     on(&RaiseClan);
     on(&RaiseManagement);
     on(&RaiseMember);

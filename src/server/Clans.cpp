@@ -1,13 +1,19 @@
 #include "server/Clans.h"
 
 #include "core/common/CommonDataTypeExtension.h"
-#include "server/Grant.h"
+#include "data/tables/ConstantInfo.h"
+#include "net/packets/ClanPackets.h"
+#include "server/ClanHelps.h"
+#include "server/Missions.h"
+#include "server/Neighbours.h"
+#include "server/Peer.h"
 
 namespace vyr {
 
 namespace {
 
 constexpr size_t MostMemos = 100;
+constexpr int32_t DailyExpOfNeighbours = 60;  // each of them earns so much for the clan
 
 DateTime MondayOf(DateTime date) {
     return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7));
@@ -79,11 +85,12 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     if (!member) throw Refusal{ResultCode::ClanNotMember};
     bool isMaster = (*member)->MemberType == ClanMember::Master;
     clan.Members.Remove(playerId);
-    if (auto account = _accounts.Get(playerId, _now)) account->Clan->ClanId = 0;
-    if (clan.Members.empty()) {
-        _accounts.Clans().Remove(int64_t{clan.Info->ClanId});
-        return;
+    if (auto account = _accounts.Get(playerId, _now)) {
+        account->Clan->ClanId = 0;
+        RenewMissions(*account);
     }
+    _accounts.ClanHelpsOf(clan.Info->ClanId).Members.Remove(int64_t{playerId});
+    if (clan.Members.empty()) return _accounts.RemoveClan(clan.Info->ClanId);
     if (isMaster) {  // the next in rank leads
         auto next = std::ranges::max(clan.Members.Values(), {},
                                      [](const auto& one) { return one->MemberType.Get(); });
@@ -114,14 +121,125 @@ void Clans::Refresh(ClanRecord& clan) const {
     clan.Donations.clear();
     clan.DonationVersion++;
     bool isNewWeek = MondayOf(clan.Day) != MondayOf(_now);
+    if (isNewWeek) {
+        clan.Info->WeekExp = 0;
+        clan.Info->WeekLevel = clan.Info->ClanLevel;
+    }
+    DateTime since = isNewWeek ? MondayOf(_now) : clan.Day.Date();
+    auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
     clan.Day = _now;
+    LetNeighboursDonate(clan);
     for (const auto& [id, member] : clan.Members) {
         member->HelpMemberCnt = member->HelpClanCnt = 0;
         if (isNewWeek) member->WeekExp = member->WeekRewardStep = 0;
+        if (Neighbours::IsOne(_accounts, member->PlayerId)) Earn(clan, *member, DailyExpOfNeighbours * days);
     }
-    if (!isNewWeek) return;
-    clan.Info->WeekExp = 0;
-    clan.Info->WeekLevel = clan.Info->ClanLevel;
+}
+
+void Clans::LetNeighboursDonate(ClanRecord& clan) const {
+    constexpr int32_t freeOne = 1, goldOfIt = 50;
+    for (const auto& [id, member] : clan.Members) {
+        if (!Neighbours::IsOne(_accounts, member->PlayerId)) continue;
+        auto donation = std::make_shared<ClanDonationInstance>();
+        donation->PlayerId = member->PlayerId;
+        donation->DonationClassId = freeOne;
+        donation->Count = 1;
+        clan.Donations.push_back(donation);
+        clan.Info->ClanGold += goldOfIt;
+    }
+}
+
+ClanApplication Clans::WriteLetter(uint32_t senderId, const Text& text) const {
+    ClanApplication letter;
+    letter.Seq = _accounts.NextSeq();
+    letter.PlayerId = senderId;
+    letter.Text = text;
+    letter.Date = _now;
+    return letter;
+}
+
+void Clans::LetNeighboursInvite(PlayerAccount& account) const {
+    bool isWanted = account.Clan->ClanId == 0 && account.Clan->Invitations.empty() &&
+                    !account.Player->DenyInvite &&
+                    account.Player->Level() >= ConstantInfo::Clan.ClanNeedPlayerLevel;
+    for (const auto& [id, clan] : _accounts.Clans()) {
+        bool isTheirs = clan->Info->State == ClanInstance::ClanState::Secret &&
+                        Neighbours::IsOne(_accounts, clan->Members.Values().front()->PlayerId);
+        if (isWanted && isTheirs) account.Clan->Invitations.push_back(WriteLetter(clan->Info->ClanId));
+    }
+}
+
+void Clans::Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const {
+    ClanInstance& info = *clan.Info;
+    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(info.WeekLevel);
+    int32_t counted = std::min(exp, std::max(0, (level ? level->MaxWeekExp : 0) - info.WeekExp));
+    info.WeekExp += counted;
+    info.TotalExp += counted;
+    member.WeekExp += exp;
+    member.BuffTotalExp += exp;
+    member.ClanBuffTotalExp += exp;
+}
+
+void Clans::TakeGains(Peer& peer, const Grant& grant) const {
+    if (peer.Account().Clan->ClanId == 0) return;
+    ClanRecord& clan = Of(peer.Account());
+    if (grant.ClanExp() > 0) {
+        ClanMemberInstance& member = MemberOf(peer.Account());
+        Earn(clan, member, grant.ClanExp());
+        ResponseClanChangeExp change;
+        change.BuffTotalExp = member.BuffTotalExp;
+        change.WeekExp = member.WeekExp;
+        change.ClanId = clan.Info->ClanId;
+        change.ClanTotalExp = clan.Info->TotalExp;
+        change.ClanWeekExp = clan.Info->WeekExp;
+        peer.Push(change);
+    }
+    if (grant.ClanGold() > 0) {
+        clan.Info->ClanGold += grant.ClanGold();
+        ResponseClanChangeProperty change;
+        change.ClanPropertyType = ClanPropertyType::ClanGold;
+        change.AddCount = grant.ClanGold();
+        change.Clan = clan.Info;
+        peer.Push(change);
+    }
+}
+
+// The clan's own buffs work from the day after that of joining on.
+void Clans::RefreshBonuses(PlayerAccount& account) const {
+    PlayerInstance::ClanBuffSlots clanSlots(Present), mySlots(Present);
+    if (account.Clan->ClanId == 0) {
+        account.Player->RefreshPlayerBuffs({}, {}, clanSlots, mySlots, _now);
+        return;
+    }
+    const ClanRecord& clan = Of(account);
+    for (const auto& [id, slot] : account.Clan->Slots) mySlots.push_back(slot);
+    if (!CommonDataTypeExtension::IsSameDay(MemberOf(account).UpdateDate, _now)) {
+        for (const auto& [id, slot] : clan.Slots) clanSlots.push_back(slot);
+    }
+    account.Player->RefreshPlayerBuffs(clan.Buffs, account.Clan->Buffs, clanSlots, mySlots, _now);
+}
+
+// There are some from the day after that of joining on.
+Array<int32_t> Clans::MissionsFor(const PlayerAccount& account) const {
+    if (account.Clan->ClanId == 0 || CommonDataTypeExtension::IsSameDay(MemberOf(account).UpdateDate, _now))
+        return {};
+    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(Of(account).Info->WeekLevel);
+    return level ? level->WeeklyQuests : Array<int32_t>();
+}
+
+void Clans::RenewMissions(PlayerAccount& account) const {
+    Missions(account, _now).SetClans(MissionsFor(account));
+}
+
+void Clans::TellMissions(Peer& peer) const {
+    RenewMissions(peer.Account());
+    ResponseClanGetQuestList page;
+    for (const auto& quest : Missions(peer.Account(), _now).Get(QuestInfo::QuestCategory::ClanQuest))
+        page.QuestList.push_back(quest);
+    peer.Push(page);  // a first page that is not the last one takes the place of all before
+    page.QuestList.clear();
+    page.IsEndPage = true;
+    peer.Push(page);
 }
 
 void Clans::Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
@@ -136,6 +254,8 @@ void Clans::Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType
     clan.Memos.push_back(memo);
     if (clan.Memos.size() > MostMemos) clan.Memos.erase(clan.Memos.begin());
 }
+
+ClanHelps Clans::HelpsOf(ClanRecord& clan) const { return {_accounts, clan, _now}; }
 
 void Clans::PayGold(ClanRecord& clan, int32_t count) const {
     if (clan.Info->ClanGold < count) throw Refusal{ResultCode::ClanNotEnoughClanGold};

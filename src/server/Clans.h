@@ -5,6 +5,10 @@
 
 namespace vyr {
 
+class ClanHelps;
+class Grant;
+class Peer;
+
 class Clans {
   public:
     Clans(AccountStore& accounts, DateTime now) : _accounts(accounts), _now(now) {}
@@ -21,9 +25,23 @@ class Clans {
     void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
     void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
               const std::string& text = "");
+    // An application to a clan, or a clan's invitation: the sender is a player or the clan.
+    ClanApplication WriteLetter(uint32_t senderId, const Text& text = {}) const;
+    void LetNeighboursInvite(PlayerAccount& account) const;  // who belongs to no clan
+    void LetNeighboursDonate(ClanRecord& clan) const;        // each day
+    ClanHelps HelpsOf(ClanRecord& clan) const;
     void PayGold(ClanRecord& clan, int32_t count) const;
+    // Experience that a member has earned for it, as much as a week allows.
+    void Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const;
+    // What a grant brings the player's clan. Before the answer, which shows it.
+    void TakeGains(Peer& peer, const Grant& grant) const;
+    void RefreshBonuses(PlayerAccount& account) const;  // what it does for the player
+    void RenewMissions(PlayerAccount& account) const;   // those of the player's clan, and no others
+    void TellMissions(Peer& peer) const;
 
   private:
+    Array<int32_t> MissionsFor(const PlayerAccount& account) const;
+
     AccountStore& _accounts;
     DateTime _now;
 };

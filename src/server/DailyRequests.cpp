@@ -8,11 +8,14 @@
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "server/LocalServer.h"
+#include "server/Rankings.h"
 #include "server/StageRewards.h"
 
 namespace vyr {
 
 namespace {
+
+using Deeds = QuestInfo::QuestType;
 
 // ---- The daily match ----
 
@@ -45,8 +48,10 @@ void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
     if (account.DailyMatchSchool == 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
     if (!account.FindDeck(order.UseDeckType)) throw Refusal{ResultCode::NotFoundDeck};
     auto [school1, school2] = SchoolsOf(now);
-    auto bot = PlayerAccount::MakeBot(account.DailyMatchSchool == school1 ? school2 : school1, now);
+    auto bot = PlayerAccount::MakeBot(account.DailyMatchSchool == school1 ? school2 : school1,
+                                      account.Player->Level(), now);
     account.EnteredMatch = BattleType::DailyMatch;
+    account.Note(Deeds::TryDailyMatch);
     ResponseDailyMatchStart answer;
     answer.TargetPlayerName = bot->Player->Name;
     answer.TargetPlayerTotalExp = bot->Player->TotalExp;
@@ -56,7 +61,8 @@ void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
     peer.Answer(answer);
 }
 
-void ClearMatch(Peer& peer, const RequestDailyMatchClear& order, DateTime now) {
+void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& order) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     account.LeaveMatch(BattleType::DailyMatch);
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::DailyMatch, now))
@@ -64,8 +70,10 @@ void ClearMatch(Peer& peer, const RequestDailyMatchClear& order, DateTime now) {
     int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : ConstantInfo::Pvp.LosePoint;
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
     daily.DailyMatchPoint = std::max(0, daily.DailyMatchPoint + std::abs(points));
-    SeasonPvpInstance& season = account.SeasonOf(RankContentType::DailyMatch, now);
+    SeasonPvpInstance& season = *Rankings(server).DailySeason(account);
     season.SetPvpPoint(season.PvpPoint + points);
+    if (order.IsWin) account.Note(Deeds::WinDailyMatch);
+    account.Note(Deeds::TrySkillCounter, 0, order.TotalSkillCounter);
     for (auto [unitId, health] : order.UnitHealth) {
         if (const auto* unit = account.Units.Find(unitId))
             (*unit)->SetHealthDaily(std::min<int>(health, 100));
@@ -104,7 +112,8 @@ bool IsAllWon(const DailyStageInstance& record) {
     return static_cast<size_t>(record.WinStep) >= DivisionOf(record).StageDatas.size();
 }
 
-void WinStep(Grant& grant, DailyStageInstance& record, int32_t schoolId) {
+void WinStep(PlayerAccount& account, Grant& grant, DailyStageInstance& record, int32_t schoolId) {
+    account.Note(Deeds::WinDailyStage);
     const auto& school = InfoManager::DailyStageInfo().Schools.At(schoolId);
     if (const auto* division = school.DivisionRewards.Find(DivisionOf(record).DivisionIndex)) {
         for (const auto& step : division->WinRewards) {
@@ -143,8 +152,9 @@ void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     if (order.UseSkipTicket) grant.Pay(PropertyType::SkipTicketDailyStage, 1);
     if (price > 0) grant.Pay(PropertyType::RubyCommon, price);
     record.TryCount++;
+    account.Note(Deeds::TryDailyStage);
     if (order.UseSkipTicket)
-        WinStep(grant, record, order.SelectedSchool);
+        WinStep(account, grant, record, order.SelectedSchool);
     else
         account.EnteredMatch = BattleType::DailyStage;
     ResponseDailyStageStart answer;
@@ -158,7 +168,7 @@ void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
     account.LeaveMatch(BattleType::DailyStage);
     DailyStageInstance& record = StageOf(account, now);
     Grant grant(account, now);
-    if (order.IsWin && !IsAllWon(record)) WinStep(grant, record, order.SelectedSchool);
+    if (order.IsWin && !IsAllWon(record)) WinStep(account, grant, record, order.SelectedSchool);
     ResponseDailyStageClear answer;
     answer.DailyStage = account.DailyStage;
     answer.Rewards = grant.Result();
@@ -174,9 +184,8 @@ void AddDailyRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestDailyMatchStart& order) {
         StartMatch(peer, order, server.Now());
     });
-    server.On([&server](Peer& peer, const RequestDailyMatchClear& order) {
-        ClearMatch(peer, order, server.Now());
-    });
+    server.On(
+        [&server](Peer& peer, const RequestDailyMatchClear& order) { ClearMatch(server, peer, order); });
     server.On([&server](Peer& peer, const RequestDailyStageGetMine&) {
         StageOf(peer.Account(), server.Now());
         ResponseDailyStageGetMine answer;

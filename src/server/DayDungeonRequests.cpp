@@ -39,6 +39,7 @@ void Enter(Peer& peer, const RequestDayDungeonStageEnter& order, DateTime now) {
     if (!isOpen) throw Refusal{ResultCode::DayDungeonNotClearExStage};
     CheckTries(account, dungeon);
     account.EnteredStage = order.StageClassId;
+    account.EnterDate = now;
     peer.Answer(ResponseDayDungeonStageEnter());
 }
 
@@ -55,9 +56,11 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
         CheckTries(account, dungeon);
         const StageInfo& stage = *InfoManager::StageInfos().At(order.StageClassId);
         RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId)++;
-        answer.StageClear =
-            GiveStageRewards(grant, {server, account, StageGround::Mode::DayDungeon}, stage, stars);
+        answer.StageClear = GiveStageRewards(
+            grant, {server, account, StageGround::Mode::DayDungeon, account.EnterDate}, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        account.Note(QuestInfo::QuestType::DayDungeonClear, stage.ClassId);
+        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     answer.DayDungeon = account.DayDungeon;
     peer.Answer(answer);
@@ -74,9 +77,10 @@ void Skip(const LocalServer& server, Peer& peer, const RequestDayDungeonSkipTick
     int32_t all = dungeon.MaxTryCount + RecordOf(account).GetDungeonExtraBuyCount(dungeon.ClassId);
     if (tries + order.UseSkipTicket > all) throw Refusal{ResultCode::DayDungeonCanNotClearMore};
     Grant grant(account, server.Now());
-    SkipMatches(peer, grant, {server, account, StageGround::Mode::DayDungeon},
+    SkipMatches(peer, grant, {server, account, StageGround::Mode::DayDungeon, server.Now()},
                 *InfoManager::StageInfos().At(order.StageClassId), order.UseSkipTicket, 0);
     tries += order.UseSkipTicket;
+    account.Note(QuestInfo::QuestType::DayDungeonClear, order.StageClassId, order.UseSkipTicket);
     ResponseDayDungeonSkipTicket answer;
     answer.DayDungeon = account.DayDungeon;
     answer.Rewards = grant.Result();

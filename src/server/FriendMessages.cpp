@@ -4,6 +4,7 @@
 #include "core/common/Numbers.h"
 #include "data/tables/MyRoomInfo.h"
 #include "net/packets/MyRoomPackets.h"
+#include "net/web/ChatMessages.h"
 #include "net/web/MyRoomMessages.h"
 #include "server/LocalServer.h"
 #include "server/Neighbours.h"
@@ -227,21 +228,14 @@ void GiveLike(LocalServer& server, Peer& peer, const RequestMyRoomGiveLike& orde
     like->LikeDate = now;
     given.push_back(like);
 
-    auto received = std::make_shared<MyRoomLikeInstance>();
-    received->Player.Value = *account.Player;
-    received->Outline = account.Player->PlayerTitle->Outline;
-    received->LikeDate = now;
-    DailyStageInstance::BattlePower power = account.GetPower(DeckType::Normal_1);
-    received->DeckAtk = power.Atk;
-    received->DeckDef = power.Def;
-    auto& likes = owner->Known->LikesReceived;
-    likes.insert(likes.begin(), received);
-    if (likes.size() > MyRoomLikeInstance::MaxLikeCount) likes.pop_back();
+    owner->TakeLike(account, now);
+    if (Neighbours::IsOne(server.Accounts(), order.PlayerId) && account.Home->Property)
+        account.TakeLike(*owner, now);  // who comes by in return
 
     Grant grant(account, now);
     if (int32_t group = InfoManager::MyRoomInfo().LikeRewardGroup) grant.Draw(group);
     ResponseMyRoomGiveLike answer;
-    answer.TargetSumLikeCnt = ++owner->Home->Property->SumLikeCnt;
+    answer.TargetSumLikeCnt = owner->Home->Property->SumLikeCnt;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
@@ -278,6 +272,15 @@ void AddFriendMessages(LocalServer& server, WebService& web) {
     });
     web.On([&server](uint32_t id, const WebRequestFriendAcceptToken& message) {
         return WebResponseFriendAcceptToken{Friends(server, id).UseToken(message.Token.OrEmpty())};
+    });
+    web.On([&server](uint32_t, const WebRequestChatGetUserInfo& message) {  // whom the player has blocked
+        WebResponseChatGetUserInfo answer;
+        answer.Players.Make();
+        for (uint32_t id : message.UserIds) {
+            if (server.Accounts().FindName(id))
+                answer.Players.push_back(server.Accounts().Get(id, server.Now())->Player);
+        }
+        return answer;
     });
     web.On([&server](uint32_t id, const WebRequestMyRoomGetFriendInfo& message) {
         return Friends(server, id).Visit(message.TargetId);

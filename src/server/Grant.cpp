@@ -2,13 +2,17 @@
 
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/BillingInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
+#include "data/tables/PlayerTitleItemInfo.h"
 #include "data/tables/RewardGroupInfo.h"
+#include "data/tables/StepPackageInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "data/tables/VyrPassInfo.h"
 
 namespace vyr {
 
@@ -58,6 +62,8 @@ void Grant::SetProperty(PropertyType type, int32_t value) {
 void Grant::Pay(PropertyType type, int32_t count) {
     const PropertyInstance& property = *_account.Player->Property;
     if (count < 0 || property.GetProperty(type) < count) throw Refusal{ResultCode::NotEnoughProperty};
+    if (type == PropertyType::ClanCoin) _account.Note(QuestInfo::QuestType::ClanUseMemberCoin, 0, count);
+    if (type == PropertyType::MyRoomCoin) _account.Note(QuestInfo::QuestType::UseMyRoomCoin, 0, count);
     if (type != PropertyType::RubyCommon) return SetProperty(type, property.GetProperty(type) - count);
     int32_t free = std::min(count, property.GetProperty(PropertyType::RubyFree));  // these go first
     SetProperty(PropertyType::RubyFree, property.GetProperty(PropertyType::RubyFree) - free);
@@ -122,8 +128,16 @@ void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {
         case PlayerValueType::AddPassPoint:
             _account.Pass->SetPoint(_account.Pass->Point + count);
             return Tell(_account.Pass);
+        case PlayerValueType::AddClanExp: _clanExp += count; break;
         default: Log::Warning("the server gives no " + EnumName(type) + " yet");
     }
+}
+
+void Grant::OpenPaidPass() {
+    _account.Pass->PaidStep = 0;
+    _account.Pass->SetPoint(_account.Pass->Point +
+                            InfoManager::VyrPassInfos().At(_account.Pass->ClassId)->BuyPoint);
+    Tell(_account.Pass);
 }
 
 void Grant::Give(const RewardGoodFixed& wanted) {
@@ -154,6 +168,15 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             for (int32_t i = 0; i < good.Count; i++)
                 GiveAll(InfoManager::PackageInfos().At(good.TypeValue)->Goods);
             break;
+        case GoodType::StepPackage:
+            _given.pop_back();
+            GiveAll(InfoManager::StepPackageInfos().At(good.TypeValue)->FirstRewards);
+            break;
+        case GoodType::Billing:
+            if (InfoManager::BillingInfos().At(good.TypeValue)->BillingGood == BillingGood::VyrPass)
+                OpenPaidPass();
+            break;
+        case GoodType::ChoiceGood: _account.AddMail(LogActionType::BillingBuy, good, _now); break;
         case GoodType::Unit:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
         case GoodType::Coach:
@@ -164,11 +187,18 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             Tell(emoticon);
             break;
         }
+        case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: Tell(_account.Home->Store(good.TypeValue, good.Count)); break;
         case GoodType::PlayerTitleItem: {
             const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);
             item->ClassId = good.TypeValue;
             item->ExpireDate = DateTime(2099, 1, 1);
+            if (InfoManager::PlayerTitleItemInfos().At(good.TypeValue)->Expire ==
+                PlayerTitleItemInfo::ExpireType::RealTimeSeason) {
+                constexpr auto content = RankContentType::RealPvp;
+                uint32_t next = SeasonBasicInstance::GetPvpSeasonId(content, _now) + 1;
+                item->ExpireDate = SeasonBasicInstance::GetSeasonStartTime(content, next);
+            }
             Tell(item);
             break;
         }

@@ -33,6 +33,10 @@ class Grant {
     // Units may have changed in other ways.
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
 
+    // What belongs to the player's clan: see Clans::TakeGains.
+    int32_t ClanExp() const { return _clanExp; }
+    int32_t ClanGold() const { return _clanGold; }
+
     const std::shared_ptr<Rewards>& Result() const { return _rewards; }
     // What was given since the last call, one by one: for answers that show it in steps.
     std::vector<RewardGoodFixed> TakeGiven() { return std::exchange(_given, {}); }
@@ -44,6 +48,7 @@ class Grant {
                  QuestInfo::QuestType deed);
     void Add(const RewardGoodFixed& good, int32_t count);
     void GivePlayerValue(PlayerValueType type, int32_t count);
+    void OpenPaidPass();
     void GiveUnit(const RewardGoodFixed& good);
     void GivePieceGold(GoodType good, RewardInstanceType owner, UnitType type);
     void GiveCoach(const RewardGoodFixed& good);
@@ -52,6 +57,8 @@ class Grant {
     DateTime _now;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
     std::vector<RewardGoodFixed> _given;
+    int32_t _clanExp = 0;
+    int32_t _clanGold = 0;
 };
 
 }  // namespace vyr

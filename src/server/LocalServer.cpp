@@ -6,10 +6,13 @@
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
+#include "server/Clans.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
 #include "server/OnAirLeague.h"
+#include "server/Packages.h"
+#include "server/Rivals.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 
@@ -25,6 +28,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _schedules(std::make_unique<vyr::Schedules>()),
+      _rivals(std::make_unique<vyr::Rivals>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
@@ -48,13 +52,19 @@ LocalServer::LocalServer(Settings settings)
     AddTournamentRequests(*this);
     AddDailyRequests(*this);
     AddPvpRequests(*this);
+    AddSeasonRequests(*this);
+    AddTimeBoxRequests(*this);
     AddScheduleRequests(*this);
+    AddGameRequests(*this);
+    AddPackageRequests(*this);
+    AddCheerRequests(*this);
     AddGachaRequests(*this);
     AddStoreRequests(*this);
     AddRoomRequests(*this);
     AddClanRequests(*this);
     AddEventRequests(*this);
     AddFriendMessages(*this, *_web);
+    AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);
     AddOnAirMessages(*this, *_web);
 }
@@ -112,6 +122,7 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
     PacketType type = request.Data->DataType();
     peer.BeginRequest(request.PacketId);
     try {
+        if (peer.IsLoggedIn()) Clans(_accounts, _now).RefreshBonuses(peer.Account());
         if (const ResultCode* code = _refusals.Find(type)) {
             Refusal refusal{*code};
             _refusals.Remove(type);
@@ -132,6 +143,8 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
 // What the request brought them further.
 void LocalServer::TellNews(Peer& peer) {
     constexpr size_t pageSize = 10;
+    TellPackageNews(*this, peer);
+    CountForServeGame(*this, peer);
     ResponseQuestProgress page;
     for (const auto& quest : Missions(peer.Account(), _now).Count()) {
         page.Quests.push_back(quest);

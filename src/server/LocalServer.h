@@ -17,6 +17,7 @@ namespace vyr {
 class BattleRooms;
 class MatchHall;
 class OnAirLeague;
+class Rivals;
 class Schedules;
 class ServerInfo;
 class WebService;
@@ -58,6 +59,7 @@ class LocalServer {
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
+    vyr::Rivals& Rivals() { return *_rivals; }
     OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
@@ -93,6 +95,7 @@ class LocalServer {
     DateTime _now;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
+    std::unique_ptr<vyr::Rivals> _rivals;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;
     std::unique_ptr<MatchHall> _matches;
@@ -123,7 +126,12 @@ void AddDayDungeonRequests(LocalServer& server);
 void AddTournamentRequests(LocalServer& server);
 void AddDailyRequests(LocalServer& server);
 void AddPvpRequests(LocalServer& server);
+void AddSeasonRequests(LocalServer& server);
+void AddTimeBoxRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
+void AddGameRequests(LocalServer& server);
+void AddPackageRequests(LocalServer& server);
+void AddCheerRequests(LocalServer& server);
 void AddGachaRequests(LocalServer& server);
 void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);

@@ -10,6 +10,7 @@
 #include "net/packets/ServerPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
+#include "server/Clans.h"
 #include "server/LocalServer.h"
 #include "server/MatchHall.h"
 #include "server/Missions.h"
@@ -34,6 +35,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();
+    Clans(server.Accounts(), server.Now()).RenewMissions(*account);
     if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
     missions.Count();  // the game is about to learn of them all
     server.LogIn(peer, account);
@@ -90,6 +92,8 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     PushAll(peer, account.TitleItems);
     PushAll(peer, account.Quests);
     PushAll(peer, account.CoolTimeRewards);
+    PushAll(peer, account.Packages->Steps);
+    PushAll(peer, account.Packages->Offers);
     ResponseGuideQuestGetMyInfo guide;
     guide.GuideQuest = account.GuideQuest;
     guide.AddGuideQuestList.Make();
@@ -165,7 +169,7 @@ void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
     peer.Push(guide);
 }
 
-void ResetDaily(const LocalServer& server, Peer& peer) {
+void ResetDaily(LocalServer& server, Peer& peer) {
     DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
@@ -184,7 +188,15 @@ void ResetDaily(const LocalServer& server, Peer& peer) {
     answer.AttendanceEventList = account.AttendanceEvents;
     TellConditions(peer, now);  // they are those of the new day
     server.Schedules().Tell(peer, now);
+    CountPackageDay(peer);
     BeginDay(peer, answer.IsWeekly, now);
+    Clans clans(server.Accounts(), now);
+    clans.TellMissions(peer);
+    clans.LetNeighboursInvite(account);
+    if (account.Clan->ClanId != 0) {
+        clans.Refresh(clans.Of(account));
+        answer.ClanMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));
+    }
     peer.Answer(answer);
 }
 

@@ -7,6 +7,10 @@
 #include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/Rankings.h"
+#include "server/Rivals.h"
+#include "server/Schedules.h"
+#include "server/TimeBoxes.h"
 
 namespace vyr {
 
@@ -14,7 +18,6 @@ namespace {
 
 constexpr double StepSeconds = VyrBattlePlay::FrameTerm;
 constexpr double SecondsForAnOpponent = 5;
-constexpr int32_t BotSchools = 8;
 constexpr int32_t WinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
@@ -84,9 +87,12 @@ void MatchHall::Begin(const Visitor& first, const Visitor* second) {
     auto sideOf = [this](const Visitor& visitor) {
         return Side{_server.Accounts().Get(visitor.PlayerId, _server.Now()), visitor.Deck};
     };
-    auto makeBot = [this] {
-        return Side{PlayerAccount::MakeBot(QzRandom::Next(BotSchools) + 1, _server.Now()),
-                    DeckType::Normal_1};
+    auto makeBot = [this, &first] {
+        constexpr int32_t schools = 8;
+        int32_t level = _server.Accounts().Get(first.PlayerId, _server.Now())->Player->Level();
+        auto bot = PlayerAccount::MakeBot(QzRandom::Next(schools) + 1, level, _server.Now());
+        bot->Player->Name = Rivals::NameOf(static_cast<uint32_t>(QzRandom::Next(Rivals::Count)) + 1);
+        return Side{bot, DeckType::Normal_1};
     };
     Begin({sideOf(first), second ? sideOf(*second) : makeBot()}, BattleType::RealPvp);
     for (const Visitor* visitor : {&first, second}) {
@@ -201,26 +207,56 @@ void MatchHall::Finish(const Match& match) {
     }
 }
 
+// If there is a place for one.
+void MatchHall::GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer) {
+    const RealPvpInfo& info = InfoManager::RealPvpInfo();
+    const RealPvpInfo::WinBoxGroup* group = nullptr;
+    if (before.ExTierIndex <= info.FinalTier->TierIndex)
+        group = &info.Tiers[before.ExTierIndex - 1u].WinBoxGroup;
+    else if (const auto* grade = info.League.GetGrade(before.ExPoint, before.ExRanking))
+        group = &grade->WinBoxGroup;
+    bool isHotTime = false;
+    DateTime now = _server.Now();
+    for (const auto& hour : _server.Schedules().GetOpen<RealPvpHotTimeScheduleInstance>(now))
+        isHotTime |= hour->StartTime <= now - now.Date() && now - now.Date() <= hour->EndTime;
+    auto slot = TimeBoxes(*account.Contests).Put(group ? group->GetRandomWinBoxClassId(isHotTime) : 0);
+    if (!slot || !peer) return;
+    ResponseRealPvpUpdateTimeBoxSlot push;
+    push.TimeBoxSlot = slot;
+    peer->Push(push);
+}
+
 // A match between friends changes no points and earns nothing.
 void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner) {
     std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
     Grant grant(account, _server.Now());
     if (match.Battle->BattleType() == BattleType::RealPvp) {
         const RealPvpInfo& info = InfoManager::RealPvpInfo();
-        SeasonRealPvpInstance& season = *account.Season;
+        Rankings rankings(_server);
+        SeasonRealPvpInstance& season = *rankings.RealSeason(account);
+        auto rankingOf = [&] {
+            auto place =
+                rankings.Find(RankContentType::RealPvp, info.League.TierIndex, account.Player->Id, false);
+            return place ? place->Ranking : 0;
+        };
         ResponseRealPvpResult result;
         result.ExPoint = season.PvpPoint;
-        result.ExRanking = _server.Accounts().GetRealPvpRanking(account);
+        result.ExRanking = rankingOf();
         result.ExTierIndex = season.TierIndex;
         result.ExTierPoint = season.TierPoint;
         CountMatch(season, info, isWinner);
         result.Point = season.PvpPoint;
-        result.Ranking = _server.Accounts().GetRealPvpRanking(account);
+        result.Ranking = rankingOf();
         result.TierIndex = season.TierIndex;
         result.TierPoint = season.TierPoint;
         if (peer) peer->Push(result);
         if (isWinner) GiveStepRewards(account, info, result, _server.Now(), peer.get());
-        if (isWinner) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+        account.Note(QuestInfo::QuestType::TryRealPvp);
+        if (isWinner) {
+            account.Note(QuestInfo::QuestType::WinRealPvp);
+            grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+            GiveBox(account, result, peer.get());
+        }
     }
     ResponseBattleReward reward;
     reward.BattleType = match.Battle->BattleType();

@@ -7,6 +7,7 @@
 namespace vyr {
 
 class LocalServer;
+struct ResponseRealPvpResult;
 
 class MatchHall {
   public:
@@ -50,6 +51,7 @@ class MatchHall {
     void Play(Match& match);
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, bool isWinner);
+    void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     void Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     Match* FindMatchOf(uint32_t playerId);
 

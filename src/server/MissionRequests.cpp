@@ -8,6 +8,7 @@
 #include "net/packets/QuestMissionPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/VyrPassPackets.h"
+#include "server/Clans.h"
 #include "server/LocalServer.h"
 #include "server/Missions.h"
 #include "server/Schedules.h"
@@ -22,8 +23,9 @@ void StartQuest(Peer& peer, const RequestQuestStart& order, DateTime now) {
     peer.Answer(answer);
 }
 
-void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
+void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& order) {
     PlayerAccount& account = peer.Account();
+    DateTime now = server.Now();
     Missions missions(account, now);
     Grant grant(account, now);
     auto take = [&](const std::shared_ptr<QuestInstance>& quest) {
@@ -48,6 +50,7 @@ void RewardQuests(Peer& peer, const RequestQuestReward& order, DateTime now) {
         change.TotalPoint = account.Pass->Point;
         peer.Push(change);
     }
+    Clans(server.Accounts(), now).TakeGains(peer, grant);
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
@@ -162,7 +165,7 @@ void TakeExtraGold(Peer& peer, const RequestVyrPassTakeExSeasonGold&, DateTime n
 
 void AddMissionRequests(LocalServer& server) {
     server.On(StartQuest);
-    server.On(RewardQuests);
+    server.On([&server](Peer& peer, const RequestQuestReward& order) { RewardQuests(server, peer, order); });
     server.On(CountForGame);
     server.On(FinishGuide);
     server.On([&server](Peer& peer, const RequestQuestMissionGetMyEvent& order) {

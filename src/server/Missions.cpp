@@ -158,6 +158,13 @@ void Missions::JoinEvent(const QuestMissionEventScheduleInstance& schedule) {
     }
 }
 
+void Missions::SetClans(const Array<int32_t>& classIds) {
+    for (const auto& quest : Get(Category::ClanQuest)) {
+        if (!classIds.Contains(quest->ClassId)) _account.Quests.Remove(quest->ClassId);
+    }
+    for (int32_t classId : classIds) Add(classId);
+}
+
 bool Missions::BeginSeason() {
     std::shared_ptr<VyrPassInstance> pass = _account.Pass;
     if (!pass->IsEndSeason(_now)) return false;

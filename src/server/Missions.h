@@ -17,7 +17,8 @@ class Missions {
     // Another event than the last one begins anew. Its days open one after the other.
     void JoinEvent(const QuestMissionEventScheduleInstance& schedule);
     std::vector<std::shared_ptr<QuestInstance>> Get(QuestInfo::QuestCategory category) const;
-    bool BeginSeason();  // of the season pass, if the last one is over
+    void SetClans(const Array<int32_t>& classIds);  // in place of those that the player's clan had
+    bool BeginSeason();                             // of the season pass, if the last one is over
 
     void AddOne(int32_t classId);  // that the game has counted itself
     // Those that have come further, and no deed left.

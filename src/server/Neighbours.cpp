@@ -1,5 +1,6 @@
 #include "server/Neighbours.h"
 
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "server/Clans.h"
 
@@ -7,9 +8,23 @@ namespace vyr {
 
 namespace {
 
-// By their schools.
-constexpr std::array<const char*, 8> Names = {"CoachHana", "CoachDoyun", "CoachSora",  "CoachMinjae",
-                                              "CoachYuna", "CoachTaeho", "CoachAreum", "CoachJiho"};
+// By their schools. The last two belong to no clan.
+constexpr std::array<const char*, 14> Names = {
+    "CoachHana", "CoachDoyun", "CoachSora",  "CoachMinjae", "CoachYuna",   "CoachTaeho", "CoachAreum",
+    "CoachJiho", "CoachNari",  "CoachSeong", "CoachBora",   "CoachWoojin", "CoachMiso",  "CoachHaram"};
+
+struct WantedClan {
+    const char* Name;
+    ClanInstance::ClanState State;
+    const char* Text;
+    uint8_t Level;
+    size_t First, Count;  // of its members; the first one leads it
+};
+constexpr WantedClan Wanted[] = {
+    {"Riverside", ClanInstance::ClanState::Public, "Everybody is welcome.", 4, 0, 4},
+    {"Hilltop", ClanInstance::ClanState::Private, "Tell us who you are.", 6, 4, 4},
+    {"Night Owls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
+    {"First Serve", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
 
 void Furnish(Rooms& rooms, int32_t number, DateTime now) {
     rooms.Open(now);
@@ -31,50 +46,48 @@ void Furnish(Rooms& rooms, int32_t number, DateTime now) {
 }  // namespace
 
 void Neighbours::Settle(AccountStore& accounts, DateTime now) {
-    size_t settled = 0;
     for (size_t i = 0; i < Names.size(); i++) {
         std::optional<AccountStore::NewAccount> created = accounts.Create(Names[i]);
         if (!created) continue;  // has settled before
         int32_t number = static_cast<int32_t>(i);
         PlayerAccount& account = *accounts.Get(created->Id, now);
-        account.MoveTo(number + 1);
+        constexpr int32_t schools = 8;
+        account.MoveTo(number % schools + 1);
         account.Player->SetTotalExp(2000 * (number + 1) * (number + 1));
         account.Player->LeaderUnitClassId = account.Units.Values().front()->ClassId();
         for (const auto& [id, unit] : account.Units) unit->SetTotalExp(400 * (number + 1) * (number + 1));
         Furnish(*account.Home, number, now);
-        settled++;
     }
-    if (settled == Names.size()) FoundClans(accounts, now);
+    FoundClans(accounts, now);
 }
 
-// Half of them are in one clan, which takes everybody, the others in one that wants to be asked.
 void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
     Clans clans(accounts, now);
     std::vector<uint32_t> ids = Ids(accounts);
-    const struct {
-        const char* Name;
-        ClanInstance::ClanState State;
-        const char* Text;
-    } wanted[] = {{"Riverside", ClanInstance::ClanState::Public, "Everybody is welcome."},
-                  {"Hilltop", ClanInstance::ClanState::Private, "Tell us who you are."}};
-    for (size_t i = 0; i < ids.size(); i++) {
-        PlayerAccount& member = *accounts.Get(ids[i], now);
-        if (i % 4 == 0) {
-            const auto& one = wanted[i / 4 % std::size(wanted)];
-            ClanInstance clan;
-            clan.Name = one.Name;
-            clan.State = one.State;
-            clan.Mark = static_cast<int32_t>(i / 4) + 1;
-            clan.NeedLevel = 8;
-            clan.ClanDesc = one.Text;
-            ClanInstance& founded = *clans.Found(clan, member).Info;
-            founded.ClanGold = 3000;
-            founded.TotalExp = 2000;
-            founded.WeekExp = 950;
-        } else {
-            PlayerAccount& founder = *accounts.Get(ids[i / 4 * 4], now);
-            clans.Enter(clans.Of(founder), member, i % 4 == 1 ? ClanMember::SubMaster : ClanMember::Normal);
+    auto isThere = [&](const WantedClan& wanted) {
+        return std::ranges::any_of(accounts.Clans(),
+                                   [&](const auto& clan) { return clan.second->Info->Name == wanted.Name; });
+    };
+    for (const WantedClan& wanted : Wanted) {
+        PlayerAccount& founder = *accounts.Get(ids.at(wanted.First), now);
+        if (isThere(wanted) || founder.Clan->ClanId != 0) continue;
+        ClanInstance clan;
+        clan.Name = wanted.Name;
+        clan.State = wanted.State;
+        clan.Mark = static_cast<int32_t>(&wanted - Wanted) + 1;
+        clan.NeedLevel = ConstantInfo::Clan.ClanNeedPlayerLevel;
+        clan.ClanDesc = wanted.Text;
+        ClanRecord& founded = clans.Found(clan, founder);
+        ClanInstance& info = *founded.Info;
+        info.ClanLevel = info.WeekLevel = info.BuffManageLevel = wanted.Level;
+        info.ClanGold = 1000 * wanted.Level;
+        info.TotalExp = InfoManager::ClanInfo().GetClanLevelData(wanted.Level)->NeedTotalExp + 2000;
+        info.WeekExp = 300 + 300 * wanted.Level;
+        for (size_t i = 1; i < wanted.Count; i++) {
+            clans.Enter(founded, *accounts.Get(ids[wanted.First + i], now),
+                        i == 1 ? ClanMember::SubMaster : ClanMember::Normal);
         }
+        clans.LetNeighboursDonate(founded);
     }
 }
 

@@ -12,7 +12,7 @@ class Neighbours {
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
 
   private:
-    static void FoundClans(AccountStore& accounts, DateTime now);
+    static void FoundClans(AccountStore& accounts, DateTime now);  // those that are not there yet
 };
 
 }  // namespace vyr

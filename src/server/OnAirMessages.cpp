@@ -24,7 +24,7 @@ const OnAirLeague::Game& FindGame(OnAirLeague& league, uint32_t seasonId, uint32
     throw WebRefusal{WebPacketResult::OnAirGameNotFound};
 }
 
-ResponseOnAirGetInfo GetInfo(OnAirLeague& league, DateTime now) {
+ResponseOnAirGetInfo GetInfo(OnAirLeague& league, const PlayerAccount& account, DateTime now) {
     OnAirLeague::Day today = league.GetToday(now);
     ResponseOnAirGetInfo answer;
     answer.Season = std::make_shared<OnAirGameSeasonInstance>(league.GetSeason(today.SeasonId));
@@ -34,7 +34,7 @@ ResponseOnAirGetInfo GetInfo(OnAirLeague& league, DateTime now) {
     answer.Games.Make();
     for (const OnAirLeague::Game& game : league.GetGames(today))
         answer.Games.push_back(std::make_shared<OnAirGameLeagueInstance>(game.Info));
-    answer.Betting = std::make_shared<OnAirBettingInstance>();  // nobody takes bets yet
+    answer.Betting = account.Cheers->Bet;
     return answer;
 }
 
@@ -78,11 +78,44 @@ WebResponseOnAirGetDayResult GetDayResult(OnAirLeague& league, const WebRequestO
     return answer;
 }
 
+// How a school has played in this season, and how often it has beaten the other.
+std::shared_ptr<OnAirGameSeasonMatchRecord> GetMatchRecord(OnAirLeague& league, const OnAirLeague::Day& last,
+                                                           int32_t school, int32_t rival) {
+    constexpr size_t shownMatches = 5;
+    auto record = std::make_shared<OnAirGameSeasonMatchRecord>();
+    record->School = school;
+    auto add = [&](const OnAirLeague::Game& game, bool isThisSeason) {
+        const OnAirGameResult& result = game.Result;
+        bool isFirst = result.School_1 == school;
+        if (!isFirst && result.School_2 != school) return;
+        int32_t other = isFirst ? result.School_2 : result.School_1;
+        int32_t sets = isFirst ? result.SetScore_1 : result.SetScore_2,
+                lostSets = isFirst ? result.SetScore_2 : result.SetScore_1;
+        if (other == rival && sets > lostSets)
+            (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin)++;
+        if (!isThisSeason) return;
+        record->TotalScore += game.TotalScores[isFirst ? 0 : 1];
+        record->TotalSet += sets + lostSets;
+        record->LatestMatchList.push_back({result.GameId, other, sets, lostSets});
+        if (record->LatestMatchList.size() > shownMatches)
+            record->LatestMatchList.erase(record->LatestMatchList.begin());
+    };
+    for (uint32_t season = last.SeasonId - 1; season <= last.SeasonId; season++) {
+        bool isThisSeason = season == last.SeasonId;
+        for (int32_t day = 1; day <= (isThisSeason ? last.Id : league.GetSeasonDays()); day++) {
+            for (const OnAirLeague::Game& game : league.GetGames({season, day})) add(game, isThisSeason);
+        }
+    }
+    return record;
+}
+
 }  // namespace
 
 void AddOnAirMessages(LocalServer& server, WebService& web) {
     OnAirLeague& league = server.League();
-    server.On([&](Peer& peer, const RequestOnAirGetInfo&) { peer.Answer(GetInfo(league, server.Now())); });
+    server.On([&](Peer& peer, const RequestOnAirGetInfo&) {
+        peer.Answer(GetInfo(league, peer.Account(), server.Now()));
+    });
     web.On([&](uint32_t, const WebRequestOnAirGetPlayData& message) {
         return GetPlayData(league, message, server.Now());
     });
@@ -95,6 +128,12 @@ void AddOnAirMessages(LocalServer& server, WebService& web) {
         OnAirLeague::Day last = GetLastDay(league, message.SeasonId, server.Now());
         return WebResponseOnAirGetSeasonSchoolRecords{static_cast<uint8_t>(last.Id),
                                                       Share(league.GetSchoolRecords(last))};
+    });
+    web.On([&](uint32_t, const WebRequestOnAirGetSeasonMatchRecords& message) {
+        OnAirLeague::Day last = GetLastDay(league, message.CurrentSeasonId, server.Now());
+        return WebResponseOnAirGetSeasonMatchRecords{
+            GetMatchRecord(league, last, message.School_1, message.School_2),
+            GetMatchRecord(league, last, message.School_2, message.School_1)};
     });
     web.On([&](uint32_t, const WebRequestOnAirGetDayResult& message) {
         return GetDayResult(league, message, server.Now());

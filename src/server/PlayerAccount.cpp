@@ -3,6 +3,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
 #include "server/Grant.h"
@@ -23,7 +24,8 @@ void EachField(Account& a, F visit) {
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
-          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.EnteredStage);
+          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
+          a.EnteredStage);
 }
 
 }  // namespace
@@ -63,10 +65,47 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     return account;
 }
 
-std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, DateTime now) {
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t level, DateTime now) {
     std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
+    account->Player->Name = Text();  // without one games show the school's
     account->MoveTo(schoolId);
+    account->TrainTo(level);
     return account;
+}
+
+void PlayerAccount::TrainTo(int32_t level) {
+    auto expOf = [&](int32_t table) {
+        return InfoManager::ExpTableInfos().At(table)->LevelToTotalExp(level);
+    };
+    constexpr int32_t levelsOfRank = 12;
+    Player->SetTotalExp(expOf(ConstantInfo::Player.ExpTableId));
+    Player->LeaderUnitClassId = Units.Values().front()->ClassId();
+    for (const auto& [id, unit] : Units) {
+        int32_t rank =
+            std::clamp(1 + level / levelsOfRank, int32_t{unit->Rank()}, ConstantInfo::Unit.MaxRank);
+        unit->SetRank(static_cast<uint8_t>(rank));
+        unit->SetTier(std::min<uint8_t>(UnitInstance::GetMaxTierByRank(unit->Rank()), unit->Rank()));
+        unit->SetTotalExp(expOf(ConstantInfo::Unit.ExpTableId));
+    }
+}
+
+const DeckInstance& PlayerAccount::GetDefence() const {
+    const DeckInstance* deck = FindDeck(DeckType::PvpDef);
+    return deck ? *deck : *FindDeck(DeckType::Normal_1);
+}
+
+void PlayerAccount::TakeLike(const PlayerAccount& visitor, DateTime now) {
+    auto like = std::make_shared<MyRoomLikeInstance>();
+    like->Player.Value = *visitor.Player;
+    like->Outline = visitor.Player->PlayerTitle->Outline;
+    like->LikeDate = now;
+    DailyStageInstance::BattlePower power = visitor.GetPower(DeckType::Normal_1);
+    like->DeckAtk = power.Atk;
+    like->DeckDef = power.Def;
+    auto& likes = Known->LikesReceived;
+    likes.insert(likes.begin(), like);
+    if (likes.size() > MyRoomLikeInstance::MaxLikeCount) likes.pop_back();
+    Home->Property->SumLikeCnt++;
 }
 
 void PlayerAccount::MoveTo(int32_t schoolId) {
@@ -125,14 +164,6 @@ void PlayerAccount::ResetDaily(DateTime now) {
     if (DayDungeon) DayDungeon->Clear();
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
-}
-
-SeasonPvpInstance& PlayerAccount::SeasonOf(RankContentType type, DateTime now) {
-    auto& season = type == RankContentType::DailyMatch ? DailyMatchSeason : PvpSeason;
-    uint32_t current = SeasonBasicInstance::GetPvpSeasonId(type, now);
-    if (!season || season->SeasonId != current) season = std::make_shared<SeasonPvpInstance>();
-    season->SeasonId = current;
-    return *season;
 }
 
 void PlayerAccount::LeaveMatch(BattleType type) {
@@ -202,6 +233,28 @@ CoachInstance& PlayerAccount::GetOrAddCoach(int32_t classId) {
     coach->SetNewCoach(classId, false);
     coach->SetId(++LastInstanceId);
     return *Coaches.Add(coach->Id(), coach);
+}
+
+bool PlayerAccount::IsFree(const UnitInstance& unit) const {
+    bool isBusy = !unit.IsBorned() || unit.IsLocked;
+    for (const auto& [type, deck] : Decks)
+        isBusy |= type != static_cast<uint8_t>(DeckType::Temp) && deck->UnitIds.Contains(unit.Id());
+    for (const auto& [id, room] : Home->Spaces) {
+        for (size_t i = 0; i < room->SetOperatorIds.size(); i++) {
+            isBusy |=
+                room->SetOperatorIds[i] == unit.Id() && room->SetOperatorTypes[i] == RewardInstanceType::Unit;
+        }
+    }
+    for (const auto& [seq, object] : Home->Objects)
+        isBusy |= object->OperatorId == unit.Id() && object->OperatorType == RewardInstanceType::Unit;
+    return !isBusy;
+}
+
+std::shared_ptr<UnitInstance> PlayerAccount::MakeStranger(uint64_t unitId) {
+    auto stranger = std::make_shared<UnitInstance>();
+    stranger->Set(unitId, Units.At(unitId)->ClassId());
+    stranger->Piece = Units.At(unitId)->Piece;
+    return Units.Set(unitId, stranger);
 }
 
 const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {

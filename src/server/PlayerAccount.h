@@ -14,9 +14,13 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/Cheers.h"
 #include "server/Circle.h"
 #include "server/ClanRecord.h"
+#include "server/Contests.h"
 #include "server/EventLife.h"
+#include "server/Games.h"
+#include "server/Packages.h"
 #include "server/Purchases.h"
 #include "server/Rooms.h"
 
@@ -78,10 +82,16 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
     DateTime CreateDate;
     List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
+    std::shared_ptr<vyr::Contests> Contests = std::make_shared<vyr::Contests>();
+    std::shared_ptr<vyr::Games> Games = std::make_shared<vyr::Games>();
+    std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
+    std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
 
     int32_t EnteredStage = 0;   // that is being played
-    BattleType EnteredMatch{};  // likewise, outside the stages, and with which squad; not kept
+    DateTime EnterDate;         // not kept, here and below: an event may end meanwhile
+    BattleType EnteredMatch{};  // outside the stages, and with which squad
     DeckType EnteredDeck{};
+    uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
     void ResetDaily(DateTime now);                             // what is counted by the day begins anew
     std::vector<Deed> Deeds;                                   // not counted yet; not kept
@@ -91,9 +101,8 @@ struct PlayerAccount : SerializeData {
     // Begins with a squad that can play.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
-    static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, DateTime now);
+    static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, int32_t level, DateTime now);
 
-    SeasonPvpInstance& SeasonOf(RankContentType type, DateTime now);  // Pvp or DailyMatch
     void Note(QuestInfo::QuestType type, int32_t value = 0, int32_t count = 1) {
         Deeds.push_back({type, value, count});
     }
@@ -107,9 +116,15 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
     UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
     CoachInstance& GetOrAddCoach(int32_t classId);
+    // Neither locked nor in a squad or a room.
+    bool IsFree(const UnitInstance& unit) const;
+    std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
+    void TakeLike(const PlayerAccount& visitor, DateTime now);       // of the rooms
     void MoveTo(int32_t schoolId);                                   // with its units only
+    void TrainTo(int32_t level);                                     // the player and all units
+    const DeckInstance& GetDefence() const;                          // the squad that others play against
 
     // Fields that were added since the account was written keep their first values.
     void Serialize(Bytes buffer, int32_t& index) const override;

@@ -1,29 +1,24 @@
-// Matches against stored squads of other players, and the seasons for which they count.
+// Matches against stored squads of other players.
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/Rankings.h"
+#include "server/Rivals.h"
 #include "server/StageRewards.h"
 
 namespace vyr {
 
 namespace {
 
-constexpr int32_t BotSchools = 8, WinGold = 500;
+constexpr int32_t PvpWinGold = 500;
 
-void GetInfo(Peer& peer, const RequestPvpGetInfo& order, DateTime now) {
-    PlayerAccount& account = peer.Account();
-    ResponsePvpGetInfo answer;
-    answer.ContentType = order.ContentType;
-    answer.SeasonPvp = account.Season;
-    if (order.ContentType != RankContentType::RealPvp) {
-        account.SeasonOf(order.ContentType, now);
-        answer.SeasonPvp =
-            order.ContentType == RankContentType::DailyMatch ? account.DailyMatchSeason : account.PvpSeason;
-    }
-    answer.SeasonPvp->SeasonId = order.SeasonId;
-    peer.Answer(answer);
+// Who wins a few times in a row meets stronger opponents, and the other way round.
+float StreakFactorOf(const Contests& contests) {
+    const auto& rule = ConstantInfo::Pvp;
+    int32_t wins = std::clamp(contests.Streak, -rule.MaxCheckStreakLose, rule.MaxCheckStreakWin);
+    return 1 + static_cast<float>(wins) * (wins > 0 ? rule.StreakWinStatFactor : rule.StreakLoseStatFactor);
 }
 
 void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
@@ -34,53 +29,82 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
     if (daily.PvpTryCount >= ConstantInfo::Pvp.MaxPvpTryCount)
         throw Refusal{ResultCode::PvpCanNotMorePlayToday};
-    int32_t school = static_cast<int32_t>(order.TargetId % BotSchools) + 1;
-    auto target = order.IsBot ? PlayerAccount::MakeBot(school, server.Now())
+    auto target = order.IsBot ? server.Rivals().Get(order.TargetId, server.Now())
                               : server.Accounts().Get(order.TargetId, server.Now());
-    if (!target || target->Player->Id == account.Player->Id) throw Refusal{ResultCode::PvpCanNotFindTarget};
-    const auto* deck = target->Decks.Find(static_cast<uint8_t>(DeckType::Normal_1));
-    if (!deck) throw Refusal{ResultCode::PvpCanNotFindTarget};
+    if (!target || target == server.Accounts().Get(account.Player->Id, server.Now()))
+        throw Refusal{ResultCode::PvpCanNotFindTarget};
+    const DeckInstance& deck = target->GetDefence();
     daily.PvpTryCount++;
     account.EnteredMatch = BattleType::Pvp;
     account.EnteredDeck = order.DeckType;
+    account.EnteredOpponent = order.IsBot ? 0 : order.TargetId;
+    account.Note(QuestInfo::QuestType::TryPvp);
 
     ResponsePvpMatchStart answer;
     answer.TargetPlayerName = target->Player->Name;
     answer.TargetPlayerTotalExp = target->Player->TotalExp;
-    answer.TargetDeck = *deck;
+    answer.TargetDeck = std::make_shared<DeckInstance>(deck);
     answer.TargetUnits.Make();
-    for (uint64_t unitId : (*deck)->UnitIds) {
+    for (uint64_t unitId : deck.UnitIds) {
         if (const auto* unit = target->Units.Find(unitId)) answer.TargetUnits.push_back(*unit);
     }
-    const auto* coach = target->Coaches.Find((*deck)->CoachId);
+    const auto* coach = target->Coaches.Find(deck.CoachId);
     answer.TargetCoach = coach ? *coach : nullptr;
-    answer.StreakFactor = 1;
+    answer.StreakFactor = StreakFactorOf(*account.Contests);
     peer.Answer(answer);
 }
 
+// Whoever was attacked hears of it.
+void TellOpponent(LocalServer& server, const PlayerAccount& account, const RequestPvpMatchClear& order) {
+    auto opponent = server.Accounts().Get(account.EnteredOpponent, server.Now());
+    if (!opponent) return;
+    auto record = std::make_shared<PvpRecordInstance>();
+    record->AttackerName = account.Player->Name;
+    if (const DeckInstance* squad = account.FindDeck(account.EnteredDeck))
+        record->AttackerSchool = static_cast<uint8_t>(squad->School);
+    record->PlayerScore = order.TargetTotalScore;
+    record->AttackerScore = order.MyTotalScore;
+    record->WinTeam = order.IsWin ? 1 : 2;
+    opponent->Contests->Attacks.push_back(record);
+}
+
 // The result comes unasked: first what it means for the season, then the rewards.
-void Clear(Peer& peer, const RequestPvpMatchClear& order, DateTime now) {
+void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     PlayerAccount& account = peer.Account();
+    DateTime now = server.Now();
     account.LeaveMatch(BattleType::Pvp);
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
     const auto& rule = ConstantInfo::Pvp;
-    SeasonPvpInstance& season = account.SeasonOf(RankContentType::Pvp, now);
+    Rankings rankings(server);
+    SeasonPvpInstance& season = *rankings.PvpSeason(account);
+    auto rankingOf = [&] {
+        auto place = rankings.Find(RankContentType::Pvp, season.DivisionIndex, account.Player->Id, false);
+        return place ? place->Ranking : 0;
+    };
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
     bool isTop = season.PvpPoint >= rule.TopPoint;
     int32_t points = order.IsWin ? (isTop ? rule.TopWinPoint : rule.WinPoint)
                                  : -std::abs(isTop ? rule.TopLosePoint : rule.LosePoint);
     ResponsePvpResult result;
     result.ExPoint = season.PvpPoint;
+    result.ExRanking = rankingOf();
     season.SetPvpPoint(season.PvpPoint + points);
     season.HighestPoint = std::max(season.HighestPoint, season.PvpPoint);
+    result.Ranking = rankingOf();
+    int32_t& streak = account.Contests->Streak;
+    streak = order.IsWin ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     if (order.IsWin) daily.PvpRewardPoint += rule.WinPoint;
+    if (order.IsWin) account.Note(QuestInfo::QuestType::WinPvp);
+    account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     result.DailyPvpRewardPoint = daily.PvpRewardPoint;
     result.SeasonPvp = account.PvpSeason;
     peer.Push(result);
+    TellOpponent(server, account, order);
 
     Grant grant(account, now);
-    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+    if (order.IsWin)
+        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, PvpWinGold});
     GiveUnitGains(grant, account, account.EnteredDeck, 0, order.AddUnitFanCoins);
     ResponseBattleReward reward;
     reward.BattleType = BattleType::Pvp;
@@ -92,9 +116,8 @@ void Clear(Peer& peer, const RequestPvpMatchClear& order, DateTime now) {
 }  // namespace
 
 void AddPvpRequests(LocalServer& server) {
-    server.On([&server](Peer& peer, const RequestPvpGetInfo& order) { GetInfo(peer, order, server.Now()); });
     server.On([&server](Peer& peer, const RequestPvpMatchStart& order) { Start(peer, order, server); });
-    server.On([&server](Peer& peer, const RequestPvpMatchClear& order) { Clear(peer, order, server.Now()); });
+    server.On([&server](Peer& peer, const RequestPvpMatchClear& order) { Clear(server, peer, order); });
 }
 
 }  // namespace vyr

@@ -1,4 +1,5 @@
 // The personal rooms.
+#include "data/records/RoomBonus.h"
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "net/packets/MyRoomPackets.h"
@@ -204,6 +205,43 @@ void Sell(Peer& peer, const RequestMyRoomSellInven& order, DateTime now) {
     AnswerGrant<ResponseMyRoomSellInven>(peer, grant);
 }
 
+// ---- levels of objects: all of a kind have the same one ----
+
+const std::shared_ptr<MyRoomInvenInstance>& FindItem(const Rooms& rooms, int32_t objectClassId) {
+    const auto* item = rooms.Inventory.Find(objectClassId);
+    if (!item) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
+    return *item;
+}
+
+void StartLevelUp(Peer& peer, const RequestMyRoomInvenLevelUpStart& order, DateTime now) {
+    const auto& item = FindItem(OpenRooms(peer, now), order.ObjectClassId);
+    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
+    const MyRoomObjectInfo::LevelUpData* next = info.GetLevelUpData(item->Level + 1);
+    if (!next) throw Refusal{ResultCode::MyRoomInvenMaxLevelError};
+    if (order.NextLevel != item->Level + 1) throw Refusal{ResultCode::MyRoomInvenNextLevelError};
+    if (item->IsPlayingLevelUp()) throw Refusal{ResultCode::MyRoomInvenAlreadyPlayingLevelUp};
+    Grant grant(peer.Account(), now);
+    std::vector<RewardGoodFixed> price{
+        {GoodType::Property, static_cast<int32_t>(PropertyType::MyRoomCoin), 0, next->PriceCount1}};
+    if (next->PriceType2 != PropertyType::None)
+        price.emplace_back(GoodType::Property, static_cast<int32_t>(next->PriceType2), 0, next->PriceCount2);
+    grant.Take(price);
+    item->LevelUpStart = now;
+    grant.Tell(item);
+    AnswerGrant<ResponseMyRoomInvenLevelUpStart>(peer, grant);
+}
+
+void FinishLevelUp(Peer& peer, const RequestMyRoomInvenLevelUpFinish& order, DateTime now) {
+    const auto& item = FindItem(OpenRooms(peer, now), order.ObjectClassId);
+    if (!item->IsPlayingLevelUp()) throw Refusal{ResultCode::MyRoomInvenIsNotPlayingLevelUp};
+    if (item->GetLeftLevelUpTime(now) > 0) throw Refusal{ResultCode::MyRoomInvenCanNotFinishLevelUpYet};
+    item->LevelUpStart = DateTime();
+    item->Level++;
+    ResponseMyRoomInvenLevelUpFinish answer;
+    answer.Inven = item;
+    peer.Answer(answer);
+}
+
 // ---- who lives and works there ----
 
 void CheckOperator(const PlayerAccount& account, RewardInstanceType type, uint64_t id) {
@@ -237,7 +275,8 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
         }
         OpenSpace(rooms, place->RoomId).SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
     }
-    TellChanges(peer, {rooms.Spaces.Values().begin(), rooms.Spaces.Values().end()});
+    auto spaces = rooms.Spaces.Values();
+    TellChanges(peer, {spaces.begin(), spaces.end()});
     peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
     peer.Answer(ResponseMyRoomSetUnit());
 }
@@ -294,7 +333,7 @@ void TakeCoins(Peer& peer, DateTime now) {
     int32_t coins = std::exchange(rooms.Property->SaveCoin, 0);
     Grant grant(peer.Account(), now);
     grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::MyRoomCoin), 0, coins});
-    peer.Account().Note(QuestInfo::QuestType::MyRoomTakeCoin, 0, coins);
+    if (coins > 0) peer.Account().Note(QuestInfo::QuestType::MyRoomTakeCoin);
     TellChanges(peer, {});
     AnswerGrant<ResponseMyRoomTakeCoin>(peer, grant);
 }
@@ -306,7 +345,15 @@ void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, Date
     SaveRewards(peer, grant, now);
     const auto& reward = InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward;
     if (!reward || object->SaveCount < 1) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
-    for (int32_t i = std::exchange(object->SaveCount, 0); i > 0; i--) grant.GiveAll(reward->Rewards);
+    const auto* item = peer.Account().Home->Inventory.Find(object->ClassId);
+    int32_t times = std::exchange(object->SaveCount, 0);
+    for (size_t i = 0; i < reward->Rewards.size(); i++) {
+        RewardGoodFixed good = reward->Rewards[i];
+        good.Count =
+            times * RoomBonus::CountReward(*object, static_cast<int32_t>(i),
+                                           FindOperator(peer.Account(), *object), item ? (*item)->Level : 1);
+        grant.Give(good);
+    }
     grant.Tell(object);
     AnswerGrant<ResponseMyRoomTakeObjectReward>(peer, grant);
 }
@@ -330,13 +377,24 @@ void TakeBeautyReward(Peer& peer, const RequestMyRoomTakeBeautyReward& order, Da
 
 // ---- more rooms ----
 
+// Some rooms are rented for a time. Their lease can be extended, or begun again after its end.
+void CheckLease(MyRoomInstance& space, DateTime now) {
+    using State = MyRoomInstance::OpenState;
+    space.RefreshOpenState(now);
+    if (space.State == State::Prepare) throw Refusal{ResultCode::MyRoomStateIsPrepare};
+    if (space.State != State::Open) return;
+    if (RoomData(space.RoomId).OpenHours == 0) throw Refusal{ResultCode::MyRoomStateNotClose};
+    if (space.GetExpireDate() > now.AddDays(InfoManager::MyRoomInfo().MaxLeaseDate))
+        throw Refusal{ResultCode::MyRoomIsMaximumDuration};
+}
+
 void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
     const MyRoomInfo::RoomData& info = RoomData(order.RoomId);
-    if (rooms.Spaces.Contains(order.RoomId)) throw Refusal{ResultCode::MyRoomStateNotClose};
+    const auto* known = rooms.Spaces.Find(order.RoomId);
+    if (known) CheckLease(**known, now);
     PlayerAccount& account = peer.Account();
-    std::vector<std::shared_ptr<MyRoomObjectInstance>> objects(rooms.Objects.Values().begin(),
-                                                               rooms.Objects.Values().end());
+    auto objects = rooms.Objects.Values();
     auto isCleared = [&](int32_t stage, uint32_t, uint32_t) { return account.StageClears.Contains(stage); };
     for (const auto& condition : info.OpenConditions) {
         bool holds = PlayerInstance::IsGoodCondition(
@@ -345,8 +403,13 @@ void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
     }
     Grant grant(account, now);
     grant.Pay(info.OpenPriceType, info.OpenPriceValue);
-    std::shared_ptr<MyRoomInstance> space = rooms.AddSpace(order.RoomId);
-    space->SetPrepare(now);
+    std::shared_ptr<MyRoomInstance> space = known ? *known : rooms.AddSpace(order.RoomId);
+    if (space->State == MyRoomInstance::OpenState::Open) {
+        space->ExtensionCnt++;
+    } else {
+        space->ExtensionCnt = 0;
+        space->SetPrepare(now);
+    }
     grant.Tell(space);
     AnswerGrant<ResponseMyRoomBuyOpen>(peer, grant);
 }
@@ -425,6 +488,8 @@ void AddRoomRequests(LocalServer& server) {
     on(&Move);
     on(&Remove);
     on(&Sell);
+    on(&StartLevelUp);
+    on(&FinishLevelUp);
     on(&SetUnits);
     on(&SetWorkers);
     on(&TakeFromObject);

@@ -9,26 +9,26 @@
 
 namespace vyr {
 
-StageGround::StageGround(const LocalServer& server, PlayerAccount& account, Mode mode)
+StageGround::StageGround(const LocalServer& server, PlayerAccount& account, Mode mode, DateTime time)
     : _account(account), _mode(mode), _clears(&account.StageClears) {
-    for (const auto& event : server.Schedules().GetOpen<DropEventScheduleInstance>(server.Now())) {
-        if (event->Mode == mode && event->IsOnSchedule(server.Now())) _dropEvents.push_back(event);
+    for (const auto& event : server.Schedules().GetOpen<DropEventScheduleInstance>(time)) {
+        if (event->Mode == mode && event->IsOnSchedule(time)) _dropEvents.push_back(event);
     }
 }
 
 StageGround::StageGround(const LocalServer& server, PlayerAccount& account, const StageInfo& stage,
-                         uint32_t actEventScheduleId, uint32_t eventStageScheduleId)
+                         uint32_t actEventScheduleId, uint32_t eventStageScheduleId, DateTime time)
     : StageGround(server, account,
                   actEventScheduleId     ? Mode::ActEvent
                   : eventStageScheduleId ? Mode::EventStage
-                                         : Mode::Stage) {
+                                         : Mode::Stage,
+                  time) {
     const Schedules& schedules = server.Schedules();
     if (_mode == Mode::ActEvent)
-        EnterActEvent(schedules.FindOpen<ActEventScheduleInstance>(actEventScheduleId, server.Now()).get(),
-                      stage);
+        EnterActEvent(schedules.FindOpen<ActEventScheduleInstance>(actEventScheduleId, time).get(), stage);
     if (_mode == Mode::EventStage)
-        EnterEventStage(
-            schedules.FindOpen<EventStageScheduleInstance>(eventStageScheduleId, server.Now()).get(), stage);
+        EnterEventStage(schedules.FindOpen<EventStageScheduleInstance>(eventStageScheduleId, time).get(),
+                        stage);
 }
 
 void StageGround::EnterActEvent(const ActEventScheduleInstance* event, const StageInfo& stage) {
@@ -56,6 +56,10 @@ bool StageGround::IsOpen(const StageInfo& stage) const {
     return place == _order.begin() || StageClearInstance::IsClearedStage(*_clears, *(place - 1));
 }
 
+QuestInfo::QuestType StageGround::DeedOfClear() const {
+    return _mode == Mode::ActEvent ? QuestInfo::QuestType::ActEventClear : QuestInfo::QuestType::StageClear;
+}
+
 void StageGround::PlayWith(const DeckInstance& squad) {
     if (!_category) return;
     for (uint64_t unitId : squad.UnitIds) {
@@ -74,6 +78,11 @@ int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {
         }
     }
     return percent;
+}
+
+int32_t StageGround::GetGold(const StageInfo& stage) const {
+    int32_t bonus = _account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0);
+    return _mode == Mode::Stage ? stage.GoldReward * (100 + bonus) / 100 : stage.GoldReward;
 }
 
 // One good of each group that drops. Where a bonus makes a part of a good, that part is a chance.

@@ -14,16 +14,19 @@ class StageGround {
   public:
     using Mode = DropEventScheduleInstance::ModeType;
 
-    StageGround(const LocalServer& server, PlayerAccount& account, Mode mode);
+    // What runs at that time counts: when the player entered.
+    StageGround(const LocalServer& server, PlayerAccount& account, Mode mode, DateTime time);
     // The story, unless one of these schedules is named. Refusal: that event does not run, or lacks the
     // stage.
     StageGround(const LocalServer& server, PlayerAccount& account, const StageInfo& stage,
-                uint32_t actEventScheduleId, uint32_t eventStageScheduleId);
+                uint32_t actEventScheduleId, uint32_t eventStageScheduleId, DateTime time);
 
     StageClearInstance::StageClears& Clears() const { return *_clears; }
     bool IsOpen(const StageInfo& stage) const;
+    QuestInfo::QuestType DeedOfClear() const;  // for missions
     void PlayWith(const DeckInstance& squad);  // some units earn more in an event
     void GiveDrops(Grant& grant, const StageInfo& stage) const;
+    int32_t GetGold(const StageInfo& stage) const;  // the clan adds to that of the story
 
   private:
     void EnterActEvent(const ActEventScheduleInstance* event, const StageInfo& stage);

@@ -18,9 +18,10 @@ const StageInfo& FindStage(int32_t stageClassId) {
 }
 
 template <class P>
-StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order) {
-    return {server, account, FindStage(order.StageClassId), order.ActEventScheduleId,
-            order.EventStageScheduleId};
+StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order, DateTime time) {
+    return {
+        server, account, FindStage(order.StageClassId), order.ActEventScheduleId, order.EventStageScheduleId,
+        time};
 }
 
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
@@ -28,6 +29,10 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
     ResultCode check = DeckInstance::IsPossibleDeck(order.Deck->UnitIds, account.Units);
     if (check != ResultCode::Success) throw Refusal{check};
+    const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
+    if (before && before->School != order.Deck->School)
+        account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
+    account.Note(QuestInfo::QuestType::TryDeckChange);
     account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
     peer.Answer(ResponseDeckEdit());
 }
@@ -35,11 +40,13 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
 void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& order) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
-    if (!GroundOf(server, account, order).IsOpen(stage)) throw Refusal{ResultCode::StageNotClearExStage};
+    if (!GroundOf(server, account, order, server.Now()).IsOpen(stage))
+        throw Refusal{ResultCode::StageNotClearExStage};
     if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
     Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
     account.EnteredStage = stage.ClassId;
+    account.EnterDate = server.Now();
     ResponseStageEnter answer;
     answer.StageClassId = stage.ClassId;
     answer.Rewards = grant.Result();
@@ -50,8 +57,9 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
 void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTicket& order) {
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), server.Now());
-    SkipMatches(peer, grant, GroundOf(server, peer.Account(), order), stage, order.UseTicketCount,
-                stage.Stamina);
+    StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
+    SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
+    peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
@@ -66,11 +74,12 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
     answer.Rewards = grant.Result();
     if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
         grant.PayStamina(stage.GetClearStamina());
-        StageGround ground = GroundOf(server, account, order);
+        StageGround ground = GroundOf(server, account, order, account.EnterDate);
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
-        account.Note(QuestInfo::QuestType::StageClear, stage.ClassId);
+        account.Note(ground.DeedOfClear(), stage.ClassId);
+        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     peer.Answer(answer);
 }

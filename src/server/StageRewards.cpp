@@ -31,7 +31,7 @@ Star StarsOf(Star reported) {
 void GiveClearRewards(Grant& grant, const StageGround& ground, const StageInfo& stage) {
     auto value = [](auto type) { return static_cast<int32_t>(type); };
     grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
-    grant.Give({GoodType::Property, value(PropertyType::Gold), 0, stage.GoldReward});
+    grant.Give({GoodType::Property, value(PropertyType::Gold), 0, ground.GetGold(stage)});
     for (int32_t group : stage.RewardGroups) grant.Draw(group);
     ground.GiveDrops(grant, stage);
 }
@@ -63,14 +63,14 @@ void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const Stag
         GiveClearRewards(grant, ground, stage);
         runs.RewardsList.push_back(grant.TakeGiven());
     }
-    peer.Account().Note(QuestInfo::QuestType::StageClear, stage.ClassId, count);
     peer.Push(runs);
 }
 
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
                    const Dict<uint64_t, int32_t>& fanCoins) {
     const DeckInstance* deck = account.FindDeck(deckType);
-    grant.GiveSquadExp(deckType, exp);
+    int32_t bonus = account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageUnitExpPer, 0);
+    grant.GiveSquadExp(deckType, exp * (100 + bonus) / 100);
     for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
         const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
         if (!unit) continue;

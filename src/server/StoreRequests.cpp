@@ -15,6 +15,7 @@
 #include "net/packets/PieceRecyclePackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/LocalServer.h"
+#include "server/OnAirLeague.h"
 #include "server/Purchases.h"
 #include "server/Schedules.h"
 
@@ -96,7 +97,7 @@ void DrawAgain(Peer& peer, const RequestStoreForceChangeRandomGoods& order, Date
 
 class Purchase {
   public:
-    Purchase(const LocalServer& server, PlayerAccount& account, const RequestStoreBuy& order)
+    Purchase(LocalServer& server, PlayerAccount& account, const RequestStoreBuy& order)
         : _server(server), _account(account), _order(order) {
         _row = InfoManager::StoreInfos().Find(order.GoodClassId);
         constexpr int32_t mostAtOnce = 999;
@@ -104,6 +105,12 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
+        if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
+        for (const RewardGoodFixed& good : _row->Rewards)
+            CheckPackageSale(server, account, good, order.BuyCount);
+        bool isPass = _row->Rewards[0].Type == GoodType::Billing;
+        if (isPass && (account.Pass->IsPaidPass() || order.BuyCount != 1))
+            throw Refusal{ResultCode::StoreCanNotBuyMore};
         if (order.StoreEventId != 0) FindEvent();
     }
 
@@ -120,7 +127,7 @@ class Purchase {
     }
 
     void Pay(Grant& grant) const {
-        int64_t price = int64_t{_row->PriceCount} * _order.BuyCount;
+        int64_t price = int64_t{GetPrice()} * _order.BuyCount;
         if (price != _order.BuyPrice) throw Refusal{ResultCode::StoreBuyPriceError};
         if (_row->PriceType == GoodType::ActEventGold) return PayEventGold(grant);
         bool isMoney = _row->PriceType != GoodType::Property && _row->PriceType != GoodType::VyrTvProperty;
@@ -144,6 +151,15 @@ class Purchase {
     const StoreInfo& Row() const { return *_row; }
 
   private:
+    int32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
+        if (_row->OnAirSeasonCheck < 1) return 0;
+        return static_cast<int32_t>(_server.League().GetToday(_server.Now()).SeasonId);
+    }
+    int32_t GetPrice() const {
+        if (_row->PriceType != GoodType::VyrTvProperty) return _row->PriceCount;
+        int32_t level = GetTvUnitLevel(_server.League(), _row->PriceTypeValue2, _server.Now());
+        return StoreInfo::GetVyrTvPropertyPriceCount(_row->PriceCount, level);
+    }
     void PayEventGold(Grant& grant) const {
         auto events = _server.Schedules().GetOpen<ActEventScheduleInstance>(_server.Now());
         if (events.empty()) throw Refusal{ResultCode::ActEventNotOpenSchedule};
@@ -155,14 +171,14 @@ class Purchase {
         if (!_event->IsUseStoreEvent(*_row)) throw Refusal{ResultCode::StoreEventCanNotUse};
     }
 
-    const LocalServer& _server;
+    LocalServer& _server;
     PlayerAccount& _account;
     const RequestStoreBuy& _order;
     const StoreInfo* _row = nullptr;
     std::shared_ptr<StoreEventScheduleInstance> _event;
 };
 
-void Buy(const LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
+void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     PlayerAccount& account = peer.Account();
     BeginDay(*account.Bought, server.Now());
     Purchase purchase(server, account, order);
@@ -172,6 +188,8 @@ void Buy(const LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     bool isOpen = StoreBuyLimitInstance::IsNeedToRecordBuyGood(&purchase.Row());
     bool wasThere = isOpen && grant.HasUnit(purchase.Row().Rewards[0]);
     purchase.Give(grant);
+    for (const RewardGoodFixed& good : purchase.Row().Rewards)
+        NotePackageSale(server, peer, good, order.BuyCount);
     if (limit) {
         limit->BuyDate = server.Now();
         limit->BuyCount = static_cast<uint16_t>(limit->BuyCount + order.BuyCount);
@@ -194,18 +212,11 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
     HashSet<uint64_t> once(Present);
     for (uint64_t id : unitIds) {
         const auto* unit = account.Units.Find(id);
-        bool isFree = unit && (*unit)->IsBorned() && !(*unit)->IsLocked && once.Add(id);
-        for (const auto& [type, deck] : account.Decks) isFree = isFree && !deck->UnitIds.Contains(id);
-        if (!isFree) throw Refusal{ResultCode::NotFoundUnit};
+        if (!unit || !account.IsFree(**unit) || !once.Add(id)) throw Refusal{ResultCode::NotFoundUnit};
         sum += (*unit)->GetOverall();
     }
     if (sum < info.UseOverall) throw Refusal{ResultCode::StateError};
-    for (uint64_t id : unitIds) {
-        auto stranger = std::make_shared<UnitInstance>();
-        stranger->Set(id, account.Units.At(id)->ClassId());
-        stranger->Piece = account.Units.At(id)->Piece;
-        grant.Tell(account.Units.Set(id, stranger));
-    }
+    for (uint64_t id : unitIds) grant.Tell(account.MakeStranger(id));
 }
 
 void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay& order) {

@@ -4,18 +4,24 @@
 #include "data/tables/ActInfo.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/EmoticonInfo.h"
 #include "data/tables/EquipmentInfo.h"
+#include "data/tables/ExpTableInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
+#include "data/tables/PackageInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
+#include "server/ClanHelps.h"
 #include "server/Clans.h"
 #include "server/Grant.h"
 #include "server/Missions.h"
 #include "server/Neighbours.h"
+#include "server/OnAirLeague.h"
 #include "server/Schedules.h"
+#include "server/TimeBoxes.h"
 
 namespace vyr {
 namespace {
@@ -24,18 +30,6 @@ using Star = StageClearInstance::Star;
 
 constexpr int32_t TeamLevel = 40;
 
-int32_t ExpOfLevel(int32_t level) {
-    int32_t low = 0, high = 1 << 30;
-    while (low < high) {
-        int32_t middle = low + (high - low) / 2;
-        if (PlayerInstance::GetLevelFromTotalExp(middle) >= level)
-            high = middle;
-        else
-            low = middle + 1;
-    }
-    return low;
-}
-
 // Everything by the rules that players get it by, and each kind in as many states as there are.
 class Tester {
   public:
@@ -43,7 +37,8 @@ class Tester {
 
     void ComeFar() {
         const std::vector<Deed> deeds = _account.Deeds;
-        _account.Player->SetTotalExp(ExpOfLevel(TeamLevel));
+        const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
+        _account.Player->SetTotalExp(levels.LevelToTotalExp(TeamLevel));
         GiveGoods();
         CopySquad();
         int32_t number = 0;
@@ -53,7 +48,14 @@ class Tester {
         for (const auto& [classId, info] : InfoManager::CoachInfos()) GetCoach(classId, number++);
         PlayStages();
         FurnishRoom();
+        PlayOthers();
+        BuyPackages();
+        BetOnTheLeague();
         _account.Deeds = deeds;  // all of it was long ago
+    }
+    void ChooseGuideReward() {  // otherwise the home screen asks for it
+        Missions(_account, _now).Open();
+        _account.GuideQuest->SelectIndex = 0;
     }
     void HaveAPast() {
         GetMails();
@@ -104,7 +106,8 @@ class Tester {
 
     // One in four is not in the team yet. The others are of all ranks, with more or less training.
     void GetUnit(int32_t classId, int32_t number) {
-        Give(GoodType::UnitPiece, classId, 5 + number * 7 % 60);
+        bool hasNews = number % 5 == 0;  // there is something new to do for him
+        Give(GoodType::UnitPiece, classId, hasNews ? 80 : 1 + number * 7 % 9);
         UnitInstance& unit = _account.GetOrAddUnit(classId);
         if (number % 4 == 3 && !unit.IsBorned()) return;
         if (!unit.IsBorned()) Give(GoodType::Unit, classId, 1);
@@ -113,6 +116,7 @@ class Tester {
         for (int32_t place = 0; place < number % 7; place++) unit.Equip(static_cast<EquipType>(place));
         _grant.GiveExp(_account.Units.At(unit.Id()), int64_t{40} * number * number);
         for (const auto* skill : InfoManager::UnitSkillInfo().GetAllSkills(classId)) {
+            if (!hasNews) Learn(unit, *skill);
             if (!skill->Info || !skill->Info->UseLevelUp) continue;
             Give(GoodType::SkillPiece, skill->OriginSkillClassId, 5 + number % 30, unit.Info->GroupId);
             for (int32_t i = 0; i < number % 5 && unit.CanSkillUp(skill->SkillClassId); i++) {
@@ -120,6 +124,15 @@ class Tester {
                 unit.SetSkillLevel(skill->SkillClassId, static_cast<uint8_t>(level));
             }
         }
+    }
+
+    // What his rank and level open to him, so that his card does not say that there is something new.
+    static void Learn(UnitInstance& unit, const UnitSkillInfo::SkillData& skill) {
+        if (unit.Rank() < skill.NeedRank || unit.Level() < skill.NeedLevel) return;
+        if (skill.OriginSkillClassId != skill.SkillClassId)
+            unit.SetSkillRankOpen(skill.SkillClassId, static_cast<uint8_t>(skill.NeedRank));
+        else if (unit.GetSkillLevel(skill.SkillClassId) == 0)
+            unit.SetSkillLevel(skill.SkillClassId, 1);
     }
 
     void GetCoach(int32_t classId, int32_t number) {
@@ -182,7 +195,7 @@ class Tester {
         _account.Pass->FreeStep = 3;
     }
 
-    // Two live there, and there is more to put up.
+    // Two live there, and there is more to put up. One more room is rented, and one is being prepared.
     void FurnishRoom() {
         Rooms& rooms = *_account.Home;
         rooms.Open(_now);
@@ -199,6 +212,63 @@ class Tester {
         rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
         rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
         rooms.RefreshBeauty();
+        rooms.AddSpace(2)->SetPrepare(_now);
+        rooms.AddSpace(4)->SetOpen(_now.AddDays(-2));
+    }
+
+    // The last season's rewards wait, and boxes of each state.
+    void PlayOthers() {
+        auto end = [&](auto& season, RankContentType content, int32_t points, uint8_t tier) {
+            season = std::make_shared<std::decay_t<decltype(*season)>>();
+            season->SeasonId = SeasonBasicInstance::GetPvpSeasonId(content, _now) - 1;
+            season->PvpPoint = points;
+            season->TierIndex = tier;
+        };
+        end(_account.PvpSeason, RankContentType::Pvp, 1500, 1);
+        _account.PvpSeason->DivisionIndex = 1'000'000;
+        end(_account.DailyMatchSeason, RankContentType::DailyMatch, 300, 0);
+        _account.DailyMatchSeason->DivisionIndex = 1;
+        end(_account.Season, RankContentType::RealPvp, 3, 4);
+        _account.Contests->AttackDate = _now.AddHours(-11);
+        TimeBoxes boxes(*_account.Contests);
+        boxes.Put(1)->OpenStartDate = _now.AddDays(-1);
+        boxes.Put(3)->OpenStartDate = _now.AddHours(-2);
+        boxes.Open(3);
+        boxes.Put(2);
+        boxes.Open(4);
+        for (const auto& game : Schedules().GetOpen<MiniGachaGameScheduleInstance>(_now)) {
+            _account.Games->Serve->ScheduleId = game->Id;
+            _account.Games->Serve->TryPoint = 250;
+        }
+    }
+
+    // One goes on giving, and the offers for those who come far are open.
+    void BuyPackages() {
+        auto steps = std::make_shared<StepPackageInstance>();
+        steps->ClassId = 1;
+        steps->Progress = 4;
+        steps->RewardProgress = 2;
+        _account.Packages->Steps.Set(steps->ClassId, steps);
+        for (const auto& [classId, package] : InfoManager::PackageInfos()) {
+            bool isScheduled = false;
+            for (const auto& schedule : Schedules().Get<PackageScheduleInstance>(_now))
+                isScheduled |= schedule->PackageClassId == classId;
+            if (isScheduled) continue;
+            auto offer = std::make_shared<PackagePopupInstance>();
+            offer->PackageClassId = classId;
+            offer->OpenTrigger = PopupTriggerType::PlayerLevelOver;
+            offer->ExpireDate = _now.AddHours(20);
+            _account.Packages->Offers.Set(classId, offer);
+        }
+    }
+
+    // On the last game: its prize waits.
+    void BetOnTheLeague() {
+        OnAirLeague league;
+        uint32_t season = 1;
+        while (league.GetSeason(season + 1).StartDate < _now) season++;
+        int32_t day = league.GetSeason(season).GetDayId(_now);
+        if (day > 0) _account.Cheers->Bet->Set(season, static_cast<uint8_t>(day), 1, 2);
     }
 
     PlayerAccount& _account;
@@ -206,31 +276,57 @@ class Tester {
     Grant _grant;
 };
 
-// Five are friends, and one asks to be.
+// Five are friends, and three ask to be.
 void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
-    size_t number = 0;
-    for (uint32_t id : Neighbours::Ids(accounts)) {
-        Acquaintance mine, theirs;
-        mine.Seq = theirs.Seq = accounts.NextSeq();
-        mine.PlayerId = id;
+    constexpr size_t friends = 5;
+    std::vector<uint32_t> ids = Neighbours::Ids(accounts);
+    auto meet = [&](uint32_t id) {
+        Acquaintance one;
+        one.Seq = accounts.NextSeq();
+        one.PlayerId = id;
+        one.Date = now;
+        return one;
+    };
+    for (size_t i = 0; i < friends; i++) {
+        PlayerAccount& neighbour = *accounts.Get(ids[i], now);
+        Acquaintance mine = meet(ids[i]), theirs = mine;
         theirs.PlayerId = account.Player->Id;
-        mine.Date = theirs.Date = now;
-        if (number++ == 5) account.Known->Requests.push_back(mine);
-        if (number > 5) continue;
         account.Known->Friends.push_back(mine);
-        accounts.Get(id, now)->Known->Friends.push_back(theirs);
+        neighbour.Known->Friends.push_back(theirs);
+        account.TakeLike(neighbour, now.AddHours(-3.0 * static_cast<double>(friends - i)));
     }
+    for (size_t i : {friends, ids.size() - 2, ids.size() - 1})
+        account.Known->Requests.push_back(meet(ids[i]));
 }
 
-// With a say in it, and with a buff that works.
+// With a say in it, a buff that works and one that is being studied, with help.
 void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     Clans clans(accounts, now);
     ClanRecord& clan = clans.Of(*accounts.Get(Neighbours::Ids(accounts).front(), now));
     clans.Enter(clan, account, ClanMember::SubMaster);
-    auto buff = std::make_shared<ClanBuffInstance>();
-    buff->ClanBuffClassId = 4;
-    buff->Level = 2;
-    account.Clan->Buffs.Set(buff->ClanBuffClassId, buff);
+    ClanMemberInstance& member = clans.MemberOf(account);
+    member.UpdateDate = now.AddDays(-10);
+    clans.Earn(clan, member, 300);
+    clans.RenewMissions(account);
+
+    constexpr int32_t works = 8, isStudied = 5;
+    for (int32_t classId : {works, isStudied}) {
+        auto buff = std::make_shared<ClanBuffInstance>();
+        buff->ClanBuffClassId = classId;
+        buff->Level = 2;
+        account.Clan->Buffs.Set(classId, buff);
+    }
+    auto slot = std::make_shared<ClanBuffSlotInstance>();
+    slot->SlotId = 1;
+    slot->BuffClassId = works;
+    slot->ExpireDate = now.AddHours(15);
+    account.Clan->Slots.Set(slot->SlotId, slot);
+    account.Clan->Buffs.At(isStudied)->StartLevelUp(now);
+    for (uint32_t id : Neighbours::Ids(accounts)) {
+        if (accounts.Get(id, now)->Clan->ClanId == 0)
+            clan.Applications.push_back(clans.WriteLetter(id, "I never miss a practice."));
+    }
+    clans.HelpsOf(clan).Ask(account, ClanBuffInfo::ClanBuffType::ClanMemberBuff, isStudied, 2);
 }
 
 }  // namespace
@@ -240,6 +336,7 @@ AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, b
     Tester tester(*accounts.Get(created.Id, now), now);
     tester.ComeFar();
     if (hasPast) tester.HaveAPast();
+    tester.ChooseGuideReward();
     Neighbours::Settle(accounts, now);
     MeetNeighbours(accounts, *accounts.Get(created.Id, now), now);
     JoinClan(accounts, *accounts.Get(created.Id, now), now);

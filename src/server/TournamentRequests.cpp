@@ -50,6 +50,7 @@ void Start(Peer& peer, const RequestTournamentMatchStart& order) {
         if (unit && (*unit)->HealthTournament == 0) throw Refusal{ResultCode::TournamentUnitHealthZero};
     }
     account.EnteredMatch = BattleType::Tournament;
+    account.Note(QuestInfo::QuestType::TryTournament);
     account.EnteredDeck = order.DeckType;
     peer.Answer(ResponseTournamentMatchStart());
 }
@@ -65,6 +66,7 @@ void Clear(Peer& peer, const RequestTournamentMatchClear& order, DateTime now) {
     }
     if (order.IsWin && !tournament.IsAllClear()) {
         tournament.Round++;
+        account.Note(QuestInfo::QuestType::WinTournament);
         const auto* reward = InfoOf(tournament.TournamentLevel).GetRoundReward(tournament.Round);
         for (int32_t group : reward ? reward->ClearRewardGroups : Array<int32_t>()) grant.Draw(group);
         if (tournament.IsAllClear())

@@ -70,7 +70,8 @@ void UsePotions(Peer& peer, const RequestUnitUseExpPotion& order, DateTime now) 
                                    isUnit ? ConstantInfo::Unit.MaxLevel : ConstantInfo::Coach.MaxLevel);
         if (target->Level() >= highest) throw Refusal{ResultCode::NotEnoughUnitLevel};
         grant.Take({{GoodType::StackItem, potion->ClassId, 0, order.UseItemCount}});
-        grant.GiveExp(target, int64_t{potion->Power} * order.UseItemCount);
+        int32_t bonus = account.Player->GetPlayerBuffPower(PlayerBuffType::UnitExpPotionPer, potion->ClassId);
+        grant.GiveExp(target, int64_t{potion->Power * (100 + bonus) / 100} * order.UseItemCount);
         account.Note(Deeds::UseExpPotion, potion->ClassId, order.UseItemCount);
     });
     AnswerGrant<ResponseUnitUseExpPotion>(peer, grant);
@@ -389,6 +390,7 @@ void AddUnitRequests(LocalServer& server) {
     server.On(ChangeModel);
     server.On([](Peer& peer, const RequestUnitLock& order) {
         FindUnit(peer.Account(), order.UnitId)->IsLocked = order.IsLocked;
+        if (order.IsLocked) peer.Account().Note(Deeds::TryUnitLock);
         peer.Answer(ResponseUnitLock());
     });
     server.On([](Peer& peer, const RequestUnitFavorite& order) {

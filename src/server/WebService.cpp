@@ -98,14 +98,10 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     AddEmptyAnswers();
 }
 
-// Lists that nothing fills yet: they are there all the same, and end.
+// No game asks for these.
 void WebService::AddEmptyAnswers() {
-    AddEmpty<WebRequestChatGetUserInfo, WebResponseChatGetUserInfo>();
-    AddEmpty<WebRequestClanGetMemberHelpList, WebResponseClanGetMemberHelpList>();
     AddEmpty<WebRequestFriendGetSocialList, WebResponseFriendGetSocialList>();
     AddEmpty<WebRequestMyRoomGetHelp, WebResponseMyRoomGetHelp>();
-    AddEmpty<WebRequestRankGetList, WebResponseRankGetList>();
-    AddEmpty<WebRequestPvpGetTargets, WebResponsePvpGetTargets>();
 }
 
 template <class Message, class Reply>

@@ -84,6 +84,7 @@ class InfoChecker {
 
     // ---- what can be reached (ReachChecks.cpp) ----
     void FeaturedGoodCheck(Report& report) const;
+    void StoreTabCheck(Report& report) const;
     void PackageStoreCheck(Report& report) const;
     void GoodSourceCheck(Report& report) const;
     static void SoundAndEffectCheck(Report& report);

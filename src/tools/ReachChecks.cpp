@@ -17,6 +17,7 @@ using Report = InfoChecker::Report;
 void InfoChecker::ReachCheck() {
     Report report;
     FeaturedGoodCheck(report);
+    StoreTabCheck(report);
     PackageStoreCheck(report);
     GoodSourceCheck(report);
     SoundAndEffectCheck(report);
@@ -65,7 +66,52 @@ void InfoChecker::FeaturedGoodCheck(Report& report) const {
     }
 }
 
+// ---- Stores ----
+
+// Those that the store's rows fill.
+void InfoChecker::StoreTabCheck(Report& report) const {
+    HashSet<int32_t> filled(Present);
+    XCategory store = GetCategory("store");
+    if (store.Elements().begin() == store.Elements().end()) return;
+    for (XElement row : store.Elements())
+        filled.Add(static_cast<int32_t>(GetEnum<StoreTabType>(row, "TabType")));
+    for (StoreTabType tab : EnumMembers<StoreTabType>()) {
+        switch (tab) {
+            case StoreTabType::None:
+            case StoreTabType::Package:  // the packages themselves
+            case StoreTabType::UnitPiece:
+            case StoreTabType::CoachPiece:  // everybody's
+            case StoreTabType::BettingVyrTvUnitSell: continue;
+            default:
+                if (!filled.Contains(static_cast<int32_t>(tab)))
+                    report.Add("[Store] the tab {0} sells nothing", tab);
+        }
+    }
+}
+
 // ---- Packages ----
+
+namespace {
+
+// The packages that a document's rows name.
+HashSet<int32_t> FindPackages(const XCategory& document, const char* row) {
+    HashSet<int32_t> ids(Present);
+    for (XElement element : document.Elements(row)) ids.Add(GetInt(element, "PackageClassId"));
+    return ids;
+}
+
+// What the store has a price for.
+HashSet<int32_t> FindSold(const XCategory& store, GoodType type) {
+    HashSet<int32_t> ids(Present);
+    for (XElement row : store.Elements()) {
+        for (XElement good : row.Elements("Reward")) {
+            if (GetEnum<GoodType>(good, "RewardType") == type) ids.Add(GetInt(good, "RewardValue"));
+        }
+    }
+    return ids;
+}
+
+}  // namespace
 
 void InfoChecker::PackageStoreCheck(Report& report) const {
     constexpr int32_t eventStore = 2, lastStore = 6;  // 0: offers, which open by themselves
@@ -74,10 +120,23 @@ void InfoChecker::PackageStoreCheck(Report& report) const {
     for (XElement event : events.Elements()) {
         for (int32_t id : GetIntArray(event, "PackageIds")) ofEvents.Add(id);
     }
+    XCategory store = GetCategory("store");
+    HashSet<int32_t> scheduled = FindPackages(GetCategory("schedule"), "Package"),
+                     offered = FindPackages(GetCategory("offer"), "Offer"),
+                     sold = FindSold(store, GoodType::Package),
+                     soldSteps = FindSold(store, GoodType::StepPackage);
     for (XElement package : packages.Elements("Package")) {
         int32_t id = GetInt(package, "ClassId"), group = GetInt(package, "GroupId");
         bool isSold = group >= 0 && group <= lastStore && (group != eventStore || ofEvents.Contains(id));
         if (!isSold) report.Add("[Package] {0}: no store sells the group {1}", id, group);
+        if (!sold.Contains(id)) report.Add("[Package] {0} has no price in the store", id);
+        if (!scheduled.Contains(id) && !offered.Contains(id))
+            report.Add("[Package] {0} is never offered", id);
+    }
+    XCategory stepPackages = GetCategory("steppackage");
+    for (XElement steps : stepPackages.Elements()) {
+        int32_t id = GetInt(steps, "ClassId");
+        if (!soldSteps.Contains(id)) report.Add("[StepPackage] {0} has no price in the store", id);
     }
 }
 

@@ -8,7 +8,7 @@ using ::testing::ElementsAre;
 
 namespace {
 
-const std::map<std::string, std::string> documents = {{"myroom", R"(
+const std::map<std::string, std::string> roomTables = {{"myroom", R"(
         <MyRoom BeautyPointCoinFactor="0.5" MaxSaveCoins="100" UseHealthForOneHour="5">
           <ObjectBonusSchool/>
           <UnitRoomCoinFactor UnitType="Normal" LevelFactor="2"/>
@@ -18,7 +18,7 @@ const std::map<std::string, std::string> documents = {{"myroom", R"(
             <OpenCondition Type="OverObjectCount" TypeValue1="1" TypeValue2="1"/>
           </RoomData>
         </MyRoom>)"},
-                                                      {"myroomobject", R"(
+                                                       {"myroomobject", R"(
         <MyRoomObject ClassId="1" Type="FurnitureS" BeautyPoint="5" Width="2" Length="3">
           <CoolTimeReward CoolTimeMinutes="60" UseHealthForOneReward="10" UseMyRoomCoinForOneReward="1"
                           MaxSaveCount="3" LevelBonusCountPercent="5" GoodUnitClassIds="101">
@@ -31,7 +31,7 @@ const std::map<std::string, std::string> documents = {{"myroom", R"(
 
 class RoomStateTest : public AskFixture {
   protected:
-    RoomStateTest() : AskFixture(documents) {
+    RoomStateTest() : AskFixture(roomTables) {
         for (uint8_t id : {1, 2}) {
             player->UpdateMyRoom(Make<MyRoomInstance>([&](auto& room) {
                 room.RoomId = id;

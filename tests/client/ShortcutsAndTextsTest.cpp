@@ -22,7 +22,7 @@ using ::testing::IsEmpty;
 
 namespace {
 
-const std::map<std::string, std::string> documents = {
+const std::map<std::string, std::string> shortcutTables = {
     {"gacha", R"(<Gacha ClassId="1" GachaType="Equipment"/><Gacha ClassId="2" GachaType="Equipment"/>)"},
     {"questmovescene", ""},
     {"package", R"(<Package ClassId="7" GroupId="1"/>)"},
@@ -30,7 +30,7 @@ const std::map<std::string, std::string> documents = {
 
 class ShortcutsTest : public PlayerFixture {
   protected:
-    ShortcutsTest() : PlayerFixture(documents) {}
+    ShortcutsTest() : PlayerFixture(shortcutTables) {}
 
     // What the game does then.
     std::vector<std::string> Go(MoveSceneType target, uint32_t value = 0) {

@@ -31,6 +31,8 @@ TEST(FormatText, WritesNumbersAsTheyAreAskedFor) {
         {"{0:n0}", -999.5f, "-1,000"},
         {"{0:N}", 1234.5, "1,234.50"},
         {"{0:D2}", 7, "07"},
+        {"{0:match|matches}", 1, "match"},
+        {"{0:match|matches}", 21, "matches"},
         {"{0:00}", 123, "123"},
         {"{0:0.0#}", 1.0f, "1.0"},
         {"{0:0.0#}", 0.125f, "0.13"},

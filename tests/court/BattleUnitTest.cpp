@@ -60,6 +60,7 @@ class BattleUnits : public testing::Test {
          {"battlemap", ""},
          {"unitmodel", ""},
          {"sound", ""},
+         {"effecttext", ""},
          {"effect",
           R"(<Effect ClassId="1" PackageId="1" FileName="dust"/><Effect ClassId="2" PackageId="2" FileName="aura" IsLooping="true"/>)"},
          {"unitboneeffect",

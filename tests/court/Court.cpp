@@ -14,7 +14,7 @@ League::Documents CourtDocuments() {
                             <PassiveCondition><ScoreBlock BlockSkillGroupIds="41"/></PassiveCondition></Skill>)";
     for (const char* name :
          {"commonani", "commonanieffect", "unitmodel", "skilldirection", "tossdirection", "hiteffect",
-          "effect", "unitboneeffect", "battlemap", "sound", "sfxsound", "skillvoice"}) {
+          "effect", "effecttext", "unitboneeffect", "battlemap", "sound", "sfxsound", "skillvoice"}) {
         std::string text =
             ReadTextFile("tests/tables/Client/Xml/clientdata_" + std::string(name) + ".xml").value();
         size_t begin = text.find("<Category>") + 10;

@@ -16,7 +16,7 @@ namespace vyr {
 namespace {
 
 template <class T>
-T ReadDocument(const std::string& content) {
+T ReadTable(const std::string& content) {
     XDocument document = XDocument::Parse("<Category>" + content + "</Category>");
     return T(document.Root());
 }
@@ -48,9 +48,9 @@ TEST(CharmInfo, GrowsByAPartOfItsPower) {
     EXPECT_EQ(charm->GetFinalPower(1), 10);
     EXPECT_EQ(charm->GetFinalPower(5), 14);
     EXPECT_EQ(charm->GetFinalPower(0), 9);
-    EXPECT_EQ(ReadDocument<CharmLevelUpInfo>("").MaxLevel, 0);
+    EXPECT_EQ(ReadTable<CharmLevelUpInfo>("").MaxLevel, 0);
     EXPECT_EQ(
-        ReadDocument<CharmLevelUpInfo>("<CharmLevelUp MaxLevel='2'><PriceData NeedGold='5'/></CharmLevelUp>")
+        ReadTable<CharmLevelUpInfo>("<CharmLevelUp MaxLevel='2'><PriceData NeedGold='5'/></CharmLevelUp>")
             .PriceDatas[0]
             .NeedGold,
         5);
@@ -71,14 +71,14 @@ TEST(EquipmentInfo, HasOnePieceForEachSlotAndTier) {
 }
 
 TEST(RecipeInfo, TakesTheHighestTierThatIsReached) {
-    auto recipes = ReadDocument<RecipeInfo>(
+    auto recipes = ReadTable<RecipeInfo>(
         "<RecipeTier Tier='5'/><RecipeTier Tier='1'/><RecipeTier Tier='3' PieceCount='1'/>"
         "<RecipeTier Tier='3' PieceCount='2'/><Recipe MakeType='Leg' LowTierPiece_1='Knee'/>");
     EXPECT_EQ(recipes.GetRecipeTierData(4)->PieceCount, 2);
     EXPECT_EQ(recipes.GetRecipeTierData(5)->Tier, 5);
     EXPECT_EQ(recipes.GetRecipeTierData(0), nullptr);
     EXPECT_EQ(recipes.RecipeDatas.At(EquipType::Leg).LowTierPiece_2, EquipType::Wrist);
-    EXPECT_THROW(ReadDocument<RecipeInfo>("<Recipe MakeType='Leg'/><Recipe MakeType='Leg'/>"), KeyError);
+    EXPECT_THROW(ReadTable<RecipeInfo>("<Recipe MakeType='Leg'/><Recipe MakeType='Leg'/>"), KeyError);
 }
 
 TEST(RelationInfo, GivesWhatOneGroupAddsToAnother) {
@@ -110,7 +110,7 @@ TEST(SchoolInfo, ReadsColoursAndListsTheUsableOnes) {
 }
 
 TEST(StatBalanceInfo, AddsUpInTheOrderOfTheDocument) {
-    auto balance = ReadDocument<StatBalanceInfo>(R"(
+    auto balance = ReadTable<StatBalanceInfo>(R"(
         <RankData Step="3" AddOverall="5" Power="1"/><RankData Step="1" Power="2" Luck="4"/><RankData Step="2" AddOverall="7"/>
         <UnitRecycle><PointForPiece UnitType="Normal" Point="9"/></UnitRecycle><CoachRecycle/>
         <SkillRecycle><PointForPiece Rarity="1" Point="10"/><PointForPiece Rarity="3" Point="30"/><PointForPiece Rarity="5" Point="50"/></SkillRecycle>)");
@@ -124,13 +124,12 @@ TEST(StatBalanceInfo, AddsUpInTheOrderOfTheDocument) {
         EXPECT_EQ(balance.SkillRecycle.GetPointForPiece(static_cast<uint8_t>(rarity)), point) << rarity;
     }
     EXPECT_THROW(balance.EquipmentRecycle.GetPointForPiece(1), KeyError);
-    EXPECT_THROW(ReadDocument<StatBalanceInfo>("<CoachRecycle/>"), NullError);
-    EXPECT_THROW(ReadDocument<StatBalanceInfo>("<RankData/><RankData/><UnitRecycle/><CoachRecycle/>"),
-                 KeyError);
+    EXPECT_THROW(ReadTable<StatBalanceInfo>("<CoachRecycle/>"), NullError);
+    EXPECT_THROW(ReadTable<StatBalanceInfo>("<RankData/><RankData/><UnitRecycle/><CoachRecycle/>"), KeyError);
 }
 
 TEST(UnitGrowPriceInfo, PricesByTierAndRank) {
-    auto prices = ReadDocument<UnitGrowPriceInfo>(R"(<UnitGrowPrice>
+    auto prices = ReadTable<UnitGrowPriceInfo>(R"(<UnitGrowPrice>
         <UnitEquip><UnitEquipPrice CheckTier="7" EquipGold="800"/><UnitEquipPrice CheckTier="1" EquipGold="100"/>
                    <UnitEquipPrice CheckTier="4" EquipGold="300"/></UnitEquip>
         <RankUp><RankUpPrice UnitType="Normal" RankUpGolds="5,6"/></RankUp>
@@ -146,8 +145,8 @@ TEST(UnitGrowPriceInfo, PricesByTierAndRank) {
     EXPECT_EQ(prices.GetRankUpGoldPrice(UnitType::Normal, 2), 6);
     EXPECT_THROW(prices.GetRankUpGoldPrice(UnitType::Normal, 0), IndexError);
     EXPECT_THROW(prices.GetRankUpGoldPrice(UnitType::Fan, 1), KeyError);
-    EXPECT_EQ(ReadDocument<UnitGrowPriceInfo>("").GetUnitEquipGoldPrice(5, 1), 0);
-    EXPECT_THROW(ReadDocument<UnitGrowPriceInfo>("<UnitGrowPrice/>"), NullError);
+    EXPECT_EQ(ReadTable<UnitGrowPriceInfo>("").GetUnitEquipGoldPrice(5, 1), 0);
+    EXPECT_THROW(ReadTable<UnitGrowPriceInfo>("<UnitGrowPrice/>"), NullError);
 }
 
 }  // namespace

@@ -125,7 +125,7 @@ TEST_F(LanguageManagerTest, AddsPatchedTextsToTheBuiltInOnes) {
 std::set<std::string> PlacesIn(const std::string& text) {
     std::set<std::string> places;
     for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; at++)
-        places.insert(text.substr(at, 3));
+        places.insert(text.substr(at, 2));
     return places;
 }
 

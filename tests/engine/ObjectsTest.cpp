@@ -63,7 +63,7 @@ struct User : Component {
     Link<Checker> NAMED(checker);
     Link<Object> NAMED(camera, Called("Main Camera"));
 };
-struct Camera : Component {
+struct Lens : Component {
     Child<Object> NAMED(camera, Called("Main Camera"));
 };
 
@@ -150,7 +150,7 @@ COMPONENT(Screens)
 COMPONENT(Checker)
 COMPONENT(Maker)
 COMPONENT(User)
-COMPONENT(Camera)
+COMPONENT(Lens)
 COMPONENT(Base)
 COMPONENT(One)
 COMPONENT(Two)
@@ -193,11 +193,11 @@ TEST_F(Objects, ScreensAreReadyWhenTheirPartsAreAwake) {
 }
 
 TEST_F(Objects, LinksAreFoundByTypeThenNameThenDistance) {
-    Scenes::Define<Maker, User, Camera>("Match");
+    Scenes::Define<Maker, User, Lens>("Match");
     Scene* scene = Scenes::Load("Match");
     auto* user = scene->Find("User")->GetComponent<User>();
     EXPECT_EQ(user->checker->GetObject()->Path(), "Maker/checker");
-    EXPECT_EQ(user->camera->Path(), "Camera/Main Camera");
+    EXPECT_EQ(user->camera->Path(), "Lens/Main Camera");
     // A nearer one of the same name wins, but never one of another scene.
     Object* group = Object::Create("group", scene->Find("Maker"));
     Object::Create("checker", group)->AddComponent<Checker>();

@@ -314,6 +314,14 @@ TEST_F(ScrollTest, RunsOnAndComesBackWhenItHasLeftTheWindow) {
     EXPECT_GT(Scrolled(), 50);
 }
 
+TEST_F(ScrollTest, ItsBarIsDrawnOnlyByTheCameraThatSeesTheList) {
+    auto* front = Make<Camera>("front");
+    front->Depth = 1;
+    front->Layers = 1 << 5;
+    std::vector<std::string> drawn = Drawn();
+    EXPECT_EQ(std::ranges::count(drawn, "list"), 1);
+}
+
 TEST_F(ScrollTest, CentersOnTheNearestChild) {
     CenterOnChild* center = view->GetObject()->AddComponent<CenterOnChild>();
     std::string chosen;

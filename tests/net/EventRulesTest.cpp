@@ -27,13 +27,15 @@ class EventRules : public ServerFixture {
         auto open = server->Schedules().GetOpen<S>(now);
         return open.empty() ? 0 : open[0]->Id;
     }
-    std::shared_ptr<ResponseStageClear> Play(int32_t stage, uint32_t actEvent, uint32_t eventStage) {
+    std::shared_ptr<ResponseStageClear> Play(int32_t stage, uint32_t actEvent, uint32_t eventStage,
+                                             DateTime end = {}) {
         RequestStageEnter enter;
         enter.StageClassId = stage;
         enter.DeckType = DeckType::Normal_1;
         enter.ActEventScheduleId = actEvent;
         enter.EventStageScheduleId = eventStage;
         guest->Get<ResponseStageEnter>(enter);
+        now = std::max(now, end);
         RequestStageClear clear;
         clear.StageClassId = stage;
         clear.DeckType = DeckType::Normal_1;
@@ -49,7 +51,7 @@ class EventRules : public ServerFixture {
 
 TEST_F(EventRules, WhatDropsComesAsOftenAsTheTableTells) {
     const StageInfo& stage = *InfoManager::StageInfos().At(110102);
-    StageGround ground(*server, *account, StageGround::Mode::Stage);
+    StageGround ground(*server, *account, StageGround::Mode::Stage, now);
     RewardGoodFixed piece{GoodType::UnitPiece, 206, 0, 1};
     Grant grant(*account, now);
     int32_t before = grant.Held(piece);
@@ -110,6 +112,14 @@ TEST_F(EventRules, EventStagesKeepTheirClears) {
     auto clears = guest->Get<ResponsePlayerLoadInstanceList>(order);
     EXPECT_EQ(clears->InstanceList.size(), 2u);
     EXPECT_FALSE(account->StageClears.Contains(700101));
+}
+
+TEST_F(EventRules, AMatchCountsThatOutlastsItsEvent) {
+    auto event = server->Schedules().GetOpen<EventStageScheduleInstance>(now).at(0);
+    now = event->EndDate.AddMinutes(-1);
+    EXPECT_TRUE(Play(700101, 0, event->Id, now.AddMinutes(5))->StageClear);
+    EXPECT_GT(now, event->EndDate);
+    EXPECT_TRUE(account->EventStagesOf(event->Id).Clears.Contains(700101));
 }
 
 }  // namespace

@@ -585,7 +585,7 @@ TEST_F(LocalServerTest, AGameFindsItsWayIn) {
     EXPECT_EQ(result, 0);
     bool isLastPage = false;
     http.RequestToWebServer(
-        WebRequestRankGetList(),
+        WebRequestRankGetList{.ContentType = RankContentType::Pvp, .StartIndex = 1000, .Count = 10},
         [&](int32_t, const WebResponseRankGetList& ranks) { isLastPage = ranks.IsEndPage; }, true);
     stepUntil([&] { return isLastPage; });
 }

@@ -1,10 +1,15 @@
 // Friends, visits and clans on the local server, through the messages that a game sends.
 #include "TesterFixture.h"
+#include "data/tables/StackItemInfo.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/MyRoomPackets.h"
+#include "net/packets/QuestPackets.h"
+#include "net/packets/ServerPackets.h"
+#include "net/packets/UnitPackets.h"
 #include "net/web/ClanMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/MyRoomMessages.h"
+#include "server/Missions.h"
 #include "server/Neighbours.h"
 
 using namespace vyr;
@@ -24,7 +29,7 @@ class NeighboursTest : public TesterFixture {
 TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {
     EXPECT_EQ(FriendNames().size(), 5U);
     auto requests = Ask<WebResponseFriendGetRequest>(WebRequestFriendGetRequest()).RequestList;
-    ASSERT_EQ(requests.size(), 1U);
+    ASSERT_EQ(requests.size(), 3U);
     Ask<WebResponseFriendAccept>(WebRequestFriendAccept{requests[0]->Seq, requests[0]->PlayerId, true});
     EXPECT_EQ(FriendNames().size(), 6U);
 
@@ -60,7 +65,7 @@ TEST_F(NeighboursTest, ComeByInvitation) {
 
 TEST_F(NeighboursTest, AreVisitedAndLiked) {
     std::vector<uint32_t> neighbours = Neighbours::Ids(server->Accounts());
-    ASSERT_EQ(neighbours.size(), 8U);
+    ASSERT_EQ(neighbours.size(), 14U);
     auto room = Ask<WebResponseMyRoomGetFriendInfo>(WebRequestMyRoomGetFriendInfo{neighbours[0]});
     EXPECT_FALSE(room.MyRoomObjects.empty());
     EXPECT_EQ(room.MyRooms.size(), 1U);
@@ -155,11 +160,78 @@ TEST_F(NeighboursTest, PayForTheBuffsOfTheirClan) {
 
     RequestClanTakeWeekReward week;
     week.ClanId = clanId;
-    week.ClanWeekLevel = 1;
+    week.ClanWeekLevel = 4;
     week.NextWeekRewardStep = 2;
     EXPECT_EQ(AskGame<ResponseClanTakeWeekReward>(week).ClanMember->WeekRewardStep, 2);
     week.NextWeekRewardStep = 3;
     AskGame<ResponseClanTakeWeekReward>(week, ResultCode::StateError);
+}
+
+TEST_F(NeighboursTest, HelpEachOtherToStudyFaster) {
+    uint32_t clanId = me->Clan->ClanId;
+    auto board = [&](int32_t known = 0) {
+        return Ask<WebResponseClanGetMemberHelpList>(WebRequestClanGetMemberHelpList{clanId, known});
+    };
+    int32_t version = board().LastCheckVer;
+    EXPECT_TRUE(board(version).MemberHelpList.IsNull());
+    const ClanBuffInstance& study = *me->Clan->Buffs.At(5);
+    DateTime start = study.LevelUpStart;
+    now = now.AddMinutes(40);  // two of them have had the time
+    auto list = board(version);
+    EXPECT_LT(study.LevelUpStart, start);
+    RequestClanRequestHelp ask;
+    ask.MyClanId = clanId;
+    ask.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanMemberBuff;
+    ask.BuffClassId = 5;
+    ask.BuffLevel = 2;
+    AskGame<ResponseClanRequestHelp>(ask, ResultCode::ClanCanNotRequestHelpYet);
+    ask.BuffClassId = 8;
+    AskGame<ResponseClanRequestHelp>(ask, ResultCode::ClanMemberBuffIsNotPlayingLevelUp);
+
+    const auto& request = *std::ranges::find_if(
+        list.MemberHelpList, [&](const auto& one) { return one->PlayerId != me->Player->Id; });
+    RequestClanHelpBuff help;
+    help.ClanId = clanId;
+    help.TargetPlayerId = request->PlayerId;
+    help.BuffClassId = request->BuffClassId;
+    auto helped = AskGame<ResponseClanHelpBuff>(help);
+    EXPECT_EQ(helped.MyMember->HelpMemberCnt, 1);
+    EXPECT_EQ(helped.MemberHelp->HelpCount, request->HelpCount + 1);
+    AskGame<ResponseClanHelpBuff>(help, ResultCode::ClanBuffAlreadyHelp);
+    help.TargetPlayerId = me->Player->Id;
+    AskGame<ResponseClanHelpBuff>(help, ResultCode::ClanDataNotSame);
+}
+
+// What a member's own study is good for, and whose missions are done for the clan.
+TEST_F(NeighboursTest, GainFromTheirClanAndWorkForIt) {
+    AskGame<ResponseServerTimeGet>(RequestServerTimeGet());
+    constexpr int32_t drink = 103;  // that the buff is for
+    int32_t bonus = me->Player->GetPlayerBuffPower(PlayerBuffType::UnitExpPotionPer, drink);
+    EXPECT_GT(bonus, 0);
+    auto units = me->Units.Values();
+    UnitInstance& unit =
+        **std::ranges::find_if(units, [](const auto& one) { return one->IsBorned() && one->Level() < 10; });
+    int32_t exp = unit.TotalExp;
+    RequestUnitUseExpPotion use;
+    use.TargetType = RewardInstanceType::Unit;
+    use.TargetId = unit.Id();
+    use.UseItemClassId = drink;
+    use.UseItemCount = 1;
+    AskGame<ResponseUnitUseExpPotion>(use);
+    int32_t power = InfoManager::StackItemInfos().At(drink)->Power;
+    EXPECT_EQ(unit.TotalExp, exp + power * (100 + bonus) / 100);
+
+    auto missions = Missions(*me, now).Get(QuestInfo::QuestCategory::ClanQuest);
+    ASSERT_FALSE(missions.empty());
+    const auto& mission = missions.front();
+    mission->State = QuestState::Finish;
+    ClanRecord& clan = *server->Accounts().Clans().At(int64_t{me->Clan->ClanId});
+    int32_t gold = clan.Info->ClanGold, clanExp = clan.Info->TotalExp;
+    RequestQuestReward take;
+    take.QuestId = mission->Id;
+    take.IsClanQuest = true;
+    AskGame<ResponseQuestReward>(take);
+    EXPECT_GT(clan.Info->ClanGold + clan.Info->TotalExp, gold + clanExp);
 }
 
 }  // namespace

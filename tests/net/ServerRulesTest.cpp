@@ -213,7 +213,7 @@ TEST_F(ServerRules, MissionsCountWhatIsDoneAndPayOnce) {
         EXPECT_TRUE(isTold);
     }
     const QuestInfo& all = FindQuest(QuestInfo::QuestCategory::Daily, QuestType::DailyQuestClear);
-    EXPECT_EQ(account->Quests.At(all.ClassId)->Progress, 2);  // the login was one, too
+    EXPECT_EQ(account->Quests.At(all.ClassId)->Progress, 3);  // with the login, and players who rose
     EXPECT_EQ(TakeQuest(stages.ClassId), ResultCode::Success);
     EXPECT_EQ(TakeQuest(stages.ClassId), ResultCode::QuestCanNotReward);
 

@@ -197,10 +197,58 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     EXPECT_EQ(guest->Ask(install).Code, ResultCode::MyRoomIsNotOpened);
 
     // Those who live there make coins.
+    auto place = std::make_shared<MyRoomSetData>();
+    place->RoomId = 1;
+    place->RoomPosition = 3;
+    place->TargetType = RewardInstanceType::Unit;
+    place->TargetId = rooms.Spaces.At(1)->SetOperatorIds[0];
+    RequestMyRoomSetUnit move;
+    move.SetDatas.Make().push_back(place);
+    guest->Get<ResponseMyRoomSetUnit>(move);
+    EXPECT_EQ(rooms.Spaces.At(1)->SetOperatorIds[0], 0U);
+    EXPECT_EQ(rooms.Spaces.At(1)->SetOperatorIds[2], place->TargetId);
     now = now.AddHours(4);
     int32_t coins = Held(PropertyType::MyRoomCoin);
     guest->Get<ResponseMyRoomTakeCoin>(RequestMyRoomTakeCoin());
     EXPECT_GT(Held(PropertyType::MyRoomCoin), coins);
+}
+
+TEST_F(ShopRules, RoomsAreRentedAndFurnitureGetsBetter) {
+    using State = MyRoomInstance::OpenState;
+    guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());
+    Rooms& rooms = *account->Home;
+    RequestMyRoomBuyOpen rent;
+    rent.RoomId = 2;
+    EXPECT_EQ(guest->Ask(rent).Code, ResultCode::MyRoomStateIsPrepare);
+    RequestMyRoomBuyOpenFinish finish;
+    finish.RoomId = 2;
+    EXPECT_NE(guest->Ask(finish).Code, ResultCode::Success);  // rubies open it before its time
+    now = now.AddHours(2);
+    guest->Get<ResponseMyRoomBuyOpenFinish>(finish);
+    EXPECT_EQ(rooms.Spaces.At(2)->State, State::Open);
+    EXPECT_EQ(guest->Ask(rent).Code, ResultCode::MyRoomStateNotClose);  // it is the player's own
+
+    rent.RoomId = 4;  // for a week, two days of which are over
+    EXPECT_EQ(guest->Ask(rent).Code, ResultCode::MyRoomIsMaximumDuration);
+    now = now.AddDays(3);
+    DateTime end = rooms.Spaces.At(4)->GetExpireDate();
+    guest->Get<ResponseMyRoomBuyOpen>(rent);
+    EXPECT_EQ(rooms.Spaces.At(4)->GetExpireDate(), end.AddDays(7));
+
+    constexpr int32_t treadmill = 401;
+    RequestMyRoomInvenLevelUpStart better;
+    better.ObjectClassId = treadmill;
+    better.NextLevel = 3;
+    EXPECT_NE(guest->Ask(better).Code, ResultCode::Success);
+    better.NextLevel = 2;
+    int32_t gold = Held(PropertyType::Gold);
+    guest->Get<ResponseMyRoomInvenLevelUpStart>(better);
+    EXPECT_EQ(Held(PropertyType::Gold), gold - 1000);
+    RequestMyRoomInvenLevelUpFinish done;
+    done.ObjectClassId = treadmill;
+    EXPECT_NE(guest->Ask(done).Code, ResultCode::Success);
+    now = now.AddMinutes(30);
+    EXPECT_EQ(guest->Get<ResponseMyRoomInvenLevelUpFinish>(done)->Inven->Level, 2);
 }
 
 }  // namespace

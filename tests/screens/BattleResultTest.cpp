@@ -13,14 +13,21 @@
 #include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/ExpGain.h"
 #include "match/result/PopupBattlePvPResult.h"
+#include "match/result/PopupBattleResultMvp.h"
 #include "match/result/StageExits.h"
+#include "net/packets/RealPvpPackets.h"
+#include "server/Peer.h"
+#include "ui/front/BackKey.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -141,14 +148,20 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
 
 TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     const std::string lose = "BattleResultManager/rootObj/stage/stageLose/";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
-    outcome.IsWin = false;
-    BattleResultManager::ShowResult(outcome);
-    WaitFor(lose + "storyButton");
-    Seconds(1);
-    Picture("lose");
-    Tap(lose + "storyButton");
-    Until([] { return IsCurrent(SceneType::LobbyGameStory); });
+    const std::pair<const char*, SceneType> ways[] = {
+        {"moveGachaButton", SceneType::LobbyGacha},
+        {"moveCharacterInvenButton", SceneType::LobbyCharacterInven},
+        {"storyButton", SceneType::LobbyGameStory}};
+    for (auto [button, screen] : ways) {
+        BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+        outcome.IsWin = false;
+        BattleResultManager::ShowResult(outcome);
+        WaitFor(lose + "storyButton");
+        Seconds(1);
+        Picture("lose");
+        Tap(lose + button);
+        Until([&] { return IsCurrent(screen); });
+    }
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
@@ -207,7 +220,7 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     Picture("pvp");
     Tap("BattleResultManager/rootObj/pvp/result/recordButton");
     Seconds(0.5f);
-    Tap("BattleResultManager/rootObj/pvp/battleRecord/closeButton");
+    EXPECT_TRUE(BackKey::Ask(BackKeyOrder::BattleResult));  // closes the records, and no more
     Tap("BattleResultManager/rootObj/pvp/result/nextButton");
     Until([] { return IsCurrent(SceneType::LobbySquad); });
 }
@@ -253,6 +266,35 @@ TEST_F(BattleResultTest, ALiveMatchTellsTheTierAndItsPoints) {
         Tap("PopupBattlePvPResult/okButton");
         Seconds(0.5f);
     }
+}
+
+// The match may have gone by then.
+TEST_F(BattleResultTest, TierRewardsReachThePlayerWhereverHeIs) {
+    int32_t gold = MyPlayer()->Gold();
+    PlayerAccount& account = *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
+    Grant grant(account, GameManager::ServerTime());
+    grant.Give({GoodType::Property, int32_t(PropertyType::Gold), 0, 700});
+    ResponseRealPvpTierStepReward push;
+    push.Rewards = grant.Result();
+    server->FindPeer(GameManager::MyPlayerId())->Push(push);
+    Until([&] { return MyPlayer()->Gold() != gold; });
+    EXPECT_EQ(MyPlayer()->Gold(), gold + 700);
+    EXPECT_EQ(MyPlayer()->RealPvP->TierRewardList.size(), 1u);
+}
+
+TEST_F(BattleResultTest, TheBestPlayerNeedNotBeOwned) {
+    auto [id, unit] = *MyPlayer()->UnitList.begin();
+    int32_t stranger = unit->ClassId();
+    MyPlayer()->UnitList.Remove(id);
+    ASSERT_FALSE(MyPlayer()->GetUnitByClassId(stranger));
+    PopupManager::Show<PopupBattleResultMvp>({.unitClassId = stranger, .schoolId = 8});
+    WaitFor("PopupBattleResultMvp/nextButton");
+    EXPECT_FALSE(IsShown("PopupBattleResultMvp/mvpRecord/recordWidget")) << "nothing is known of him";
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+
+    // Whoever can rise no further has a full bar.
+    const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    EXPECT_EQ(ExpGain::PartOfLevel(levels, float(levels.LevelToTotalExp(1000))), 1);
 }
 
 struct OneDialogue : DialoguePort {

@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "PlainScreen.h"
 #include "app/GameShell.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ServerInfo.h"
@@ -32,6 +33,7 @@ void GameTest::StartProgram() {
     engine = std::make_unique<Engine>(options);
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
     server = StartGame(folder, ServerWait);
+    PlainScreen::DefineMissing();
 }
 
 void GameTest::EndProgram() {
@@ -82,9 +84,13 @@ void GameTest::GoToLobby() {
     });
 }
 
+// Not while it grows: who closes it that early takes no reward of the day.
 void GameTest::CloseGreeting() {
-    for (const char* button : {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton"}) {
-        if (CanTap(button)) Tap(button);
+    constexpr std::pair<const char*, const char*> buttons[] = {{"PopupReward", "/okButton"},
+                                                               {"PopupLobbyHomeAttendance", "/closeButton"}};
+    for (auto [popup, button] : buttons) {
+        std::string path = std::string(popup) + button;
+        if (IsShown(popup) && Scenes::FindObject(popup)->LocalScale().x == 1 && CanTap(path)) Tap(path);
     }
 }
 

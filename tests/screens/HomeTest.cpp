@@ -185,6 +185,7 @@ TEST_F(HomeTest, BannersStandByPriorityAndEndedOffersSaySo) {
 TEST_F(HomeTest, ANewOfferOpensOnceAndStaysInItsRowUntilItEnds) {
     constexpr int32_t Package = 4;
     GoHome();
+    MyPlayer()->PackagePopupList.Clear();  // the tester has others
     auto offer = std::make_shared<PackagePopupInstance>();
     offer->PackageClassId = Package;
     offer->ExpireDate = GameManager::ServerTime().AddHours(2);

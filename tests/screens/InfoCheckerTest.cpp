@@ -364,7 +364,7 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReaches) {
           "<Gacha ClassId='2' GachaType='Skill' PriceType='SoulBrain'/></Category>");
     Write("Common/Xml/data_package.xml",
           "<Category><Package ClassId='6' GroupId='2'/><Package ClassId='7' GroupId='2'/>"
-          "<Package ClassId='8' GroupId='9'/></Category>");
+          "<Package ClassId='88' GroupId='9'/></Category>");
     Log::Clear();
     InfoChecker(_folder).ReachCheck();
     EXPECT_EQ(Warnings(),
@@ -373,7 +373,9 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReaches) {
               "[Gacha] 2 features no good\n"
               "[Gacha] 2 has no rewards for its points\n"
               "[Package] 7: no store sells the group 2\n"
-              "[Package] 8: no store sells the group 9\n"
+              "[Package] 88: no store sells the group 9\n"
+              "[Package] 88 has no price in the store\n"
+              "[Package] 88 is never offered\n"
               "[Price] Property 106 can be got nowhere\n"
               "[myroomobject] MyRoomObject 403 can be got nowhere\n");
 }

@@ -1,12 +1,15 @@
 // Matches as the player enters them: from the loading screen to what the server says of their end.
-#include "Game.h"
+#include "MatchGame.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
@@ -22,11 +25,13 @@
 #include "match/play/BattleStars.h"
 #include "match/result/BattleResultManager.h"
 #include "match/rules/VyrBattleNotice.h"
+#include "net/NetworkManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
@@ -35,74 +40,7 @@
 namespace vyr {
 namespace {
 
-constexpr int32_t ShortStage = 110104;
-
-class MatchSceneTest : public GameTest {
-  protected:
-    MatchSceneTest() {
-        Log::SetQuiet(true);
-        Log::Clear();
-        GoToLobby();
-        GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, true);
-    }
-
-    template <class Answer, class Order>
-    Answer Get(const Order& order) {
-        std::optional<Answer> answer;
-        Ask(
-            order, [&](const Answer& result) { answer = result; },
-            [&](ResultCode code) {
-                ADD_FAILURE() << order.Name() << " " << EnumName(code);
-                answer.emplace();
-            });
-        Until([&] { return answer.has_value(); });
-        return *answer;
-    }
-    void EnterStage(int32_t stageId) {
-        RequestStageEnter enter;
-        enter.StageClassId = stageId;
-        enter.DeckType = DeckType::Normal_1;
-        Get<ResponseStageEnter>(enter);
-    }
-    static std::string Report() {
-        std::string report;
-        if (BattleManager* match = BattleManager::GetInstance()) {
-            report = EnumName(match->GameState) + " " + std::to_string(match->Match.Scores[0]) + ":" +
-                     std::to_string(match->Match.Scores[1]) + (match->IsPause ? " paused" : "") +
-                     (match->IsWaitingSelect() ? " waits for a card" : "");
-        }
-        for (const Log::Line& line : Log::Lines()) report += "\n" + line.Text;
-        return report;
-    }
-    // In steps that are long enough for a whole match.
-    void PlayUntil(const std::function<bool()>& isSo) {
-        for (int frame = 0; !isSo(); frame++) {
-            ASSERT_LT(frame, 12000) << Report();
-            engine->Frame(0.06f);
-        }
-    }
-    void Begin(const BattleStart& start) {
-        BattleEntry::Now().StartBattle(start);
-        PlayUntil(
-            [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
-    }
-    // The back key leads through the result, too.
-    void PlayToLobby(SceneType screen) {
-        int frame = 0;
-        PlayUntil([&] {
-            if (IsCurrent(screen)) return true;
-            bool isResult = BattleResultManager::GetInstance() != nullptr;
-            if (isResult && frame++ % 10 == 0) Engine::Get<Input>().PressKey(Key::Escape);
-            if (isResult && frame % 10 == 5) Engine::Get<Input>().ReleaseKey(Key::Escape);
-            return false;
-        });
-        EXPECT_EQ(BattleManager::GetInstance(), nullptr);
-        EXPECT_EQ(Clock::Scale(), 1);
-    }
-    PlayerAccount& MyAccount() {
-        return *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
-    }
-};
+using MatchSceneTest = MatchGame;
 
 TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
     int32_t exp = MyPlayer()->TotalExp;
@@ -161,6 +99,56 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     Tap("PopupMessage/okButton");
     PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(MyAccount().EnteredStage, 0);
+}
+
+TEST_F(MatchSceneTest, ANewcomersFirstMatchWaitsUntilItsCardsAreExplained) {
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, "");
+    InterfaceMarks::LoadInterfaceMarks();
+    EnterStage(ShortStage);
+    BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    PlayUntil([] { return IsShown("PopupHelp/closeButton"); });
+    Frames(60);
+    BattleManager& match = *BattleManager::GetInstance();
+    EXPECT_TRUE(match.IsPause);
+    EXPECT_FALSE(match.Match.IsPlaying);
+    Tap("PopupHelp/closeButton");
+    PlayUntil([&] { return match.Match.IsPlaying; });
+    EXPECT_FALSE(match.IsPause);
+    EXPECT_FALSE(InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0));
+}
+
+TEST_F(MatchSceneTest, WaitsWhileTheProgramIsBehindOthers) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    Engine::Get<Input>().BackgroundChanged.Run(true);
+    PlayUntil([&] { return match.IsPause; });  // the effect of its start comes to an end first
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    Engine::Get<Input>().BackgroundChanged.Run(false);
+    Frames(60);
+    EXPECT_TRUE(match.IsPause) << "until the player goes on";
+    Tap("PopupBattleSetting/gamePage/continueButton");
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+}
+
+TEST_F(MatchSceneTest, TheSidesChangeBetweenSets) {
+    auto& stage = const_cast<StageInfo&>(*InfoManager::StageInfos().At(ShortStage));
+    stage.WinSetScore = 2, stage.WinScore = 3;
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    const auto& sets = match.Match.SetResults;
+    BattleCourt::CourtType first = match.GetCurrentCourtType(1);
+    PlayUntil([&] { return sets[0] + sets[1] == 1; });
+    PlayUntil([&] { return match.GameState == BattleGameState::Serve; });
+    EXPECT_NE(match.GetCurrentCourtType(1), first);
+    EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/setLabel"), "2 SET");
+    EXPECT_EQ(match.GetCourtTeamUnits(1).size(), 6u);
+    PlayUntil([&] { return match.IsEndGame(); });
+    EXPECT_EQ(std::max(sets[0], sets[1]), 2);
+    PlayToLobby(SceneType::LobbyGameStory);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
@@ -342,6 +330,7 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
               700102);
 }
 
+// The server plays it on while the player is away.
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
     struct Kind {
         BattleType Type;
@@ -401,6 +390,14 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
              start.DeckType = GameManager::GetLastDeckType(BattleType::Pvp);
              MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
              return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
+         }},
+        {BattleType::RealPvp, SceneType::LobbyRealtimePvp,
+         [&] {
+             RequestRealPvpStart start;
+             start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+             Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
+             return BattleStart{
+                 .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
          }},
     };
     for (const Kind& kind : kinds) {

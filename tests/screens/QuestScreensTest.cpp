@@ -108,8 +108,8 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
 }
 
 TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
-    const GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
-    ASSERT_EQ(guide.SelectIndex, -1);
+    GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
+    guide.SelectIndex = Account()->GuideQuest->SelectIndex = -1;
     PopupManager::Show(PopupType::GuideQuestRewardSelect);
     Frames(300);
     Tap("PopupGuideQuestRewardSelect/closeButton");  // no choice takes the first one and leads there
@@ -172,6 +172,20 @@ TEST_F(PassScreen, RewardsAreTakenInTheirOrder) {
     EXPECT_EQ(Pass().FreeStep, 4);
     EXPECT_EQ(Pass().PaidStep, -1);
     EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
+}
+
+TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
+    Open(SceneType::LobbyVyrPass);
+    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/activateButton";
+    int32_t points = Pass().Point;
+    Tap(button);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Until([] { return Pass().IsPaidPass(); });
+    Frames(10);
+    EXPECT_GT(Pass().Point, points);
+    EXPECT_FALSE(IsShown(button));
 }
 
 TEST_F(PassScreen, ThePaidTrackGivesItsOwnRewards) {

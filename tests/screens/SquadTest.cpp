@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/SquadRules.h"
+#include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
@@ -15,6 +16,7 @@
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/LobbySquadManager.h"
+#include "lobby/squad/LobbySquadUnitIcon.h"
 #include "lobby/squad/SquadLineup.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -78,6 +80,18 @@ TEST_F(SquadScreen, AHeldPlayerIsCarriedToAnotherPlace) {
     Input& input = Engine::Get<Input>();
     glm::vec2 from = PointOn(*Scenes::FindObject(Court(0))->GetComponent<TouchBox>());
     glm::vec2 to = PointOn(*Scenes::FindObject(Court(1))->GetComponent<TouchBox>());
+
+    // Who moves too far within half a second only turns the figure round.
+    input.Press(0, from);
+    for (int step = 1; step <= 10; step++) {
+        input.Move(0, from + glm::vec2(step * 6, 0));
+        Frames(1);
+    }
+    Frames(120);
+    EXPECT_EQ(Screen().SelectedUnit(), nullptr);
+    input.Release(0);
+    Frames(5);
+
     input.Press(0, from);
     Frames(120);
     EXPECT_TRUE(IsShown(Root + "pressSelect"));
@@ -92,8 +106,36 @@ TEST_F(SquadScreen, AHeldPlayerIsCarriedToAnotherPlace) {
     EXPECT_EQ(At(1), first);
 }
 
+TEST_F(SquadScreen, TheSquadThatIsLeftIsSavedAndTheNextOneCompleted) {
+    Open();
+    ASSERT_FALSE(OnServer(DeckType::Normal_3));
+    uint64_t first = At(0), second = At(1);
+    Tap(Court(0));
+    Tap(Court(1));
+    Tap(Root + "deckView/deckRow/deckPattern2");
+    Until([] { return Screen().TempDeck->DeckType == DeckType::Normal_3; });
+    EXPECT_EQ(OnServer(DeckType::Normal_1)->UnitIds.Items()[0], second);
+    ASSERT_TRUE(OnServer(DeckType::Normal_3));
+    EXPECT_EQ(std::ranges::count(OnServer(DeckType::Normal_3)->UnitIds, 0u), 0);
+
+    // Where the save is refused, it stays.
+    Tap(Court(0));
+    Tap(Court(1));
+    server->RefuseNext(PacketType::DeckEdit, ResultCode::DeckUnitIdError);
+    Tap(Root + "deckView/deckRow/deckPattern0");
+    Confirm();
+    EXPECT_EQ(Screen().TempDeck->DeckType, DeckType::Normal_3);
+    Tap(Root + "deckView/deckRow/deckPattern0");
+    Until([] { return Screen().TempDeck->DeckType == DeckType::Normal_1; });
+    EXPECT_EQ(At(1), first);
+}
+
 TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
     Open();
+    Tap(Squad + "buffConditionButton");
+    Frames(200);
+    Tap("PopupBuffCondition/closeButton");
+    Frames(200);
     Tap(Court(2));
     Tap(Root + "selectBtnObj/removeButton");
     EXPECT_EQ(At(2), 0u);
@@ -102,6 +144,21 @@ TEST_F(SquadScreen, APlayerLeavesAndAutomaticFormationFillsHisPlace) {
     Tap(Court(2));
     Tap(Cell + "0");  // where it can't go, the choice ends, too
     EXPECT_EQ(Screen().SelectedUnit(), nullptr);
+}
+
+TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
+    Open();
+    auto unitOf = [](int cell) {
+        return Scenes::FindObject(Cell + std::to_string(cell))->GetComponent<LobbySquadUnitIcon>()->Unit;
+    };
+    int equal = 0;
+    for (int i = 0; i < 11; i++) {
+        auto unit = unitOf(i), next = unitOf(i + 1);
+        if (unit->UnitType() != next->UnitType() || unit->IsFavorite != next->IsFavorite) continue;
+        equal++;
+        EXPECT_LE(UnitOrder::UnitOrderName(*unit->Info), UnitOrder::UnitOrderName(*next->Info));
+    }
+    EXPECT_GT(equal, 0);
 }
 
 TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {
@@ -178,11 +235,14 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
 
 // It brings its own team. Only the first place is the player's to fill, with somebody who is lent to him.
 TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
+    const StageInfo* firstStage = InfoManager::StageInfos().At(110101);
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage});
+    EXPECT_TRUE(Player().GetUnit(UINT64_MAX));
+    GoBack();
+    EXPECT_FALSE(Player().GetUnit(UINT64_MAX));
     constexpr uint64_t lent = UINT64_MAX;
     bool isStarted = false;
-    Open({.InitBattleType = BattleType::Story,
-          .StageInfoData = InfoManager::StageInfos().At(110101),
-          .GameStartAction = [&] {
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage, .GameStartAction = [&] {
               FrontUiManager::CloseLoading();
               isStarted = true;
           }});

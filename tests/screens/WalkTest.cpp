@@ -18,7 +18,7 @@ namespace vyr {
 namespace {
 
 constexpr int32_t FirstStage = 110102;  // the practice before it is over
-const std::string Squad = "LobbySquadManager/rootObj/squadObj/";
+const std::string SquadPath = "LobbySquadManager/rootObj/squadObj/";
 const std::string Upgrade = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
 
 class WalkTest : public GameTest {
@@ -99,9 +99,9 @@ class WalkTest : public GameTest {
     // With a card whenever there is a choice, and through the result. The last player of the bench stays at
     // home, and is as weak as before.
     void Play(const std::function<void()>& meanwhile = {}) {
-        Touch(Squad + "benchObj/iconObjs4");
+        Touch(SquadPath + "benchObj/iconObjs4");
         Touch("LobbySquadManager/rootObj/selectBtnObj/removeButton");
-        Touch(Squad + "start/startButton");
+        Touch(SquadPath + "start/startButton");
         if (meanwhile) {
             Until(
                 [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
@@ -137,9 +137,9 @@ void WalkTest::WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMa
     SignIn("Mina");
     GoToStages();
     GoToSquad(0);
-    Touch(Squad + "autoSettingButton");
-    Touch(Squad + "unitObjMains3");
-    Touch(Squad + "unitObjMains4");
+    Touch(SquadPath + "autoSettingButton");
+    Touch(SquadPath + "unitObjMains3");
+    Touch(SquadPath + "unitObjMains4");
     Play(inTheFirstMatch);
     int matches = 1, stage = 0;
     while (MyPlayer()->Level() < 2 || Stars(FirstStage) < 3) {

@@ -32,6 +32,7 @@ class Figures : public testing::Test {
                                         <Data AniType="Receive" HitTime="0.25" HitPos="0,0.6,0.55"/>)"},
          {"commonanieffect", R"(<CommonAniEffect><Data AniType="Wait_2" EffectId="3"/></CommonAniEffect>)"},
          {"extraunitmodel", R"(<ExtraUnitModel ClassId="1" FileName="referee"/>)"},
+         {"effecttext", ""},
          {"effect", R"(<Effect ClassId="1" PackageId="1" FileName="spark" PlaySound="5"/>
                                      <Effect ClassId="2" PackageId="2" FileName="dust" IsLooping="true" PlaySound="5" IsFront="true"/>
                                      <Effect ClassId="3" PackageId="3" FileName="sweat" IsLooping="true"/>)"},

@@ -4,6 +4,7 @@
 #include "Interface.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Widget.h"
 #include "engine/world/Timeline.h"
 #include "tables/LoadTables.h"
 #include "ui/effect/CommonEffect.h"
@@ -23,18 +24,19 @@ std::string MakeAssets() {
                                                         "    Title: position 0 0 0 0, 1 10 0 0\n"
                                                         "LobbyStore2 = 2\n"
                                                         "    Title: position 0 0 0 0, 2 10 0 0\n"
+                                                        "entrance = 0.5\n"
                                                         "TournamentWin = 1\n"
                                                         "    Cup: position 0 0 0 0, 1 0 5 0\n";
     return folder;
 }
 
 struct UiTimelineTest : InterfaceTest {
-    LoadTables tables{{"effect"}, {{"uitimeline", R"(
+    LoadTables tables{{"effect", "effecttext"}, {{"uitimeline", R"(
         <UiTimeline SceneType="LobbyStore"><Track TrackName="Title" ObjectPlace="Store/title"/></UiTimeline>
         <UiTimeline SceneType="LobbyStore" CustomId="2" EndTime="0.5">
             <Track TrackName="Title" ObjectPlace="Store/title"/>
         </UiTimeline>
-        <UiTimeline SceneType="LobbyGame"/>
+        <UiTimeline SceneType="LobbySquad" EndTime="0.01"/>
         <CustomTimeline CustomType="TournamentWin"><Track TrackName="Cup" ObjectPlace="cup"/></CustomTimeline>
     )"}}};
     Object* store = Object::Create("Store");
@@ -83,7 +85,7 @@ TEST_F(UiTimelineTest, TheTableMayFreeTheScreenEarlier) {
 
 TEST_F(UiTimelineTest, WithoutATimelineNothingHappens) {
     EXPECT_FALSE(Play(7));
-    EXPECT_FALSE(UiTimelineDirector::Play(SceneType::LobbyGame, 0, [this] { ended++; }));
+    EXPECT_FALSE(UiTimelineDirector::Play(SceneType::LobbyHome, 0, [this] { ended++; }));
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
     EXPECT_EQ(UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::PassMission, store),
               nullptr);
@@ -100,6 +102,40 @@ TEST_F(UiTimelineTest, PartsOfAScreenHaveTheirOwn) {
     timeline->Play();
     engine.Frames(70);
     EXPECT_FLOAT_EQ(cup->LocalPosition().y, 5);
+}
+
+TEST_F(UiTimelineTest, PartsComeInAndEndWhereTheyBelongWhoeverMovesThemMeanwhile) {
+    Object* screen = Object::Create("Squad");
+    auto make = [screen](const char* name, glm::vec3 place) {
+        Widget* widget = Object::Create(name, screen)->AddComponent<Widget>();
+        widget->GetObject()->SetLocalPosition(place);
+        return widget;
+    };
+    Widget *atEdge = make("atEdge", {-880, 0, 0}), *moved = make("moved", {0, 100, 0}),
+           *hidden = make("hidden", {0, -100, 0});
+    FrontUiManager::GetInstance();
+    Scenes::FindObject("FrontUiManager/_camera")->Off();  // without its layout it sees every screen
+    engine.Frames(1);
+    auto play = [&] { return UiTimelineDirector::Play(SceneType::LobbySquad, 0, [this] { ended++; }); };
+    ASSERT_TRUE(play());
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    engine.Frames(8);
+    EXPECT_LT(atEdge->GetObject()->LocalPosition().x, -880);
+    EXPECT_LT(atEdge->Alpha(), 1);
+    moved->GetObject()->SetLocalPosition({300, 100, 0});
+    hidden->SetAlpha(0);
+    engine.Frames(30);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(atEdge->GetObject()->LocalPosition(), glm::vec3(-880, 0, 0));
+    EXPECT_EQ(atEdge->Alpha(), 1);
+    EXPECT_EQ(moved->GetObject()->LocalPosition(), glm::vec3(300, 100, 0));
+    EXPECT_EQ(hidden->Alpha(), 0);
+
+    ASSERT_TRUE(play());
+    engine.Frames(4);
+    ASSERT_TRUE(play());  // the one before is at its end at once
+    engine.Frames(40);
+    EXPECT_EQ(atEdge->GetObject()->LocalPosition(), glm::vec3(-880, 0, 0));
 }
 
 TEST_F(UiTimelineTest, HintsWaitForTheNextScreenAndGoWithATouch) {

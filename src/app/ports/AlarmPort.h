@@ -8,7 +8,9 @@ namespace vyr {
 class AlarmPort : public Port<AlarmPort> {
   public:
     virtual void RefreshAlarmType(AlarmType type) {}
-    virtual void ClearGachaSchedule() {}
+    virtual void ClearGachaSchedule() {}  // the list that its tabs are told by
+    virtual bool IsDailyCheckGacha(uint32_t scheduleId) const { return false; }  // it was looked at today
+    virtual void ClearGachaCheckList() {}                                        // a new day
 };
 
 }  // namespace vyr

@@ -55,6 +55,7 @@ void AddPackages(Answers& all) {
     all.Push([](const ResponsePackagePopupOpen& push, Player& player) {
         if (!push.PackagePopup) return;
         player.UpdatePackagePopup(push.PackagePopup);
+        if (push.PackagePopup->IsBoughtAlready()) return;
         int32_t classId = push.PackagePopup->PackageClassId;
         const PackageInfo* info = InfoManager::PackageInfos().Find(classId);
         if (info && info->GroupId == 1) InterfaceMarks::AddNewPackagePopupOpenStore(classId);

@@ -38,8 +38,6 @@ bool IsStageCleared(const ContentUnlocks& unlocks, int32_t stageClassId) {
     return stageClassId == 0 || PlayerOf(&unlocks).IsClearStage(stageClassId, 0, 0);
 }
 
-std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
-
 }  // namespace
 
 // ---- what is open ----
@@ -96,8 +94,10 @@ void ContentUnlocks::SetUnlock(SceneType scene, OpenContentType type) {
 void ContentUnlocks::StarReviewStepCheck() {
     auto ask = [](LanguageKey text, LanguageKey ok, std::function<void()> accept, LanguageKey cancel,
                   std::function<void()> refuse) {
-        ClientHost::Get().ShowQuestion(Text(LanguageKey::CommonPopupDefaultTitle), Text(text), Text(ok),
-                                       std::move(accept), Text(cancel), std::move(refuse));
+        ClientHost::Get().ShowQuestion(LanguageManager::GetText(LanguageKey::CommonPopupDefaultTitle),
+                                       LanguageManager::GetText(text), LanguageManager::GetText(ok),
+                                       std::move(accept), LanguageManager::GetText(cancel),
+                                       std::move(refuse));
     };
     bool isJapan = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
     auto positive = [=] {
@@ -123,7 +123,7 @@ void ContentUnlocks::ResetDayDungeonStepCheck() {
         world.EntranceData = SceneLobbyGameWorldArg::DayDungeon();
         ClientHost::Get().ChangeLobbyScene(SceneType::LobbyGameWorld, world);
     };
-    ClientHost::Get().ShowCommonPopup("", Text(LanguageKey::ChangeDay),
+    ClientHost::Get().ShowCommonPopup("", LanguageManager::GetText(LanguageKey::ChangeDay),
                                       [leave] { ClientHost::Get().RefreshServerTime(leave); });
 }
 

@@ -106,6 +106,7 @@ bool InterfaceMarks::IsShowFirstHelp(HelpType type, int32_t id) {
     constexpr int32_t firstHelpStage = 110103;  // before it there are enough new things
     const bool* isSeen = FindFirstHelp(type, id);
     if (!isSeen || *isSeen) return false;
+    if (type == HelpType::Battle) return true;  // its cards can't wait
     return !MyPlayer() || MyPlayer()->StageClearList.Contains(firstHelpStage);
 }
 

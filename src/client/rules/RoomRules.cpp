@@ -9,6 +9,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/GameTexts.h"
 #include "data/records/MyRoomInstances.h"
+#include "data/records/RoomBonus.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/BuffInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -46,28 +47,6 @@ const IUnit* FindOperator(const Units& units, const Coaches& coaches, RewardInst
 }
 const IUnit* FindMine(RewardInstanceType type, uint64_t id) {
     return FindOperator(MyPlayer()->UnitList, MyPlayer()->CoachList, type, id);
-}
-
-template <class Factor>
-float GrowthBonus(const Factor& factor, const IUnit& target) {
-    return factor.LevelFactor * static_cast<float>(target.Level()) +
-           factor.RankFactor * static_cast<float>(target.Rank()) +
-           factor.TierFactor * static_cast<float>(target.Tier());
-}
-
-// In percent; rounded by whoever needs it so.
-float ObjectBonus(const IUnit& target, const MyRoomObjectInfo* info) {
-    const MyRoomInfo& rooms = InfoManager::MyRoomInfo();
-    const auto& factors = target.Type() == RewardInstanceType::Coach ? rooms.CoachObjectOperateFactors
-                                                                     : rooms.UnitObjectOperateFactors;
-    const MyRoomInfo::UnitObjectOperateFactor* factor = factors.Find(target.UnitType());
-    if (!factor) return 0;
-    bool isGood = info && RoomRules::IsMyRoomObjectBonusUnit(*info, target.Type(), target.Id());
-    return (isGood ? factor->GoodFactor : 0) + GrowthBonus(*factor, target);
-}
-
-float LevelBonus(const MyRoomObjectInfo::CoolTimeRewardData& reward, int32_t objectLevel) {
-    return objectLevel < 2 ? 0 : reward.LevelBonusCountPercent * static_cast<float>(objectLevel - 1);
 }
 
 const MyRoomInstance* FindOpenRoom(uint8_t roomId) {
@@ -139,12 +118,7 @@ bool RoomRules::IsMyRoomTypeRent(uint8_t roomId) {
 
 bool RoomRules::IsMyRoomObjectBonusUnit(const MyRoomObjectInfo& info, RewardInstanceType type, uint64_t id) {
     const IUnit* target = FindMine(type, id);
-    if (!target || !info.CoolTimeReward) return false;
-    const auto& good = type == RewardInstanceType::Coach ? info.CoolTimeReward->GoodCoachClassIds
-                                                         : info.CoolTimeReward->GoodUnitClassIds;
-    if (good.Contains(target->ClassId())) return true;
-    int32_t school = InfoManager::MyRoomInfo().ObjectBonusSchool.GetCurrentSchoolId(InfoManager::Now());
-    return info.CoolTimeReward->UseSchoolBonus && school > 0 && school == target->School();
+    return target && RoomBonus::IsGoodAt(info, *target);
 }
 
 int32_t RoomRules::GetMyRoomOperatorBonus(const IUnit& target) {
@@ -152,30 +126,24 @@ int32_t RoomRules::GetMyRoomOperatorBonus(const IUnit& target) {
     const auto& factors =
         target.Type() == RewardInstanceType::Coach ? rooms.CoachRoomCoinFactors : rooms.UnitRoomCoinFactors;
     const MyRoomInfo::UnitRoomCoinFactor* factor = factors.Find(target.UnitType());
-    return factor ? Truncate(GrowthBonus(*factor, target)) : 0;
+    return factor ? Truncate(RoomBonus::OfGrowth(*factor, target)) : 0;
 }
 
 int32_t RoomRules::GetMyRoomObjectOperatorBonus(const IUnit& target, const MyRoomObjectInfo* info) {
-    return Truncate(ObjectBonus(target, info));
+    return Truncate(RoomBonus::OfOperator(target, info));
 }
 
 int32_t RoomRules::GetCoolTimeRewardCount(const MyRoomObjectInstance& object, int32_t index) {
-    const auto* reward = RewardOf(object);
-    if (!reward || index < 0 || index >= static_cast<int32_t>(reward->Rewards.size())) return 0;
-    float bonus = 0;
-    if (const IUnit* target = FindMine(object.OperatorType, object.OperatorId))
-        bonus = ObjectBonus(*target, InfoManager::MyRoomObjectInfos().Find(object.ClassId));
-    if (const auto* item = MyPlayer()->MyRoomInventoryList.Find(object.ClassId))
-        bonus += LevelBonus(*reward, (*item)->Level);
-    float base = static_cast<float>(reward->Rewards[static_cast<size_t>(index)].Count);
-    return RoundToInt((bonus * 0.01f + 1) * base);
+    const auto* item = MyPlayer()->MyRoomInventoryList.Find(object.ClassId);
+    return RoomBonus::CountReward(object, index, FindMine(object.OperatorType, object.OperatorId),
+                                  item ? (*item)->Level : 1);
 }
 
 std::string RoomRules::GetMyRoomObjectCoolTimeRewardText(const MyRoomObjectInfo::CoolTimeRewardData& reward,
                                                          int32_t objectLevel, float operatorAddPer) {
     std::string goods;
     for (const RewardGoodFixed& good : reward.Rewards) {
-        double count = (LevelBonus(reward, objectLevel) * 0.01f + 1) * static_cast<float>(good.Count);
+        double count = (RoomBonus::OfLevel(reward, objectLevel) * 0.01f + 1) * static_cast<float>(good.Count);
         if (!goods.empty()) goods += ", ";
         goods += FormatText("{0} x{1:0.##}", GameTexts::GetGoodName(good), RoundHalfEven(count * 100) / 100);
     }

@@ -257,8 +257,9 @@ void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo*
     Tween::CancelAll(label.GetObject());
     if (power >= PowerToBeat(stage, type, isDefence))
         return label.SetColor(isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor);
-    // Too weak: it pulses.
-    constexpr Color warning = {100 / 255.f, 105 / 255.f, 127 / 255.f, 1};
+    // Too weak: it pulses, with an arrow that tells what is wrong.
+    constexpr Color warning = Color::Hex(0xFF9A9A);
+    label.SetText(label.GetText() + " ▼");
     label.SetColor(warning);
     TweenAlpha(label.GetObject(), 0.4f, 0.8f).ThereAndBack(Tween::Forever);
 }

@@ -163,6 +163,9 @@ Difficulty StageOrder::GetEventStageDifficulty(const EventStageInfo& info, int32
 int32_t StageOrder::GetEventStageActIndex(const EventStageInfo& info, int32_t stageClassId) {
     return FindPlace(info.DifficultyGroups, stageClassId).Act;
 }
+int32_t StageOrder::GetEventStageStageNum(const EventStageInfo& info, int32_t stageClassId) {
+    return FindPlace(info.DifficultyGroups, stageClassId).Stage + 1;
+}
 
 std::pair<int32_t, int32_t> StageOrder::GetActStageNumByStageClassId(int32_t stageClassId) {
     for (const auto& [classId, act] : InfoManager::ActInfos()) {

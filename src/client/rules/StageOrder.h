@@ -37,6 +37,7 @@ class StageOrder {
     static int32_t GetActEventStageStageNum(const ActEventInfo& info, int32_t stageClassId);
     static Difficulty GetEventStageDifficulty(const EventStageInfo& info, int32_t stageClassId);
     static int32_t GetEventStageActIndex(const EventStageInfo& info, int32_t stageClassId);
+    static int32_t GetEventStageStageNum(const EventStageInfo& info, int32_t stageClassId);
 
     // Numbers of the act and the stage in the story. A hidden stage has the number 0.
     static std::pair<int32_t, int32_t> GetActStageNumByStageClassId(int32_t stageClassId);

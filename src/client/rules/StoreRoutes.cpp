@@ -49,22 +49,11 @@ class Tabs {
     std::vector<ItemGetStoreData> _routes;
 };
 
-bool IsOfSeason(const StoreInfo& store, uint32_t season) {
-    return store.GroupId != 0 || static_cast<int64_t>(season) >= store.OnAirSeasonCheck;
-}
-
-bool IsSoldOut(const StoreInfo& store) {
-    const auto* limit = MyPlayer()->StoreBuyLimitList.Find(store.ClassId);
-    if (store.LimitCount == 0 || !limit) return false;
-    (*limit)->RefreshDate(InfoManager::Now(), MyPlayer()->ActEventScheduleList.Values());
-    return (*limit)->BuyCount >= store.LimitCount;
-}
-
 void AddRandomGoods(Tabs& tabs, const Wanted& wanted, uint32_t season) {
     for (const auto& [classId, goods] : MyPlayer()->StoreRandomGoods->RandomGoodList) {
         const StoreInfo* store = InfoManager::StoreInfos().Find(classId);
         bool isOffered = store && goods->TypeValue1 == wanted.Value1 && goods->TypeValue2 == wanted.Value2 &&
-                         !IsSoldOut(*store) && IsOfSeason(*store, season);
+                         !StoreRules::IsSoldOut(*store) && StoreRules::IsOfSeason(*store, season);
         if (!isOffered) continue;
         bool gives = std::ranges::any_of(store->Rewards, [&](const RewardGoodFixed& good) {
             return good.Type == wanted.Type ||
@@ -93,7 +82,7 @@ void AddStores(Tabs& tabs, const Wanted& wanted, uint32_t season) {
     for (const auto& [classId, store] : InfoManager::StoreInfos()) {
         bool isOfEvent =
             store->TabType == StoreTabType::EventUnit || store->TabType == StoreTabType::EventEquipment;
-        if (isOfEvent || tabs.IsThere(store->TabType) || !IsOfSeason(*store, season)) continue;
+        if (isOfEvent || tabs.IsThere(store->TabType) || !StoreRules::IsOfSeason(*store, season)) continue;
         if (std::ranges::any_of(store->Rewards, [&](const auto& good) { return Gives(good, wanted); }))
             tabs.Add(store->TabType, classId);
     }

@@ -123,6 +123,17 @@ bool StoreRules::IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t ac
     return static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
 }
 
+bool StoreRules::IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId) {
+    return store.GroupId != 0 || static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
+}
+
+bool StoreRules::IsSoldOut(const StoreInfo& store) {
+    const auto* limit = MyPlayer()->StoreBuyLimitList.Find(store.ClassId);
+    if (store.LimitCount == 0 || !limit) return false;
+    (*limit)->RefreshDate(InfoManager::Now(), MyPlayer()->ActEventScheduleList.Values());
+    return (*limit)->BuyCount >= store.LimitCount;
+}
+
 RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal) {
     if (store.Rewards.empty()) return {};
     RewardGoodFixed good = store.Rewards[0];
@@ -171,6 +182,15 @@ Routine StoreRules::CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remain
 }
 
 // ---- packages ----
+
+const StoreInfo* StoreRules::FindSaleOf(GoodType package, int32_t classId) {
+    for (const auto& [id, row] : InfoManager::StoreInfos()) {
+        for (const RewardGoodFixed& good : row->Rewards) {
+            if (good.Type == package && good.TypeValue == classId) return row;
+        }
+    }
+    return nullptr;
+}
 
 bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
     const auto* package = MyPlayer()->PackageList.Find(schedule.PackageId);

@@ -25,6 +25,8 @@ class StoreRules {
     static std::vector<const StoreInfo*> GetStoreInfoList(StoreTabType tab, int32_t actEventId);
     static bool IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t actEventId,
                            uint32_t onAirSeasonId);
+    static bool IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId);  // drawn goods always are
+    static bool IsSoldOut(const StoreInfo& store);  // the player has bought all that he may until the reset
     // The good of a row, as drawn today; getFinal: as the player will get it.
     static RewardGoodFixed GetFixedReward(const StoreInfo& store, bool getFinal);
     static std::shared_ptr<StoreEventScheduleInstance> GetStoreEventSchedule(const StoreInfo& store);
@@ -32,6 +34,8 @@ class StoreRules {
     static Routine CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel);
     static std::string GetPriceString(double price);
 
+    // Packages and step packages are bought like other goods: by the row that tells their price.
+    static const StoreInfo* FindSaleOf(GoodType package, int32_t classId);
     static bool IsCanBuyPackage(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId);

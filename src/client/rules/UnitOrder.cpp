@@ -69,11 +69,12 @@ void SortByDate(Rows& units, bool isDescending) {
     SortBy(units, dateOf, isDescending);
 }
 
-void Sort(Rows& units, CharacterOrderType order, bool isDescending) {
+void Sort(Rows& units, CharacterOrderType order, bool isDescending, bool isByName) {
     if (units.empty()) return;
     if (order == CharacterOrderType::Name) return SortByName(units, isDescending);
     SortBy(units,
            [](const UnitInfo& unit) { return std::pair(unit.GroupId, UnitOrder::UnitOrderType(unit)); });
+    if (isByName) SortBy(units, UnitOrder::UnitOrderName);
     auto byStat = [&](StatType stat) {
         SortBy(
             units, [=](const UnitInfo& unit) { return UnitOrder::UnitOrderStat(unit, stat); }, isDescending);
@@ -203,9 +204,9 @@ bool IsOnAir(int32_t classId) {
 // ---- lists ----
 
 Rows UnitOrder::GetOrderAndFilterUnitList(const Rows& units, CharacterOrderType order,
-                                          bool isOrderByDescending, const Filters& filters) {
+                                          bool isOrderByDescending, const Filters& filters, bool isByName) {
     Rows sorted = units;
-    Sort(sorted, order, isOrderByDescending);
+    Sort(sorted, order, isOrderByDescending, isByName);
     std::erase_if(sorted, [&](const UnitInfo* unit) {
         return std::ranges::any_of(filters, [=](const auto& filter) {
             const auto& [type, values] = filter;

@@ -20,8 +20,10 @@ class UnitOrder {
     using UnitRows = std::vector<const UnitInfo*>;
     using Filters = Dict<CharacterFilterType, std::vector<int32_t>>;  // an empty list lets everything pass
 
+    // Equal ones stand by their groups, or else by their names.
     static UnitRows GetOrderAndFilterUnitList(const UnitRows& units, CharacterOrderType order,
-                                              bool isOrderByDescending, const Filters& filters);
+                                              bool isOrderByDescending, const Filters& filters,
+                                              bool isByName = false);
     static CharacterOrderType GetFirstOrderType(bool isCoach);
     static std::string GetCharacterOrderTypeName(CharacterOrderType type);
     static std::vector<int32_t> SkillGroupFilterList();  // the groups that a filter by skills offers

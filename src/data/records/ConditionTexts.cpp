@@ -22,8 +22,6 @@ namespace {
 
 std::function<GameTexts::Player()> getPlayer;
 
-std::string Text(LanguageType type, int32_t classId) { return LanguageManager::GetTypeText(type, classId); }
-
 template <class NameOf>
 std::string JoinNames(const Array<int32_t>& ids, NameOf nameOf) {
     std::string names;
@@ -44,8 +42,12 @@ void AppendBuffPower(std::vector<float>& levels, int32_t buffClassId, const Grow
 std::string StarValue(const StageClearStarInfo& star, const StageInfo& stage) {
     using Type = StageClearStarInfo::ClearStarType;
     const Array<int32_t>& list = star.GetCustomTypeValue();
-    auto textOf = [](LanguageType type) { return [type](int32_t id) { return Text(type, id); }; };
-    auto firstOf = [&list](LanguageType type) { return list.empty() ? std::string() : Text(type, list[0]); };
+    auto textOf = [](LanguageType type) {
+        return [type](int32_t id) { return LanguageManager::GetTypeText(type, id); };
+    };
+    auto firstOf = [&list](LanguageType type) {
+        return list.empty() ? std::string() : LanguageManager::GetTypeText(type, list[0]);
+    };
     switch (star.Type) {
         case Type::SetWin: return std::to_string(stage.WinSetScore);
         case Type::FinalScore: return std::to_string(stage.WinScore);
@@ -79,7 +81,8 @@ std::string ClockText(int32_t minutes) { return FormatText("{0:00}:{1:00}", minu
 
 template <class Info>
 std::string NameWithType(LanguageType type, const Info* info, int32_t classId) {
-    return Text(type, classId) + "(" + (info ? GameTexts::GetUnitTypeName(info->Type) : "") + ")";
+    return LanguageManager::GetTypeText(type, classId) + "(" +
+           (info ? GameTexts::GetUnitTypeName(info->Type) : "") + ")";
 }
 
 // Puts a name in place of a value where the quest is about one thing; answers whether it is.
@@ -92,13 +95,13 @@ bool NameQuestValues(const QuestInfo& quest, std::string& o1, std::string& o2) {
             if (value >= 1) o1 = GameTexts::GetActStageText(value);
             return value >= 1;
         case Type::DayDungeonClear:
-            if (value >= 1) o1 = Text(LanguageType::DayDungeonName, value);
+            if (value >= 1) o1 = LanguageManager::GetTypeText(LanguageType::DayDungeonName, value);
             return value >= 1;
         case Type::ActEventClear:
-            if (value != 0) o1 = Text(LanguageType::StageName, value);
+            if (value != 0) o1 = LanguageManager::GetTypeText(LanguageType::StageName, value);
             return value != 0;
         case Type::GachaUnit:
-            if (value != 0) o1 = Text(LanguageType::GachaName, value);
+            if (value != 0) o1 = LanguageManager::GetTypeText(LanguageType::GachaName, value);
             return value != 0;
         case Type::TryUnitLock:
         case Type::UnitLevelUp:
@@ -124,7 +127,7 @@ bool NameQuestValues(const QuestInfo& quest, std::string& o1, std::string& o2) {
         case Type::RecommendSquadState: {
             const RecommendSquadInfo* squad =
                 value != 0 ? InfoManager::RecommendSquadInfos().Find(value) : nullptr;
-            if (squad) o1 = Text(LanguageType::SchoolName, squad->SchoolId);
+            if (squad) o1 = LanguageManager::GetTypeText(LanguageType::SchoolName, squad->SchoolId);
             return value != 0;
         }
         case Type::SeasonClearState:
@@ -159,7 +162,8 @@ std::string RoomSentence(const MyRoomInfo::RoomOpenCondition& condition) {
             key += "WithoutType";
             return text(condition.TypeValue2, condition.TypeValue3);
         case Condition::OverObjectCount:
-            return text(Text(LanguageType::MyRoomObjectName, condition.TypeValue1), condition.TypeValue2);
+            return text(LanguageManager::GetTypeText(LanguageType::MyRoomObjectName, condition.TypeValue1),
+                        condition.TypeValue2);
         default: return "";
     }
 }
@@ -202,10 +206,12 @@ Progress RoomProgress(const MyRoomInfo::RoomOpenCondition& condition, const Game
 void GameTexts::SetPlayer(std::function<Player()> get) { getPlayer = std::move(get); }
 
 std::string GameTexts::GetSkillName(const SkillInfo& skill) {
-    std::string name = Text(LanguageType::SkillName, skill.ClassId);
+    std::string name = LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId);
     return skill.SkillGoodTarget == 0
                ? name
-               : "[" + Text(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) + "]" + name;
+               : "[" +
+                     LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) +
+                     "]" + name;
 }
 
 std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill, int32_t skillLevel) {

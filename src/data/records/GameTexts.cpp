@@ -5,11 +5,7 @@
 
 namespace vyr {
 
-namespace {
-
-std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
-
-}  // namespace
+namespace {}  // namespace
 
 std::string GameTexts::ByKey(const std::string& key) { return LanguageManager::TryParseGetText(key); }
 
@@ -35,46 +31,49 @@ std::string GameTexts::GetClanLevelUpConditionText(const ClanInfo::ConditionData
 
 std::string GameTexts::GetCharacterOrderTypeName(CharacterOrderType type) {
     switch (type) {
-        case CharacterOrderType::GroupId: return Text(LanguageKey::CharacterBook);
-        case CharacterOrderType::Overall: return Text(LanguageKey::Overall);
-        case CharacterOrderType::Level: return Text(LanguageKey::Level);
-        case CharacterOrderType::Type: return Text(LanguageKey::Grade);
-        case CharacterOrderType::Name: return Text(LanguageKey::Name);
-        case CharacterOrderType::Favorite: return Text(LanguageKey::Favorite);
-        case CharacterOrderType::Condition: return Text(LanguageKey::Condition);
-        case CharacterOrderType::StatAttack: return Text(LanguageKey::StatAttack);
-        case CharacterOrderType::StatDefence: return Text(LanguageKey::StatDefence);
-        case CharacterOrderType::Rank: return Text(LanguageKey::OrderTypeRank);
-        case CharacterOrderType::Spike: return Text(LanguageKey::ShowStatPower);
+        case CharacterOrderType::GroupId: return LanguageManager::GetText(LanguageKey::CharacterBook);
+        case CharacterOrderType::Overall: return LanguageManager::GetText(LanguageKey::Overall);
+        case CharacterOrderType::Level: return LanguageManager::GetText(LanguageKey::Level);
+        case CharacterOrderType::Type: return LanguageManager::GetText(LanguageKey::Grade);
+        case CharacterOrderType::Name: return LanguageManager::GetText(LanguageKey::Name);
+        case CharacterOrderType::Favorite: return LanguageManager::GetText(LanguageKey::Favorite);
+        case CharacterOrderType::Condition: return LanguageManager::GetText(LanguageKey::Condition);
+        case CharacterOrderType::StatAttack: return LanguageManager::GetText(LanguageKey::StatAttack);
+        case CharacterOrderType::StatDefence: return LanguageManager::GetText(LanguageKey::StatDefence);
+        case CharacterOrderType::Rank: return LanguageManager::GetText(LanguageKey::OrderTypeRank);
+        case CharacterOrderType::Spike: return LanguageManager::GetText(LanguageKey::ShowStatPower);
         case CharacterOrderType::Serve:
-            return Text(LanguageKey::ShowStatServe) + "/" + Text(LanguageKey::StatInt);
+            return LanguageManager::GetText(LanguageKey::ShowStatServe) + "/" +
+                   LanguageManager::GetText(LanguageKey::StatInt);
         case CharacterOrderType::Block:
-            return Text(LanguageKey::ShowStatBlock) + "/" + Text(LanguageKey::StatJump);
+            return LanguageManager::GetText(LanguageKey::ShowStatBlock) + "/" +
+                   LanguageManager::GetText(LanguageKey::StatJump);
         case CharacterOrderType::Receive:
-            return Text(LanguageKey::ShowStatReceive) + "/" + Text(LanguageKey::StatAgi);
-        case CharacterOrderType::GetDate: return Text(LanguageKey::GetDate);
-        case CharacterOrderType::Bonus: return Text(LanguageKey::CharacterOrderBonus);
-        case CharacterOrderType::Health: return Text(LanguageKey::Health);
+            return LanguageManager::GetText(LanguageKey::ShowStatReceive) + "/" +
+                   LanguageManager::GetText(LanguageKey::StatAgi);
+        case CharacterOrderType::GetDate: return LanguageManager::GetText(LanguageKey::GetDate);
+        case CharacterOrderType::Bonus: return LanguageManager::GetText(LanguageKey::CharacterOrderBonus);
+        case CharacterOrderType::Health: return LanguageManager::GetText(LanguageKey::Health);
         default: return "";
     }
 }
 
 std::string GameTexts::GetSkillPieceRarityName(int32_t rarity) {
     switch (rarity) {
-        case 1: return Text(LanguageKey::SkillGradeBronze);
-        case 2: return Text(LanguageKey::SkillGradeSilver);
-        case 3: return Text(LanguageKey::SkillGradeGold);
-        case 4: return Text(LanguageKey::SkillGradeUnique);
+        case 1: return LanguageManager::GetText(LanguageKey::SkillGradeBronze);
+        case 2: return LanguageManager::GetText(LanguageKey::SkillGradeSilver);
+        case 3: return LanguageManager::GetText(LanguageKey::SkillGradeGold);
+        case 4: return LanguageManager::GetText(LanguageKey::SkillGradeUnique);
         default: return "";
     }
 }
 
 std::string GameTexts::GetMasterSkillPieceName(int32_t rarity) {
     switch (rarity) {
-        case 1: return Text(LanguageKey::MasterSkillPieceBronze);
-        case 2: return Text(LanguageKey::MasterSkillPieceSilver);
-        case 3: return Text(LanguageKey::MasterSkillPieceGold);
-        default: return Text(LanguageKey::MasterSkillPieceIconic);
+        case 1: return LanguageManager::GetText(LanguageKey::MasterSkillPieceBronze);
+        case 2: return LanguageManager::GetText(LanguageKey::MasterSkillPieceSilver);
+        case 3: return LanguageManager::GetText(LanguageKey::MasterSkillPieceGold);
+        default: return LanguageManager::GetText(LanguageKey::MasterSkillPieceIconic);
     }
 }
 

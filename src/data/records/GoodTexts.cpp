@@ -12,9 +12,6 @@ namespace {
 
 std::function<int32_t(int32_t)> getDelegateUnitClassId;
 
-std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
-std::string Text(LanguageType type, int32_t classId) { return LanguageManager::GetTypeText(type, classId); }
-
 // A good's name and its description stand under the same key, the latter with "Text" behind it.
 const char* KeyOfProperty(PropertyType type) {
     switch (type) {
@@ -65,19 +62,25 @@ std::string CountedText(GoodType type, int32_t typeValue, const char* after) {
     return key ? LanguageManager::TryParseGetText(std::string(key) + after) : "";
 }
 
-std::string PieceName(LanguageKey owner) { return Text(owner) + " " + Text(LanguageKey::Piece); }
+std::string PieceName(LanguageKey owner) {
+    return LanguageManager::GetText(owner) + " " + LanguageManager::GetText(LanguageKey::Piece);
+}
 
 std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
     std::string unit =
-        getDelegateUnitClassId ? Text(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId)) : "";
+        getDelegateUnitClassId
+            ? LanguageManager::GetTypeText(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId))
+            : "";
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
-    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " + Text(LanguageKey::Piece);
+    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " +
+           LanguageManager::GetText(LanguageKey::Piece);
 }
 
 // "… of this school", or "… of any school".
 std::string RandomText(int32_t schoolId, LanguageKey ofSchool, LanguageKey ofAll, const std::string& kind) {
     if (schoolId == 0) return LanguageManager::GetText(ofAll, kind);
-    return LanguageManager::GetText(ofSchool, Text(LanguageType::SchoolName, schoolId), kind);
+    return LanguageManager::GetText(ofSchool,
+                                    LanguageManager::GetTypeText(LanguageType::SchoolName, schoolId), kind);
 }
 
 std::string RandomSkillPieceText(GoodType type, int32_t schoolId) {
@@ -91,10 +94,10 @@ std::string GachaKind(int32_t gachaClassId) {
     switch (gacha ? gacha->GachaType : GachaType::None) {
         case GachaType::UnitPremium:
         case GachaType::UnitPickUp:
-        case GachaType::UnitIconic: return Text(LanguageKey::Unit);
-        case GachaType::Equipment: return Text(LanguageKey::Equipment);
-        case GachaType::Coach: return Text(LanguageKey::Coach);
-        case GachaType::Skill: return Text(LanguageKey::Skill);
+        case GachaType::UnitIconic: return LanguageManager::GetText(LanguageKey::Unit);
+        case GachaType::Equipment: return LanguageManager::GetText(LanguageKey::Equipment);
+        case GachaType::Coach: return LanguageManager::GetText(LanguageKey::Coach);
+        case GachaType::Skill: return LanguageManager::GetText(LanguageKey::Skill);
         default: return "";
     }
 }
@@ -103,10 +106,13 @@ std::string TitleItemText(int32_t classId) {
     const PlayerTitleItemInfo* item = InfoManager::PlayerTitleItemInfos().Find(classId);
     if (!item) return "";
     std::string text;
-    if (item->Type == PlayerTitleItemInfo::ItemType::Outline) text = Text(LanguageKey::OutlineText);
-    if (item->Type == PlayerTitleItemInfo::ItemType::ChatBox) text = Text(LanguageKey::ChatBoxText);
+    if (item->Type == PlayerTitleItemInfo::ItemType::Outline)
+        text = LanguageManager::GetText(LanguageKey::OutlineText);
+    if (item->Type == PlayerTitleItemInfo::ItemType::ChatBox)
+        text = LanguageManager::GetText(LanguageKey::ChatBoxText);
     bool isForSeason = item->Expire == PlayerTitleItemInfo::ExpireType::RealTimeSeason;
-    return isForSeason ? text + " " + Text(LanguageKey::PlayerTitleItemRealTimeSeasonText) : text;
+    return isForSeason ? text + " " + LanguageManager::GetText(LanguageKey::PlayerTitleItemRealTimeSeasonText)
+                       : text;
 }
 
 }  // namespace
@@ -118,31 +124,32 @@ void GameTexts::SetDelegateUnitClassId(std::function<int32_t(int32_t)> get) {
 std::string GameTexts::GetGoodTypeName(GoodType type) {
     switch (type) {
         case GoodType::Property:
-        case GoodType::VyrTvProperty: return Text(LanguageKey::Property);
-        case GoodType::Unit: return Text(LanguageKey::Unit);
+        case GoodType::VyrTvProperty: return LanguageManager::GetText(LanguageKey::Property);
+        case GoodType::Unit: return LanguageManager::GetText(LanguageKey::Unit);
         case GoodType::UnitPiece: return PieceName(LanguageKey::Unit);
-        case GoodType::Equipment: return Text(LanguageKey::Equipment);
+        case GoodType::Equipment: return LanguageManager::GetText(LanguageKey::Equipment);
         case GoodType::EquipmentPiece: return PieceName(LanguageKey::Equipment);
-        case GoodType::StackItem: return Text(LanguageKey::StackItem);
-        case GoodType::MasterSkillPiece: return Text(LanguageKey::MasterSkillPiece);
+        case GoodType::StackItem: return LanguageManager::GetText(LanguageKey::StackItem);
+        case GoodType::MasterSkillPiece: return LanguageManager::GetText(LanguageKey::MasterSkillPiece);
         case GoodType::SkillPiece: return PieceName(LanguageKey::Skill);
-        case GoodType::Package: return Text(LanguageKey::Package);
-        case GoodType::Coach: return Text(LanguageKey::Coach);
+        case GoodType::Package: return LanguageManager::GetText(LanguageKey::Package);
+        case GoodType::Coach: return LanguageManager::GetText(LanguageKey::Coach);
         case GoodType::CoachPiece: return PieceName(LanguageKey::Coach);
-        case GoodType::GachaCoupon: return Text(LanguageKey::GachaCoupon);
-        case GoodType::PieceGoldUnit: return Text(LanguageKey::PieceGold);
-        case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoach);
-        case GoodType::Emoticon: return Text(LanguageKey::EmoticonNameText);
+        case GoodType::GachaCoupon: return LanguageManager::GetText(LanguageKey::GachaCoupon);
+        case GoodType::PieceGoldUnit: return LanguageManager::GetText(LanguageKey::PieceGold);
+        case GoodType::PieceGoldCoach: return LanguageManager::GetText(LanguageKey::PieceGoldCoach);
+        case GoodType::Emoticon: return LanguageManager::GetText(LanguageKey::EmoticonNameText);
         default: return "";
     }
 }
 
 std::string GameTexts::GetStoreGoodTypeName(GoodType type) {
     switch (type) {
-        case GoodType::UnitPiece: return Text(LanguageKey::StoreNameUnitPiece);
-        case GoodType::EquipmentPiece: return Text(LanguageKey::StoreNameEquipmentPiece);
-        case GoodType::MasterSkillPiece: return Text(LanguageKey::StoreNameMasterSkillPiece);
-        case GoodType::PieceGoldUnit: return Text(LanguageKey::StoreNamePieceGold);
+        case GoodType::UnitPiece: return LanguageManager::GetText(LanguageKey::StoreNameUnitPiece);
+        case GoodType::EquipmentPiece: return LanguageManager::GetText(LanguageKey::StoreNameEquipmentPiece);
+        case GoodType::MasterSkillPiece:
+            return LanguageManager::GetText(LanguageKey::StoreNameMasterSkillPiece);
+        case GoodType::PieceGoldUnit: return LanguageManager::GetText(LanguageKey::StoreNamePieceGold);
         default: return GetGoodTypeName(type);
     }
 }
@@ -152,48 +159,59 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::Property:
         case GoodType::VyrTvProperty:
         case GoodType::PlayerValue: return CountedText(type, typeValue1, "");
-        case GoodType::Unit: return Text(LanguageType::UnitName, typeValue1);
+        case GoodType::Unit: return LanguageManager::GetTypeText(LanguageType::UnitName, typeValue1);
         case GoodType::UnitPiece:
-            return Text(LanguageType::UnitName, typeValue1) + Text(LanguageKey::PieceOf);
-        case GoodType::Equipment: return Text(LanguageType::EquipmentName, typeValue1);
+            return LanguageManager::GetTypeText(LanguageType::UnitName, typeValue1) +
+                   LanguageManager::GetText(LanguageKey::PieceOf);
+        case GoodType::Equipment:
+            return LanguageManager::GetTypeText(LanguageType::EquipmentName, typeValue1);
         case GoodType::EquipmentPiece:
-            return Text(LanguageType::EquipmentName, typeValue1) + Text(LanguageKey::PieceOf);
-        case GoodType::StackItem: return Text(LanguageType::StackItemName, typeValue1);
+            return LanguageManager::GetTypeText(LanguageType::EquipmentName, typeValue1) +
+                   LanguageManager::GetText(LanguageKey::PieceOf);
+        case GoodType::StackItem:
+            return LanguageManager::GetTypeText(LanguageType::StackItemName, typeValue1);
         case GoodType::MasterSkillPiece: return GetMasterSkillPieceName(typeValue1);
         case GoodType::SkillPiece: return SkillPieceName(typeValue1, typeValue2);
         case GoodType::RandomSkillPiece_T1:
         case GoodType::RandomSkillPiece_T2:
         case GoodType::RandomSkillPiece_T3:
-        case GoodType::RandomSkillPiece_T4: return Text(LanguageKey::RandomSkillPiece);
-        case GoodType::Package: return Text(LanguageType::PackageName, typeValue1);
-        case GoodType::Coach: return Text(LanguageType::CoachName, typeValue1);
+        case GoodType::RandomSkillPiece_T4: return LanguageManager::GetText(LanguageKey::RandomSkillPiece);
+        case GoodType::Package: return LanguageManager::GetTypeText(LanguageType::PackageName, typeValue1);
+        case GoodType::Coach: return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1);
         case GoodType::CoachPiece:
-            return Text(LanguageType::CoachName, typeValue1) + Text(LanguageKey::PieceOf);
-        case GoodType::GachaCoupon: return Text(LanguageType::GachaName, typeValue1);
-        case GoodType::ActEventGold: return Text(LanguageKey::ActEventGold);
-        case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPiece);
+            return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1) +
+                   LanguageManager::GetText(LanguageKey::PieceOf);
+        case GoodType::GachaCoupon: return LanguageManager::GetTypeText(LanguageType::GachaName, typeValue1);
+        case GoodType::ActEventGold: return LanguageManager::GetText(LanguageKey::ActEventGold);
+        case GoodType::RandomEquipment: return LanguageManager::GetText(LanguageKey::RandomEquipmentPiece);
         case GoodType::RandomUnit:
-        case GoodType::RandomUnitOrPiece: return Text(LanguageKey::RandomUnit);
-        case GoodType::RandomUnitPiece: return Text(LanguageKey::RandomUnitPiece);
+        case GoodType::RandomUnitOrPiece: return LanguageManager::GetText(LanguageKey::RandomUnit);
+        case GoodType::RandomUnitPiece: return LanguageManager::GetText(LanguageKey::RandomUnitPiece);
         case GoodType::PieceGoldUnit:
-            if (typeValue1 == PieceGoldAllId) return Text(LanguageKey::PieceGoldAllName);
-            return Text(LanguageKey::PieceGold) + "(" + GetUnitTypeName(static_cast<UnitType>(typeValue1)) +
-                   ")";
-        case GoodType::PieceGoldCoach:
-            return Text(LanguageKey::PieceGoldCoach) + "(" +
+            if (typeValue1 == PieceGoldAllId) return LanguageManager::GetText(LanguageKey::PieceGoldAllName);
+            return LanguageManager::GetText(LanguageKey::PieceGold) + "(" +
                    GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
-        case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodName, typeValue1);
+        case GoodType::PieceGoldCoach:
+            return LanguageManager::GetText(LanguageKey::PieceGoldCoach) + "(" +
+                   GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
+        case GoodType::ChoiceGood:
+            return LanguageManager::GetTypeText(LanguageType::ChoiceGoodName, typeValue1);
         case GoodType::Emoticon:
-            return Text(LanguageType::EmoticonName, typeValue1) + Text(LanguageKey::EmoticonNameText);
-        case GoodType::PlayerTitleItem: return Text(LanguageType::PlayerTitleItemName, typeValue1);
-        case GoodType::MyRoomObject: return Text(LanguageType::MyRoomObjectName, typeValue1);
-        case GoodType::ClanProperty: return typeValue1 == 1 ? Text(LanguageKey::ClanCoin) : "";
+            return LanguageManager::GetTypeText(LanguageType::EmoticonName, typeValue1) +
+                   LanguageManager::GetText(LanguageKey::EmoticonNameText);
+        case GoodType::PlayerTitleItem:
+            return LanguageManager::GetTypeText(LanguageType::PlayerTitleItemName, typeValue1);
+        case GoodType::MyRoomObject:
+            return LanguageManager::GetTypeText(LanguageType::MyRoomObjectName, typeValue1);
+        case GoodType::ClanProperty:
+            return typeValue1 == 1 ? LanguageManager::GetText(LanguageKey::ClanCoin) : "";
         default: return "";
     }
 }
 
 std::string GameTexts::GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2) {
-    if (type == GoodType::GachaCoupon) return Text(LanguageType::GachaMainTitle, typeValue1);
+    if (type == GoodType::GachaCoupon)
+        return LanguageManager::GetTypeText(LanguageType::GachaMainTitle, typeValue1);
     return GetGoodName(type, typeValue1, typeValue2);
 }
 
@@ -203,21 +221,23 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::Property:
         case GoodType::VyrTvProperty:
         case GoodType::PlayerValue: return CountedText(type, typeValue1, "Text");
-        case GoodType::UnitPiece: return Text(LanguageKey::UnitPieceText);
-        case GoodType::StackItem: return Text(LanguageType::StackItemText, typeValue1);
-        case GoodType::MasterSkillPiece: return Text(LanguageKey::MasterSkillPieceText);
-        case GoodType::SkillPiece: return Text(LanguageKey::SkillPieceText);
+        case GoodType::UnitPiece: return LanguageManager::GetText(LanguageKey::UnitPieceText);
+        case GoodType::StackItem:
+            return LanguageManager::GetTypeText(LanguageType::StackItemText, typeValue1);
+        case GoodType::MasterSkillPiece: return LanguageManager::GetText(LanguageKey::MasterSkillPieceText);
+        case GoodType::SkillPiece: return LanguageManager::GetText(LanguageKey::SkillPieceText);
         case GoodType::RandomSkillPiece_T1:
         case GoodType::RandomSkillPiece_T2:
         case GoodType::RandomSkillPiece_T3:
         case GoodType::RandomSkillPiece_T4: return RandomSkillPieceText(type, typeValue1);
-        case GoodType::Package: return Text(LanguageType::PackageText, typeValue1);
-        case GoodType::CoachPiece: return Text(LanguageKey::CoachPieceText);
+        case GoodType::Package: return LanguageManager::GetTypeText(LanguageType::PackageText, typeValue1);
+        case GoodType::CoachPiece: return LanguageManager::GetText(LanguageKey::CoachPieceText);
         case GoodType::GachaCoupon:
             return LanguageManager::GetText(LanguageKey::GachaCouponDetailText, GachaKind(typeValue1)) +
-                   "\n" + Text(LanguageType::CouponInfoText, typeValue1);
-        case GoodType::ActEventGold: return Text(LanguageKey::ActEventGoldText);
-        case GoodType::RandomEquipment: return Text(LanguageKey::RandomEquipmentPieceText);
+                   "\n" + LanguageManager::GetTypeText(LanguageType::CouponInfoText, typeValue1);
+        case GoodType::ActEventGold: return LanguageManager::GetText(LanguageKey::ActEventGoldText);
+        case GoodType::RandomEquipment:
+            return LanguageManager::GetText(LanguageKey::RandomEquipmentPieceText);
         case GoodType::RandomUnit:
             return RandomText(typeValue2, LanguageKey::RandomUnitText, LanguageKey::RandomUnitTextAll,
                               unitType());
@@ -227,13 +247,15 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomUnitOrPiece:
             return LanguageManager::GetText(LanguageKey::RandomUnitOrPieceText, unitType());
         case GoodType::PieceGoldUnit:
-            return Text(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText
-                                                     : LanguageKey::PieceGoldText);
-        case GoodType::PieceGoldCoach: return Text(LanguageKey::PieceGoldCoachText);
-        case GoodType::ChoiceGood: return Text(LanguageType::ChoiceGoodText, typeValue1);
-        case GoodType::Emoticon: return Text(LanguageKey::EmoticonText);
+            return LanguageManager::GetText(typeValue1 == PieceGoldAllId ? LanguageKey::PieceGoldAllText
+                                                                         : LanguageKey::PieceGoldText);
+        case GoodType::PieceGoldCoach: return LanguageManager::GetText(LanguageKey::PieceGoldCoachText);
+        case GoodType::ChoiceGood:
+            return LanguageManager::GetTypeText(LanguageType::ChoiceGoodText, typeValue1);
+        case GoodType::Emoticon: return LanguageManager::GetText(LanguageKey::EmoticonText);
         case GoodType::PlayerTitleItem: return TitleItemText(typeValue1);
-        case GoodType::ClanProperty: return typeValue1 == 1 ? Text(LanguageKey::ClanCoinText) : "";
+        case GoodType::ClanProperty:
+            return typeValue1 == 1 ? LanguageManager::GetText(LanguageKey::ClanCoinText) : "";
         default: return "";
     }
 }

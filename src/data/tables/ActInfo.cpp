@@ -8,7 +8,7 @@ namespace vyr {
 
 namespace {
 
-struct Index {
+struct ActIndex {
     Dict<int32_t, int32_t> LastActs;
     Dict<int32_t, Dict<Difficulty, int32_t>> StageCounts;
 };
@@ -41,13 +41,13 @@ void ActInfo::SetData(const XElement& e) {
     ThumbnailId = GetInt(e, "ThumbnailId");
 }
 
-const Dict<int32_t, int32_t>& ActInfo::WorldLastActClassId() { return IndexOf<Index>().LastActs; }
+const Dict<int32_t, int32_t>& ActInfo::WorldLastActClassId() { return IndexOf<ActIndex>().LastActs; }
 const Dict<int32_t, Dict<Difficulty, int32_t>>& ActInfo::WorldDifficultyStageCounts() {
-    return IndexOf<Index>().StageCounts;
+    return IndexOf<ActIndex>().StageCounts;
 }
 
 void ActInfo::RefreshStaticData(const InfoDict<ActInfo>& actInfos) {
-    Index index;
+    ActIndex index;
     for (const auto& [id, act] : actInfos) {
         int32_t world = GetWorldId(id);
         int32_t& lastAct = index.LastActs.GetOrAdd(world);

@@ -9,7 +9,7 @@
 namespace vyr {
 
 namespace {
-struct Index {
+struct CoachIndex {
     Dict<int32_t, CoachInfo::Group> Groups;
     Dict<int32_t, CoachInfo::Group> Schools;
 };
@@ -40,11 +40,11 @@ int32_t CoachInfo::GetBuffLevel(int32_t coachLevel, int32_t coachRank) const {
     return Truncate(level + BuffLvRankFactor * static_cast<float>(coachRank - 1));
 }
 
-const Dict<int32_t, CoachInfo::Group>& CoachInfo::CoachGroupList() { return IndexOf<Index>().Groups; }
-const Dict<int32_t, CoachInfo::Group>& CoachInfo::SchoolCoachList() { return IndexOf<Index>().Schools; }
+const Dict<int32_t, CoachInfo::Group>& CoachInfo::CoachGroupList() { return IndexOf<CoachIndex>().Groups; }
+const Dict<int32_t, CoachInfo::Group>& CoachInfo::SchoolCoachList() { return IndexOf<CoachIndex>().Schools; }
 
 void CoachInfo::InitStatic(const InfoDict<CoachInfo>& coachInfo) {
-    Index index;
+    CoachIndex index;
     index.Schools.Add(SchoolCollectionInfo::AllSchoolClassId, {});
     for (const auto& [id, coach] : coachInfo) {
         if (!coach->IsUsable) continue;

@@ -7,7 +7,7 @@
 namespace vyr {
 
 namespace {
-struct Index {  // by slot and tier; matches look up hundreds when they begin
+struct EquipmentIndex {  // by slot and tier; matches look up hundreds when they begin
     std::array<std::array<const EquipmentInfo*, 256>, std::size(AllEquipTypes)> Pieces{};
 };
 
@@ -22,7 +22,7 @@ void EquipmentInfo::SetData(const XElement& e) {
 }
 
 const EquipmentInfo* EquipmentInfo::GetInfoByTypeTier(vyr::EquipType type, int32_t tier) {
-    const Index& index = IndexOf<Index>();
+    const EquipmentIndex& index = IndexOf<EquipmentIndex>();
     auto slot = static_cast<size_t>(type);
     auto place = static_cast<size_t>(tier);
     const EquipmentInfo* piece =
@@ -32,7 +32,7 @@ const EquipmentInfo* EquipmentInfo::GetInfoByTypeTier(vyr::EquipType type, int32
 }
 
 void EquipmentInfo::InitStatic(const InfoDict<EquipmentInfo>& infos) {
-    Index index;
+    EquipmentIndex index;
     for (const auto& [id, info] : infos) {
         auto slot = static_cast<size_t>(info->EquipType);
         if (slot >= index.Pieces.size()) throw DataError("equipment " + std::to_string(id) + " has no slot");

@@ -92,7 +92,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
     return parts;
 }
 
-ValuePtr Sum(const Values& values) {
+ValuePtr SumOf(const Values& values) {
     return values.size() == 1 ? values[0] : std::make_shared<OperationSum>(values);
 }
 
@@ -184,7 +184,7 @@ ValuePtr ExpressionParser::Parse(std::string_view formula) {
     if (Holds(text, ',')) {
         value = std::make_shared<MultiParameterList>(ParseParts(text, ','));
     } else if (Holds(text, '+')) {
-        value = Sum(ParseParts(text, '+'));
+        value = SumOf(ParseParts(text, '+'));
     } else if (Holds(text, '-')) {
         value = ParseDifference(text);
     } else if (Holds(text, '*')) {
@@ -236,7 +236,7 @@ ValuePtr ExpressionParser::ParseDifference(std::string_view formula) {
         ValuePtr value = Parse(parts[i]);
         values.push_back(i == 0 ? value : std::make_shared<OperationNegate>(value));
     }
-    return Sum(values);
+    return SumOf(values);
 }
 
 ValuePtr ExpressionParser::ParseProduct(std::string_view formula) {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t OverLevel = 99;
 
-struct Index {
+struct QuestIndex {
     QuestInfo::Quests Daily{Present};
     QuestInfo::Quests Weekly{Present};
     QuestInfo::Quests Normal{Present};
@@ -52,14 +52,16 @@ bool QuestInfo::IsClientCheckQuest(QuestType questType) {
     return questType == QuestType::ClientOpenHelp || questType == QuestType::ClientEnterBook;
 }
 
-const QuestInfo::Quests& QuestInfo::DailyQuests() { return IndexOf<Index>().Daily; }
-const QuestInfo::Quests& QuestInfo::WeeklyQuests() { return IndexOf<Index>().Weekly; }
-const QuestInfo::Quests& QuestInfo::NormalQuests() { return IndexOf<Index>().Normal; }
-const QuestInfo::Quests& QuestInfo::TitleQuests() { return IndexOf<Index>().Title; }
-const std::vector<const QuestInfo*>& QuestInfo::FirstNormalQuests() { return IndexOf<Index>().FirstNormal; }
+const QuestInfo::Quests& QuestInfo::DailyQuests() { return IndexOf<QuestIndex>().Daily; }
+const QuestInfo::Quests& QuestInfo::WeeklyQuests() { return IndexOf<QuestIndex>().Weekly; }
+const QuestInfo::Quests& QuestInfo::NormalQuests() { return IndexOf<QuestIndex>().Normal; }
+const QuestInfo::Quests& QuestInfo::TitleQuests() { return IndexOf<QuestIndex>().Title; }
+const std::vector<const QuestInfo*>& QuestInfo::FirstNormalQuests() {
+    return IndexOf<QuestIndex>().FirstNormal;
+}
 
 void QuestInfo::InitStatic(const InfoDict<QuestInfo>& infos) {
-    Index index;
+    QuestIndex index;
     for (const auto& [classId, quest] : infos) {
         switch (quest->Category) {
             case QuestCategory::Daily: index.Daily.Add(classId, quest); break;

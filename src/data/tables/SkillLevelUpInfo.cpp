@@ -5,7 +5,7 @@
 namespace vyr {
 
 namespace {
-struct Index {
+struct SkillLevelIndex {
     Dict<uint8_t, Array<SkillLevelUpInfo::PriceData>> Sums;
 };
 }  // namespace
@@ -20,7 +20,7 @@ SkillLevelUpInfo::SkillLevelUpInfo(const XElement& category) {
 }
 
 void SkillLevelUpInfo::InitStatic(const SkillLevelUpInfo& info) {
-    Index index;
+    SkillLevelIndex index;
     for (const auto& [rarity, data] : info._levelUps) {
         if (data.PriceDatas.empty()) continue;
         Array<PriceData> list(Present);
@@ -35,7 +35,7 @@ void SkillLevelUpInfo::InitStatic(const SkillLevelUpInfo& info) {
 }
 
 const Dict<uint8_t, Array<SkillLevelUpInfo::PriceData>>& SkillLevelUpInfo::SumPriceData() {
-    return IndexOf<Index>().Sums;
+    return IndexOf<SkillLevelIndex>().Sums;
 }
 
 const SkillLevelUpInfo::PriceData* SkillLevelUpInfo::GetLevelUpPrice(uint8_t skillRarity,

@@ -13,7 +13,7 @@ namespace vyr {
 
 namespace {
 
-struct Index {
+struct UnitIndex {
     Dict<int32_t, UnitInfo::Group> UsableGroups;
     Dict<int32_t, UnitInfo::Group> BookGroups;
     Dict<int32_t, Dict<Position, UnitInfo::Group>> Schools;
@@ -112,15 +112,15 @@ int32_t UnitInfo::GetGrowableStat(StatType type, uint8_t rank, int32_t level, in
 }
 
 const Dict<int32_t, UnitInfo::Group>& UnitInfo::UsableUnitGroupList() {
-    return IndexOf<Index>().UsableGroups;
+    return IndexOf<UnitIndex>().UsableGroups;
 }
-const Dict<int32_t, UnitInfo::Group>& UnitInfo::UnitGroupList() { return IndexOf<Index>().BookGroups; }
+const Dict<int32_t, UnitInfo::Group>& UnitInfo::UnitGroupList() { return IndexOf<UnitIndex>().BookGroups; }
 const Dict<int32_t, Dict<Position, UnitInfo::Group>>& UnitInfo::SchoolUnitList() {
-    return IndexOf<Index>().Schools;
+    return IndexOf<UnitIndex>().Schools;
 }
 
 void UnitInfo::InitStatic(const InfoDict<UnitInfo>& unitInfos) {
-    Index index;
+    UnitIndex index;
     index.Schools.Add(SchoolCollectionInfo::AllSchoolClassId,
                       {{Position::Li, {}}, {Position::MB, {}}, {Position::S, {}}, {Position::WS, {}}});
     for (const auto& [id, unit] : unitInfos) {

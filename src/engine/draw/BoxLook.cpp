@@ -135,7 +135,7 @@ BoxPicture Draw(const BoxLook& look, float scale, int width, int height) {
     return picture;
 }
 
-struct Key {
+struct BoxKey {
     BoxLook Look;
     float Scale;
     int Width, Height;
@@ -143,15 +143,17 @@ struct Key {
     using Words = std::array<uint64_t, sizeof(BoxLook) / 8 + 2>;
     Words AsWords() const {
         Words words{};
-        std::memcpy(words.data(), this, sizeof(Key));
+        std::memcpy(words.data(), this, sizeof(BoxKey));
         return words;
     }
-    friend bool operator==(const Key& a, const Key& b) { return std::memcmp(&a, &b, sizeof(Key)) == 0; }
+    friend bool operator==(const BoxKey& a, const BoxKey& b) {
+        return std::memcmp(&a, &b, sizeof(BoxKey)) == 0;
+    }
 };
-static_assert(sizeof(Key) == sizeof(BoxLook) + 12 && sizeof(BoxLook) % 4 == 0, "keys have no gaps");
+static_assert(sizeof(BoxKey) == sizeof(BoxLook) + 12 && sizeof(BoxLook) % 4 == 0, "keys have no gaps");
 
 struct KeyHash {
-    size_t operator()(const Key& key) const {
+    size_t operator()(const BoxKey& key) const {
         uint64_t hash = 0;
         for (uint64_t word : key.AsWords()) hash = (hash ^ word) * 0x9E3779B97F4A7C15u, hash ^= hash >> 32;
         return hash;
@@ -159,7 +161,7 @@ struct KeyHash {
 };
 
 struct KeptPictures {
-    std::unordered_map<Key, BoxPicture, KeyHash> All;
+    std::unordered_map<BoxKey, BoxPicture, KeyHash> All;
     size_t PixelCount = 0;
 };
 
@@ -170,7 +172,7 @@ const BoxPicture& BoxPicture::Get(const BoxLook& look, float pixelsPerUnit, int 
     static KeptPictures kept;
     // Wide boxes of one height share a picture.
     int side = int(std::ceil(std::max(look.Radius, look.EdgeWidth) * pixelsPerUnit)) + 2;
-    Key key{look, pixelsPerUnit, look.Dash == 0 ? std::min(width, 2 * side + 2) : width, height};
+    BoxKey key{look, pixelsPerUnit, look.Dash == 0 ? std::min(width, 2 * side + 2) : width, height};
     auto found = kept.All.find(key);
     if (found != kept.All.end()) return found->second;
     if (kept.PixelCount > KeptPixels) kept.All.clear(), kept.PixelCount = 0;

@@ -210,42 +210,54 @@ static PixelBox BoundsOfCorners(const Corners& corners, uint32_t first, uint32_t
     return Slab{{low.x, high.y}, {high.x - low.x, 0}, {0, low.y - high.y}}.Bounds();
 }
 
-PixelBox Painter::Parts::BoundsOf(const Part& part) const {
-    PixelBox bounds{1 << 20, 1 << 20, -(1 << 20), -(1 << 20)};
-    for (uint32_t i = part.First; i < part.First + part.Count; i++) {
-        PixelBox box;
-        switch (part.What) {
-            case Kind::Triangles: {
-                auto [left, right] =
-                    std::minmax({Triangles[i].Corners[0].Place.x, Triangles[i].Corners[1].Place.x,
-                                 Triangles[i].Corners[2].Place.x});
-                auto [top, bottom] =
-                    std::minmax({Triangles[i].Corners[0].Place.y, Triangles[i].Corners[1].Place.y,
-                                 Triangles[i].Corners[2].Place.y});
-                box = Slab{{left, bottom}, {right - left, 0}, {0, top - bottom}}.Bounds();
-                break;
-            }
-            case Kind::Boxes: box = Boxes[i].Place.Bounds(); break;
-            case Kind::RoundBoxes: box = RoundBoxes[i].Place.Bounds(); break;
-            case Kind::Arcs: {
-                const Arc& arc = Arcs[i].Place;
-                float reach = arc.Radius + arc.Width / 2;
-                box = Slab{arc.Middle + glm::vec2(-reach, reach), {2 * reach, 0}, {0, -2 * reach}}.Bounds();
-                break;
-            }
-            case Kind::Polygons: box = BoundsOfCorners(Corners, Polygons[i].First, Polygons[i].Count); break;
-            case Kind::Shapes: box = BoundsOfCorners(ShapeCorners, Shapes[i].First, Shapes[i].Count); break;
-            case Kind::Images: box = Images[i].Place.Bounds(); break;
-            case Kind::Letters: {
-                const LetterPart& letter = Letters[i];
-                box = {letter.X, letter.Y, letter.X + letter.Shape->Width, letter.Y + letter.Shape->Height};
-                break;
-            }
-            case Kind::SkewedLetters: box = SkewedLetters[i].Place.Bounds(); break;
+PixelBox Painter::Parts::BoundsOf(const Part& part, uint32_t index) const {
+    switch (part.What) {
+        case Kind::Triangles: {
+            const Corner(&corners)[3] = Triangles[index].Corners;
+            auto [left, right] = std::minmax({corners[0].Place.x, corners[1].Place.x, corners[2].Place.x});
+            auto [top, bottom] = std::minmax({corners[0].Place.y, corners[1].Place.y, corners[2].Place.y});
+            return Slab{{left, bottom}, {right - left, 0}, {0, top - bottom}}.Bounds();
         }
-        bounds = Unite(bounds, box);
+        case Kind::Boxes: return Boxes[index].Place.Bounds();
+        case Kind::RoundBoxes: return RoundBoxes[index].Place.Bounds();
+        case Kind::Arcs: {
+            const Arc& arc = Arcs[index].Place;
+            float reach = arc.Radius + arc.Width / 2;
+            return Slab{arc.Middle + glm::vec2(-reach, reach), {2 * reach, 0}, {0, -2 * reach}}.Bounds();
+        }
+        case Kind::Polygons: return BoundsOfCorners(Corners, Polygons[index].First, Polygons[index].Count);
+        case Kind::Shapes: return BoundsOfCorners(ShapeCorners, Shapes[index].First, Shapes[index].Count);
+        case Kind::Images: return Images[index].Place.Bounds();
+        case Kind::Letters: {
+            const LetterPart& letter = Letters[index];
+            return {letter.X, letter.Y, letter.X + letter.Shape->Width, letter.Y + letter.Shape->Height};
+        }
+        case Kind::SkewedLetters: return SkewedLetters[index].Place.Bounds();
     }
+    return {};
+}
+
+PixelBox Painter::Parts::BoundsOf(const Part& part) const {
+    PixelBox bounds = BoundsOf(part, part.First);
+    for (uint32_t i = part.First + 1; i < part.First + part.Count; i++)
+        bounds = Unite(bounds, BoundsOf(part, i));
     return Intersect(bounds, Clips[part.Clip].Box);
+}
+
+float Painter::Parts::OpacityOf(const Part& part, uint32_t index) const {
+    switch (part.What) {
+        case Kind::Boxes: return std::min(Boxes[index].Lower.a, Boxes[index].Upper.a);
+        case Kind::RoundBoxes: {
+            const RoundBoxPart& box = RoundBoxes[index];
+            return std::min(box.Look.Upper.a, box.Look.Lower.a) * box.Tint.a;
+        }
+        case Kind::Images: return Images[index].Tint.a;
+        default: return 0;
+    }
+}
+
+static Rect RectOf(PixelBox box) {
+    return {float(box.Left), float(box.Top), float(box.Right - box.Left), float(box.Bottom - box.Top)};
 }
 
 void Painter::ListParts() {
@@ -255,14 +267,23 @@ void Painter::ListParts() {
         if (box.IsEmpty() || _parts->Subjects.empty()) continue;
         if (part.Subject != last) {
             const auto& [subject, text] = _parts->Subjects[part.Subject];
-            _drawn.push_back({subject, text, {}, OrderOf(part.Key)});
+            _drawn.push_back({.Subject = subject, .Text = text, .DrawOrder = OrderOf(part.Key)});
+            _drawn.back().Clip = RectOf(_parts->Clips[part.Clip].Box);
         } else {
-            const Rect& area = _drawn.back().Area;
-            box = Unite(box, BoxOf(area));
+            box = Unite(box, BoxOf(_drawn.back().Area));
         }
         last = part.Subject;
-        _drawn.back().Area = {float(box.Left), float(box.Top), float(box.Right - box.Left),
-                              float(box.Bottom - box.Top)};
+        DrawnPart& drawn = _drawn.back();
+        drawn.Area = RectOf(box);
+        drawn.IsTextCut |= part.IsCut;
+        for (uint32_t i = part.First; i < part.First + part.Count; i++) {
+            Rect area = RectOf(_parts->BoundsOf(part, i));
+            float opacity = _parts->OpacityOf(part, i);
+            if (part.IsText)
+                drawn.Letters.push_back(area);
+            else if (opacity > 0)
+                drawn.Grounds.push_back({area, opacity});
+        }
     }
 }
 

@@ -81,12 +81,21 @@ struct SignPaint {
     float OutlineWidth = 0;
 };
 
-// One part of the last picture, for tests and tools.
+// One part of the last picture, for tests and tools. Areas are in pixels.
 struct DrawnPart {
+    struct Ground {
+        Rect Area;
+        float Opacity;
+    };
+
     std::string Subject;  // the path of what was drawn
     std::string Text;     // of a label; the name of a sprite or picture
-    Rect Area;            // pixels, cut to what is visible
+    Rect Area;            // cut to what is visible
     Order DrawOrder;
+    Rect Clip;                    // what lies outside of it can't be seen
+    std::vector<Rect> Letters;    // each of its texts, not cut
+    std::vector<Ground> Grounds;  // boxes and pictures: they hide or dim what was drawn before
+    bool IsTextCut = false;       // a text had no room for all of its letters
 };
 
 class Painter {

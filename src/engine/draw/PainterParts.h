@@ -30,6 +30,7 @@ struct Painter::Parts {
         uint32_t First, Count;
         uint32_t Subject, Clip;
         Kind What;
+        bool IsText = false, IsCut = false;  // told only while parts are listed
     };
     struct BoxPart {
         Slab Place;
@@ -100,7 +101,9 @@ struct Painter::Parts {
         Clips.clear(), Masks.clear(), Subjects.clear(), Kept.clear();
     }
     void AddShape(std::span<const Corner> corners, const TriangleFill& fill);
-    PixelBox BoundsOf(const Part& part) const;
+    PixelBox BoundsOf(const Part& part) const;  // what can be seen of it
+    PixelBox BoundsOf(const Part& part, uint32_t index) const;
+    float OpacityOf(const Part& part, uint32_t index) const;  // of boxes and pictures; others hide nothing
 };
 
 constexpr int QueueHalf = 1 << 15, DepthHalf = 1 << 23;

@@ -94,10 +94,16 @@ void Painter::Keep(std::shared_ptr<const Texture> picture) { _parts->Kept.push_b
 void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
                    const TextPaint& paint) {
     size_t first = _parts->Letters.size(), firstSkewed = _parts->SkewedLetters.size();
-    if (paint.Effect != TextPaint::None) AddLetters(plane, at, text, paint, true);
+    bool isOnlyListed = _isListing && !_target;
+    if (paint.Effect != TextPaint::None && !isOnlyListed) AddLetters(plane, at, text, paint, true);
     bool hasEmoji = AddLetters(plane, at, text, paint, false);
+    size_t firstPart = _parts->All.size();
     Add(order, Kind::Letters, first, _parts->Letters.size());
     Add(order, Kind::SkewedLetters, firstSkewed, _parts->SkewedLetters.size());
+    for (size_t i = firstPart; i < _parts->All.size() && _isListing; i++) {
+        _parts->All[i].IsText = true;
+        _parts->All[i].IsCut = text.IsCut;
+    }
     if (hasEmoji) AddEmoji(order, plane, at, text, paint);
 }
 

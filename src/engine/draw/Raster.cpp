@@ -24,9 +24,9 @@ PixelBox Slab::Bounds() const {
 namespace {
 
 // A place between two neighbours of a row or column.
-struct Between {
-    Between() = default;
-    Between(float place, int size) {
+struct PixelMix {
+    PixelMix() = default;
+    PixelMix(float place, int size) {
         float before = std::floor(place - 0.5f);
         Part = uint32_t((place - 0.5f - before) * 255);
         First = std::clamp(int(before), 0, size - 1), Second = std::clamp(int(before) + 1, 0, size - 1);
@@ -111,9 +111,10 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
         return;
     }
     // Rows of the picture are stretched once, and mixed by twos.
-    std::vector<Between> columns(count);
+    std::vector<PixelMix> columns(count);
     for (int i = 0; i < count; i++)
-        columns[i] = Between(startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX, picture.Width());
+        columns[i] =
+            PixelMix(startX + (float(clip.Left + i) + 0.5f - slab.Corner.x) * stepX, picture.Width());
     std::vector<Pixel> stretched[2] = {std::vector<Pixel>(count), std::vector<Pixel>(count)};
     int rows[2] = {-1, -1};
     auto stretch = [&](int row) -> const Pixel* {
@@ -125,7 +126,7 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
     };
     float top = slab.Corner.y + slab.Up.y;
     for (int y = clip.Top; y < clip.Bottom; y++) {
-        Between place(startY + (float(y) + 0.5f - top) * stepY, picture.Height());
+        PixelMix place(startY + (float(y) + 0.5f - top) * stepY, picture.Height());
         const Pixel *upper = stretch(place.First),
                     *lower = place.Second == place.First ? upper : stretch(place.Second);
         MixRows(_row.data(), upper, lower, place.Part, count);

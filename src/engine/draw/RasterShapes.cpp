@@ -9,7 +9,7 @@
 namespace engine {
 
 static float Smooth(float inside) { return std::clamp(inside + 0.5f, 0.0f, 1.0f); }
-static uint32_t ToByte(float part) { return uint32_t(part * 255 + 0.5f); }
+static uint32_t ByteOf(float part) { return uint32_t(part * 255 + 0.5f); }
 
 // --- boxes
 
@@ -92,7 +92,7 @@ void Raster::Draw(const Arc& arc, Pixel color, PixelBox clip) {
                 continue;
             float distance = std::sqrt(square);
             float covered = Smooth(std::min(outer - distance, distance - inner)) * arc.Part.Covered(way);
-            if (covered > 0) row[x] = Over(row[x], Times(color, ToByte(covered)));
+            if (covered > 0) row[x] = Over(row[x], Times(color, ByteOf(covered)));
         }
     }
 }
@@ -193,10 +193,10 @@ void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lowe
     Cover(corners, clip, [&](int y, int from, int to, float part) {
         Pixel color = upper;
         if (upper != lower) {
-            uint32_t down = ToByte(std::clamp((float(y) + 0.5f - top) / (bottom - top), 0.0f, 1.0f));
+            uint32_t down = ByteOf(std::clamp((float(y) + 0.5f - top) / (bottom - top), 0.0f, 1.0f));
             color = Times(upper, 255 - down) + Times(lower, down);
         }
-        PutRow(_target.Row(y) + from, part < 1 ? Times(color, ToByte(part)) : color, to - from);
+        PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
     });
 }
 
@@ -207,7 +207,7 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
     if (!usesDepth) {
         return Cover(_corners, clip, [&](int y, int from, int to, float part) {
             part = isSolid ? std::min(1.0f, part * 2) : part;
-            PutRow(_target.Row(y) + from, part < 1 ? Times(color, ToByte(part)) : color, to - from);
+            PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
         });
     }
     // The plane in which it lies, from the largest triangle at its first corner.
@@ -226,7 +226,7 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
         if (isSolid) part = std::min(1.0f, part * 2);
         if (isSolid && part == 1 && fill.TestsDepth)
             return PutSolid(row + from, depths + from, to - from, color, depth, alongX, writes);
-        Pixel top = part < 1 ? Times(color, ToByte(part)) : color;
+        Pixel top = part < 1 ? Times(color, ByteOf(part)) : color;
         for (int x = from; x < to; x++, depth += alongX) {
             if (fill.TestsDepth && depth > depths[x]) continue;
             if (writes) depths[x] = depth;
@@ -278,7 +278,7 @@ void Raster::EndMask(std::span<const Mask> masks, PixelBox clip) {
             }
             float covered = 1;
             for (const Mask& mask : masks) covered *= mask.Covered(x, y);
-            uint32_t part = ToByte(covered);
+            uint32_t part = ByteOf(covered);
             if (part < 255) row[x] = Times(row[x], part) + Times(below[x - clip.Left], 255 - part);
         }
     }

@@ -34,12 +34,12 @@ namespace {
 struct SurfaceDeleter {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
-using Surface = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
+using SdlSurface = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 }  // namespace
 
-static std::shared_ptr<Texture> FromSurface(Surface loaded) {
+static std::shared_ptr<Texture> FromSurface(SdlSurface loaded) {
     if (!loaded) throw DataError(std::string("no picture: ") + IMG_GetError());
-    Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    SdlSurface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
     if (!surface) throw DataError(std::string("no picture: ") + SDL_GetError());
     auto texture = std::make_shared<Texture>(surface->w, surface->h);
     SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
@@ -49,13 +49,13 @@ static std::shared_ptr<Texture> FromSurface(Surface loaded) {
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view fileContents) {
     return FromSurface(
-        Surface(IMG_Load_RW(SDL_RWFromConstMem(fileContents.data(), int(fileContents.size())), 1)));
+        SdlSurface(IMG_Load_RW(SDL_RWFromConstMem(fileContents.data(), int(fileContents.size())), 1)));
 }
 
 std::shared_ptr<Texture> Texture::Load(const std::string& path) {
     std::shared_ptr<Texture> texture;
     try {
-        texture = FromSurface(Surface(IMG_Load(path.c_str())));
+        texture = FromSurface(SdlSurface(IMG_Load(path.c_str())));
     } catch (const Error& error) {
         Log::Once(LogLevel::Warning, path + ": " + error.what());
         return Placeholder(path.substr(path.find_last_of('/') + 1));
@@ -109,7 +109,7 @@ std::shared_ptr<Texture> Texture::Placeholder(std::string_view name, int width, 
 }
 
 void Texture::SavePng(const std::string& path) const {
-    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, _width, _height, 32, SDL_PIXELFORMAT_ARGB8888));
+    SdlSurface surface(SDL_CreateRGBSurfaceWithFormat(0, _width, _height, 32, SDL_PIXELFORMAT_ARGB8888));
     if (!surface) throw DataError(SDL_GetError());
     for (int y = 0; y < _height; y++) {
         auto* to = reinterpret_cast<Pixel*>(static_cast<char*>(surface->pixels) + size_t(y) * surface->pitch);

@@ -117,8 +117,8 @@ TouchBox* Input::BoxAt(glm::vec2 point) {
         Ray ray = camera.RayThrough({point, 0});
         TouchBox* top = nullptr;
         for (TouchBox* box : TouchBox::Running()) {
-            if (!camera.Sees(box->GetObject()->Layer()) || !box->IsHit(ray)) continue;
-            if (!top || top->IsBelow(*box)) top = box;
+            if (!camera.Sees(box->GetObject()->Layer()) || (top && !top->IsBelow(*box))) continue;
+            if (box->IsHit(ray)) top = box;
         }
         if (top) return top;
     }

@@ -362,7 +362,7 @@ void Artist::Draw() {
         case LookStyle::Court: return DrawCourt(_brush, _area);
         case LookStyle::Floor: return DrawFloor(_brush, _area, 1, 0);
         case LookStyle::Crowd: return DrawCrowd(_brush, _area);
-        case LookStyle::Rays: return DrawRays(_brush, _area, _look.Tint != LookTint::None);
+        case LookStyle::Rays: return DrawRays(_brush, _area, _look.Tint);
         case LookStyle::Stadium: return DrawStadium(_brush, _area);
         case LookStyle::Scene: Stripes(3); return Glyph(_small * 0.6f, White, Ink);
         case LookStyle::Picture: Stripes(6); return OnGround(_small * 0.6f);

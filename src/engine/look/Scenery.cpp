@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/look/Palette.h"
 #include "engine/look/Parts.h"
 
 namespace engine {
@@ -80,9 +81,14 @@ static void DrawRaysFrom(const Brush& brush, Rect area, glm::vec2 source, Color 
 }
 
 // From a place above the middle, where the best of a screen stands. They may bring their own ground.
-void DrawRays(const Brush& brush, Rect area, bool hasGround) {
-    if (hasGround)
-        DrawBox(brush, area, {.Upper = Color::Hex(0x5C95E8), .Lower = Color::Hex(0x2A59A4), .Bands = 6});
+void DrawRays(const Brush& brush, Rect area, LookTint ground) {
+    bool hasGround = ground != LookTint::None;
+    Color upper = Color::Hex(0x5C95E8), lower = Color::Hex(0x2A59A4);
+    if (ground != LookTint::Sky) {
+        upper = palette::ColorsOf(ground).Upper;
+        lower = palette::ColorsOf(ground).Lower;
+    }
+    if (hasGround) DrawBox(brush, area, {.Upper = upper, .Lower = lower, .Bands = 6});
     DrawRaysFrom(brush, area, {area.x + area.width / 2, area.y + area.height * (hasGround ? 0.64f : 0.5f)},
                  Color::Grey(1, hasGround ? 0.1f : 0.18f));
 }

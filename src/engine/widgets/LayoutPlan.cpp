@@ -341,7 +341,7 @@ glm::vec2 LayoutPlan::ApplyTo(const Thing& thing, glm::vec2 at, const Cell& cell
     Object& object = *thing.Target;
     glm::vec2 size = cell.Size() / cell.Scale, origin = PivotOf(object) * size;
     if (thing.IsAtOrigin) {
-        origin = around - at;
+        origin = (around - at) / cell.Scale;
         if (thing.IsNew) object.SetLocalPosition(object.LocalPosition());
     } else if (thing.IsNew && !thing.HasPlace) {
         glm::vec2 place = at + origin * cell.Scale - around;

@@ -237,7 +237,8 @@ void Panel::Draw(Painter& painter, const View& view) {
     }
     painter.SetGrey(false);
     painter.ClearClip();
-    if (const auto* scrolled = GetObject()->GetComponent<ScrollView>(); scrolled && !_widgets.empty()) {
+    const auto* scrolled = GetObject()->GetComponent<ScrollView>();
+    if (scrolled && !_widgets.empty() && (view.Layers >> GetObject()->Layer() & 1)) {
         painter.SetClip(_panel ? _panel->ClipInPicture(painter) : view.Area);
         Order order{_widgets.back()->_queue.value_or(Panels::FirstQueue), place, _widgets.back()->_depth + 1};
         if (painter.IsListing()) painter.Describe(GetObject()->Path(), "");

@@ -30,6 +30,7 @@ void Camera::OnCopy(const Component& original) {
     IsOrthographic = other.IsOrthographic, FieldOfView = other.FieldOfView, Size = other.Size;
     Near = other.Near, Far = other.Far, Depth = other.Depth, Layers = other.Layers;
     Viewport = other.Viewport, Background = other.Background, Target = other.Target, Effect = other.Effect;
+    Shift = other.Shift;
 }
 
 View Camera::GetView() const {
@@ -55,7 +56,9 @@ View Camera::GetView() const {
         view.ToClip = glm::perspectiveLH_ZO(glm::radians(angle), aspect, std::max(Near, 0.01f), far);
         view.Eye = place[3];
     }
-    view.ToClip = view.ToClip * glm::inverse(place);
+    glm::mat4 shift(1.0f);  // by a part of the distance, so that near and far things move alike
+    shift[3] = glm::vec4(Shift, 0, 1);
+    view.ToClip = shift * view.ToClip * glm::inverse(place);
     return view;
 }
 

@@ -4,6 +4,7 @@
 // points of the viewport go from (0, 0) to (1, 1).
 #pragma once
 #include <functional>
+#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
 #include <optional>
@@ -33,7 +34,8 @@ class Camera : public Component {
     float Depth = Authored("depth", 0.0f);
     uint32_t Layers = uint32_t(Authored("layers", -1));  // one bit each
     Rect Viewport{0, 0, 1, 1};                           // its part of the picture
-    std::optional<Color> Background;                     // none: what lies below stays. In layouts RRGGBB
+    glm::vec2 Shift{0.0f};  // what lies straight ahead is drawn so far beside the middle; 1: at the edge
+    std::optional<Color> Background;  // none: what lies below stays. In layouts RRGGBB
 
     std::shared_ptr<Texture> Target;       // none: the screen
     std::function<void(Texture&)> Effect;  // works on the picture when this camera has drawn

@@ -137,11 +137,14 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
         shapes.Band(elbow, hand, 0.048f, 0.038f, skin);
         shapes.Disc(hand, 0.055f, skin);
     }
-    // The hair is a ball around the head, and the face a smaller one in front of it: from behind only hair is
-    // seen.
+    // The hair is a ball around the head, and the face a smaller one in front of it. One wants to see faces:
+    // who looks away turns his head as far towards the viewer as it takes.
     const Joint& head = place.Bones[int(Bone::Head)];
-    glm::vec3 ahead = head.Turn * glm::vec3(0, 1, 0), up = head.Turn * glm::vec3(-1, 0, 0),
-              right = glm::cross(up, ahead);
+    glm::vec3 ahead = head.Turn * glm::vec3(0, 1, 0), up = head.Turn * glm::vec3(-1, 0, 0);
+    constexpr float least = 0.45f;
+    float facing = glm::dot(ahead, ToEye(view, head.Place));
+    if (facing < least) ahead = glm::normalize(ahead + ToEye(view, head.Place) * (least - facing) * 1.4f);
+    glm::vec3 right = glm::cross(up, ahead);
     float radius = BodySize::HeadRadius;
     glm::vec3 face = head.Place + (ahead * 0.35f - up * 0.12f) * radius * place.Scale;
     shapes.Disc(head.Place, radius, material.Apply(look.Hair));

@@ -64,7 +64,7 @@ void ParticleEffect::OnCopy(const Component& original) {
 }
 
 void ParticleEffect::Draw(Painter& painter, const View& view) {
-    if (_state == State::Stopped) return;
+    if (_state == State::Stopped || Alpha <= 0) return;
     float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
     float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
     bool isInterface = view.Eye.w == 0 && std::abs(view.Eye.z) > 0.999f;  // seen from straight ahead
@@ -77,12 +77,13 @@ void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     Clipped clipped(*this, painter, view);
     glm::vec3 middle = GetObject()->Position();
     Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
+    tint.a *= Alpha;
     Order order = OrderAt(middle, view);
     DrawEffect(Shape, {painter, order, painter.PlaneOf(glm::translate(glm::mat4(1), middle)),
                        (Area == glm::vec2(0) ? Small : Area) / 2.0f, _time, part, tint});
     if (!HasLabel) return;
     float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f), height = 90 * grown;
-    DrawLetters(painter, view, order, Name, middle, height, Color{1, 1, 1, std::min((1 - part) * 5, 1.0f)},
+    DrawLetters(painter, view, order, Name, middle, height, Color{1, 1, 1, Alpha * std::min((1 - part) * 5, 1.0f)},
                 true);
 }
 

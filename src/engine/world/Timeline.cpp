@@ -1,5 +1,6 @@
 #include "engine/world/Timeline.h"
 
+#include <cmath>
 #include <glm/common.hpp>
 
 #include "core/common/Errors.h"
@@ -58,11 +59,12 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
             space == std::string::npos ? std::string_view() : std::string_view(line.Text).substr(space);
         std::optional<What> what = ParseWhat(first);
         if (!what) {
-            for (std::string_view kind : {"node", "bones", "camera", "text", "ball"}) {
+            for (std::string_view kind : {"node", "bones", "camera", "text", "ball", "rays"}) {
                 if (first != kind) continue;
                 Part part{line.Name, std::string(kind)};
                 Words words(rest);
                 if (!words.AtEnd()) part.Number = words.Number();
+                if (kind == "rays") part.Background = Color::FromHex(words.Next());
                 if (!words.AtEnd()) part.Layer = ParseInteger<int>(words.Next());
                 if (!words.AtEnd()) part.Background = Color::FromHex(words.Next());
                 if (part.Layer > 31) throw FormatError("there are 32 layers");
@@ -184,6 +186,23 @@ void Timeline::OnCopy(const Component& original) {
     SetAsset(other._asset);
 }
 
+// A ground that turns behind figures.
+static Mesh RaysOf(float radius, Color color) {
+    constexpr int count = 12;
+    constexpr float turn = 6.2831853f / count;
+    Mesh mesh;
+    for (int i = 0; i < count; i++) {
+        float from = turn * float(i), to = from + turn / 2;
+        uint32_t first = uint32_t(mesh.Places.size());
+        mesh.Places.insert(mesh.Places.end(), {{0, 0, 0},
+                                               {std::cos(from) * radius, std::sin(from) * radius, 0},
+                                               {std::cos(to) * radius, std::sin(to) * radius, 0}});
+        mesh.Triangles.insert(mesh.Triangles.end(), {first, first + 1, first + 2});
+    }
+    mesh.Colors.assign(mesh.Places.size(), color);
+    return mesh;
+}
+
 Timeline* MakeStage(std::string_view name, Object* parent) {
     std::shared_ptr<const TimelineAsset> asset = TimelineAsset::Find(name);
     if (!asset) return nullptr;
@@ -214,6 +233,9 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "ball") {
             object->AddComponent<MeshRenderer>()->Mesh =
                 std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
+        } else if (part.Kind == "rays") {
+            object->AddComponent<MeshRenderer>()->Mesh =
+                std::make_shared<Mesh>(RaysOf(part.Number, part.Background.value_or(Color())));
         }
     }
     for (const std::string& output : asset->Outputs()) need(output);

@@ -78,11 +78,11 @@ class Timeline : public Component {
     void Bind(std::string_view output, Object* target);
 
     void Play();  // from its time on, at the end from the start
-    void Stop();  // and back to the start
+    virtual void Stop();  // and back to the start
     bool IsPlaying() const { return _isPlaying; }
     float Time() const { return _time; }
     void SetTime(float seconds) { _time = seconds; }
-    void Evaluate();  // shows the pose of its time
+    virtual void Evaluate();  // shows the pose of its time
 
     void OnWake() override;
     void OnAnimate() override;
@@ -105,9 +105,9 @@ class Timeline : public Component {
 };
 
 // The objects of a timeline that brings its own, below a new one with the timeline on it: "node", "bones"
-// (see Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text" and "ball RADIUS" as the first words say what an
-// output is. All are on the layer that the last camera sees. "like NAME" after the seconds takes over all
-// lines of another. None when there is no such timeline.
+// (see Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text", "ball RADIUS" and "rays RADIUS RRGGBB" as the
+// first words say what an output is. All are on the layer that the last camera sees. "like NAME" after the
+// seconds takes over all lines of another. None when there is no such timeline.
 Timeline* MakeStage(std::string_view name, Object* parent);
 
 }  // namespace engine

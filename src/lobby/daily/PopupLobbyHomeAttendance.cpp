@@ -13,6 +13,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/daily/PlayTimeRewards.h"
 #include "net/packets/AttendancePackets.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
@@ -26,7 +27,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int DailyTab = 0;
+constexpr int DailyTab = 0, TimeTab = 1;
 constexpr int32_t StreakDays = 3, MostStreaksAtOnce = 10;
 
 }  // namespace
@@ -40,6 +41,7 @@ void PopupLobbyHomeAttendance::InitDetail() {
     tabs->SetTabs({LanguageManager::GetText(LanguageKey::DailyReward),
                    LanguageManager::GetText(LanguageKey::TimeReward)});
     tabs->Chosen.Add(this, &PopupLobbyHomeAttendance::ShowTab);
+    NewAlarmManager::GetInstance().Watch(AlarmType::AttendanceTab, (*tabs)[TimeTab]);
     boardTabs->Chosen.Add(this, &PopupLobbyHomeAttendance::ShowBoard);
     for (int i = 0; i < streakLabels.Count(); i++)
         streakLabels[i].SetText(LanguageManager::GetText(LanguageKey::ContinueDaily, i + 1));

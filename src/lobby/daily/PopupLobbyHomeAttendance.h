@@ -36,7 +36,6 @@ class PopupLobbyHomeAttendance : public PopupBase {
     void Finish();
     bool TakeStreak();
     void ResultTakeStreak(const Gains& gains);
-    void RefreshBadges();
     void ClickHelp();
 
     Values _values;

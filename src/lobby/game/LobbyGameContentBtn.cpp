@@ -15,6 +15,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/game/DropEventIcons.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
@@ -50,6 +51,15 @@ DropEventIcons::Mode DropModeOf(Type type) {
     }
 }
 
+AlarmType AlarmOf(Type type) {
+    switch (type) {
+        case Type::SpecialEvent: return AlarmType::SpecialEvent;
+        case Type::DailyStage: return AlarmType::DailyMatch;
+        case Type::PvP: return AlarmType::PVPMatch;
+        default: return AlarmType::None;
+    }
+}
+
 void Change(SceneType scene, ISceneArg arg = {}) {
     LobbyManager::GetInstance()->ChangeLobbyScene(scene, std::move(arg));
 }
@@ -70,7 +80,9 @@ void LobbyGameContentBtn::Init() {
     ShowTime();
     unlockConditionLabel->SetText(UnlockCondition());
     unlockConditionLabel->SetActive(!UnlockCondition().empty());
-    SetBtnColor(!IsLock() && !IsUnlockToShow());
+    bool isReady = !IsLock() && !IsUnlockToShow();
+    SetBtnColor(isReady);
+    NewAlarmManager::GetInstance().Watch(AlarmOf(contentType), *button, !isReady);
     if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType), false);
 }
 
@@ -150,6 +162,11 @@ void LobbyGameContentBtn::PlayUnlockEffect() {
     CommonEffect::Make(bgSprite->GetObject(), isLarge ? Large : Small)->Play();
 }
 
+void LobbyGameContentBtn::ShowUnlocked() {
+    SetBtnColor(true);
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmOf(contentType));
+}
+
 void LobbyGameContentBtn::SetBtnColor(bool isNormal) {
     bgSprite->SetGrey(!isNormal);
     signSprite->SetGrey(!isNormal);
@@ -195,8 +212,10 @@ void LobbyGameContentBtn::Open() const {
         case Type::RealPvP: return Change(SceneType::LobbyRealtimePvp);
         case Type::PvP: return NotOpenYet("the squad for PvP");
         case Type::SpecialEvent:
-            if (auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now()))
+            if (auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now())) {
+                NewAlarmManager::GetInstance().SetEnterSpecialEventCheckTrue();
                 return OpenWorld(WorldArg::EventData{.Schedule = event});
+            }
             break;
         case Type::EventStage:
             if (auto event = MyPlayer()->GetEventStageSchedule(InfoManager::Now()))

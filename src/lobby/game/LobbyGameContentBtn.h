@@ -26,7 +26,7 @@ class LobbyGameContentBtn : public Component {
     OpenContentType OpenType() const;  // None: it is open from the start
     bool IsUnlockToShow() const;       // it has opened, and the player has not seen that yet
     void PlayUnlockEffect();
-    void ShowUnlocked() { SetBtnColor(true); }
+    void ShowUnlocked();
 
   private:
     void ShowName();

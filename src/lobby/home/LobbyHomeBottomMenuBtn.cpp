@@ -6,6 +6,8 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyMainMenuBtn.h"
 #include "lobby/shell/LobbyManager.h"
@@ -25,7 +27,6 @@ struct Unlock {
 };
 constexpr Unlock Unlocks[] = {{SceneType::LobbyMyRoom, PlayerPrefKey::UnlockMyRoom, 90376},
                               {SceneType::LobbyClan, PlayerPrefKey::UnlockClan, 90360}};
-constexpr int UnlockQueue = 3050;
 
 const Unlock* FindUnlock(SceneType scene) {
     for (const Unlock& unlock : Unlocks) {
@@ -48,6 +49,8 @@ void LobbyHomeBottomMenuBtn::Init(vyr::SceneType sceneType) {
         LanguageKey::OpenContentLevelLobby, LobbyMainMenuBtn::NeededLevel(sceneType).value_or(0)));
     const Unlock* unlock = FindUnlock(sceneType);
     ShowLock(unlock && (LobbyMainMenuBtn::IsLocked(sceneType) || !IsShown(*unlock)));
+    if (sceneType != vyr::SceneType::LobbyHome)  // all that waits here can be seen
+        NewAlarmManager::GetInstance().Watch(LobbyMainMenuBtn::AlarmOf(sceneType), *iconSprite, unlock);
 }
 
 void LobbyHomeBottomMenuBtn::ShowLock(bool isLocked) {
@@ -57,7 +60,9 @@ void LobbyHomeBottomMenuBtn::ShowLock(bool isLocked) {
 
 void LobbyHomeBottomMenuBtn::IsShowUnlockEffectCheck() {
     const Unlock* unlock = FindUnlock(SceneType);
-    if (!unlock || LobbyMainMenuBtn::IsLocked(SceneType) || IsShown(*unlock)) return;
+    if (!unlock || LobbyMainMenuBtn::IsLocked(SceneType)) return;
+    NewAlarmManager::GetInstance().ShowAlarmType(LobbyMainMenuBtn::AlarmOf(SceneType));
+    if (IsShown(*unlock)) return;
     GameManager::SetLocalValue(unlock->Shown, true);
     StartRoutine(CoPlayUnlockEffect(unlock->Effect));
 }

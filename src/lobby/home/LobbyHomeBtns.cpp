@@ -20,6 +20,8 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -30,7 +32,6 @@ COMPONENT(vyr::LobbyHomeBtns)
 namespace vyr {
 
 constexpr int32_t UnlockEffect = 90330;
-constexpr int UnlockQueue = 3050;
 
 static int32_t FanClubLevel() { return InfoManager::FanCoinInfo().NeedPlayerLevel; }
 static bool IsFanClubOpen() {
@@ -46,6 +47,13 @@ void LobbyHomeBtns::Init() {
     ShowFanClubLock(MyPlayer()->Level() < FanClubLevel() || !IsFanClubShown());
     LayOutAgain(*scrollView->GetObject());
     scrollView->ResetPosition();
+    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
+    alarms.Watch(AlarmType::Attendance, *dailyBtn);
+    alarms.Watch(AlarmType::Notice, *noticeBtn);
+    alarms.Watch(AlarmType::Friend, *friendBtn);
+    alarms.Watch(AlarmType::SquadTeamMaker, *teamMakeBtn);
+    alarms.Watch(AlarmType::GoodsMake, *goodMakeBtn);
+    alarms.Watch(AlarmType::LobbyClan, *clanBtn);
     ArrowCheck();
 }
 

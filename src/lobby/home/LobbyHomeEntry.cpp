@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"
+#include "data/records/QuestInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/EventStageInfo.h"
 #include "engine/Bound.h"
@@ -21,6 +22,7 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
@@ -42,7 +44,8 @@ Routine LobbyHomeEntry::CoPlay() {
          {&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir, &LobbyHomeEntry::ShowAttendance,
           &LobbyHomeEntry::ShowEventStageBanner, &LobbyHomeEntry::ShowNoticeBanners,
           &LobbyHomeEntry::ShowNotices, &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,
-          &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowOffers, &LobbyHomeEntry::ShowFirstHelp}) {
+          &LobbyHomeEntry::ChooseGuideReward, &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowOffers,
+          &LobbyHomeEntry::ShowFirstHelp}) {
         co_await Until([this] { return IsHomeOpen(); });
         co_await Finished([this, step](Action end) { (this->*step)(std::move(end)); });
     }
@@ -106,12 +109,19 @@ Routine LobbyHomeEntry::CoShowNewContents(Action end) {
         _home->btns->IsShowUnlockEffectCheck();
         _home->bottomMenu->IsShowUnlockEffectCheck();
         co_await Until([this] {
+            if (!IsHomeOpen()) return true;  // covered, it shows nothing
             return !_home->slideEventIcon->IsShowUnlockEffectPlaying() &&
                    !_home->onAir->IsShowUnlockEffectPlaying && !_home->btns->IsShowUnlockEffectPlaying &&
                    !_home->bottomMenu->IsShowUnlockEffect();
         });
     }
     end();
+}
+
+void LobbyHomeEntry::ChooseGuideReward(Action end) {
+    const std::shared_ptr<GuideQuestInstance>& guide = MyPlayer()->GuideQuest;
+    if (!guide || guide->SelectIndex != -1 || MyPlayer()->IsFirstGuideQuestShow) return end();
+    PopupManager::Show<PopupGuideQuestRewardSelect>({.closed = std::move(end)});
 }
 
 void LobbyHomeEntry::RefreshBundles(Action end) {

@@ -32,6 +32,7 @@ class LobbyHomeEntry : public Component {
     void ShowNotices(Action end);
     void AcceptInvitation(Action end);
     void ShowNewContents(Action end);
+    void ChooseGuideReward(Action end);
     void RefreshBundles(Action end);
     void ShowOffers(Action end);
     void ShowFirstHelp(Action end);

@@ -19,6 +19,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/home/LobbyHomeBottomMenu.h"
@@ -70,6 +71,7 @@ void LobbyHomeManager::InitDetail() {
     slidePackagePopupIcon->Refresh();
     slideBundlePackageIcon->Refresh();
     RefreshOffers();
+    NewAlarmManager::GetInstance().Watch(AlarmType::GuideQuest, *guideQuestButton);
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyHomeManager::RefreshQuestGrid);
     StartRoutine(CoTimeCheck());
 }

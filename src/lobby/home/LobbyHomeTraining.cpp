@@ -14,10 +14,14 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/home/HomeCourt.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/squad/PopupTrainingReward.h"
+#include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "net/packets/TrainingPackets.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::LobbyHomeTraining)
 
@@ -98,15 +102,21 @@ static void OpenSquad() {
 void LobbyHomeTraining::ClickSelf() {
     if (!HasSquad())
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::AutoTrainingDeckEmpty));
-    HasTrained(InfoManager::TrainingInfo().MinRewardMinutes) ? TakeReward() : OpenSquad();
+    if (!HasTrained(InfoManager::TrainingInfo().MinRewardMinutes)) return OpenSquad();
+    PopupManager::Show<PopupTrainingRewardSimple>({.ok = Bound(this, &LobbyHomeTraining::TakeReward)});
 }
 
 void LobbyHomeTraining::TakeReward() {
-    Ask(this, RequestTrainingTakeReward(), &LobbyHomeTraining::ResultTakeReward);
+    TimeSpan time = TrainedTime();  // it begins anew with the answer
+    Ask(this, RequestTrainingTakeReward(),
+        [this, time](const Gains& gains) { ResultTakeReward(gains, time); });
 }
 
-void LobbyHomeTraining::ResultTakeReward(const Gains& gains) {
-    StartCheck(Bound(this, [gains] { FrontUiManager::ShowCommonReward(gains); }));
+void LobbyHomeTraining::ResultTakeReward(const Gains& gains, TimeSpan time) {
+    StartCheck(Bound(this, [gains, time] {
+        Engine::Get<HomeCourt>().LobbyHomeBattleShow(false);  // the popup has a court of its own
+        PopupManager::Show<PopupTrainingReward>({.gains = gains, .time = time, .closed = OpenSquad});
+    }));
 }
 
 }  // namespace vyr

@@ -34,7 +34,7 @@ class LobbyHomeTraining : public Component {
     Routine CoTimeCheck();
     void ClickSelf();
     void TakeReward();
-    void ResultTakeReward(const Gains& gains);
+    void ResultTakeReward(const Gains& gains, TimeSpan time);
 
     RoutineHandle _coTimeCheck;
     Ref<CommonEffect> _rewardEffect;

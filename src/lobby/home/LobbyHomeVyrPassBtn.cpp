@@ -15,6 +15,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 
 COMPONENT(vyr::LobbyHomeVyrPassBtn)
@@ -28,6 +29,7 @@ static float Part(int32_t points, int32_t all) { return all > 0 ? float(points) 
 
 void LobbyHomeVyrPassBtn::OnWake() {
     vyrPassBtnTitleLabel->SetText(Text(LanguageKey::VyrPass));
+    NewAlarmManager::GetInstance().Watch(AlarmType::VyrPass, *vyrPassButton);
     PlayerNews::Listen(this, {PlayerPart::Quests, PlayerPart::Purse}, &LobbyHomeVyrPassBtn::Refresh);
 }
 

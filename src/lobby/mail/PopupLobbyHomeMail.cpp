@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "app/ports/LobbyPort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
@@ -184,7 +185,7 @@ void PopupLobbyHomeMail::ResultTakeAll(const Gains& gains) {
     for (const Mail& mail : _mails) {
         if (!MyPlayer()->MailList.Contains(mail->Id)) AddMailLog(mail, true);
     }
-    FrontUiManager::ShowCommonReward(gains);
+    ShowGains(gains);
 }
 
 void PopupLobbyHomeMail::Take(const Mail& mail) {
@@ -213,7 +214,13 @@ void PopupLobbyHomeMail::RequestTake(const Mail& mail, int32_t choice) {
 
 void PopupLobbyHomeMail::ResultTake(const Gains& gains) {
     for (const Mail& mail : std::exchange(_taken, {})) AddMailLog(mail, true);
+    ShowGains(gains);
+}
+
+// The screen behind the box shows what the player owns now, too.
+void PopupLobbyHomeMail::ShowGains(const Gains& gains) {
     FrontUiManager::ShowCommonReward(gains);
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->CurrentRefresh();
 }
 
 void PopupLobbyHomeMail::ClickHelp() { FrontUiManager::ShowHelpPopup(HelpType::Mail); }

@@ -34,6 +34,7 @@ class PopupLobbyHomeMail : public PopupBase {
     void Take(const Mail& mail);
     void RequestTake(const Mail& mail, int32_t choice);
     void ResultTake(const Gains& gains);
+    void ShowGains(const Gains& gains);
     void ClickHelp();
 
     std::vector<Mail> _mails;  // that show, in the box or in the log

@@ -20,7 +20,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float PictureWidth = 1700;
+constexpr float BannerWidth = 1700;
 
 std::vector<uint32_t> HiddenToday() {
     return PlayerPrefs::GetLocalValueListUInt32(PlayerPrefKey::TodayPopupNoticeBanner, {});
@@ -67,7 +67,7 @@ void PopupNoticeBanner::ShowDetail() {
 Routine PopupNoticeBanner::CoShowPicture() {
     std::string address = _waiting.front()->ImageUri.OrEmpty(), file = NoticeFiles::NameOf(address);
     co_await _files.CoFetch(address, file);
-    _files.Show(file, *picture, PictureWidth);
+    _files.Show(file, *picture, BannerWidth);
 }
 
 void PopupNoticeBanner::ClickHide() {

@@ -6,13 +6,17 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
+#include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/VyrPassInstance.h"
+#include "data/tables/BillingInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StoreInfo.h"
 #include "data/tables/VyrPassInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
@@ -22,7 +26,9 @@
 #include "engine/widgets/ScrollView.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/shell/LobbyManager.h"
+#include "net/packets/StorePackets.h"
 #include "net/packets/VyrPassPackets.h"
+#include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -119,6 +125,9 @@ void LobbyVyrPassManager::ShowPoints() {
 }
 
 void LobbyVyrPassManager::ShowSteps() {
+    const StoreInfo* sale = PaidPassSale();
+    activateButton->SetActive(sale && !Pass().IsPaidPass());
+    if (sale) priceLabel->SetText(FormatText("{0:n0}", sale->PriceCount));
     for (size_t i = 0; i < _steps.size(); i++)
         _steps[i]->Set(Pass(), Info().FreeSteps[i],
                        Info().PaidSteps[std::min(i, Info().PaidSteps.size() - 1)]);
@@ -168,6 +177,35 @@ void LobbyVyrPassManager::RequestTake(int32_t free, int32_t paid) {
 void LobbyVyrPassManager::ResultTake(const Gains& gains) {
     FrontUiManager::ShowCommonReward(gains);
     Refresh();
+}
+
+const StoreInfo* LobbyVyrPassManager::PaidPassSale() {
+    for (const auto& [id, product] : InfoManager::BillingInfos()) {
+        if (product->BillingGood == BillingGood::VyrPass)
+            return StoreRules::FindSaleOf(GoodType::Billing, id);
+    }
+    return nullptr;
+}
+
+void LobbyVyrPassManager::ClickActivate() {
+    const StoreInfo& sale = *PaidPassSale();
+    PropertyType money = static_cast<PropertyType>(sale.PriceTypeValue);
+    if (!Supply::HasProperty(money, sale.PriceCount)) return;
+    FrontUiManager::ShowCommonPopup(
+        LanguageManager::GetText(LanguageKey::ActivateVyrPass),
+        FormatText("{0}\n{1} {2:n0}", LanguageManager::GetText(LanguageKey::VyrPassMissionTapPaidPassText),
+                   GameTexts::GetGoodName({GoodType::Property, sale.PriceTypeValue, 0, sale.PriceCount}),
+                   sale.PriceCount),
+        Bound(this, &LobbyVyrPassManager::BuyPaidPass), nullptr);
+}
+
+void LobbyVyrPassManager::BuyPaidPass() {
+    const StoreInfo& sale = *PaidPassSale();
+    RequestStoreBuy order;
+    order.GoodClassId = sale.ClassId;
+    order.BuyCount = 1;
+    order.BuyPrice = sale.PriceCount;
+    Ask(this, order, &LobbyVyrPassManager::Refresh);
 }
 
 void LobbyVyrPassManager::TakeQuest(const Quest& quest) { TakeQuestRewards({quest}, nullptr); }

@@ -13,6 +13,7 @@ namespace vyr {
 
 class Countdown;
 class RowList;
+class StoreInfo;
 class TabRow;
 class VyrPassInfo;
 struct Gains;
@@ -45,6 +46,9 @@ class LobbyVyrPassManager : public LobbyScene {
     void ClickTakeAll();
     void RequestTake(int32_t free, int32_t paid);
     void ResultTake(const Gains& gains);
+    static const StoreInfo* PaidPassSale();  // or none
+    void ClickActivate();
+    void BuyPaidPass();
     void TakeQuest(const Quest& quest);
     void TakeExtraGold();
 
@@ -59,6 +63,8 @@ class LobbyVyrPassManager : public LobbyScene {
     Child<Label> NAMED(totalLabel, Inside(rootObj));
 
     Child<Object> NAMED(rewardObj, Inside(rootObj));
+    Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(rewardObj));  // the paid track
+    Child<Label> NAMED(priceLabel, Inside(activateButton));
     Child<ScrollView> NAMED(scrollView, Inside(rewardObj));
     Child<Grid> NAMED(stepGrid, Inside(scrollView));
     Template<PassStep> NAMED(stepPattern);

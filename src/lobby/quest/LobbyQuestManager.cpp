@@ -31,10 +31,11 @@ namespace vyr {
 
 namespace {
 
-using Quest = QuestRow::Quest;
 constexpr int DailyTab = 0, WeeklyTab = 1, NormalTab = 2;
 
-const QuestInfo& InfoOf(const Quest& quest) { return *InfoManager::QuestInfos().At(quest->ClassId); }
+const QuestInfo& InfoOf(const QuestRow::Quest& quest) {
+    return *InfoManager::QuestInfos().At(quest->ClassId);
+}
 
 const QuestLists::Quests& QuestsOf(int tab) {
     const ClientPlayerInstance& player = *MyPlayer();
@@ -42,7 +43,7 @@ const QuestLists::Quests& QuestsOf(int tab) {
     return tab == WeeklyTab ? player.WeeklyQuestList : player.DailyQuestList;
 }
 
-bool IsForAllOthers(const Quest& quest) {
+bool IsForAllOthers(const QuestRow::Quest& quest) {
     QuestInfo::QuestType type = InfoOf(quest).Type;
     return type == QuestInfo::QuestType::DailyQuestClear || type == QuestInfo::QuestType::WeeklyQuestClear;
 }
@@ -52,8 +53,8 @@ int CountReady(int tab) {
         QuestsOf(tab), [](const auto& quest) { return quest.second->CanTakeReward(); }));
 }
 
-std::vector<Quest> FindQuests(int tab) {
-    std::vector<Quest> quests;
+std::vector<QuestRow::Quest> FindQuests(int tab) {
+    std::vector<QuestRow::Quest> quests;
     for (const auto& [classId, quest] : QuestsOf(tab)) {
         if (tab == NormalTab ? quest->IsPlaying() : !IsForAllOthers(quest)) quests.push_back(quest);
     }
@@ -111,7 +112,7 @@ void LobbyQuestManager::ShowList(bool refreshPosition) {
     _quests = FindQuests(tabs->Selected());
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
     takeAllButton->SetActive(
-        std::ranges::any_of(_quests, [](const Quest& quest) { return quest->CanTakeReward(); }));
+        std::ranges::any_of(_quests, [](const QuestRow::Quest& quest) { return quest->CanTakeReward(); }));
     for (int tab : {DailyTab, WeeklyTab, NormalTab}) tabs->SetBadge(tab, CountReady(tab));
     ShowAllClear();
 }
@@ -151,7 +152,7 @@ void LobbyQuestManager::ClickAllClear() {
 
 // ---- taking: the lists hear what has changed ----
 
-void LobbyQuestManager::Take(const Quest& quest) { TakeQuestRewards({quest}, nullptr); }
+void LobbyQuestManager::Take(const QuestRow::Quest& quest) { TakeQuestRewards({quest}, nullptr); }
 void LobbyQuestManager::ClickTakeAll() { TakeQuestRewards(_quests, nullptr); }
 
 }  // namespace vyr

@@ -23,11 +23,13 @@ COMPONENT(vyr::PopupGuideQuestRewardSelect)
 
 namespace vyr {
 
-static const std::vector<RewardGoodFixed>& Rewards() { return InfoManager::GuideQuestInfo().SelectRewards; }
+static const std::vector<RewardGoodFixed>& ChoiceRewards() {
+    return InfoManager::GuideQuestInfo().SelectRewards;
+}
 static int32_t Chosen() { return MyPlayer()->GuideQuest->SelectIndex; }  // -1: none yet
 
 void PopupGuideQuestRewardSelect::InitDetail() {
-    for (const RewardGoodFixed& reward : Rewards()) {
+    for (const RewardGoodFixed& reward : ChoiceRewards()) {
         GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow.Get());
         card->Init(static_cast<int>(_cards.size()), [this](int index) { Mark(index); });
         card->Set(GameTexts::GetGoodName(reward));
@@ -51,7 +53,7 @@ void PopupGuideQuestRewardSelect::Mark(int index) {
 }
 
 void PopupGuideQuestRewardSelect::ClickInfo() {
-    ShowRewardCharacter(Rewards()[static_cast<size_t>(_marked)]);
+    ShowRewardCharacter(ChoiceRewards()[static_cast<size_t>(_marked)]);
 }
 void PopupGuideQuestRewardSelect::ClickChoose() {
     if (_marked != Chosen()) RequestChange();

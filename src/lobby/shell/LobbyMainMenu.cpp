@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
+#include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -35,6 +36,7 @@ void LobbyMainMenu::OnReady() {
         button.SetActive(LobbyMainMenuBtn::IsContentOpen(MainMenu[i]));
     }
     LayOutAgain(*menuBtnRow->GetObject());
+    PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyMainMenu::LockRefreshMainMenu);
 }
 
 // ---- its buttons ----
@@ -111,10 +113,16 @@ void LobbyMainMenu::SetMenuOn(bool isOn, bool isUseTween) {
     menuOnOffSprite->GetObject()->SetLocalAngles({0, 0, isOn ? 0 : 180});
     glm::vec3 place = _openPlace;
     if (!isOn) place.y -= BarHeight;
-    if (isUseTween)
-        TweenPosition(panel, place, Seconds).Ease(isOn ? EaseType::easeOutBack : EaseType::easeInBack);
-    else
+    if (isOn) menuBtnRow->On();
+    auto end = [this] { menuBtnRow->SetActive(_isMenuOn); };
+    if (isUseTween) {
+        TweenPosition(panel, place, Seconds)
+            .Ease(isOn ? EaseType::easeOutBack : EaseType::easeInBack)
+            .Then(end);
+    } else {
         panel->SetLocalPosition(place);
+        end();
+    }
 }
 
 void LobbyMainMenu::InitMenu(bool isOn) {

@@ -14,6 +14,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::LobbyMainMenuBtn)
@@ -44,6 +45,19 @@ bool LobbyMainMenuBtn::IsContentOpen(vyr::SceneType sceneType) {
                                                                          : SystemContent::MyRoom);
 }
 
+AlarmType LobbyMainMenuBtn::AlarmOf(vyr::SceneType sceneType) {
+    switch (sceneType) {
+        case SceneType::LobbyHome: return AlarmType::LobbyHome;
+        case SceneType::LobbyMyRoom: return AlarmType::LobbyHomeMyRoomIcon;
+        case SceneType::LobbyCharacterInven: return AlarmType::LobbyCharacter;
+        case SceneType::LobbyClan: return AlarmType::LobbyClan;
+        case SceneType::LobbyGacha: return AlarmType::LobbyGacha;
+        case SceneType::LobbyStore: return AlarmType::LobbyStore;
+        case SceneType::LobbyGame: return AlarmType::LobbyGame;
+        default: return AlarmType::None;
+    }
+}
+
 void LobbyMainMenuBtn::Init(vyr::SceneType sceneType, std::function<void(vyr::SceneType)> clickAction) {
     SceneType = sceneType;
     _clickAction = std::move(clickAction);
@@ -51,6 +65,7 @@ void LobbyMainMenuBtn::Init(vyr::SceneType sceneType, std::function<void(vyr::Sc
     iconSprite->SetName("menu_" + name);
     nameLabel->SetText(LanguageManager::TryParseGetText("LobbyMainMenu" + name));
     LockRefresh();
+    NewAlarmManager::GetInstance().Watch(AlarmOf(sceneType), *iconSprite);
 }
 
 void LobbyMainMenuBtn::LockRefresh() {

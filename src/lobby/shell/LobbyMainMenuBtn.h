@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "data/enums/AlarmType.h"
 #include "data/enums/SceneType.h"
 #include "engine/Component.h"
 
@@ -28,6 +29,7 @@ class LobbyMainMenuBtn : public Component {
     static bool IsLocked(vyr::SceneType sceneType);
     // Whether the server has opened it for all; otherwise its button is left out.
     static bool IsContentOpen(vyr::SceneType sceneType);
+    static AlarmType AlarmOf(vyr::SceneType sceneType);  // the mark for what waits there; None: there is none
 
   private:
     void ClickSelf();

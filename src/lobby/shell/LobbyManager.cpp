@@ -1,11 +1,11 @@
 #include "lobby/shell/LobbyManager.h"
 
 #include "app/GameManager.h"
-#include "app/ports/AlarmPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Numbers.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ScheduleInstances.h"
@@ -16,6 +16,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/LobbyParts.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyDailyReset.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -49,6 +50,8 @@ void LobbyManager::OnWake() {
     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
     UiTimelineDirector::Started().Add(this, [this] { SetTopLeftAlpha(1); });
     dropEventLabel->SetText(LanguageManager::GetText(LanguageKey::Reward));
+    NewAlarmManager::GetInstance().Watch(AlarmType::Mail, *mailButton);
+    NewAlarmManager::GetInstance().Watch(AlarmType::LobbyChat, *chatButton);
 }
 
 void LobbyManager::OnReady() {
@@ -73,7 +76,8 @@ void LobbyManager::SetBackAction(Action backAction, const std::string& mainText,
 void LobbyManager::SetBackText(const std::string& mainText, const std::string& subText) {
     backMainLabel->SetText(mainText);
     backSubLabel->SetText(subText);
-    backSubLabel->SetActive(!subText.empty());
+    // A second line that repeats the first one tells nothing.
+    backSubLabel->SetActive(!subText.empty() && ToLower(subText) != ToLower(mainText));
     LayOutAgain(*backBtnObj);
 }
 
@@ -151,7 +155,7 @@ void LobbyManager::ShowDropEvent(SceneType scene) {
 void LobbyManager::RefreshNewIcons() {
     for (AlarmType type : {AlarmType::Mail, AlarmType::LobbyProfile, AlarmType::LobbyCharacter,
                            AlarmType::LobbyGacha, AlarmType::LobbyStore, AlarmType::LobbyGame})
-        AlarmPort::Get().RefreshAlarmType(type);
+        NewAlarmManager::GetInstance().RefreshAlarmType(type);
 }
 
 // ---- its popups ----

@@ -16,6 +16,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 
 COMPONENT(vyr::LobbyPlayerProfile)
@@ -29,6 +30,7 @@ void LobbyPlayerProfile::OnWake() {
     ChangeThumbnail((leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId);
     teamLevelLabel->SetText(LanguageManager::GetText(LanguageKey::TeamLevelText));
     RefreshPlayerLevel();
+    NewAlarmManager::GetInstance().Watch(AlarmType::LobbyProfile, *levelRewardButton);
     PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyPlayerProfile::RefreshPlayerLevel);
 }
 

@@ -16,6 +16,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
 #include "data/tables/SchoolInfo.h"
@@ -27,6 +28,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadDeckTypeObj.h"
@@ -58,7 +60,6 @@ using vyr::DeckType;
 constexpr int32_t FirstStage = 110101;
 constexpr uint64_t LentUnitId = UINT64_MAX;
 
-static std::string Text(LanguageKey key) { return LanguageManager::GetText(key); }
 static bool IsNumbered(DeckType type) { return DeckType::Normal_1 <= type && type <= DeckType::Normal_20; }
 static bool IsOfTournament(DeckType type) {
     return DeckType::Tournament_1 <= type && type <= DeckType::Tournament_5;
@@ -73,11 +74,11 @@ ShowLobbyContainerType LobbySquadManager::ShowLobbyMenuType() const {
 
 std::string LobbySquadManager::BackMainText() const {
     switch (_arg.InitBattleType) {
-        case BattleType::None: return Text(LanguageKey::AutoTraining);
-        case BattleType::Pvp: return Text(LanguageKey::PvPMatch);
-        case BattleType::RealPvp: return Text(LanguageKey::RealTimePvP);
-        case BattleType::FriendPvp: return Text(LanguageKey::FriendlyMatch);
-        default: return Text(LanguageKey::LobbyMainMenuLobbySquad);
+        case BattleType::None: return LanguageManager::GetText(LanguageKey::AutoTraining);
+        case BattleType::Pvp: return LanguageManager::GetText(LanguageKey::PvPMatch);
+        case BattleType::RealPvp: return LanguageManager::GetText(LanguageKey::RealTimePvP);
+        case BattleType::FriendPvp: return LanguageManager::GetText(LanguageKey::FriendlyMatch);
+        default: return LanguageManager::GetText(LanguageKey::LobbyMainMenuLobbySquad);
     }
 }
 
@@ -140,15 +141,17 @@ void LobbySquadManager::InitDetail() {
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
 }
 
-// On a narrow screen the squad is smaller, so that the list keeps three cards in a line.
+// On a narrow screen the list has fewer cards in a line, and the squad is smaller, but as high as the screen.
 void LobbySquadManager::FitToScreen() {
-    constexpr float leastList = 540;
+    constexpr float leastList = 411;
     Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
     float scale = (room.width - leastList) / squadObj->Width();
     if (scale >= 1) return;
     Object& left = *squadObj->GetObject();
+    squadObj->SetSize(squadObj->Width(), squadObj->Height() / scale);
     left.SetLocalScale({scale, scale, 1});
     left.SetLocalPosition({room.x + squadObj->Width() * scale / 2, left.LocalPosition().y, 0});
+    LayOutAgain(left);
     Widget& panel = *unitInven->GetObject()->GetComponent<Widget>();
     float wider = list.x - (room.x + squadObj->Width() * scale + 12);
     panel.SetArea({list.x - wider, list.y, list.width + wider, list.height});
@@ -211,15 +214,14 @@ void LobbySquadManager::ShowDeckTypes() {
     });
 }
 
-// The squad that is left is saved; the other one is completed before it shows.
+// The other squad is completed before it shows; the one that is left is saved.
 void LobbySquadManager::ClickDeckTypeBtn(int index) {
     DeckType type = _deckTypes[index].DeckType;
     if (IsScreenLock() || type == _currentDeckType) return;
-    auto show = [this, type](bool isReady) {
-        if (isReady) UpdateDeckType(type);
+    auto goOn = [this, type](bool isReady) {
+        if (isReady) DeckChangeCheck(Bound(this, [this, type] { UpdateDeckType(type); }));
     };
-    DeckChangeCheck(Bound(
-        this, [this, type, show] { MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, show)); }));
+    MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, goOn));
 }
 
 void LobbySquadManager::UpdateDeckType(DeckType type) {
@@ -292,8 +294,9 @@ void LobbySquadManager::RefreshSelectDeckAll(bool isResetInvenScroll) {
 }
 
 void LobbySquadManager::RefreshSelectDeck() {
-    deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty() ? Text(LanguageKey::DefaultDeckName)
-                                                          : TempDeck->Name.OrEmpty());
+    deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty()
+                               ? LanguageManager::GetText(LanguageKey::DefaultDeckName)
+                               : TempDeck->Name.OrEmpty());
     for (LobbySquadUnitSelect* place : DeckUnitList()) ShowPlace(*place);
     SquadRules::ShowCurrentSquadOverall(TempDeck.get(), _arg.StageInfoData, _arg.InitBattleType,
                                         *squadAtkLabel, *squadDefLabel);
@@ -336,7 +339,7 @@ void LobbySquadManager::RefreshSelectDeckCoach() {
     _coachIcon->nameLabel->Off();
     coachLabel->SetText(
         coach ? LanguageManager::GetTypeText(LanguageManager::LanguageType::CoachName, coach->ClassId())
-              : Text(LanguageKey::DeckEmptyCoach));
+              : LanguageManager::GetText(LanguageKey::DeckEmptyCoach));
     coachBuffLabel->SetText(coach ? CoachBuffText(*coach) : "");
     start->AutoTrainingStartBtnDeckCheck();
 }
@@ -396,7 +399,12 @@ void LobbySquadManager::ClickShowStageInfo() {
 }
 
 void LobbySquadManager::ClickActEventBonus() { PopupManager::Show(PopupType::ActEventBonus); }
-void LobbySquadManager::ClickBuffConditionBtn() { PopupManager::Show(PopupType::BuffCondition); }
+
+void LobbySquadManager::ClickBuffConditionBtn() {
+    if (IsScreenLock()) return;
+    PopupManager::Show<PopupBuffCondition>(
+        {.battleType = _arg.InitBattleType, .schoolClassId = TempDeck->School});
+}
 
 void LobbySquadManager::ClickAutoSettingBtn() {
     if (IsScreenLock() || !_autoSettingDeck) return;
@@ -422,7 +430,8 @@ void LobbySquadManager::BackDetail() {
 bool LobbySquadManager::AskBeforeLeaving(Action leave) {
     if (!IsDeckChanged()) return false;
     if (_arg.InitBattleType == BattleType::None)
-        FrontUiManager::ShowCommonPopup("", Text(LanguageKey::AutoMatchDeckChangeText), leave, nullptr);
+        FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::AutoMatchDeckChangeText),
+                                        leave, nullptr);
     else
         DeckChangeCheck(leave, leave);
     return true;
@@ -434,12 +443,19 @@ void LobbySquadManager::Leave() {
     if (lobby->AddSceneDict.Contains(Type())) return lobby->RemoveLobbyScene(Type());
     if (_arg.InitBattleType == BattleType::Pvp) return lobby->GoToLobbyGame();
     if (_arg.InitBattleType != BattleType::Story || !stage) return lobby->GoToLobbyHome();
-    if (_arg.DayDungeonId > 0)
-        return lobby->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
-                                       SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
+    if (_arg.DayDungeonId > 0) return GoBackToDayDungeon();
     if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();
     lobby->ChangeLobbyScene(SceneType::LobbyGameStory,
                             SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId});
+}
+
+// It may have closed at midnight.
+void LobbySquadManager::GoBackToDayDungeon() {
+    const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(_arg.DayDungeonId);
+    if (!dungeon || !dungeon->OpenDays.Contains(InfoManager::Now().DayOfWeek()))
+        return MyPlayer()->ResetDayDungeonStepCheck();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
+                                                  SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
 }
 
 // An event that has ended meanwhile has no screen any more.

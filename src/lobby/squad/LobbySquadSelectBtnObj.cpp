@@ -5,7 +5,7 @@
 #include "data/records/UnitInstance.h"
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/UiElement.h"
+#include "engine/widgets/Panel.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitSelect.h"
@@ -24,7 +24,7 @@ void LobbySquadSelectBtnObj::Init(LobbySquadManager* manager) {
 void LobbySquadSelectBtnObj::Show(const LobbySquadUnitSelect& selected) {
     On();
     Rect area = AreaIn(*selected.GetObject(), GetObject()->Parent());
-    float x = selected.IsSlot() ? area.Right() - 12 : area.x + 12;
+    float x = selected.IsSlot() ? area.Right() + 12 : area.x + 12;
     GetObject()->SetLocalPosition({x, area.Top() - area.height * 0.3f, 0});
     removeButton->SetActive(selected.IsSlot());
 }

@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/Component.h"
 
+namespace engine {
+class Panel;
+}
+
 namespace vyr {
 using namespace engine;
 
@@ -20,6 +24,7 @@ class LobbySquadSelectBtnObj : public Component {
 
     Ref<LobbySquadManager> _manager;
 
+    Beside<Panel> NAMED(_panel);  // over the lists
     Click NAMED(detailButton, &LobbySquadSelectBtnObj::ClickDetailBtn);
     Click NAMED(removeButton, &LobbySquadSelectBtnObj::ClickRemoveBtn);
 };

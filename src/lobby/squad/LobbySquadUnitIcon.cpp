@@ -34,6 +34,11 @@ void LobbySquadUnitIcon::ShowUnit(int32_t schoolClassId) {
 
 void LobbySquadUnitIcon::ShowSelect(bool isSelected) { unitIcon->SetSelect(isSelected); }
 void LobbySquadUnitIcon::ShowSelectAble(bool isSelectable) { unitIcon->SetSelectAble(isSelectable); }
+void LobbySquadUnitIcon::ShowMarks(bool isShown) {
+    if (!IsSlot()) return;
+    unitIcon->rightTopObj->SetActive(isShown);
+    unitIcon->rightBottomObj->SetActive(isShown);
+}
 void LobbySquadUnitIcon::SetGrey(bool isGrey) { unitIcon->SetGrey(isGrey); }
 
 Sprite& LobbySquadUnitIcon::ConditionSprite() const { return *unitIcon->conditionSprite; }

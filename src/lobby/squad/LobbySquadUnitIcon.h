@@ -18,6 +18,7 @@ class LobbySquadUnitIcon : public LobbySquadUnitSelect {
     void ShowUnit(int32_t schoolClassId) override;
     void ShowSelect(bool isSelected) override;
     void ShowSelectAble(bool isSelectable) override;
+    void ShowMarks(bool isShown) override;
     Sprite& ConditionSprite() const override;
     Object& Body() const override;
     Effects GetEffects() const override;

@@ -78,7 +78,7 @@ void LobbySquadUnitInven::Refresh(bool isResetScroll) {
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (IsListed(*unit)) rows.push_back(unit->Info);
     }
-    rows = UnitOrder::GetOrderAndFilterUnitList(rows, _orderType, _isDescending, *_filters);
+    rows = UnitOrder::GetOrderAndFilterUnitList(rows, _orderType, _isDescending, *_filters, true);
     if (_orderType == CharacterOrderType::Condition) {
         std::ranges::stable_sort(rows, {}, [this](const UnitInfo* row) {
             int32_t condition = UnitOrder::UnitOrderCondition(*row, _manager->Arg().InitBattleType,

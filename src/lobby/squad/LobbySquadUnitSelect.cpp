@@ -34,7 +34,7 @@ void LobbySquadUnitSelect::OnWake() {
     touchCollider->Pressed.Add(
         [this](TouchBox&, bool isPressed) { isPressed ? PressSelf() : ReleaseSelf(); });
     touchCollider->Clicked.Add([this](TouchBox&) {
-        if (!_isCarried) ClickSelf();
+        if (!_isCarried && !IsTurned()) ClickSelf();
     });
 }
 
@@ -101,6 +101,7 @@ void LobbySquadUnitSelect::SetSelect(bool isSelected) {
 // ---- its stats ----
 
 void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::string& defence) {
+    ShowMarks(false);
     for (Label* label : {atkLabel.Get(), defLabel.Get()}) label->On();
     atkLabel->SetText(attack);
     defLabel->SetText(defence);
@@ -110,7 +111,7 @@ void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::strin
 
 // Beside the chosen one: what is weaker than his is pale.
 void LobbySquadUnitSelect::ShowPowers(const UnitInstance& selected) {
-    constexpr Color weaker = {100 / 255.f, 105 / 255.f, 127 / 255.f, 1};
+    constexpr Color weaker = Color::Hex(0xBCD0F2);
     const auto& titles = MyPlayer()->TitleStatAdds;
     ShowStats(FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::AtkSquadUnit),
                          UnitStats::GetAtk(*Unit, titles)),
@@ -124,6 +125,7 @@ void LobbySquadUnitSelect::RefreshStatLabel() {
     atkLabel->Off();
     defLabel->Off();
     if (!Unit || !_manager) return;
+    ShowMarks(true);
     if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(*selected);
     auto show = [this](LanguageKey first, StatType firstStat, LanguageKey second, StatType secondStat) {
         auto text = [this](LanguageKey name, StatType stat) {
@@ -153,8 +155,14 @@ void LobbySquadUnitSelect::ClickSelf() {
     _clickAction(*this, false);
 }
 
+bool LobbySquadUnitSelect::IsTurned() const {
+    constexpr float turnWay = 50;
+    return IsFigure() && _moved >= turnWay;
+}
+
 void LobbySquadUnitSelect::PressSelf() {
     _isCarried = false;
+    _moved = 0;
     _target = nullptr;
     int finger = QzInputManager::GetTouchId();
     if (!Unit || finger < 0 || _manager->IsScreenLock() || _manager->SelectedUnit()) return;
@@ -169,15 +177,14 @@ void LobbySquadUnitSelect::ReleaseSelf() {
 }
 
 Routine LobbySquadUnitSelect::CoPress(int finger) {
-    constexpr float holdSeconds = 0.5f, turnWay = 50;
-    float moved = 0;
+    constexpr float holdSeconds = 0.5f;
     for (float held = 0; held < holdSeconds; held += Clock::Delta()) {
         glm::vec2 way = QzInputManager::GetMove(finger);
         DragDetail(way);
-        moved += glm::length(way);
+        _moved += glm::length(way);
         co_await NextFrame();
     }
-    while (IsFigure() && moved >= turnWay) {  // he is only turned round
+    while (IsTurned()) {
         DragDetail(QzInputManager::GetMove(finger));
         co_await NextFrame();
     }

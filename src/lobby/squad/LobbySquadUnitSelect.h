@@ -63,6 +63,7 @@ class LobbySquadUnitSelect : public Component {
     virtual void ShowUnit(int32_t schoolClassId) = 0;
     virtual void ShowSelect(bool isSelected) = 0;
     virtual void ShowSelectAble(bool isSelectable) = 0;
+    virtual void ShowMarks(bool isShown) {}  // those that stand where its stats do
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play
     virtual Effects GetEffects() const = 0;
@@ -75,6 +76,7 @@ class LobbySquadUnitSelect : public Component {
 
   private:
     void PressSelf();
+    bool IsTurned() const;  // he was only turned round
     void ReleaseSelf();
     Routine CoPress(int finger);
     void ShowStats(const std::string& attack, const std::string& defence);
@@ -88,6 +90,7 @@ class LobbySquadUnitSelect : public Component {
     RoutineHandle _press;
     Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
     bool _isCarried = false;            // until the finger comes down again
+    float _moved = 0;                   // how far the finger went while he was held
     Ref<CommonEffect> _change, _dailyBonus, _schoolBonus, _conditionChange, _idle;
 
     Child<Object> NAMED(fixedObj, StartsOff);

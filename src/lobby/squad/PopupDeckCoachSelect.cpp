@@ -58,8 +58,9 @@ void PopupDeckCoachSelect::ShowDetail() {
 
 void PopupDeckCoachSelect::RefreshSelectObj() {
     std::shared_ptr<CoachInstance> coach = MyPlayer()->GetCoach(_selectCoachId);
-    titleLabel->SetText(coach ? CoachBuffText(*coach)
-                              : LanguageManager::GetText(LanguageKey::DeckEmptyCoach));
+    buffLabel->SetText(coach ? LanguageManager::GetTypeText(LanguageType::CoachName, coach->ClassId()) +
+                                   ": " + CoachBuffText(*coach)
+                             : LanguageManager::GetText(LanguageKey::DeckEmptyCoach));
     for (int i = 0; i < _objs.Count(); i++) _objs[i].SetSelect(_objs[i].CoachId() == _selectCoachId);
 }
 
@@ -106,6 +107,7 @@ void PopupDeckCoachSelectObj::Set(std::shared_ptr<const CoachInstance> coach, Co
     if (!_icon) _icon = MakeIcon<CommonCoachIcon>(iconObj, 10, 0.8f, true, nullptr);
     _icon->Set(_coach, false);
     _icon->SetShowPieceProgressObj(false);
+    buffLabel->SetText(CoachBuffText(*_coach));
     detailButton->SetActive(_clickDetailAction != nullptr);
 }
 

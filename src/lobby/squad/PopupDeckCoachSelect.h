@@ -43,10 +43,10 @@ class PopupDeckCoachSelect : public PopupBase {
     uint64_t _selectCoachId = 0;
     Rows<PopupDeckCoachSelectObj> _objs;
 
-    Child<Label> NAMED(titleLabel);  // what the chosen one does for the squad
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(grid, Inside(scrollView));
     Template<PopupDeckCoachSelectObj> NAMED(objPattern, Inside(grid));
+    Child<Label> NAMED(buffLabel);  // what the chosen one does for the squad
     Click NAMED(changeButton, &PopupDeckCoachSelect::ClickChangeBtn);
     Click NAMED(closeButton, &PopupDeckCoachSelect::Close);
 };
@@ -71,6 +71,7 @@ class PopupDeckCoachSelectObj : public Component {
 
     Beside<TouchBox> NAMED(_touches);
     Child<Object> NAMED(iconObj);
+    Child<Label> NAMED(buffLabel);
     Click NAMED(detailButton, &PopupDeckCoachSelectObj::ClickDetailBtn);
     Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(checkSprite, StartsOff);

@@ -27,8 +27,6 @@ namespace vyr {
 
 constexpr float CountdownSeconds = 5;
 
-static ClientStageAutoRepeatInstance& AutoRepeat() { return *MyPlayer()->StageAutoRepeat; }
-
 void PopupStageAutoStart::SetDetail(const Values& values) {
     _entrance = {.Stage = InfoManager::StageInfos().At(values.StageClassId),
                  .ActEventId = values.ActEventId,
@@ -40,7 +38,8 @@ void PopupStageAutoStart::SetDetail(const Values& values) {
     timerLabel->SetText(LanguageManager::GetText(LanguageKey::Ready));
     timerProgress->SetValue(1);
     nameLabel->SetText(StageName());
-    repeatLabel->SetText(LanguageManager::GetText(LanguageKey::RepeatCount, AutoRepeat().PlayCount));
+    repeatLabel->SetText(
+        LanguageManager::GetText(LanguageKey::RepeatCount, MyPlayer()->StageAutoRepeat->PlayCount));
     if (entrance.IsDayDungeon()) {
         costCaptionLabel->SetText(LanguageManager::GetText(LanguageKey::DayDungeonLeftTryCount));
         int32_t tries = InfoManager::DayDungeonInfos().At(entrance.DayDungeonId)->MaxTryCount;
@@ -108,9 +107,10 @@ void PopupStageAutoStart::CheckMeans() {
         FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(reason));
         return Close();
     }
-    bool isLast = AutoRepeat().IsUseLimitCount && AutoRepeat().PlayCount >= AutoRepeat().LimitCount;
+    bool isLast = MyPlayer()->StageAutoRepeat->IsUseLimitCount &&
+                  MyPlayer()->StageAutoRepeat->PlayCount >= MyPlayer()->StageAutoRepeat->LimitCount;
     if (!isLast) {
-        AutoRepeat().SetPlayCount(AutoRepeat().PlayCount + 1);
+        MyPlayer()->StageAutoRepeat->SetPlayCount(MyPlayer()->StageAutoRepeat->PlayCount + 1);
         _isRepeat = true;
     }
     Close();
@@ -118,7 +118,7 @@ void PopupStageAutoStart::CheckMeans() {
 
 void PopupStageAutoStart::CloseDetail() {
     _coTimer.Stop();
-    if (!_isRepeat) AutoRepeat().SetAutoRepeat(false);
+    if (!_isRepeat) MyPlayer()->StageAutoRepeat->SetAutoRepeat(false);
 }
 
 void PopupStageAutoStart::AfterCloseDetail() {

@@ -12,10 +12,10 @@ namespace vyr {
 
 namespace {
 
-using Rewards = std::vector<StageReward>;
+using RewardList = std::vector<StageReward>;
 
 // The first one counts of those that look the same.
-void Add(Rewards& rewards, const RewardGoodFixed& good, bool isCountShown) {
+void Add(RewardList& rewards, const RewardGoodFixed& good, bool isCountShown) {
     auto looksTheSame = [&](const StageReward& other) {
         return other.Good.Type == good.Type && other.Good.TypeValue == good.TypeValue &&
                other.Good.TypeValue2 == good.TypeValue2 && other.IsCountShown == isCountShown &&
@@ -25,7 +25,7 @@ void Add(Rewards& rewards, const RewardGoodFixed& good, bool isCountShown) {
     rewards.push_back({good, StageClearRewardStarType::Normal, isCountShown});
 }
 
-void AddDrops(Rewards& rewards, const StageInfo& stage) {
+void AddDrops(RewardList& rewards, const StageInfo& stage) {
     const auto* drops = InfoManager::StageDropInfo().DropDatas.Find(stage.ClassId);
     if (!drops) return;
     for (const StageDropInfo::DropGroup& group : *drops) {
@@ -33,7 +33,7 @@ void AddDrops(Rewards& rewards, const StageInfo& stage) {
     }
 }
 
-void AddGroups(Rewards& rewards, const StageInfo& stage) {
+void AddGroups(RewardList& rewards, const StageInfo& stage) {
     std::vector<RewardGood> goods;
     for (int32_t id : stage.RewardGroups) {
         const RewardGroupInfo* info = id ? InfoManager::RewardGroupInfos().Find(id) : nullptr;
@@ -50,7 +50,7 @@ void AddGroups(Rewards& rewards, const StageInfo& stage) {
         Add(rewards, {good.Type, good.TypeValue, good.TypeValue2, 0}, false);
 }
 
-void Append(Rewards& rewards, Rewards more) {
+void Append(RewardList& rewards, RewardList more) {
     std::ranges::stable_sort(more, {}, [](const StageReward& reward) {
         return RewardDisplay::GetRewardOrderValue(reward.Good.Type, reward.Good.TypeValue,
                                                   reward.Good.TypeValue2);
@@ -58,8 +58,8 @@ void Append(Rewards& rewards, Rewards more) {
     rewards.insert(rewards.end(), more.begin(), more.end());
 }
 
-Rewards FirstRewards(const Array<RewardGoodFixed>& goods, StageClearRewardStarType type) {
-    Rewards rewards;
+RewardList FirstRewards(const Array<RewardGoodFixed>& goods, StageClearRewardStarType type) {
+    RewardList rewards;
     for (const RewardGoodFixed& good : goods) rewards.push_back({good, type, true});
     return rewards;
 }
@@ -67,7 +67,7 @@ Rewards FirstRewards(const Array<RewardGoodFixed>& goods, StageClearRewardStarTy
 }  // namespace
 
 std::vector<StageReward> RewardsOf(const StageInfo& stage) {
-    Rewards rewards, normal;
+    RewardList rewards, normal;
     Append(rewards, FirstRewards(stage.FirstReward.OneStarRewards, StageClearRewardStarType::OneStar));
     Append(rewards, FirstRewards(stage.FirstReward.AllStarRewards, StageClearRewardStarType::AllStar));
     AddDrops(normal, stage);

@@ -20,7 +20,6 @@ namespace vyr {
 void BattleCamera::Init(const BattleBackgroundData& background, const BattleCameraData& preset) {
     constexpr float usualShape = 55.0f / 27;
     _background = background;
-    GetObject()->SetLocalAngles({0, CourtTurn, 0});
     float shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
     if (shape < usualShape) {
         float narrow = usualShape / shape;
@@ -39,6 +38,16 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
     rotateTran->SetLocalPosition(preset.DefaultPos);
     rotateTran->SetLocalAngles(preset.DefaultRotation);
     mainCamera->FieldOfView = preset.DefaultCameraFov;
+    CenterCourt();
+}
+
+// Although the camera stands beside it.
+void BattleCamera::CenterCourt() {
+    float pitch = glm::radians(_preset.DefaultRotation.x),
+          height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
+          shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
+          distance = _preset.DefaultPos.y * std::sin(pitch) - _preset.DefaultPos.z * std::cos(pitch);
+    mainCamera->Shift.x = _preset.DefaultPos.x / (distance * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -108,6 +117,7 @@ void BattleCamera::UpdateZoom() {
         _isZooming = false;
     }
     mainCamera->FieldOfView = fov;
+    CenterCourt();
     if (_zoomTime > 0 && (_zoomTime -= Clock::Delta()) <= 0) ResetZoom();
 }
 
@@ -149,6 +159,7 @@ void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float 
 }
 
 void BattleCamera::ResetDefaultLayer() {
+    _groundTween.Cancel();
     mainCamera->Background = Hall;
     mainCamera->Layers = MatchCameraLayers;
 }

@@ -1,7 +1,7 @@
 // The camera of a match: it follows the play, zooms, shakes, and tells which unit is touched.
 //
-// Its own object stands in the middle of the court, turned a little, so that the net is seen from the side.
-// Presets place the camera from there.
+// Its own object stands in the middle of the court, and presets place the camera from there: to the side, so
+// that one sees the net, and straight ahead, so that the lines across lie level.
 #pragma once
 #include "engine/Component.h"
 #include "engine/Tween.h"
@@ -19,7 +19,6 @@ struct ShowDataBattleCamera;
 
 class BattleCamera : public Component {
   public:
-    static constexpr float CourtTurn = -16;  // degrees
     static constexpr Color Hall = Color::Hex(0x1D2F60);
 
     Child<Object> NAMED(rotateTran);                     // follows the play
@@ -52,6 +51,7 @@ class BattleCamera : public Component {
 
   private:
     void UpdateMove();
+    void CenterCourt();
     void UpdateZoom();
     Routine CoPlayShake(float amount, float duration, float frequency);
 

@@ -87,10 +87,23 @@ void BattleUnit::PlayDirectionAni(UnitAniType aniType, const SkillDirectionInfo&
     }
 }
 
+namespace {
+
+// Whatever a show has hidden of the court is to be seen again, however it ends.
+struct HiddenCourt {
+    Ref<BattleCourt> Court;
+    ~HiddenCourt() {
+        if (Court) Court->BattleCameraResetDefaultLayer();
+    }
+};
+
+}  // namespace
+
 Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* skill,
                                          const SkillDirectionInfo* data, uint32_t nextBallUnitId,
                                          bool useAni) {
     if (useAni) PlayDirectionAni(aniType, *data);
+    HiddenCourt hidden;
     float time = 0;
     for (const auto& show : data->ShowDatas) {
         while (time < show->ShowTime) {
@@ -117,6 +130,7 @@ Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* s
                 if (_manager->UseVoice) SoundManager::PlayVoice(As<ShowDataVoice>(*show).FileName);
                 break;
             case ShowType::BattleCamera:
+                hidden.Court = _manager;
                 _manager->BattleCameraShow(As<ShowDataBattleCamera>(*show),
                                            _manager->GetSpeedModeTimeScale());
                 break;
@@ -147,7 +161,7 @@ Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* s
     }
     if (!data->ShowDatas.empty()) {
         while (_manager->IsBattleCameraPlayingSkillDirection()) co_await NextFrame();
-        _manager->BattleCameraResetDefaultLayer();
+        hidden.Court = _manager;
     }
     _unitAnimator->ResetAniSpeed();
 }

@@ -10,6 +10,7 @@
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleStars.h"
@@ -47,7 +48,7 @@ void BattleClearStarChecker::SetClearStarChecker(bool useDeuce) {
     const StageInfo* stage = _manager->Stage();
     for (int32_t id : stage ? stage->ClearStars : Array<int32_t>())
         _conditions.push_back(InfoManager::StageClearStarInfos().At(id));
-    uint8_t held = static_cast<uint8_t>(_manager->stars->Current());
+    uint8_t held = static_cast<uint8_t>(_manager->stars->Held());
     _hasStar.assign(_conditions.size(), false);
     for (size_t i = 0; i < _conditions.size(); i++) _hasStar[i] = held >> i & 1;
     Fold(false);
@@ -101,6 +102,7 @@ void BattleClearStarChecker::Fold(bool isFolded) {
     for (int row = 0; row < rows.Count(); row++)
         rows[row].SetActive(static_cast<size_t>(row) < _conditions.size() && (row == 0 || !isFolded));
     targetLabel->SetActive(_conditions.empty() || !isFolded);
+    LayOutAgain(*GetObject());
 }
 
 void BattleClearStarChecker::OnOffTargetScoreBoard(bool isAutoOpen) {

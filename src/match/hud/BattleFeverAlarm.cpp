@@ -29,8 +29,19 @@ void BattleFeverAlarm::Show() {
 
 void BattleFeverAlarm::SetPercent(int32_t percent) {
     int32_t step = 100 / feverSprites.Count();
-    for (int i = 0; i < feverSprites.Count(); i++)
-        feverSprites[i].SetName(percent >= step * (i + 1) ? "fever_on" : "fever_off");
+    for (int i = 0; i < feverSprites.Count(); i++) {
+        bool isLit = percent >= step * (i + 1), wasLit = i < _litCount;
+        feverSprites[i].SetName(isLit ? "fever_on" : "fever_off");
+        if (isLit && !wasLit && _isOpen) PlaySegment(i);
+    }
+    _litCount = percent / std::max(step, 1);
+}
+
+void BattleFeverAlarm::PlaySegment(int index) {
+    Ref<CommonEffect>& effect = _segmentEffects.at(static_cast<size_t>(index));
+    auto id = static_cast<UIEffect>(static_cast<int32_t>(UIEffect::UIBattleFever_1) + index);
+    if (!effect) effect = CommonEffect::Make(feverSprites[index].GetObject(), id);
+    effect->Play();
 }
 
 void BattleFeverAlarm::Play() {

@@ -1,5 +1,7 @@
 // The fans won in this match, and how near their fever is.
 #pragma once
+#include <array>
+
 #include "data/enums/GameEnums.h"
 #include "engine/Component.h"
 
@@ -27,11 +29,13 @@ class BattleFeverAlarm : public Component {
   private:
     Routine CoPlayAddFan(int32_t addFan);
     void ShowTotal(int32_t total);
+    void PlaySegment(int index);  // it lights up
 
     Child<Label> NAMED(totalFanLabel);
     Children<Sprite> NAMED(feverSprites, 5);
     Ref<CommonEffect> _feverEffect;  // made with the first fever
-    int32_t _totalFan = 0;
+    std::array<Ref<CommonEffect>, 5> _segmentEffects;
+    int32_t _totalFan = 0, _litCount = 0;
     bool _isOpen = false;
     RoutineHandle _coPlay;
 };

@@ -11,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleDebugText)
 COMPONENT(vyr::BattleAddFanObj)
@@ -66,11 +67,23 @@ void BattleAddFanObj::OnLateStep() {
 
 float BattleAddFanObj::GetStep() const { return _isPause ? 0 : Clock::RealDelta(); }
 
+void BattleAddFanObj::PlayBurst(uint8_t addType) {
+    for (const auto& [id, made] : _bursts) made->Hide();
+    UIEffect effect = addType == 3   ? UIEffect::UIBattleFan
+                      : addType == 2 ? UIEffect::UIBattleFanGreat
+                                     : UIEffect::UIBattleFanGood;
+    Ref<CommonEffect>& burst = _bursts.GetOrAdd(effect);
+    if (!burst) burst = CommonEffect::Make(GetObject(), effect);
+    burst->Play();
+}
+
 Routine BattleAddFanObj::CoPlay(BattleAddFanCoinData data, Action arrived) {
-    constexpr float delay = 0.25f, moveSeconds = 0.25f, countSeconds = 0.3f, hold = 0.1f, height = 105;
+    constexpr float delay = 0.25f, moveSeconds = 0.25f, countSeconds = 0.3f, hold = 0.1f, height = 105,
+                    beatSeconds = 0.05f;
     auto show = [this](float count) { countLabel->SetText("💗 " + FormatText("{0:n0}", Truncate(count))); };
     countWidget->SetAlpha(0);
     show(0);
+    PlayBurst(data.Data.AddType);
     for (float time = 0; time < delay; time += GetStep()) co_await NextFrame();
     for (float time = 0; time < moveSeconds; time += GetStep()) {
         countWidget->SetAlpha(time / moveSeconds);
@@ -81,8 +94,11 @@ Routine BattleAddFanObj::CoPlay(BattleAddFanCoinData data, Action arrived) {
     if (arrived) arrived(data);
     for (float time = 0; time < countSeconds; time += GetStep()) {
         show(static_cast<float>(data.AddFan) * time / countSeconds);
+        float beat = std::abs(std::remainder(time, 2 * beatSeconds)) / beatSeconds;
+        countLabel->GetObject()->SetLocalScale({1 + 0.4f * beat, 1 + 0.4f * beat, 1});
         co_await NextFrame();
     }
+    countLabel->GetObject()->SetLocalScale({1, 1, 1});
     show(static_cast<float>(data.AddFan));
     for (float time = 0; time < hold; time += GetStep()) co_await NextFrame();
     for (float time = 0; time < moveSeconds; time += GetStep()) {

@@ -4,6 +4,8 @@
 #include <string>
 
 #include "client/records/BattleAddFanCoinData.h"
+#include "core/common/Collections.h"
+#include "data/enums/UIEffect.h"
 #include "engine/Component.h"
 #include "engine/draw/Color.h"
 
@@ -45,6 +47,7 @@ class BattleAddFanObj : public Component {
 
   private:
     Routine CoPlay(BattleAddFanCoinData data, Action arrived);
+    void PlayBurst(uint8_t addType);
     float GetStep() const;
 
     Child<Widget> NAMED(countWidget);
@@ -52,6 +55,7 @@ class BattleAddFanObj : public Component {
     Child<Label> NAMED(feverRateLabel, Inside(countWidget));
     Ref<BattleHudManager> _manager;
     Ref<BattleUnit> _unit;
+    Dict<UIEffect, Ref<CommonEffect>> _bursts{Present};
     RoutineHandle _coPlay;
     bool _isPause = false;
 };

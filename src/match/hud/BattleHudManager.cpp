@@ -52,6 +52,40 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
     return GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0));
 }
 
+// Those that would cover each other stand one above the other.
+void BattleHudManager::OnLateStep() {
+    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 84 * scale;
+    struct Shown {
+        BattleUnitHud* Hud;
+        glm::vec3 Place;
+        float Height;  // where it comes to stand
+    };
+    std::vector<Shown> all;
+    for (const auto& [id, hud] : _unitHuds) {
+        if (!hud->IsSeen()) continue;
+        glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
+        all.push_back({hud, place, place.y});
+    }
+    std::ranges::sort(all, {}, &Shown::Height);
+    for (size_t i = 0; i < all.size(); i++) {
+        for (size_t lower = 0; lower < i; lower++) {
+            bool isCovered = std::abs(all[lower].Place.x - all[i].Place.x) < width &&
+                             std::abs(all[lower].Height - all[i].Height) < height - 1;
+            if (!isCovered) continue;
+            all[i].Height = all[lower].Height + height;
+            lower = static_cast<size_t>(-1);  // it may have come before another one
+        }
+        all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
+    }
+}
+
+BattleUnit* BattleHudManager::GetTouchedUnit(glm::vec2 screenPoint) const {
+    for (const auto& [id, hud] : _unitHuds) {
+        if (hud->IsAt(screenPoint)) return hud->Unit();
+    }
+    return nullptr;
+}
+
 // ---- Who is shown ----
 
 void BattleHudManager::PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower) {

@@ -46,7 +46,10 @@ class BattleHudManager : public Component {
     static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
     glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
 
+    BattleUnit* GetTouchedUnit(glm::vec2 screenPoint) const;  // by its name; or none
+
     void OnStep() override;
+    void OnLateStep() override;
 
   private:
     void PressScreen();

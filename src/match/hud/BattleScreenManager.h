@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "data/tables/SkillSpriteInfo.h"
 #include "engine/Component.h"
 
 namespace engine {
@@ -13,7 +14,6 @@ namespace vyr {
 using namespace engine;
 
 class ScreenFill;
-class SkillSpriteInfo;
 struct ShowDataSound;
 
 class BattleScreenManager : public Component {
@@ -26,6 +26,7 @@ class BattleScreenManager : public Component {
     void SetPause(bool isPause) { _isPause = isPause; }
 
   private:
+    void PlayFrameEffect(const SkillSpriteInfo::EffectData& effect);
     float GetStep() const;  // seconds of the show in this frame
     Routine CoFinish(float hitTime);
 

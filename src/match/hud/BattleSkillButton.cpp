@@ -21,7 +21,7 @@ namespace vyr {
 namespace {
 
 constexpr int selectEffect = 90028, fullEffect = 90141, tutorialEffect = 90160;
-constexpr int iconDepth = 10;
+constexpr int buttonIconDepth = 10;
 constexpr float iconScale = 0.825f, belowScreen = -420, chosenHeight = 120;
 
 void PlayEffect(Ref<CommonEffect>& effect, Object* parent, int32_t id) {
@@ -35,7 +35,7 @@ void BattleSkillButton::Init(int index, Actions actions) {
     _index = index;
     _actions = std::move(actions);
     _icon = MakeIcon<CommonSkillIcon>(
-        iconObj, iconDepth, iconScale, [this](const UnitSkillInfo::SkillData*) { ClickSelf(); }, false);
+        iconObj, buttonIconDepth, iconScale, [this](const UnitSkillInfo::SkillData*) { ClickSelf(); }, false);
     _icon->SetPressAction(
         [this] {
             if (_lockType == LockType::None) _actions.press(*this);

@@ -4,15 +4,16 @@
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
-#include "engine/widgets/Brush.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/ClashPictures.h"
+#include "match/hud/ColorPlate.h"
 #include "match/play/BattleManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonSkillIcon.h"
 
-COMPONENT(vyr::CardCrack)
 COMPONENT(vyr::BattleSkillCardShow)
 
 namespace vyr {
@@ -20,42 +21,17 @@ namespace vyr {
 namespace {
 
 constexpr int crashEffect = 90154, counteredEffect = 90155, counterEffect = 90156, weakEffect = 90157;
-constexpr int iconDepth = 20;
+constexpr int shownIconDepth = 20;
 // How far from the middle a card begins, stands, and crashes.
 constexpr float startPlace = 135, standPlace = 287, crashPlace = 190;
 
 }  // namespace
 
-void CardCrack::Draw(const Brush& brush) const {
-    // From the lower left corner of the card, as parts of its sides.
-    static const std::vector<std::vector<glm::vec2>> cracks = {
-        {{0.44f, 1}, {0.5f, 0.82f}, {0.38f, 0.67f}, {0.6f, 0.52f}, {0.76f, 0.4f}, {1, 0.3f}},
-        {{0, 0.62f}, {0.18f, 0.72f}, {0.38f, 0.67f}},
-        {{0.6f, 0.52f}, {0.8f, 0.58f}, {1, 0.5f}},
-        {{0, 0.28f}, {0.22f, 0.36f}, {0.44f, 0.38f}, {0.6f, 0.52f}},
-        {{0.44f, 0.38f}, {0.5f, 0.28f}}};
-    Rect area = Area();
-    for (auto [width, color] : {std::pair{11.0f, Color::Hex(0x14234A)}, {5.0f, Color()}}) {
-        for (const std::vector<glm::vec2>& crack : cracks) {
-            for (size_t i = 1; i < crack.size(); i++) {
-                auto place = [&](glm::vec2 part) {
-                    return glm::vec2(area.x + part.x * area.width, area.y + part.y * area.height);
-                };
-                glm::vec2 from = place(crack[i - 1]), to = place(crack[i]);
-                glm::vec2 way = glm::normalize(to - from) * (width / 2), side(-way.y, way.x);
-                glm::vec2 corners[] = {from - way + side, to + way + side, to + way - side,
-                                       from - way - side};
-                brush.To.Polygon(brush.DrawOrder, brush.On, corners, color * brush.Tint);
-            }
-        }
-    }
-}
-
 void BattleSkillCardShow::Init(BattleManager& manager) {
     _manager = &manager;
     for (int card : {0, 1})
         _icons[static_cast<size_t>(card)] =
-            MakeIcon<CommonSkillIcon>(&iconObjs[card], iconDepth, 1.24f, nullptr, false, true);
+            MakeIcon<CommonSkillIcon>(&iconObjs[card], shownIconDepth, 1.24f, nullptr, false);
     Off();
 }
 
@@ -76,7 +52,15 @@ void BattleSkillCardShow::PlayShow(const SkillCardArg& left, const SkillCardArg&
     On();
     _coPlayShow.Stop();
     _awaitedShows = CountShows(left);
+    ground->SetColors(GetColor(left), GetColor(right));
     StartRoutine(_coPlayShow, CoPlayShow({left, right}, winCardNumber));
+}
+
+Color BattleSkillCardShow::GetColor(const SkillCardArg& card) const {
+    const BattleUnit* unit = _manager->GetUnit(card.UnitId);
+    if (!unit) return Color::Hex(0x667788);
+    bool isAway = unit->Team == 2 && _manager->Players()[0].SchoolId == _manager->Players()[1].SchoolId;
+    return ColorPlate::OfSchool(unit->SchoolId, isAway).Ground;
 }
 
 void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
@@ -97,6 +81,9 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     };
     Tween::CancelAll(GetObject());
     Tween::CancelAll(ball);
+    for (auto& effects : _effects) {
+        for (const auto& [id, effect] : effects) effect->Hide();
+    }
     _widget->SetAlpha(0);
     while (_awaitedShows > 0) co_await NextFrame();
 
@@ -106,6 +93,7 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         _icons[static_cast<size_t>(card)]->Set(arg.UnitClassId, arg.SkillClassId, arg.SkillLevel);
         _icons[static_cast<size_t>(card)]->SetGrey(false);
         cracks[card].Off();
+        weakCracks[card].Off();
         resultSprites[card].Off();
         cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, 0, 0});
     }
@@ -119,7 +107,9 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
                                                             args[1].UnitClassId, args[1].SkillClassId);
     auto counter = VyrBattleFunc::GetSkillGoodResult(args[0].SkillClassId, args[1].SkillClassId);
     if (attribute != AttributeResult::None) {
-        PlayCardEffect(attribute == AttributeResult::Good ? 1 : 0, weakEffect);
+        int weak = attribute == AttributeResult::Good ? 1 : 0;
+        PlayCardEffect(weak, weakEffect);
+        weakCracks[weak].On();
         SoundManager::PlaySfxSound(ExceptionSfxType::BattleShowCardS);
     }
     if (counter != AttributeResult::None) {

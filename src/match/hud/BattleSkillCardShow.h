@@ -7,6 +7,7 @@
 
 namespace engine {
 class Label;
+class Panel;
 class Sprite;
 }  // namespace engine
 
@@ -14,14 +15,10 @@ namespace vyr {
 using namespace engine;
 
 class BattleManager;
+class CardCrack;
+class ClashGround;
 class CommonEffect;
 class CommonSkillIcon;
-
-// Cracks over a card that has lost.
-class CardCrack : public Widget {
-  public:
-    void Draw(const Brush& brush) const override;
-};
 
 class BattleSkillCardShow : public Component {
   public:
@@ -33,15 +30,19 @@ class BattleSkillCardShow : public Component {
 
   private:
     int CountShows(const SkillCardArg& card) const;
+    Color GetColor(const SkillCardArg& card) const;  // of its side
     void PlayCardEffect(int card, int32_t effectId);
     Wait Pause(float seconds) const { return RealSeconds(seconds * _timeFactor); }
     Routine CoPlayShow(std::array<SkillCardArg, 2> args, int winCardNumber);
 
     Beside<Widget> NAMED(_widget);
+    Beside<Panel> NAMED(_panel);  // over the names above the units
+    Child<ClashGround> NAMED(ground);
     Child<Object> NAMED(ball);
     Children<Widget> NAMED(cards, 2);
     Children<Object> NAMED(iconObjs, 2, Inside(cards));
     Children<CardCrack> NAMED(cracks, 2, Inside(cards));
+    Children<CardCrack> NAMED(weakCracks, 2, Inside(cards));  // over the weaker attribute
     Children<Sprite> NAMED(resultSprites, 2, Inside(cards));  // "good" or "bad" against the other one
     Ref<BattleManager> _manager;
     std::array<Ref<CommonSkillIcon>, 2> _icons;

@@ -288,6 +288,8 @@ void BattleSkillContainer::TakeTarget(int32_t skillClassId, BattleUnit& target) 
         if (isToss && !_manager->IsPossibleTossTarget(unit, target, *card.Skill()->Data->Info))
             card.SetLocked(LockType::Normal);
     }
+    _manager->hudManager->Hide();
+    _manager->hudManager->PlayShowUnits({target.Id}, false);
     RefreshTimeScale();
     _manager->battleCamera->Follow(_followedBefore, true);
 }

@@ -3,17 +3,22 @@
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Camera.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleHudManager.h"
 #include "match/play/BattleManager.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::BattleTargetChoice)
 
 namespace vyr {
+
+constexpr int32_t casterGlow = 90059, targetGlow = 90061;
 
 void BattleTargetChoice::Init(BattleManager& manager) {
     constexpr float halfCourt = 6, aboveInterface = 9;
@@ -33,11 +38,15 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
     _caster = &caster;
     _caster->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
     _caster->SetLayer(CameraLayer::BattleAfterUi);
+    ShowGlow(caster, casterGlow);
+    std::vector<uint32_t> ids{caster.Id};
     for (BattleUnit* unit : units) {
+        ids.push_back(unit->Id);
         _units.push_back(unit);
         unit->SetLayer(CameraLayer::BattleAfterUi);
         unit->UnitAnimator()->SetOutline(UnitOutlineType::Focus);
     }
+    _manager->hudManager->PlayShowUnits(ids, true);
     bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
     _manager->battleCamera->Follow(&dummyTargets[isRight], true);
     StartRoutine(CoWaitForTouch(std::move(chosen)));
@@ -47,9 +56,13 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
 Routine BattleTargetChoice::CoWaitForTouch(std::function<void(BattleUnit&)> chosen) {
     co_await NextFrame();  // the touch on the card
     while (true) {
-        BattleUnit* touched = _manager->battleCamera->GetTouchedUnit();
+        BattleUnit* touched = Input::Touches().empty()
+                                  ? nullptr
+                                  : _manager->hudManager->GetTouchedUnit(Input::Touches().front().Position);
+        if (!touched) touched = _manager->battleCamera->GetTouchedUnit();
         if (std::ranges::any_of(_units, [=](const auto& unit) { return touched && unit.Get() == touched; })) {
             Stop();
+            ShowGlow(*touched, targetGlow);
             chosen(*touched);
             co_return;
         }
@@ -57,7 +70,15 @@ Routine BattleTargetChoice::CoWaitForTouch(std::function<void(BattleUnit&)> chos
     }
 }
 
+// Until the next one, or the end of the choice.
+void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
+    if (_glow) _glow->GetObject()->Destroy();
+    _glow = CommonEffect::Make(unit.UnitAnimator()->GetObject(), effectId);
+    _glow->Play();
+}
+
 void BattleTargetChoice::Stop() {
+    if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
@@ -74,7 +95,7 @@ void BattleTargetChoice::Stop() {
 
 void BattleTargetChoice::OnLateStep() {
     const engine::Camera& court = *_manager->battleCamera->mainCamera;
-    unitCamera->FieldOfView = court.FieldOfView;
+    unitCamera->FieldOfView = court.FieldOfView, unitCamera->Shift = court.Shift;
     unitCamera->GetObject()->SetPosition(court.GetObject()->Position());
     unitCamera->GetObject()->SetAngles(court.GetObject()->Angles());
 }

@@ -16,6 +16,7 @@ using namespace engine;
 
 class BattleManager;
 class BattleUnit;
+class CommonEffect;
 class ScreenFill;
 
 class BattleTargetChoice : public Component {
@@ -28,6 +29,7 @@ class BattleTargetChoice : public Component {
     void OnLateStep() override;
 
   private:
+    void ShowGlow(BattleUnit& unit, int32_t effectId);
     Routine CoWaitForTouch(std::function<void(BattleUnit&)> chosen);
 
     Child<ScreenFill> NAMED(blindSprite);
@@ -37,6 +39,7 @@ class BattleTargetChoice : public Component {
     Ref<BattleManager> _manager;
     std::vector<Ref<BattleUnit>> _units;
     Ref<BattleUnit> _caster;
+    Ref<CommonEffect> _glow;
 };
 
 }  // namespace vyr

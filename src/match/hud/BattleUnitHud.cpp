@@ -8,7 +8,9 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
+#include "engine/SmoothDamp.h"
 #include "engine/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
@@ -43,10 +45,20 @@ void BattleUnitHud::ShowReceivePower(bool isShown) {
     }
 }
 
-void BattleUnitHud::OnLateStep() {
-    if (!_unit || (!detailObj->IsActive() && !_coAlarms.IsRunning())) return;
-    GetObject()->SetPosition(_manager->GetPlaceAbove(*_unit, 0.9f));
-    if (!detailObj->IsActive()) return;
+bool BattleUnitHud::IsSeen() const { return _unit && (detailObj->IsActive() || _coAlarms.IsRunning()); }
+
+void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
+    _lift = SmoothDamp(_lift, lift, _liftSpeed, 0.08f, Clock::RealDelta());
+    GetObject()->SetPosition(place + glm::vec3(0, _lift, 0));
+}
+
+bool BattleUnitHud::IsAt(glm::vec2 screenPoint) const {
+    glm::vec2 place = glm::abs(Input::PlaceOn(*GetObject(), screenPoint));
+    return detailObj->IsActive() && place.x < 120 && place.y < 54;
+}
+
+void BattleUnitHud::OnStep() {
+    if (!_unit || !detailObj->IsActive()) return;
     healthProgress->SetValue(static_cast<float>(Truncate(_unit->Health)) / 100);
     if (_unit->BuffManager().BuffVersion != _buffVersion) RefreshBuffs();
 }
@@ -82,17 +94,17 @@ Routine BattleUnitHud::CoPlayAlarms() {
     co_await RealSeconds(wholeTime - distance);
 }
 
-// Good ones rise, bad ones sink.
+// Good ones rise, bad ones sink, others stay below.
 Routine BattleUnitHud::CoPlayAlarm(int index, const BuffInfo* buff) {
     constexpr float way = 75, seconds = 1.5f, fadeSeconds = 0.1f;
     Widget& alarm = alarms[index];
     alarm.On();
     ResourceManager::SetBuffIconTexture(alarmPictures[index], buff->IconId);
     alarmLabels[index].SetText(LanguageManager::GetTypeText(LanguageType::BuffName, buff->ClassId));
-    alarm.GetObject()->SetLocalPosition({0, 0, 0});
-    float up = buff->State == BuffInfo::BuffState::GoodBuff  ? way
-               : buff->State == BuffInfo::BuffState::BadBuff ? -way
-                                                             : 0;
+    bool isGood = buff->State == BuffInfo::BuffState::GoodBuff,
+         isBad = buff->State == BuffInfo::BuffState::BadBuff;
+    float start = isGood || isBad ? 0 : -2 * way, up = isGood ? way : isBad ? -way : start;
+    alarm.GetObject()->SetLocalPosition({0, start, 0});
     TweenY(alarm.GetObject(), up, seconds).RealTime();
     for (float time = 0; time < seconds; time += Clock::RealDelta()) {
         alarm.SetAlpha(std::clamp(std::min(time, seconds - time) / fadeSeconds, 0.0f, 1.0f));

@@ -1,6 +1,7 @@
 // What floats above a unit: its name, health and buffs, and notices of new buffs.
 #pragma once
 #include <deque>
+#include <glm/vec3.hpp>
 
 #include "engine/Component.h"
 
@@ -26,7 +27,12 @@ class BattleUnitHud : public Component {
     void ShowReceivePower(bool isShown);  // in place of an opponent's name
     void AlarmBuff(const BuffInfo& buff);
 
-    void OnLateStep() override;
+    const Ref<BattleUnit>& Unit() const { return _unit; }
+    bool IsSeen() const;
+    void StandAt(glm::vec3 place, float lift);  // so much higher, as others stand there: it gets there soon
+    bool IsAt(glm::vec2 screenPoint) const;
+
+    void OnStep() override;
 
   private:
     void RefreshBuffs();
@@ -46,6 +52,7 @@ class BattleUnitHud : public Component {
     std::deque<const BuffInfo*> _newBuffs;
     RoutineHandle _coAlarms;
     int32_t _buffVersion = -1;
+    float _lift = 0, _liftSpeed = 0;
 };
 
 }  // namespace vyr

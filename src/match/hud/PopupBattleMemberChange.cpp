@@ -24,12 +24,12 @@ COMPONENT(vyr::PopupBattleMemberChangeObj)
 
 namespace vyr {
 
-constexpr int courtPlaces = 6, iconDepth = 10;
+constexpr int courtPlaces = 6, memberIconDepth = 10;
 
 // ---- One place ----
 
 void PopupBattleMemberChangeObj::Init(float scale, std::function<void()> clicked) {
-    _icon = MakeIcon<CommonUnitIcon>(iconObj, iconDepth, scale, false);
+    _icon = MakeIcon<CommonUnitIcon>(iconObj, memberIconDepth, scale, false);
     _icon->SetClickAction([clicked = std::move(clicked)](CommonUnitIcon&) { clicked(); });
 }
 
@@ -114,7 +114,8 @@ void PopupBattleMemberChange::ShowCoach() {
     coachObj->SetActive(coach != nullptr);
     if (!coach) return;
     auto* icon = coachIconObj->GetObject()->GetComponentInChildren<CommonCoachIcon>();
-    if (!icon) icon = MakeIcon<CommonCoachIcon>(coachIconObj->GetObject(), iconDepth, 0.68f, false, nullptr);
+    if (!icon)
+        icon = MakeIcon<CommonCoachIcon>(coachIconObj->GetObject(), memberIconDepth, 0.68f, false, nullptr);
     icon->Set(coach, false);
     icon->SetShowPieceProgressObj(false);
     icon->nameLabel->Off();
@@ -186,6 +187,7 @@ void PopupBattleMemberChange::OrderChange(int place, int other) {
     BattleManager& match = *_values.match;
     if (uint32_t waiting = match.ChangeCourtUnitId()) match.OrderChangeUnit(waiting, 0);
     match.OrderChangeUnit(UnitAt(std::min(place, other))->Id, UnitAt(std::max(place, other))->Id);
+    FrontUiManager::ShowToast(LanguageKey::MemberChangeTimingRule);
     Close();
 }
 

@@ -18,7 +18,7 @@ COMPONENT(vyr::PopupBattleSkillDetail)
 
 namespace vyr {
 
-constexpr int iconDepth = 20;
+constexpr int detailIconDepth = 20;
 
 void SkillRow::Set(const HashSet<int32_t>& groupIds) {
     size_t count = 0;
@@ -26,7 +26,7 @@ void SkillRow::Set(const HashSet<int32_t>& groupIds) {
         int32_t skillClassId = UnitOrder::GetBestRaritySkillByGroupId(groupId);
         if (skillClassId == 0) continue;
         if (count == _icons.size())
-            _icons.push_back(MakeIcon<CommonSkillIcon>(GetObject(), iconDepth, 0.74f, nullptr, true));
+            _icons.push_back(MakeIcon<CommonSkillIcon>(GetObject(), detailIconDepth, 0.74f, nullptr, true));
         _icons[count]->On();
         _icons[count++]->Set(skillClassId, 1);
     }
@@ -41,7 +41,7 @@ void PopupBattleSkillDetail::InitDetail() {
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::DetailView));
     favorableLabel->SetText(LanguageManager::GetText(LanguageKey::Favorable) + skill);
     unfavorableLabel->SetText(LanguageManager::GetText(LanguageKey::UnFavorable) + skill);
-    _icon = MakeIcon<CommonSkillIcon>(iconObj, iconDepth, 0.825f, nullptr, false, true);
+    _icon = MakeIcon<CommonSkillIcon>(iconObj, detailIconDepth, 0.825f, nullptr, false, true);
     _icon->SetShowExpProgressBar(false);
 }
 

@@ -34,6 +34,7 @@
 #include "net/packets/TournamentPackets.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
 
 COMPONENT(vyr::BattleClearReport)
 
@@ -48,6 +49,7 @@ void BattleClearReport::Report() {
     if (entry.IsOnlineMode) return;
     if (entry.IsReplayMode) return ShowResult(nullptr);
     _before = LookAtStages();
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(true);  // until the result has been seen
     switch (entry.BattleType) {
         case BattleType::Tutorial:
         case BattleType::Story: return ReportStage();
@@ -310,6 +312,7 @@ bool BattleClearReport::IsWinForResult() const {
     const BattleManager::Standing& match = _manager->Match;
     BattleType type = BattleEntry::Now().BattleType;
     if (_isForcedWin) return true;
+    if (BattleEntry::Now().IsReplayMode) return match.WinTeam == match.MyTeam;
     if (match.IsGiveUp && !_manager->IsRealPvp) return false;
     if (type == BattleType::Story || type == BattleType::DayDungeon) return GetStars() > 0;
     return match.WinTeam == match.MyTeam;
@@ -353,7 +356,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     const BattleManager::Standing& match = _manager->Match;
     BattleOutcome outcome;
     outcome.Battle = entry;
-    outcome.IsWin = entry.IsReplayMode || IsWinForResult();
+    outcome.IsWin = IsWinForResult();
     outcome.MyTeam = match.MyTeam;
     outcome.SetResults = match.SetResults;
     outcome.LastSetScores = match.Scores;

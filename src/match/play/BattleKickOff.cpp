@@ -116,10 +116,10 @@ void BattleKickOff::LoadingHideComplete() {
                      InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0);
     if (!isHelpDue) return SendBattleReadyOrder();
     _manager->SetPause(true);
-    InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, 0, Bound(this, std::function([this] {
-                                                                      _manager->SetPause(false);
-                                                                      SendBattleReadyOrder();
-                                                                  })));
+    InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, 0, Bound(this, [this] {
+                                           _manager->SetPause(false);
+                                           SendBattleReadyOrder();
+                                       }));
 }
 
 // ---- It begins ----

@@ -6,6 +6,7 @@
 #include "data/enums/PopupType.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -35,10 +36,10 @@ constexpr float fastFactor = 1.4f, lockedAlpha = 0.5f;
 // Seen from further above, and from nearer.
 std::array<BattleCameraData, 3> MakePresets() {
     std::array<BattleCameraData, 3> presets;
-    presets[1].DefaultPos = {0, 12, -19};
+    presets[1].DefaultPos = {4, 11, -17};
     presets[1].DefaultRotation = {28, 0, 0};
-    presets[2].DefaultPos = {0, 4.5f, -17};
-    presets[2].DefaultRotation = {8, 0, 0};
+    presets[2].DefaultPos = {6, 4.2f, -15};
+    presets[2].DefaultRotation = {9, 0, 0};
     return presets;
 }
 
@@ -54,6 +55,15 @@ void BattleOptions::Init(BattleManager& manager) {
         ShowBattleOptionPopup();
         return true;
     });
+    Engine::Get<Input>().BackgroundChanged.Add(this, [this](bool isBehind) {
+        if (isBehind && !PopupManager::IsShowPopup()) StartRoutine(CoInterrupt());
+    });
+}
+
+// A show that holds the match comes to its end first.
+Routine BattleOptions::CoInterrupt() {
+    while (FrontUiManager::IsScreenLocked()) co_await NextFrame();
+    ShowBattleOptionPopup();
 }
 
 void BattleOptions::OnDestroy() { GameManager::SetTimeScale(1); }

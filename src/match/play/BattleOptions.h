@@ -28,7 +28,7 @@ class BattleOptions : public Component {
     void SetBattleCamera(int32_t cameraIndex);
     int32_t CameraIndex() const { return _cameraIndex; }
 
-    void ShowBattleOptionPopup();  // what the option button, the back key and the home key do
+    void ShowBattleOptionPopup();  // what the option button, the back key and a program behind others do
     void SetSleepMode();           // the cameras that go off while the device sleeps
     void SetBloom(bool isOn);
 
@@ -39,8 +39,8 @@ class BattleOptions : public Component {
     void ClickBattleCamera();
     void ClickOptionBtn();
     void ClickChatBtn();
-    void ClickBloomDummyButton();
     bool IsFree(ButtonType button) const;
+    Routine CoInterrupt();  // the program has left the screen
 
     Click NAMED(speedButton, &BattleOptions::ClickSpeedChangeBtn);
     Click NAMED(cameraButton, &BattleOptions::ClickBattleCamera);
@@ -54,7 +54,6 @@ class BattleOptions : public Component {
     Ref<BattleManager> _manager;
     std::array<bool, 3> _isLocked{};
     int32_t _cameraIndex = 0;
-    bool _isBloom = false;
 };
 
 }  // namespace vyr

@@ -1,6 +1,7 @@
 // Matches that were played before, and broadcasts: they seem to be live, so who comes late joins them where
 // they are now.
 #include "app/GameManager.h"
+#include "client/MyPlayer.h"
 #include "core/common/Log.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
@@ -114,6 +115,7 @@ bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleG
 }
 
 void BattleManager::ReplayEnd() {
+    if (!MyPlayer()) return GameManager::UnLoadScene(SceneType::Battle, SceneType::BattleLoading, nullptr);
     if (BattleEntry::Now().BattleType == BattleType::OnAir)
         GotoLobbyOnAir();
     else

@@ -44,6 +44,12 @@ const StageClearInstance* FindClear(const BattleEntry& entry) {
 
 }  // namespace
 
+void BattleStars::Init(BattleManager& manager) {
+    _manager = &manager;
+    const StageClearInstance* clear = MyPlayer() ? FindClear(BattleEntry::Now()) : nullptr;
+    if (clear) _current = clear->ClearStar;
+}
+
 void BattleStars::Check(Exceptions exceptions) {
     const StageInfo* stage = _manager->Stage();
     if (!stage) return;
@@ -64,9 +70,13 @@ Routine BattleStars::CoFirstCheck() {
     Check();
 }
 
-BattleStars::Star BattleStars::GetCurrent() const {
+BattleStars::Star BattleStars::Held() const {
     const StageClearInstance* clear = FindClear(BattleEntry::Now());
-    int32_t stars = clear ? static_cast<int32_t>(clear->ClearStar.Get()) : 0;
+    return clear ? static_cast<Star>(clear->ClearStar.Get()) : Star::None;
+}
+
+BattleStars::Star BattleStars::GetCurrent() const {
+    int32_t stars = static_cast<int32_t>(Held());
     const VyrBattlePlay* battle = _manager->LocalBattlePlay();
     const auto& conditions = _manager->Stage()->ClearStars;
     for (size_t i = 0; i < std::min(conditions.size(), StageClearInstance::Stars.size()); i++) {

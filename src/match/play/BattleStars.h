@@ -17,12 +17,13 @@ class BattleStars : public Component {
     using Star = StageClearInstance::Star;
     using Exceptions = std::span<const StageClearStarInfo::ClearStarType>;
 
-    void Init(BattleManager& manager) { _manager = &manager; }
+    void Init(BattleManager& manager);
     // Works both out again and shows them; the numbers of the exceptions stay as they are.
     void Check(Exceptions exceptions = {});
     Routine CoFirstCheck();  // at the kick-off, when the banners have gone
 
-    Star Current() const { return _current; }                           // those of earlier matches too
+    Star Held() const;                                                  // from earlier matches
+    Star Current() const { return _current; }                           // with those of this one
     const std::vector<int32_t>& Progress() const { return _progress; }  // by condition of the stage
 
   private:

@@ -78,7 +78,7 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
     deuceAlarm->SetSchool(schools[0], schools[1]);
     unitChangeBoard->Init(schools);
     for (int side = 0; side < scoreShows.Count(); side++)
-        scoreShows[side].Init(side, schools[static_cast<size_t>(side)], player1.SchoolId == player2.SchoolId);
+        scoreShows[side].Init(side, schools[static_cast<size_t>(side)], schools[0] == schools[1]);
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId);
     if (map) {

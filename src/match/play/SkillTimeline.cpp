@@ -4,18 +4,21 @@
 // their surface follows the skeletons, and goes back to its own bones at the end, whatever ends the show.
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
+#include "core/client/QzCameraFix.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "data/tables/SkillTimeLineInfo.h"
 #include "engine/Clock.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Figure.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Timeline.h"
+#include "match/court/BattleBloom.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
@@ -23,6 +26,7 @@
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
 #include "ui/effect/EffectTextManager.h"
+#include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -57,11 +61,13 @@ class StandingMatch {
   public:
     explicit StandingMatch(BattleManager& match) : _match(match), _interface(match) {
         match.referees->HideReferee();
+        match.rootPanel->SetAlpha(0);  // banners too
         match.SetPause(true);
     }
     ~StandingMatch() {
         if (!_interface.IsThere()) return;
         _match.SetPause(false);
+        _match.rootPanel->SetAlpha(1);
         _match.referees->ShowReferee();
     }
 
@@ -148,17 +154,19 @@ std::string FindShow(const std::string& name, bool isLeftHand, bool isRightCourt
     return name;
 }
 
-void ShowBalls(const Object& stage, const std::string& fileName, std::shared_ptr<Texture> picture) {
+void ShowBalls(const Object& stage, const std::string& fileName, const BattleCourt& court) {
     const auto* timeline = InfoManager::SkillTimeLineInfo().SkillTimeLineDatas.Find(ToLower(fileName));
-    if (!timeline || !picture) return;
+    if (!timeline || !court.BallTexture) return;
     for (const auto& ball : timeline->BallDatas) {
         const Object* bone = stage.FindPath(ball.BoneName);
         auto* renderer = bone ? bone->GetComponent<MeshRenderer>() : nullptr;
-        if (renderer)
-            renderer->OwnMaterial().SetTexture("_MainTex", picture);
-        else
+        if (!renderer) {
             Log::Error("SkillTimeLineInfo Error : " + fileName +
                        (bone ? ", no renderer BoneName : " : ", Can not found BoneName : ") + ball.BoneName);
+            continue;
+        }
+        renderer->OwnMaterial().SetTexture("_MainTex", court.BallTexture);
+        renderer->OwnMaterial().SetTexture("_CapTex", court.BallMatCap);
     }
 }
 
@@ -173,13 +181,19 @@ void PlayShowSound(const SkillDirectionInfo::ShowData& show) {
 
 Routine BattleManager::PlaySkillSprites(const SkillSpriteInfo* skillSpriteInfo, float hitTime, bool endFlash,
                                         const std::vector<ShowDataSound>* sounds) {
-    bool isShowText = hudManager->IsShowDebugText();
-    {
-        HiddenInterface hidden(*this);
-        hudManager->SetShowDebugText(false);
-        co_await screenManager->PlaySkillSprites(skillSpriteInfo, hitTime, endFlash, sounds);
-        hudManager->SetShowDebugText(isShowText);
-    }
+    struct HiddenNumbers {  // those above the units
+        explicit HiddenNumbers(BattleHudManager& manager)
+            : Huds(&manager), Before(manager.IsShowDebugText()) {
+            manager.SetShowDebugText(false);
+        }
+        ~HiddenNumbers() {
+            if (Huds) Huds->SetShowDebugText(Before);
+        }
+        Ref<BattleHudManager> Huds;
+        bool Before;
+    } numbers(*hudManager);
+    HiddenInterface hidden(*this);
+    co_await screenManager->PlaySkillSprites(skillSpriteInfo, hitTime, endFlash, sounds);
 }
 
 Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClassId,
@@ -207,8 +221,13 @@ Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClas
     }
     StandingMatch standing(*this);
     Object& top = *stage.Show->GetObject();
-    for (Camera* camera : top.GetComponentsInChildren<Camera>(true)) camera->Depth = stageDepth;
-    ShowBalls(top, data->FileName, BallTexture);
+    bool isBright = GraphicLevelManager::CanUseGraphicContent(GraphicContentType::BattleBloom);
+    for (Camera* camera : top.GetComponentsInChildren<Camera>(true)) {
+        camera->Depth = stageDepth;
+        if (isBright) camera->Effect = BattleBloom(SkillTimelineData);
+        camera->GetObject()->AddComponent<QzCameraFix>();
+    }
+    ShowBalls(top, data->FileName, *this);
     if (IsUseTimelineText) EffectTextManager::SetSkillTimelineText(*stage.Show, skillClassId);
     stage.Show->IsManual = true;
 

@@ -1,13 +1,21 @@
 #include "match/play/StageNames.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ActEventInfo.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "data/tables/EventStageInfo.h"
 #include "data/tables/LanguageManager.h"
 
 namespace vyr {
+
+static std::string StageWithNumber(int64_t number) {
+    return LanguageManager::GetText(LanguageKey::Stage) + " " + std::to_string(number);
+}
 
 std::string GetStageNumber(const BattleStart& battle) {
     if (!InfoManager::StageInfos().Find(battle.StageClassId)) return {};
@@ -15,7 +23,11 @@ std::string GetStageNumber(const BattleStart& battle) {
         const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(battle.DayDungeonId);
         if (!dungeon) return {};
         auto place = std::ranges::find(dungeon->StageIds, battle.StageClassId) - dungeon->StageIds.begin();
-        return LanguageManager::GetText(LanguageKey::Stage) + " " + std::to_string(place + 1);
+        return StageWithNumber(place + 1);
+    }
+    if (const auto* schedule = MyPlayer()->EventStageScheduleList.Find(battle.EventStageId)) {
+        const EventStageInfo* event = InfoManager::EventStageInfos().Find((*schedule)->EventStageClassId);
+        return event ? StageWithNumber(StageOrder::GetEventStageStageNum(*event, battle.StageClassId)) : "";
     }
     for (const auto& [id, event] : InfoManager::ActEventInfo()) {
         if (!event->GetEventCategoryFromStageClassId(battle.StageClassId)) continue;

@@ -47,10 +47,6 @@ void BattleResultTypePvP::LockButtons(bool isLocked) {
 
 // ---- Touches ----
 
-void BattleResultTypePvP::EscapeDetail() {
-    if (result->IsActive()) ClickNextBtn();
-}
-
 void BattleResultTypePvP::ClickRecordBtn() {
     result->Off();
     battleRecord->Show(Outcome(), Bound(this, &BattleResultTypePvP::HideRecord));

@@ -11,7 +11,7 @@ class BattleResultTypeRecord;
 
 class BattleResultTypePvP : public BattleResultType {
   public:
-    void EscapeDetail() override;
+    void EscapeDetail() override { ClickNextBtn(); }
 
   protected:
     void ShowDetail() override;

@@ -20,6 +20,7 @@
 #include "match/result/BattleResultTypeUnitObj.h"
 #include "match/result/RecordKinds.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/front/BackKey.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::BattleResultTypeRecord)
@@ -27,6 +28,10 @@ COMPONENT(vyr::BattleResultTypeRecordObj)
 COMPONENT(vyr::BattleResultTypeRecordObjRight)
 
 namespace vyr {
+
+void BattleResultTypeRecord::OnWake() {
+    BackKey::Add(this, BackKeyOrder::BattleResult, [this] { return ClickCloseBtn(), true; });
+}
 
 void BattleResultTypeRecord::Show(const BattleOutcome& outcome, std::function<void()> closeAction) {
     _closeAction = std::move(closeAction);

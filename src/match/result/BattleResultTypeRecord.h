@@ -20,6 +20,7 @@ class CommonUnitIcon;
 class BattleResultTypeRecord : public Component {
   public:
     void Show(const BattleOutcome& outcome, std::function<void()> closeAction);
+    void OnWake() override;
 
   private:
     void MakeRows(const BattleOutcome& outcome);

@@ -62,7 +62,7 @@ void BattleResultTypeStageWinResult::ShowUnits() {
 }
 
 bool BattleResultTypeStageWinResult::IsBusy() const {
-    return resultRecord->IsActive() || (resultUnit->IsActive() && resultUnit->IsPlayShow());
+    return resultUnit->IsActive() && resultUnit->IsPlayShow();
 }
 
 // ---- What everybody did in the match ----

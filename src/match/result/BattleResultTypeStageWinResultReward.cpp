@@ -67,22 +67,26 @@ void BattleResultTypeStageWinResultReward::Show(BattleResultType& manager, std::
     On();
     titleSprite->SetName("reward_" + ToLower(EnumName(LanguageManager::Code())));
     textLabel->SetActive(manager.Outcome().Battle.BattleType == BattleType::Story);
-    ShowFigures();
+    StartRoutine(CoCelebrate());
     MakeRewards();
     if (_rewardObjList.empty()) return _nextAction();
     StartRoutine(_coPlayShow, CoPlayShow());
 }
 
-void BattleResultTypeStageWinResultReward::ShowFigures() {
+// Some of the squad, for as long as somebody looks at them.
+Routine BattleResultTypeStageWinResultReward::CoCelebrate() {
     constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteFighting,
                                      UnitAniType::EmoteNice};
+    constexpr float untilNextCheer = 2;
     const BattleOutcome& outcome = _manager->Outcome();
     int count = 0;
     for (const BattleResultUnit& unit : outcome.Units) {
         if (unit.Team != outcome.MyTeam || count == figures.Count()) continue;
-        figures[count].SetUnit(unit.ClassId, unit.SchoolId, unit.CustomModelId);
-        figures[count].UnitAnimator()->PlayAni(moves[count]);
-        count++;
+        figures[count++].SetUnit(unit.ClassId, unit.SchoolId, unit.CustomModelId);
+    }
+    for (;;) {
+        for (int i = 0; i < count; i++) figures[i].UnitAnimator()->PlayAni(moves[i]);
+        co_await Seconds(untilNextCheer);
     }
 }
 

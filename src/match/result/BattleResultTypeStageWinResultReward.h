@@ -27,7 +27,7 @@ class BattleResultTypeStageWinResultReward : public Component {
   private:
     using RewardObj = BattleResultTypeStageWinResultRewardObj;
 
-    void ShowFigures();
+    Routine CoCelebrate();
     void MakeRewards();
     bool IsRaised(const RewardGoodFixed& reward) const;
     void Reveal(size_t index, float seconds);

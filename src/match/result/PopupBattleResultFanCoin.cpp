@@ -31,7 +31,8 @@ static std::string WithAdded(uint64_t total, uint64_t added) {
 void PopupBattleResultFanCoin::SetDetail(const Values& values) {
     if (values.gains) ShowUnits(*values.gains);
     ShowClubCoins(values.addedCoins);
-    scrollView->ResetPosition();
+    scrollView->Stop();
+    scrollView->MoveTo({0, 0, 0});
 }
 
 void PopupBattleResultFanCoin::ShowUnits(const Gains& gains) {

@@ -47,7 +47,9 @@ void CommonEffect::Play() {
 void CommonEffect::FitToWidget() {
     Object* parent = GetObject()->Parent();
     Widget* above = parent ? parent->GetComponentInParents<Widget>() : nullptr;
+    _above = above;
     if (!above) return;
+    _effect->Alpha = above->FinalAlpha();
     if (!GetComponent<RenderQueueModifier>()) SetQueueBeside(*above);
     if (above->GetObject() != parent) return;
     Rect area = above->Area();
@@ -86,6 +88,10 @@ void CommonEffect::OnStep() {
     if (_hasStarted && !_effect->Loops) return Hide();
     _effect->Play();
     _hasStarted = true;
+}
+
+void CommonEffect::OnLateStep() {
+    if (_isPlaying && _above) _effect->Alpha = _above->FinalAlpha();
 }
 
 // With what it belongs to: a sound that loops would go on for ever.

@@ -35,6 +35,7 @@ class CommonEffect : public Component {
     const Ref<ParticleEffect>& Effect() const { return _effect; }  // none when the table lacks it
 
     void OnStep() override;
+    void OnLateStep() override;
     void OnDisable() override;
 
   private:
@@ -42,6 +43,7 @@ class CommonEffect : public Component {
     void StopSound();
 
     Ref<ParticleEffect> _effect;
+    Ref<Widget> _above;  // in an interface: the effect fades with it
     int32_t _soundId = 0;
     int _playingSound = 0;
     bool _isPlaying = false, _hasStarted = false;

@@ -5,9 +5,11 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
+#include "data/tables/EffectTextInfo.h"
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/effect/EffectLooks.h"
+#include "ui/effect/EffectTextManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::VyrEffectManager)
@@ -38,6 +40,8 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     effect->Shape = look.Shape;
     effect->StartColor = look.Tint;
     effect->Loops = info->IsLooping;
+    if (const EffectTextInfo* text = InfoManager::EffectTextInfos().Find(effectId))
+        EffectTextManager::SetEffectTextPref(*effect, *text);
     return effect;
 }
 

@@ -41,6 +41,8 @@ void FrontUiSceneChange::HideAtOnce() {
     if (std::function<void()> covered = std::exchange(_covered, nullptr)) covered();
 }
 
+bool FrontUiSceneChange::IsSeen() const { return cover->IsActive(); }
+
 // In widths of the picture, to the right.
 void FrontUiSceneChange::Slide(float from, float to, std::function<void()> end) {
     constexpr float Seconds = 0.25f;

@@ -22,6 +22,7 @@ class FrontUiSceneChange : public Component {
     void Hide();  // with its animation; nothing while it is locked
     void HideAtOnce();
     bool IsShow() const { return _isShow; }
+    bool IsSeen() const;  // also while it leaves
     void SetLock(bool isLocked) { _isLocked = isLocked; }
 
     void OnWake() override;

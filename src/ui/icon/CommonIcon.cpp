@@ -60,7 +60,7 @@ void CommonIcon::ShowPieces(ProgressBar& bar, Label& label, int32_t pieces, int3
     bar.SetValue(needed > 0 ? float(pieces) / float(needed) : 1);
     bar.SetTint(pieces >= needed ? LookTint::Sun : LookTint::Sky);
     label.SetText(needed > 0 ? FormatText("{0:n0}/{1:n0}", pieces, needed)
-                             : LanguageManager::GetText(LanguageKey::MaxRankText));
+                             : LanguageManager::GetText(LanguageKey::Max));
 }
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
+#include "engine/widgets/Dressing.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Styles.h"
@@ -20,6 +21,7 @@ Badge& Badge::On(Object& holder) {
     }
     Badge* badge = MakeInstance(GetTemplate<Badge>(), &holder);
     badge->_isAtCorner = true;
+    badge->GetObject()->SetTag(OrnamentTag);  // it has no part in the row of what it marks
     badge->Off();
     return *badge;
 }

@@ -12,6 +12,7 @@
 #include "engine/world/Timeline.h"
 #include "ui/popup/PopupBlind.h"
 #include "ui/popup/PopupGroup.h"
+#include "ui/timeline/Entrance.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::PopupBase)
@@ -101,6 +102,7 @@ bool PopupBase::PlayTimeline() {
 }
 
 void PopupBase::Grow() {
+    _entrance->PlayRows();
     AnimationCurve curve = InfoManager::AnimationCurveInfos().At(OpeningCurve)->ToAnimationCurve();
     auto grow = [this, curve](float time) {
         SetSize(curve.Evaluate(time), std::min(1.0f, time / FadeSeconds));

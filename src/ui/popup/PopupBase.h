@@ -59,6 +59,7 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class Entrance;
 class PopupBlind;
 class PopupGroup;
 
@@ -107,6 +108,7 @@ class PopupBase : public Component {
     Beside<Sprite> NAMED(_ground);
     Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind
     Beside<Panel> NAMED(_panel);
+    Beside<Entrance> NAMED(_entrance);  // of its rows
     Ref<PopupGroup> _group;
     Ref<PopupBlind> _blind;
     Ref<Object> _switchedOn;  // its parent, if it was off before

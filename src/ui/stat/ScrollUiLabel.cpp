@@ -35,10 +35,15 @@ void ScrollUiLabel::PlayLabel(Label& label, std::string_view text) {
         RoutineHandle(running.Scrolling).Stop();
         return true;
     });
+    constexpr float LineHeight = 1.3f;
+    int lines = std::max(1, int(label.Height() / (float(label.FontSize()) * LineHeight)));
+    label.SetOverflow(TextOverflow::ShrinkContent);
+    label.SetMaxLines(lines);
+    label.SetText(text);
+    if (!label.IsCut()) return;
     label.SetOverflow(TextOverflow::ClampContent);
     label.SetMaxLines(1);
     label.SetEllipsis(false);
-    label.SetText(text);
     if (label.IsCut()) _running.push_back({&label, StartRoutine(CoScroll(&label, std::string(text)))});
 }
 

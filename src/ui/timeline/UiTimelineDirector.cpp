@@ -10,12 +10,17 @@
 #include "engine/Scene.h"
 #include "engine/world/Timeline.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/timeline/Entrance.h"
 
 COMPONENT(vyr::UiTimelineDirector)
 
 namespace vyr {
 
 namespace {
+
+constexpr float FrameSeconds = 1 / 60.0f;
+constexpr float CoverSeconds = 0.08f;  // until the cover of the change has left enough to see something
 
 struct Playing : Service {
     Ref<UiTimelineDirector> Director;
@@ -37,13 +42,47 @@ std::shared_ptr<const TimelineAsset> FindAsset(Type type, int32_t customId) {
     return TimelineAsset::Find(customId == 0 ? name : name + std::to_string(customId));
 }
 
-Timeline* MakeDirector(const PlayData* data, std::shared_ptr<const TimelineAsset> asset, Object* root) {
-    if (!data || !asset) return nullptr;
-    Timeline* timeline = root->GetOrAddComponent<Timeline>();
+// An object of its own: a new component on a part of the interface would lay that out anew.
+Entrance& EntranceBelow(Object* holder) {
+    Object* object = holder->FindPath(Entrance::Name);
+    if (!object) object = Object::Create(Entrance::Name, holder);
+    return *object->GetOrAddComponent<Entrance>();
+}
+
+// Those that the row names, otherwise `whole`.
+std::vector<Ref<Object>> TopsOf(const PlayData& data, const std::vector<Object*>& whole, auto find) {
+    std::vector<Ref<Object>> tops;
+    for (const auto& [name, track] : data.Tracks) tops.push_back(find(track.ObjectPlace));
+    if (tops.empty()) tops.assign(whole.begin(), whole.end());
+    return tops;
+}
+
+// A recorded timeline, or the usual entrance where none is recorded or only its length; none when there is
+// neither.
+template <class Find>
+Timeline* MakeTimeline(Object* holder, const PlayData* data, std::shared_ptr<const TimelineAsset> asset,
+                       const std::vector<Object*>& whole, Find find) {
+    if (!data) return nullptr;
+    if (!asset) asset = TimelineAsset::Find(Entrance::Name);
+    if (!asset) return nullptr;
+    Timeline* timeline;
+    if (!asset->Tracks().empty()) {
+        timeline = holder->GetOrAddComponent<Timeline>();
+        timeline->SetAsset(std::move(asset));
+        for (const auto& [name, track] : data->Tracks) timeline->Bind(name, find(track.ObjectPlace));
+    } else {
+        Entrance& entrance = EntranceBelow(holder);
+        entrance.SetAsset(std::move(asset));
+        entrance.SetTops(TopsOf(*data, whole, find));
+        timeline = &entrance;
+    }
     timeline->IsRealTime = true;
-    timeline->SetAsset(std::move(asset));
-    for (const auto& [name, track] : data->Tracks) timeline->Bind(name, root->FindPath(track.ObjectPlace));
     return timeline;
+}
+
+Timeline* MakeDirector(const PlayData* data, std::shared_ptr<const TimelineAsset> asset, Object* root) {
+    return MakeTimeline(root, data, std::move(asset), {root},
+                        [root](const std::string& place) { return root->FindPath(place); });
 }
 
 }  // namespace
@@ -65,22 +104,27 @@ bool UiTimelineDirector::Play(SceneType scene, int32_t customId, Action end, boo
                               bool isPlayVoice) {
     FinishCheck(false);
     const auto* data = FindData(InfoManager::UiTimelineInfo().SceneDatas, scene, customId);
-    std::shared_ptr<const TimelineAsset> asset = FindAsset(scene, customId);
-    if (!data || !asset) return false;
+    if (!data) return false;
+    Object* object = Object::Create("UiTimelineDirector");
+    Ref<Timeline> timeline =
+        MakeTimeline(object, data, FindAsset(scene, customId), Scenes::Active()->Objects(),
+                     [](const std::string& place) { return Scenes::FindObject(place); });
+    if (!timeline) {
+        object->Destroy();
+        return false;
+    }
 
-    auto* director = Object::Create("UiTimelineDirector")->AddComponent<UiTimelineDirector>();
+    auto* director = object->AddComponent<UiTimelineDirector>();
+    director->_timeline = timeline;
     Engine::Get<Playing>().Director = director;
     director->_end = std::move(end);
-    director->_lock = std::make_unique<ScreenLock>();
     bool isToTheEnd = isForceLock || data->EndTime <= 0;
+    if (isToTheEnd || data->EndTime > FrameSeconds) director->_lock = std::make_unique<ScreenLock>();
     director->_unlockTime =
         isToTheEnd ? std::numeric_limits<double>::max() : Clock::RealTime() + data->EndTime;
 
-    Timeline& timeline = *director->_timeline;
-    timeline.IsRealTime = true;
-    timeline.SetAsset(std::move(asset));
-    for (const auto& [name, track] : data->Tracks) timeline.Bind(name, Scenes::FindObject(track.ObjectPlace));
-    timeline.Play();
+    if (FrontUiManager::GetInstance()->sceneChange->IsSeen()) timeline->SetTime(-CoverSeconds);
+    timeline->Play();
     Started().Run();
     if (isPlayVoice && !data->VoiceFiles.empty())
         SoundManager::PlayVoice(data->VoiceFiles[Random::Below(data->VoiceFiles.Count())]);

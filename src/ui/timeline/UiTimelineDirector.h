@@ -1,6 +1,7 @@
-// Plays the recorded animations with which screens and their parts open. The table "uitimeline" says which
-// objects a timeline moves; the timeline stands in assets/lengths/timelines.txt, named after its scene, popup
-// or custom type, with its variant if that is not 0: "LobbyStore", "LobbyStore2".
+// Plays the animations with which screens and their parts open. The table "uitimeline" says which do so, and
+// which objects move. A recorded timeline stands in assets/lengths/timelines.txt, named after its scene,
+// popup or custom type, with its variant if that is not 0: "LobbyStore", "LobbyStore2". Without one,
+// or with a length alone, everything comes in as Entrance.h tells.
 //
 //     if (!UiTimelineDirector::Play(SceneType::LobbyStore, 0, Bound(this, &Store::TimeLineEnd)))
 //     TimeLineEnd();
@@ -46,7 +47,7 @@ class UiTimelineDirector : public Component {
   private:
     void Finish();
 
-    Beside<Timeline> NAMED(_timeline);
+    Ref<Timeline> _timeline;
     Action _end;
     double _unlockTime = 0;  // of real time
     std::unique_ptr<ScreenLock> _lock;

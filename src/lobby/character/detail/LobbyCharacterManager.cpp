@@ -15,6 +15,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/character/detail/LobbyCharacterBase.h"
 #include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
 #include "lobby/shell/LobbyManager.h"
@@ -109,6 +110,7 @@ std::shared_ptr<UnitInstance> LobbyCharacterManager::SelectUnit() const {
 
 void LobbyCharacterManager::ShowUnit() {
     SoundManager::StopVoice();
+    NewAlarmManager::GetInstance().SetSelectUnit(SelectUnit()->Id());
     const UnitInfo& info = *SelectUnit()->Info;
     if (const GachaTextInfo* text = InfoManager::GachaTextInfos().Find(info.GachaTextId))
         SoundManager::PlayVoice(text->VoiceFile);
@@ -158,8 +160,17 @@ void LobbyCharacterManager::InitTabs() {
         names.push_back(LanguageManager::GetText(key));
     const auto& contents = MyPlayer()->ContentOpen;
     if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) names.pop_back();
-    tabs->SetTabs(names);
+    std::vector<std::string> locks;
+    for (int i = 0; i < static_cast<int>(names.size()); i++) {
+        auto type = static_cast<UpgradeType>(i + 1);
+        locks.push_back(type == UpgradeType::Skill || GetUpgrade(type) ? "" : "lock");
+    }
+    tabs->SetTabs(names, locks);
     tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
+    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
+    alarms.Watch(AlarmType::UnitEquipmentTab, (*tabs)[TabOf(UpgradeType::Equipment)]);
+    alarms.Watch(AlarmType::UnitRankTab, (*tabs)[TabOf(UpgradeType::Rank)]);
+    alarms.Watch(AlarmType::UnitSkillTab, (*tabs)[TabOf(UpgradeType::Skill)]);
 }
 
 void LobbyCharacterManager::ClickTab(int index) {

@@ -155,11 +155,17 @@ void LobbyCharacterUpgradeLevel::PlayLevelUpEffect() {
 }
 
 void LobbyCharacterUpgradeLevel::ShowTimeLineEndEffectDetail() {
-    constexpr int32_t AutoEffect = 90065;
+    constexpr int32_t AutoEffect = 90065, AutoGlow = 90067;
     bool isAble = _autoLevelUpType == AutoLevelUpType::Able;
-    if (isAble && !_autoEffect) _autoEffect = CommonEffect::Make(autoLevelUpButton->GetObject(), AutoEffect);
-    if (isAble && !_autoEffect->IsPlaying()) _autoEffect->Play();
-    if (!isAble && _autoEffect) _autoEffect->Hide();
+    if (isAble && !_autoEffect) {
+        _autoEffect = CommonEffect::Make(autoLevelUpButton->GetObject(), AutoEffect);
+        _autoGlow = CommonEffect::Make(autoLevelUpButton->GetObject(), AutoGlow);
+        _autoGlow->SetQueueBeside(*autoLevelUpButton->GetComponent<Widget>(), -1);
+    }
+    for (const Ref<CommonEffect>& effect : {_autoEffect, _autoGlow}) {
+        if (isAble && !effect->IsPlaying()) effect->Play();
+        if (!isAble && effect) effect->Hide();
+    }
 }
 
 // ---- by hand ----
@@ -238,7 +244,10 @@ void LobbyCharacterUpgradeLevel::ClickAutoLevelUpBtn() {
 }
 
 void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
+    constexpr int32_t ClickEffect = 90172;
     SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultExpUp);
+    if (!_autoClick) _autoClick = CommonEffect::Make(autoLevelUpButton->GetObject(), ClickEffect);
+    _autoClick->Play();
     _auto = Use{_manager->SelectUnit(), plan, static_cast<int>(plan.size())};
     AutoLevelUpStepCheck();
 }

@@ -77,7 +77,7 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
     AutoLevelUpType _autoLevelUpType{};
     int32_t _shownExp = 0, _showLevel = 0;
     Tween _expTween;
-    Ref<CommonEffect> _autoEffect, _levelUpEffect;
+    Ref<CommonEffect> _autoEffect, _autoGlow, _autoClick, _levelUpEffect;
 
     Child<ProgressBar> NAMED(expGauge);
     Child<Label> NAMED(levelProgressLabel);

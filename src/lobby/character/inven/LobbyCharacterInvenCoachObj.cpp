@@ -4,7 +4,9 @@
 #include "client/MyPlayer.h"
 #include "data/records/CoachInstance.h"
 #include "data/tables/CoachInfo.h"
+#include "data/tables/ConstantInfo.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonCoachIcon.h"
 
@@ -34,7 +36,10 @@ void LobbyCharacterInvenCoachObj::Set(const CoachInfo& info) {
         _icon->Set(&info, 0, 1, 0, false);
     _icon->SetHave(isOwned);
     _icon->SetShowPieceProgressObj(!_isBook);
-    _icon->SetNew(isOwned && !_isBook && MyPlayer()->IsCanRankUpCheck(*coach));
+    bool isManaged = isOwned && !_isBook;
+    _icon->SetNew(isManaged && MyPlayer()->IsCanRankUpCheck(*coach));
+    _rankUpGlow.Show(*_icon->pieceProgressBar,
+                     isManaged && RankUpGlow::HasPieces(*coach, ConstantInfo::Coach.MaxRank));
     favoriteSprite->SetActive(isOwned && coach->IsFavorite);
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/Component.h"
+#include "lobby/character/inven/RankUpGlow.h"
 
 namespace engine {
 class Sprite;
@@ -26,6 +27,7 @@ class LobbyCharacterInvenCoachObj : public Component {
     bool _isBook = false;
     std::function<void(const CoachInfo&)> _clickAction;
     Ref<CommonCoachIcon> _icon;
+    RankUpGlow _rankUpGlow;
 
     Beside<TouchBox> NAMED(_touches);
     Child<Object> NAMED(iconObj);

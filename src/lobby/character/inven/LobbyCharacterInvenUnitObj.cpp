@@ -10,7 +10,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::LobbyCharacterInvenUnitObj)
@@ -48,21 +47,11 @@ void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info) {
 
 // What can be done for the player now.
 void LobbyCharacterInvenUnitObj::ShowGrowth() {
-    constexpr int32_t RankUpGlow = 90134;
     const std::shared_ptr<const UnitInstance>& unit = _icon->Unit;
     bool isShown = unit && !_isBook;
     _icon->SetNew(isShown && UnitStats::IsSetNewIcon(*unit));
-    bool canRankUp = isShown && unit->Rank() < ConstantInfo::Unit.MaxRank &&
-                     unit->Piece >= UnitInstance::GetUnitPieceForRankUp(RewardInstanceType::Unit, _info->Type,
-                                                                        unit->Rank());
-    if (canRankUp && !_rankUpEffect) {
-        _rankUpEffect = CommonEffect::Make(_icon->pieceProgressObj, RankUpGlow);
-        _rankUpEffect->SetQueueBeside(*_icon->pieceProgressBar);
-    }
-    if (canRankUp)
-        _rankUpEffect->Play();
-    else if (_rankUpEffect)
-        _rankUpEffect->Hide();
+    _rankUpGlow.Show(*_icon->pieceProgressBar,
+                     isShown && RankUpGlow::HasPieces(*unit, ConstantInfo::Unit.MaxRank));
 }
 
 }  // namespace vyr

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/Component.h"
+#include "lobby/character/inven/RankUpGlow.h"
 
 namespace engine {
 class Sprite;
@@ -11,7 +12,6 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
-class CommonEffect;
 class CommonUnitIcon;
 class UnitInfo;
 
@@ -29,7 +29,7 @@ class LobbyCharacterInvenUnitObj : public Component {
     bool _isBook = false;
     std::function<void(const UnitInfo&)> _clickAction;
     Ref<CommonUnitIcon> _icon;
-    Ref<CommonEffect> _rankUpEffect;
+    RankUpGlow _rankUpGlow;
 
     Beside<TouchBox> NAMED(_touches);
     Child<Object> NAMED(iconObj);

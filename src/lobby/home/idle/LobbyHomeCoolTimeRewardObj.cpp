@@ -1,5 +1,7 @@
 #include "lobby/home/idle/LobbyHomeCoolTimeRewardObj.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -125,6 +127,12 @@ void LobbyHomeCoolTimeRewardObj::FollowModel() {
     glm::vec3 head = _model->GetObject()->Position() + glm::vec3(0, _model->Height(), 0);
     glm::vec3 place = interface->FromViewport(world->ToViewport(head));
     place = GetObject()->Parent()->ToLocal(place);
+    if (const UiElement* free = ElementOn(*GetObject()->Parent())) {  // between the menus
+        constexpr float Margin = 60;
+        Rect room = free->Area();
+        place.x = std::clamp(place.x, room.x + Margin, room.Right() - Margin);
+        place.y = std::clamp(place.y, room.y + Margin, room.Top() - Margin);
+    }
     GetObject()->SetLocalPosition({place.x, place.y, 0});
 }
 

@@ -45,6 +45,7 @@ class HomeSlide : public Component {
     void OnEnable() override { Play(); }
 
     Child<HomeSlideView> NAMED(slideView);
+    Child<Panel> NAMED(marks);  // above the entries
 
   private:
     int Count() const { return int(_entries.size()); }
@@ -65,7 +66,6 @@ class HomeSlide : public Component {
     int _focus = 0;
     RoutineHandle _coPlay;
 
-    Child<Panel> NAMED(marks);  // above the entries
     Child<Grid> NAMED(dotGrid, Inside(marks));
     Template<Sprite> NAMED(dotPattern, Inside(dotGrid));
     Click NAMED(leftArrow, &HomeSlide::ClickMinusArrow, Inside(marks));

@@ -16,6 +16,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -26,16 +27,13 @@ COMPONENT(vyr::LobbyHomeActEventIcon)
 
 namespace vyr {
 
-constexpr OpenContentType Content = OpenContentType::SpecialMission;
-constexpr int32_t UnlockEffect = 90200;
-constexpr int UnlockQueue = 3050;
-
-static int32_t OpenLevel() { return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(Content); }
-static bool IsUnlockShown() { return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, Content); }
+constexpr OpenContentType EventContent = OpenContentType::SpecialMission;
+constexpr int32_t EventUnlockEffect = 90200;
 
 void LobbyHomeEventIcon::Init() {
-    _isOpen = MyPlayer()->IsOpenedContent(Content);
-    openConditionLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel()));
+    _isOpen = MyPlayer()->IsOpenedContent(EventContent);
+    openConditionLabel->SetText(
+        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel(EventContent)));
     UpdateSchedule();
 }
 
@@ -58,7 +56,7 @@ void LobbyHomeEventIcon::Show() {
     ResourceManager::SetExternalTexture(
         *imgTexture, "LobbyHomeActEventIcon/lobbyhomeacteventicon_" + std::to_string(_event->BannerId));
     nameLabel->SetText(_event->Name);
-    ShowLocked(!_isOpen || !IsUnlockShown());
+    ShowLocked(!_isOpen || !IsUnlockShownAtHome(EventContent));
 }
 
 void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
@@ -70,14 +68,14 @@ void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeEventIcon::IsShowUnlockEffectCheck() {
-    if (!IsRunning() || !_isOpen || IsUnlockShown() || !IsActive()) return;
-    MyPlayer()->SetUnlock(SceneType::LobbyHome, Content);
+    if (!IsRunning() || !_isOpen || IsUnlockShownAtHome(EventContent) || !IsActive()) return;
+    MyPlayer()->SetUnlock(SceneType::LobbyHome, EventContent);
     StartRoutine(CoDelayUnlock());
 }
 
 Routine LobbyHomeEventIcon::CoDelayUnlock() {
     IsShowUnlockEffectPlaying = true;
-    VyrEffectManager::PlayEffect(UnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
+    VyrEffectManager::PlayEffect(EventUnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
                                  imgTexture->GetObject(), {}, true);
     co_await Seconds(1);
     ShowLocked(false);
@@ -87,7 +85,8 @@ Routine LobbyHomeEventIcon::CoDelayUnlock() {
 
 void LobbyHomeEventIcon::ClickSelf() {
     if (!_isOpen)
-        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::LockContent, OpenLevel()));
+        return FrontUiManager::ShowToast(
+            LanguageManager::GetText(LanguageKey::LockContent, OpenLevel(EventContent)));
     if (!IsRunning())
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
     Open();

@@ -20,7 +20,8 @@ using namespace engine;
 class LobbyHomeEventIcon : public Component {
   public:
     void Init();
-    void UpdateSchedule();  // once a second
+    void UpdateSchedule();                                // once a second
+    bool HasEvent() const { return _event.has_value(); }  // also one that has ended meanwhile
     bool IsRunning() const;
     DateTime StartDate() const { return _event ? _event->Start : DateTime(); }
 

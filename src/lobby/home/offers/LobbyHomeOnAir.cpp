@@ -18,6 +18,8 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/effect/VyrEffectManager.h"
@@ -27,19 +29,17 @@ COMPONENT(vyr::LobbyHomeOnAir)
 
 namespace vyr {
 
-constexpr OpenContentType Content = OpenContentType::VyrTv;
-constexpr int32_t UnlockEffect = 90139, LiveEffect = 90272, RewardEffect = 90273;
-constexpr int UnlockQueue = 3050;
+constexpr OpenContentType LiveContent = OpenContentType::VyrTv;
+constexpr int32_t LiveUnlockEffect = 90139, LiveEffect = 90272, RewardEffect = 90273;
 constexpr float RequestGap = 60;  // seconds: a day that is over already may be all that the server knows
-
-static int32_t OpenLevel() { return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(Content); }
-static bool IsUnlockShown() { return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, Content); }
 
 void LobbyHomeOnAir::Init() {
     timeLabel->SetText("");
-    openConditionLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel()));
-    _isOpen = MyPlayer()->IsOpenedContent(Content);
-    ShowLocked(!_isOpen || !IsUnlockShown());
+    openConditionLabel->SetText(
+        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel(LiveContent)));
+    _isOpen = MyPlayer()->IsOpenedContent(LiveContent);
+    ShowLocked(!_isOpen || !IsUnlockShownAtHome(LiveContent));
+    NewAlarmManager::GetInstance().Watch(AlarmType::VyrTv, *onAirButton, true);
 }
 
 void LobbyHomeOnAir::ShowLocked(bool isLocked) {
@@ -51,14 +51,16 @@ void LobbyHomeOnAir::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeOnAir::IsShowUnlockEffectCheck() {
-    if (!_isOpen || IsUnlockShown()) return;
-    MyPlayer()->SetUnlock(SceneType::LobbyHome, Content);
+    if (!_isOpen) return;
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::VyrTv);
+    if (IsUnlockShownAtHome(LiveContent)) return;
+    MyPlayer()->SetUnlock(SceneType::LobbyHome, LiveContent);
     StartRoutine(CoDelayUnlock());
 }
 
 Routine LobbyHomeOnAir::CoDelayUnlock() {
     IsShowUnlockEffectPlaying = true;
-    VyrEffectManager::PlayEffect(UnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
+    VyrEffectManager::PlayEffect(LiveUnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
                                  bgSprite->GetObject(), {}, true);
     co_await Seconds(1);
     ShowLocked(false);
@@ -79,6 +81,7 @@ void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
 void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
     _coOnAirTimeCheck.Stop();
     if (_rewardEffect) _rewardEffect->Hide();
+    _hasAnswer = true;
     _isErrorLock = !isSuccess;
     if (!isSuccess) return;
     if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo())) {
@@ -86,6 +89,11 @@ void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
         _rewardEffect->Play();
     }
     if (IsActive()) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
+}
+
+// Another screen has covered it meanwhile.
+void LobbyHomeOnAir::OnEnable() {
+    if (_hasAnswer && !_isErrorLock) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
 }
 
 Routine LobbyHomeOnAir::CoOnAirCheck() {
@@ -119,7 +127,8 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
 
 void LobbyHomeOnAir::ClickSelf() {
     if (!_isOpen)
-        return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::LockContent, OpenLevel()));
+        return FrontUiManager::ShowToast(
+            LanguageManager::GetText(LanguageKey::LockContent, OpenLevel(LiveContent)));
     if (_isErrorLock || lockObj->IsActive()) return;
     SoundManager::PlaySfxSound(ExceptionSfxType::LobbyVyrTvBtn);
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});

@@ -25,6 +25,8 @@ class LobbyHomeOnAir : public Component {
     void IsShowUnlockEffectCheck();
     bool IsShowUnlockEffectPlaying = false;
 
+    void OnEnable() override;
+
   private:
     void StartOnAirTimeCheck(bool isSuccess);
     Routine CoOnAirCheck();
@@ -32,7 +34,7 @@ class LobbyHomeOnAir : public Component {
     Routine CoDelayUnlock();
     void ClickSelf();
 
-    bool _isOpen = false, _isErrorLock = false;
+    bool _isOpen = false, _hasAnswer = false, _isErrorLock = false;
     DateTime _lastRequest;
     RoutineHandle _coOnAirTimeCheck;
     Ref<CommonEffect> _liveEffect, _rewardEffect;

@@ -9,6 +9,7 @@
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
@@ -26,6 +27,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -175,6 +177,10 @@ bool LobbyHomeMissionEventQuestIcon::IsDone() const {
     return !record || record->IsFinish();
 }
 
+void LobbyHomeMissionEventQuestIcon::OnWake() {
+    NewAlarmManager::GetInstance().Watch(AlarmType::LobbyQuestMissionEventIcon, *iconButton);
+}
+
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMissionEventQuestIcon::FindOffer() const {
     auto schedule = MyPlayer()->GetQuestMissionEventSchedule(GameManager::ServerTime());
     if (!schedule || IsDone()) return std::nullopt;
@@ -183,7 +189,8 @@ std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMissionEventQuestIcon::Find
                  .Start = schedule->StartDate,
                  .End = schedule->LimitDate,
                  .Picture = "LobbyHomeQuestMissionEventIcon/lobbyhomequestmissioneventicon_" +
-                            std::to_string(info ? info->IconId : 0),
+                            std::to_string(info ? info->IconId : 0) + "_" +
+                            ToLower(EnumName(LanguageManager::Code())),
                  .Name = LanguageManager::GetText(LanguageKey::QuestMissionEventBackTitle)};
 }
 

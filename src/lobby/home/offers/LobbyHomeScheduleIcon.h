@@ -79,6 +79,9 @@ class LobbyHomeMiniGachaGameObj : public LobbyHomeScheduleIcon {
 
 // The missions of an event.
 class LobbyHomeMissionEventQuestIcon : public LobbyHomeScheduleIcon {
+  public:
+    void OnWake() override;
+
   protected:
     std::optional<Offer> FindOffer() const override;
     bool IsDone() const override;

@@ -8,6 +8,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
@@ -105,16 +106,11 @@ static const char* SignOf(BannerType type) {
     }
 }
 
-static std::string LanguageSuffix() {
-    std::string name = EnumName(LanguageManager::Code());
-    std::ranges::transform(name, name.begin(), [](char letter) { return char(std::tolower(letter)); });
-    return "_" + name;
-}
-
 void LobbyHomeSlideBannerObj::Set(const LobbyHomeBanner& banner, std::function<void()> clicked) {
     _clicked = std::move(clicked);
-    ResourceManager::SetExternalTexture(
-        *imgTexture, "LobbyHomeBanner/lobbyhomebanner_" + std::to_string(banner.ClassId) + LanguageSuffix());
+    ResourceManager::SetExternalTexture(*imgTexture, "LobbyHomeBanner/lobbyhomebanner_" +
+                                                         std::to_string(banner.ClassId) + "_" +
+                                                         ToLower(EnumName(LanguageManager::Code())));
     signSprite->SetName(SignOf(banner.Type));
     nameLabel->SetText(banner.Name);
 }

@@ -8,16 +8,18 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
-#include "data/load/InfoManager.h"
+#include "core/common/Numbers.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/tables/BundlePackageInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "lobby/alarm/AlarmRules.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/home/offers/LobbyHomeScheduleIcon.h"
+#include "lobby/home/offers/PopupBundlePackage.h"
 #include "net/packets/BundlePackagePackets.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
 #include "ui/popup/PopupManager.h"
 
@@ -33,7 +35,8 @@ void LobbyHomeBundlePackageObj::Set(Schedule schedule, std::function<void(uint32
     _clicked = std::move(clicked);
     int32_t classId = _schedule->BundlePackageClassId;
     ResourceManager::SetExternalTexture(
-        *imgTexture, "LobbyHomeBundlePackageIcon/lobbyhomebundlepackageicon_" + std::to_string(classId));
+        *imgTexture, "LobbyHomeBundlePackageIcon/lobbyhomebundlepackageicon_" + std::to_string(classId) +
+                         "_" + ToLower(EnumName(LanguageManager::Code())));
     titleLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::BundlePackageName, classId));
     Refresh();
@@ -45,11 +48,7 @@ void LobbyHomeBundlePackageObj::Refresh() {
 }
 
 void LobbyHomeBundlePackageObj::RefreshNewIcon() {
-    const BundlePackageInfo& info = *InfoManager::BundlePackageInfos().At(_schedule->BundlePackageClassId);
-    const auto* record = MyPlayer()->BundlePackageList.Find(_schedule->ScheduleId);
-    newBadge->ShowNew(std::ranges::any_of(info.Packages, [record](const auto& entry) {
-        return entry.second.BillingId <= 0 && (!record || !(*record)->IsBought(entry.first));
-    }));
+    newBadge->ShowNew(AlarmRules::RefreshAlarmLobbyHomeBundlePackageIcon(*_schedule));
 }
 
 void LobbyHomeBundlePackageObj::ClickSelf() { _clicked(_schedule->ScheduleId); }
@@ -88,29 +87,37 @@ void LobbyHomeSlideBundlePackageIcon::FetchRecords(std::function<void()> end) {
         RequestBundlePackageGetMine order;
         order.BundlePackageScheduleId = scheduleId;
         auto next = [this, end] { FetchRecords(end); };
-        return Ask(
+        Ask(
             this, order,
             [this, next](const ResponseBundlePackageGetMine& answer) {
                 TakeRecord(answer);
                 next();
             },
             [next](ResultCode) { next(); });
+        return FrontUiManager::CloseLoading();  // the player goes on meanwhile
     }
     end();
 }
 
 void LobbyHomeSlideBundlePackageIcon::TakeRecord(const ResponseBundlePackageGetMine& answer) {
     if (answer.BundlePackage) MyPlayer()->UpdateBundlePackage(answer.BundlePackage);
+    RefreshNewIcons();
+}
+
+void LobbyHomeSlideBundlePackageIcon::RefreshNewIcons() {
     for (const auto& entry : _objList) entry->RefreshNewIcon();
 }
 
 void LobbyHomeSlideBundlePackageIcon::ClickBundle(uint32_t scheduleId) {
     RequestBundlePackageGetMine order;
     order.BundlePackageScheduleId = scheduleId;
-    Ask(this, order, [this](const ResponseBundlePackageGetMine& answer) {
+    auto open = [this, scheduleId](const ResponseBundlePackageGetMine& answer) {
         TakeRecord(answer);
-        PopupManager::Show(PopupType::BundlePackage);
-    });
+        PopupManager::Show<PopupBundlePackage>(
+            {.scheduleId = scheduleId,
+             .closed = Bound(this, &LobbyHomeSlideBundlePackageIcon::RefreshNewIcons)});
+    };
+    Ask(this, order, open, [](ResultCode code) { ShowRefusal(code, GameManager::RestartGame); });
 }
 
 }  // namespace vyr

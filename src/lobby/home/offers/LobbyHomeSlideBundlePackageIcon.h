@@ -38,7 +38,7 @@ class LobbyHomeBundlePackageObj : public Component {
     Child<Picture> NAMED(imgTexture, Inside(bundleButton));
     Child<Label> NAMED(titleLabel, Inside(bundleButton));
     Child<Label> NAMED(remainTimeLabel, Inside(bundleButton));
-    Child<Badge> NAMED(newBadge, Inside(bundleButton));
+    Child<Badge> NAMED(newBadge);
 };
 
 class LobbyHomeSlideBundlePackageIcon : public Component {
@@ -50,6 +50,7 @@ class LobbyHomeSlideBundlePackageIcon : public Component {
 
   private:
     void TakeRecord(const ResponseBundlePackageGetMine& answer);
+    void RefreshNewIcons();
     void ClickBundle(uint32_t scheduleId);
 
     std::vector<Ref<LobbyHomeBundlePackageObj>> _objList;

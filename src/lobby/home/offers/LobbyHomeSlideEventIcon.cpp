@@ -4,6 +4,8 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "engine/widgets/Panel.h"
+#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/home/offers/LobbyHomeEventIcon.h"
 
@@ -18,31 +20,32 @@ void LobbyHomeSlideEventIcon::Init() {
     slide->MayAdvance = [] {
         return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, OpenContentType::SpecialMission);
     };
-    _shown = FindRunning();
+    _shown = FindEvents();
     slide->Show(_shown);
+    NewAlarmManager::GetInstance().Watch(AlarmType::SpecialEvent, *slide->marks, true);
 }
 
-std::vector<Object*> LobbyHomeSlideEventIcon::FindRunning() const {
-    std::vector<LobbyHomeEventIcon*> running;
+std::vector<Object*> LobbyHomeSlideEventIcon::FindEvents() const {
+    std::vector<LobbyHomeEventIcon*> shown;
     for (const auto& icon : _eventIconList) {
-        if (icon->IsRunning()) running.push_back(icon);
-        if (!icon->IsRunning()) icon->Off();
+        icon->HasEvent() ? shown.push_back(icon) : icon->Off();
     }
-    std::ranges::stable_sort(running, std::greater(), &LobbyHomeEventIcon::StartDate);
+    std::ranges::stable_sort(shown, std::greater(), &LobbyHomeEventIcon::StartDate);
     std::vector<Object*> objects;
-    for (LobbyHomeEventIcon* icon : running) objects.push_back(icon->GetObject());
+    for (LobbyHomeEventIcon* icon : shown) objects.push_back(icon->GetObject());
     return objects;
 }
 
 void LobbyHomeSlideEventIcon::UpdateSchedule() {
     for (const auto& icon : _eventIconList) icon->UpdateSchedule();
-    std::vector<Object*> running = FindRunning();
-    if (running == _shown) return;
-    _shown = running;
-    slide->Show(std::move(running));
+    std::vector<Object*> events = FindEvents();
+    if (events == _shown) return;
+    _shown = events;
+    slide->Show(std::move(events));
 }
 
 void LobbyHomeSlideEventIcon::IsShowUnlockEffectCheck() {
+    NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::SpecialEvent);
     for (const auto& icon : _eventIconList) icon->IsShowUnlockEffectCheck();
 }
 

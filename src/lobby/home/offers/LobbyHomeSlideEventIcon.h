@@ -1,4 +1,4 @@
-// The events that run now, the newest first.
+// The events that run now, the newest first. One that ends stays until the screen closes, and says so.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ class LobbyHomeSlideEventIcon : public Component {
     bool IsShowUnlockEffectPlaying() const;
 
   private:
-    std::vector<Object*> FindRunning() const;
+    std::vector<Object*> FindEvents() const;
 
     std::vector<Ref<LobbyHomeEventIcon>> _eventIconList;
     std::vector<Object*> _shown;

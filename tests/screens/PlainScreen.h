@@ -1,10 +1,6 @@
-// Stands in for each lobby screen that does not exist yet, with a way to all others.
+// Stands in for each lobby screen that does not exist yet, so that the ways between screens can be tested.
 #pragma once
 #include "lobby/shell/LobbyScene.h"
-
-namespace engine {
-class Label;
-}
 
 namespace vyr {
 
@@ -19,15 +15,9 @@ class PlainScreen : public LobbyScene {
     std::string BackSubText() const override { return ""; }
     void BackDetail() override;
     void InitDetail() override;
-    void SetBaseDetail() override;
 
   private:
-    void ClickScreen(int index);
-
     SceneType _type{};
-    Child<Label> NAMED(titleLabel, Inside(rootObj));
-    Clicks NAMED(screenButtons, 39, &PlainScreen::ClickScreen, Inside(rootObj));
-    Children<Label> NAMED(screenLabels, 39, Inside(screenButtons));
 };
 
 }  // namespace vyr

@@ -1,0 +1,17 @@
+#include "lobby/home/ContentUnlock.h"
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/PlayerExpRewardInfo.h"
+
+namespace vyr {
+
+int32_t OpenLevel(OpenContentType content) {
+    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(content);
+}
+bool IsUnlockShownAtHome(OpenContentType content) {
+    return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, content);
+}
+
+}  // namespace vyr

@@ -1,0 +1,14 @@
+// What home's buttons share while their content is locked, and when it opens.
+#pragma once
+#include <cstdint>
+
+#include "data/enums/GameEnums.h"
+
+namespace vyr {
+
+constexpr int UnlockQueue = 3050;  // of the effect: above the buttons
+
+int32_t OpenLevel(OpenContentType content);
+bool IsUnlockShownAtHome(OpenContentType content);  // the player has seen it open
+
+}  // namespace vyr

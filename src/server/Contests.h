@@ -1,0 +1,30 @@
+// What comes of a player's matches against others: ended seasons, attacks on the squad at home, boxes.
+#pragma once
+#include "data/records/GachaInstances.h"
+#include "data/records/RankInstances.h"
+
+namespace vyr {
+
+struct EndedSeason : SerializeData {
+    uint32_t SeasonId = 0;
+    int32_t Point = 0;
+    int32_t Ranking = 0;  // 0: none
+    uint8_t TierIndex = 0;
+    int32_t DivisionIndex = 0;
+    bool IsRewarded = false;
+    FIELDS(SeasonId, Point, Ranking, TierIndex, DivisionIndex, IsRewarded)
+};
+
+struct Contests : SerializeData {
+    Dict<uint8_t, std::shared_ptr<EndedSeason>> EndedSeasons{Present};  // the last ones, by content
+    List<std::shared_ptr<PvpRecordInstance>> Attacks{Present};          // that the player has not seen
+    DateTime AttackDate;                                                // of the last one
+    int32_t PaidDefences = 0;                                           // on that day
+    int32_t OpponentSeed = 0;                                           // who is offered, until the date
+    DateTime OpponentDate;
+    int32_t Streak = 0;  // of wins; below 0: of defeats
+    Dict<uint8_t, std::shared_ptr<TimeBoxSlotInstance>> Boxes{Present};
+    FIELDS(EndedSeasons, Attacks, AttackDate, PaidDefences, OpponentSeed, OpponentDate, Streak, Boxes)
+};
+
+}  // namespace vyr

@@ -1,0 +1,239 @@
+#include "tools/Explorer.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/GameManager.h"
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/DayDungeonInfo.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/input/Finger.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Faults.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
+#include "match/play/BattleEntry.h"
+#include "net/packets/StagePackets.h"
+#include "ui/front/FrontUiLoading.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/popup/PopupBase.h"
+#include "ui/popup/PopupGroup.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+
+namespace {
+
+// Answers take real time: in short frames no limit passes meanwhile.
+constexpr float ShortFrame = 0.02f, LongFrame = 0.1f;
+
+PopupGroup* ShownPopups() {
+    FrontUiManager& front = *FrontUiManager::GetInstance();
+    for (PopupGroup* group : {front.messages.Get(), front.popups.Get(), PopupGroup::Find()}) {
+        if (group && group->Top()) return group;
+    }
+    return nullptr;
+}
+
+bool IsBusy() {
+    FrontUiManager& front = *FrontUiManager::GetInstance();
+    if (FrontUiManager::IsScreenLocked() || front.loading->IsActive() || front.sceneChange->IsShow())
+        return true;
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    LobbyScene* screen = lobby ? lobby->GetCurrentLobbyScene() : nullptr;
+    return screen && screen->Type() == GameManager::CurrentScene() && !screen->IsTimelineEnd();
+}
+
+bool IsShown(std::string_view path) {
+    Object* object = Scenes::FindObject(path);
+    return object && object->IsActive();
+}
+
+// A short stage of the story.
+void EnterMatch() {
+    constexpr int32_t stageId = 110104;
+    RequestStageEnter enter;
+    enter.StageClassId = stageId;
+    enter.DeckType = DeckType::Normal_1;
+    Ask(enter,
+        [] { BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId}); });
+}
+
+// Some screens show one of several things: here what is open now.
+ISceneArg ArgOf(SceneType screen) {
+    DateTime now = GameManager::ServerTime();
+    if (screen == SceneType::LobbyGameEvent)
+        return SceneLobbyGameEventArg{.Schedule = MyPlayer()->GetActEventSchedule(now)};
+    if (screen == SceneType::LobbyGameEventStage)
+        return SceneLobbyGameEventStageArg{MyPlayer()->GetEventStageSchedule(now)};
+    if (screen == SceneType::LobbyGameDayDungeon) {
+        for (const auto& [id, dungeon] : InfoManager::DayDungeonInfos()) {
+            if (std::ranges::count(dungeon->OpenDays, now.DayOfWeek())) return SceneLobbyGameDayDungeon{id};
+        }
+    }
+    return {};
+}
+
+void ClosePopups() {
+    for (int i = 0; i < 20 && ShownPopups(); i++) {
+        ShownPopups()->Top()->Close();
+        Explorer::Settle();
+    }
+}
+
+bool GoToLobby() {
+    if (LobbyManager::GetInstance()) return true;
+    if (!IsShown("StartManager")) {
+        GameManager::RestartGame();
+        Explorer::Settle();
+    }
+    for (int i = 0; i < 50 && !LobbyManager::GetInstance(); i++) {
+        if (CanTap("StartManager/startButton")) Tap("StartManager/startButton");
+        Explorer::Settle();
+    }
+    return LobbyManager::GetInstance();
+}
+
+// The buttons of the uppermost popup, or else of the screen. Those around all screens belong to the home
+// screen.
+std::vector<std::string> ButtonsInSight() {
+    PopupGroup* popups = ShownPopups();
+    const Object* popup = popups ? popups->Top()->GetObject() : nullptr;
+    const Object& front = *FrontUiManager::GetInstance()->GetObject();
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    bool hasShell = GameManager::CurrentScene() == SceneType::LobbyHome;
+    std::vector<std::string> buttons;
+    for (const TouchBox* box : TouchBox::Running()) {
+        const Object& object = *box->GetObject();
+        bool isThere =
+            popup ? object.IsBelow(*popup)
+                  : !object.IsBelow(front) && (hasShell || !lobby || !object.IsBelow(*lobby->GetObject()));
+        if (isThere && !box->Clicked.IsEmpty()) buttons.push_back(object.Path());
+    }
+    return buttons;
+}
+
+// What leads away from a popup comes last.
+bool IsWayOut(const std::string& button) {
+    std::string name = button.substr(button.rfind('/') + 1);
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"ok", "close", "cancel", "back", "next"},
+        [&](std::string_view word) { return name.starts_with(word); });
+}
+
+}  // namespace
+
+// --- where it is
+
+Explorer::Place Explorer::Now() {
+    PopupGroup* popups = ShownPopups();
+    return {GameManager::CurrentScene(), popups ? std::string(popups->Top()->GetType().Name) : ""};
+}
+
+bool Explorer::Settle() {
+    constexpr int Calm = 6, Patience = 2000;
+    int calm = 0;
+    for (int i = 0; i < Patience && calm < Calm; i++) {
+        bool isBusy = IsBusy();
+        Engine::GetInstance()->Frame(isBusy ? ShortFrame : LongFrame);
+        calm = isBusy ? 0 : calm + 1;
+    }
+    return calm == Calm;
+}
+
+bool Explorer::GoTo(SceneType screen) {
+    if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
+    bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
+    if (!hasWay || !GoToLobby()) return false;
+    for (int i = 0; i < 5; i++) {
+        ClosePopups();
+        if (GameManager::CurrentScene() == screen) return true;
+        screen == SceneType::Battle ? EnterMatch()
+                                    : LobbyManager::GetInstance()->AddLobbyScene(screen, ArgOf(screen));
+        Settle();
+    }
+    return false;
+}
+
+void Explorer::Open(const std::string& screen, const std::string& popup) {
+    std::optional<SceneType> scene = TryParseEnum<SceneType>(screen);
+    if (!scene || !Scenes::IsDefined(screen) || !GoTo(*scene))
+        throw ArgumentError("there is no way to a screen " + screen);
+    Explorer explorer([&](const std::string& shown) { return shown == "Popup" + popup; });
+    if (!popup.empty() && !explorer.Explore())
+        throw ArgumentError("nothing on " + screen + " opens a popup " + popup);
+}
+
+// --- what there is
+
+bool Explorer::Explore() {
+    _screen = GameManager::CurrentScene();
+    return ExplorePlace();
+}
+
+// What was tapped at one place. Of rows that are alike a few are enough, and fewer when nothing new comes.
+struct Explorer::Tried {
+    static constexpr int Enough = 8, Known = 4;
+    std::set<std::string> Buttons;
+    std::map<std::string, int> Alike;
+
+    std::optional<std::string> Next() {
+        std::vector<std::string> buttons = ButtonsInSight();
+        std::ranges::stable_partition(buttons, std::not_fn(IsWayOut));
+        for (const std::string& button : buttons) {
+            if (Alike[PathOfAll(button)] < Enough && Buttons.insert(button).second && CanTap(button))
+                return button;
+        }
+        return std::nullopt;
+    }
+    void Note(const std::string& button, bool isKnown) { Alike[PathOfAll(button)] += isKnown ? Known : 1; }
+};
+
+// True when that was it.
+bool Explorer::ExplorePlace() {
+    Place place = Now();
+    if (_visit(place.Popup)) return true;
+    Tried tried;
+    while (std::optional<std::string> button = tried.Next()) {
+        Follow(*button);
+        Place now = Now();
+        bool isNew = now != place && !now.Popup.empty() && _seen.insert(now.Popup).second;
+        tried.Note(*button, now != place && !isNew);
+        if (isNew) {
+            _way.push_back(*button);
+            if (ExplorePlace()) return true;
+            _way.pop_back();
+        } else if (_visit(now.Popup)) {
+            return true;
+        }
+        if (!ComeBack(place)) return false;  // it shows only once
+    }
+    return false;
+}
+
+void Explorer::Follow(const std::string& button) {
+    if (!CanTap(button)) return;
+    _lastTap = button;
+    Tap(button);
+    Settle();
+}
+
+// By the shortest way: what lies over it is closed, or all is opened anew.
+bool Explorer::ComeBack(const Place& place) {
+    for (int i = 0; i < 5 && ShownPopups() && Now() != place && Now().Screen == place.Screen; i++) {
+        ShownPopups()->Top()->Close();
+        Settle();
+    }
+    if (Now() == place) return true;
+    if (!GoTo(_screen)) return false;
+    for (const std::string& button : std::vector<std::string>(_way)) Follow(button);
+    return Now() == place;
+}
+
+}  // namespace vyr

@@ -1,0 +1,136 @@
+// The ranked contents on the local server: seasons, rankings, opponents, boxes, and the small games.
+#include "TesterFixture.h"
+#include "data/tables/MiniGachaGameInfo.h"
+#include "data/tables/TimeBoxInfo.h"
+#include "net/packets/MiniGachaGamePackets.h"
+#include "net/packets/MiniGamePackets.h"
+#include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "net/web/RankMessages.h"
+#include "server/Schedules.h"
+
+namespace vyr {
+namespace {
+
+class SeasonsTest : public TesterFixture {
+  protected:
+    int32_t Held(PropertyType type) const { return me->Player->Property->GetProperty(type); }
+    ResponsePvpGetInfo Info(RankContentType content) {
+        RequestPvpGetInfo order;
+        order.ContentType = content;
+        return AskGame<ResponsePvpGetInfo>(order);
+    }
+};
+
+TEST_F(SeasonsTest, EndWithARewardThatIsTakenOnce) {
+    for (RankContentType content : {RankContentType::Pvp, RankContentType::DailyMatch}) {
+        RequestPvpGetReward take;
+        take.ContentType = content;
+        take.RewardSeasonId = Info(content).RewardSeasonId;
+        ASSERT_GT(take.RewardSeasonId, 0U) << EnumName(content);
+        auto reward = AskGame<ResponsePvpGetReward>(take);
+        EXPECT_GT(reward.RewardSeasonPoint, 0);
+        EXPECT_GT(reward.RewardSeasonRanking, 0);
+        AskGame<ResponsePvpGetReward>(take, ResultCode::PvpYetGetReward);
+        EXPECT_EQ(Info(content).RewardSeasonId, 0U);
+    }
+    uint32_t season = Info(RankContentType::Pvp).SeasonPvp->SeasonId;
+    now = now.AddDays(SeasonBasicInstance::PvPSeasonGapDay);
+    EXPECT_EQ(Info(RankContentType::Pvp).SeasonPvp->SeasonId, season + 1);
+}
+
+TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
+    const SeasonPvpInstance season =
+        *std::static_pointer_cast<SeasonPvpInstance>(Info(RankContentType::Pvp).SeasonPvp);
+    auto list = [&](int32_t start) {
+        return Ask<WebResponseRankGetList>(
+            WebRequestRankGetList{RankContentType::Pvp, season.SeasonId, season.DivisionIndex, start, 50});
+    };
+    auto first = list(0), second = list(50);
+    ASSERT_EQ(first.RankList.size(), 50U);
+    for (size_t i = 1; i < first.RankList.size(); i++)
+        EXPECT_GE(first.RankList[i - 1]->Point, first.RankList[i]->Point);
+    EXPECT_EQ(second.RankList[0]->Ranking, 51);
+    auto profile = Ask<WebResponseProfileGetPlayer>(
+        WebRequestProfileGetPlayer{first.RankList[0]->PlayerId, first.RankList[0]->IsBot});
+    EXPECT_EQ(profile.Profile->Name, first.RankList[0]->Name.Get());
+    EXPECT_EQ(profile.Profile->CurrentSeason->Ranking, 1);
+
+    auto opponents = [&] {
+        std::set<std::string> names;
+        for (const auto& one :
+             Ask<WebResponsePvpGetTargets>(WebRequestPvpGetTargets{season.SeasonId, season.DivisionIndex, 0})
+                 .Targets)
+            names.insert(one->Name.Get());
+        return names;
+    };
+    std::set<std::string> before = opponents();
+    EXPECT_GE(before.size(), 3U);
+    EXPECT_EQ(opponents(), before);
+    int32_t rubies = Held(PropertyType::RubyCommon);
+    AskGame<ResponsePvpForceChangeTargets>(RequestPvpForceChangeTargets());
+    EXPECT_LT(Held(PropertyType::RubyCommon), rubies);
+    EXPECT_NE(opponents(), before);
+    // Somebody has played against the squad at home meanwhile.
+    EXPECT_FALSE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
+    EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
+}
+
+TEST_F(SeasonsTest, BoxesOpenOneAfterTheOtherOrForRubies) {
+    auto boxes = AskGame<ResponseRealPvpGetMyTimeBox>(RequestRealPvpGetMyTimeBox()).TimeBoxList;
+    ASSERT_EQ(boxes.size(), 4U);
+    auto take = [&](uint8_t slot, int32_t box, int32_t rubies, ResultCode expected = ResultCode::Success) {
+        RequestRealPvpTakeTimeBoxReward order;
+        order.SlotId = slot;
+        order.TimeBoxClassId = box;
+        order.UseRuby = rubies;
+        return AskGame<ResponseRealPvpTakeTimeBoxReward>(order, expected);
+    };
+    take(1, 2, 0, ResultCode::RealPvpTimeBoxClassIdError);
+    take(1, 1, 0);  // it has been open for long
+    RequestRealPvpStartOpenTimeBox open;
+    open.SlotId = 3;
+    open.TimeBoxClassId = 2;
+    AskGame<ResponseRealPvpStartOpenTimeBox>(open, ResultCode::RealPvpTimeBoxOtherBoxIsOpening);
+    take(2, 3, 0, ResultCode::RealPvpTimeBoxPriceError);
+    int32_t rubies = Held(PropertyType::RubyCommon);
+    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies);
+    int32_t price = take(2, 3, 9999).UseRuby;
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies - price);
+    AskGame<ResponseRealPvpStartOpenTimeBox>(open);
+    now = now.AddHours(6);
+    take(3, 2, 0);
+
+    RequestRealPvpBuyNewBoxSlot buy;
+    buy.SlotId = 5;
+    AskGame<ResponseRealPvpBuyNewBoxSlot>(buy);
+    AskGame<ResponseRealPvpBuyNewBoxSlot>(buy, ResultCode::RealPvpTimeBoxSlotAlreadyBuy);
+}
+
+TEST_F(SeasonsTest, OtherMatchesEarnTriesForTheServeGame) {
+    RequestMiniGachaGamePlay play;
+    play.ScheduleId = server->Schedules().GetOpen<MiniGachaGameScheduleInstance>(now).at(0)->Id;
+    play.HitResult = MiniGachaGameInfo::HitResultType::Perfect;
+    int32_t tries = 0;
+    while (me->Games->Serve->GetPossibleTryCount() > 0) {
+        auto result = AskGame<ResponseMiniGachaGamePlay>(play);
+        EXPECT_EQ(result.MiniGame->TryCount, ++tries);
+    }
+    EXPECT_GT(tries, 0);
+    AskGame<ResponseMiniGachaGamePlay>(play, ResultCode::MiniGachaGameNotEnoughPoint);
+    int32_t points = me->Games->Serve->TryPoint;
+    me->Note(QuestInfo::QuestType::TryPvp, 0, 2);
+    AskGame<ResponseMiniGachaGamePlay>(play, ResultCode::MiniGachaGameNotEnoughPoint);
+    EXPECT_EQ(me->Games->Serve->TryPoint, points + 20);
+
+    // That of the start screen is played until its end, and once.
+    RequestMiniGamePlay throwBall;
+    throwBall.Result = 1;
+    EXPECT_TRUE(AskGame<ResponseMiniGamePlay>(throwBall).ResultGood);
+    AskGame<ResponseMiniGameFinish>(RequestMiniGameFinish());
+    AskGame<ResponseMiniGameFinish>(RequestMiniGameFinish(), ResultCode::StateError);
+}
+
+}  // namespace
+}  // namespace vyr

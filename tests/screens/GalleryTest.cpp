@@ -1,0 +1,144 @@
+// Opens each screen and all that can be opened there, as a player does, and looks for what is wrong with it:
+// new screens and popups need no line here. The release build saves the pictures.
+#include "Game.h"
+#include "PlainScreen.h"
+#include "app/PlayerPrefs.h"
+#include "core/common/Log.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Texture.h"
+#include "engine/widgets/Faults.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
+#include "program/GameProgram.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+#if __has_feature(address_sanitizer)
+constexpr bool SavesPictures = false;
+#else
+constexpr bool SavesPictures = true;
+#endif
+
+// Each language in another shape of the screen, the longest texts in the narrowest.
+struct Edition {
+    const char* Name;
+    LanguageManager::LanguageCode Language;
+    int Width, Height;
+};
+using enum LanguageManager::LanguageCode;
+constexpr Edition Editions[] = {
+    {"Wide", Eng, 1280, 720}, {"Narrow", Jpn, 960, 720}, {"Long", Kor, 1600, 720}};
+
+class GalleryTest : public GameTest {
+  protected:
+    GalleryTest() {
+        Log::SetQuiet(true);
+        Log::Clear();
+    }
+
+    void Begin(const Edition& edition) {
+        _edition = edition.Name;
+        Engine::Get<Display>().SetSize(edition.Width, edition.Height);
+        SignInTester(*server, true);
+        PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(edition.Language));
+        LanguageManager::Init(edition.Language);
+        Scenes::Load("Start");
+    }
+    // Everything that can be seen from where the game is now.
+    void LookAround() {
+        Explorer explorer([&](const std::string& popup) {
+            Look(popup, explorer.LastTap());
+            return false;
+        });
+        explorer.Explore();
+    }
+    void Look(const std::string& popup, const std::string& tap) {
+        if (IsStandIn()) return;
+        std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
+        SCOPED_TRACE(place + ", after a tap on " + tap);
+        std::vector<std::string> faults = NewFaults();
+        for (int second = 0; second < 4 && !faults.empty(); second++) {  // it may only move
+            Frames(200);
+            std::vector<std::string> later = NewFaults();
+            std::erase_if(faults,
+                          [&](const std::string& fault) { return !std::ranges::count(later, fault); });
+        }
+        for (const std::string& fault : faults) {
+            _known.insert(PathOfAll(fault));
+            ADD_FAILURE() << fault;
+        }
+        for (const Log::Line& line : Log::Lines()) {
+            if (line.Level == LogLevel::Error) ADD_FAILURE() << line.Text;
+        }
+        Log::Clear();
+        if (SavesPictures && _pictures.insert(place).second)
+            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + _edition + " " + place +
+                                                          ".png");
+    }
+
+    // For a screen that is still to be written.
+    static bool IsStandIn() {
+        LobbyManager* lobby = LobbyManager::GetInstance();
+        return lobby && dynamic_cast<PlainScreen*>(lobby->GetCurrentLobbyScene());
+    }
+
+  private:
+    std::vector<std::string> NewFaults() const {
+        std::vector<std::string> faults = FindFaults();
+        std::erase_if(faults, [&](const std::string& fault) { return _known.contains(PathOfAll(fault)); });
+        return faults;
+    }
+
+    std::string _edition;
+    std::set<std::string> _known, _pictures;
+};
+
+class ScreenGalleryTest : public GalleryTest,
+                          public testing::WithParamInterface<std::tuple<SceneType, Edition>> {};
+
+TEST_P(ScreenGalleryTest, HasNoFaults) {
+    const auto& [screen, edition] = GetParam();
+    Begin(edition);
+    ASSERT_TRUE(Explorer::GoTo(screen));
+    if (!IsStandIn()) LookAround();
+}
+
+class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
+    Begin(GetParam());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    LookAround();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
+    constexpr int Often = 100, Limit = 12000;
+    for (int frame = 0; GameManager::CurrentScene() == SceneType::Battle; frame++) {
+        ASSERT_LT(frame, Limit);
+        engine->Frame(0.06f);
+        if (frame % Often == 0) Look("", "");
+    }
+    Explorer::Settle();
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::BattleResult);
+    LookAround();
+}
+INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
+
+std::vector<SceneType> LobbyScreens() {
+    std::vector<SceneType> screens;
+    for (SceneType screen : EnumMembers<SceneType>()) {
+        if (screen > SceneType::Lobby && SceneFlow::IsLobbyScene(screen)) screens.push_back(screen);
+    }
+    return screens;
+}
+INSTANTIATE_TEST_SUITE_P(Lobby, ScreenGalleryTest,
+                         testing::Combine(testing::ValuesIn(LobbyScreens()), testing::ValuesIn(Editions)),
+                         [](const auto& test) {
+                             return EnumName(std::get<0>(test.param)) + std::get<1>(test.param).Name;
+                         });
+
+}  // namespace
+}  // namespace vyr

@@ -1,0 +1,211 @@
+// What takes the match over for a while: shows of skills, shots that circle a unit, cards that clash. Each
+// gives back what it has taken, whatever ends it.
+#include "MatchGame.h"
+#include "data/enums/CameraLayer.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/SkillDirectionInfo.h"
+#include "engine/Scene.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Figure.h"
+#include "engine/world/Timeline.h"
+#include "match/court/BattleBall.h"
+#include "match/court/BattleCamera.h"
+#include "match/court/BattleRotateCamera.h"
+#include "match/court/BattleUnit.h"
+#include "match/hud/BattleHudManager.h"
+#include "match/hud/BattleScoreBoard.h"
+#include "match/hud/BattleScreenManager.h"
+#include "match/hud/BattleSkillCardShow.h"
+#include "match/hud/BattleSkillContainer.h"
+#include "match/hud/BattleTargetChoice.h"
+#include "tables/ReadRow.h"
+#include "ui/figure/GraphicLevelManager.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/front/FrontUiManager.h"
+
+namespace vyr {
+namespace {
+
+class MatchShowsTest : public MatchGame {
+  protected:
+    BattleManager* match;
+    BattleUnit* unit;  // of the player, on the court
+
+    MatchShowsTest() {
+        EnterStage(ShortStage);
+        Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+        match = BattleManager::GetInstance();
+        PlayUntil([&] { return match->Match.SetFirstServeTeam != 0 && !FrontUiManager::IsScreenLocked(); });
+        unit = match->GetCourtTeamUnits(1)[0];
+    }
+
+    void Show(const std::string& shows) {
+        _direction = ReadRow<SkillDirectionInfo>("<SkillDirection ClassId='1' AniSpeed='1'><Show>" + shows +
+                                                 "</Show></SkillDirection>");
+        unit->PlaySkillDirection(UnitAniType::SpikeHit, InfoManager::SkillInfos().At(4081), *_direction, 0,
+                                 true);
+    }
+    const std::vector<Ref<Object>>& Bones() const {
+        return unit->UnitAnimator()->SkinnedMeshRenderer()->Bones();
+    }
+    static Timeline* Stage() {
+        Object* stage = Scenes::FindObject("BattleManager/skill_meteor");
+        return stage ? stage->GetComponent<Timeline>() : nullptr;
+    }
+    void ExpectUsual() const {
+        EXPECT_FALSE(match->IsPause);
+        EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+        EXPECT_TRUE(match->scoreBoard->IsActive());
+        EXPECT_TRUE(match->hudManager->IsShowDebugText());
+        EXPECT_GT(Clock::Scale(), 0);
+        EXPECT_FALSE(match->screenManager->IsPlaying()) << "cards could not be touched";
+        EXPECT_FALSE(match->rotateCamera->IsActive());
+        EXPECT_EQ(match->battleCamera->mainCamera->Layers, MatchCameraLayers);
+    }
+
+  private:
+    std::unique_ptr<SkillDirectionInfo> _direction;
+};
+
+TEST_F(MatchShowsTest, ASkillHoldsTheMatchAndBorrowsItsFigures) {
+    std::vector<Ref<Object>> own = Bones();
+    Show("<SkillTimeline FileName='skill_meteor' TimelineType='UseAll'/>");
+    Frames(5);
+    ASSERT_TRUE(Stage());
+    EXPECT_TRUE(match->IsPause);
+    EXPECT_TRUE(FrontUiManager::IsScreenLocked());
+    EXPECT_FALSE(match->scoreBoard->IsActive());
+    EXPECT_FALSE(Bones() == own);
+    for (const Camera* camera : Stage()->GetObject()->GetComponentsInChildren<Camera>(true))
+        EXPECT_TRUE(camera->Effect != nullptr) << "it shines like the court";
+    PlayUntil([] { return !Stage(); });
+    EXPECT_TRUE(Bones() == own);
+    ExpectUsual();
+
+    // Stopped on the way.
+    Show("<SkillTimeline FileName='skill_meteor' TimelineType='UseAll'/>");
+    Frames(5);
+    ASSERT_TRUE(Stage());
+    unit->Stop(false);
+    Frames(2);
+    EXPECT_FALSE(Stage());
+    EXPECT_TRUE(Bones() == own);
+    ExpectUsual();
+
+    Show("<SkillTimeline FileName='no such show' TimelineType='UseAll'/>");
+    EXPECT_FALSE(match->IsPause);
+    ExpectUsual();
+
+    // Left while it runs: the next scene begins as usual.
+    Show("<SkillTimeline FileName='skill_meteor' TimelineType='Normal'/>");
+    Frames(5);
+    match->GotoLobbyHome();
+    PlayToLobby(SceneType::LobbyHome);
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+}
+
+TEST_F(MatchShowsTest, ShotsAndCutInsStopTheClockUntilTheyEnd) {
+    const char* shot = "<CameraMoving RotateTime='1' RotateDeg='90' Height='1' Distance='4'/>";
+    Show(shot);
+    Frames(5);
+    EXPECT_EQ(Clock::Scale(), 0);
+    EXPECT_TRUE(match->rotateCamera->IsActive());
+    Show(shot);  // another one takes over
+    PlayUntil([&] { return !match->rotateCamera->IsActive(); });
+    ExpectUsual();
+
+    for (bool isStopped : {false, true}) {
+        Show("<ScreenSprite SpriteId='1'/>");
+        Frames(2);
+        EXPECT_EQ(Clock::Scale(), 0);
+        EXPECT_FALSE(match->hudManager->IsShowDebugText());
+        if (isStopped)
+            unit->Stop(false);
+        else
+            PlayUntil([] { return Clock::Scale() > 0; });
+        Frames(2);
+        ExpectUsual();
+    }
+
+    Show("<BattleCamera LayerMask='BattleUnit' BackColor='000000' ColorTime='3'/><Zoom ShowTime='9'/>");
+    Frames(2);
+    EXPECT_EQ(match->battleCamera->mainCamera->Layers, LayerBit(CameraLayer::BattleUnit));
+    unit->Stop(false);
+    Frames(20);
+    ExpectUsual();
+    EXPECT_EQ(match->battleCamera->mainCamera->Background, BattleCamera::Hall);
+
+    Show(shot);
+    Frames(5);
+    match->GotoLobbyHome();
+    PlayToLobby(SceneType::LobbyHome);
+}
+
+TEST_F(MatchShowsTest, TheCameraFollowsServerBallAndScorer) {
+    BattleCamera& camera = *match->battleCamera;
+    auto isFollowing = [&](const Object* object) { return camera.FollowTarget() == object; };
+    PlayUntil([&] { return isFollowing(match->Ball()->flyTran); });  // the serve
+    PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] > 0; });
+    PlayUntil([&] { return isFollowing(match->GetUnit(match->LastScoreData.UnitId)->GetObject()); });
+    PlayUntil([&] { return isFollowing(nullptr); });  // glides back
+    PlayUntil([&] {
+        return std::ranges::any_of(match->Units(), [&](const auto& entry) {
+            return isFollowing(entry.second->UnitAnimator()->PelvisTran());
+        });
+    });
+}
+
+TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {
+    const Camera& camera = *match->battleCamera->mainCamera;
+    for (GraphicLevel level : {GraphicLevel::Best, GraphicLevel::Poor, GraphicLevel::Best}) {
+        GraphicLevelManager::SetLevel(level);
+        Frames(2);
+        bool canShine = GraphicLevelManager::CanUseGraphicContent(GraphicContentType::BattleBloom);
+        EXPECT_EQ(camera.Effect != nullptr, canShine) << EnumName(level);
+    }
+}
+
+TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
+    BattleTargetChoice& choice = *match->skillContainer->targetChoice;
+    BattleUnit* target = match->GetCourtTeamUnits(2)[0];
+    BattleUnit* chosen = nullptr;
+    choice.Start(*unit, {target}, [&](BattleUnit& touched) { chosen = &touched; });
+    Frames(30);
+    EXPECT_EQ(match->battleCamera->FollowTarget()->Position(), glm::vec3(6, 0, 0));
+    auto& camera =
+        *choice.GetObject()->GetComponentsInChildren<engine::Camera>(true).front();  // the player's view
+    auto touch = [&](const BattleUnit& who) {
+        glm::vec3 point = camera.ToScreen(who.ScenePosition() + glm::vec3(0, 0.8f, 0));
+        Engine::Get<Input>().Press(0, glm::vec2(point));
+        Frames(2);
+        Engine::Get<Input>().Release(0);
+        Frames(2);
+    };
+    touch(*unit);
+    EXPECT_FALSE(chosen) << "not one of those that can be chosen";
+    touch(*target);
+    EXPECT_EQ(chosen, target);
+    EXPECT_FALSE(choice.IsActive());
+}
+
+TEST_F(MatchShowsTest, CardsClashWhenTheShowOfTheirSkillIsOver) {
+    constexpr int32_t meteor = 4081;
+    auto hasIt = [](const BattleUnit* player) { return player->GetSkillDirection(meteor) != nullptr; };
+    unit = *std::ranges::find_if(match->GetTeamUnits(1), hasIt);
+    unit->Show();
+    unit->PlaySkillDirection(UnitAniType::SpikeHit, InfoManager::SkillInfos().At(meteor),
+                             *unit->GetSkillDirection(meteor), 0, true);
+    const BattleUnit& blocker = *match->GetCourtTeamUnits(2)[0];
+    match->PlaySkillCardShow({unit->Id, unit->ClassId(), meteor, 1}, {blocker.Id, blocker.ClassId(), 5001, 1},
+                             1);
+    const Widget& cards = *match->skillCardShow->GetObject()->GetComponent<Widget>();
+    Frames(20);
+    EXPECT_TRUE(Stage());
+    EXPECT_EQ(cards.Alpha(), 0);
+    PlayUntil([] { return !Stage(); });
+    PlayUntil([&] { return cards.Alpha() == 1; });
+    PlayUntil([&] { return !match->skillCardShow->IsActive(); });
+}
+
+}  // namespace
+}  // namespace vyr
