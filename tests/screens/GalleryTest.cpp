@@ -61,8 +61,8 @@ class GalleryTest : public GameTest {
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
-        for (int second = 0; second < 4 && !faults.empty(); second++) {  // it may only move
-            Frames(200);
+        for (int turn = 0; turn < 6 && !faults.empty(); turn++) {  // it may only move
+            engine->Frames(20, LongFrame);
             std::vector<std::string> later = NewFaults();
             std::erase_if(faults,
                           [&](const std::string& fault) { return !std::ranges::count(later, fault); });
