@@ -86,6 +86,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Games> Games = std::make_shared<vyr::Games>();
     std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
+    std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
 
     int32_t EnteredStage = 0;   // that is being played
     DateTime EnterDate;         // not kept, here and below: an event may end meanwhile

@@ -77,6 +77,10 @@ void GameTest::GoToLobby() {
     SignInTester(*server);
     GoToTitle();
     Tap("StartManager/startButton");
+    WaitForHome();
+}
+
+void GameTest::WaitForHome() {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
     Until([entry] {

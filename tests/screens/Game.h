@@ -42,7 +42,8 @@ class GameTest : public testing::Test {
     void StartServerAgain();              // at the same address, with what it has stored
     void SetServerSilent(bool isSilent);  // it lives, and neither reads nor answers
     void GoToTitle();
-    void GoToLobby();  // and what greets the player there is over
+    void GoToLobby();
+    void WaitForHome();  // until what greets the player there is over
 
     static void CloseGreeting();              // what the home screen shows of the day, if it shows now
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
