@@ -87,6 +87,17 @@ void ClosePopups() {
     }
 }
 
+// The title anew, up to where it waits for the player.
+bool GoToTitle() {
+    GameManager::RestartGame();
+    auto isWaiting = [] { return IsShown("StartManager/signIn") || IsShown("StartManager/startButton"); };
+    for (int i = 0; i < 50; i++) {
+        Explorer::Settle();
+        if (isWaiting()) return true;
+    }
+    return false;
+}
+
 bool GoToLobby() {
     if (LobbyManager::GetInstance()) return true;
     if (!IsShown("StartManager")) {
@@ -148,6 +159,7 @@ bool Explorer::Settle() {
 }
 
 bool Explorer::GoTo(SceneType screen) {
+    if (screen == SceneType::Start) return GoToTitle();
     if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
     bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
     if (!hasWay || !GoToLobby()) return false;

@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/world/Camera.h"
@@ -39,9 +40,16 @@ bool IsScrolled(const DrawnPart& part) {
     return object && ScrollView::Around(*object);
 }
 
+// Labels whose height follows the text are cut only where their code says after how many lines.
+bool IsShortened(const DrawnPart& part) {
+    const Object* object = Scenes::FindObject(part.Subject);
+    const Label* label = object ? object->GetComponent<Label>() : nullptr;
+    return label && label->Overflow() == TextOverflow::ResizeHeight;
+}
+
 void CheckRoom(const DrawnPart& text, std::vector<std::string>& faults) {
     constexpr float Lost = 0.1f;  // so much of the letters may be missing: outlines, and what swings
-    if (text.IsTextCut) faults.push_back(Quoted(text) + " is cut");
+    if (text.IsTextCut && !IsShortened(text)) faults.push_back(Quoted(text) + " is cut");
     std::vector<Rect> seen = text.Letters;
     for (Rect& letter : seen) letter = Intersect(letter, text.Clip);
     if (SizeOf(seen) < SizeOf(text.Letters) * (1 - Lost) && !IsScrolled(text))
