@@ -48,6 +48,7 @@
 #include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "net/OnceWebRequestManager.h"
+#include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -132,6 +133,7 @@ static void InitLanguage() {
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
     }
     LanguageManager::Init(static_cast<LanguageCode>(code));
+    Engine::Get<TextTable>().Version++;
 }
 
 static void ApplySettings() {
@@ -203,6 +205,7 @@ void GameShell::Restart() {
     _network->Once.ClearRequestList();
     _network->OnceWeb.ClearRequestList();
     FrontUiManager::DestroySelf();
+    VyrEffectManager::DestroySelf();
 
     if (BattlePort* battle = BattlePort::GetInstance()) battle->Clear();
     if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
@@ -216,7 +219,7 @@ void GameShell::Restart() {
     InfoManager::ClearClientXml();
     if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
     InitLanguage();
-    GameManager::ChangeSceneAsync(SceneType::Start, false);
+    Scenes::Load(EnumName(SceneType::Start));  // at once: what was there gets no other frame
 }
 
 void GameManager::RestartGame() { Engine::Get<GameShell>().RestartSoon(); }
