@@ -174,7 +174,7 @@ void SceneFlow::UnLoadScene(SceneType scene, SceneType prevScene, Action endActi
 }
 
 void SceneFlow::NoteStart() {
-    FlowState& state = State();
+    FlowState& state = Flow();
     state.Last = std::exchange(state.Current, SceneType::Start);
     state.Change++;
     state.Depth = 0;

@@ -108,7 +108,7 @@ void SoundManager::PlayDialogueBgm(std::string_view fileName) {
 // ---- Sounds ----
 
 void SoundManager::PlayDialogueSound(std::string_view fileName) {
-    PlaySfxSound(State().Effects.Get("Dialogue/Sound/" + std::string(fileName)));
+    PlaySfxSound(Sounds().Effects.Get("Dialogue/Sound/" + std::string(fileName)));
 }
 
 int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
