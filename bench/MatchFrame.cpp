@@ -3,7 +3,9 @@
 // s.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "app/GameManager.h"
 #include "core/common/Log.h"
@@ -37,7 +39,10 @@ struct Game {
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
         Engine::Get<GoTo>().Set("Battle", "");
         Scenes::Load("Start");
-        Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+        Until([] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers in real time
+            return GameManager::CurrentScene() == SceneType::BattleLoading;
+        });
     }
     ~Game() {
         engine.reset();

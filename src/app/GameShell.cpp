@@ -133,6 +133,7 @@ static void InitLanguage() {
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
     }
     LanguageManager::Init(static_cast<LanguageCode>(code));
+    Engine::Get<TextTable>().Version++;
 }
 
 static void ApplySettings() {
@@ -186,7 +187,15 @@ void GameShell::OnTouches() {
     _network->Web.Update(Clock::RealDelta());
 }
 
+// What still shows belongs to the player who goes, and does nothing without him.
+static void StopScreens() {
+    for (const Scene* scene : std::vector<Scene*>(Scenes::All().begin() + 1, Scenes::All().end())) {
+        for (Object* object : std::vector<Object*>(scene->Objects())) object->Off();
+    }
+}
+
 void GameShell::Restart() {
+    StopScreens();
     GameSession::End();
     GameManager::VisitPlayerIdList().clear();
     _network->Game.Disconnect(DisconnectType::Force);

@@ -59,6 +59,7 @@ class WebService {
 // What each file of handlers brings.
 void AddFriendMessages(LocalServer& server, WebService& web);
 void AddClanMessages(LocalServer& server, WebService& web);
+void AddChatMessages(LocalServer& server, WebService& web);
 void AddRankMessages(LocalServer& server, WebService& web);
 void AddOnAirMessages(LocalServer& server, WebService& web);
 

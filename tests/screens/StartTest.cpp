@@ -51,6 +51,7 @@ TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {
             Until([] { return IsCurrent(SceneType::LobbyFriend); });
         }
         GameManager::RestartGame();
+        engine->Frame(1);  // whatever the screens do each second is due
         Until([] { return IsShown("StartManager/startButton"); });
         EXPECT_EQ(GameManager::MyPlayer(), nullptr);
         EXPECT_EQ(LobbyManager::GetInstance(), nullptr);
