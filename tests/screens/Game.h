@@ -21,7 +21,8 @@ namespace vyr {
 
 class GameTest : public testing::Test {
   protected:
-    explicit GameTest(EngineOptions options = {});
+    // Screens that are still to be written have stand-ins, unless a test wants the game as it is.
+    explicit GameTest(EngineOptions options = {}, bool hasStandIns = true);
     ~GameTest() override;
 
     // For long tests: the pictures that a match makes of its players cost less.
@@ -50,6 +51,7 @@ class GameTest : public testing::Test {
     static std::string TextOf(std::string_view path);
 
     EngineOptions options;
+    bool hasStandIns;
     std::filesystem::path folder;
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;

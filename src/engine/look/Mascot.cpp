@@ -5,14 +5,14 @@
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Emoji.h"
+#include "engine/look/Palette.h"
 #include "engine/look/Parts.h"
 
 namespace engine {
 
 namespace {
 
-constexpr Color Outline = Color::Hex(0x14182C), Skin = Color::Hex(0xFFCB45), Red = Color::Hex(0xE5485B),
-                BallWhite{1, 1, 1};
+constexpr Color Skin = Color::Hex(0xFFCB45), Red = Color::Hex(0xE5485B);
 
 // Draws in a picture of 176 x 156 with its origin in the upper left corner.
 class Sketch {
@@ -32,7 +32,7 @@ class Sketch {
             }
             DrawShape(_brush, corners, fill);
         };
-        if (edge > 0) draw(half + edge, Outline);
+        if (edge > 0) draw(half + edge, palette::Dark);
         draw(half, color);
     }
     void Limb(glm::vec2 from, glm::vec2 to, float width, Color color) const {
@@ -40,7 +40,7 @@ class Sketch {
         for (float half : {width / 2 + 2.5f, width / 2}) {
             glm::vec2 corners[] = {At(from + side * half), At(to + side * half), At(to - side * half),
                                    At(from - side * half)};
-            DrawShape(_brush, corners, half > width / 2 ? Outline : color);
+            DrawShape(_brush, corners, half > width / 2 ? palette::Dark : color);
         }
     }
     void Shape(std::initializer_list<glm::vec2> corners, Color color) const {
@@ -72,8 +72,8 @@ void DrawMascot(const Brush& brush, Rect area) {
     }
     sketch.Limb({44, 50}, {16, 73}, 9, Skin);
     sketch.Limb({132, 48}, {158, 16}, 9, Skin);
-    sketch.Oval({12, 76}, {9, 9}, BallWhite, 3);
-    sketch.Oval({162, 12}, {9, 9}, BallWhite, 3);
+    sketch.Oval({12, 76}, {9, 9}, palette::White, 3);
+    sketch.Oval({162, 12}, {9, 9}, palette::White, 3);
     sketch.Ball({88, 59}, 92);
     sketch.Shape({{32, 32},
                   {60, 20},
@@ -85,7 +85,7 @@ void DrawMascot(const Brush& brush, Rect area) {
                   {88, 35},
                   {62, 39},
                   {36, 51}},
-                 Outline);
+                 palette::Dark);
     sketch.Shape({{36, 34},
                   {61, 23},
                   {88, 19},
@@ -98,11 +98,11 @@ void DrawMascot(const Brush& brush, Rect area) {
                   {39, 46}},
                  Red);
     for (float side : {-1.0f, 1.0f}) {
-        sketch.Oval({88 + 20 * side, 61}, {7, 7}, Outline);
-        sketch.Oval({86 + 20 * side, 58}, {2.5f, 2.5f}, BallWhite);
+        sketch.Oval({88 + 20 * side, 61}, {7, 7}, palette::Dark);
+        sketch.Oval({86 + 20 * side, 58}, {2.5f, 2.5f}, palette::White);
         sketch.Oval({88 + 34 * side, 76}, {8, 5}, Color::Hex(0xFF8B98, 0.85f));
     }
-    sketch.Shape({{77, 76}, {99, 76}, {95, 85}, {88, 88}, {81, 85}}, Outline);
+    sketch.Shape({{77, 76}, {99, 76}, {95, 85}, {88, 88}, {81, 85}}, palette::Dark);
     sketch.Shape({{83, 82}, {93, 82}, {88, 86}}, Red);
 }
 
