@@ -68,7 +68,10 @@ void LobbyMyInvenInfo::ShowTier() {
     bool isGear = _good.Type == GoodType::Equipment || _good.Type == GoodType::EquipmentPiece;
     const EquipmentInfo* gear = isGear ? InfoManager::EquipmentInfos().Find(_good.TypeValue) : nullptr;
     tierSprite->SetActive(gear);
-    if (gear) EquipmentRules::ShowEquipmentTier(gear->Tier, *tierSprite, *tierLabel, false);
+    if (!gear) return;
+    glm::vec2 size = tierSprite->Size();
+    EquipmentRules::ShowEquipmentTier(gear->Tier, *tierSprite, *tierLabel, false);
+    tierSprite->SetSize(size.x, size.y);  // as large as the panel wants it
 }
 
 void LobbyMyInvenInfo::ClickGetWayBtn() {
