@@ -4,6 +4,7 @@
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
+#include "match/rules/VyrBattleOnAirPlay.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
@@ -144,14 +145,28 @@ uint32_t MatchHall::FindMatch(uint32_t playerId) const {
 }
 
 void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
-    if (Match* match = FindMatchOf(playerId)) match->Battle->AddOrder(playerId, order);
+    Match* match = FindMatchOf(playerId);
+    if (!match) return;
+    if (order.To<VyrBattleOrderGetCurrentInfo>()) std::erase(match->Returning, playerId);
+    match->Battle->AddOrder(playerId, order);
 }
 
 BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
     Match* match = FindMatchOf(playerId);
     if (!match || match->Id != battleId) throw Refusal{ResultCode::BattleRoomError};
     match->Battle->SetOnlinePlayer(playerId, true);
+    match->Returning.push_back(playerId);
     return match->Battle->BattleType();
+}
+
+void MatchHall::TellSetUp(Peer& peer) {
+    const Match* match = FindMatchOf(peer.Account().Player->Id);
+    if (!match) return;
+    for (const VyrBattleNotice& notice : match->SetUp) {
+        ResponseBattleNotice push;
+        push.NoticeData = notice;
+        peer.Push(push);
+    }
 }
 
 void MatchHall::NoteLeft(const Peer& peer) {
@@ -185,11 +200,19 @@ void MatchHall::Play(Match& match) {
     if (!match.Battle->IsPlaying()) Finish(match);
 }
 
-void MatchHall::Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
+void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
+    for (const IBattleActionResult& result : notice) {
+        if (result.Type() > ActionResultType::InitSchool) continue;
+        std::vector<uint8_t> scratch(VyrBattleOnAirPlay::MaxNoticeSize);
+        VyrBattleNotice one(1);
+        one.AddData(result);
+        match.SetUp.push_back(one.Copy(scratch));
+    }
     auto push = std::make_shared<ResponseBattleNotice>();
     push->NoticeData = notice;
     auto tell = [&](uint32_t playerId) {
         if (onlyPlayerId && onlyPlayerId != playerId) return;
+        if (std::ranges::count(match.Returning, playerId)) return;
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId))
             peer->Send({ResultCode::Success, 0, push});
     };

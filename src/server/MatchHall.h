@@ -26,6 +26,7 @@ class MatchHall {
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
     uint32_t FindMatch(uint32_t playerId) const;              // 0: none
     BattleType Return(uint32_t playerId, uint32_t battleId);  // Refusal: it is over
+    void TellSetUp(Peer& peer);                               // to one who has returned
     void NoteLeft(const Peer& peer);
 
     void Step();  // each match every 0.08 seconds
@@ -44,6 +45,8 @@ class MatchHall {
         std::vector<uint32_t> Watchers;
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep;
+        std::vector<VyrBattleNotice> SetUp;  // who plays
+        std::vector<uint32_t> Returning;     // hear nothing more until they ask how it stands
     };
 
     void FindOpponents();
@@ -51,8 +54,8 @@ class MatchHall {
     void Play(Match& match);
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, bool isWinner);
+    void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
-    void Tell(const Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     Match* FindMatchOf(uint32_t playerId);
 
     LocalServer& _server;

@@ -13,7 +13,6 @@ const DateTime FirstEvening(2024, 1, 1, 20);
 constexpr int32_t FreeDays = 1;        // between two seasons
 constexpr int32_t MostGames = 100;     // of a season's day: the ids leave room for as many
 constexpr size_t MostBytes = 4 << 20;  // of a match
-constexpr int32_t LatestMatches = 5;
 
 const VyrLeagueInfo& League() { return *InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId); }
 
@@ -43,11 +42,8 @@ OnAirLeague::Day OnAirLeague::GetToday(DateTime now) {
     DateTime start = GetSeason(day.SeasonId).GetGameStartDateTime(day.Id);
     bool isOver = std::ranges::all_of(
         GetGames(day), [&](const Game& game) { return start.AddSeconds(game.Info.PlayTime) < now; });
-    return isOver ? GetNext(day) : day;
-}
-
-OnAirLeague::Day OnAirLeague::GetNext(const Day& day) const {
-    return day.Id < GetSeasonDays() ? Day{day.SeasonId, day.Id + 1} : Day{day.SeasonId + 1, 1};
+    if (!isOver) return day;
+    return day.Id < days ? Day{day.SeasonId, day.Id + 1} : Day{day.SeasonId + 1, 1};
 }
 
 // ---- Who plays whom ----
@@ -152,30 +148,6 @@ std::vector<OnAirGameSeasonUnitRecord> OnAirLeague::GetUnitRecords(const Day& la
         }
     }
     return records.Values();
-}
-
-OnAirGameSeasonMatchRecord OnAirLeague::GetMatchRecord(const Day& last, int32_t school, int32_t opponent) {
-    OnAirGameSeasonMatchRecord record;
-    record.School = school;
-    for (Day day{last.SeasonId - 1, 1}; day <= last; day = GetNext(day)) {
-        for (const Game& game : GetGames(day)) {
-            const OnAirGameResult& result = game.Result;
-            bool isHome = result.School_1 == school;
-            if (!isHome && result.School_2 != school) continue;
-            OnAirGameSeasonMatchRecord::PastMatch match{result.GameId, result.School_2, result.SetScore_1,
-                                                        result.SetScore_2};
-            if (!isHome) match = {result.GameId, result.School_1, result.SetScore_2, result.SetScore_1};
-
-            bool isThisSeason = day.SeasonId == last.SeasonId;
-            if (isThisSeason && last.Id - LatestMatches < day.Id) record.LatestMatchList.push_back(match);
-            if (match.TargetSchool != opponent) continue;
-            (isThisSeason ? record.CurrentSeasonWin : record.LastSeasonWin) += match.LoseSet < match.WinSet;
-            if (!isThisSeason) continue;
-            record.TotalScore += game.TotalScores[isHome ? 0 : 1];
-            record.TotalSet += match.WinSet + match.LoseSet;
-        }
-    }
-    return record;
 }
 
 }  // namespace vyr

@@ -36,12 +36,8 @@ class OnAirLeague {
     // From the first day of a season to this one.
     std::vector<OnAirGameSeasonSchoolRecord> GetSchoolRecords(const Day& last);
     std::vector<OnAirGameSeasonUnitRecord> GetUnitRecords(const Day& last);
-    // The school's last matches, and how it did against the opponent in this season and the one before.
-    OnAirGameSeasonMatchRecord GetMatchRecord(const Day& last, int32_t school, int32_t opponent);
 
   private:
-    Day GetNext(const Day& day) const;
-
     struct Pairing {
         const VyrLeagueInfo::SchoolData* School1;
         const VyrLeagueInfo::SchoolData* School2;

@@ -78,6 +78,39 @@ WebResponseOnAirGetDayResult GetDayResult(OnAirLeague& league, const WebRequestO
     return answer;
 }
 
+// How a school has done against the other one in this season and the last, and its latest matches.
+std::shared_ptr<OnAirGameSeasonMatchRecord> GetMatchRecord(OnAirLeague& league, const OnAirLeague::Day& last,
+                                                           int32_t school, int32_t rival) {
+    constexpr size_t shownMatches = 5;
+    auto record = std::make_shared<OnAirGameSeasonMatchRecord>();
+    record->School = school;
+    auto add = [&](const OnAirLeague::Game& game, bool isThisSeason) {
+        const OnAirGameResult& result = game.Result;
+        bool isFirst = result.School_1 == school;
+        if (!isFirst && result.School_2 != school) return;
+        int32_t other = isFirst ? result.School_2 : result.School_1;
+        int32_t sets = isFirst ? result.SetScore_1 : result.SetScore_2,
+                lostSets = isFirst ? result.SetScore_2 : result.SetScore_1;
+        if (isThisSeason) {
+            record->LatestMatchList.push_back({result.GameId, other, sets, lostSets});
+            if (record->LatestMatchList.size() > shownMatches)
+                record->LatestMatchList.erase(record->LatestMatchList.begin());
+        }
+        if (other != rival) return;
+        (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin) += sets > lostSets;
+        if (!isThisSeason) return;
+        record->TotalScore += game.TotalScores[isFirst ? 0 : 1];
+        record->TotalSet += sets + lostSets;
+    };
+    for (uint32_t season = last.SeasonId - 1; season <= last.SeasonId; season++) {
+        bool isThisSeason = season == last.SeasonId;
+        for (int32_t day = 1; day <= (isThisSeason ? last.Id : league.GetSeasonDays()); day++) {
+            for (const OnAirLeague::Game& game : league.GetGames({season, day})) add(game, isThisSeason);
+        }
+    }
+    return record;
+}
+
 }  // namespace
 
 void AddOnAirMessages(LocalServer& server, WebService& web) {
@@ -100,16 +133,9 @@ void AddOnAirMessages(LocalServer& server, WebService& web) {
     });
     web.On([&](uint32_t, const WebRequestOnAirGetSeasonMatchRecords& message) {
         OnAirLeague::Day last = GetLastDay(league, message.CurrentSeasonId, server.Now());
-        auto find = [&](int32_t school, int32_t opponent) {
-            return std::make_shared<OnAirGameSeasonMatchRecord>(
-                league.GetMatchRecord(last, school, opponent));
-        };
-        WebResponseOnAirGetSeasonMatchRecords answer{find(message.School_1, message.School_2),
-                                                     find(message.School_2, message.School_1)};
-        const OnAirGameSeasonMatchRecord &one = *answer.Record_1, &other = *answer.Record_2;
-        if (one.LatestMatchList.empty() && one.LastSeasonWin + other.LastSeasonWin == 0)
-            throw WebRefusal{WebPacketResult::OnAirGameNoRecord};
-        return answer;
+        return WebResponseOnAirGetSeasonMatchRecords{
+            GetMatchRecord(league, last, message.School_1, message.School_2),
+            GetMatchRecord(league, last, message.School_2, message.School_1)};
     });
     web.On([&](uint32_t, const WebRequestOnAirGetDayResult& message) {
         return GetDayResult(league, message, server.Now());

@@ -32,6 +32,7 @@ void AddRealPvpRequests(LocalServer& server) {
         answer.BattleType = server.Matches().Return(peer.Account().Player->Id, order.BattleId);
         answer.BattleId = order.BattleId;
         peer.Answer(answer);
+        server.Matches().TellSetUp(peer);
     });
 }
 

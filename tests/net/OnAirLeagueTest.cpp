@@ -112,15 +112,6 @@ TEST_F(OnAirLeagueTest, WhatIsToldFollowsTheDay) {
     for (const auto& school : schools.SchoolDataList) EXPECT_EQ(school->Win + school->Lose, today - 1);
     auto units = Ask<WebResponseOnAirGetSeasonUnitRecords>(WebRequestOnAirGetSeasonUnitRecords{season});
     EXPECT_EQ(units.UnitRecords.size(), 8u * 11);
-    int32_t home = results[0]->School_1, guest = results[0]->School_2;
-    auto meetings =
-        Ask<WebResponseOnAirGetSeasonMatchRecords>(WebRequestOnAirGetSeasonMatchRecords{season, home, guest});
-    const OnAirGameSeasonMatchRecord &record1 = *meetings.Record_1, &record2 = *meetings.Record_2;
-    EXPECT_EQ(record1.LastSeasonWin + record2.LastSeasonWin, 2);
-    EXPECT_EQ(record1.TotalSet, record2.TotalSet);
-    EXPECT_EQ(record1.LatestMatchList.size(), std::min<size_t>(5, today - 1u));
-    Ask<WebResponseOnAirGetSeasonMatchRecords>(WebRequestOnAirGetSeasonMatchRecords{season, 1234, 1235},
-                                               WebPacketResult::OnAirGameNoRecord);
     auto before =
         Ask<WebResponseOnAirGetSeasonSchoolRecords>(WebRequestOnAirGetSeasonSchoolRecords{season - 1});
     EXPECT_EQ(before.CheckDayId, 14);

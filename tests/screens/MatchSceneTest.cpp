@@ -331,6 +331,26 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
 }
 
 // The server plays it on while the player is away.
+TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);  // against the computer, as nobody else is here
+    Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    auto points = [] {
+        BattleManager* match = BattleManager::GetInstance();
+        return match && match->Match.IsPlaying ? match->Match.Scores[0] + match->Match.Scores[1] : 0;
+    };
+    PlayUntil([&] { return points() > 0; });
+
+    Ref<BattleManager> left = BattleManager::GetInstance();
+    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    PlayUntil([&] { return !left; });
+    PlayUntil([&] { return points() > 0; });
+    EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
     struct Kind {
         BattleType Type;

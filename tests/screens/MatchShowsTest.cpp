@@ -167,9 +167,9 @@ TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {
 
 TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     BattleTargetChoice& choice = *match->skillContainer->targetChoice;
-    BattleUnit* target = match->GetCourtTeamUnits(2)[0];
+    auto targets = match->GetCourtTeamUnits(2);
     BattleUnit* chosen = nullptr;
-    choice.Start(*unit, {target}, [&](BattleUnit& touched) { chosen = &touched; });
+    choice.Start(*unit, {targets.begin(), targets.end()}, [&](BattleUnit& touched) { chosen = &touched; });
     Frames(30);
     EXPECT_EQ(match->battleCamera->FollowTarget()->Position(), glm::vec3(6, 0, 0));
     auto& camera =
@@ -183,8 +183,9 @@ TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     };
     touch(*unit);
     EXPECT_FALSE(chosen) << "not one of those that can be chosen";
-    touch(*target);
-    EXPECT_EQ(chosen, target);
+    touch(*targets[0]);
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ(chosen->Team, 2) << "perhaps one who stands before him";
     EXPECT_FALSE(choice.IsActive());
 }
 

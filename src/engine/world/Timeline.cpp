@@ -59,12 +59,12 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
             space == std::string::npos ? std::string_view() : std::string_view(line.Text).substr(space);
         std::optional<What> what = ParseWhat(first);
         if (!what) {
-            for (std::string_view kind : {"node", "bones", "camera", "text", "ball", "rays"}) {
+            for (std::string_view kind : {"node", "bones", "camera", "text", "ball", "rays", "band"}) {
                 if (first != kind) continue;
                 Part part{line.Name, std::string(kind)};
                 Words words(rest);
                 if (!words.AtEnd()) part.Number = words.Number();
-                if (kind == "rays") part.Background = Color::FromHex(words.Next());
+                if (kind == "rays" || kind == "band") part.Background = Color::FromHex(words.Next());
                 if (!words.AtEnd()) part.Layer = ParseInteger<int>(words.Next());
                 if (!words.AtEnd()) part.Background = Color::FromHex(words.Next());
                 if (part.Layer > 31) throw FormatError("there are 32 layers");
@@ -203,6 +203,17 @@ static Mesh RaysOf(float radius, Color color) {
     return mesh;
 }
 
+// Across the whole picture, for letters before it.
+static Mesh BandOf(float height, Color color) {
+    constexpr float side = 10;
+    Mesh mesh;
+    float top = height / 2;
+    mesh.Places = {{-side, -top, 0}, {-side, top, 0}, {side, top, 0}, {side, -top, 0}};
+    mesh.Triangles = {0, 1, 2, 0, 2, 3};
+    mesh.Colors.assign(mesh.Places.size(), color);
+    return mesh;
+}
+
 Timeline* MakeStage(std::string_view name, Object* parent) {
     std::shared_ptr<const TimelineAsset> asset = TimelineAsset::Find(name);
     if (!asset) return nullptr;
@@ -233,9 +244,10 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "ball") {
             object->AddComponent<MeshRenderer>()->Mesh =
                 std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
-        } else if (part.Kind == "rays") {
+        } else if (part.Kind == "rays" || part.Kind == "band") {
+            auto make = part.Kind == "rays" ? RaysOf : BandOf;
             object->AddComponent<MeshRenderer>()->Mesh =
-                std::make_shared<Mesh>(RaysOf(part.Number, part.Background.value_or(Color())));
+                std::make_shared<Mesh>(make(part.Number, part.Background.value_or(Color())));
         }
     }
     for (const std::string& output : asset->Outputs()) need(output);

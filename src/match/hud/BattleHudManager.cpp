@@ -1,5 +1,7 @@
 #include "match/hud/BattleHudManager.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuffInfo.h"
@@ -46,10 +48,19 @@ glm::vec3 BattleHudManager::GetUiPosition(const Camera& battleCamera, const Came
     return {place.x, place.y, 0};
 }
 
+// A name at the edge can be read as long as its player is seen.
+static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
+    constexpr float NameHalf = 120;
+    float left = uiCamera.FromViewport({0, 0, 0}).x, right = uiCamera.FromViewport({1, 0, 0}).x;
+    if (place.x > left && place.x < right) place.x = std::clamp(place.x, left + NameHalf, right - NameHalf);
+    return place;
+}
+
 glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
     Object* head = unit.UnitAnimator()->GetBone("Bip001 Head");
     glm::vec3 place = head ? head->Position() : unit.ScenePosition();
-    return GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0));
+    return KeepInSight(*_uiCamera,
+                       GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0)));
 }
 
 // Those that would cover each other stand one above the other.

@@ -10,6 +10,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/play/BattleManager.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/ScreenFill.h"
@@ -35,6 +36,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
                                std::function<void(BattleUnit&)> chosen) {
     Stop();
     On();
+    _manager->uiCamera->Layers &= ~LayerBit(CameraLayer::BattleAfterUi);
     _caster = &caster;
     _caster->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
     _caster->SetLayer(CameraLayer::BattleAfterUi);
@@ -80,6 +82,7 @@ void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
 void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
+    _manager->uiCamera->Layers |= LayerBit(CameraLayer::BattleAfterUi);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
         unit->SetLayer(CameraLayer::BattleUnit);

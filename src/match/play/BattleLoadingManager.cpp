@@ -5,7 +5,6 @@
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/rules/ScreenStyles.h"
 #include "core/common/Numbers.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
@@ -21,6 +20,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/play/BattleEntry.h"
+#include "match/play/FlowingStripes.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/ScreenFill.h"
@@ -48,7 +48,6 @@ void BattleLoadingManager::OnWake() {
     uiCamera->Layers = LayerBit(CameraLayer::UI);
     uiCamera->Depth = cameraDepth;
     FrontUiManager::CloseLoading();
-    for (Sprite& strip : flowBgSprites) ScreenStyles::SetScreenRateWidget(strip);
     ShowTip(Random::Below(static_cast<int>(std::size(schemes))));
     SetProgress(0);
     MyPlayer()->RequestDailyReset(Bound(this, &BattleLoadingManager::DialogueCheck));
@@ -96,9 +95,6 @@ void BattleLoadingManager::DialogueCheck(DailyResetType) {
 }
 
 void BattleLoadingManager::StartBattleLoading() {
-    std::vector<Ref<Widget>> strips;
-    for (Sprite& strip : flowBgSprites) strips.push_back(&strip);
-    StartRoutine(ScreenStyles::CoFlowBg(strips, 9, 0.4f, 0));
     StartRoutine(CoBattleLoadingCheck());
 }
 

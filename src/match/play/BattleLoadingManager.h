@@ -1,8 +1,6 @@
 // The screen between the lobby and a match: a tip with its picture, and how far the match's set-up is. It
 // loads the match on top of itself and goes when that covers the screen.
 #pragma once
-#include <array>
-
 #include "data/enums/DailyResetType.h"
 #include "engine/Component.h"
 #include "engine/draw/Color.h"
@@ -17,6 +15,7 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class FlowingStripes;
 class InterfaceCamera;
 class ScreenFill;
 
@@ -34,7 +33,7 @@ class BattleLoadingManager : public Component {
     Child<InterfaceCamera> NAMED(uiCamera);
     Child<Panel> NAMED(rootPanel);
     Child<ScreenFill> NAMED(bgSprite, Inside(rootPanel));
-    Children<Sprite> NAMED(flowBgSprites, 2, Inside(rootPanel));
+    Child<FlowingStripes> NAMED(stripes, Inside(rootPanel));
     Child<Sprite> NAMED(tipIconSprite, Inside(rootPanel));
     Child<Label> NAMED(tipNameLabel, Inside(rootPanel));
     Child<Label> NAMED(tipTextLabel, Inside(rootPanel));
