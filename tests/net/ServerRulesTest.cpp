@@ -232,8 +232,8 @@ TEST_F(ServerRules, StoryMissionsOpenOneAfterAnother) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestAlreadyOpened);
     order.QuestClassId = 101;
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestNotNormal);
-    account->StageClears.Set(110101, std::make_shared<StageClearInstance>())
-        ->Set(110101, StageClearInstance::Star::Star_1);
+    account->StageClears.Set(110102, std::make_shared<StageClearInstance>())
+        ->Set(110102, StageClearInstance::Star::Star_1);
     guest->Ask(RequestServerTimeGet());
     EXPECT_EQ(account->Quests.At(301)->State, QuestState::Finish);
     order.QuestClassId = 302;
