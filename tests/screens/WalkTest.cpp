@@ -70,9 +70,15 @@ class WalkTest : public GameTest {
     void ReachHome() {
         Reach(SceneType::LobbyHome);
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-        TouchUntil([entry] { return !entry->IsPlaying() && !PopupManager::IsShowPopup(); },
+        const std::string choice = "PopupGuideQuestRewardSelect/closeButton";
+        TouchUntil([=] { return CanTap(choice) || (!entry->IsPlaying() && !PopupManager::IsShowPopup()); },
                    {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
                     "PopupNoticeBanner/closeButton", "PopupNotice/closeButton"});
+        if (!CanTap(choice)) return;
+        Touch(choice);  // leads a new player to his missions
+        Reach(SceneType::LobbyGuideQuest);
+        GoBackTo(SceneType::LobbyHome);
+        ReachHome();
     }
 
     void SignIn(const std::string& name) {
