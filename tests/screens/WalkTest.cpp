@@ -55,7 +55,10 @@ class WalkTest : public GameTest {
             for (const std::string& button : buttons) {
                 if (CanTap(button)) Tap(button);
             }
-            if (CanTap("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+            for (const char* help :
+                 {"PopupHelp/closeButton", "FrontUiManager/popups/PopupHelp/closeButton"}) {
+                if (CanTap(help)) Tap(help);  // it explains itself once
+            }
             return isSo();
         });
     }
@@ -110,8 +113,9 @@ class WalkTest : public GameTest {
         Touch("LobbySquadManager/rootObj/selectBtnObj/removeButton");
         Touch(Squad + "start/startButton");
         if (meanwhile) {
-            Until(
-                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+            TouchUntil(
+                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; },
+                {});
             meanwhile();
         }
         const std::string result = "BattleResultManager/rootObj/stage/";
