@@ -15,6 +15,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Faults.h"
+#include "engine/widgets/ScrollView.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "match/play/BattleEntry.h"
@@ -53,6 +54,17 @@ bool IsBusy() {
 bool IsShown(std::string_view path) {
     Object* object = Scenes::FindObject(path);
     return object && object->IsActive();
+}
+
+const TouchBox* BoxOf(std::string_view button) {
+    const Object* object = Scenes::FindObject(button);
+    return object ? object->GetComponent<TouchBox>() : nullptr;
+}
+
+// Out of sight, perhaps.
+bool IsInList(std::string_view button) {
+    const TouchBox* box = BoxOf(button);
+    return box && ScrollView::Around(*box->GetObject());
 }
 
 // A short stage of the story.
@@ -199,8 +211,8 @@ struct Explorer::Tried {
         std::vector<std::string> buttons = ButtonsInSight();
         std::ranges::stable_partition(buttons, std::not_fn(IsWayOut));
         for (const std::string& button : buttons) {
-            if (Alike[PathOfAll(button)] < Enough && Buttons.insert(button).second && CanTap(button))
-                return button;
+            if (Alike[PathOfAll(button)] >= Enough || !Buttons.insert(button).second) continue;
+            if (CanTap(button) || IsInList(button)) return button;
         }
         return std::nullopt;
     }
@@ -230,6 +242,7 @@ bool Explorer::ExplorePlace() {
 }
 
 void Explorer::Follow(const std::string& button) {
+    if (IsInList(button)) ScrollTo(*BoxOf(button));
     if (!CanTap(button)) return;
     _lastTap = button;
     Tap(button);

@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -136,22 +137,12 @@ const TouchBox* Reached(const TouchBox& box) {
     return camera ? Input::BoxAt(MiddleOf(box, *camera)) : nullptr;
 }
 
-// Moves its list so that its middle can be seen, while this lives.
+// Its list stands where its middle can be seen, while this lives.
 class InView {
   public:
     explicit InView(const TouchBox& box) : _list(ScrollView::Around(*box.GetObject())) {
-        if (!_list) return;
-        const Object& list = *_list->GetObject();
-        _start = list.LocalPosition();
-        glm::vec2 middle(list.ToLocal(box.GetObject()->ToWorld({box.Middle(), 0})));
-        Rect window = _list->GetPanel()->Area();
-        glm::vec2 half = glm::min(box.Size() * 0.5f, glm::vec2(window.width, window.height) * 0.5f);
-        glm::vec2 inside = glm::clamp(middle, glm::vec2(window.x, window.y) + half,
-                                      glm::vec2(window.Right(), window.Top()) - half);
-        glm::vec2 way = (inside - middle) * glm::vec2(list.LocalScale());
-        if (_list->Direction == ScrollDirection::Vertical) way.x = 0;
-        if (_list->Direction == ScrollDirection::Horizontal) way.y = 0;
-        _list->MoveBy({way, 0});
+        if (_list) _start = _list->GetObject()->LocalPosition();
+        ScrollTo(box);
     }
     ~InView() {
         if (_list) _list->MoveTo(_start);
