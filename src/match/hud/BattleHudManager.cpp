@@ -6,6 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/SmoothDamp.h"
+#include "engine/draw/Screen.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
 #include "match/court/BattleUnit.h"
@@ -55,6 +56,8 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
     const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 84 * scale;
+    const float sides = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    const float edge = _uiCamera->Size * sides - 156 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -64,6 +67,7 @@ void BattleHudManager::OnLateStep() {
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
         glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
+        place.x = std::clamp(place.x, -edge, edge);  // also of one beyond it
         all.push_back({hud, place, place.y});
     }
     std::ranges::sort(all, {}, &Shown::Height);
