@@ -3,7 +3,9 @@
 // s.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "app/GameManager.h"
 #include "client/Ask.h"
@@ -45,7 +47,10 @@ struct Game {
         Ask(enter, [] {
             BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
         });
-        Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+        Until([] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers in real time
+            return GameManager::CurrentScene() == SceneType::BattleLoading;
+        });
     }
     ~Game() {
         engine.reset();

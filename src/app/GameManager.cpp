@@ -4,7 +4,7 @@
 #include "app/GameSession.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/PlayerNews.h"
+#include "client/PlayerArrival.h"
 #include "core/common/Files.h"
 #include "data/enums/GraphicLevel.h"
 #include "data/load/InfoManager.h"
@@ -23,7 +23,6 @@ namespace {
 
 struct GameState : Service {
     TimeSpan ServerTimeGap;  // from the server's clock to the device's
-    std::unique_ptr<ClientPlayerInstance> Player;
     std::vector<uint32_t> VisitPlayerIds;
     bool IsAutoDialogue = false;
 };
@@ -64,14 +63,9 @@ void GameManager::SetMyPlayer(const PlayerInstance& record, std::shared_ptr<Soci
     auto player = std::make_unique<ClientPlayerInstance>(record);
     player->SetSocialLink(std::move(socialLink));
     player->SetTraining(std::move(training));
-    vyr::SetMyPlayer(player.get());
-    State().Player = std::move(player);
-    PlayerNews::NoteAll();
+    PlayerArrival::Begin(std::move(player));
 }
-void GameManager::ClearMyPlayer() {
-    vyr::SetMyPlayer(nullptr);
-    State().Player = nullptr;
-}
+void GameManager::ClearMyPlayer() { PlayerArrival::Leave(); }
 
 bool GameManager::GetCurrentOverrideConstValue(OverrideConstType type, int32_t& value) {
     value = 0;

@@ -40,6 +40,7 @@
 #include "data/tables/ServerInfo.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/Scene.h"
 #include "engine/TextTable.h"
 #include "engine/input/Input.h"
 #include "net/BufferPool.h"
@@ -47,6 +48,7 @@
 #include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "net/OnceWebRequestManager.h"
+#include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -131,6 +133,7 @@ static void InitLanguage() {
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, code);
     }
     LanguageManager::Init(static_cast<LanguageCode>(code));
+    Engine::Get<TextTable>().Version++;
 }
 
 static void ApplySettings() {
@@ -184,7 +187,15 @@ void GameShell::OnTouches() {
     _network->Web.Update(Clock::RealDelta());
 }
 
+// What still shows belongs to the player who goes, and does nothing without him.
+static void StopScreens() {
+    for (const Scene* scene : std::vector<Scene*>(Scenes::All().begin() + 1, Scenes::All().end())) {
+        for (Object* object : std::vector<Object*>(scene->Objects())) object->Off();
+    }
+}
+
 void GameShell::Restart() {
+    StopScreens();
     GameSession::End();
     GameManager::VisitPlayerIdList().clear();
     _network->Game.Disconnect(DisconnectType::Force);
@@ -194,6 +205,7 @@ void GameShell::Restart() {
     _network->Once.ClearRequestList();
     _network->OnceWeb.ClearRequestList();
     FrontUiManager::DestroySelf();
+    VyrEffectManager::DestroySelf();
 
     if (BattlePort* battle = BattlePort::GetInstance()) battle->Clear();
     if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
@@ -207,7 +219,7 @@ void GameShell::Restart() {
     InfoManager::ClearClientXml();
     if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
     InitLanguage();
-    GameManager::ChangeSceneAsync(SceneType::Start, false);
+    Scenes::Load(EnumName(SceneType::Start));  // at once: what was there gets no other frame
 }
 
 void GameManager::RestartGame() { Engine::Get<GameShell>().RestartSoon(); }

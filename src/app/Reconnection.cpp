@@ -1,5 +1,6 @@
 #include "app/Reconnection.h"
 
+#include "app/GameSession.h"
 #include "app/PatchManager.h"
 #include "app/SignManager.h"
 #include "app/ports/BattlePort.h"
@@ -90,20 +91,23 @@ void Reconnection::ReconnectCheck() {
         return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     }
     _net.Checks().EntranceServerStateCheck(
-        [this] { ReconnectPatchFileCheck(); },
-        [this](const auto& closed) { ShowRestartPopup(PeriodText(closed)); });
+        InSession([this] { ReconnectPatchFileCheck(); }),
+        InSession([this](const EntranceServer::WebResponseServerOpenCheck& closed) {
+            ShowRestartPopup(PeriodText(closed));
+        }));
 }
 
 void Reconnection::ReconnectPatchFileCheck() {
     _host.ShowLoading();
-    GetPatchFileSize([this](int64_t size) {
+    GetPatchFileSize(InSession([this](int64_t size) {
         _host.CloseLoading();
         if (size > 0) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
-        auto fail = [this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); };
+        auto fail =
+            InSession([this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
         if (size < 0) return fail();
-        _net.ConnectWhenReachable(
-            InfoManager::ServerInfo().GameServer.HostName, [this] { ReconnectSuccess(); }, fail);
-    });
+        _net.ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
+                                  InSession([this] { ReconnectSuccess(); }), fail);
+    }));
 }
 
 void Reconnection::ReconnectSuccess() {
@@ -111,7 +115,9 @@ void Reconnection::ReconnectSuccess() {
     bool isMatchWaiting = BattleStartPort::Get().IsRequestBattleReconnect();
     LoginType type = isMatchWaiting ? LoginType::BattleReconnect : LoginType::ReconnectLogin;
     _host.ShowLoading();
-    _net.Steps().Start(_delayedLogin, [this, type, waited = 0.f](float delta) mutable {
+    uint32_t session = GameSession::Number();
+    _net.Steps().Start(_delayedLogin, [this, type, session, waited = 0.f](float delta) mutable {
+        if (session != GameSession::Number()) return false;
         waited += delta;
         if (waited < 1) return true;
         _host.CloseLoading();
@@ -126,7 +132,7 @@ void Reconnection::ReConnectLoginSucess() {
     SignManager::SetLoginComplete(false);
     if (!HasSameContents()) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
-    ChatPort::Get().ReconnectChannels([this] { RestoreTempSquad(); });
+    ChatPort::Get().ReconnectChannels(InSession([this] { RestoreTempSquad(); }));
 }
 
 bool Reconnection::HasSameContents() const {

@@ -268,8 +268,8 @@ std::shared_ptr<Texture> ResourceManager::GetDialogueTexture(std::string_view fi
     std::string path = InfoManager::Environment().PatchPath + "Dialogue/Texture/" + std::string(fileName);
     if (std::optional<std::string> contents = ReadTextFile(path)) {
         const auto* bytes = reinterpret_cast<const uint8_t*>(contents->data());
-        return Texture::Decode(
-            QzEncDec::DecryptToText(ConstBytes(bytes, contents->size()), InfoManager::Environment().AssetPassword));
+        return Texture::Decode(QzEncDec::DecryptToText(ConstBytes(bytes, contents->size()),
+                                                       InfoManager::Environment().AssetPassword));
     }
     std::string file = FindPicture(Engine::AssetPath("Client/Dialogue/Texture/"), fileName);
     return file.empty() ? Texture::Placeholder(fileName) : Texture::Load(file);
@@ -288,6 +288,10 @@ std::string ResourceManager::GetAssetBundleFilePath(AssetBundleType type, std::s
 
 std::string ResourceManager::GetExternalVoicePath(std::string_view fileName) {
     return InfoManager::Environment().PatchPath + "Voice/" + std::string(fileName);
+}
+
+std::string ResourceManager::GetDialogueMoviePath(std::string_view movieName) {
+    return InfoManager::Environment().PatchPath + "Dialogue/Movie/" + std::string(movieName);
 }
 
 void ResourceManager::EffectDelayPlay(ParticleEffect& effect, float delay) {

@@ -82,6 +82,7 @@ class ResourceManager {
 
     static std::string GetAssetBundleFilePath(AssetBundleType type, std::string_view name);
     static std::string GetExternalVoicePath(std::string_view fileName);
+    static std::string GetDialogueMoviePath(std::string_view movieName);
     static void EffectDelayPlay(ParticleEffect& effect, float delay);
 };
 

@@ -173,11 +173,21 @@ void SceneFlow::UnLoadScene(SceneType scene, SceneType prevScene, Action endActi
     });
 }
 
+void SceneFlow::NoteStart() {
+    FlowState& state = Flow();
+    state.Last = std::exchange(state.Current, SceneType::Start);
+    state.Change++;
+    state.Depth = 0;
+    GameManager::SetTimeScale(1);
+    PlayMusicOf(SceneType::Start);
+}
+
 void SceneFlow::ChangeSceneAsync(SceneType scene, bool isAdditive) {
     if (!IsThere(scene)) return;
     FlowState& state = Flow();
     state.Last = std::exchange(state.Current, scene);
     state.Change++;
+    if (!isAdditive) state.Depth = 0;
     GameManager::SetTimeScale(1);
     Load(scene, isAdditive);
 }

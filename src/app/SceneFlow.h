@@ -22,6 +22,7 @@ class SceneFlow {
     static void UnLoadScene(SceneType scene, SceneType prevScene, Action endAction);
     // Without steps, cover or arguments; time runs at its usual speed again.
     static void ChangeSceneAsync(SceneType scene, bool isAdditive);
+    static void NoteStart();  // the title stands: at the program's start, and after each restart
     // From below up to the first of this type: those screens go, and the next one is the lowest.
     static void ClearAddScene(SceneType lastSceneType);
 

@@ -77,7 +77,7 @@ void MiniGachaGame(ClientPlayerInstance& player, End end) {
 }
 
 void OnAir(ClientPlayerInstance& player, End end) {
-    BattleReplayPort::Get().CheckOnAir([&player, end](BattleReplayPort::OnAirState state) {
+    BattleReplayPort::Get().CheckOnAir([end](BattleReplayPort::OnAirState state) {
         if (state != BattleReplayPort::OnAirState::WrongTime)
             return end(state == BattleReplayPort::OnAirState::Ready);
         FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::RefreshServerTime),

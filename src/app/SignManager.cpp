@@ -6,6 +6,7 @@
 #include "app/LoginSteps.h"
 #include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerArrival.h"
 #include "client/answers/Answers.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
@@ -54,6 +55,7 @@ void Fail(ResultCode code) {
     SignState& state = State();
     state.Packets = {};
     state.Errors = {};
+    PlayerArrival::Cancel();
     if (!state.Run) return;
     LoginRun run = std::move(*state.Run);
     state.Run.reset();
@@ -63,7 +65,7 @@ void Fail(ResultCode code) {
 // ---- all that the player owns ----
 
 void TakeLists(const PacketPtr& packet) {
-    ClientPlayerInstance* player = GameManager::MyPlayer();
+    ClientPlayerInstance* player = PlayerArrival::Receiver();
     if (!player) return;
     Answers::Apply(*packet, *player);
     if (packet->DataType() == PacketType::AccountLoginComplete) {
@@ -75,7 +77,9 @@ void TakeLists(const PacketPtr& packet) {
     auto* conditions = dynamic_cast<const ResponseUnitGetBuffCondition*>(packet.get());
     if (!conditions) return;
     player->AddEventBuffCondition(BuffConditionType::Normal, conditions->UnitConditions);
-    if (conditions->IsEndPage) LoginStepCheck(InSession(Finish));
+    if (!conditions->IsEndPage || player == GameManager::MyPlayer()) return;
+    PlayerArrival::Complete();
+    LoginStepCheck(InSession(Finish));
 }
 
 void ResultAccountLogin(const ResponseAccountLogin& answer) {

@@ -1,5 +1,6 @@
 #include "app/SoundManager.h"
 
+#include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/QzProgress.h"
 #include "data/enums/BgmType.h"
@@ -16,6 +17,26 @@ using namespace engine;
 
 namespace {
 
+// A file of the patch, or else what the program brings. A name with a path is one below the patch's folder.
+std::shared_ptr<const SoundClip> LoadClip(SoundChannel channel, std::string_view name) {
+    constexpr std::string_view folders[] = {"Sound/", "Voice/", "Music/"};
+    Sound& sound = Engine::Get<Media>().GetSound();
+    size_t slash = name.rfind('/');
+    std::string path = InfoManager::Environment().PatchPath;
+    if (slash == std::string_view::npos) path += folders[static_cast<size_t>(channel)];
+    path += name;
+    for (const char* ending : {".ogg", ".wav", ".mp3"}) {
+        std::optional<std::string> contents;
+        if (name.find("..") == std::string_view::npos) contents = ReadTextFile(path + ending);
+        try {
+            if (contents) return sound.Decode(std::string(name), *contents);
+        } catch (const DataError& error) {
+            Log::Error(path + ": " + error.what());
+        }
+    }
+    return sound.Load(channel, name.substr(slash + 1));
+}
+
 // Clips by name. When there are too many the first one makes room; a limit of 0 is none.
 class ClipCache {
   public:
@@ -23,7 +44,7 @@ class ClipCache {
 
     std::shared_ptr<const SoundClip> Get(std::string_view name) {
         if (const auto* clip = _clips.Find(name)) return *clip;
-        auto clip = Engine::Get<Media>().GetSound().Load(_channel, name);
+        auto clip = LoadClip(_channel, name);
         if (_limit > 0 && _clips.Count() >= _limit) _clips.Remove(std::string(_clips.begin()->first));
         return _clips.Add(std::string(name), std::move(clip));
     }
@@ -80,7 +101,15 @@ void SoundManager::PlayBattleBgm(int32_t id) { PlayCustomBgm("Battle_" + std::to
 std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
 void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
 
+void SoundManager::PlayDialogueBgm(std::string_view fileName) {
+    PlayCustomBgm("Dialogue/Sound/" + std::string(fileName));
+}
+
 // ---- Sounds ----
+
+void SoundManager::PlayDialogueSound(std::string_view fileName) {
+    PlaySfxSound(Sounds().Effects.Get("Dialogue/Sound/" + std::string(fileName)));
+}
 
 int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
     const SoundInfo* sound = FindSound(soundId);

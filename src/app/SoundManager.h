@@ -27,7 +27,8 @@ class SoundManager {
     static BgmType CurrentBgmType();    // None while a piece plays by its name
     static void PlayCustomBgm(std::string_view fileName);
     static void PlayBattleBgm(int32_t id);
-    static std::string_view CurrentBgmName();  // "" while there is silence
+    static void PlayDialogueBgm(std::string_view fileName);  // a file of the story dialogues
+    static std::string_view CurrentBgmName();                // "" while there is silence
     static void StopBgm();
 
     // ---- Sounds: the number of this playing, or 0 when there is no such sound ----
@@ -35,6 +36,7 @@ class SoundManager {
     static int PlaySfxSound(int32_t soundId, bool isLoop = false);
     static int PlaySfxSound(ExceptionSfxType type, bool isLoop = false);
     static int PlaySfxSound(std::shared_ptr<const engine::SoundClip> clip, bool isLoop = false);
+    static void PlayDialogueSound(std::string_view fileName);
     static void StopSfx(int playing);
     // One a frame, for a loading screen: StartRoutine(SoundManager::PreloadSfxSounds(ids, &progress)).
     static engine::Routine PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress);

@@ -1,6 +1,6 @@
 #include "client/PlayerPushes.h"
 
-#include "client/MyPlayer.h"
+#include "client/PlayerArrival.h"
 #include "client/answers/Answers.h"
 #include "net/NetworkManager.h"
 
@@ -9,7 +9,7 @@ namespace vyr {
 void TakePlayerPushes(NetworkManager& net) {
     for (PacketType type : Answers::Pushes()) {
         net.AddPushHandler(PacketCallback::For(type, [](const PacketPtr& push) {
-            if (ClientPlayerInstance* player = MyPlayer()) Answers::Apply(*push, *player);
+            if (ClientPlayerInstance* player = PlayerArrival::Receiver()) Answers::Apply(*push, *player);
         }));
     }
 }

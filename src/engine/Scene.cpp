@@ -5,6 +5,7 @@
 #include "engine/Builder.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/TextTable.h"
 
 namespace engine {
 
@@ -23,6 +24,7 @@ class Scenes::State : public Service {
         const ComponentType* Type;
         std::string Name;
         Component* Made;
+        int TextVersion;
     };
 
     State() : Patterns("templates") {
@@ -235,11 +237,16 @@ void Scenes::Clear() {
 
 Component& GetTemplate(const ComponentType& type, const std::string& name) {
     Scenes::State& state = Scenes::GetState();
-    for (const auto& pattern : state.Made) {
-        if (pattern.Type == &type && pattern.Name == name) return *pattern.Made;
+    int texts = Engine::Get<TextTable>().Version;
+    auto isThis = [&](const auto& pattern) { return pattern.Type == &type && pattern.Name == name; };
+    auto old = std::ranges::find_if(state.Made, isThis);
+    if (old != state.Made.end()) {
+        if (old->TextVersion == texts) return *old->Made;
+        old->Made->GetObject()->Destroy();
+        state.Made.erase(old);
     }
     Component& made = Builder::BuildTemplate(*state.Patterns._root, type, name);
-    state.Made.push_back({&type, name, &made});
+    state.Made.push_back({&type, name, &made, texts});
     return made;
 }
 

@@ -1,4 +1,5 @@
-// The texts of the program's language, by key. Whoever has them says how to find them.
+// The texts of the program's language, by key. Whoever has them says how to find them, and when they have
+// changed: patterns for copies are then made anew.
 #pragma once
 #include <functional>
 #include <string>
@@ -11,6 +12,8 @@ namespace engine {
 class TextTable : public Service {
   public:
     std::function<std::string(std::string_view key)> Source;
+
+    int Version = 0;
 
     std::string Find(std::string_view key) const { return Source ? Source(key) : std::string(key); }
 };

@@ -4,6 +4,7 @@
 #include "lobby/character/detail/LobbyCharacterManager.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/routes/PopupItemGet.h"
+#include "lobby/chat/ChatManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
@@ -82,6 +83,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();
+    ChatManager::GetInstance();
 }
 
 }  // namespace vyr

@@ -11,6 +11,11 @@ struct Acquaintance : SerializeData {
     FIELDS(Seq, PlayerId, Date)
 };
 
+struct Talk : SerializeData {
+    List<uint32_t> Blocked{Present};  // whom the player does not want to hear in the chat
+    FIELDS(Blocked)
+};
+
 struct Circle : SerializeData {
     List<Acquaintance> Friends{Present};
     List<Acquaintance> Requests{Present};  // received

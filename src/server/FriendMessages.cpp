@@ -4,7 +4,6 @@
 #include "core/common/Numbers.h"
 #include "data/tables/MyRoomInfo.h"
 #include "net/packets/MyRoomPackets.h"
-#include "net/web/ChatMessages.h"
 #include "net/web/MyRoomMessages.h"
 #include "server/LocalServer.h"
 #include "server/Neighbours.h"
@@ -272,15 +271,6 @@ void AddFriendMessages(LocalServer& server, WebService& web) {
     });
     web.On([&server](uint32_t id, const WebRequestFriendAcceptToken& message) {
         return WebResponseFriendAcceptToken{Friends(server, id).UseToken(message.Token.OrEmpty())};
-    });
-    web.On([&server](uint32_t, const WebRequestChatGetUserInfo& message) {  // whom the player has blocked
-        WebResponseChatGetUserInfo answer;
-        answer.Players.Make();
-        for (uint32_t id : message.UserIds) {
-            if (server.Accounts().FindName(id))
-                answer.Players.push_back(server.Accounts().Get(id, server.Now())->Player);
-        }
-        return answer;
     });
     web.On([&server](uint32_t id, const WebRequestMyRoomGetFriendInfo& message) {
         return Friends(server, id).Visit(message.TargetId);

@@ -6,6 +6,7 @@
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/BattleRooms.h"
+#include "server/ChatHall.h"
 #include "server/Clans.h"
 #include "server/EmptyAnswer.h"
 #include "server/MatchHall.h"
@@ -32,6 +33,7 @@ LocalServer::LocalServer(Settings settings)
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
       _web(std::make_unique<WebService>(*this)),
+      _chat(std::make_unique<ChatHall>(*this)),
       _league(std::make_unique<OnAirLeague>()),
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
@@ -66,6 +68,7 @@ LocalServer::LocalServer(Settings settings)
     AddFriendMessages(*this, *_web);
     AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);
+    AddChatMessages(*this, *_web);
     AddOnAirMessages(*this, *_web);
 }
 
@@ -87,11 +90,13 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve([this](const std::string& text) {
-        std::string answer = _web->Answer(text);
-        _accounts.Save();
-        return answer;
-    });
+    _webDesk.Serve(
+        [this](const std::string& text) {
+            std::string answer = _web->Answer(text);
+            _accounts.Save();
+            return answer;
+        },
+        [this](const std::string& text) { return _chat->Answer(text); });
     _matches->Step();
     SendSignsOfLife();
     _accounts.Save();  // before anybody hears of it

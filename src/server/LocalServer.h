@@ -15,6 +15,7 @@
 namespace vyr {
 
 class BattleRooms;
+class ChatHall;
 class MatchHall;
 class OnAirLeague;
 class Rivals;
@@ -43,6 +44,7 @@ class LocalServer {
 
     // The next request of this kind gets that code for an answer.
     void RefuseNext(PacketType type, ResultCode code) { _refusals.Set(type, code); }
+    void RefuseNothing() { _refusals.Clear(); }  // any more
 
     // A file of the content server, by its web path. There is no patch until a list of one is offered.
     void Offer(const std::string& path, std::string contents) { _webDesk.Offer(path, std::move(contents)); }
@@ -59,6 +61,7 @@ class LocalServer {
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
     vyr::Rivals& Rivals() { return *_rivals; }
+    ChatHall& Chat() { return *_chat; }
     OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     // One who is here already is sent away.
@@ -100,6 +103,7 @@ class LocalServer {
     std::unique_ptr<MatchHall> _matches;
     std::unique_ptr<BattleRooms> _rooms;
     std::unique_ptr<WebService> _web;
+    std::unique_ptr<ChatHall> _chat;
     std::unique_ptr<OnAirLeague> _league;
 
     Waiter _waiter;

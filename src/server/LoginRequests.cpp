@@ -200,9 +200,22 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     peer.Answer(answer);
 }
 
+void TellSkillPieces(Peer& peer) {
+    constexpr int32_t pageSize = 300;
+    ResponsePlayerGetSkillPiece page;
+    for (const auto& [skill, count] : peer.Account().SkillPieces) {
+        page.SkillPieces.Add(skill, count);
+        if (page.SkillPieces.Count() < pageSize) continue;
+        peer.Push(page);
+        page.SkillPieces.Clear();
+    }
+    peer.Push(page);
+}
+
 void TellExtras(const LocalServer& server, Peer& peer) {
     PlayerAccount& account = peer.Account();
     server.Schedules().Tell(peer, server.Now());
+    TellSkillPieces(peer);
     ResponsePlayerGetMasterSkillPiece pieces;
     pieces.MasterSkillPieces = account.MasterSkillPieces;
     peer.Push(pieces);

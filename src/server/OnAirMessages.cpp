@@ -78,7 +78,7 @@ WebResponseOnAirGetDayResult GetDayResult(OnAirLeague& league, const WebRequestO
     return answer;
 }
 
-// How a school has played in this season, and how often it has beaten the other.
+// How a school has done against the other one in this season and the last, and its latest matches.
 std::shared_ptr<OnAirGameSeasonMatchRecord> GetMatchRecord(OnAirLeague& league, const OnAirLeague::Day& last,
                                                            int32_t school, int32_t rival) {
     constexpr size_t shownMatches = 5;
@@ -91,14 +91,16 @@ std::shared_ptr<OnAirGameSeasonMatchRecord> GetMatchRecord(OnAirLeague& league, 
         int32_t other = isFirst ? result.School_2 : result.School_1;
         int32_t sets = isFirst ? result.SetScore_1 : result.SetScore_2,
                 lostSets = isFirst ? result.SetScore_2 : result.SetScore_1;
-        if (other == rival && sets > lostSets)
-            (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin)++;
+        if (isThisSeason) {
+            record->LatestMatchList.push_back({result.GameId, other, sets, lostSets});
+            if (record->LatestMatchList.size() > shownMatches)
+                record->LatestMatchList.erase(record->LatestMatchList.begin());
+        }
+        if (other != rival) return;
+        (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin) += sets > lostSets;
         if (!isThisSeason) return;
         record->TotalScore += game.TotalScores[isFirst ? 0 : 1];
         record->TotalSet += sets + lostSets;
-        record->LatestMatchList.push_back({result.GameId, other, sets, lostSets});
-        if (record->LatestMatchList.size() > shownMatches)
-            record->LatestMatchList.erase(record->LatestMatchList.begin());
     };
     for (uint32_t season = last.SeasonId - 1; season <= last.SeasonId; season++) {
         bool isThisSeason = season == last.SeasonId;

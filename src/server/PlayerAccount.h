@@ -86,10 +86,11 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Games> Games = std::make_shared<vyr::Games>();
     std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
+    std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
 
     int32_t EnteredStage = 0;   // that is being played
-    DateTime EnterDate;         // not kept, here and below: an event may end meanwhile
-    BattleType EnteredMatch{};  // outside the stages, and with which squad
+    DateTime EnterDate;         // its event may end meanwhile
+    BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered

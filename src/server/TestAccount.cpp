@@ -111,7 +111,8 @@ class Tester {
         UnitInstance& unit = _account.GetOrAddUnit(classId);
         if (number % 4 == 3 && !unit.IsBorned()) return;
         if (!unit.IsBorned()) Give(GoodType::Unit, classId, 1);
-        unit.SetRank(static_cast<uint8_t>(1 + number % 6));
+        // Each school has others who have come far, so that there are good players for each position.
+        unit.SetRank(static_cast<uint8_t>(1 + (number + unit.School() - 1) % 6));
         unit.SetTier(std::min<uint8_t>(UnitInstance::GetMaxTierByRank(unit.Rank()), 1 + number % 5));
         for (int32_t place = 0; place < number % 7; place++) unit.Equip(static_cast<EquipType>(place));
         _grant.GiveExp(_account.Units.At(unit.Id()), int64_t{40} * number * number);

@@ -8,7 +8,7 @@ WebDesk::WebDesk(uint16_t port, std::function<void()> wake)
 WebDesk::~WebDesk() {
     std::lock_guard lock(_lock);
     _isClosed = true;
-    for (Visitor& visitor : _visitors) visitor.Answer.set_value({503, ""});  // the listener waits for these
+    for (Visitor& visitor : _visitors) visitor.Promise.set_value({503, ""});  // the listener waits for these
 }
 
 void WebDesk::Offer(const std::string& path, std::string contents) {
@@ -23,25 +23,27 @@ WebListener::Answer WebDesk::Receive(const WebListener::Request& request) {
         if (file == _files.end()) return {404, ""};
         return {200, file->second, "application/octet-stream"};
     }
-    if (request.Method != "POST" || request.Path != "/api/values") return {404, ""};
+    bool isForChat = request.Path == ChatPath;
+    if (request.Method != "POST" || (request.Path != "/api/values" && !isForChat)) return {404, ""};
     std::future<WebListener::Answer> answer;
     {
         std::lock_guard lock(_lock);
         if (_isClosed) return {503, ""};
-        _visitors.push_back({request.FormField("Text"), {}});
-        answer = _visitors.back().Answer.get_future();
+        _visitors.push_back({isForChat, request.FormField("Text"), {}});
+        answer = _visitors.back().Promise.get_future();
     }
     _wake();
     return answer.get();
 }
 
-void WebDesk::Serve(const std::function<std::string(const std::string& text)>& answer) {
+void WebDesk::Serve(const Answer& web, const Answer& chat) {
     std::deque<Visitor> visitors;
     {
         std::lock_guard lock(_lock);
         visitors.swap(_visitors);
     }
-    for (Visitor& visitor : visitors) visitor.Answer.set_value({200, answer(visitor.Text)});
+    for (Visitor& visitor : visitors)
+        visitor.Promise.set_value({200, (visitor.IsForChat ? chat : web)(visitor.Text)});
 }
 
 }  // namespace vyr

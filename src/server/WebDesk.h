@@ -17,15 +17,18 @@ class WebDesk {
     ~WebDesk();
     std::string Address() const { return _listener.Address(); }
 
+    static constexpr const char* ChatPath = "/chat";  // all other questions go to the web service
     // Answers all that wait: a form's "Text" with a JSON text.
-    void Serve(const std::function<std::string(const std::string& text)>& answer);
+    using Answer = std::function<std::string(const std::string& text)>;
+    void Serve(const Answer& web, const Answer& chat);
 
     void Offer(const std::string& path, std::string contents);  // "/patch/list"
 
   private:
     struct Visitor {
+        bool IsForChat;
         std::string Text;
-        std::promise<WebListener::Answer> Answer;
+        std::promise<WebListener::Answer> Promise;
     };
     WebListener::Answer Receive(const WebListener::Request& request);
 

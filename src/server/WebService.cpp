@@ -7,7 +7,6 @@
 #include "core/common/Utf8.h"
 #include "net/ProtocolSettings.h"
 #include "net/web/AccountMessages.h"
-#include "net/web/ChatMessages.h"
 #include "net/web/ClanMessages.h"
 #include "net/web/EntranceMessages.h"
 #include "net/web/FriendMessages.h"
@@ -87,14 +86,6 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
         return answer;
     });
     On([](uint32_t, const WebRequestServerGetAddress&) { return WebResponseServerGetAddress{"127.0.0.1"}; });
-    On([](uint32_t, const WebRequestChatGetAppId&) { return WebResponseChatGetAppId{"local"}; });
-    On([](uint32_t playerId, const WebRequestChatGetToken&) {
-        return WebResponseChatGetToken{std::to_string(playerId), "local-" + std::to_string(playerId)};
-    });
-    On([](uint32_t, const WebRequestChatGetChannelId&) { return WebResponseChatGetChannelId{"all"}; });
-    On([](uint32_t, const WebRequestChatGetFriendRoomChannelId& message) {
-        return WebResponseChatGetFriendRoomChannelId{message.RoomCode};
-    });
     AddEmptyAnswers();
 }
 
@@ -139,7 +130,9 @@ std::string WebService::AnswerEntrance(const std::string& text) {
     switch (static_cast<WebPacketType>(envelope.DataType)) {
         case WebPacketType::ServerOpenCheck: {
             EntranceServer::WebResponseServerOpenCheck answer;
-            answer.ServerOpen = true;
+            answer.ServerOpen = _server.Now() < _closedFrom || _server.Now() >= _closedUntil;
+            answer.StartTime = _closedFrom;
+            answer.EndTime = _closedUntil;
             answer.ServerList = std::make_shared<EntranceServer::ServerListInstance>();
             answer.ServerList->GameServer = "127.0.0.1";
             answer.ServerList->GameServerTcpPort = _server.GamePort();

@@ -23,6 +23,7 @@ class WebService {
     std::string Answer(const std::string& text);  // never fails
     TempKeyInstance IssueKey(uint32_t playerId);
     void OfferFiles() const { _notices.OfferPictures(); }  // when the server can
+    void CloseGame(DateTime from, DateTime until) { _closedFrom = from, _closedUntil = until; }
 
     // [](uint32_t playerId, const WebRequestClanSearch& message) { return WebResponseClanSearch{...}; }
     template <class F>
@@ -50,6 +51,7 @@ class WebService {
 
     LocalServer& _server;
     NoticeDesk _notices;
+    DateTime _closedFrom, _closedUntil;  // nobody gets in between
     Dict<WebPacketType, Handler> _handlers;
     Dict<uint32_t, TempKeyInstance> _keys;  // by player
 };
@@ -57,6 +59,7 @@ class WebService {
 // What each file of handlers brings.
 void AddFriendMessages(LocalServer& server, WebService& web);
 void AddClanMessages(LocalServer& server, WebService& web);
+void AddChatMessages(LocalServer& server, WebService& web);
 void AddRankMessages(LocalServer& server, WebService& web);
 void AddOnAirMessages(LocalServer& server, WebService& web);
 

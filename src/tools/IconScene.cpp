@@ -105,7 +105,7 @@ struct IconScene : Component {
         away->Set(MakeUnit(501, 12, 2, 3));
         away->fanTotalObj->On();
         away->fanTotalLabel->SetText("1,204");
-        away->pieceProgressObj->Off();
+        away->SetShowPieceProgressObj(false);
     }
 
     void ShowCoaches() {

@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "engine/TextTable.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 
@@ -72,6 +73,27 @@ COMPONENT(Badge)
 COMPONENT(Shelf)
 COMPONENT(Door)
 COMPONENT(House)
+
+TEST_F(Layouts, AreOfTheLanguageThatIsSpokenNow) {
+    Write("House", R"(<House><name key="Hello"/></House>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    TextTable& texts = Engine::Get<TextTable>();
+    auto greeting = [] { return MakeInstance(GetTemplate<House>(), nullptr)->name->GetText(); };
+    texts.Source = [](std::string_view) { return "Hello"; };
+    EXPECT_EQ(greeting(), "Hello");
+    texts.Source = [](std::string_view) { return "Bonjour"; };
+    texts.Version++;
+    EXPECT_EQ(greeting(), "Bonjour");
+}
+
+TEST_F(Layouts, SayWhatDiffersOnNarrowScreens) {
+    Write("Badge", R"(<Badge text="wide" narrow-text="narrow"/>)");
+    for (int width : {960, 1280}) {
+        program.emplace(EngineOptions{.Width = width, .Height = 720, .Assets = folder});
+        EXPECT_EQ(Object::Create("badge")->AddComponent<Badge>()->text, width == 960 ? "narrow" : "wide");
+        program.reset();
+    }
+}
 
 TEST_F(Layouts, SetValuesPlacesAndLengthsWithTheOuterOneFirst) {
     Write("Badge", R"(<Badge text="badge" look="golden" scale="2 2 2"/>)");

@@ -10,6 +10,7 @@
 #include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/TournamentInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {
@@ -75,6 +76,22 @@ TEST_F(EveryBattleType, OfStages) {
         Battle.SetStage(one.Squad(), *stage, nullptr, now, type);
         Play(type);
         Battle.GetStageClearStar();
+        Battle.Recycle();
+    }
+}
+
+// He never serves, whoever is left to do it.
+TEST_F(EveryBattleType, OfSixWithALiberoAndNobodyOnTheBench) {
+    constexpr int libero = 6;
+    Array<uint64_t> all = one.Deck.UnitIds;
+    ASSERT_EQ(one.Units.At(all[libero])->Info->Position, Position::Li);
+    for (int place : {0, 1, 2}) {
+        SCOPED_TRACE(place);
+        one.Deck.UnitIds = all;
+        one.Deck.SetUnit(place, all[libero]);
+        for (int bench = 6; bench < 12; bench++) one.Deck.SetUnit(bench, 0);
+        Battle.SetPvp(one.Squad(), nullptr, two.Squad(), now);
+        Play(BattleType::Pvp);
         Battle.Recycle();
     }
 }

@@ -109,6 +109,7 @@ TEST_F(CheersTest, TwoSchoolsAreCompared) {
     EXPECT_EQ(records.Record_1->LastSeasonWin + records.Record_2->LastSeasonWin, 2);
     EXPECT_EQ(records.Record_1->LatestMatchList.size(),
               static_cast<size_t>(std::min(info.CurrentDayId - 1, 5)));
+    EXPECT_EQ(records.Record_1->TotalSet, records.Record_2->TotalSet);
 }
 
 }  // namespace

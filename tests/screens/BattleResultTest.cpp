@@ -229,6 +229,7 @@ TEST_F(BattleResultTest, ALiveMatchTellsTheTierAndItsPoints) {
     ClientRankContentRealtimePvPInstance& content = *MyPlayer()->RealPvP;
     const RealPvpInfo& info = InfoManager::RealPvpInfo();
     int32_t top = info.FinalTier->TierIndex + 1, lastFull = info.Tiers.back().MaxPoint;
+    int32_t full = info.Tiers.front().MaxPoint;
     struct Case {
         const char* Name;
         int32_t Tier, TierPoint, TierBefore;  // the season's, which is up to date already
@@ -240,7 +241,7 @@ TEST_F(BattleResultTest, ALiveMatchTellsTheTierAndItsPoints) {
         {"within a tier", 2, 31, 2, {30, 31, 2, 2}, true, "31", "1", "up"},
         {"lost within a tier", 2, 29, 2, {30, 29, 2, 2}, false, "29", "1", "down"},
         {"nothing to lose", 1, 0, 1, {0, 0, 1, 1}, false, "0", "-", ""},
-        {"a tier is full", 2, 0, 1, {99, 0, 1, 2}, true, "100", "1", "up"},
+        {"a tier is full", 2, 0, 1, {full - 1, 0, 1, 2}, true, std::to_string(full), "1", "up"},
         {"into the league", top, 0, top - 1, {lastFull - 1, 1000, top - 1, top}, true, "1,000", "", "up"},
         {"in the league", top, 0, top, {1020, 1000, 7, 9}, false, "1,000", "20", "down"},
     };

@@ -1,7 +1,6 @@
 // Opens each screen and all that can be opened there, as a player does, and looks for what is wrong with it:
 // new screens and popups need no line here. The release build saves the pictures.
 #include "Game.h"
-#include "PlainScreen.h"
 #include "app/PlayerPrefs.h"
 #include "core/common/Log.h"
 #include "data/tables/LanguageManager.h"
@@ -9,8 +8,6 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Faults.h"
-#include "lobby/shell/LobbyManager.h"
-#include "lobby/shell/LobbyScene.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 
@@ -35,7 +32,7 @@ constexpr Edition Editions[] = {
 
 class GalleryTest : public GameTest {
   protected:
-    GalleryTest() {
+    GalleryTest() : GameTest({}, false) {
         Log::SetQuiet(true);
         Log::Clear();
     }
@@ -57,12 +54,11 @@ class GalleryTest : public GameTest {
         explorer.Explore();
     }
     void Look(const std::string& popup, const std::string& tap) {
-        if (IsStandIn()) return;
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
-        for (int second = 0; second < 4 && !faults.empty(); second++) {  // it may only move
-            Frames(200);
+        for (int turn = 0; turn < 6 && !faults.empty(); turn++) {  // it may only move
+            engine->Frames(20, LongFrame);
             std::vector<std::string> later = NewFaults();
             std::erase_if(faults,
                           [&](const std::string& fault) { return !std::ranges::count(later, fault); });
@@ -78,12 +74,6 @@ class GalleryTest : public GameTest {
         if (SavesPictures && _pictures.insert(place).second)
             Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + _edition + " " + place +
                                                           ".png");
-    }
-
-    // For a screen that is still to be written.
-    static bool IsStandIn() {
-        LobbyManager* lobby = LobbyManager::GetInstance();
-        return lobby && dynamic_cast<PlainScreen*>(lobby->GetCurrentLobbyScene());
     }
 
   private:
@@ -102,9 +92,10 @@ class ScreenGalleryTest : public GalleryTest,
 
 TEST_P(ScreenGalleryTest, HasNoFaults) {
     const auto& [screen, edition] = GetParam();
+    if (!Scenes::IsDefined(EnumName(screen))) return;  // it is still to be written
     Begin(edition);
     ASSERT_TRUE(Explorer::GoTo(screen));
-    if (!IsStandIn()) LookAround();
+    LookAround();
 }
 
 class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};

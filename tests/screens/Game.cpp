@@ -15,8 +15,9 @@
 
 namespace vyr {
 
-GameTest::GameTest(EngineOptions theOptions)
+GameTest::GameTest(EngineOptions theOptions, bool withStandIns)
     : options(std::move(theOptions)),
+      hasStandIns(withStandIns),
       folder(std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()))) {
     std::filesystem::remove_all(folder);
     StartProgram();
@@ -33,7 +34,7 @@ void GameTest::StartProgram() {
     engine = std::make_unique<Engine>(options);
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
     server = StartGame(folder, ServerWait);
-    PlainScreen::DefineMissing();
+    if (hasStandIns) PlainScreen::DefineMissing();
 }
 
 void GameTest::EndProgram() {
@@ -76,6 +77,10 @@ void GameTest::GoToLobby() {
     SignInTester(*server);
     GoToTitle();
     Tap("StartManager/startButton");
+    WaitForHome();
+}
+
+void GameTest::WaitForHome() {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
     Until([entry] {

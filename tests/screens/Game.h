@@ -21,7 +21,8 @@ namespace vyr {
 
 class GameTest : public testing::Test {
   protected:
-    explicit GameTest(EngineOptions options = {});
+    // Screens that are still to be written have stand-ins, unless a test wants the game as it is.
+    explicit GameTest(EngineOptions options = {}, bool hasStandIns = true);
     ~GameTest() override;
 
     // For long tests: the pictures that a match makes of its players cost less.
@@ -41,7 +42,8 @@ class GameTest : public testing::Test {
     void StartServerAgain();              // at the same address, with what it has stored
     void SetServerSilent(bool isSilent);  // it lives, and neither reads nor answers
     void GoToTitle();
-    void GoToLobby();  // and what greets the player there is over
+    void GoToLobby();
+    void WaitForHome();  // until what greets the player there is over
 
     static void CloseGreeting();              // what the home screen shows of the day, if it shows now
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over
@@ -49,6 +51,7 @@ class GameTest : public testing::Test {
     static std::string TextOf(std::string_view path);
 
     EngineOptions options;
+    bool hasStandIns;
     std::filesystem::path folder;
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;

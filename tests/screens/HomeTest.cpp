@@ -146,6 +146,38 @@ TEST_F(HomeTest, ANewDayGreetsThePlayerAgain) {
     Until([entry] { return !entry->IsPlaying(); });
 }
 
+// Each time while another of its popups is open.
+TEST_F(HomeTest, ADayThatBeginsWithinTheGreetingEndsWell) {
+    constexpr std::pair<const char*, const char*> popups[] = {{"PopupReward", "/okButton"},
+                                                              {"PopupLobbyHomeAttendance", "/closeButton"},
+                                                              {"PopupNoticeBanner", "/closeButton"},
+                                                              {"PopupNotice", "/closeButton"}};
+    auto closeUpTo = [&](size_t count) {
+        for (size_t i = 0; i < count; i++) {
+            std::string button = std::string(popups[i].first) + popups[i].second;
+            if (CanTap(button)) Tap(button);
+        }
+    };
+    GoHome();
+    for (size_t i = 0; i < std::size(popups); i++) {
+        SCOPED_TRACE(popups[i].first);
+        Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+        bool hasGreeted = false;  // the reward comes before all others can be closed
+        Until([&] {
+            hasGreeted |= IsShown("PopupReward");
+            if (hasGreeted) closeUpTo(i);
+            return hasGreeted && IsShown(popups[i].first);
+        });
+    }
+    const auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
+    Until([&] {
+        closeUpTo(std::size(popups));
+        return !entry->IsPlaying() && !PopupManager::IsShowPopup();
+    });
+    EXPECT_TRUE(IsFree());
+    EXPECT_TRUE(IsShown("LobbyHomeManager/myHomeManager"));
+}
+
 // ---- what is on offer ----
 
 TEST_F(HomeTest, EventsMoveOnByThemselvesAndByTheirArrows) {

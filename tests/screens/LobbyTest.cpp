@@ -55,6 +55,28 @@ TEST_F(LobbyTest, TheCurrentScreenAddedOnceMoreTakesItsOwnPlace) {
     EXPECT_EQ(back, 2);
 }
 
+// Whoever opened the screen hears of its end, whatever was opened and closed on it meanwhile.
+TEST_F(LobbyTest, AReplacedScreenHandsOnWhoWaitsForItsEnd) {
+    GoToLobby();
+    int home = 0, friends = 0;
+    Lobby().AddLobbyScene(SceneType::LobbyFriend, {}, [&] { home++; });
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    Lobby().AddLobbyScene(SceneType::LobbyMyInven, {}, [&] { friends++; });
+    Until([] { return IsCurrent(SceneType::LobbyMyInven); });
+    Lobby().LeaveLobbyScene(SceneType::LobbyMyInven);
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    EXPECT_EQ(friends, 1);
+
+    Lobby().ReplaceLobbyScene(SceneType::LobbyQuest);
+    Until([] { return IsCurrent(SceneType::LobbyQuest); });
+    EXPECT_EQ(Lobby().OpenScenes(), (List{SceneType::LobbyHome, SceneType::LobbyQuest}));
+    int before = home;
+    Lobby().LeaveLobbyScene(SceneType::LobbyQuest);
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(home, before + 1);
+    EXPECT_EQ(friends, 1);
+}
+
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {
     GoToLobby();
     server->RefuseNext(PacketType::ClanGetMine, ResultCode::DbError);

@@ -97,6 +97,11 @@ TEST_F(PatchTest, WhatIsNotWhatTheListTellsIsNotInstalled) {
         {"cut", [&] { Offer(archive.substr(0, 50), size, HashOfPatch(archive)); }},
         {"leads elsewhere",
          [&] { Offer(outside, static_cast<int64_t>(outside.size()), HashOfPatch(outside)); }},
+        {"missing",
+         [&] {
+             server->Offer("/patch/list",
+                           R"({"Version":"2","Files":[{"Name":"nowhere.zip","Size":9,"Hash":""}]})");
+         }},
         {"no archive", [&] { Offer("text", 4, HashOfPatch("text")); }},
     };
     for (const Case& one : cases) {

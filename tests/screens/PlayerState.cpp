@@ -51,9 +51,12 @@ class Comparison {
 
 }  // namespace
 
-std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccount& server) {
+std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     Comparison all;
-    const PlayerInstance& player = *server.Player;
+    PlayerInstance& player = *server.Player;
+    // It grows with the time, and each side counts it when it asks.
+    game.UpdateStamina(InfoManager::Now());
+    player.UpdateStamina(InfoManager::Now());
     all.Add("experience", game.TotalExp, player.TotalExp);
     all.Add<int32_t>("level reward", game.RewardLevel, player.RewardLevel);
     all.AddAll("property", game.Property->Properties, player.Property->Properties);
@@ -63,6 +66,9 @@ std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccoun
     all.AddAll("stage", game.StageClearList, server.StageClears);
     all.AddAll("item", game.StackItemList, server.StackItems);
     all.AddAll("gear", game.EquipmentList, server.Equipments);
+    all.AddAll("skill piece", game.SkillPieceList, server.SkillPieces);
+    all.AddAll("master piece", game.MasterSkillPieceList, server.MasterSkillPieces);
+    all.AddAll("title item", game.PlayerTitleItemList, server.TitleItems);
     all.AddAll("mail", game.MailList, server.Mails);
     all.Add("pass", game.VyrPass, server.Pass);
     all.Add("guide", game.GuideQuest, server.GuideQuest);

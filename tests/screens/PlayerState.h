@@ -7,6 +7,6 @@ namespace vyr {
 class ClientPlayerInstance;
 struct PlayerAccount;
 
-std::string FindDifferences(const ClientPlayerInstance& game, const PlayerAccount& server);
+std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server);
 
 }  // namespace vyr

@@ -8,6 +8,7 @@
 #include "data/records/DeckInstance.h"
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/BuildInfo.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
@@ -18,6 +19,7 @@
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitIcon.h"
 #include "lobby/squad/SquadLineup.h"
+#include "match/play/BattleEntry.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -178,7 +180,7 @@ TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
     Tap(Root + "deckNameButton");
     Frames(200);
     auto* input = Scenes::FindObject("PopupDeckNameChange/changeNameInput")->GetComponent<TextInput>();
-    for (const char* wrong : {"", "   ", "Thirteen char"}) {
+    for (const char* wrong : {"", "   ", "\u3000", "Thirteen char"}) {
         input->SetValue(wrong);
         Tap("PopupDeckNameChange/changeButton");
         Frames(200);
@@ -225,6 +227,7 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     Tap(Squad + "start/startButton");
     Confirm();
     Frames(200);
+    EXPECT_EQ(TextOf("PopupTrainingRewardSimple/expRewardLabel").substr(0, 5), "Max +");
     Tap("PopupTrainingRewardSimple/okButton");
     Until([] { return CanTap("PopupTrainingReward/nextButton"); });
     EXPECT_GT(Player().TotalExp, exp);
@@ -233,20 +236,36 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     EXPECT_NE(Player().DeckList.At(DeckType::AutoTraining)->UnitIds.Items()[0], first);
 }
 
-// It brings its own team. Only the first place is the player's to fill, with somebody who is lent to him.
+// It brings its own team. Only the first place is the player's to fill; who has nobody for it borrows him.
 TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
-    const StageInfo* firstStage = InfoManager::StageInfos().At(110101);
-    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage});
-    EXPECT_TRUE(Player().GetUnit(UINT64_MAX));
-    GoBack();
-    EXPECT_FALSE(Player().GetUnit(UINT64_MAX));
     constexpr uint64_t lent = UINT64_MAX;
     bool isStarted = false;
-    Open({.InitBattleType = BattleType::Story, .StageInfoData = firstStage, .GameStartAction = [&] {
-              FrontUiManager::CloseLoading();
-              isStarted = true;
-          }});
+    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
+                           .StageInfoData = InfoManager::StageInfos().At(110101),
+                           .GameStartAction = [&] {
+                               FrontUiManager::CloseLoading();
+                               isStarted = true;
+                           }};
+    Open(arg);
+    EXPECT_FALSE(Player().GetUnit(lent));
+    GoBack();
+    std::vector<uint64_t> versions;
+    for (const auto& [id, unit] : Player().UnitList) {
+        if (unit->Info->GroupId == 101) versions.push_back(id);
+    }
+    for (uint64_t id : versions) Player().UnitList.Remove(id);
+    Open(arg);
     EXPECT_TRUE(Player().GetUnit(lent));
+    GoBack();
+    EXPECT_FALSE(Player().GetUnit(lent));
+
+    Open(arg);
+    EXPECT_EQ(At(0), 0u);
+    Scenes::FindObject(Root + "unitInven/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Frames(10);
+    Tap(Cell + "0");
+    Tap(Court(0));
+    EXPECT_EQ(At(0), lent);
     Tap(Squad + "start/startButton");
     Until([&] { return isStarted; });
     EXPECT_FALSE(Player().GetUnit(lent));
@@ -265,6 +284,19 @@ TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
     for (int place = 0; place < 6; place++)
         EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
     GoBack();
+}
+
+TEST_F(SquadScreen, DevelopersPlayAStageAtOnce) {
+    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
+                           .StageInfoData = InfoManager::StageInfos().At(110103)};
+    Open(arg);
+    EXPECT_FALSE(IsShown(Squad + "cheat"));
+    GoBack();
+    InfoManager::BuildInfo().SetServerType(ServerInfo::ServerType::Test);
+    Open(arg);
+    Tap(Squad + "cheat/battleButton");
+    Until([] { return BattleEntry::Now().IsCheatBattle; });
+    EXPECT_EQ(BattleEntry::Now().StageClassId, 110103);
 }
 
 // A libero plays at the back, and alone; of each group one plays; a fixed place takes only its own group.

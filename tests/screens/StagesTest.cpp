@@ -1,18 +1,30 @@
 #include <random>
+#include <set>
 
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/ProgressBar.h"
+#include "lobby/game/PopupDropEvent.h"
+#include "lobby/game/WorldEntrance.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/StageRewards.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -215,6 +227,96 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);
+}
+
+// ---- what the tables or the time may do to these screens ----
+
+TEST_F(StagesTest, AnActWithoutAHiddenStageHasNoSlotForOne) {
+    OpenStory({.InitActClassId = 1201});
+    const std::string screen = "LobbyGameStoryManager/rootObj/";
+    ASSERT_EQ(TextOf(screen + "actNumLabel"), "1 Act");
+    EXPECT_FALSE(IsShown(screen + "stageRowObj/stageHiddenObj"));
+    Tap(screen + "difficultyBtnObj/difficultyBtns0");
+    EXPECT_TRUE(IsShown(screen + "stageRowObj/stageHiddenObj"));
+}
+
+TEST_F(StagesTest, AnOpenedStageThatIsNotShownDoesNotStopTheEntry) {
+    constexpr int32_t Practice = 110101;  // nobody sees it after the tutorial
+    OpenStory({.InitStageClassId = 110203, .OpenStageClassId = Practice});
+    Until([] { return !FrontUiManager::IsScreenLocked(); });
+    EXPECT_TRUE(IsShown(Stages + std::string("2/unitObj/_leader")));
+}
+
+TEST_F(StagesTest, AnEventThatEndsOnTheWayToItLeadsBack) {
+    GoToLobby();
+    for (const auto& [id, schedule] : MyPlayer()->ActEventScheduleList)
+        schedule->EndDate = GameManager::ServerTime().AddDays(-1);
+    SceneLobbyGameWorldArg world;
+    world.EntranceData = SceneLobbyGameWorldArg::EventData();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameWorld, world);
+    Until([] { return IsCurrent(SceneType::LobbyGame); });
+    EXPECT_EQ(TextOf("LobbyGameManager/rootObj/modeRow/slideEventBtn/objList0/remainTimeLabel"), "Not Open");
+}
+
+// A category of an event may have fewer difficulties than the one before.
+TEST_F(StagesTest, AnotherCategoryBeginsWithItsOwnLastDifficulty) {
+    GoToLobby();
+    int32_t event = MyPlayer()->GetActEventSchedule(InfoManager::Now())->ActEventClassId;
+    auto& categories = const_cast<ActEventInfo*>(InfoManager::ActEventInfo().At(event))->EventCategories;
+    ActEventInfo::EventCategory easy = categories.begin()->second;
+    easy.CategoryId = 77;
+    easy.DifficultyGroups = {easy.DifficultyGroups[0]};
+    categories.Add(easy.CategoryId, easy);
+    std::unique_ptr<WorldEntrance> map = MakeEventWorld(0, Difficulty::Hard, 0);
+    ASSERT_EQ(map->CurrentDifficulty(), Difficulty::Hard);
+    map->ChooseTab(map->SelectedTab() + 1);
+    EXPECT_EQ(map->CurrentDifficulty(), Difficulty::Normal);
+    EXPECT_FALSE(map->Acts().empty());
+    categories.Remove(easy.CategoryId);
+}
+
+TEST_F(StagesTest, NoStageShowsAGoodTwice) {
+    GoToLobby();
+    for (const auto& [id, stage] : InfoManager::StageInfos()) {
+        std::set<std::tuple<int, GoodType, int32_t, int32_t, int32_t>> shown;
+        for (const StageReward& reward : RewardsOf(*stage)) {
+            EXPECT_TRUE(shown
+                            .emplace(int(reward.StarType), reward.Good.Type, reward.Good.TypeValue,
+                                     reward.Good.TypeValue2, reward.Good.Count)
+                            .second)
+                << id;
+        }
+    }
+}
+
+TEST_F(StagesTest, TheResultOfARunShowsNothingOfTheOneBefore) {
+    GoToLobby();
+    ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
+    const std::string popup = "PopupAutoRepeatResult/",
+                      icon = popup + "scrollView/rewardGrid/CommonItemIcon0";
+    auto show = [&] {
+        PopupManager::Show<PopupAutoRepeatResult>();
+        Frames(100);
+    };
+    run.SetAutoRepeat(true);
+    run.AddReward({{GoodType::StackItem, 101, 0, 3}});
+    show();
+    EXPECT_TRUE(IsShown(icon));
+    Tap(popup + "okButton");
+    Frames(100);
+    run.SetAutoRepeat(true);
+    MyPlayer()->SetTotalExp(INT32_MAX);  // the last level has no next one
+    show();
+    EXPECT_FALSE(IsShown(icon));
+    EXPECT_TRUE(IsShown(popup + "noRewardLabel"));
+    EXPECT_EQ(Scenes::FindObject(popup + "playerExpProgress")->GetComponent<ProgressBar>()->Value(), 1);
+}
+
+TEST_F(StagesTest, ADropEventThatWasTakenBackIsOver) {
+    GoToLobby();
+    PopupManager::Show<PopupDropEvent>(12345);
+    Frames(100);
+    EXPECT_EQ(TextOf("PopupDropEvent/remainTimeLabel"), LanguageManager::GetText(LanguageKey::End));
 }
 
 // Touches whatever is there, while the server refuses now and then.

@@ -2,11 +2,13 @@
 #include "app/Account.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "server/WebService.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -49,6 +51,7 @@ TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {
             Until([] { return IsCurrent(SceneType::LobbyFriend); });
         }
         GameManager::RestartGame();
+        engine->Frame(1);  // whatever the screens do each second is due
         Until([] { return IsShown("StartManager/startButton"); });
         EXPECT_EQ(GameManager::MyPlayer(), nullptr);
         EXPECT_EQ(LobbyManager::GetInstance(), nullptr);
@@ -71,6 +74,18 @@ TEST_F(StartTest, AnAccountThatIsGoneLeavesAWayToStartAnew) {
 }
 
 // ---- the connection ----
+
+TEST_F(StartTest, WhileTheGameIsClosedTheTitleTellsUntilWhen) {
+    DateTime now = Clock::UtcNow().ToLocalTime();
+    server->Web().CloseGame(now.AddHours(-1), now.AddHours(1));
+    Scenes::Load("Start");
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_NE(TextOf("PopupMessage/textLabel").find(now.AddHours(1).Format("HH:mm")), std::string::npos);
+    server->Web().CloseGame({}, {});
+    Frames(60);
+    Tap("PopupMessage/okButton");
+    Until([] { return IsShown("StartManager/signIn"); });
+}
 
 TEST_F(StartTest, ALostConnectionComesBackUnderTheOpenScreen) {
     GoToLobby();

@@ -8,6 +8,7 @@
 #include "client/Gains.h"
 #include "client/MyPlayer.h"
 #include "core/common/Log.h"
+#include "data/records/QuestInstance.h"
 #include "data/records/Records.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
@@ -15,6 +16,7 @@
 #include "tables/LoadTables.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
 
 using namespace vyr;
 using testing::ElementsAre;
@@ -37,7 +39,11 @@ struct OverlayPopupsTest : InterfaceTest {
                       {{"playerexpreward", R"(<PlayerExpReward>
                           <StepReward><Content Level="1" OpenType="Pvp"/></StepReward>
                           <StepStamina Level="1" MaxStamina="50"/>
-                      </PlayerExpReward>)"}}};
+                      </PlayerExpReward>)"},
+                       {"quest", R"(<Quest ClassId="1" Category="Daily" Type="StageClear" Count="3"/>
+                                    <Quest ClassId="2" Category="Daily" Type="TryPvp" Count="1"/>
+                                    <Quest ClassId="3" Category="Weekly" Type="TryPvp" Count="5"/>
+                                    <Quest ClassId="4" Category="TitleQuest" Type="TryPvp" Count="1"/>)"}}};
     ClientHost host;
     std::unique_ptr<ClientPlayerInstance> player;
     std::vector<std::string> happened;
@@ -118,6 +124,35 @@ TEST_F(OverlayPopupsTest, ANewLevelShowsEachOpenContentOnce) {
     EXPECT_THAT(happened, ElementsAre("closed"));
     FrontUiManager::ShowPlayerLevelUp();
     EXPECT_FALSE(IsOn("PopupPlayerLevelUp/content"));
+}
+
+TEST_F(OverlayPopupsTest, FulfilledMissionsAreToldOnceAndTogether) {
+    auto tell = [&](std::initializer_list<std::pair<int, QuestState>> states) {
+        std::vector<std::shared_ptr<QuestInstance>> list;
+        for (auto [id, state] : states) {
+            auto quest = std::make_shared<QuestInstance>();
+            quest->ClassId = id;
+            quest->State = state;
+            list.push_back(quest);
+        }
+        FrontUiManager::AddQuestProgress(list);
+        for (const auto& quest : list) player->SetQuest(quest);
+    };
+    const char* notice = "FrontUiManager/questProgress/line/ground";
+    tell({{1, QuestState::Playing}, {4, QuestState::Finish}});
+    engine.Frames(10);
+    EXPECT_FALSE(IsOn(notice));
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(true);
+    tell({{1, QuestState::Finish}});
+    tell({{1, QuestState::Finish}, {2, QuestState::Finish}, {3, QuestState::Playing}});
+    engine.Frames(10);
+    EXPECT_FALSE(IsOn(notice));
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
+    engine.Frames(10);
+    EXPECT_TRUE(IsOn(notice));
+    EXPECT_EQ(TextOf("FrontUiManager/questProgress/line/ground/countLabel"), "+1");
+    engine.Frames(200);
+    EXPECT_FALSE(IsOn(notice));
 }
 
 TEST_F(OverlayPopupsTest, WhoLacksGoldIsLedToTheStore) {

@@ -2,6 +2,7 @@
 
 #include "app/Account.h"
 #include "app/GameManager.h"
+#include "app/ServiceTexts.h"
 #include "app/settings/PopupAccountCode.h"
 #include "app/settings/PopupConfirmText.h"
 #include "app/settings/PopupContactUs.h"
@@ -73,8 +74,8 @@ void SettingAccountPage::ClickCopyId() {
     Clipboard::Set(std::to_string(Player().Id));
     FrontUiManager::ShowToast(Text(LanguageKey::CopyCodeClipboard));
 }
-void SettingAccountPage::ClickTerms() { GameManager::GotoTermsUrl(); }
-void SettingAccountPage::ClickPrivacy() { GameManager::GotoPrivacyUrl(); }
+void SettingAccountPage::ClickTerms() { ServiceTexts::ShowTerms(); }
+void SettingAccountPage::ClickPrivacy() { ServiceTexts::ShowPrivacy(); }
 void SettingAccountPage::ClickSupport() { PopupManager::ShowAddPopup<PopupContactUs>(); }
 void SettingAccountPage::ClickBlockList() { PopupManager::ShowAddPopup(PopupType::ChatLockManager); }
 

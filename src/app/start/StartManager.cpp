@@ -23,6 +23,7 @@
 #include "data/tables/TitleImgScheduleInfo.h"
 #include "engine/Bound.h"
 #include "engine/Scene.h"
+#include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
@@ -85,12 +86,18 @@ void ShowRestart(LanguageKey text) {
 void StartManager::DefineScene() { Scenes::Define<StartManager>(EnumName(SceneType::Start)); }
 
 void StartManager::OnWake() {
+    GameManager::NoteStart();
     for (Label* label : {nameLabel.Get(), subNameLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {12, 12});
     nameLabel->SetSpacing(6, 0);
     subNameLabel->SetSpacing(13, 0);
     for (Label* label : {accountLabel.Get(), versionLabel.Get(), stateLabel.Get()})
         label->SetEffect(LabelEffect::Outline, Ink, {3, 3});
+    touchLabel->SetEffect(LabelEffect::Outline, Ink, {6, 6});
+    touchLabel->SetText(LanguageManager::GetText(LanguageKey::StartTouch));
+    TweenScale(touchLabel->GetObject(), {1.08f, 1.08f, 1}, 0.7f)
+        .Ease(EaseType::easeInOutQuad)
+        .ThereAndBack(Tween::Forever);
     languageLabel->SetText(LanguageNames[static_cast<size_t>(LanguageManager::Code())]);
     LayOutAgain(*languageButton->GetObject());
     const BuildInfo& build = InfoManager::BuildInfo();
@@ -168,12 +175,9 @@ void StartManager::ClickNoticeBtn() {
 void StartManager::ChoosePlayer() {
     Account account = Account::Stored();
     accountLabel->SetText(account.Id ? "ID " + std::to_string(account.Id) : "");
-    if (account.Id || account.Platform != LoginPlatformType::None) {
-        ShowState(LanguageKey::StartTouch, 0);
-        return startButton->On();
-    }
     stateLabel->SetText("");
     progressBar->Off();
+    if (account.Id || account.Platform != LoginPlatformType::None) return startButton->On();
     signIn->Show(Bound(this, [this](LoginPlatformType platform) {
         if (platform == LoginPlatformType::None) return CreateAccount({});
         auto signedIn = [this, platform](const std::string& socialId) {

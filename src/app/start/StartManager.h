@@ -63,6 +63,7 @@ class StartManager : public Component {
     Child<StartSignIn> NAMED(signIn, StartsOff);
     Child<StartDownload> NAMED(download, StartsOff);
     Click NAMED(startButton, &StartManager::ClickStart, StartsOff);  // the whole screen
+    Child<Label> NAMED(touchLabel, Inside(startButton));
     Click NAMED(noticeButton, &StartManager::ClickNoticeBtn);
     Click NAMED(languageButton, &StartManager::ClickLanguage);
     Child<Label> NAMED(languageLabel, Inside(languageButton));

@@ -1,6 +1,7 @@
 #include "app/start/StartSignIn.h"
 
 #include "app/GameManager.h"
+#include "app/ServiceTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
@@ -30,6 +31,6 @@ void StartSignIn::Choose(LoginPlatformType platform) {
     std::exchange(_chosen, nullptr)(platform);
 }
 
-void StartSignIn::ClickTerms() { GameManager::GotoTermsUrl(); }
+void StartSignIn::ClickTerms() { ServiceTexts::ShowTerms(); }
 
 }  // namespace vyr

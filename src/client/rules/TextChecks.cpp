@@ -187,6 +187,10 @@ bool TextChecks::ContainsTarget(const std::string& name, const std::string& targ
            std::search(letters.begin(), letters.end(), pattern.begin(), pattern.end(), fits) != letters.end();
 }
 
+bool TextChecks::IsBlank(const std::string& text) {
+    return std::ranges::all_of(LettersOf(text), [](char32_t letter) { return IsIn(letter, whiteSpace); });
+}
+
 std::string TextChecks::GetSingleLineText(const std::string& text) {
     std::string line = text;
     std::erase_if(line, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; });

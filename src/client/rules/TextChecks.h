@@ -18,6 +18,7 @@ class TextChecks {
 
     // Whether the name has what was searched for; Korean initials stand for all their syllables.
     static bool ContainsTarget(const std::string& name, const std::string& target);
+    static bool IsBlank(const std::string& text);  // nothing but spaces, of any language
     static std::string GetSingleLineText(const std::string& text);
 };
 

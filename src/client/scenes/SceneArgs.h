@@ -74,6 +74,8 @@ struct SceneLobbySquadArg {
     uint32_t EventStageId = 0;
     int32_t DayDungeonId = 0;
     std::function<void()> GameStartAction;
+    int32_t OpenStageClassId = 0;  // what the match before has opened: the list of stages shows it
+    int32_t OpenHiddenStageClassId = 0;
 };
 
 struct SceneLobbyGameWorldArg {

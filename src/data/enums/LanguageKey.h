@@ -234,15 +234,15 @@ ENUM(
     LiveCoin, LiveCoinText, OnAirShowUnitTitle, OpenContentLevelSimple, OpenContentStageSimple,
     CurrentSeasonWinRate, LackMaterialText, SkipTicketDailyMatch, SkipTicketDailyMatchText, FreeTryCount,
     PaidTryCount, LackDailyMatchSkipTicket, DailyMatchSkipTicketPopupTextFree,
-    DailyMatchSkipTicketPopupTextPaid, LackGoodsSupply, VyrPassLobbyBackBtnSubText,
-    GoodMakeOverallTitleText1, GoodMakeOverallTitleText2, ChallengeComplete, FaultScore,
-    TournamentUnitLackHealth, CannotSkipWhileDownload, SelectTarget, AccountDelete, CanNotBuyPiece,
-    AutoMatchDeckChangeText, DeckCoachChangeConfirm, DeletedAccount, AccountDeleteInfoText, TeamSetting,
-    TrainingEfficiency, AutoMatchRewardTitle, UnitExp, TrainingMaxReward, AutoChange, AutoChangeText,
-    NoNeedAutoChange, EquipTypeWristText, EquipTypeChestText, EquipTypeLegText, EquipTypeKneeText,
-    EquipTypeElbowText, EquipTypeFootText, CoachTypeName, CoachTypeHeadCoach, CoachTypeCoach, CopyRight,
-    Unit3dModelTitle, CopyCodeClipboard, LockDifficulty, Bonus, ActEventUnitBonusTitle, ActEventUnitBonusText,
-    SquadExist, ExistEquipUnit, AccountRemoveConfirmCode, PieceOf, LobbyCharacterTier, LobbyCharacterLevel,
+    DailyMatchSkipTicketPopupTextPaid, LackGoodsSupply, VyrPassLobbyBackBtnSubText, GoodMakeOverallTitleText1,
+    GoodMakeOverallTitleText2, ChallengeComplete, FaultScore, TournamentUnitLackHealth,
+    CannotSkipWhileDownload, SelectTarget, AccountDelete, CanNotBuyPiece, AutoMatchDeckChangeText,
+    DeckCoachChangeConfirm, DeletedAccount, AccountDeleteInfoText, TeamSetting, TrainingEfficiency,
+    AutoMatchRewardTitle, UnitExp, TrainingMaxReward, AutoChange, AutoChangeText, NoNeedAutoChange,
+    EquipTypeWristText, EquipTypeChestText, EquipTypeLegText, EquipTypeKneeText, EquipTypeElbowText,
+    EquipTypeFootText, CoachTypeName, CoachTypeHeadCoach, CoachTypeCoach, CopyRight, Unit3dModelTitle,
+    CopyCodeClipboard, LockDifficulty, Bonus, ActEventUnitBonusTitle, ActEventUnitBonusText, SquadExist,
+    ExistEquipUnit, AccountRemoveConfirmCode, PieceOf, LobbyCharacterTier, LobbyCharacterLevel,
     LobbyCharacterOverall, BettingBtnText, Act, Stage, GraphPower, GraphReceive, GraphBlock, GraphJump,
     GraphToss, GraphServe, OrderTypeRank, GoodMakeNeedText1, GoodMakeNeedText2, StageClearText1,
     StageClearText2, LiveLevelLabel, RankLabel, NeedRankUpTier, SettingVoice, NeedResourceUpdate,
@@ -453,7 +453,6 @@ ENUM(
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
-    StartEntrance, StartLogin, StartNameLength, SettingLogOut,
-    NoticeImportant)
+    StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap)
 
 }  // namespace vyr

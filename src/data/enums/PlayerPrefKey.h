@@ -20,7 +20,7 @@ ENUM(PlayerPrefKey, int32_t, None,
      PackagePopupCheck, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline, PlayerTitleItemChatBox,
      PlayerPackagePopupOpenStore,
      // Sign-in and start
-     AccountId, AccountKey, AccountPlatform, AccountSocialId, TermsAgreed, TitleImgList, PatchVersion, AdjustSent,
+     AccountId, AccountKey, AccountPlatform, AccountSocialId, TermsAgreed, TitleImgList, AdjustSent,
      // Which notifications the device shows
      NotifyTraining, NotifyStamina, NotifyBroadcast, NotifyTimeBox, NotifyNotice, NotifyEvent)
 

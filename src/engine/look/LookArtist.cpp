@@ -4,6 +4,7 @@
 #include "engine/look/Gauges.h"
 #include "engine/look/Lettering.h"
 #include "engine/look/Marks.h"
+#include "engine/look/Mascot.h"
 #include "engine/look/Palette.h"
 #include "engine/look/Parts.h"
 #include "engine/look/Scenery.h"
@@ -405,6 +406,7 @@ void Artist::Draw() {
         case LookStyle::Face:
             Disc(PlainBox(White, White, Hex(0x2E78D7), 999), _small);
             return Glyph(_small * 0.68f, White, None, 0);
+        case LookStyle::Mascot: return DrawMascot(_brush, _area);
         case LookStyle::Icon: {
             Color ink = _look.Tint == LookTint::None ? White : Lerp(ColorsOf(_look.Tint).Upper, White, 0.1f);
             if (IsOff()) ink = Hex(0x8296C0);

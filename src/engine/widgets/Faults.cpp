@@ -61,12 +61,39 @@ bool IsHidden(std::span<const DrawnPart> between, Rect place) {
     return false;
 }
 
+// Popups, hints and what covers the whole screen open over others, and buttons may float over a choice.
+bool MayHide(const DrawnPart& part) {
+    for (std::string_view look : {"kit/popup", "kit/tooltip", "kit/toast", "kit/button", "kit/dim"}) {
+        if (part.Text.starts_with(look)) return true;
+    }
+    return false;
+}
+
+void CheckCover(const DrawnPart& text, std::span<const DrawnPart> above, std::vector<std::string>& faults) {
+    constexpr float Solid = 0.85f, Lost = 0.25f;
+    const float screen = float(Screen::Width()) * float(Screen::Height());
+    for (const DrawnPart& part : above) {
+        float hidden = 0;
+        for (const DrawnPart::Ground& ground : part.Grounds) {
+            Rect covered = Intersect(ground.Area, part.Clip);
+            if (SizeOf(covered) > screen * 0.9f) return;
+            if (MayHide(part) && SizeOf(Intersect(covered, text.Area)) > SizeOf(text.Area) * Lost) return;
+            if (ground.Opacity < Solid) continue;
+            for (Rect letter : text.Letters)
+                hidden += SizeOf(Intersect(Intersect(letter, text.Clip), covered));
+        }
+        if (hidden > SizeOf(text.Letters) * Lost)
+            return faults.push_back(Quoted(part) + " hides " + Quoted(text));
+    }
+}
+
 void CheckLetters(std::span<const DrawnPart> drawn, std::vector<std::string>& faults) {
     constexpr float Readable = 0.1f;
     std::vector<size_t> texts;
     for (size_t i = 0; i < drawn.size(); i++) {
         if (drawn[i].Letters.empty() || drawn[i].Text.empty()) continue;  // figures bear numbers
         CheckRoom(drawn[i], faults);
+        CheckCover(drawn[i], drawn.subspan(i + 1), faults);
         texts.push_back(i);
     }
     for (size_t a = 0; a < texts.size(); a++) {

@@ -22,7 +22,7 @@ ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle
      Crowd, Rays, Floor, Stadium, Card,
      // with something on them
      Square, Tool, Close, Disc, Badge, Sign, Tile, Slot, Count, Check, Stripe, Line, Scroll, Picture, Bubble,
-     Face,
+     Face, Mascot,
      // by themselves
      Icon, Glyph, Good, Star, Dot, Digit, Word, Ball, Ring, Cell,
      // made from the number or word in the name

@@ -166,9 +166,13 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
 
     if (look.HasShadow) DrawShadow(painter, view, order, place, paint.Tint.a);
     Color ink = look.Shirt.r + look.Shirt.g + look.Shirt.b > 1.9f ? Color{0.1f, 0.1f, 0.1f} : Color{};
-    glm::vec3 chest = glm::mix(at(Bone::Pelvis), neck, 0.68f);
-    DrawLetters(painter, view, order, look.Number, chest, 0.24f * place.Scale, ink.WithAlpha(paint.Tint.a));
-    DrawLetters(painter, view, order, look.Label, glm::mix(at(Bone::Pelvis), neck, 0.2f), 0.17f * place.Scale,
+    // They keep to the trunk, which looks short when it bows.
+    glm::vec3 pelvis = at(Bone::Pelvis), trunk = (neck - pelvis) / (BodySize::Trunk * place.Scale);
+    float seen = glm::length(trunk - ToEye(view, neck) * glm::dot(trunk, ToEye(view, neck)));
+    float size = std::clamp(seen, 0.6f, 1.0f) * place.Scale;
+    DrawLetters(painter, view, order, look.Number, glm::mix(pelvis, neck, 0.68f), 0.24f * size,
+                ink.WithAlpha(paint.Tint.a));
+    DrawLetters(painter, view, order, look.Label, glm::mix(pelvis, neck, 0.2f), 0.17f * size,
                 ink.WithAlpha(paint.Tint.a));
 }
 

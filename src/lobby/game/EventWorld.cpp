@@ -39,6 +39,7 @@ class EventWorld : public WorldEntrance {
     std::string Info() const override {
         return _schedule ? PeriodText(_schedule->StartDate, _schedule->EndDate) : "";
     }
+    std::string Hint() const override { return LanguageManager::GetText(LanguageKey::ActEventText); }
     bool IsOver() const override { return !_category; }
     uint32_t StoreEventId() const override { return _info ? static_cast<uint32_t>(_info->ClassId) : 0; }
 

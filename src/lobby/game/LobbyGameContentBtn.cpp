@@ -123,8 +123,10 @@ void LobbyGameContentBtn::ShowTime() {
         uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now);
         end = SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, season + 1);
     }
-    remainTimeLabel->SetActive(end && !IsLock());
+    bool isEvent = contentType == Type::SpecialEvent || contentType == Type::EventStage;
+    remainTimeLabel->SetActive((end || isEvent) && !IsLock());
     if (end && !IsLock()) remainTimeLabel->Start(*end);
+    if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(Text(LanguageKey::NotOpen));
 }
 
 // ---- locks ----

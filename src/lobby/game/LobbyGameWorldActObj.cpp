@@ -29,6 +29,8 @@ void LobbyGameWorldActObj::Init(DropEventScheduleInstance::ModeType dropMode, Ac
 void LobbyGameWorldActObj::Set(WorldAct act) {
     _act = std::move(act);
     grayColorContainer->SetGrey(!_act.IsOpen);
+    for (Object* icon : dropEventIconGrid->GetObject()->Children())
+        icon->GetComponent<UiElement>()->SetGrey(!_act.IsOpen);
     lockSprite->SetActive(!_act.IsOpen);
     ResourceManager::SetActThumbnailIconTexture(*thumbTexture, _act.ThumbnailId);
     SetOrHide(

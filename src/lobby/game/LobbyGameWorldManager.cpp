@@ -58,6 +58,9 @@ void LobbyGameWorldManager::ShowSurroundings() {
     if (Entrance().HasConditions())
         buffCharacterResetTimeLabel->Start(TimeTexts::GetNextDay(InfoManager::Now()));
     actEventStoreObj->SetActive(Entrance().StoreEventId());
+    hintLabel->SetText(Entrance().Hint());
+    hintObj->SetActive(!Entrance().Hint().empty());
+    LayOutAgain(*bottomObj->GetObject());
     RefreshActEventGold();
 }
 

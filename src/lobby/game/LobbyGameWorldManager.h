@@ -67,9 +67,12 @@ class LobbyGameWorldManager : public LobbyScene {
     Template<LobbyGameWorldActObj> NAMED(_actObjPref, Inside(actObjGrid));
     Child<Object> NAMED(arrowObj, Inside(rootObj));
     Clicks NAMED(arrows, 2, &LobbyGameWorldManager::ClickArrow, Inside(arrowObj));
-    Child<Object> NAMED(actEventStoreObj, Inside(rootObj), StartsOff);
+    Child<Widget> NAMED(bottomObj, Inside(rootObj));
+    Child<Object> NAMED(actEventStoreObj, Inside(bottomObj), StartsOff);
     Child<Label> NAMED(actEventGoldLabel, Inside(actEventStoreObj));
     Click NAMED(storeButton, &LobbyGameWorldManager::ClickActEventStoreBtn, Inside(actEventStoreObj));
+    Child<Object> NAMED(hintObj, Inside(bottomObj));
+    Child<Label> NAMED(hintLabel, Inside(hintObj));
     Click NAMED(nextBtn, &LobbyGameWorldManager::ClickNextBtn, Inside(rootObj));
 };
 

@@ -46,6 +46,9 @@ class MiniGameWorld : public WorldEntrance {
     std::string SubTitle() const override { return "MINI GAME"; }
     HelpType GetHelpType() const override { return HelpType::MiniGame; }
     std::string Info() const override {
+        return LanguageManager::GetText(LanguageKey::MiniGachaGameInfoText);
+    }
+    std::string Hint() const override {
         return _schedule ? PeriodText(_schedule->StartDate, _schedule->EndDate) : "";
     }
     bool IsOver() const override { return !_schedule; }

@@ -42,6 +42,7 @@ class WorldEntrance {
     virtual int32_t GetHelpId() const { return 0; }
     virtual DropEventScheduleInstance::ModeType DropMode() const { return {}; }
     virtual std::string Info() const { return {}; }  // a line above the acts
+    virtual std::string Hint() const { return {}; }  // and one below
     virtual bool IsOver() const { return false; }    // an event may end while the screen opens
     virtual bool HasConditions() const { return true; }
     virtual bool HasMissions() const { return false; }

@@ -34,7 +34,9 @@ void LobbyHomeVyrPassBtn::OnWake() {
 }
 
 void LobbyHomeVyrPassBtn::Refresh() {
-    if (!MyPlayer() || !MyPlayer()->VyrPass) return Off();
+    if (!MyPlayer()) return;  // the next login tells
+    SetActive(MyPlayer()->VyrPass != nullptr);
+    if (!MyPlayer()->VyrPass) return;
     const VyrPassInstance& pass = Pass();
     const VyrPassInfo& info = Info();
     int32_t step = pass.GetCurrentStep(), points = pass.Point - step * info.StepPoint;

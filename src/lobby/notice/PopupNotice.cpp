@@ -40,6 +40,9 @@ constexpr int8_t ImportantCategory = 1;
 constexpr double MinutesBetweenFetches = 10;
 constexpr float PictureWidth = 1170;
 
+// No other screen can be opened from there.
+bool IsFromTitle() { return GameManager::CurrentScene() == SceneType::Start; }
+
 bool IsCurrent(const Notice& notice) {
     DateTime now = InfoManager::Now();
     return notice->StartDate <= now && now <= notice->EndDate;
@@ -157,8 +160,8 @@ void PopupNotice::ReadNotices() {
 void PopupNotice::OpenFocusTab() {
     const auto &important = _tabNotices[ImportantTab], &events = _tabNotices[EventTab];
     bool isEvent = !events.empty() && (important.empty() || events[0]->Priority > important[0]->Priority);
-    tabs->SetActive(!_values.isFromTitle);
-    tabs->Select(isEvent && !_values.isFromTitle ? EventTab : ImportantTab);
+    tabs->SetActive(!IsFromTitle());
+    tabs->Select(isEvent && !IsFromTitle() ? EventTab : ImportantTab);
     ShowTab(tabs->Selected());
 }
 
@@ -259,7 +262,7 @@ void PopupNotice::StackBody() {
 void PopupNotice::ClickPicture() {
     if (!_selected) return;
     if (!_selected->LinkUrl.IsNullOrEmpty()) return Engine::Get<Device>().OpenUrl(_selected->LinkUrl.Get());
-    if (_selected->QuickType == 0 || _values.isFromTitle) return;
+    if (_selected->QuickType == 0 || IsFromTitle()) return;
     Notice notice = _selected;
     Close();
     SceneShortcuts::QuickMoveScene(notice->QuickType, notice->QuickType_2, nullptr);

@@ -34,7 +34,6 @@ class PopupNoticeObj : public Component {
 class PopupNotice : public PopupBase {
   public:
     struct Values {
-        bool isFromTitle = false;  // where no other screen can be opened
         std::function<void()> closed;
     };
     static bool HasNew();  // for the badge of its button

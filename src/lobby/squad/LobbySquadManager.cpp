@@ -31,6 +31,7 @@
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
+#include "lobby/squad/LobbySquadCheat.h"
 #include "lobby/squad/LobbySquadDeckTypeObj.h"
 #include "lobby/squad/LobbySquadSelectBtnObj.h"
 #include "lobby/squad/LobbySquadStageAutoBtn.h"
@@ -56,7 +57,7 @@ namespace vyr {
 
 using vyr::DeckType;
 
-// In the first stage the player puts one of its players on the court himself: he is lent to him meanwhile.
+// In the first stage the player puts one of its players on the court himself: who lacks him borrows him.
 constexpr int32_t FirstStage = 110101;
 constexpr uint64_t LentUnitId = UINT64_MAX;
 
@@ -122,6 +123,7 @@ void LobbySquadManager::InitDetail() {
     selectBtnObj->Init(this);
     unitInven->Init(this);
     start->Init(this);
+    cheat->Init(this);
 
     bool isSchoolFixed = stage && stage->PlayerTeam && stage->PlayerTeam->School > 0;
     bool isCoachFixed =
@@ -141,21 +143,17 @@ void LobbySquadManager::InitDetail() {
     MyPlayer()->DefaultDeckCheck(PurposeOf(first), Bound(this, &LobbySquadManager::DeckCheckInit));
 }
 
-// On a narrow screen the list has fewer cards in a line, and the squad is smaller, but as high as the screen.
+// On a narrow screen the squad is smaller, but as high as the screen.
 void LobbySquadManager::FitToScreen() {
-    constexpr float leastList = 411;
+    constexpr float gap = 12;
     Rect room = AreaIn(*rootObj, rootObj), list = AreaIn(*unitInven->GetObject(), rootObj);
-    float scale = (room.width - leastList) / squadObj->Width();
+    float scale = (list.x - gap - room.x) / squadObj->Width();
     if (scale >= 1) return;
-    Object& left = *squadObj->GetObject();
+    Object& squad = *squadObj->GetObject();
     squadObj->SetSize(squadObj->Width(), squadObj->Height() / scale);
-    left.SetLocalScale({scale, scale, 1});
-    left.SetLocalPosition({room.x + squadObj->Width() * scale / 2, left.LocalPosition().y, 0});
-    LayOutAgain(left);
-    Widget& panel = *unitInven->GetObject()->GetComponent<Widget>();
-    float wider = list.x - (room.x + squadObj->Width() * scale + 12);
-    panel.SetArea({list.x - wider, list.y, list.width + wider, list.height});
-    LayOutAgain(*unitInven->GetObject());
+    squad.SetLocalScale({scale, scale, 1});
+    squad.SetLocalPosition({room.x + squadObj->Width() * scale / 2, squad.LocalPosition().y, 0});
+    LayOutAgain(squad);
 }
 
 DeckType LobbySquadManager::FirstDeckType() const {
@@ -268,7 +266,12 @@ void LobbySquadManager::LendUnit() {
     const auto* given = stage->PlayerTeam->Units.Find(1);
     if (!given) return;
     std::shared_ptr<UnitInstance> unit = UnitStats::MakeUnitInstance(*given);
+    bool hasHim = std::ranges::any_of(MyPlayer()->UnitList, [&](const auto& entry) {
+        return entry.second->IsBorned() && entry.second->Info->GroupId == unit->Info->GroupId;
+    });
+    if (hasHim) return;
     unit->SetId(LentUnitId);
+    unit->SetBorned(true);
     MyPlayer()->AddUnitList(unit);
 }
 
@@ -446,7 +449,9 @@ void LobbySquadManager::Leave() {
     if (_arg.DayDungeonId > 0) return GoBackToDayDungeon();
     if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();
     lobby->ChangeLobbyScene(SceneType::LobbyGameStory,
-                            SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId});
+                            SceneLobbyGameStoryArg{.InitStageClassId = stage->ClassId,
+                                                   .OpenStageClassId = _arg.OpenStageClassId,
+                                                   .OpenHiddenStageClassId = _arg.OpenHiddenStageClassId});
 }
 
 // It may have closed at midnight.
@@ -454,8 +459,8 @@ void LobbySquadManager::GoBackToDayDungeon() {
     const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(_arg.DayDungeonId);
     if (!dungeon || !dungeon->OpenDays.Contains(InfoManager::Now().DayOfWeek()))
         return MyPlayer()->ResetDayDungeonStepCheck();
-    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameDayDungeon,
-                                                  SceneLobbyGameDayDungeon{_arg.DayDungeonId, 0});
+    LobbyManager::GetInstance()->ChangeLobbyScene(
+        SceneType::LobbyGameDayDungeon, SceneLobbyGameDayDungeon{_arg.DayDungeonId, _arg.OpenStageClassId});
 }
 
 // An event that has ended meanwhile has no screen any more.
@@ -466,14 +471,15 @@ void LobbySquadManager::GoBackToEvent() {
     if (event && event->Id == _arg.ActEventId) {
         const ActEventInfo* info = InfoManager::ActEventInfo().Find(event->ActEventClassId);
         const auto* category = info ? info->GetEventCategoryFromStageClassId(stageId) : nullptr;
-        return lobby->ChangeLobbyScene(SceneType::LobbyGameEvent,
-                                       SceneLobbyGameEventArg{event, category ? category->CategoryId : 0,
-                                                              stageId, 0, 0, Difficulty::None});
+        return lobby->ChangeLobbyScene(
+            SceneType::LobbyGameEvent,
+            SceneLobbyGameEventArg{event, category ? category->CategoryId : 0, stageId, _arg.OpenStageClassId,
+                                   0, Difficulty::None});
     }
     auto stages = MyPlayer()->GetEventStageSchedule(InfoManager::Now());
     if (stages && stages->Id == _arg.EventStageId)
         return lobby->ChangeLobbyScene(SceneType::LobbyGameEventStage,
-                                       SceneLobbyGameEventStageArg{stages, stageId, 0});
+                                       SceneLobbyGameEventStageArg{stages, stageId, _arg.OpenStageClassId});
     lobby->GoToLobbyGame();
 }
 

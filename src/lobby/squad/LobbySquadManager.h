@@ -29,6 +29,7 @@ class Widget;
 namespace vyr {
 
 class CommonCoachIcon;
+class LobbySquadCheat;
 class LobbySquadDeckTypeObj;
 class LobbySquadSelectBtnObj;
 class LobbySquadStageAutoBtn;
@@ -173,6 +174,7 @@ class LobbySquadManager : public LobbyScene {
     Child<Label> NAMED(actEventBonusLabel, Inside(actEventBonusButton));
     Child<LobbySquadStageAutoBtn> NAMED(stageAutoButton, Inside(squadObj));
     Child<LobbySquadStart> NAMED(start, Inside(squadObj));
+    Child<LobbySquadCheat> NAMED(cheat, Inside(squadObj), StartsOff);
     Child<LobbySquadUnitInven> NAMED(unitInven, Inside(rootObj));
     Child<LobbySquadSelectBtnObj> NAMED(selectBtnObj, Inside(rootObj));
 

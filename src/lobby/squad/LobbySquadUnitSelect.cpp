@@ -44,6 +44,7 @@ void LobbySquadUnitSelect::InitSelect(LobbySquadManager* manager, int deckIndex,
     DeckIndex = deckIndex;
     _clickAction = std::move(clickAction);
     _isListDragged = std::move(isListDragged);
+    _isConditionHidden = IsSlot();
 }
 
 // ---- whom it shows ----
@@ -63,6 +64,7 @@ void LobbySquadUnitSelect::Set(std::shared_ptr<const UnitInstance> unit, int32_t
     BuffConditionGood = Unit && BattleForm::GetCondition(_manager->Arg().InitBattleType, Unit->Id(),
                                                          schoolClassId) == TopCondition;
     ShowFixedUnitCondition();
+    if (BuffConditionGood && !_isConditionHidden && _manager->IsTimelineEnd()) PlayConditionIdleEffect();
 }
 
 // Players whom the stage brings itself are never in bad condition there.
@@ -223,6 +225,7 @@ void LobbySquadUnitSelect::ShowUsualCondition() {
 
 void LobbySquadUnitSelect::PlayConditionChangeEffect() {
     if (_idle) _idle->Hide();
+    _isConditionHidden = false;
     if (!BuffConditionGood) return;
     bool isAtHome = Unit->Info->Type == UnitType::Iconic && Unit->Info->School == _schoolClassId;
     if (isAtHome)

@@ -87,6 +87,7 @@ class LobbySquadUnitSelect : public Component {
     ClickAction _clickAction;
     std::function<bool()> _isListDragged;
     int32_t _schoolClassId = 0;
+    bool _isConditionHidden = false;  // until it has been told how he comes into top condition
     RoutineHandle _press;
     Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
     bool _isCarried = false;            // until the finger comes down again

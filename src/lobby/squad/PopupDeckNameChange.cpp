@@ -15,7 +15,9 @@ COMPONENT(vyr::PopupDeckNameChange)
 namespace vyr {
 
 void PopupDeckNameChange::ShowDetail() {
-    changeNameInput->SetDefaultText(_values.deck->Name.OrEmpty());
+    const Text& name = _values.deck->Name;
+    changeNameInput->SetDefaultText(
+        name.IsNullOrEmpty() ? LanguageManager::GetText(LanguageKey::DefaultDeckName) : name.OrEmpty());
     changeNameInput->SetValue("");
 }
 
@@ -34,7 +36,7 @@ bool PopupDeckNameChange::ValidChangeDeckName() const {
         FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::NewAccountLengthError, least, most));
         return false;
     }
-    if (std::ranges::all_of(name, [](char letter) { return letter == ' ' || letter == '\t'; })) {
+    if (TextChecks::IsBlank(name)) {
         FrontUiManager::ShowToast(LanguageKey::WrongChangeDeckName);
         return false;
     }

@@ -33,10 +33,13 @@ void PopupTrainingRewardSimple::ShowReward(int32_t exp, int32_t gold) {
     // More with the stars of the stages.
     float factor =
         InfoManager::TrainingInfo().TenStageStarFactor * float(MyPlayer()->GetAllStageStarCount()) / 10 + 1;
-    std::string most =
-        _values.isRestart ? LanguageManager::GetText(LanguageKey::TrainingMaxReward) + " " : "";
-    expRewardLabel->SetText(most + FormatText("+{0:n0} exp", int32_t(float(exp) * factor)));
-    goldRewardLabel->SetText(most + FormatText("+{0:n0} gold", int32_t(float(gold) * factor)));
+    auto show = [=, this](Label& label, std::string_view format, int32_t value) {
+        std::string text = FormatText(format, int32_t(float(value) * factor));
+        label.SetText(_values.isRestart ? LanguageManager::GetText(LanguageKey::TrainingMaxReward, text)
+                                        : text);
+    };
+    show(*expRewardLabel, "+{0:n0} exp", exp);
+    show(*goldRewardLabel, "+{0:n0} gold", gold);
 }
 
 Routine PopupTrainingRewardSimple::CoTimeCheck() {

@@ -45,7 +45,7 @@ void PopupStageReadyRewardObj::Set(const StageReward& reward, int32_t clearStar,
     constexpr auto all = static_cast<int32_t>(StageClearInstance::Star::Star_All);
     _icon->Set(reward.Good);
     _icon->SetScale(IsPerson(reward.Good.Type) ? PersonScale : IconScale);
-    _icon->SetDropUp(isDropUp);
+    _icon->SetDropUp(isDropUp && reward.StarType != OneStar && reward.StarType != AllStar);
     _icon->countLabel->SetActive(reward.IsCountShown);
     oneStarObj->SetActive(reward.StarType == OneStar);
     allStarObj->SetActive(reward.StarType == AllStar);

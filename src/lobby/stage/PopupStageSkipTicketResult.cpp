@@ -56,6 +56,23 @@ bool IsUp(const RewardGoodFixed& good, const StageEntrance& entrance) {
            RewardDisplay::GetDropEventPercent(good, entrance.DropMode(), InfoManager::Now()) > 0;
 }
 
+// What one row shows. Who wins more than there is room for gets another row below, without a name.
+struct Line {
+    std::string Name;
+    std::vector<RewardGoodFixed> Goods;
+    bool IsFinal;
+};
+
+void AddLines(std::vector<Line>& lines, std::string name, std::vector<RewardGoodFixed> goods, bool isFinal) {
+    constexpr size_t IconsInRow = 6;
+    std::erase_if(goods, IsPlayerExp);
+    do {
+        auto end = goods.begin() + ptrdiff_t(std::min(goods.size(), IconsInRow));
+        lines.push_back({std::exchange(name, ""), {goods.begin(), end}, isFinal});
+        goods.erase(goods.begin(), end);
+    } while (!goods.empty());
+}
+
 }  // namespace
 
 // ---- a row ----
@@ -71,8 +88,7 @@ void PopupStageSkipTicketResultObj::Set(const std::string& rewardName,
     _targetIndex = -1;
     for (const RewardGoodFixed& reward : rewards) {
         bool isTarget = targetGood.Type != GoodType::None && IsSame(reward, targetGood);
-        if (isTarget) _targetGoodCount += reward.Count;
-        if (IsPlayerExp(reward)) continue;
+        if (isTarget && !isFinal) _targetGoodCount += reward.Count;
         if (_iconCount == int(_icons.size()))
             _icons.push_back(MakeIcon<CommonItemIcon>(iconRow, 10, IconScale, nullptr, true));
         CommonItemIcon& icon = *_icons[size_t(_iconCount)];
@@ -139,14 +155,17 @@ void PopupStageSkipTicketResult::FillRows() {
         auto found = std::ranges::find_if(all, [&](const auto& other) { return IsSame(good, other); });
         return found == all.end() ? -1 : int(found - all.begin());
     };
+    std::vector<Line> lines;
     int matches = MyPlayer()->GetRewardArrayCount();
-    _objList.Show(*_objPref, matches + 1, [&](int i, PopupStageSkipTicketResultObj& row) {
-        bool isFinal = i == matches;
-        std::vector<RewardGoodFixed> goods = isFinal ? all : MyPlayer()->GetRewardArray(i);
-        if (!isFinal) std::ranges::stable_sort(goods, {}, placeInAll);
-        row.Set(isFinal ? LanguageManager::GetText(LanguageKey::Final)
-                        : LanguageManager::GetText(LanguageKey::Repeat, i + 1),
-                goods, _values.targetGood, _values.entrance, isFinal);
+    for (int i = 0; i < matches; i++) {
+        std::vector<RewardGoodFixed> goods = MyPlayer()->GetRewardArray(i);
+        std::ranges::stable_sort(goods, {}, placeInAll);
+        AddLines(lines, LanguageManager::GetText(LanguageKey::Repeat, i + 1), std::move(goods), false);
+    }
+    AddLines(lines, LanguageManager::GetText(LanguageKey::Final), all, true);
+    _objList.Show(*_objPref, int(lines.size()), [&](int i, PopupStageSkipTicketResultObj& row) {
+        const Line& line = lines[size_t(i)];
+        row.Set(line.Name, line.Goods, _values.targetGood, _values.entrance, line.IsFinal);
         row.HideIcons();
     });
     MyPlayer()->ClearRewardArrayList();
@@ -190,7 +209,7 @@ Routine PopupStageSkipTicketResult::CoShowRewardPlay() {
         TweenValue(GetObject(), gained * float(i) / float(rows), gained * float(i + 1) / float(rows), seconds,
                    [this](float plus) { SetPlusExp(plus); });
         co_await Seconds(seconds);
-        int32_t found = i + 1 < rows ? _objList[i].TargetGoodCount() : 0;
+        int32_t found = _objList[i].TargetGoodCount();
         if (found && !_isSkipping) {
             _objList[i].PlayTargetEffect();
             CommonEffect::Make(_targetGoodIcon->GetObject(), UIEffect::UISkipRewardGet)->Play();

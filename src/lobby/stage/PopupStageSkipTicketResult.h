@@ -64,7 +64,7 @@ class PopupStageSkipTicketResultObj : public Component {
              const RewardGoodFixed& targetGood, const StageEntrance& entrance, bool isFinal);
     void HideIcons();
     void PlayIcons(bool isAtOnce);
-    int32_t TargetGoodCount() const { return _targetGoodCount; }
+    int32_t TargetGoodCount() const { return _targetGoodCount; }  // won in this match
     void PlayTargetEffect();  // on the good that was looked for, if it is there
 
   private:

@@ -1,12 +1,13 @@
 #include "match/hud/BattleHudManager.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuffInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/SmoothDamp.h"
-#include "engine/draw/Screen.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
 #include "match/court/BattleUnit.h"
@@ -47,17 +48,24 @@ glm::vec3 BattleHudManager::GetUiPosition(const Camera& battleCamera, const Came
     return {place.x, place.y, 0};
 }
 
+// A name at the edge can be read as long as its player is seen.
+static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
+    constexpr float NameHalf = 120;
+    float left = uiCamera.FromViewport({0, 0, 0}).x, right = uiCamera.FromViewport({1, 0, 0}).x;
+    if (place.x > left && place.x < right) place.x = std::clamp(place.x, left + NameHalf, right - NameHalf);
+    return place;
+}
+
 glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
     Object* head = unit.UnitAnimator()->GetBone("Bip001 Head");
     glm::vec3 place = head ? head->Position() : unit.ScenePosition();
-    return GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0));
+    return KeepInSight(*_uiCamera,
+                       GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0)));
 }
 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
     const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 84 * scale;
-    const float sides = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-    const float edge = _uiCamera->Size * sides - 156 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -67,7 +75,6 @@ void BattleHudManager::OnLateStep() {
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
         glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
-        place.x = std::clamp(place.x, -edge, edge);  // also of one beyond it
         all.push_back({hud, place, place.y});
     }
     std::ranges::sort(all, {}, &Shown::Height);

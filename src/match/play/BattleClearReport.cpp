@@ -9,6 +9,7 @@
 #include "client/rules/BattleForm.h"
 #include "client/rules/SquadRules.h"
 #include "client/rules/StageOrder.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
@@ -69,6 +70,7 @@ void BattleClearReport::ReportForcedWin() {
 
 void BattleClearReport::ReportStage() {
     const BattleEntry& entry = BattleEntry::Now();
+    if (entry.IsCheatBattle) return GoBackToSquad(entry.StageClassId);
     RequestStageClear order;
     order.StageClassId = entry.StageClassId;
     order.Star = static_cast<Star>(GetStars());
@@ -79,6 +81,13 @@ void BattleClearReport::ReportStage() {
     order.EventStageScheduleId = entry.EventStageId;
     order.AddUnitFanCoins = GetAddUnitFanCoins();
     Ask(this, order, &BattleClearReport::ResultStage, &BattleClearReport::Refused);
+}
+
+// A match of the developers counts for nothing.
+void BattleClearReport::GoBackToSquad(int32_t stageClassId) {
+    SceneLobbySquadArg squad{.InitBattleType = BattleType::Story,
+                             .StageInfoData = InfoManager::StageInfos().Find(stageClassId)};
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbySquad, squad});
 }
 
 void BattleClearReport::ReportDayDungeon() {

@@ -33,6 +33,7 @@ class BattleClearReport : public Component {
     };
 
     void ReportStage();
+    static void GoBackToSquad(int32_t stageClassId);
     void ReportDayDungeon();
     void ReportPvp();
     void ReportTournament();

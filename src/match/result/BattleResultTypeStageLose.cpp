@@ -46,7 +46,7 @@ Routine BattleResultTypeStageLose::CoGoOnWithRun() {
 
 // ---- Touches ----
 
-void BattleResultTypeStageLose::ClickRetryBtn() { StageRetry::GoToSquadAfterDefeat(Outcome().Battle); }
+void BattleResultTypeStageLose::ClickRetryBtn() { StageRetry::GoToSquadAfterDefeat(Outcome()); }
 void BattleResultTypeStageLose::ClickMoveGachaBtn() {
     StageExits::GoTo(SceneType::LobbyGacha, SceneLobbyGachaArg{});
 }

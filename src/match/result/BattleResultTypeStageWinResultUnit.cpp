@@ -92,8 +92,6 @@ void BattleResultTypeStageWinResultUnit::ShowNewLevel(Action end) {
         end();
 }
 
-void BattleResultTypeStageWinResultUnit::ClickRetryBtn() {
-    StageRetry::GoToSquad(_manager->Outcome().Battle);
-}
+void BattleResultTypeStageWinResultUnit::ClickRetryBtn() { StageRetry::GoToSquad(_manager->Outcome()); }
 
 }  // namespace vyr

@@ -13,6 +13,7 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "match/play/BattleEntry.h"
+#include "match/result/BattleOutcome.h"
 #include "match/result/StageExits.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
@@ -41,22 +42,26 @@ bool HasTries(int32_t dayDungeonId) {
     return false;
 }
 
-void OpenSquad(const BattleStart& played, const StageInfo& stage) {
+void OpenSquad(const BattleOutcome& outcome, const StageInfo& stage) {
+    const BattleStart& played = outcome.Battle;
     StageExits::GoTo(SceneType::LobbySquad,
                      SceneLobbySquadArg{.InitBattleType = BattleType::Story,
                                         .StageInfoData = &stage,
                                         .ActEventId = played.ActEventId,
                                         .EventStageId = played.EventStageId,
                                         .DayDungeonId = played.DayDungeonId,
-                                        .GameStartAction = [played] { StageRetry::Start(played); }});
+                                        .GameStartAction = [played] { StageRetry::Start(played); },
+                                        .OpenStageClassId = outcome.OpenStageClassId,
+                                        .OpenHiddenStageClassId = outcome.OpenHiddenStageClassId});
 }
 
-void GoIfReady(const BattleStart& played, bool (*isDungeonReady)(int32_t)) {
+void GoIfReady(const BattleOutcome& outcome, bool (*isDungeonReady)(int32_t)) {
+    const BattleStart& played = outcome.Battle;
     const StageInfo* stage = InfoManager::StageInfos().Find(played.StageClassId);
     if (!stage) return StageExits::GoHome();
     bool isReady = played.BattleType == BattleType::DayDungeon ? isDungeonReady(played.DayDungeonId)
                                                                : Supply::HasStamina(stage->Stamina);
-    if (isReady) OpenSquad(played, *stage);
+    if (isReady) OpenSquad(outcome, *stage);
 }
 
 void EnterDayDungeon(const BattleStart& played) {
@@ -85,9 +90,9 @@ void EnterStage(const BattleStart& played) {
 
 }  // namespace
 
-void StageRetry::GoToSquad(const BattleStart& played) { GoIfReady(played, HasTries); }
-void StageRetry::GoToSquadAfterDefeat(const BattleStart& played) {
-    GoIfReady(played, StageExits::IsDayDungeonOpen);
+void StageRetry::GoToSquad(const BattleOutcome& won) { GoIfReady(won, HasTries); }
+void StageRetry::GoToSquadAfterDefeat(const BattleOutcome& lost) {
+    GoIfReady(lost, StageExits::IsDayDungeonOpen);
 }
 
 void StageRetry::Start(const BattleStart& played) {

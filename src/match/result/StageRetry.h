@@ -4,12 +4,14 @@
 
 namespace vyr {
 
+struct BattleOutcome;
+
 class StageRetry {
   public:
     // The squad screen, whose start button enters the stage again; unless the player lacks something, and
     // hears what.
-    static void GoToSquad(const BattleStart& played);
-    static void GoToSquadAfterDefeat(const BattleStart& played);  // a day dungeon was not counted as a try
+    static void GoToSquad(const BattleOutcome& won);
+    static void GoToSquadAfterDefeat(const BattleOutcome& lost);  // a day dungeon was not counted as a try
 
     static void Start(const BattleStart& played);
 };

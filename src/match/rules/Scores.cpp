@@ -124,6 +124,11 @@ void VyrBattlePlay::RotateTeam(uint8_t team) {
 }
 
 void VyrBattlePlay::RefreshRotatePosition(uint8_t team) {
+    // Nobody on the bench could serve for him.
+    Unit** units = At(_teamUnits, team).data();
+    int32_t count = GetTeamUnitCount(team);
+    if (count > 1 && count <= VyrBattleFunc::MaxCourtUnit && units[0]->IsLibero)
+        std::swap(units[0], units[1]);
     std::span<const uint8_t> positions = VyrBattleFunc::GetRotatePositionArray(GetTeamUnitCount(team));
     size_t place = 0;
     for (Unit* unit : GetTeamUnits(team)) unit->RotatePosition = positions[place++];

@@ -1,7 +1,9 @@
 #include "ui/front/FrontUiManager.h"
 
+#include "app/SoundManager.h"
 #include "app/ports/ShowPorts.h"
 #include "client/Gains.h"
+#include "data/enums/BgmType.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -195,8 +197,14 @@ void FrontUiManager::ShowPlayerLevelUp(Action closed) {
     Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});
 }
 
+// It may play music of its own.
 bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
-    bool isThere = DialoguePort::Get().Play(id, std::move(finished));
+    auto end = [type = SoundManager::CurrentBgmType(), name = std::string(SoundManager::CurrentBgmName()),
+                finished = std::move(finished)] {
+        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::PlayBgm(type);
+        if (finished) finished();
+    };
+    bool isThere = DialoguePort::Get().Play(id, std::move(end));
     if (!isThere) ShowToast("Not Exist Dialog : " + std::to_string(id));
     return isThere;
 }
@@ -204,7 +212,9 @@ bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
 // --- the rest
 
 void FrontUiManager::AddQuestProgress(const std::vector<std::shared_ptr<QuestInstance>>& quests) {
-    for (const std::shared_ptr<QuestInstance>& quest : quests) GetInstance()->questProgress->Add(quest);
+    for (const std::shared_ptr<QuestInstance>& quest : quests) {
+        if (quest) GetInstance()->questProgress->Add(*quest);
+    }
 }
 void FrontUiManager::SetShowTouchEffect(bool isShown) { GetInstance()->touchEffect->SetShow(isShown); }
 void FrontUiManager::RaiseOverTutorial(bool isRaised) {

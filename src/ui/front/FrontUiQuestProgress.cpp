@@ -1,8 +1,8 @@
 #include "ui/front/FrontUiQuestProgress.h"
 
-#include <algorithm>
-
 #include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
@@ -10,7 +10,9 @@
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::FrontUiQuestProgress)
 
@@ -18,28 +20,28 @@ namespace vyr {
 
 void FrontUiQuestProgress::OnWake() { ground->Off(); }
 
-void FrontUiQuestProgress::Add(std::shared_ptr<QuestInstance> quest) {
-    if (!quest) return;
-    auto same = std::find_if(_waiting.begin(), _waiting.end(),
-                             [&](const auto& waiting) { return waiting->ClassId == quest->ClassId; });
-    if (same != _waiting.end()) {
-        *same = std::move(quest);
-    } else {
-        _waiting.push_back(std::move(quest));
-    }
+// Titles have a place of their own, where they are seen.
+static bool IsNewlyFulfilled(const QuestInstance& quest, const QuestInfo& info) {
+    if (!quest.CanTakeReward() || info.Category == QuestInfo::QuestCategory::TitleQuest) return false;
+    const QuestLists::Quests* list = MyPlayer() ? MyPlayer()->GetQuestList(info.Category) : nullptr;
+    const std::shared_ptr<QuestInstance>* before = list ? list->Find(quest.ClassId) : nullptr;
+    return !before || (*before)->State == QuestState::Playing;
+}
+
+void FrontUiQuestProgress::Add(const QuestInstance& quest) {
+    const QuestInfo* info = InfoManager::QuestInfos().Find(quest.ClassId);
+    if (!info || !IsNewlyFulfilled(quest, *info)) return;
+    _waiting.push_back(info);
     if (!_show) StartRoutine(_show, CoShow());
 }
 
 void FrontUiQuestProgress::SetShowLock(bool isLocked) { _isLocked = isLocked; }
 
-bool FrontUiQuestProgress::Fill(const QuestInstance& quest) {
-    const QuestInfo* info = InfoManager::QuestInfos().Find(quest.ClassId);
-    if (!info) return false;
-    nameLabel->SetText(GameTexts::GetQuestText(*info, true));
-    int32_t progress = quest.IsPlaying() ? std::min(quest.Progress, info->Count) : info->Count;
-    countLabel->SetText(std::to_string(progress) + "/" + std::to_string(info->Count));
-    doneSprite->SetActive(progress >= info->Count);
-    return true;
+void FrontUiQuestProgress::Fill() {
+    nameLabel->SetText(GameTexts::GetQuestText(*_waiting.front(), true));
+    countLabel->SetText(_waiting.size() > 1 ? "+" + std::to_string(_waiting.size() - 1) : "");
+    LayOutAgain(*ground->GetObject());
+    _waiting.clear();
 }
 
 Routine FrontUiQuestProgress::CoShow() {
@@ -51,13 +53,11 @@ Routine FrontUiQuestProgress::CoShow() {
         TweenValue(object, from, to, SlideSeconds, place).Ease(EaseType::easeOutQuad).RealTime();
     };
     while (!_waiting.empty()) {
-        if (_isLocked) {
+        if (_isLocked || PopupManager::IsShowPopup()) {
             co_await NextFrame();
             continue;
         }
-        std::shared_ptr<QuestInstance> quest = _waiting.front();
-        _waiting.pop_front();
-        if (!Fill(*quest)) continue;
+        Fill();
         object->On();
         SoundManager::PlaySfxSound(ExceptionSfxType::UiQuestNotify01, false);
         slide(1.1f, 0);

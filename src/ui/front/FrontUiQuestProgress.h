@@ -1,7 +1,7 @@
-// Tells what the player's missions have come closer to: notices that slide in one after the other.
+// Tells which missions have been fulfilled: a notice that slides in, one for all that come together.
 #pragma once
-#include <deque>
 #include <memory>
+#include <vector>
 
 #include "engine/Component.h"
 
@@ -14,21 +14,23 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class QuestInfo;
 struct QuestInstance;
 
 class FrontUiQuestProgress : public Component {
   public:
-    void Add(std::shared_ptr<QuestInstance> quest);  // its newest state, if it waits already
-    void SetShowLock(bool isLocked);                 // notices wait meanwhile; none is lost
+    // The quest as the server tells it now, before the player's own copy changes.
+    void Add(const QuestInstance& quest);
+    void SetShowLock(bool isLocked);  // notices wait meanwhile, as they do while a popup shows; none is lost
     bool IsShowLock() const { return _isLocked; }
 
     void OnWake() override;
 
   private:
     Routine CoShow();
-    bool Fill(const QuestInstance& quest);
+    void Fill();
 
-    std::deque<std::shared_ptr<QuestInstance>> _waiting;
+    std::vector<const QuestInfo*> _waiting;
     RoutineHandle _show;
     bool _isLocked = false;
 
@@ -37,7 +39,7 @@ class FrontUiQuestProgress : public Component {
     Child<Sprite> NAMED(ground, Inside(line));
     Child<Sprite> NAMED(doneSprite, Inside(ground));
     Child<Label> NAMED(nameLabel, Inside(ground));
-    Child<Label> NAMED(countLabel, Inside(ground));
+    Child<Label> NAMED(countLabel, Inside(ground));  // of the others: "+2"
 };
 
 }  // namespace vyr

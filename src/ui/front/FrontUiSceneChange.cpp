@@ -1,5 +1,7 @@
 #include "ui/front/FrontUiSceneChange.h"
 
+#include <glm/trigonometric.hpp>
+
 #include "engine/Tween.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -48,7 +50,11 @@ void FrontUiSceneChange::Slide(float from, float to, std::function<void()> end) 
     constexpr float Seconds = 0.25f;
     Object* object = picture->GetObject();
     Tween::CancelAll(object);
-    auto place = [this, object](float part) { object->SetLocalPosition({part * picture->Width(), 0, 0}); };
+    auto place = [this, object](float part) {
+        float way = part * picture->Width();
+        object->SetLocalPosition({way, 0, 0});
+        ball->GetObject()->SetLocalAngles({0, 0, -glm::degrees(way / (ball->Width() / 2))});  // it rolls
+    };
     place(from);
     TweenValue(object, from, to, Seconds, place).Ease(EaseType::easeOutQuad).RealTime().Then(std::move(end));
 }

@@ -33,6 +33,7 @@ class FrontUiSceneChange : public Component {
     Beside<Panel> NAMED(_panel);
     Child<TouchCover> NAMED(cover);
     Child<Sprite> NAMED(picture, Inside(cover));
+    Child<Sprite> NAMED(ball, Inside(picture));
     std::function<void()> _covered;
     bool _isShow = false, _isLocked = false;
 };

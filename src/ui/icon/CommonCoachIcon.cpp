@@ -66,39 +66,8 @@ void CommonCoachIcon::Set(const CoachInfo* info, int32_t totalExp, int32_t rank,
 }
 
 void CommonCoachIcon::ShowEmpty(bool isEmpty) {
-    emptySprite->SetActive(isEmpty);
-    for (Object* part : {bgSprite->GetObject(), imgTexture->GetObject(), frameSprite->GetObject(),
-                         topLeftObj.Get(), bottomLeftObj.Get(), rankGridObj.Get()})
-        part->SetActive(!isEmpty);
-    if (!isEmpty) return;
-    nameLabel->SetText("");
-    for (Object* part :
-         {bottomRightObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
-        part->Off();
+    CharacterCard::ShowEmpty(isEmpty, {imgTexture->GetObject(), topLeftObj.Get(), bottomLeftObj.Get()});
+    if (isEmpty) bottomRightObj->Off();
 }
-
-void CommonCoachIcon::SetRank(int32_t rank) { ShowStars(rankSprites, rank); }
-
-void CommonCoachIcon::SetHealth(int32_t health) {
-    pieceProgressObj->Off();
-    healthProgressObj->On();
-    ShowHealth(*healthProgressBar, health);
-}
-
-void CommonCoachIcon::SetHave(bool isOwned) {
-    SetGrey(!isOwned);
-    notHaveObj->SetActive(!isOwned);
-    notHaveLabel->SetText(LanguageManager::GetText(LanguageKey::NotHave));
-    rankGridObj->SetActive(isOwned);
-}
-
-void CommonCoachIcon::SetNew(bool isNew) { newSprite->SetActive(isNew); }
-
-void CommonCoachIcon::SetSelect(bool isSelected) {
-    selectSprite->SetActive(isSelected);
-    selectCheckSprite->SetActive(isSelected);
-}
-
-void CommonCoachIcon::SetShowPieceProgressObj(bool isShown) { pieceProgressObj->SetActive(isShown && Info); }
 
 }  // namespace vyr

@@ -81,50 +81,22 @@ void CommonUnitIcon::ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t
 }
 
 void CommonUnitIcon::ShowEmpty(bool isEmpty) {
-    emptySprite->SetActive(isEmpty);
-    for (Object* part : {bgSprite->GetObject(), unitTexture->GetObject(), frameSprite->GetObject(),
-                         leftTopObj.Get(), rightTopObj.Get(), leftBottomObj.Get(), rankGridObj.Get()})
-        part->SetActive(!isEmpty);
+    CharacterCard::ShowEmpty(
+        isEmpty, {unitTexture->GetObject(), leftTopObj.Get(), rightTopObj.Get(), leftBottomObj.Get()});
     if (!isEmpty) return;
-    nameLabel->SetText("");
     overallLabel->SetText("");
-    for (Object* part :
-         {rightBottomObj.Get(), notHaveObj.Get(), healthProgressObj.Get(), pieceProgressObj.Get()})
-        part->Off();
+    rightBottomObj->Off();
 }
 
 // ---- Its state ----
-
-void CommonUnitIcon::SetRank(int32_t rank) { ShowStars(rankSprites, rank); }
 
 void CommonUnitIcon::SetCondition(int32_t condition) {
     rightBottomObj->On();
     conditionSprite->SetName(FormatText("Icon_Condition_{0}", condition));
 }
 
-void CommonUnitIcon::SetHealth(int32_t health) {
-    pieceProgressObj->Off();
-    healthProgressObj->On();
-    ShowHealth(*healthProgressBar, health);
-}
-
-void CommonUnitIcon::SetHave(bool isOwned) {
-    SetGrey(!isOwned);
-    notHaveObj->SetActive(!isOwned);
-    notHaveLabel->SetText(LanguageManager::GetText(LanguageKey::NotHave));
-    rankGridObj->SetActive(isOwned);
-}
-
-void CommonUnitIcon::SetNew(bool isNew) { newSprite->SetActive(isNew); }
 void CommonUnitIcon::SetLock(bool isLocked) { lockSprite->SetActive(isLocked); }
 void CommonUnitIcon::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
-
-void CommonUnitIcon::SetSelect(bool isSelected) {
-    selectSprite->SetActive(isSelected);
-    selectCheckSprite->SetActive(isSelected);
-}
-
-void CommonUnitIcon::SetShowPieceProgressObj(bool isShown) { pieceProgressObj->SetActive(isShown && Info); }
 
 void CommonUnitIcon::RefreshPieceCount() {
     if (!Info) return;

@@ -8,14 +8,7 @@
 #include <memory>
 
 #include "data/enums/GameEnums.h"
-#include "ui/icon/CommonIcon.h"
-
-namespace engine {
-class Label;
-class Picture;
-class ProgressBar;
-class Sprite;
-}  // namespace engine
+#include "ui/icon/CharacterCard.h"
 
 namespace vyr {
 
@@ -24,7 +17,7 @@ class StageInfo;
 class UnitInfo;
 class UnitInstance;
 
-class CommonUnitIcon : public CommonIcon {
+class CommonUnitIcon : public CharacterCard {
   public:
     std::shared_ptr<const UnitInstance> Unit;  // none for an empty place, and where only a class is shown
     const UnitInfo* Info = nullptr;            // none for an empty place
@@ -37,22 +30,12 @@ class CommonUnitIcon : public CommonIcon {
     void Set(std::shared_ptr<const UnitInstance> unit, int32_t deckSchoolId, BattleType battleType,
              const StageInfo* stage, uint32_t actEventId, uint32_t eventStageId);
     void Set(const UnitInfo* info, int32_t totalExp, int32_t rank, int32_t tier);  // owned or not
-    void SetRank(int32_t rank);
-    void SetCondition(int32_t condition);  // 0 to 4
-    void SetHealth(int32_t health);        // 0 to 100
-    void SetHave(bool isOwned);            // otherwise it is grey, says so, and has no stars
-    void SetNew(bool isNew);
-    void SetSelect(bool isSelected);        // chosen
+    void SetCondition(int32_t condition);                                          // 0 to 4
     void SetSelectAble(bool isSelectable);  // may be chosen in exchange
     void SetLock(bool isLocked);
-    void SetShowPieceProgressObj(bool isShown);
     void RefreshPieceCount();
 
-    Child<Sprite> NAMED(bgSprite);
     Child<Picture> NAMED(unitTexture);
-    Child<Sprite> NAMED(emptySprite, StartsOff);
-    Child<Sprite> NAMED(frameSprite);  // in the colour of the tier
-    Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Object> NAMED(leftTopObj);
     Child<Sprite> NAMED(positionSprite, Inside(leftTopObj));
@@ -63,15 +46,7 @@ class CommonUnitIcon : public CommonIcon {
     Child<Label> NAMED(levelLabel, Inside(leftBottomObj));
     Child<Object> NAMED(rightBottomObj);
     Child<Sprite> NAMED(conditionSprite, Inside(rightBottomObj));
-    Child<Object> NAMED(rankGridObj);
-    Children<Sprite> NAMED(rankSprites, 6, Inside(rankGridObj));
-    Child<Object> NAMED(notHaveObj, StartsOff);
-    Child<Sprite> NAMED(notHaveSprite, Inside(notHaveObj));
-    Child<Label> NAMED(notHaveLabel, Inside(notHaveObj));
     Child<Sprite> NAMED(lockSprite, StartsOff);
-    Child<Sprite> NAMED(newSprite, StartsOff);
-    Child<Sprite> NAMED(selectCheckSprite, StartsOff);
-    Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(overallLabel, StartsOff);
     Child<Object> NAMED(fanTotalObj, StartsOff);
     Child<Sprite> NAMED(fanTotalSprite, Inside(fanTotalObj));
@@ -79,10 +54,6 @@ class CommonUnitIcon : public CommonIcon {
     Child<Object> NAMED(fanCoinObj, StartsOff);
     Child<ProgressBar> NAMED(fanCoinBar, Inside(fanCoinObj));
     Child<Label> NAMED(fanCoinLabel, Inside(fanCoinObj));
-    Child<Object> NAMED(healthProgressObj, StartsOff);
-    Child<ProgressBar> NAMED(healthProgressBar, Inside(healthProgressObj));
-    Child<Object> NAMED(pieceProgressObj);
-    Child<ProgressBar> NAMED(pieceProgressBar, Inside(pieceProgressObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceProgressObj));
 
   protected:

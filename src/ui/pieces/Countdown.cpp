@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "app/SignManager.h"
+#include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "data/load/InfoManager.h"
 #include "engine/widgets/Label.h"
@@ -28,8 +30,10 @@ void Countdown::Stop() {
     _finished = nullptr;
 }
 
+// It rests while a lost connection comes back: who hears of its end asks the server.
 void Countdown::OnStep() {
-    if (_isRunning) Refresh();
+    bool isCut = MyPlayer() && !SignManager::IsLoginComplete();
+    if (_isRunning && !isCut) Refresh();
 }
 
 void Countdown::Refresh() {

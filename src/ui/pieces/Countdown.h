@@ -1,4 +1,4 @@
-// A label that counts down to a moment of the server's time.
+// A label that counts down to a moment of the server's time, as long as the server can be asked.
 //
 //   Child<Countdown> NAMED(remainTime);
 //   remainTime->Start(schedule->EndDate, [this] { Refresh(); });

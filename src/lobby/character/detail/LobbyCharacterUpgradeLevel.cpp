@@ -85,6 +85,7 @@ void LobbyCharacterUpgradeLevel::RefreshWhenIdle() {
 void LobbyCharacterUpgradeLevel::RefreshDetail() {
     int32_t exp = _manager->SelectUnit()->TotalExp;
     ResetPotions();
+    capLabel->SetText(LanguageManager::GetText(LanguageKey::LevelUpCap, CapLevel()));
     _expTween.Cancel();
     _showLevel = ExpTable().GetLevel(exp);
     SetExp(exp);

@@ -82,6 +82,7 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
     Child<ProgressBar> NAMED(expGauge);
     Child<Label> NAMED(levelProgressLabel);
     Child<Label> NAMED(stepLabel);
+    Child<Label> NAMED(capLabel);
     Children<LobbyCharacterUpgradeLevelObj> NAMED(potionObjs, 4);
     Click NAMED(levelResetButton, &LobbyCharacterUpgradeLevel::ClickLevelResetBtn);
     Click NAMED(autoLevelUpButton, &LobbyCharacterUpgradeLevel::ClickAutoLevelUpBtn);

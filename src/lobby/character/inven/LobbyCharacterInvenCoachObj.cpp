@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/client/QzButtonScale.h"
 #include "data/records/CoachInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"

@@ -14,6 +14,7 @@ using namespace engine;
 
 class CoachInfo;
 class CommonCoachIcon;
+class QzButtonScale2;
 
 class LobbyCharacterInvenCoachObj : public Component {
   public:
@@ -30,6 +31,7 @@ class LobbyCharacterInvenCoachObj : public Component {
     RankUpGlow _rankUpGlow;
 
     Beside<TouchBox> NAMED(_touches);
+    Beside<QzButtonScale2> NAMED(_pressed);
     Child<Object> NAMED(iconObj);
     Child<Sprite> NAMED(favoriteSprite, StartsOff);
 };

@@ -3,6 +3,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/UnitStats.h"
+#include "core/client/QzButtonScale.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/UnitInfo.h"

@@ -14,6 +14,7 @@ using namespace engine;
 
 class CommonUnitIcon;
 class UnitInfo;
+class QzButtonScale2;
 
 class LobbyCharacterInvenUnitObj : public Component {
   public:
@@ -32,6 +33,7 @@ class LobbyCharacterInvenUnitObj : public Component {
     RankUpGlow _rankUpGlow;
 
     Beside<TouchBox> NAMED(_touches);
+    Beside<QzButtonScale2> NAMED(_pressed);
     Child<Object> NAMED(iconObj);
     Child<Sprite> NAMED(favoriteSprite, StartsOff);
 };

@@ -161,7 +161,7 @@ std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMiniGachaGameObj::FindOffer
                  .Start = schedule->StartDate,
                  .End = schedule->EndDate,
                  .Picture = "LobbyHomeMiniGame/lobbyhomeminigame",
-                 .Name = LanguageManager::GetText(LanguageKey::MiniGachaGameChallengeBtnText)};
+                 .Name = LanguageManager::GetText(LanguageKey::MiniGameBackTitle)};
 }
 
 void LobbyHomeMiniGachaGameObj::Open(const Offer&) {

@@ -99,7 +99,7 @@ void LobbyHomeSlideBanner::RefreshBanner() {
 
 static const char* SignOf(BannerType type) {
     switch (type) {
-        case BannerType::StepPackage: return "kit/good 💎";
+        case BannerType::StepPackage: return "icon_ruby";
         case BannerType::Gacha: return "kit/good ⭐";
         case BannerType::GoodsMake: return "kit/good 🔧";
         default: return "kit/good 🎁";

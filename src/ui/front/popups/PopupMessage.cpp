@@ -37,6 +37,7 @@ void PopupMessage::SetDetail(const Values& values) {
     cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
     ShowProperty();
     cancelButton->SetActive(values.hasCancel);
+    signSprite->SetActive(!values.hasCancel && values.ok);
     LayOutAgain(*GetObject());
 }
 

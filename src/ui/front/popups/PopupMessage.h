@@ -28,6 +28,7 @@ class PopupMessage : public PopupBase {
     Values _values;
     Color _textColor;
     Child<Label> NAMED(titleLabel);
+    Child<Sprite> NAMED(signSprite);  // where something happens that can't be refused
     Child<Label> NAMED(textLabel);
     Child<Object> NAMED(property);
     Child<Label> NAMED(propertyLabel, Inside(property));

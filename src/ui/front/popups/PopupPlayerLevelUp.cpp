@@ -61,6 +61,13 @@ void PopupPlayerLevelUp::ShowDetail() {
     if (!_contents.empty()) ShowNextContent();
 }
 
+// Each in its own way, as long as the popup shows.
+static void Cheer(UnitAnimator& figure, int index) {
+    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                     UnitAniType::EmoteFighting};
+    figure.PlayAni(moves[index % 3]);
+}
+
 void PopupPlayerLevelUp::ShowFigures() {
     std::vector<const UnitInstance*> units;
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
@@ -72,7 +79,9 @@ void PopupPlayerLevelUp::ShowFigures() {
         figures[i].SetActive(isThere);
         if (!isThere) continue;
         figures[i].SetUnit(units[size_t(i)]->ClassId(), 0, 0);
-        figures[i].UnitAnimator()->PlayAni(UnitAniType::EmoteGreat);
+        UnitAnimator& figure = *figures[i].UnitAnimator();
+        figure.SetWaitAction([&figure, i] { Cheer(figure, i); });
+        Cheer(figure, i);
     }
 }
 

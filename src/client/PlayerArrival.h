@@ -1,0 +1,21 @@
+// From one login to the next. Each brings a new player, record by record; open screens go on showing the old
+// one until all of it is there.
+#pragma once
+#include <memory>
+
+namespace vyr {
+
+class ClientPlayerInstance;
+
+namespace PlayerArrival {
+
+void Begin(std::unique_ptr<ClientPlayerInstance> player);
+void Complete();  // now MyPlayer() is the new one
+void Cancel();    // the login has failed
+void Leave();     // nobody is signed in
+
+// To whom what the server sends belongs: the one who arrives, else MyPlayer().
+ClientPlayerInstance* Receiver();
+
+}  // namespace PlayerArrival
+}  // namespace vyr

@@ -1,0 +1,187 @@
+// Who plays here: platforms, names, the way to another device, questions to the support, the end of an
+// account.
+#include "Game.h"
+#include "app/Account.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "engine/Scene.h"
+#include "engine/input/Clipboard.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/widgets/Toggle.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+namespace {
+
+class AccountTest : public GameTest {
+  protected:
+    void Write(std::string_view path, std::string_view text) {
+        Scenes::FindObject(path)->GetComponent<TextInput>()->SetValue(text);
+        Frames(1);
+    }
+    void Press(const std::string& path) {
+        Until([&] { return CanTap(path); });
+        Tap(path);
+        Frames(1);
+    }
+    void WaitForSignIn() {
+        Until([] { return IsShown("StartManager/signIn"); });
+    }
+    void SignInWith(const std::string& name) {  // an account of the first platform
+        Press("StartManager/signIn/platformButtons0");
+        Press("PopupLoginPlatform/okButton");
+        EXPECT_TRUE(IsShown("FrontUiManager/toast/ground")) << "without a name";
+        Write("PopupLoginPlatform/nameInput", name);
+        Press("PopupLoginPlatform/okButton");
+    }
+    void OpenAccount() {
+        PopupManager::Show(PopupType::LobbyHomeSetting);
+        Frames(100);
+    }
+
+    static constexpr const char* Page = "PopupLobbyHomeSetting/accountPage/";
+};
+
+TEST_F(AccountTest, APlatformsPlayerIsKnownAgain) {
+    GoToTitle();
+    Tap("StartManager/signIn/platformButtons0");
+    EXPECT_TRUE(IsShown("StartManager/signIn")) << "without consent";
+    Tap("StartManager/signIn/agreeToggle");
+    Press("StartManager/signIn/platformButtons0");
+    Press("PopupLoginPlatform/cancelButton");
+    WaitForSignIn();
+
+    SignInWith("Mina");
+    Until([] { return IsShown("PopupCreateAccount"); });  // nobody has played with it yet
+    PopupManager::CloseTop();
+    WaitForSignIn();
+    EXPECT_EQ(Account::Stored().Platform, LoginPlatformType::None);
+
+    SignInWith("Mina");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    Write("PopupCreateAccount/nameInput", "?");
+    Press("PopupCreateAccount/okButton");
+    EXPECT_TRUE(IsShown("PopupCreateAccount"));
+    Write("PopupCreateAccount/nameInput", "Mina");
+    Press("PopupCreateAccount/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    uint32_t id = GameManager::MyPlayerId();
+
+    Account::Forget();
+    GameManager::RestartGame();
+    WaitForSignIn();
+    SignInWith("mina ");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(GameManager::MyPlayerId(), id);
+}
+
+TEST_F(AccountTest, AGuestCanTieAPlatformToItAndLooseItAgain) {
+    GoToLobby();
+    OpenAccount();
+    const std::string page = Page;
+    EXPECT_FALSE(IsShown(page + "logOutButton"));
+    Press(page + "platformButtons1");
+    Write("PopupLoginPlatform/nameInput", "Mina");
+    Press("PopupLoginPlatform/okButton");
+    Until([&] { return IsShown(page + "logOutButton"); });
+    uint32_t id = GameManager::MyPlayerId();
+    Frames(100);
+    Press(page + "logOutButton");
+    WaitForSignIn();
+    EXPECT_EQ(Account::Stored().Id, 0u);
+    Tap("StartManager/signIn/agreeToggle");
+    Press("StartManager/signIn/platformButtons1");
+    Write("PopupLoginPlatform/nameInput", "Mina");
+    Press("PopupLoginPlatform/okButton");
+    WaitForHome();
+    EXPECT_EQ(GameManager::MyPlayerId(), id);
+
+    OpenAccount();
+    Press(page + "platformButtons1");
+    Press("PopupMessage/okButton");
+    Until([] { return CanTap("PopupConfirmText/okButton"); });
+    Press("PopupConfirmText/okButton");
+    EXPECT_TRUE(IsShown("PopupConfirmText")) << "without the word";
+    Write("PopupConfirmText/wordInput", TextOf("PopupConfirmText/wordLabel"));
+    Press("PopupConfirmText/okButton");
+    Until([&] { return !IsShown(page + "logOutButton"); });
+    GameManager::RestartGame();
+    Until([] { return CanTap("StartManager/startButton"); });
+    Tap("StartManager/startButton");
+    WaitForHome();
+}
+
+TEST_F(AccountTest, ANameIsChangedAndTheSupportIsAsked) {
+    GoToLobby();
+    OpenAccount();
+    const std::string page = Page;
+    Press(page + "nickNameButton");
+    Until([] { return CanTap("PopupNickNameChange/okButton"); });
+    Write("PopupNickNameChange/nameInput", "Haru");
+    Press("PopupNickNameChange/okButton");
+    Until([&] { return TextOf(page + "nickNameLabel") == "Haru"; });
+    EXPECT_EQ(MyPlayer()->Name, "Haru");
+
+    Frames(100);
+    Press(page + "supportButton");
+    Until([] { return IsShown("PopupContactUs"); });
+    Frames(100);
+    EXPECT_FALSE(CanTap("PopupContactUs/sendButton"));
+    Write("PopupContactUs/mailInput", "haru@example.com");
+    Write("PopupContactUs/textInput", "Where is my ball?");
+    Press("PopupContactUs/sendButton");
+    Until([] { return !IsShown("PopupContactUs"); });
+}
+
+TEST_F(AccountTest, ACodeLeadsBackToAnAccount) {
+    GoToLobby();
+    uint32_t id = GameManager::MyPlayerId();
+    std::string name = MyPlayer()->Name.OrEmpty();
+    const std::string page = Page;
+    OpenAccount();
+    Press(page + "handoverButton");
+    Press("PopupMessage/okButton");  // copies it
+    std::string code = Clipboard::Get();
+    EXPECT_GT(code.size(), 6u);
+
+    Account::Forget();
+    GameManager::RestartGame();
+    WaitForSignIn();
+    Tap("StartManager/signIn/agreeToggle");
+    Press("StartManager/signIn/guestButton");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    Write("PopupCreateAccount/nameInput", "Other");
+    Press("PopupCreateAccount/okButton");
+    WaitForHome();
+    EXPECT_NE(GameManager::MyPlayerId(), id);
+
+    OpenAccount();
+    Press(page + "takeoverButton");
+    Until([] { return CanTap("PopupAccountCode/okButton"); });
+    Write("PopupAccountCode/nameInput", name);
+    Write("PopupAccountCode/codeInput", "WRONG");
+    Press("PopupAccountCode/okButton");
+    Press("PopupMessage/okButton");
+    Frames(100);
+    Write("PopupAccountCode/codeInput", code);
+    Press("PopupAccountCode/okButton");
+    Until([] { return CanTap("StartManager/startButton"); });
+    Tap("StartManager/startButton");
+    WaitForHome();
+    EXPECT_EQ(GameManager::MyPlayerId(), id);
+}
+
+TEST_F(AccountTest, ADeletedAccountIsGone) {
+    GoToLobby();
+    uint32_t id = GameManager::MyPlayerId();
+    OpenAccount();
+    Press(std::string(Page) + "deleteButton");
+    Until([] { return CanTap("PopupConfirmText/okButton"); });
+    Write("PopupConfirmText/wordInput", TextOf("PopupConfirmText/wordLabel"));
+    Press("PopupConfirmText/okButton");
+    WaitForSignIn();
+    EXPECT_EQ(server->Accounts().Get(id, GameManager::ServerTime()), nullptr);
+}
+
+}  // namespace
+}  // namespace vyr

@@ -1,0 +1,375 @@
+// Touches whatever there is, at random, through the whole game, while the server refuses now and then,
+// answers late, cuts the line or ends. Nothing may crash, fail in the log, or stay locked; in the end the
+// player comes home, and the game knows of him what the server has stored.
+//
+// One seed runs here, for a few minutes of game time. To look for faults, run many for half an hour each:
+//
+//   seq 40 | SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy xargs -P4 -I% env RESTLESS_SEED=%
+//   RESTLESS_MINUTES=30 \
+//       build/dev/test_screens --gtest_filter='Restless*'
+//
+// What each did stands in restless_SEED.txt in the folder for temporary files (TEST_TMPDIR).
+#include <fstream>
+#include <map>
+
+#include "Game.h"
+#include "PlayerState.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/Log.h"
+#include "core/common/SeededRandom.h"
+#include "data/load/InfoManager.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/TextInput.h"
+#include "lobby/home/LobbyHomeEntry.h"
+#include "program/GameProgram.h"
+#include "ui/front/FrontUiLoading.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSceneChange.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+namespace {
+
+int NumberFrom(const char* variable, int otherwise) {
+    const char* text = getenv(variable);
+    return text ? std::stoi(text) : otherwise;
+}
+
+class RestlessFinger : public GameTest {
+  protected:
+    static constexpr double LongestLock = 90;  // seconds, while the server is well
+
+    RestlessFinger() : GameTest({.Width = 640, .Height = 360}) { Log::SetQuiet(true); }
+    ~RestlessFinger() override { Log::SetQuiet(false); }
+
+    int Below(int count) { return _random.Next(count); }
+    template <class T>
+    const T& OneOf(const std::vector<T>& items) {
+        return items[size_t(Below(int(items.size())))];
+    }
+    glm::vec2 AnyPoint() { return {Below(options.Width), Below(options.Height)}; }
+
+    // ---- the finger ----
+
+    void Do(const std::string& what) {
+        _trace << int(Clock::RealTime() - _start) << "s " << what << std::endl;
+        _last = what;
+    }
+    void Wait(float seconds) {
+        for (; seconds > 0; seconds -= LongFrame) Frame(std::min(seconds, LongFrame));
+    }
+    void Frame(float seconds) {
+        engine->Frame(seconds);
+        CheckLog();
+        CheckLock();
+    }
+
+    // Of some boxes the one that was touched least, so that it gets everywhere.
+    struct Target {
+        glm::vec2 Point{0.0f};
+        std::string Path;
+    };
+    Target ChooseTarget() {
+        Target best{AnyPoint(), "nothing"};
+        std::string bestKind;
+        for (int i = 0; i < 12; i++) {
+            glm::vec2 point = AnyPoint();
+            const TouchBox* box = Input::BoxAt(point);
+            if (!box) continue;
+            std::string path = box->GetObject()->Path(), kind = path;
+            std::erase_if(kind, [](char c) { return c >= '0' && c <= '9'; });
+            if (!bestKind.empty() && _touched[kind] >= _touched[bestKind]) continue;
+            bestKind = kind;
+            best = {point, path};
+        }
+        _touched[bestKind]++;
+        return best;
+    }
+
+    // Most taps lead nowhere: these go on.
+    void GoOn() {
+        static constexpr const char* ways[] = {"startButton",      "nextBtn",  "nextButton",
+                                               "cardButton",       "okButton", "btns0/button",
+                                               "btns7/touchButton"};
+        std::vector<const TouchBox*> boxes;
+        for (const TouchBox* box : TouchBox::Running()) {
+            std::string path = box->GetObject()->Path();
+            for (const char* way : ways) {
+                if (path.ends_with(way) && CanTap(path)) boxes.push_back(box);
+            }
+        }
+        if (boxes.empty()) return Tap();
+        const TouchBox* box = OneOf(boxes);
+        Do("go on by " + box->GetObject()->Path());
+        Hold(PointOn(*box), 0.02f);
+    }
+    // To the end of a match, if one runs.
+    void Watch() {
+        Do("watch");
+        for (int i = 0; i < 60 && GameManager::CurrentScene() == SceneType::Battle; i++) Wait(2);
+    }
+    void LetADayPass() {
+        Do("a day passes");
+        Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    }
+    void Tap() {
+        Target target = ChooseTarget();
+        Do("tap " + target.Path);
+        Hold(target.Point, 0.02f);
+    }
+    void Hold(glm::vec2 point, float seconds) {
+        Engine::Get<Input>().Press(0, point);
+        Wait(seconds);
+        Engine::Get<Input>().Release(0);
+        Frame(0.02f);
+    }
+    void HoldLong() {
+        Target target = ChooseTarget();
+        Do("hold " + target.Path);
+        Hold(target.Point, 0.3f + float(Below(30)) / 10);
+    }
+    void Drag() {
+        Target target = ChooseTarget();
+        glm::vec2 end = AnyPoint();
+        Do("drag " + target.Path);
+        Input& input = Engine::Get<Input>();
+        input.Press(0, target.Point);
+        if (Below(3) == 0) Wait(0.7f);  // carried, not swiped
+        int steps = 2 + Below(10);
+        for (int i = 1; i <= steps; i++) {
+            Frame(0.02f);
+            input.Move(0, target.Point + (end - target.Point) * (float(i) / float(steps)));
+        }
+        Frame(0.02f);
+        Below(20) ? input.Release(0) : input.Cancel(0);
+        Frame(0.02f);
+    }
+    void TapWithTwo() {
+        Target a = ChooseTarget(), b = ChooseTarget();
+        Do("tap " + a.Path + " and " + b.Path);
+        Input& input = Engine::Get<Input>();
+        input.Press(0, a.Point);
+        input.Press(1, b.Point);
+        Frame(0.02f);
+        input.Release(Below(2));
+        Frame(0.02f);
+        for (int finger : {0, 1}) {
+            if (Input::FindTouch(finger)) input.Release(finger);
+        }
+        Frame(0.02f);
+    }
+    void GoBack() {
+        Do("back");
+        Engine::Get<Input>().PressKey(Key::Escape);
+        Frame(0.02f);
+        Engine::Get<Input>().ReleaseKey(Key::Escape);
+        Frame(0.02f);
+    }
+    void Type() {
+        static const std::vector<std::string> texts{"Mina",
+                                                    "",
+                                                    " ",
+                                                    "1",
+                                                    "99999999999",
+                                                    "-1",
+                                                    "가람 팀",
+                                                    "🏐<b>[ff0000]{0}",
+                                                    std::string(300, 'w')};
+        std::vector<TextInput*> inputs;
+        for (const TouchBox* box : TouchBox::Running()) {
+            if (auto* input = box->GetObject()->GetComponent<TextInput>()) inputs.push_back(input);
+        }
+        if (inputs.empty()) return Tap();
+        TextInput* input = OneOf(inputs);
+        Do("type into " + input->GetObject()->Path());
+        input->SetValue(OneOf(texts));
+        Frame(0.02f);
+    }
+    void LeaveAndComeBack() {
+        Do("leave the program and come back");
+        Engine::Get<Input>().BackgroundChanged.Run(true);
+        Wait(float(Below(20)));
+        Engine::Get<Input>().BackgroundChanged.Run(false);
+    }
+    void Act() {
+        struct Way {
+            int Weight;
+            void (RestlessFinger::*Do)();
+        };
+        static constexpr Way ways[] = {{560, &RestlessFinger::Tap},
+                                       {130, &RestlessFinger::GoOn},
+                                       {10, &RestlessFinger::Watch},
+                                       {90, &RestlessFinger::Drag},
+                                       {50, &RestlessFinger::HoldLong},
+                                       {80, &RestlessFinger::GoBack},
+                                       {25, &RestlessFinger::TapWithTwo},
+                                       {35, &RestlessFinger::Type},
+                                       {5, &RestlessFinger::LeaveAndComeBack},
+                                       {1, &RestlessFinger::LetADayPass}};
+        if (IsLocked() && Below(5)) return Wait(0.5f);
+        int chance = Below(986);
+        for (const Way& way : ways) {
+            chance -= way.Weight;
+            if (chance < 0) {
+                (this->*way.Do)();
+                break;
+            }
+        }
+        Wait(Below(10) ? float(Below(6)) / 10 : float(Below(60)) / 10);
+    }
+
+    // ---- the server ----
+
+    enum class Mood { Well, Silent, Gone };
+
+    void ChangeMood() {
+        if (_mood == Mood::Silent) SetServerSilent(false);
+        if (_mood == Mood::Gone) StartServerAgain();
+        _mood = Mood::Well;
+        _nextMood = Clock::RealTime() + 5 + Below(40);
+        _wellSince = Clock::RealTime();
+        int chance = Below(100);
+        if (chance < 40) {
+            Do("the server will refuse some requests");
+            static const std::vector<ResultCode> codes{ResultCode::StateError, ResultCode::DbError,
+                                                       ResultCode::TimeError};
+            for (int i = 0; i < 12; i++) server->RefuseNext(OneOf(Types()), OneOf(codes));
+        } else if (chance < 50) {
+            Do("the server is silent");
+            SetServerSilent(true);
+            _mood = Mood::Silent;
+            _nextMood = Clock::RealTime() + 1 + Below(Below(3) ? 4 : 40);
+        } else if (chance < 56) {
+            Do("the line is cut");
+            if (auto peer = server->FindPeer(GameManager::MyPlayerId())) peer->Close();
+        } else if (chance < 58) {
+            Do("the server ends");
+            KillServer();
+            _mood = Mood::Gone;
+            _nextMood = Clock::RealTime() + Below(20);
+        }
+    }
+    static const std::vector<PacketType>& Types() {
+        static const std::vector<PacketType> types = [] {
+            std::vector<PacketType> all;
+            for (PacketType type : EnumMembers<PacketType>()) all.push_back(type);
+            return all;
+        }();
+        return types;
+    }
+    void Calm() {
+        if (_mood == Mood::Silent) SetServerSilent(false);
+        if (_mood == Mood::Gone) StartServerAgain();
+        _mood = Mood::Well;
+        server->RefuseNothing();
+        _wellSince = Clock::RealTime();
+    }
+
+    // ---- what must hold ----
+
+    void Fail(const std::string& what) {
+        if (_failures.insert(what.substr(0, 60)).second)
+            ADD_FAILURE() << what << "\nafter: " << _last << " (" << int(Clock::RealTime() - _start) << "s)";
+        _trace << "FAILED " << what << std::endl;
+    }
+    void CheckLog() {
+        if (Log::Count(LogLevel::Error) == 0) return;
+        for (const Log::Line& line : Log::Lines()) {
+            if (line.Level == LogLevel::Error) Fail(line.Text);
+        }
+        Log::Clear();
+    }
+    static bool IsLocked() {
+        const FrontUiManager& front = *FrontUiManager::GetInstance();
+        return FrontUiManager::IsScreenLocked() || front.loading->IsActive() || front.sceneChange->IsShow();
+    }
+    void CheckLock() {
+        double now = Clock::RealTime();
+        if (_mood != Mood::Well || !IsLocked()) _freeAt = now;
+        if (now - std::max(_freeAt, _wellSince) < LongestLock) return;
+        const FrontUiManager& front = *FrontUiManager::GetInstance();
+        Fail(std::string("the screen stays locked") + (FrontUiManager::IsScreenLocked() ? " by a lock" : "") +
+             (front.loading->IsActive() ? " by the loading cover" : "") +
+             (front.sceneChange->IsShow() ? " by the scene's cover" : ""));
+        GameManager::RestartGame();
+        _freeAt = now;
+    }
+
+    // The way home from anywhere, with what every player finds.
+    void ComeHome() {
+        auto isHome = [] {
+            if (!IsCurrent(SceneType::LobbyHome) || IsLocked() || PopupManager::IsShowPopup()) return false;
+            return !Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>()->IsPlaying();
+        };
+        static constexpr const char* wayOut[] = {"okButton",    "closeButton", "giveUpButton",
+                                                 "nextButton",  "storyButton", "backButton",
+                                                 "agreeToggle", "guestButton", "StartManager/startButton",
+                                                 "cancelButton"};
+        for (int step = 0; step < 400; step++) {
+            if (isHome()) return;
+            if (IsShown("PopupCreateAccount/nameInput"))
+                Scenes::FindObject("PopupCreateAccount/nameInput")
+                    ->GetComponent<TextInput>()
+                    ->SetValue("M" + std::to_string(step));
+            std::vector<const TouchBox*> exits;
+            for (const TouchBox* box : TouchBox::Running()) {
+                std::string path = box->GetObject()->Path();
+                for (const char* end : wayOut) {
+                    if (path.ends_with(end) && CanTap(path)) exits.push_back(box);
+                }
+            }
+            if (exits.empty() || Below(4) == 0) {
+                if (!IsCurrent(SceneType::LobbyHome) || PopupManager::IsShowPopup()) GoBack();
+            } else {
+                const TouchBox* exit = OneOf(exits);
+                Do("leave by " + exit->GetObject()->Path());
+                Hold(PointOn(*exit), 0.02f);
+            }
+            Wait(1);
+        }
+        std::string list;
+        for (const TouchBox* box : TouchBox::Running()) {
+            if (CanTap(box->GetObject()->Path())) list += "\n" + box->GetObject()->Path();
+        }
+        Fail("there is no way home:" + list);
+    }
+
+    void Play(int seed, double minutes) {
+        _random = SeededRandom(seed);
+        _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
+        SignInTester(*server, seed % 2);
+        Log::Clear();
+        GoToTitle();
+        _start = _freeAt = _wellSince = _nextMood = Clock::RealTime();
+        while (Clock::RealTime() - _start < minutes * 60) {
+            if (Clock::RealTime() >= _nextMood) ChangeMood();
+            Act();
+        }
+        Do("the server is well again");
+        Calm();
+        ComeHome();
+        Wait(5);
+        std::string differences =
+            FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now()));
+        if (!differences.empty()) Fail("the game knows something else than the server:\n" + differences);
+    }
+
+    SeededRandom _random{0};
+    std::ofstream _trace;
+    std::string _last;
+    std::set<std::string> _failures;
+    std::map<std::string, int> _touched;
+    Mood _mood = Mood::Well;
+    double _start = 0, _nextMood = 0, _wellSince = 0, _freeAt = 0;
+};
+
+TEST_F(RestlessFinger, FindsNoFault) {
+    Play(NumberFrom("RESTLESS_SEED", 1), NumberFrom("RESTLESS_MINUTES", 3));
+}
+
+}  // namespace
+}  // namespace vyr
