@@ -69,9 +69,14 @@ class WalkTest : public GameTest {
     void ReachHome() {
         Reach(SceneType::LobbyHome);
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-        TouchUntil([entry] { return !entry->IsPlaying() && !PopupManager::IsShowPopup(); },
-                   {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
-                    "PopupNoticeBanner/closeButton", "PopupNotice/closeButton"});
+        auto isOver = [entry] {
+            return IsCurrent(SceneType::LobbyHome) && !FrontUiManager::IsScreenLocked() &&
+                   !entry->IsPlaying() && !PopupManager::IsShowPopup();
+        };
+        TouchUntil(isOver, {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
+                            "PopupNoticeBanner/closeButton", "PopupNotice/closeButton",
+                            "PopupGuideQuestRewardSelect/chooseButton",  // leads to the guide's missions
+                            "LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton"});
     }
 
     void SignIn(const std::string& name) {
