@@ -8,16 +8,18 @@
 #include <thread>
 
 #include "app/GameManager.h"
+#include "client/Ask.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
-#include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "net/packets/StagePackets.h"
 #include "program/GameProgram.h"
 #include "server/LocalServer.h"
-#include "tools/GoTo.h"
+#include "tools/Explorer.h"
 
 using namespace vyr;
 
@@ -25,6 +27,7 @@ namespace {
 
 // In the lobby as the tester, on the way into a short stage.
 struct Game {
+    static constexpr int32_t stageId = 110104;
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "volleyball-bench-match";
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;
@@ -37,8 +40,13 @@ struct Game {
         server = StartGame(folder, 0);
         SignInTester(*server);
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
-        Engine::Get<GoTo>().Set("Battle", "");
-        Scenes::Load("Start");
+        Explorer::GoTo(SceneType::LobbyHome);
+        RequestStageEnter enter;
+        enter.StageClassId = stageId;
+        enter.DeckType = DeckType::Normal_1;
+        Ask(enter, [] {
+            BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
+        });
         Until([] {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers in real time
             return GameManager::CurrentScene() == SceneType::BattleLoading;

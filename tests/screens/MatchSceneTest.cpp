@@ -35,6 +35,7 @@
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
+#include "server/MatchHall.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -348,6 +349,22 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     PlayUntil([&] { return points() > 0; });
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
+    DateTime now = GameManager::ServerTime();
+    uint32_t friendId = server->Accounts().Create("Mina")->Id;
+    server->Matches().Begin({{{server->Accounts().Get(friendId, now), DeckType::Normal_1},
+                              {PlayerAccount::MakeBot(2, 10, now), DeckType::Normal_1}}},
+                            BattleType::FriendPvp, {GameManager::MyPlayerId()});
+    Begin({.BattleType = BattleType::FriendPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    Ref<BattleManager> match = BattleManager::GetInstance();
+    EXPECT_TRUE(match->IsMeWatching());
+    EXPECT_FALSE(IsShown("BattleManager/rootPanel/emoticon/showButton"));
+    PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] == 2; });
+    EXPECT_EQ(match->GetCourtTeamUnits(1).size(), 6u);
+    EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

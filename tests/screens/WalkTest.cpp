@@ -55,7 +55,10 @@ class WalkTest : public GameTest {
             for (const std::string& button : buttons) {
                 if (CanTap(button)) Tap(button);
             }
-            if (CanTap("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+            for (const char* help :
+                 {"PopupHelp/closeButton", "FrontUiManager/popups/PopupHelp/closeButton"}) {
+                if (CanTap(help)) Tap(help);  // it explains itself once
+            }
             return isSo();
         });
     }
@@ -70,9 +73,15 @@ class WalkTest : public GameTest {
     void ReachHome() {
         Reach(SceneType::LobbyHome);
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-        TouchUntil([entry] { return !entry->IsPlaying() && !PopupManager::IsShowPopup(); },
+        const std::string choice = "PopupGuideQuestRewardSelect/closeButton";
+        TouchUntil([=] { return CanTap(choice) || (!entry->IsPlaying() && !PopupManager::IsShowPopup()); },
                    {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
                     "PopupNoticeBanner/closeButton", "PopupNotice/closeButton"});
+        if (!CanTap(choice)) return;
+        Touch(choice);  // leads a new player to his missions
+        Reach(SceneType::LobbyGuideQuest);
+        GoBackTo(SceneType::LobbyHome);
+        ReachHome();
     }
 
     void SignIn(const std::string& name) {
@@ -104,8 +113,9 @@ class WalkTest : public GameTest {
         Touch("LobbySquadManager/rootObj/selectBtnObj/removeButton");
         Touch(Squad + "start/startButton");
         if (meanwhile) {
-            Until(
-                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+            TouchUntil(
+                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; },
+                {});
             meanwhile();
         }
         const std::string result = "BattleResultManager/rootObj/stage/";
