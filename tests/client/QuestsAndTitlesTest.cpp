@@ -70,6 +70,20 @@ TEST_F(QuestsAndTitlesTest, StartsEveryOpenQuestOneAfterAnother) {
     EXPECT_FALSE(player->AbleNormalQuestStart);
 }
 
+TEST_F(QuestsAndTitlesTest, EndsTheStartAlsoWhenANewLoginReplacesThePlayer) {
+    player->SetAbleNormalQuestStart(true);
+    player->NormalQuestStart(Note("end"));
+    PlayerInstance record;
+    record.Id = 7;
+    ClientPlayerInstance next(record);
+    next.SetAbleNormalQuestStart(true);
+    SetMyPlayer(&next);
+    EXPECT_EQ(NextQuest(), 1);
+    StepUntilEvents(1);
+    EXPECT_TRUE(next.AbleNormalQuestStart);  // it has not begun yet
+    SetMyPlayer(player.get());
+}
+
 TEST_F(QuestsAndTitlesTest, CountsWhatOnlyTheClientSees) {
     player->AddQuestList(Quest(5, QuestState::Playing));
     player->AddQuestList(Quest(6, QuestState::Playing));
