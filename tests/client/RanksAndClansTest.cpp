@@ -86,6 +86,14 @@ TEST_F(RanksTest, OrdersEachPageAndKeepsItForAWhile) {
     StepUntilEvents(3);
     EXPECT_EQ(events.back(), "rank 1");  // it was looked for, and is not there
     EXPECT_EQ(player->PvP->MyRank, nullptr);
+
+    player->PvP->ClearRankingList();  // a match has changed it
+    for (const char* name : {"lost", "lost again"}) {
+        RefuseWeb(901);
+        player->PvP->RefreshRankingListCheck(1, Note<bool>(name));
+        StepUntilEvents(events.size() + 1);
+        EXPECT_EQ(events.back(), std::string(name) + " 0");
+    }
 }
 
 TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
