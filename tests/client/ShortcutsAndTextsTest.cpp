@@ -127,9 +127,9 @@ TEST_F(TextsTest, ChecksWhatPlayersWrite) {
     }
 
     Speak(LanguageCode::Eng);
-    for (const char* name : {"a", "abcdefghijklm", "xFORBIDDENx", "HeroOfTests"})
+    for (const char* name : {"a", "abcdefghijklm", "xFORBIDDENx", "secret", "HeroOfTests"})
         EXPECT_FALSE(TextChecks::CheckNickNames(name)) << name;
-    EXPECT_EQ(host.Calls.size(), 4u);
+    EXPECT_EQ(host.Calls.size(), 5u);
     EXPECT_TRUE(TextChecks::CheckNickNames("abcdefghijkl"));
     EXPECT_TRUE(TextChecks::CheckClanName("HeroOfTests"));
 }
