@@ -1,9 +1,12 @@
+#include "client/Ask.h"
 #include "client/AskFixture.h"
 #include "data/enums/PlayerPrefKey.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/StageInstances.h"
+#include "net/packets/GachaPackets.h"
 #include "net/packets/PlayerTitlePackets.h"
 #include "net/packets/QuestPackets.h"
+#include "net/web/AccountMessages.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;
@@ -134,4 +137,17 @@ TEST_F(QuestsAndTitlesTest, OpensContentsByLevelAndStage) {
     player->InitLocalSceneUnlockBool();                             // the next login
     EXPECT_TRUE(player->IsUnlockEffectShow(SceneType::LobbyGame, OpenContentType::Pvp));
     EXPECT_EQ(PlayerFixture::host.Settings.size(), 1u);
+}
+
+TEST_F(QuestsAndTitlesTest, FetchesTheLogOfDrawsAgainAfterADraw) {
+    for (int draw = 0; draw < 2; draw++) {
+        web.Will(WebResponseLogGachaGet());
+        player->RefreshGachaLogList(Note<bool>("fetched"));
+        StepUntilEvents(events.size() + 1);
+        player->RefreshGachaLogList(Note<bool>("known"));
+        Ask(RequestGachaBuy(), Note("drawn"));
+        Answer(std::make_shared<ResponseGachaBuy>());
+        StepUntilEvents(events.size() + 1);
+    }
+    EXPECT_EQ(web.Received().size(), 2u);
 }

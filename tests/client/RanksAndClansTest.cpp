@@ -1,8 +1,10 @@
 #include "client/AskFixture.h"
 #include "client/records/ClientRankContents.h"
+#include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/ConstantInfo.h"
+#include "engine/Engine.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/UnitPackets.h"
@@ -112,6 +114,13 @@ TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
     EXPECT_EQ(player->GetUnitBuffCondition(BuffConditionType::Daily, 1, 1), 4);
     player->DailyMatch->RefreshDailyMatchInfoCheck(Note<bool>("known"));
     EXPECT_EQ(events.back(), "known 1");
+}
+
+TEST_F(RanksTest, HasNothingToLearnOfALeagueThatIsNotThere) {
+    engine::Engine engine;  // keeps what is known of the league
+    player->VyrTvUnitStat->RefreshCheck(Note("end"));
+    EXPECT_THAT(events, ElementsAre("end"));
+    EXPECT_FALSE(peer.HasReceived());
 }
 
 TEST_F(ClansTest, ListsOnlyHelpsThatCanStillBeGiven) {

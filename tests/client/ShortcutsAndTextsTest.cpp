@@ -17,6 +17,7 @@
 #include "net/packets/OnAirPackets.h"
 
 using namespace vyr;
+using ::testing::_;
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 
@@ -72,6 +73,17 @@ TEST_F(ShortcutsTest, LeadsToScreensOrTellsWhyNot) {
     player->PlayerClan = std::make_shared<ClanInstance>();
     EXPECT_THAT(Go(MoveSceneType::ClanDonate), ElementsAre("add: LobbyClan"));
     EXPECT_EQ(host.SceneArg.As<SceneLobbyClanArg>()->ShowTabType, ClanTabType::Donation);
+}
+
+TEST_F(ShortcutsTest, TellsEachNewDayInTheDayDungeon) {
+    for (int day = 0; day < 2; day++) {
+        host.Calls.clear();
+        player->SetResetDayDungeonEnterErrorAction([this] { host.Calls.push_back("close"); });
+        player->ResetDayDungeonStepCheck();
+        ASSERT_EQ(host.Calls.size(), 1u);  // the notice
+        host.Ok();
+        EXPECT_THAT(host.Calls, ElementsAre(_, "server time", "close", "change: LobbyGameWorld"));
+    }
 }
 
 TEST_F(ShortcutsTest, ChoosesTheGachaThatMattersMost) {

@@ -5,11 +5,13 @@
 #include "client/rules/SceneShortcuts.h"
 #include "client/rules/StageOrder.h"
 #include "client/rules/StoreRules.h"
+#include "data/records/ClanInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/Engine.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;
@@ -63,6 +65,9 @@ const std::map<std::string, std::string> worldTables = {
     {"quest", R"(
         <Quest ClassId="1" Category="Normal" Type="StageClear" Count="1"/>
         <Quest ClassId="2" Category="Normal" Type="StageClear" Count="1" NeedQuestClear="1"/>)"},
+    {"package", R"(
+        <Package ClassId="8" GroupId="1"><Good RewardType="StackItem" RewardValue="5"/></Package>
+        <Package ClassId="9" GroupId="4"><Good RewardType="StackItem" RewardValue="5"/></Package>)"},
     {"store", R"(
         <Store ClassId="1" TabType="Ruby">
           <Reward RewardType="Property" RewardValue="3" RewardCount="100"/>
@@ -70,7 +75,12 @@ const std::map<std::string, std::string> worldTables = {
         </Store>
         <Store ClassId="2" TabType="Item" GroupId="4">
           <Reward RewardType="RandomUnitPiece" RewardValue="1" RewardCount="7"/>
-        </Store>)"}};
+        </Store>
+        <Store ClassId="3" TabType="Item" OnAirSeasonCheck="3"><Reward RewardType="StackItem" RewardValue="5"/></Store>
+        <Store ClassId="4" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
+        <Store ClassId="5" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
+        <Store ClassId="6" TabType="RealPvPUnit"><Reward RewardType="StackItem" RewardValue="5"/></Store>
+        <Store ClassId="7" TabType="ClanItem"><Reward RewardType="StackItem" RewardValue="5"/></Store>)"}};
 
 class StagesAndItemsTest : public PlayerFixture {
   protected:
@@ -147,6 +157,25 @@ TEST_F(StagesAndItemsTest, ItemsAreLookedForInTheLastOpenStages) {
     EXPECT_THAT(dungeon(), ElementsAre(33, 32, 31));
     player->StageClearList = Cleared({31}, Star::Star_1);
     EXPECT_THAT(dungeon(), ElementsAre(33, 32));
+}
+
+TEST_F(StagesAndItemsTest, EachOpenTabOfTheStoresIsListedOnce) {
+    engine::Engine engine;  // keeps what is known of the league
+    for (int32_t package : {9, 8}) {
+        player->AddPackageSchedule(Make<PackageScheduleInstance>([&](auto& schedule) {
+            schedule.PackageId = schedule.PackageClassId = package;
+            schedule.StartDate = Now, schedule.EndDate = Now;
+        }));
+    }
+    auto targets = [] {
+        std::vector<int32_t> rows;
+        for (const auto& route : ItemRoutes::ItemGetWayStoreList(GoodType::StackItem, item, 0))
+            rows.push_back(route.TargetStoreClassId);
+        return rows;
+    };
+    EXPECT_THAT(targets(), ElementsAre(4, 8));
+    player->PlayerClan = std::make_shared<ClanInstance>();
+    EXPECT_THAT(targets(), ElementsAre(4, 7, 8));
 }
 
 TEST_F(StagesAndItemsTest, ANewerGachaTakesThePlaceOfAnOlderOne) {
