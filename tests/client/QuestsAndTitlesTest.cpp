@@ -1,5 +1,6 @@
 #include "client/Ask.h"
 #include "client/AskFixture.h"
+#include "client/rules/SceneShortcuts.h"
 #include "data/enums/PlayerPrefKey.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/StageInstances.h"
@@ -21,6 +22,7 @@ const std::map<std::string, std::string> documents = {{"quest", R"(
         <Quest ClassId="4" Category="Normal" Type="StageClear" Count="1"/>
         <Quest ClassId="5" Category="GuideQuest" Type="ClientOpenHelp" Count="1"/>
         <Quest ClassId="6" Category="GuideQuest" Type="StageClear" Count="1"/>
+        <Quest ClassId="7" Category="Normal" Type="ClientOpenHelp" Count="1" NeedPlayerLevel="9"/>
         <Quest ClassId="12" Category="TitleQuest" Type="StageClear" Count="1"/>
         <Quest ClassId="15" Category="TitleQuest" Type="StageClear" Count="1"/>)"},
                                                       {"playerexpreward", R"(
@@ -90,13 +92,15 @@ TEST_F(QuestsAndTitlesTest, EndsTheStartAlsoWhenANewLoginReplacesThePlayer) {
 TEST_F(QuestsAndTitlesTest, CountsWhatOnlyTheClientSees) {
     player->AddQuestList(Quest(5, QuestState::Playing));
     player->AddQuestList(Quest(6, QuestState::Playing));
-    player->ClientCheckQuest(player->GuideQuestList, QuestInfo::QuestType::StageClear);
-    for (int i = 0; i < 2; i++)
-        player->ClientCheckQuest(player->GuideQuestList, QuestInfo::QuestType::ClientOpenHelp);
+    player->AddQuestList(Quest(7, QuestState::Playing));
+    for (auto deed : {QuestInfo::QuestType::StageClear, QuestInfo::QuestType::ClientOpenHelp,
+                      QuestInfo::QuestType::ClientOpenHelp})
+        SceneShortcuts::CountForQuests(deed);
     EXPECT_EQ(player->GuideQuestList.At(5)->State, QuestState::Finish);
     EXPECT_EQ(player->GuideQuestList.At(5)->Progress, 1);
     EXPECT_EQ(player->GuideQuestList.At(6)->Progress, 0);
-    EXPECT_EQ(dynamic_cast<RequestQuestClientProgress&>(*NextRequest().Data).QuestClassId, 5);
+    for (int32_t told : {5, 7})
+        EXPECT_EQ(dynamic_cast<RequestQuestClientProgress&>(*NextRequest().Data).QuestClassId, told);
     EXPECT_FALSE(peer.HasReceived());
 }
 
