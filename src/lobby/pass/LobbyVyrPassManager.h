@@ -38,6 +38,7 @@ class LobbyVyrPassManager : public LobbyScene {
     static const VyrPassInfo& Info();
     void Refresh();
     void ShowTab(int tab);
+    void ScrollToNextStep();
     void ShowPoints();
     void ShowSteps();
     void ShowQuests(bool refreshPosition);
