@@ -160,7 +160,7 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
 TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     auto second = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
     second->Id = 99;
-    second->ImageUri = "https://127.0.0.1:1/..";  // no file is named so
+    second->ImageUri = "https://127.0.0.1:1/gone.png";  // nobody answers there
     NoticeBoard::SetNotice({NoticeBoard::PopupBannerList().front(), second});
     bool isFinished = false;
     PopupManager::Show<PopupNoticeBanner>({.finished = [&] { isFinished = true; }});
@@ -174,7 +174,19 @@ TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     Tap("PopupNoticeBanner/closeButton");
     Until([&] { return isFinished; });
     EXPECT_TRUE(PopupNoticeBanner::IsAnythingToShow());  // the second one again
-    EXPECT_EQ(NoticeFiles::NameOf(second->ImageUri.Get()), "");
+    EXPECT_FALSE(NoticeFiles("NoticeBanner").Has("gone"));
+}
+
+TEST(NoticeFiles, AreNamedAfterTheLastPartOfTheirAddress) {
+    const std::pair<const char*, const char*> names[] = {
+        {"https://a.b/c/summer.png", "summer"},
+        {"https://a.b/c/summer", "summer"},
+        {"https://a.b/c/..", ""},
+        {"https://a.b/c/...png", ""},
+        {"https://a.b/c\\d.png", ""},
+        {"https://a.b/%2e%2e", ""},
+    };
+    for (auto [address, name] : names) EXPECT_EQ(NoticeFiles::NameOf(address), name) << address;
 }
 
 // One that leads to the home screen only closes there, and the next one comes.

@@ -9,6 +9,7 @@
 #include "data/tables/QuestInfo.h"
 #include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
+#include "lobby/quest/QuestRewards.h"
 #include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
@@ -82,6 +83,44 @@ TEST_F(QuestScreens, ARefusalLeavesTheScreenUsable) {
     Frames(300);
     Tap("LobbyQuestManager/rootObj/questList/dragPanel/QuestRow0/takeButton");
     CloseReward();
+}
+
+TEST_F(QuestScreens, ManyAreTakenInTurnsAndARefusalKeepsWhatCameBefore) {
+    using Category = QuestInfo::QuestCategory;
+    constexpr size_t atOnce = 20;
+    const ClientPlayerInstance& player = *GameManager::MyPlayer();
+    for (Category category : {Category::Daily, Category::Weekly, Category::PassDaily, Category::PassSeason})
+        FinishAll(category);
+    auto findDone = [&] {
+        std::vector<std::shared_ptr<QuestInstance>> done;
+        for (const auto* quests : {&player.DailyQuestList, &player.WeeklyQuestList,
+                                   &player.PassDailyQuestList, &player.PassSeasonQuestList})
+            std::ranges::copy_if(quests->Values(), std::back_inserter(done), &QuestInstance::CanTakeReward);
+        return done;
+    };
+    auto expectSamePurse = [&] {
+        for (PropertyType money : {PropertyType::Gold, PropertyType::RubyFree})
+            EXPECT_EQ(player.Property->GetProperty(money), Account()->Player->Property->GetProperty(money));
+    };
+    size_t count = findDone().size();
+    ASSERT_GT(count, atOnce);
+    int32_t first = findDone().front()->ClassId;
+    bool hasEnded = false;
+    TakeQuestRewards(findDone(), [&] { hasEnded = true; });
+    Until([&] { return Account()->Quests.At(first)->State == QuestState::EndReward; });
+    server->RefuseNext(PacketType::QuestReward, ResultCode::StateError);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    CloseReward();
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(findDone().size(), count - atOnce);
+    expectSamePurse();
+
+    TakeQuestRewards(findDone(), nullptr);
+    CloseReward();
+    EXPECT_TRUE(findDone().empty());
+    expectSamePurse();
 }
 
 TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {

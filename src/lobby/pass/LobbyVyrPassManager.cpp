@@ -79,12 +79,6 @@ void LobbyVyrPassManager::InitDetail() {
                      Bound(this, &LobbyVyrPassManager::Refresh));
         },
         [this](int index, QuestRow& row) { row.Set(_quests[static_cast<size_t>(index)]); });
-    for (size_t i = 0; i < Info().FreeSteps.size(); i++) {
-        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
-        _steps[i]->Init(static_cast<int32_t>(i),
-                        [this](int32_t index, PassStep::Track track) { return TakeStep(index, track); });
-    }
-    stepGrid->Reposition();
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyVyrPassManager::Refresh);
     if (Pass().ExSeasonGold >= 1)
         FrontUiManager::ShowCommonPopup("", text(LanguageKey::ExistVyrPassExSeasonGold),
@@ -117,7 +111,7 @@ void LobbyVyrPassManager::ShowTab(int tab) {
 // The next reward stands fourth, as long as there are others behind it.
 void LobbyVyrPassManager::ScrollToNextStep() {
     int32_t taken = Pass().IsPaidPass() ? std::min(Pass().FreeStep, Pass().PaidStep) : Pass().FreeStep;
-    int32_t last = static_cast<int32_t>(_steps.size()) - 1;
+    int32_t last = static_cast<int32_t>(_shownSteps) - 1;
     auto placeOf = [&](int32_t step) {
         return _steps[static_cast<size_t>(step)]->GetObject()->LocalPosition();
     };
@@ -144,11 +138,26 @@ void LobbyVyrPassManager::ShowPoints() {
     bonusLabel->SetText(FormatText("{0:n0}", Pass().GetExtraPointToGold()));
 }
 
+// A new season, which may begin while the screen is open, can have more levels or fewer.
+void LobbyVyrPassManager::MakeSteps() {
+    size_t count = Info().FreeSteps.size();
+    if (count == _shownSteps) return;
+    for (size_t i = _steps.size(); i < count; i++) {
+        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
+        _steps[i]->Init(static_cast<int32_t>(i),
+                        [this](int32_t index, PassStep::Track track) { return TakeStep(index, track); });
+    }
+    for (size_t i = 0; i < _steps.size(); i++) _steps[i]->SetActive(i < count);
+    _shownSteps = count;
+    stepGrid->Reposition();
+}
+
 void LobbyVyrPassManager::ShowSteps() {
     const StoreInfo* sale = PaidPassSale();
     activateButton->SetActive(sale && !Pass().IsPaidPass());
     if (sale) priceLabel->SetText(FormatText("{0:n0}", sale->PriceCount));
-    for (size_t i = 0; i < _steps.size(); i++)
+    MakeSteps();
+    for (size_t i = 0; i < Info().FreeSteps.size(); i++)
         _steps[i]->Set(Pass(), Info().FreeSteps[i],
                        Info().PaidSteps[std::min(i, Info().PaidSteps.size() - 1)]);
     int32_t reached = Pass().GetCurrentStep() + 1;
