@@ -8,6 +8,7 @@
 #include "client/rules/SceneShortcuts.h"
 #include "core/common/JsonFields.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/NoticeInstance.h"
 #include "data/tables/LanguageManager.h"
@@ -107,6 +108,11 @@ void PopupNoticeObj::Set(const Notice& notice, bool isSelected, bool isNew) {
 void PopupNoticeObj::Click() { _clicked(_notice); }
 
 // ---- the list ----
+
+bool PopupNotice::LeadsHere(const NoticeInstance& notice) {
+    return static_cast<MoveSceneType>(notice.QuickType) == MoveSceneType::HomeStamina &&
+           GameManager::CurrentScene() == SceneType::LobbyHome;
+}
 
 bool PopupNotice::HasNew() { return std::ranges::any_of(NoticeBoard::NoticeList(), IsNew); }
 
@@ -264,8 +270,10 @@ void PopupNotice::ClickPicture() {
     if (!_selected->LinkUrl.IsNullOrEmpty()) return Engine::Get<Device>().OpenUrl(_selected->LinkUrl.Get());
     if (_selected->QuickType == 0 || IsFromTitle()) return;
     Notice notice = _selected;
+    if (LeadsHere(*notice)) return Close();
+    auto closed = std::exchange(_values.closed, nullptr);  // goes on when the player comes back
     Close();
-    SceneShortcuts::QuickMoveScene(notice->QuickType, notice->QuickType_2, nullptr);
+    SceneShortcuts::QuickMoveScene(notice->QuickType, notice->QuickType_2, closed);
 }
 
 void PopupNotice::CloseDetail() {
