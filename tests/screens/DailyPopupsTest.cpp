@@ -157,6 +157,24 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
     EXPECT_FALSE(PopupNotice::HasNew());
 }
 
+TEST_F(DailyPopups, ANoticeWithoutItsTextSaysSoAndTheOthersCanBeRead) {
+    std::vector<std::shared_ptr<NoticeInstance>> notices = {NoticeBoard::NoticeList().front()};
+    auto lost = std::make_shared<NoticeInstance>(*notices.front());
+    lost->Id = 9999;  // the server knows none of that number
+    lost->Priority++;
+    lost->ContentType = NoticeInstance::NoticeContentType::XmlText;
+    notices.push_back(lost);
+    NoticeBoard::SetNotice(notices);
+    PopupManager::Show(PopupType::Notice);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Frames(100);
+    EXPECT_FALSE(IsShown("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"));
+    Tap("PopupNotice/noticeList/dragPanel/PopupNoticeObj1/button");
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"); });
+}
+
 TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     auto second = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
     second->Id = 99;

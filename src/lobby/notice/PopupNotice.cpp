@@ -135,7 +135,7 @@ void PopupNotice::ShowDetail() {
     bool isOld = NoticeBoard::LastGetNoticeTime().AddMinutes(MinutesBetweenFetches) <= InfoManager::Now();
     if (isOld)
         HttpManager::GetInstance()->RequestToEntranceServer(
-            EntranceServer::WebRequestGetNotice(), Bound(this, &PopupNotice::TakeNotices), false, true);
+            EntranceServer::WebRequestGetNotice(), Bound(this, &PopupNotice::TakeNotices), true, false);
 }
 
 void PopupNotice::TakeNotices(int32_t error, const EntranceServer::WebResponseGetNotice& answer) {
@@ -230,7 +230,7 @@ Routine PopupNotice::CoFetchText(Notice notice) {
     };
     EntranceServer::WebRequestGetNoticeXmlText order;
     order.NoticeId = notice->Id;
-    HttpManager::GetInstance()->RequestToEntranceServer(order, Bound(this, take), false, true);
+    HttpManager::GetInstance()->RequestToEntranceServer(order, Bound(this, take), true, true);
     while (!*hasEnded) co_await NextFrame();
 }
 
