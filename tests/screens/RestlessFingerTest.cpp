@@ -13,6 +13,8 @@
 
 #include "Game.h"
 #include "PlayerState.h"
+#include "app/Account.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Log.h"
@@ -24,6 +26,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/home/LobbyHomeEntry.h"
+#include "net/NetworkManager.h"
 #include "program/GameProgram.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
@@ -225,11 +228,11 @@ class RestlessFinger : public GameTest {
     enum class Mood { Well, Silent, Gone };
 
     void ChangeMood() {
+        if (_mood != Mood::Well) _wellSince = Clock::RealTime();
         if (_mood == Mood::Silent) SetServerSilent(false);
         if (_mood == Mood::Gone) StartServerAgain();
         _mood = Mood::Well;
         _nextMood = Clock::RealTime() + 5 + Below(40);
-        _wellSince = Clock::RealTime();
         int chance = Below(100);
         if (chance < 40) {
             Do("the server will refuse some requests");
@@ -292,7 +295,11 @@ class RestlessFinger : public GameTest {
         const FrontUiManager& front = *FrontUiManager::GetInstance();
         Fail(std::string("the screen stays locked") + (FrontUiManager::IsScreenLocked() ? " by a lock" : "") +
              (front.loading->IsActive() ? " by the loading cover" : "") +
-             (front.sceneChange->IsShow() ? " by the scene's cover" : ""));
+             (front.sceneChange->IsShow() ? " by the scene's cover" : "") + ", in " +
+             EnumName(GameManager::CurrentScene()) + ", login " +
+             (SignManager::IsLoginComplete() ? "complete" : "going on") + ", connection " +
+             EnumName(NetworkManager::GetInstance()->State()) +
+             (NetworkManager::GetInstance()->IsWaiting() ? ", waiting" : ""));
         GameManager::RestartGame();
         _freeAt = now;
     }
@@ -339,7 +346,12 @@ class RestlessFinger : public GameTest {
     void Play(int seed, double minutes) {
         _random = SeededRandom(seed);
         _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
-        SignInTester(*server, seed % 2);
+        if (seed % 3 == 0) {  // somebody new
+            AccountStore::NewAccount account = *server->Accounts().Create("Mina");
+            Account{.Id = account.Id, .IdKey = account.IdKey}.Store();
+        } else {
+            SignInTester(*server, seed % 3 == 1);
+        }
         Log::Clear();
         GoToTitle();
         _start = _freeAt = _wellSince = _nextMood = Clock::RealTime();
