@@ -8,6 +8,7 @@
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
+#include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/game/PopupDropEvent.h"
 #include "lobby/game/PopupTournamentReady.h"
@@ -75,6 +76,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupTrainingRewardSimple>();
     PopupManager::Provide<PopupStageAutoSetting>();
     PopupManager::Provide<PopupStageAutoStart>();
+    PopupManager::Provide<PopupActEventBonus>();
     PopupManager::Provide<PopupAutoRepeatResult>();
     PopupManager::Provide<PopupStaminaUpdate>();
     PopupManager::Provide<PopupBuffCondition>();

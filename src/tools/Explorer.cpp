@@ -17,6 +17,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Faults.h"
+#include "engine/widgets/ScrollView.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "match/play/BattleEntry.h"
@@ -57,6 +58,17 @@ bool IsShown(std::string_view path) {
     return object && object->IsActive();
 }
 
+const TouchBox* BoxOf(std::string_view button) {
+    const Object* object = Scenes::FindObject(button);
+    return object ? object->GetComponent<TouchBox>() : nullptr;
+}
+
+// Out of sight, perhaps.
+bool IsInList(std::string_view button) {
+    const TouchBox* box = BoxOf(button);
+    return box && ScrollView::Around(*box->GetObject());
+}
+
 // A short stage of the story.
 void EnterMatch() {
     constexpr int32_t stageId = 110104;
@@ -87,6 +99,17 @@ void ClosePopups() {
         ShownPopups()->Top()->Close();
         Explorer::Settle();
     }
+}
+
+// The title anew, up to where it waits for the player.
+bool GoToTitle() {
+    GameManager::RestartGame();
+    auto isWaiting = [] { return IsShown("StartManager/signIn") || IsShown("StartManager/startButton"); };
+    for (int i = 0; i < 50; i++) {
+        Explorer::Settle();
+        if (isWaiting()) return true;
+    }
+    return false;
 }
 
 bool GoToLobby() {
@@ -151,6 +174,7 @@ bool Explorer::Settle() {
 }
 
 bool Explorer::GoTo(SceneType screen) {
+    if (screen == SceneType::Start) return GoToTitle();
     if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
     bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
     if (!hasWay || !GoToLobby()) return false;
@@ -190,8 +214,8 @@ struct Explorer::Tried {
         std::vector<std::string> buttons = ButtonsInSight();
         std::ranges::stable_partition(buttons, std::not_fn(IsWayOut));
         for (const std::string& button : buttons) {
-            if (Alike[PathOfAll(button)] < Enough && Buttons.insert(button).second && CanTap(button))
-                return button;
+            if (Alike[PathOfAll(button)] >= Enough || !Buttons.insert(button).second) continue;
+            if (CanTap(button) || IsInList(button)) return button;
         }
         return std::nullopt;
     }
@@ -221,6 +245,7 @@ bool Explorer::ExplorePlace() {
 }
 
 void Explorer::Follow(const std::string& button) {
+    if (IsInList(button)) ScrollTo(*BoxOf(button));
     if (!CanTap(button)) return;
     _lastTap = button;
     Tap(button);

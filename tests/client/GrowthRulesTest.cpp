@@ -19,16 +19,24 @@ namespace {
 class GrowthRulesTest : public PlayerFixture {
   protected:
     GrowthRulesTest()
-        : PlayerFixture({{"stackitem",
-                          "<StackItem ClassId='101' Type='UnitExpPotion' Power='100' MaxStack='999'/>"
-                          "<StackItem ClassId='102' Type='UnitExpPotion' Power='500' MaxStack='999'/>"
-                          "<StackItem ClassId='103' Type='UnitExpPotion' Power='1000' MaxStack='999'/>"
-                          "<StackItem ClassId='104' Type='UnitExpPotion' Power='5000' MaxStack='999'/>"},
-                         {"recipe",
-                          "<Recipe MakeType='Wrist' LowTierPiece_1='Chest' LowTierPiece_2='Leg'/>"
-                          "<RecipeTier Tier='1' PieceCount='5'/>"
-                          "<RecipeTier Tier='2' PieceCount='10' LowPieceTier_1='1' LowPieceCount_1='3' "
-                          "LowPieceTier_2='1' LowPieceCount_2='2'/>"}}) {}
+        : PlayerFixture(
+              {{"stackitem",
+                "<StackItem ClassId='101' Type='UnitExpPotion' Power='100' MaxStack='999'/>"
+                "<StackItem ClassId='102' Type='UnitExpPotion' Power='500' MaxStack='999'/>"
+                "<StackItem ClassId='103' Type='UnitExpPotion' Power='1000' MaxStack='999'/>"
+                "<StackItem ClassId='104' Type='UnitExpPotion' Power='5000' MaxStack='999'/>"},
+               {"recipe",
+                "<Recipe MakeType='Wrist' LowTierPiece_1='Chest' LowTierPiece_2='Leg'/>"
+                "<RecipeTier Tier='1' PieceCount='5'/>"
+                "<RecipeTier Tier='2' PieceCount='10' LowPieceTier_1='1' LowPieceCount_1='3' "
+                "LowPieceTier_2='1' LowPieceCount_2='2'/>"},
+               {"piecegold",
+                "<PieceGold DataType='Unit'><PriceData UnitType='Normal' NeedPieceForRankUp='5,6'>"
+                "<PriceStep Price='10' MaxBuyCount='3'/><PriceStep Price='20' MaxBuyCount='4'/>"
+                "</PriceData></PieceGold>"},
+               {"unitgrowprice",
+                "<UnitGrowPrice><UnitEquip/><TierUpPrice/><RankUp><RankUpPrice UnitType='Normal' RankUpGolds='100,200'/></RankUp>"
+                "</UnitGrowPrice>"}}) {}
 
     void GivePotions(int32_t count) {
         for (int32_t classId : {101, 102, 103, 104})
@@ -47,6 +55,45 @@ TEST_F(GrowthRulesTest, PotionsAreChosenWithTheLeastWaste) {
     EXPECT_THAT(PotionPlans::GetUsePotionCount(6550, false), ElementsAre(1, 1, 1, 1));
     EXPECT_THAT(PotionPlans::GetUsePotionCount(7000, false), ElementsAre(0, 0, 0, 0));
     EXPECT_THAT(PotionPlans::GetUsePotionCount(7000, true), ElementsAre(1, 1, 1, 1));
+}
+
+TEST(PotionPlans, LeaveOutWhatHasNoPower) {
+    PlayerWorld world({{"stackitem",
+                        "<StackItem ClassId='101' Type='UnitExpPotion' Power='0' MaxStack='999'/>"
+                        "<StackItem ClassId='102' Type='UnitExpPotion' Power='500' MaxStack='999'/>"
+                        "<StackItem ClassId='103' Type='UnitExpPotion' Power='1000' MaxStack='999'/>"
+                        "<StackItem ClassId='104' Type='UnitExpPotion' Power='5000' MaxStack='999'/>"}});
+    for (int32_t classId : {101, 102, 103, 104})
+        world.player->AddStackItemList(
+            PlayerWorld::Make<StackItemInstance>([=](auto& item) { item.Set(classId, 99); }));
+    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, false), ElementsAre(0, 1, 1, 0));
+    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, true), ElementsAre(0, 3, 0, 0));
+    EXPECT_THAT(PotionPlans::GetUseSmallPotionCountLeastWaste(1200), ElementsAre(0, 3, 0, 0));
+}
+
+TEST_F(GrowthRulesTest, RanksNeedPiecesThatCanBeBoughtForAWhile) {
+    ConstantInfo::Shop.MaxRankPieceBuyCount = 0;  // so all 11 pieces are sold, and no more
+    auto unit = MakeUnit(1, 101);
+    EXPECT_EQ(player->GetNeedPieceGold(*unit, 5), 3 * 10 + 2 * 20);
+    EXPECT_EQ(player->GetNeedPieceGold(*unit, 11), 3 * 10 + 8 * 20);
+    EXPECT_EQ(player->GetNeedPieceGold(*unit, 12), -1);
+
+    struct {
+        int32_t Piece, Gold, PieceGold;
+        bool CanRankUp, CanWithBuying;
+    } cases[] = {{5, 100, 99, true, false},
+                 {5, 99, 99, false, false},
+                 {3, 100, 20, false, true},
+                 {3, 100, 19, false, false},
+                 {3, 99, 20, false, false}};
+    for (const auto& one : cases) {
+        unit->Piece = one.Piece;
+        player->Property->SetProperty(PropertyType::Gold, one.Gold);
+        player->Property->SetPieceGold(GoodType::PieceGoldUnit, UnitType::Normal, one.PieceGold);
+        EXPECT_EQ(player->IsCanRankUpCheck(*unit), one.CanRankUp) << one.Piece << " " << one.Gold;
+        EXPECT_EQ(player->IsCanRankUpBuyPieceCheck(*unit), one.CanWithBuying)
+            << one.Piece << " " << one.Gold << " " << one.PieceGold;
+    }
 }
 
 TEST_F(GrowthRulesTest, TheLastPotionOfAKindIsKept) {

@@ -115,6 +115,19 @@ TEST_F(PlayerFetchesTest, AFailedResetIsTriedAgain) {
     EXPECT_EQ(Ends.back(), "second Week");
 }
 
+TEST_F(PlayerFetchesTest, ADayBeginsWithoutNewsOfTheClanToo) {
+    ConstantInfo::Clan.ClanNeedPlayerLevel = 1;
+    player->SetPlayerClan(std::make_shared<ClanInstance>());
+    player->ResetDate = DateTime(2024, 3, 4);
+    player->RequestDailyReset(Note<DailyResetType>("lobby"));
+    ResponsePlayerResetDaily answer;
+    answer.ResetDate = Now;
+    Reply(NextRequest().PacketId, answer);
+    Refuse(NextRequest().PacketId);  // the clan's buffs
+    WaitForEnds(1);
+    EXPECT_THAT(Ends, ElementsAre("lobby Day"));
+}
+
 TEST_F(PlayerFetchesTest, EachEventGetsItsOwnClears) {
     for (uint32_t event : {1, 2, 3})
         player->RefreshActEventClearList(event, Note<bool>(std::to_string(event)));
@@ -205,9 +218,13 @@ TEST_F(PlayerFetchesTest, SquadsChangeWhenTheServerAgrees) {
     for (size_t i = 0; i < 14; i++) player->UpdateUnit(MakeUnit(i + 1, classes.at(i)));
     SquadPurpose purpose{.BattleType = BattleType::Story, .DeckType = DeckType::Normal_1};
     player->DefaultDeckCheck(purpose, Note<bool>("made"));
-    EXPECT_FALSE(player->IsExistDeck(DeckType::Normal_1));
-    Reply(NextRequest().PacketId, ResponseDeckEdit());
-    WaitForEnds(1);
+    player->DefaultDeckCheck({.BattleType = BattleType::Pvp, .DeckType = DeckType::PvpDef}, {});
+    for (DeckType type : {DeckType::Normal_1, DeckType::PvpDef}) {  // one after the other
+        EXPECT_FALSE(player->IsExistDeck(type));
+        Reply(NextRequest().PacketId, ResponseDeckEdit());
+        StepUntil([&] { return player->IsExistDeck(type); });
+    }
+    player->ClearDeck(DeckType::PvpDef);
     player->DefaultDeckCheck(purpose, Note<bool>("complete"));  // nothing to ask
     EXPECT_THAT(Ends, ElementsAre("made ok", "complete ok"));
 

@@ -40,9 +40,11 @@ class SquadMakerTest : public PlayerFixture {
                {"act", ""},
                {"stageclearstar",
                 "<StageClearStar ClassId='1' Type='Always'/>"
-                "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"},
+                "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"
+                "<StageClearStar ClassId='3' Type='UseKeyUnitGroup' TypeValue='101' TypeValue2='1'/>"},
                {"stage",
                 Stage(1, 12) + Stage(2, 3) + Stage(3, 12, "ClearStars='1,2'") +
+                    Stage(5, 3, "ClearStars='1,3'") +
                     Stage(4, 12, "",
                           "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='120' Level='1' "
                           "Rank='1' Tier='1'/></PlayerTeam>")}}) {
@@ -85,9 +87,11 @@ TEST_F(SquadMakerTest, NobodyPlaysTwiceAndOneLiberoIsEnough) {
 
 TEST_F(SquadMakerTest, SmallTeamsPlayWithoutALibero) {
     Own(1, 20);
-    std::vector<uint64_t> squad = Make(2);
-    EXPECT_EQ(std::ranges::count(squad, 0u), 9);
-    EXPECT_EQ(std::ranges::count(squad, 1u) + std::ranges::count(squad, 2u), 0);
+    for (int32_t stage : {2, 5}) {  // in the second one a star asks for a libero all the same
+        std::vector<uint64_t> squad = Make(stage);
+        EXPECT_EQ(std::ranges::count(squad, 0u), 9) << stage;
+        EXPECT_EQ(std::ranges::count(squad, 1u) + std::ranges::count(squad, 2u), 0) << stage;
+    }
 }
 
 TEST_F(SquadMakerTest, AUnitThatAStarAsksForPlaysUntilTheStarIsWon) {
@@ -119,10 +123,13 @@ TEST_F(SquadMakerTest, UnitsThatLeaveAreReplacedAndTheOthersStay) {
     deck->SetNew(DeckType::Normal_1);
     for (int32_t i = 0; i < 12; i++) deck->SetUnit(i, static_cast<uint64_t>(3 + i));
     player->AddDeckList(deck);
-    std::vector<uint64_t> squad = Make(0, {3});
-    EXPECT_EQ(std::ranges::count(squad, 3u), 0);
-    for (size_t i = 1; i < 12; i++) EXPECT_EQ(squad[i], 3 + i);
-    EXPECT_NE(squad[0], 0u);
+    // It gets the libero that it lacked. Those on the way to the libero's slot make room.
+    EXPECT_THAT(Make(0, {3}), ElementsAre(4, 2, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14));
+    EXPECT_THAT(Make(0, {7}), ElementsAre(3, 2, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14));
+    // Two leave: the strongest newcomer takes the slot that is left.
+    EXPECT_THAT(Make(0, {7, 9}), ElementsAre(3, 2, 4, 5, 6, 8, 20, 10, 11, 12, 13, 14));
+    deck->SetUnit(1, 1);
+    EXPECT_THAT(Make(0, {7}), ElementsAre(3, 1, 5, 6, 20, 8, 9, 10, 11, 12, 13, 14));
 }
 
 }  // namespace vyr

@@ -45,6 +45,7 @@ TEST_F(GameTextsTest, GoodsHaveTheirNames) {
     EXPECT_EQ(GameTexts::GetGoodText(GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0),
               Text(LanguageKey::GoldText));
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 100, 0), Text(LanguageKey::PieceGoldAllName));
+    EXPECT_EQ(GameTexts::GetGoodName(GoodType::Charm, 1, 0), "Flame Charm");
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 3, 0),
               Text(LanguageKey::PieceGold) + "(" + GameTexts::GetUnitTypeName(UnitType::Iconic) + ")");
     EXPECT_EQ(GameTexts::GetStatName(StatType::None), "");

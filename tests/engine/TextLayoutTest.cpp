@@ -73,6 +73,8 @@ TEST(TextLayout, LineLimitAndEllipsis) {
 TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
     TextStyle style{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("배구배")};
     EXPECT_EQ(LayOutText("배구배구 バレー", style).Shown("배구배구 バレー"), "배구배\n구 バ\nレー");
+    style.Width = WidthOf("선수 레벨");
+    EXPECT_EQ(LayOutText("선수 레벨업", style).Shown("선수 레벨업"), "선수\n레벨업");
     style.Width = WidthOf("mmmm");
     EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
 }

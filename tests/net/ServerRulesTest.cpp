@@ -226,14 +226,14 @@ TEST_F(ServerRules, MissionsCountWhatIsDoneAndPayOnce) {
 
 TEST_F(ServerRules, StoryMissionsOpenOneAfterAnother) {
     RequestQuestStart order;
-    order.QuestClassId = 302;  // after 301, which asks for stage 110103
+    order.QuestClassId = 302;  // after 301, which asks for the first stage
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestNotOpenCondition);
     order.QuestClassId = 301;
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestAlreadyOpened);
     order.QuestClassId = 101;
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestNotNormal);
-    account->StageClears.Set(110103, std::make_shared<StageClearInstance>())
-        ->Set(110103, StageClearInstance::Star::Star_1);
+    account->StageClears.Set(110102, std::make_shared<StageClearInstance>())
+        ->Set(110102, StageClearInstance::Star::Star_1);
     guest->Ask(RequestServerTimeGet());
     EXPECT_EQ(account->Quests.At(301)->State, QuestState::Finish);
     order.QuestClassId = 302;

@@ -136,7 +136,8 @@ TEST_F(AccountTest, ANameIsChangedAndTheSupportIsAsked) {
 TEST_F(AccountTest, ACodeLeadsBackToAnAccount) {
     GoToLobby();
     uint32_t id = GameManager::MyPlayerId();
-    std::string name = MyPlayer()->Name.OrEmpty();
+    const std::string name = "First";  // that of testers is taken only once
+    server->Accounts().Rename(id, name);
     const std::string page = Page;
     OpenAccount();
     Press(page + "handoverButton");
@@ -147,12 +148,7 @@ TEST_F(AccountTest, ACodeLeadsBackToAnAccount) {
     Account::Forget();
     GameManager::RestartGame();
     WaitForSignIn();
-    Tap("StartManager/signIn/agreeToggle");
-    Press("StartManager/signIn/guestButton");
-    Until([] { return CanTap("PopupCreateAccount/okButton"); });
-    Write("PopupCreateAccount/nameInput", "Other");
-    Press("PopupCreateAccount/okButton");
-    WaitForHome();
+    GoToLobby();  // as another tester
     EXPECT_NE(GameManager::MyPlayerId(), id);
 
     OpenAccount();

@@ -8,6 +8,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Faults.h"
+#include "match/play/BattleManager.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 
@@ -37,10 +38,10 @@ class GalleryTest : public GameTest {
         Log::Clear();
     }
 
-    void Begin(const Edition& edition) {
+    void Begin(const Edition& edition, bool isTester = true) {
         _edition = edition.Name;
         Engine::Get<Display>().SetSize(edition.Width, edition.Height);
-        SignInTester(*server, true);
+        if (isTester) SignInTester(*server, true);
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(edition.Language));
         LanguageManager::Init(edition.Language);
         Scenes::Load("Start");
@@ -98,6 +99,19 @@ TEST_P(ScreenGalleryTest, HasNoFaults) {
     LookAround();
 }
 
+class TitleGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(TitleGalleryTest, HasNoFaultsForSomebodyNew) {
+    Begin(GetParam(), false);
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Start));
+    LookAround();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::Start));
+    Tap("StartManager/signIn/agreeToggle");  // without that nobody comes in
+    LookAround();
+}
+INSTANTIATE_TEST_SUITE_P(Title, TitleGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
+
 class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
 
 TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
@@ -106,8 +120,11 @@ TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
     LookAround();
     ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
     constexpr int Often = 100, Limit = 12000;
+    const std::string autoButton = "BattleManager/rootPanel/autoButton";
     for (int frame = 0; GameManager::CurrentScene() == SceneType::Battle; frame++) {
         ASSERT_LT(frame, Limit);
+        const BattleManager* match = BattleManager::GetInstance();
+        if (match && !match->IsAuto() && CanTap(autoButton)) Tap(autoButton);
         engine->Frame(0.06f);
         if (frame % Often == 0) Look("", "");
     }

@@ -6,30 +6,7 @@
 namespace vyr {
 namespace {
 
-template <class T>
-std::string TextOf(const T& value) {
-    if constexpr (std::is_arithmetic_v<T>)
-        return std::to_string(value);
-    else if constexpr (HasFields<T>)
-        return LogText::Of(value);
-    else
-        return value.ToString();
-}
-template <class T>
-std::string TextOf(const std::shared_ptr<T>& record) {
-    return record ? TextOf(*record) : "none";
-}
-
-template <class T>
-bool IsSame(const T& a, const T& b) {
-    return a == b;
-}
-template <class T>
-bool IsSame(const std::shared_ptr<T>& a, const std::shared_ptr<T>& b) {
-    return a && b ? ToBytes(*a) == ToBytes(*b) : a == b;
-}
-
-class Comparison {
+class StateComparison {
   public:
     template <class T>
     void Add(const std::string& name, const T& game, const T& server) {
@@ -47,12 +24,36 @@ class Comparison {
         }
     }
     std::string Differences;
+
+  private:
+    template <class T>
+    static std::string TextOf(const T& value) {
+        if constexpr (std::is_arithmetic_v<T>)
+            return std::to_string(value);
+        else if constexpr (HasFields<T>)
+            return LogText::Of(value);
+        else
+            return value.ToString();
+    }
+    template <class T>
+    static std::string TextOf(const std::shared_ptr<T>& record) {
+        return record ? TextOf(*record) : "none";
+    }
+
+    template <class T>
+    static bool IsSame(const T& a, const T& b) {
+        return a == b;
+    }
+    template <class T>
+    static bool IsSame(const std::shared_ptr<T>& a, const std::shared_ptr<T>& b) {
+        return a && b ? ToBytes(*a) == ToBytes(*b) : a == b;
+    }
 };
 
 }  // namespace
 
 std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
-    Comparison all;
+    StateComparison all;
     PlayerInstance& player = *server.Player;
     // It grows with the time, and each side counts it when it asks.
     game.UpdateStamina(InfoManager::Now());

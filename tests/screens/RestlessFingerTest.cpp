@@ -34,11 +34,6 @@
 namespace vyr {
 namespace {
 
-int NumberFrom(const char* variable, int otherwise) {
-    const char* text = getenv(variable);
-    return text ? std::stoi(text) : otherwise;
-}
-
 class RestlessFinger : public GameTest {
   protected:
     static constexpr double LongestLock = 90;  // seconds, while the server is well
@@ -46,6 +41,10 @@ class RestlessFinger : public GameTest {
     RestlessFinger() : GameTest({.Width = 640, .Height = 360}) { Log::SetQuiet(true); }
     ~RestlessFinger() override { Log::SetQuiet(false); }
 
+    static int NumberFrom(const char* variable, int otherwise) {
+        const char* text = getenv(variable);
+        return text ? std::stoi(text) : otherwise;
+    }
     int Below(int count) { return _random.Next(count); }
     template <class T>
     const T& OneOf(const std::vector<T>& items) {

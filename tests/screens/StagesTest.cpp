@@ -11,6 +11,7 @@
 #include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
@@ -227,6 +228,29 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);
+}
+
+TEST_F(StagesTest, AnEventTellsWhoWinsMoreOfItsCoins) {
+    GoToLobby();
+    auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now());
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbyGameEvent, SceneLobbyGameEventArg{.Schedule = event, .InitCategoryId = 1});
+    Until([] { return IsCurrent(SceneType::LobbyGameEvent); });
+    Frames(150);
+    const auto& bonus = InfoManager::ActEventInfo()
+                            .At(event->ActEventClassId)
+                            ->EventCategories.At(1)
+                            .UnitBonuses.begin()
+                            ->second;
+    int32_t rank = MyPlayer()->GetUnitByClassId(bonus.UnitClassId)->Rank();
+    Tap("LobbyGameEventManager/rootObj/bonusButton");
+    Frames(100);
+    const std::string ranks = "PopupActEventBonus/scrollView/objGrid/_objPref0/ranks";
+    for (int32_t i = 0; i < bonus.BonusPercents.Count(); i++) {
+        std::string line = ranks + std::to_string(i);
+        EXPECT_EQ(TextOf(line + "/plusLabel"), "+" + std::to_string(bonus.BonusPercents[i]) + "%");
+        EXPECT_EQ(IsShown(line + "/bgSprite"), i + 1 == rank);
+    }
 }
 
 // ---- what the tables or the time may do to these screens ----

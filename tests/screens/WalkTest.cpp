@@ -17,12 +17,13 @@
 namespace vyr {
 namespace {
 
-constexpr int32_t FirstStage = 110102;  // the practice before it is over
-const std::string SquadPath = "LobbySquadManager/rootObj/squadObj/";
-const std::string Upgrade = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
-
 class WalkTest : public GameTest {
   protected:
+    static constexpr int32_t FirstStage = 110102;  // the practice before it is over
+    static inline const std::string Squad = "LobbySquadManager/rootObj/squadObj/";
+    static inline const std::string Upgrade =
+        "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
+
     WalkTest() : GameTest(SmallScreen()) {}
 
     void Until(const std::function<bool()>& isSo) {
@@ -54,7 +55,10 @@ class WalkTest : public GameTest {
             for (const std::string& button : buttons) {
                 if (CanTap(button)) Tap(button);
             }
-            if (CanTap("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+            for (const char* help :
+                 {"PopupHelp/closeButton", "FrontUiManager/popups/PopupHelp/closeButton"}) {
+                if (CanTap(help)) Tap(help);  // it explains itself once
+            }
             return isSo();
         });
     }
@@ -69,9 +73,15 @@ class WalkTest : public GameTest {
     void ReachHome() {
         Reach(SceneType::LobbyHome);
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-        TouchUntil([entry] { return !entry->IsPlaying() && !PopupManager::IsShowPopup(); },
+        const std::string choice = "PopupGuideQuestRewardSelect/closeButton";
+        TouchUntil([=] { return CanTap(choice) || (!entry->IsPlaying() && !PopupManager::IsShowPopup()); },
                    {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
                     "PopupNoticeBanner/closeButton", "PopupNotice/closeButton"});
+        if (!CanTap(choice)) return;
+        Touch(choice);  // leads a new player to his missions
+        Reach(SceneType::LobbyGuideQuest);
+        GoBackTo(SceneType::LobbyHome);
+        ReachHome();
     }
 
     void SignIn(const std::string& name) {
@@ -99,12 +109,13 @@ class WalkTest : public GameTest {
     // With a card whenever there is a choice, and through the result. The last player of the bench stays at
     // home, and is as weak as before.
     void Play(const std::function<void()>& meanwhile = {}) {
-        Touch(SquadPath + "benchObj/iconObjs4");
+        Touch(Squad + "benchObj/iconObjs4");
         Touch("LobbySquadManager/rootObj/selectBtnObj/removeButton");
-        Touch(SquadPath + "start/startButton");
+        Touch(Squad + "start/startButton");
         if (meanwhile) {
-            Until(
-                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+            TouchUntil(
+                [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; },
+                {});
             meanwhile();
         }
         const std::string result = "BattleResultManager/rootObj/stage/";
@@ -137,9 +148,9 @@ void WalkTest::WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMa
     SignIn("Mina");
     GoToStages();
     GoToSquad(0);
-    Touch(SquadPath + "autoSettingButton");
-    Touch(SquadPath + "unitObjMains3");
-    Touch(SquadPath + "unitObjMains4");
+    Touch(Squad + "autoSettingButton");
+    Touch(Squad + "unitObjMains3");
+    Touch(Squad + "unitObjMains4");
     Play(inTheFirstMatch);
     int matches = 1, stage = 0;
     while (MyPlayer()->Level() < 2 || Stars(FirstStage) < 3) {

@@ -253,7 +253,7 @@ void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo*
                         : isReadyPopup ? LanguageKey::LastUseDeckAtk
                                        : LanguageKey::StatAttack;
     int32_t power = PowerOf(deck, stage, isDefence, MyPlayer()->TitleStatAdds);
-    label.SetText(LanguageManager::GetText(title) + " " + std::to_string(power));
+    label.SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(title), power));
     Tween::CancelAll(label.GetObject());
     if (power >= PowerToBeat(stage, type, isDefence))
         return label.SetColor(isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor);

@@ -272,23 +272,29 @@ void SquadMaker::PreferHelpers(const Conditions& open, const Conditions& stars) 
 
 // ---- the slots ----
 
-// To the best slot for one. The units between move up by one; fixed ones stay.
+// To the best slot for one. The units between move up by one. Those that a stage has fixed stay; without a
+// stage everybody makes room, or a squad with one free slot could end with its libero at the net.
 void SquadMaker::MoveLibero() {
     auto libero = std::ranges::find_if(_squad, [](const auto& entry) { return IsLibero(entry.second); });
     if (libero == _squad.end() || _fixed.Contains(libero->first)) return;
     uint8_t from = libero->first;
     const UnitInfo* unit = libero->second;
-    auto target = std::ranges::find_if(LiberoPosIndexList,
-                                       [&](uint8_t slot) { return _isUsed[slot] && !_fixed.Contains(slot); });
+    auto stays = [&](uint8_t slot) { return _purpose.Stage && _fixed.Contains(slot); };
+    auto target =
+        std::ranges::find_if(LiberoPosIndexList, [&](uint8_t slot) { return _isUsed[slot] && !stays(slot); });
     if (target == LiberoPosIndexList.end() || *target == from) return;
 
     std::vector<uint8_t> path;
     int32_t step = *target > from ? 1 : -1;
     for (int32_t slot = from; slot != *target + step; slot += step) {
         uint8_t place = static_cast<uint8_t>(slot);
-        if (_squad.Contains(place) && !_fixed.Contains(place)) path.push_back(place);
+        if (_squad.Contains(place) && !stays(place)) path.push_back(place);
     }
-    for (size_t i = 0; i + 1 < path.size(); i++) _squad.Set(path[i], _squad.At(path[i + 1]));
+    for (size_t i = 0; i + 1 < path.size(); i++) {
+        const UnitInfo* next = _squad.At(path[i + 1]);
+        _squad.Set(path[i], next);
+        if (_fixed.Remove(path[i + 1])) _fixed.Set(path[i], next);
+    }
     if (path.back() != *target) _squad.Remove(path.back());  // the target was empty
     _squad.Set(*target, unit);
 

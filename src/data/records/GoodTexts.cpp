@@ -203,6 +203,7 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
             return LanguageManager::GetTypeText(LanguageType::PlayerTitleItemName, typeValue1);
         case GoodType::MyRoomObject:
             return LanguageManager::GetTypeText(LanguageType::MyRoomObjectName, typeValue1);
+        case GoodType::Charm: return LanguageManager::GetTypeText(LanguageType::CharmName, typeValue1);
         case GoodType::ClanProperty:
             return typeValue1 == 1 ? LanguageManager::GetText(LanguageKey::ClanCoin) : "";
         default: return "";

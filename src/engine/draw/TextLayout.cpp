@@ -30,8 +30,11 @@ std::optional<Code> ReadCode(std::string_view text) {
     return std::nullopt;
 }
 
-// Between letters of Chinese, Japanese and Korean a line may end anywhere.
-bool MayBreakAfter(char32_t letter) { return letter >= 0x2E80; }
+// Between letters of Chinese and Japanese a line may end anywhere; Korean has words.
+bool MayBreakAfter(char32_t letter) {
+    bool isKorean = (letter >= 0xAC00 && letter <= 0xD7A3) || (letter >= 0x3130 && letter <= 0x318F);
+    return letter >= 0x2E80 && !isKorean;
+}
 
 class Typesetter {
   public:

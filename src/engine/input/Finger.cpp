@@ -5,6 +5,8 @@
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/world/Camera.h"
 
 namespace engine {
@@ -43,6 +45,20 @@ glm::vec2 PointOn(const TouchBox& box) {
     throw ArgumentError(object.Path() + " can't be touched: " +
                         (cover ? cover->GetObject()->Path() + " lies over it"
                                : std::string("it is hidden or outside of the screen")));
+}
+
+void ScrollTo(const TouchBox& box) {
+    ScrollView* scrolled = ScrollView::Around(*box.GetObject());
+    if (!scrolled) return;
+    const Object& list = *scrolled->GetObject();
+    glm::vec2 middle(list.ToLocal(box.GetObject()->ToWorld({box.Middle(), 0})));
+    Rect window = scrolled->GetPanel()->Area();
+    glm::vec2 low(window.x, window.y), high(window.Right(), window.Top());
+    glm::vec2 half = glm::min(box.Size(), high - low) * 0.5f;
+    glm::vec2 way = (glm::clamp(middle, low + half, high - half) - middle) * glm::vec2(list.LocalScale());
+    if (scrolled->Direction == ScrollDirection::Vertical) way.x = 0;
+    if (scrolled->Direction == ScrollDirection::Horizontal) way.y = 0;
+    scrolled->MoveBy({way, 0});
 }
 
 void Tap(const TouchBox& box) {

@@ -20,6 +20,9 @@ void Hold(std::string_view path, float seconds);
 // Pulls it by so many pixels, in steps of one frame, and lets go.
 void Drag(std::string_view path, glm::vec2 way, int frames = 6);
 
+// Moves the list around it, if there is one, until its middle can be seen.
+void ScrollTo(const TouchBox& box);
+
 // A point of the screen where a finger reaches this box.
 glm::vec2 PointOn(const TouchBox& box);
 

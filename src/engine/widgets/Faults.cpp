@@ -7,8 +7,10 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/world/Camera.h"
@@ -39,9 +41,16 @@ bool IsScrolled(const DrawnPart& part) {
     return object && ScrollView::Around(*object);
 }
 
+// Labels whose height follows the text are cut only where their code says after how many lines.
+bool IsShortened(const DrawnPart& part) {
+    const Object* object = Scenes::FindObject(part.Subject);
+    const Label* label = object ? object->GetComponent<Label>() : nullptr;
+    return label && label->Overflow() == TextOverflow::ResizeHeight;
+}
+
 void CheckRoom(const DrawnPart& text, std::vector<std::string>& faults) {
     constexpr float Lost = 0.1f;  // so much of the letters may be missing: outlines, and what swings
-    if (text.IsTextCut) faults.push_back(Quoted(text) + " is cut");
+    if (text.IsTextCut && !IsShortened(text)) faults.push_back(Quoted(text) + " is cut");
     std::vector<Rect> seen = text.Letters;
     for (Rect& letter : seen) letter = Intersect(letter, text.Clip);
     if (SizeOf(seen) < SizeOf(text.Letters) * (1 - Lost) && !IsScrolled(text))
@@ -128,22 +137,12 @@ const TouchBox* Reached(const TouchBox& box) {
     return camera ? Input::BoxAt(MiddleOf(box, *camera)) : nullptr;
 }
 
-// Moves its list so that its middle can be seen, while this lives.
+// Its list stands where its middle can be seen, while this lives.
 class InView {
   public:
     explicit InView(const TouchBox& box) : _list(ScrollView::Around(*box.GetObject())) {
-        if (!_list) return;
-        const Object& list = *_list->GetObject();
-        _start = list.LocalPosition();
-        glm::vec2 middle(list.ToLocal(box.GetObject()->ToWorld({box.Middle(), 0})));
-        Rect window = _list->GetPanel()->Area();
-        glm::vec2 half = glm::min(box.Size() * 0.5f, glm::vec2(window.width, window.height) * 0.5f);
-        glm::vec2 inside = glm::clamp(middle, glm::vec2(window.x, window.y) + half,
-                                      glm::vec2(window.Right(), window.Top()) - half);
-        glm::vec2 way = (inside - middle) * glm::vec2(list.LocalScale());
-        if (_list->Direction == ScrollDirection::Vertical) way.x = 0;
-        if (_list->Direction == ScrollDirection::Horizontal) way.y = 0;
-        _list->MoveBy({way, 0});
+        if (_list) _start = _list->GetObject()->LocalPosition();
+        ScrollTo(box);
     }
     ~InView() {
         if (_list) _list->MoveTo(_start);

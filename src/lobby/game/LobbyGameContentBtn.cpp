@@ -31,7 +31,7 @@ namespace {
 
 using Type = LobbyGameContentBtn::ContentType;
 
-const std::string& Text(LanguageKey key) { return LanguageManager::GetText(key); }
+const std::string& HubText(LanguageKey key) { return LanguageManager::GetText(key); }
 
 bool IsRealPvpOff() {
     const auto& open = MyPlayer()->ContentOpen;
@@ -90,12 +90,12 @@ void LobbyGameContentBtn::ShowName() {
     DateTime now = InfoManager::Now();
     auto name = [&] {
         switch (contentType) {
-            case Type::DailyStage: return Text(LanguageKey::DailyStage);
-            case Type::Tournament: return Text(LanguageKey::Tournament);
-            case Type::PvP: return Text(LanguageKey::PvPMatch);
-            case Type::Story: return Text(LanguageKey::StoryMode);
-            case Type::DayDungeon: return Text(LanguageKey::DayDungeon);
-            case Type::RealPvP: return Text(LanguageKey::RealTimePvP);
+            case Type::DailyStage: return HubText(LanguageKey::DailyStage);
+            case Type::Tournament: return HubText(LanguageKey::Tournament);
+            case Type::PvP: return HubText(LanguageKey::PvPMatch);
+            case Type::Story: return HubText(LanguageKey::StoryMode);
+            case Type::DayDungeon: return HubText(LanguageKey::DayDungeon);
+            case Type::RealPvP: return HubText(LanguageKey::RealTimePvP);
             case Type::SpecialEvent:
                 if (auto event = MyPlayer()->GetActEventSchedule(now))
                     return LanguageManager::GetTypeText(LanguageType::ActEventName, event->ActEventClassId);
@@ -106,7 +106,7 @@ void LobbyGameContentBtn::ShowName() {
                                                         event->EventStageClassId);
                 break;
         }
-        return Text(LanguageKey::ActEvent);
+        return HubText(LanguageKey::ActEvent);
     };
     nameLabel->SetText(name());
 }
@@ -126,7 +126,7 @@ void LobbyGameContentBtn::ShowTime() {
     bool isEvent = contentType == Type::SpecialEvent || contentType == Type::EventStage;
     remainTimeLabel->SetActive((end || isEvent) && !IsLock());
     if (end && !IsLock()) remainTimeLabel->Start(*end);
-    if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(Text(LanguageKey::NotOpen));
+    if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(HubText(LanguageKey::NotOpen));
 }
 
 // ---- locks ----

@@ -12,7 +12,6 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
-#include "engine/widgets/Sprite.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -42,7 +41,6 @@ void LobbyMyInvenInfo::Set(InvenShowType showType, const RewardGoodFixed& good) 
     equipmentInfo->SetActive(isEquipment);
     isEquipment ? equipmentInfo->Set(good) : normalInfo->Set(good);
     ShowName();
-    ShowTier();
     if (_good.Type == GoodType::Equipment) _good.Type = GoodType::EquipmentPiece;
     auto isListed = [this](auto list) {
         return !list(_good.Type, _good.TypeValue, _good.TypeValue2).empty();
@@ -62,13 +60,6 @@ void LobbyMyInvenInfo::ShowName() {
             name.insert(at, "\n");
     }
     nameLabel->SetText(name);
-}
-
-void LobbyMyInvenInfo::ShowTier() {
-    bool isGear = _good.Type == GoodType::Equipment || _good.Type == GoodType::EquipmentPiece;
-    const EquipmentInfo* gear = isGear ? InfoManager::EquipmentInfos().Find(_good.TypeValue) : nullptr;
-    tierSprite->SetActive(gear);
-    if (gear) EquipmentRules::ShowEquipmentTier(gear->Tier, *tierSprite, *tierLabel, false);
 }
 
 void LobbyMyInvenInfo::ClickGetWayBtn() {

@@ -6,7 +6,6 @@
 
 namespace engine {
 class Label;
-class Sprite;
 }  // namespace engine
 
 namespace vyr {
@@ -50,7 +49,6 @@ class LobbyMyInvenInfo : public Component {
 
   private:
     void ShowName();
-    void ShowTier();
     void ClickGetWayBtn();
 
     RewardGoodFixed _good;  // gear counts as its pieces: those can be got
@@ -59,8 +57,6 @@ class LobbyMyInvenInfo : public Component {
     Child<Object> NAMED(emptyObj);
     Child<Object> NAMED(goodObj);
     Child<Object> NAMED(iconObj, Inside(goodObj));
-    Child<Sprite> NAMED(tierSprite, Inside(goodObj));
-    Child<Label> NAMED(tierLabel, Inside(tierSprite));
     Child<Label> NAMED(nameLabel, Inside(goodObj));
     Child<LobbyMyInvenInfoNormal> NAMED(normalInfo, Inside(goodObj));
     Child<LobbyMyInvenInfoEquipment> NAMED(equipmentInfo, Inside(goodObj));

@@ -60,6 +60,7 @@ void PopupMailRewardChoice::SetDetail(const Values& values) {
 
 RewardGoodFixed PopupMailRewardChoice::GoodOf(int32_t index) const {
     const RewardGoodFixed& good = _goods.at(static_cast<size_t>(index));
+    if (good.Type != GoodType::UnitOrPiece && good.Type != GoodType::CoachOrPiece) return good;
     return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
 }
 

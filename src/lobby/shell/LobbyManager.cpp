@@ -56,7 +56,11 @@ void LobbyManager::OnWake() {
 
 void LobbyManager::OnReady() {
     auto* arg = GetSceneArg<SceneLobbyArg>();
-    arg ? ChangeLobbyScene(arg->InitScene, arg->InitSceneArg) : GoToLobbyHome();
+    if (!arg) return GoToLobbyHome();
+    if (Scenes::IsDefined(EnumName(arg->InitScene)))
+        return ChangeLobbyScene(arg->InitScene, arg->InitSceneArg);
+    NotOpenYet(arg->InitScene);
+    GoToLobbyHome();
 }
 
 void LobbyManager::Clear() {

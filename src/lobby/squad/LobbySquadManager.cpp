@@ -28,6 +28,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
@@ -347,13 +348,17 @@ void LobbySquadManager::RefreshSelectDeckCoach() {
     start->AutoTrainingStartBtnDeckCheck();
 }
 
-int32_t LobbySquadManager::ActEventBonusOf(const UnitInstance& unit) const {
-    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(_arg.ActEventId);
+// Of the stage that is about to be played; none outside an event.
+static const ActEventInfo::EventCategory* FindCategory(const SceneLobbySquadArg& arg) {
+    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(arg.ActEventId);
     const ActEventInfo* event =
         schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
-    const auto* category = event && _arg.StageInfoData
-                               ? event->GetEventCategoryFromStageClassId(_arg.StageInfoData->ClassId)
-                               : nullptr;
+    return event && arg.StageInfoData ? event->GetEventCategoryFromStageClassId(arg.StageInfoData->ClassId)
+                                      : nullptr;
+}
+
+int32_t LobbySquadManager::ActEventBonusOf(const UnitInstance& unit) const {
+    const ActEventInfo::EventCategory* category = FindCategory(_arg);
     return category ? category->GetActEventGoldBonusByUnit(unit.ClassId(), unit.Rank()) : 0;
 }
 
@@ -401,7 +406,10 @@ void LobbySquadManager::ClickShowStageInfo() {
     FrontUiManager::ShowBattleOptionPopup(*_arg.StageInfoData, StageClearStar());
 }
 
-void LobbySquadManager::ClickActEventBonus() { PopupManager::Show(PopupType::ActEventBonus); }
+void LobbySquadManager::ClickActEventBonus() {
+    const ActEventInfo::EventCategory* category = FindCategory(_arg);
+    if (category) PopupManager::Show<PopupActEventBonus>({.category = category, .deck = TempDeck});
+}
 
 void LobbySquadManager::ClickBuffConditionBtn() {
     if (IsScreenLock()) return;

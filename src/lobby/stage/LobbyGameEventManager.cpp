@@ -20,10 +20,12 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/game/PopupActEventBonus.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/ActEventPackets.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::LobbyGameEventManager)
 
@@ -171,6 +173,10 @@ void LobbyGameEventManager::ClickActEventStoreBtn() {
     store.ActEventClassId = GetHelpId();
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial, store,
                                                Bound(this, &LobbyGameEventManager::RefreshDetail));
+}
+
+void LobbyGameEventManager::ClickBonus() {
+    if (Category()) PopupManager::Show<PopupActEventBonus>({.category = Category()});
 }
 
 void LobbyGameEventManager::BackDetail() {

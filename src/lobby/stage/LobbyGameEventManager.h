@@ -42,9 +42,11 @@ class LobbyGameEventManager : public StageSetScreen {
     void RequestMakeUnit();
     void ResultActEventMakeUnit(const Gains& gains);
     void ClickActEventStoreBtn();
+    void ClickBonus();
 
     int32_t _shownUnit = 0;
 
+    Click NAMED(bonusButton, &LobbyGameEventManager::ClickBonus, Inside(rootObj));
     Child<Object> NAMED(unitObj, Inside(rootObj), StartsOff);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitObj));
     Child<Label> NAMED(unitNameLabel, Inside(unitObj));
