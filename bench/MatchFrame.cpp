@@ -3,9 +3,7 @@
 // s.
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <filesystem>
-#include <thread>
 
 #include "app/GameManager.h"
 #include "client/Ask.h"
@@ -40,17 +38,14 @@ struct Game {
         server = StartGame(folder, 0);
         SignInTester(*server);
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
-        Explorer::GoTo(SceneType::LobbyHome);
+        while (!Explorer::GoTo(SceneType::LobbyHome)) continue;  // the server answers in real time
         RequestStageEnter enter;
         enter.StageClassId = stageId;
         enter.DeckType = DeckType::Normal_1;
         Ask(enter, [] {
             BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
         });
-        Until([] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers in real time
-            return GameManager::CurrentScene() == SceneType::BattleLoading;
-        });
+        Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
     }
     ~Game() {
         engine.reset();

@@ -1,7 +1,9 @@
 #include "tools/Explorer.h"
 
 #include <algorithm>
+#include <chrono>
 #include <map>
+#include <thread>
 
 #include "app/GameManager.h"
 #include "client/Ask.h"
@@ -165,6 +167,7 @@ bool Explorer::Settle() {
     for (int i = 0; i < Patience && calm < Calm; i++) {
         bool isBusy = IsBusy();
         Engine::GetInstance()->Frame(isBusy ? ShortFrame : LongFrame);
+        if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         calm = isBusy ? 0 : calm + 1;
     }
     return calm == Calm;
