@@ -11,6 +11,7 @@ class ScrollView;
 
 namespace vyr {
 
+class CommonEffect;
 class Countdown;
 class RowList;
 class StoreInfo;
@@ -37,12 +38,19 @@ class LobbyVyrPassManager : public LobbyScene {
     static const VyrPassInstance& Pass();
     static const VyrPassInfo& Info();
     void Refresh();
+    void RefreshLists();
     void ShowTab(int tab);
     void ScrollToNextStep();
-    void ShowPoints();
     void MakeSteps();
     void ShowSteps();
     void ShowQuests(bool refreshPosition);
+
+    static int32_t StepAt(int32_t point);
+    void ShowPoints(int32_t point);
+    void GainPoints(glm::vec3 from);
+    Routine CoGainPoints(glm::vec3 from);
+    Routine CoCountPoints();
+    void CountTo(int32_t point);
 
     bool TakeStep(int32_t index, PassStep::Track track);
     void ClickTakeAll();
@@ -51,15 +59,20 @@ class LobbyVyrPassManager : public LobbyScene {
     static const StoreInfo* PaidPassSale();  // or none
     void ClickActivate();
     void BuyPaidPass();
-    void TakeQuest(const Quest& quest);
+    void TakeQuests(const std::vector<Quest>& quests, glm::vec3 from);
     void TakeExtraGold();
 
     std::vector<Ref<PassStep>> _steps;
     size_t _shownSteps = 0;
     std::vector<Quest> _quests;
+    int32_t _shownPoint = 0;  // behind the player's until those that were gained have flown in
+    bool _hasPointArrived = false;
+    Ref<CommonEffect> _levelUpEffect;
 
     Child<TabRow> NAMED(tabs, Inside(rootObj));
     Child<Countdown> NAMED(leftTime, Inside(rootObj));
+    Child<Sprite> NAMED(pointIcon, Inside(rootObj));
+    Child<Sprite> NAMED(pointGlow, Inside(rootObj));
     Child<Label> NAMED(levelLabel, Inside(rootObj));
     Child<ProgressBar> NAMED(pointProgress, Inside(rootObj));
     Child<Label> NAMED(pointLabel, Inside(rootObj));
