@@ -271,7 +271,7 @@ TEST_F(PassScreen, AMissionThatWaitsForAnotherStandsBehindTheOpenOnes) {
 
 TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
     Open(SceneType::LobbyVyrPass);
-    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/activateButton";
+    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/paidTrackObj/activateButton";
     int32_t points = Pass().Point;
     Tap(button);
     Until([] { return IsShown("PopupMessage/okButton"); });
@@ -281,6 +281,10 @@ TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
     Frames(10);
     EXPECT_GT(Pass().Point, points);
     EXPECT_FALSE(IsShown(button));
+    EXPECT_TRUE(FrontUiManager::IsScreenLocked());  // while the track shows what it has
+    Until([] { return !FrontUiManager::IsScreenLocked(); });
+    Tap(Icon(0, 1));
+    CloseReward();
 }
 
 TEST_F(PassScreen, ThePaidTrackGivesItsOwnRewards) {

@@ -26,6 +26,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -118,19 +119,23 @@ void LobbyVyrPassManager::ShowTab(int tab) {
     leftTime->Start(tab == DailyTab ? InfoManager::Now().AddDays(1).Date() : seasonEnd);
     Refresh();
     ShowQuests(true);
-    if (tab == RewardTab) ScrollToNextStep();
+    if (tab != RewardTab) return;
+    ScrollToNextStep();
+    if (Pass().IsPaidPass() && !_sweep) StartRoutine(_sweep, CoSweep(2));
+}
+
+float LobbyVyrPassManager::WayToStep(size_t index) const {
+    auto placeOf = [&](size_t step) { return _steps[step]->GetObject()->LocalPosition().x; };
+    return placeOf(index) - placeOf(0);
 }
 
 // The next reward stands fourth, as long as there are others behind it.
 void LobbyVyrPassManager::ScrollToNextStep() {
     int32_t taken = Pass().IsPaidPass() ? std::min(Pass().FreeStep, Pass().PaidStep) : Pass().FreeStep;
     int32_t last = static_cast<int32_t>(_shownSteps) - 1;
-    auto placeOf = [&](int32_t step) {
-        return _steps[static_cast<size_t>(step)]->GetObject()->LocalPosition();
-    };
     scrollView->Stop();
     scrollView->ResetPosition();
-    scrollView->MoveBy({placeOf(0).x - placeOf(std::clamp(taken - 3, 0, last)).x, 0, 0});
+    scrollView->MoveBy({-WayToStep(static_cast<size_t>(std::clamp(taken - 3, 0, last))), 0, 0});
     scrollView->Restrict();
 }
 
@@ -303,7 +308,37 @@ void LobbyVyrPassManager::BuyPaidPass() {
     order.GoodClassId = sale.ClassId;
     order.BuyCount = 1;
     order.BuyPrice = sale.PriceCount;
-    Ask(this, order, &LobbyVyrPassManager::Refresh);
+    Ask(this, order, &LobbyVyrPassManager::ResultBuy);
+}
+
+void LobbyVyrPassManager::ResultBuy() {
+    Refresh();
+    if (IsActive() && rewardObj->IsActive()) StartRoutine(CoUnlockPaidTrack());
+}
+
+// The track, then its rewards from the first to the last that can be seen.
+Routine LobbyVyrPassManager::CoUnlockPaidTrack() {
+    ScreenLock lock;
+    scrollView->Stop();
+    scrollView->ResetPosition();
+    co_await Seconds(0.15f);
+    if (!_boughtEffect) _boughtEffect = CommonEffect::Make(paidTrackObj.Get(), UIEffect::UIVyrPassBuy);
+    _boughtEffect->Play();
+    for (size_t i = 0; i < _shownSteps && WayToStep(i) < scrollView->GetPanel()->ClipSize().x; i++) {
+        co_await Seconds(0.03f);
+        _steps[i]->PlayUnlock(static_cast<int32_t>(i) <= Pass().GetCurrentStep());
+    }
+    co_await Seconds(1.5f);
+    _sweep.Stop();
+    StartRoutine(_sweep, CoSweep(0));
+}
+
+Routine LobbyVyrPassManager::CoSweep(float delay) {
+    constexpr float pause = 4.8f;
+    for (;; delay = pause) {
+        co_await Seconds(delay);
+        for (const Ref<PassStep>& step : _steps) step->Sweep();
+    }
 }
 
 void LobbyVyrPassManager::TakeQuests(const std::vector<Quest>& quests, glm::vec3 from) {

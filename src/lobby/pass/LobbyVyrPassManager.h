@@ -40,6 +40,7 @@ class LobbyVyrPassManager : public LobbyScene {
     void Refresh();
     void RefreshLists();
     void ShowTab(int tab);
+    float WayToStep(size_t index) const;  // from the first one
     void ScrollToNextStep();
     void MakeSteps();
     void ShowSteps();
@@ -59,6 +60,9 @@ class LobbyVyrPassManager : public LobbyScene {
     static const StoreInfo* PaidPassSale();  // or none
     void ClickActivate();
     void BuyPaidPass();
+    void ResultBuy();
+    Routine CoUnlockPaidTrack();
+    Routine CoSweep(float delay);
     void TakeQuests(const std::vector<Quest>& quests, glm::vec3 from);
     void TakeExtraGold();
 
@@ -67,7 +71,8 @@ class LobbyVyrPassManager : public LobbyScene {
     std::vector<Quest> _quests;
     int32_t _shownPoint = 0;  // behind the player's until those that were gained have flown in
     bool _hasPointArrived = false;
-    Ref<CommonEffect> _levelUpEffect;
+    Ref<CommonEffect> _levelUpEffect, _boughtEffect;
+    RoutineHandle _sweep;
 
     Child<TabRow> NAMED(tabs, Inside(rootObj));
     Child<Countdown> NAMED(leftTime, Inside(rootObj));
@@ -79,7 +84,8 @@ class LobbyVyrPassManager : public LobbyScene {
     Child<Label> NAMED(totalLabel, Inside(rootObj));
 
     Child<Object> NAMED(rewardObj, Inside(rootObj));
-    Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(rewardObj));  // the paid track
+    Child<Object> NAMED(paidTrackObj, Inside(rewardObj));
+    Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(paidTrackObj));
     Child<Label> NAMED(priceLabel, Inside(activateButton));
     Child<ScrollView> NAMED(scrollView, Inside(rewardObj));
     Child<Grid> NAMED(stepGrid, Inside(scrollView));
