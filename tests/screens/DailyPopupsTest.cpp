@@ -7,6 +7,7 @@
 #include "data/records/EventInstances.h"
 #include "data/records/MailInstance.h"
 #include "data/tables/AttendanceInfo.h"
+#include "data/tables/AttendanceRewardInfo.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupNotice.h"
@@ -111,6 +112,20 @@ TEST_F(DailyPopups, TheNextDayIsTakenToo) {
     CloseReward();
     EXPECT_EQ(Account()->Attendance->RewardStep, 2);
     EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
+}
+
+TEST_F(DailyPopups, OnlyAFinishedBoardIsStamped) {
+    const std::string stamp =
+        "PopupLobbyHomeAttendance/dailyObj/board/allCompletePanel/allCompleteStampSprite";
+    AttendanceInstance& mine = *GameManager::MyPlayer()->Attendance;
+    size_t days = InfoManager::AttendanceRewardInfos().At(mine.ClassId)->RewardSteps.size();
+    for (size_t taken : {days, days - 1, days}) {
+        mine.Progress = mine.RewardStep = static_cast<uint8_t>(taken);
+        Open(PopupType::LobbyHomeAttendance);
+        EXPECT_EQ(IsShown(stamp), taken == days) << taken;
+        Tap("PopupLobbyHomeAttendance/closeButton");
+        Until([] { return !PopupManager::IsShowPopup(); });
+    }
 }
 
 // The screen must not stay locked.

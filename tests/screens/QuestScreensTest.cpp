@@ -13,6 +13,7 @@
 #include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -193,6 +194,15 @@ class PassScreen : public QuestScreens {
         GameManager::MyPlayer()->SetVyrPass(std::make_shared<VyrPassInstance>(*Account()->Pass));
     }
     static const VyrPassInstance& Pass() { return *GameManager::MyPlayer()->VyrPass; }
+    // Of the whole season, as the screen has it.
+    static int32_t ShownPoints() {
+        std::string digits;
+        for (char c : TextOf("LobbyVyrPassManager/rootObj/totalLabel")) {
+            if (c == '/') break;
+            if (std::isdigit(static_cast<unsigned char>(c))) digits += c;
+        }
+        return digits.empty() ? -1 : std::stoi(digits);
+    }
     static std::string Icon(int step, int track) {
         return "LobbyVyrPassManager/rootObj/rewardObj/scrollView/stepGrid/stepPattern" +
                std::to_string(step) + "/iconObjs" + std::to_string(track) + "/CommonItemIcon0";
@@ -261,7 +271,7 @@ TEST_F(PassScreen, AMissionThatWaitsForAnotherStandsBehindTheOpenOnes) {
 
 TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
     Open(SceneType::LobbyVyrPass);
-    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/activateButton";
+    const std::string button = "LobbyVyrPassManager/rootObj/rewardObj/paidTrackObj/activateButton";
     int32_t points = Pass().Point;
     Tap(button);
     Until([] { return IsShown("PopupMessage/okButton"); });
@@ -271,6 +281,10 @@ TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {
     Frames(10);
     EXPECT_GT(Pass().Point, points);
     EXPECT_FALSE(IsShown(button));
+    EXPECT_TRUE(FrontUiManager::IsScreenLocked());  // while the track shows what it has
+    Until([] { return !FrontUiManager::IsScreenLocked(); });
+    Tap(Icon(0, 1));
+    CloseReward();
 }
 
 TEST_F(PassScreen, ThePaidTrackGivesItsOwnRewards) {
@@ -294,15 +308,26 @@ TEST_F(PassScreen, GoldOfTheLastSeasonIsOfferedOnce) {
 
 TEST_F(PassScreen, MissionsBringPoints) {
     FinishAll(QuestInfo::QuestCategory::PassDaily);
+    ChangePass([](VyrPassInstance& pass) {
+        pass.Point = InfoManager::VyrPassInfos().At(pass.ClassId)->StepPoint - 1;  // almost the next level
+    });
     Open(SceneType::LobbyVyrPass);
     Tap("LobbyVyrPassManager/rootObj/tabs/tabPattern1");
     Tap("LobbyVyrPassManager/rootObj/questList/dragPanel/QuestRow0/takeButton");
     CloseReward();
     int32_t points = Pass().Point;
-    EXPECT_GT(points, 0);
+    EXPECT_GT(points, ShownPoints());
+    Until([] { return IsShown("LobbyVyrPassManager/rootObj/pointIcon/effect90197"); });
+    Until([&] { return ShownPoints() == points; });
+    Until([] { return !FrontUiManager::IsScreenLocked(); });
     Tap("LobbyVyrPassManager/rootObj/takeAllButton");
     CloseReward();
     EXPECT_GT(Pass().Point, points);
+    EXPECT_EQ(ShownPoints(), points);  // the others are on their way
+    Until([] { return FrontUiManager::IsScreenLocked(); });
+    LobbyManager::GetInstance()->GetCurrentLobbyScene()->Off();
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    LobbyManager::GetInstance()->GetCurrentLobbyScene()->On();
     EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
 }
 

@@ -14,7 +14,9 @@
 #include "engine/Tween.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "net/packets/AttendancePackets.h"
 
 COMPONENT(vyr::AttendanceBoard)
@@ -48,6 +50,24 @@ void AttendanceBoard::Show(uint32_t scheduleId) {
     On();
     ShowDays();
     scrollView->ResetPosition();
+    ShowStamp();
+}
+
+void AttendanceBoard::ShowStamp() {
+    _allComplete.Stop();
+    allCompletePanel->Off();
+    std::shared_ptr<AttendanceInstance> record = FindRecord(_scheduleId);
+    bool isComplete = record && record->RewardStep >= StepsOf(*record).size();
+    if (isComplete && IsActive()) StartRoutine(_allComplete, CoAllComplete());
+}
+
+// The stamp moves for as long as the board shows.
+Routine AttendanceBoard::CoAllComplete() {
+    allCompletePanel->On();
+    for (bool isFirst = true;; isFirst = !isFirst) {
+        allCompleteStampSprite->SetName(isFirst ? "Attnedance_Stamp_1" : "Attnedance_Stamp_2");
+        co_await Seconds(0.4f);
+    }
 }
 
 std::string AttendanceBoard::PeriodOf(uint32_t scheduleId) {

@@ -8,7 +8,9 @@
 namespace engine {
 class Grid;
 class Label;
+class Panel;
 class ScrollView;
+class Sprite;
 }  // namespace engine
 
 namespace vyr {
@@ -26,22 +28,29 @@ class AttendanceBoard : public Component {
     static bool IsDayWaiting(uint32_t scheduleId);
     static std::string PeriodOf(uint32_t scheduleId);  // of an event
 
+    void OnEnable() override { ShowStamp(); }
+
   private:
     void ShowDays();
     void ShowDay(size_t index, AttendanceDayState state);
     AttendanceDayState StateOf(size_t index) const;
     Routine CoTurnOver();
+    void ShowStamp();
+    Routine CoAllComplete();
     void ResultTake(const Gains& gains);
     void RefusedTake(ResultCode code);
 
     uint32_t _scheduleId = 0;
     std::vector<Ref<AttendanceDay>> _days;
     Gains _gains;
+    RoutineHandle _allComplete;
     bool _isAsking = false, _wasRefused = false;
 
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(dayGrid, Inside(scrollView));
     Template<AttendanceDay> NAMED(dayPattern);
+    Child<Panel> NAMED(allCompletePanel, StartsOff);  // over a board that has nothing left to give
+    Child<Sprite> NAMED(allCompleteStampSprite, Inside(allCompletePanel));
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -10,6 +11,7 @@
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
@@ -18,17 +20,24 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/VyrPassInfo.h"
+#include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
 #include "lobby/quest/QuestRewards.h"
+#include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/StorePackets.h"
 #include "net/packets/VyrPassPackets.h"
 #include "ui/Supply.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -75,11 +84,12 @@ void LobbyVyrPassManager::InitDetail() {
     tabs->Select(RewardTab);
     questList->dragPanel->Init<QuestRow>(
         [this](int, QuestRow& row) {
-            row.Init(Bound(this, &LobbyVyrPassManager::TakeQuest),
-                     Bound(this, &LobbyVyrPassManager::Refresh));
+            row.Init(
+                Bound(this, [this, &row](const Quest& quest) { TakeQuests({quest}, row.RewardPosition()); }),
+                Bound(this, &LobbyVyrPassManager::Refresh));
         },
         [this](int index, QuestRow& row) { row.Set(_quests[static_cast<size_t>(index)]); });
-    PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyVyrPassManager::Refresh);
+    PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyVyrPassManager::RefreshLists);
     if (Pass().ExSeasonGold >= 1)
         FrontUiManager::ShowCommonPopup("", text(LanguageKey::ExistVyrPassExSeasonGold),
                                         Bound(this, &LobbyVyrPassManager::TakeExtraGold));
@@ -88,7 +98,11 @@ void LobbyVyrPassManager::InitDetail() {
 void LobbyVyrPassManager::SetBaseDetail() { ShowTab(tabs->Selected()); }
 
 void LobbyVyrPassManager::Refresh() {
-    ShowPoints();
+    ShowPoints(Pass().Point);
+    RefreshLists();
+}
+
+void LobbyVyrPassManager::RefreshLists() {
     ShowSteps();
     ShowQuests(false);
 }
@@ -105,37 +119,24 @@ void LobbyVyrPassManager::ShowTab(int tab) {
     leftTime->Start(tab == DailyTab ? InfoManager::Now().AddDays(1).Date() : seasonEnd);
     Refresh();
     ShowQuests(true);
-    if (tab == RewardTab) ScrollToNextStep();
+    if (tab != RewardTab) return;
+    ScrollToNextStep();
+    if (Pass().IsPaidPass() && !_sweep) StartRoutine(_sweep, CoSweep(2));
+}
+
+float LobbyVyrPassManager::WayToStep(size_t index) const {
+    auto placeOf = [&](size_t step) { return _steps[step]->GetObject()->LocalPosition().x; };
+    return placeOf(index) - placeOf(0);
 }
 
 // The next reward stands fourth, as long as there are others behind it.
 void LobbyVyrPassManager::ScrollToNextStep() {
     int32_t taken = Pass().IsPaidPass() ? std::min(Pass().FreeStep, Pass().PaidStep) : Pass().FreeStep;
     int32_t last = static_cast<int32_t>(_shownSteps) - 1;
-    auto placeOf = [&](int32_t step) {
-        return _steps[static_cast<size_t>(step)]->GetObject()->LocalPosition();
-    };
     scrollView->Stop();
     scrollView->ResetPosition();
-    scrollView->MoveBy({placeOf(0).x - placeOf(std::clamp(taken - 3, 0, last)).x, 0, 0});
+    scrollView->MoveBy({-WayToStep(static_cast<size_t>(std::clamp(taken - 3, 0, last))), 0, 0});
     scrollView->Restrict();
-}
-
-void LobbyVyrPassManager::ShowPoints() {
-    int32_t step = Pass().GetCurrentStep(), inLevel = Pass().Point - Info().StepPoint * step;
-    int32_t lastStep = static_cast<int32_t>(Info().FreeSteps.size()) - 1;
-    bool isLast = step == lastStep;  // from there on points bring gold
-    int32_t needed = isLast ? Info().MaxExtraPoint : Info().StepPoint;
-    std::string max = LanguageManager::GetText(LanguageKey::Max);
-    bool isFull = Pass().Point >= Info().MaxPoint;
-    levelLabel->SetText(isLast ? max : std::to_string(step + 1));
-    pointLabel->SetText(isFull ? max : FormatText("{0:n0}/{1:n0}", inLevel, needed));
-    pointProgress->SetValue(isFull ? 1
-                                   : static_cast<float>(inLevel) / static_cast<float>(std::max(1, needed)));
-    std::string total = FormatText("{0:n0}", Pass().Point);
-    if (!isLast) total += FormatText("/{0:n0}", Info().StepPoint * lastStep);
-    totalLabel->SetText(LanguageManager::GetText(LanguageKey::VyrPassTotalPoint, total));
-    bonusLabel->SetText(FormatText("{0:n0}", Pass().GetExtraPointToGold()));
 }
 
 // A new season, which may begin while the screen is open, can have more levels or fewer.
@@ -175,6 +176,79 @@ void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
     takeAllButton->SetActive(CountReady(tabs->Selected()) > 0);
 }
 
+// ---- points ----
+
+int32_t LobbyVyrPassManager::StepAt(int32_t point) {
+    VyrPassInstance pass = Pass();
+    pass.Point = point;
+    return pass.GetCurrentStep();
+}
+
+void LobbyVyrPassManager::ShowPoints(int32_t point) {
+    _shownPoint = point;
+    int32_t step = StepAt(point), inLevel = point - Info().StepPoint * step;
+    int32_t lastStep = static_cast<int32_t>(Info().FreeSteps.size()) - 1;
+    bool isLast = step == lastStep;  // from there on points bring gold
+    int32_t needed = isLast ? Info().MaxExtraPoint : Info().StepPoint;
+    std::string max = LanguageManager::GetText(LanguageKey::Max);
+    bool isFull = point >= Info().MaxPoint;
+    levelLabel->SetText(isLast ? max : std::to_string(step + 1));
+    pointLabel->SetText(isFull ? max : FormatText("{0:n0}/{1:n0}", inLevel, needed));
+    pointProgress->SetValue(isFull ? 1
+                                   : static_cast<float>(inLevel) / static_cast<float>(std::max(1, needed)));
+    std::string total = FormatText("{0:n0}", point);
+    if (!isLast) total += FormatText("/{0:n0}", Info().StepPoint * lastStep);
+    totalLabel->SetText(LanguageManager::GetText(LanguageKey::VyrPassTotalPoint, total));
+    bonusLabel->SetText(FormatText("{0:n0}", Pass().GetExtraPointToGold()));
+}
+
+void LobbyVyrPassManager::GainPoints(glm::vec3 from) {
+    if (Pass().Point > _shownPoint && IsActive())
+        StartRoutine(CoGainPoints(from));
+    else
+        ShowPoints(Pass().Point);
+}
+
+// They fly to their icon; with the first one there the count begins.
+Routine LobbyVyrPassManager::CoGainPoints(glm::vec3 from) {
+    constexpr float pulse = 0.15f;
+    constexpr int pulses = 3;
+    ScreenLock lock;
+    _hasPointArrived = false;
+    SoundManager::PlaySfxSound(ExceptionSfxType::MinigameCoinSpread);
+    RoutineHandle flight = LobbyManager::GetInstance()->getProperty->PlayObj(
+        {.good = {GoodType::PlayerValue, static_cast<int32_t>(PlayerValueType::AddPassPoint), 0, 0},
+         .from = from,
+         .to = pointIcon->GetObject()->Position(),
+         .valueChanged = Bound(this, [this](int32_t) { _hasPointArrived = true; }),
+         .arrived = [] { SoundManager::PlaySfxSound(ExceptionSfxType::MinigameCollectCoin); }});
+    co_await While([this, flight] { return !_hasPointArrived && flight.IsRunning(); });
+    TweenScale(pointIcon->GetObject(), {1.8f, 1.8f, 1}, pulse).ThereAndBack(pulses);
+    TweenAlpha(pointGlow->GetObject(), 1, pulse).ThereAndBack(pulses);
+    co_await CoCountPoints();
+    co_await flight;
+}
+
+Routine LobbyVyrPassManager::CoCountPoints() {
+    int32_t from = _shownPoint, gained = Pass().Point - from;
+    int32_t levels = StepAt(Pass().Point) - StepAt(from);
+    float seconds = levels > 2 ? 0.75f : levels > 0 ? 0.5f : 0.25f;
+    for (float time = 0; time < seconds; time += Clock::Delta()) {
+        CountTo(from + static_cast<int32_t>(static_cast<float>(gained) * time / seconds));
+        co_await NextFrame();
+    }
+    CountTo(Pass().Point);
+}
+
+void LobbyVyrPassManager::CountTo(int32_t point) {
+    bool isLevelUp = StepAt(point) > StepAt(_shownPoint);
+    ShowPoints(point);
+    if (!isLevelUp) return;
+    if (!_levelUpEffect)
+        _levelUpEffect = CommonEffect::Make(pointIcon->GetObject(), UIEffect::UiLobbyVyrPassVyrPointLvUp);
+    _levelUpEffect->Play();
+}
+
 // ---- rewards ----
 
 // One after the other on each track.
@@ -191,7 +265,7 @@ bool LobbyVyrPassManager::TakeStep(int32_t index, PassStep::Track track) {
 }
 
 void LobbyVyrPassManager::ClickTakeAll() {
-    if (tabs->Selected() != RewardTab) return TakeQuestRewards(_quests, nullptr);
+    if (tabs->Selected() != RewardTab) return TakeQuests(_quests, takeAllButton->GetObject()->Position());
     int32_t reached = Pass().GetCurrentStep() + 1;
     RequestTake(reached, Pass().IsPaidPass() ? reached : Pass().PaidStep);
 }
@@ -234,10 +308,42 @@ void LobbyVyrPassManager::BuyPaidPass() {
     order.GoodClassId = sale.ClassId;
     order.BuyCount = 1;
     order.BuyPrice = sale.PriceCount;
-    Ask(this, order, &LobbyVyrPassManager::Refresh);
+    Ask(this, order, &LobbyVyrPassManager::ResultBuy);
 }
 
-void LobbyVyrPassManager::TakeQuest(const Quest& quest) { TakeQuestRewards({quest}, nullptr); }
+void LobbyVyrPassManager::ResultBuy() {
+    Refresh();
+    if (IsActive() && rewardObj->IsActive()) StartRoutine(CoUnlockPaidTrack());
+}
+
+// The track, then its rewards from the first to the last that can be seen.
+Routine LobbyVyrPassManager::CoUnlockPaidTrack() {
+    ScreenLock lock;
+    scrollView->Stop();
+    scrollView->ResetPosition();
+    co_await Seconds(0.15f);
+    if (!_boughtEffect) _boughtEffect = CommonEffect::Make(paidTrackObj.Get(), UIEffect::UIVyrPassBuy);
+    _boughtEffect->Play();
+    for (size_t i = 0; i < _shownSteps && WayToStep(i) < scrollView->GetPanel()->ClipSize().x; i++) {
+        co_await Seconds(0.03f);
+        _steps[i]->PlayUnlock(static_cast<int32_t>(i) <= Pass().GetCurrentStep());
+    }
+    co_await Seconds(1.5f);
+    _sweep.Stop();
+    StartRoutine(_sweep, CoSweep(0));
+}
+
+Routine LobbyVyrPassManager::CoSweep(float delay) {
+    constexpr float pause = 4.8f;
+    for (;; delay = pause) {
+        co_await Seconds(delay);
+        for (const Ref<PassStep>& step : _steps) step->Sweep();
+    }
+}
+
+void LobbyVyrPassManager::TakeQuests(const std::vector<Quest>& quests, glm::vec3 from) {
+    TakeQuestRewards(quests, nullptr, 0, Bound(this, [this, from] { GainPoints(from); }));
+}
 
 void LobbyVyrPassManager::TakeExtraGold() {
     Ask(this, RequestVyrPassTakeExSeasonGold(), &LobbyVyrPassManager::ResultTake);

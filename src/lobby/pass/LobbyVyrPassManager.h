@@ -11,6 +11,7 @@ class ScrollView;
 
 namespace vyr {
 
+class CommonEffect;
 class Countdown;
 class RowList;
 class StoreInfo;
@@ -37,12 +38,20 @@ class LobbyVyrPassManager : public LobbyScene {
     static const VyrPassInstance& Pass();
     static const VyrPassInfo& Info();
     void Refresh();
+    void RefreshLists();
     void ShowTab(int tab);
+    float WayToStep(size_t index) const;  // from the first one
     void ScrollToNextStep();
-    void ShowPoints();
     void MakeSteps();
     void ShowSteps();
     void ShowQuests(bool refreshPosition);
+
+    static int32_t StepAt(int32_t point);
+    void ShowPoints(int32_t point);
+    void GainPoints(glm::vec3 from);
+    Routine CoGainPoints(glm::vec3 from);
+    Routine CoCountPoints();
+    void CountTo(int32_t point);
 
     bool TakeStep(int32_t index, PassStep::Track track);
     void ClickTakeAll();
@@ -51,22 +60,32 @@ class LobbyVyrPassManager : public LobbyScene {
     static const StoreInfo* PaidPassSale();  // or none
     void ClickActivate();
     void BuyPaidPass();
-    void TakeQuest(const Quest& quest);
+    void ResultBuy();
+    Routine CoUnlockPaidTrack();
+    Routine CoSweep(float delay);
+    void TakeQuests(const std::vector<Quest>& quests, glm::vec3 from);
     void TakeExtraGold();
 
     std::vector<Ref<PassStep>> _steps;
     size_t _shownSteps = 0;
     std::vector<Quest> _quests;
+    int32_t _shownPoint = 0;  // behind the player's until those that were gained have flown in
+    bool _hasPointArrived = false;
+    Ref<CommonEffect> _levelUpEffect, _boughtEffect;
+    RoutineHandle _sweep;
 
     Child<TabRow> NAMED(tabs, Inside(rootObj));
     Child<Countdown> NAMED(leftTime, Inside(rootObj));
+    Child<Sprite> NAMED(pointIcon, Inside(rootObj));
+    Child<Sprite> NAMED(pointGlow, Inside(rootObj));
     Child<Label> NAMED(levelLabel, Inside(rootObj));
     Child<ProgressBar> NAMED(pointProgress, Inside(rootObj));
     Child<Label> NAMED(pointLabel, Inside(rootObj));
     Child<Label> NAMED(totalLabel, Inside(rootObj));
 
     Child<Object> NAMED(rewardObj, Inside(rootObj));
-    Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(rewardObj));  // the paid track
+    Child<Object> NAMED(paidTrackObj, Inside(rewardObj));
+    Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(paidTrackObj));
     Child<Label> NAMED(priceLabel, Inside(activateButton));
     Child<ScrollView> NAMED(scrollView, Inside(rewardObj));
     Child<Grid> NAMED(stepGrid, Inside(scrollView));

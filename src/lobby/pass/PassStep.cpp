@@ -1,11 +1,15 @@
 #include "lobby/pass/PassStep.h"
 
 #include "core/common/FormatText.h"
+#include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/VyrPassInfo.h"
+#include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::PassStep)
@@ -37,6 +41,29 @@ void PassStep::SetTrack(Track track, const RewardGoodFixed& reward, int32_t take
     checkSprites[track].SetActive(isTaken);
     lockSprites[track].SetActive(!isReached);
     nextSprites[track].SetActive(isReached && _index == taken);
+}
+
+void PassStep::PlayUnlock(bool isReached) {
+    Object* icon = _icons[Paid]->GetObject();
+    if (!_boughtEffect) {
+        _boughtEffect = CommonEffect::Make(icon, UIEffect::UIVyrPassBuy);
+        _unlockEffect = CommonEffect::Make(icon, UIEffect::UIVyrPassLockBroken);
+    }
+    _boughtEffect->Play();
+    if (isReached) _unlockEffect->Play();
+}
+
+void PassStep::Sweep() {
+    constexpr float seconds = 0.3f, way = 42;
+    if (checkSprites[Paid].IsActive()) return;
+    Object* light = wiperSprite->GetObject();
+    glm::vec3 place = light->LocalPosition();
+    float middle = iconObjs[Paid].LocalPosition().x;
+    Tween::CancelAll(light);
+    light->SetLocalPosition({middle - way, place.y, place.z});
+    wiperSprite->SetAlpha(0);
+    TweenX(light, middle + way, seconds);
+    TweenAlpha(light, 0.8f, seconds / 2).ThereAndBack(1);
 }
 
 }  // namespace vyr

@@ -11,6 +11,7 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class CommonEffect;
 class CommonItemIcon;
 class VyrPassInstance;
 
@@ -23,11 +24,15 @@ class PassStep : public Component {
     void Init(int32_t index, std::function<bool(int32_t index, Track track)> take);
     void Set(const VyrPassInstance& pass, const RewardGoodFixed& free, const RewardGoodFixed& paid);
 
+    void PlayUnlock(bool isReached);  // the paid track was bought just now
+    void Sweep();                     // a light over what the paid track still has to give
+
   private:
     void SetTrack(Track track, const RewardGoodFixed& reward, int32_t taken, bool isReached);
 
     int32_t _index = 0;
     Ref<CommonItemIcon> _icons[TrackCount];
+    Ref<CommonEffect> _boughtEffect, _unlockEffect;
 
     Child<Sprite> NAMED(currentSprite, StartsOff);  // the level that was reached
     Child<Label> NAMED(levelLabel);
@@ -36,6 +41,7 @@ class PassStep : public Component {
     Children<Sprite> NAMED(nextSprites, TrackCount, StartsOff);  // it can be taken now
     Children<Sprite> NAMED(lockSprites, TrackCount, StartsOff);
     Children<Sprite> NAMED(checkSprites, TrackCount, StartsOff);
+    Child<Sprite> NAMED(wiperSprite);
 };
 
 }  // namespace vyr

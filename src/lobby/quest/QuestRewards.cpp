@@ -21,7 +21,7 @@ struct Taking {
     bool IsClanQuest = false;
     uint32_t EventId = 0;
     Gains Gained;
-    std::function<void()> End;
+    std::function<void()> End, Closed;
 
     // One line for each good, whichever mission gave it.
     void Add(const Gains& gains) {
@@ -48,7 +48,7 @@ struct Taking {
     void Finish() {
         AddPassPoints();
         if (End) End();
-        FrontUiManager::ShowCommonReward(Gained);
+        FrontUiManager::ShowCommonReward(Gained, Closed);
     }
 };
 
@@ -74,10 +74,11 @@ void TakeNext(const std::shared_ptr<Taking>& taking) {
 }  // namespace
 
 void TakeQuestRewards(const std::vector<std::shared_ptr<QuestInstance>>& quests, std::function<void()> end,
-                      uint32_t eventId) {
+                      uint32_t eventId, std::function<void()> closed) {
     auto taking = std::make_shared<Taking>();
     taking->EventId = eventId;
     taking->End = std::move(end);
+    taking->Closed = std::move(closed);
     for (const auto& quest : quests) {
         if (!quest->CanTakeReward()) continue;
         taking->IsClanQuest = quest->IsClanQuest();

@@ -20,6 +20,7 @@ class QuestRow : public Component {
 
     void Init(std::function<void(const Quest&)> take, std::function<void()> back);  // back from the way there
     void Set(const Quest& quest);
+    glm::vec3 RewardPosition() const { return iconObjs[0].Position(); }  // in the world
     // What can be taken first, then what can be played, what is locked, and what is done.
     static void Sort(std::vector<Quest>& quests);
 

@@ -44,6 +44,8 @@ Icon IconOf(const RewardGoodFixed& good) {
         bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
         return {isJapanese ? "player_exp_jpn" : "player_exp", 70, 65};
     }
+    if (good.Type == GoodType::PlayerValue && good.TypeValue == int32_t(PlayerValueType::AddPassPoint))
+        return {"vyrpoint_icon_whiteline", 70, 70};
     return {};  // it keeps the one before
 }
 
