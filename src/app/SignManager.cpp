@@ -35,6 +35,7 @@ struct LoginRun {
 struct SignState : Service {
     bool IsSignedIn = false, IsComplete = false;
     std::optional<LoginRun> Run;
+    uint32_t Number = 0;  // of the latest run: what is left of an earlier one ends nothing
     ListenerHandle Packets, Errors;
 };
 SignState& State() { return Engine::Get<SignState>(); }
@@ -80,7 +81,9 @@ void TakeLists(const PacketPtr& packet) {
     player->AddEventBuffCondition(BuffConditionType::Normal, conditions->UnitConditions);
     if (!conditions->IsEndPage || player == GameManager::MyPlayer()) return;
     PlayerArrival::Complete();
-    LoginStepCheck(InSession(Finish));
+    LoginStepCheck(InSession([number = State().Number] {
+        if (number == State().Number) Finish();
+    }));
 }
 
 void ResultAccountLogin(const ResponseAccountLogin& answer) {
@@ -178,6 +181,7 @@ void SignManager::Login(LoginType type, std::function<void()> successAction,
                         std::function<void(ResultCode)> failAction) {
     OverrideInfoManager::InitForLogin();
     State().Run = {type, std::move(successAction), std::move(failAction)};
+    State().Number++;
     Account account = Account::Stored();
     if (account.Id == 0 && account.Platform != LoginPlatformType::None)
         FindPlatformAccount(account, type);
