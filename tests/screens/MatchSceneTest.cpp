@@ -102,6 +102,23 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
 
+// The play that a card began is under way then, and would ask for the next one.
+TEST_F(MatchSceneTest, AMatchEndsWheneverItIsGivenUp) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    for (int framesAfterACard : {2, 15, 30, 45}) {
+        SCOPED_TRACE(framesAfterACard);
+        EnterStage(ShortStage);
+        Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+        BattleManager& match = *BattleManager::GetInstance();
+        const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+        PlayUntil([&] { return match.IsWaitingSelect() && CanTap(card); });
+        Tap(card);
+        engine->Frames(framesAfterACard, 0.06f);
+        match.GiveUpGame();
+        PlayToLobby(SceneType::LobbyGameStory);
+    }
+}
+
 TEST_F(MatchSceneTest, ANewcomersFirstMatchWaitsUntilItsCardsAreExplained) {
     PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, "");
     InterfaceMarks::LoadInterfaceMarks();

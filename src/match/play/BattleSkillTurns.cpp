@@ -27,6 +27,7 @@ static bool HasAssist(const SkillInfo& skill) {
 void BattleSkillTurns::Start(SkillTurn turn) {
     constexpr float attackDelay = 0.4f, usualDelay = 0.1f;
     if (BattleEntry::Now().IsReplayMode || _manager->IsFullAutoMode) return;
+    if (_manager->Match.IsGiveUp) return;  // what was under way is played to its end, without cards
     BattleUnit& unit = *turn.Unit;
     const BattleUnit* attacker = _manager->GetUnit(_manager->SpecialAttackSkillUnitId());
     if (_manager->SpecialAttackSkillClassId() > 0 && attacker && attacker->Team == unit.Team)
@@ -165,7 +166,7 @@ void BattleSkillTurns::NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId) {
         if (!unit.IsMyUnit || isAttack) return;  // an attack shows when the ball comes
         _manager->UseAssistSkill(unit, skillClassId);
     }
-    if (_manager->skillContainer->Unit() != &unit) return;
+    if (_manager->skillContainer->Unit() != &unit || _manager->Match.IsGiveUp) return;
     if (unit.IsMyUnit && !isOnlyAssist && !isReplay) {
         if (_manager->IsAuto()) {
             Play(unit, Draw(_lastTurn, _lastTurn.Type), _lastTurn.Type);
