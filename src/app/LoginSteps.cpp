@@ -32,14 +32,17 @@ void FetchAgain(ClientPlayerInstance&, End end) { OnceRequestManager::GetInstanc
 void FetchWebAgain(ClientPlayerInstance&, End end) {
     OnceWebRequestManager::GetInstance()->ReLoginCheck(end);
 }
-// Schedules, skill pieces and mails come before the answer.
-void Extras(ClientPlayerInstance&, End end) {
+// Schedules, skill pieces and mails come before the answer. No screen fetches them later, so a refusal is not
+// taken for the last word.
+void AskExtras(int tries, End end) {
     auto take = [end](const ResponseAccountLoginGetExtra&) {
         GameManager::MyPlayer()->SetLoginGetExtra(true);
         end();
     };
-    Ask(RequestAccountLoginGetExtra(), take, [end](ResultCode) { end(); });
+    Ask(RequestAccountLoginGetExtra(), take,
+        [tries, end](ResultCode) { tries > 1 ? AskExtras(tries - 1, end) : end(); });
 }
+void Extras(ClientPlayerInstance&, End end) { AskExtras(3, std::move(end)); }
 void MissionEvent(ClientPlayerInstance& player, End end) {
     player.RefreshCheckQuestMissionEvent(Anyway(end));
 }

@@ -8,6 +8,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerArrival.h"
 #include "client/answers/Answers.h"
+#include "client/rules/InterfaceMarks.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/OverrideInfoManager.h"
@@ -152,6 +153,7 @@ void FindPlatformAccount(const Account& account, LoginType type) {
             found.Id = answer.PlayerId;
             found.IdKey = answer.IdKey.OrEmpty();
             found.Store();
+            InterfaceMarks::LoadInterfaceMarks();  // this account has its own
             AccountLogin(type);
         },
         Fail);

@@ -36,6 +36,10 @@ class NotingHost : public ClientHost {
         Calls.push_back("add: " + EnumName(scene));
         SceneArg = std::move(arg);
     }
+    void RefreshServerTime(Action end) override {
+        Calls.push_back("server time");
+        end();
+    }
     void RestartGame() override { Calls.push_back("restart"); }
     std::string LoadSetting(PlayerPrefKey key) const override {
         const std::string* text = Settings.Find(key);

@@ -1,9 +1,13 @@
+#include "client/Ask.h"
 #include "client/AskFixture.h"
+#include "client/rules/SceneShortcuts.h"
 #include "data/enums/PlayerPrefKey.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/StageInstances.h"
+#include "net/packets/GachaPackets.h"
 #include "net/packets/PlayerTitlePackets.h"
 #include "net/packets/QuestPackets.h"
+#include "net/web/AccountMessages.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;
@@ -18,6 +22,7 @@ const std::map<std::string, std::string> documents = {{"quest", R"(
         <Quest ClassId="4" Category="Normal" Type="StageClear" Count="1"/>
         <Quest ClassId="5" Category="GuideQuest" Type="ClientOpenHelp" Count="1"/>
         <Quest ClassId="6" Category="GuideQuest" Type="StageClear" Count="1"/>
+        <Quest ClassId="7" Category="Normal" Type="ClientOpenHelp" Count="1" NeedPlayerLevel="9"/>
         <Quest ClassId="12" Category="TitleQuest" Type="StageClear" Count="1"/>
         <Quest ClassId="15" Category="TitleQuest" Type="StageClear" Count="1"/>)"},
                                                       {"playerexpreward", R"(
@@ -70,16 +75,32 @@ TEST_F(QuestsAndTitlesTest, StartsEveryOpenQuestOneAfterAnother) {
     EXPECT_FALSE(player->AbleNormalQuestStart);
 }
 
+TEST_F(QuestsAndTitlesTest, EndsTheStartAlsoWhenANewLoginReplacesThePlayer) {
+    player->SetAbleNormalQuestStart(true);
+    player->NormalQuestStart(Note("end"));
+    PlayerInstance record;
+    record.Id = 7;
+    ClientPlayerInstance next(record);
+    next.SetAbleNormalQuestStart(true);
+    SetMyPlayer(&next);
+    EXPECT_EQ(NextQuest(), 1);
+    StepUntilEvents(1);
+    EXPECT_TRUE(next.AbleNormalQuestStart);  // it has not begun yet
+    SetMyPlayer(player.get());
+}
+
 TEST_F(QuestsAndTitlesTest, CountsWhatOnlyTheClientSees) {
     player->AddQuestList(Quest(5, QuestState::Playing));
     player->AddQuestList(Quest(6, QuestState::Playing));
-    player->ClientCheckQuest(player->GuideQuestList, QuestInfo::QuestType::StageClear);
-    for (int i = 0; i < 2; i++)
-        player->ClientCheckQuest(player->GuideQuestList, QuestInfo::QuestType::ClientOpenHelp);
+    player->AddQuestList(Quest(7, QuestState::Playing));
+    for (auto deed : {QuestInfo::QuestType::StageClear, QuestInfo::QuestType::ClientOpenHelp,
+                      QuestInfo::QuestType::ClientOpenHelp})
+        SceneShortcuts::CountForQuests(deed);
     EXPECT_EQ(player->GuideQuestList.At(5)->State, QuestState::Finish);
     EXPECT_EQ(player->GuideQuestList.At(5)->Progress, 1);
     EXPECT_EQ(player->GuideQuestList.At(6)->Progress, 0);
-    EXPECT_EQ(dynamic_cast<RequestQuestClientProgress&>(*NextRequest().Data).QuestClassId, 5);
+    for (int32_t told : {5, 7})
+        EXPECT_EQ(dynamic_cast<RequestQuestClientProgress&>(*NextRequest().Data).QuestClassId, told);
     EXPECT_FALSE(peer.HasReceived());
 }
 
@@ -120,4 +141,17 @@ TEST_F(QuestsAndTitlesTest, OpensContentsByLevelAndStage) {
     player->InitLocalSceneUnlockBool();                             // the next login
     EXPECT_TRUE(player->IsUnlockEffectShow(SceneType::LobbyGame, OpenContentType::Pvp));
     EXPECT_EQ(PlayerFixture::host.Settings.size(), 1u);
+}
+
+TEST_F(QuestsAndTitlesTest, FetchesTheLogOfDrawsAgainAfterADraw) {
+    for (int draw = 0; draw < 2; draw++) {
+        web.Will(WebResponseLogGachaGet());
+        player->RefreshGachaLogList(Note<bool>("fetched"));
+        StepUntilEvents(events.size() + 1);
+        player->RefreshGachaLogList(Note<bool>("known"));
+        Ask(RequestGachaBuy(), Note("drawn"));
+        Answer(std::make_shared<ResponseGachaBuy>());
+        StepUntilEvents(events.size() + 1);
+    }
+    EXPECT_EQ(web.Received().size(), 2u);
 }

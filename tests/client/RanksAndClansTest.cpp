@@ -1,8 +1,11 @@
 #include "client/AskFixture.h"
 #include "client/records/ClientRankContents.h"
+#include "client/records/ClientVyrTvUnitStatInstance.h"
+#include "client/rules/ClanRules.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/ConstantInfo.h"
+#include "engine/Engine.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/UnitPackets.h"
@@ -37,8 +40,11 @@ class RanksTest : public AskFixture {
 class ClansTest : public AskFixture {
   protected:
     ClansTest()
-        : AskFixture(
-              {{"clan", R"(<Clan PlayerExpTableId="1" PlayerMaxLevel="10"><LevelData Level="1"/></Clan>)"}}) {
+        : AskFixture({{"clan", R"(<Clan PlayerExpTableId="1" PlayerMaxLevel="10"><LevelData Level="1"/>
+                             <HelpBuffMember RequestHelpTermHours="8" MaxReceiveHelpInOneRequest="2"
+                                             BonusMinutesForOneHelp="60" SameBuffHelpCoolTime="12"/>
+                           </Clan>)"},
+                      {"clanbuff", R"(<ClanBuff ClassId="1" MaxLevel="5" LevelUpMinutesBase="600"/>)"}}) {
         ClanInstance::UseClan = true;
         ConstantInfo::Clan.ClanNeedPlayerLevel = 0;
         player->SetPlayerClan(Make<ClanInstance>([](auto& clan) { clan.ClanId = 5; }));
@@ -86,6 +92,14 @@ TEST_F(RanksTest, OrdersEachPageAndKeepsItForAWhile) {
     StepUntilEvents(3);
     EXPECT_EQ(events.back(), "rank 1");  // it was looked for, and is not there
     EXPECT_EQ(player->PvP->MyRank, nullptr);
+
+    player->PvP->ClearRankingList();  // a match has changed it
+    for (const char* name : {"lost", "lost again"}) {
+        RefuseWeb(901);
+        player->PvP->RefreshRankingListCheck(1, Note<bool>(name));
+        StepUntilEvents(events.size() + 1);
+        EXPECT_EQ(events.back(), std::string(name) + " 0");
+    }
 }
 
 TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
@@ -106,15 +120,48 @@ TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
     EXPECT_EQ(events.back(), "known 1");
 }
 
+TEST_F(RanksTest, HasNothingToLearnOfALeagueThatIsNotThere) {
+    engine::Engine engine;  // keeps what is known of the league
+    player->VyrTvUnitStat->RefreshCheck(Note("end"));
+    EXPECT_THAT(events, ElementsAre("end"));
+    EXPECT_FALSE(peer.HasReceived());
+}
+
 TEST_F(ClansTest, ListsOnlyHelpsThatCanStillBeGiven) {
-    auto help = [&](int32_t buff, DateTime asked) {
-        return Make<ClanMemberHelpInstance>([=](auto& one) {
-            one.BuffClassId = buff, one.BuffLevel = 1, one.RequestDate = asked, one.LevelUpStart = asked;
+    struct {
+        int32_t Buff, HelpCount;
+        double AskedHours, StartedHours;  // ago
+        bool IsListed;
+    } cases[] = {{1, 0, 1, 1, true},   {1, 1, 7, 8, true},
+                 {0, 0, 1, 1, false},  {1, 2, 1, 1, false},  // has got all that it may
+                 {1, 0, 8, 8, false},                        // was asked for too long ago
+                 {1, 1, 1, 9.5, false}};  // is done by now, with the hour that the first help has saved
+    for (const auto& one : cases) {
+        auto help = Make<ClanMemberHelpInstance>([&](auto& request) {
+            request.BuffClassId = one.Buff, request.BuffLevel = 1;
+            request.HelpCount = static_cast<uint8_t>(one.HelpCount);
+            request.RequestDate = Now.AddHours(-one.AskedHours);
+            request.LevelUpStart = Now.AddHours(-one.StartedHours);
         });
+        player->UpdateClanMemberHelpRequestList(List<std::shared_ptr<ClanMemberHelpInstance>>{help});
+        EXPECT_EQ(player->ClanMemberHelpRequestList.size(), one.IsListed) << &one - cases;
+    }
+}
+
+TEST_F(ClansTest, RemembersForSomeHoursWhomThePlayerHasHelped) {
+    player->ClanMemberMyHelpRecordList = {Make<ClanMemberHelpRecordInstance>([&](auto& record) {
+        record.TargetId = 8, record.BuffClassId = 1, record.BuffLevel = 3, record.HelpDate = Now;
+    })};
+    auto isHelped = [](uint32_t playerId, uint8_t level) {
+        ClanMemberHelpInstance help;
+        help.PlayerId = playerId, help.BuffClassId = 1, help.BuffLevel = level;
+        return ClanRules::IsAlreadyHelpMember(help);
     };
-    player->UpdateClanMemberHelpRequestList(
-        List<std::shared_ptr<ClanMemberHelpInstance>>{help(0, Now), help(1, Now.AddDays(-30))});
-    EXPECT_THAT(player->ClanMemberHelpRequestList, IsEmpty());
+    EXPECT_TRUE(isHelped(8, 3));
+    EXPECT_FALSE(isHelped(8, 4));  // a higher level needs help of its own
+    EXPECT_FALSE(isHelped(9, 3));
+    InfoManager::SetNow(Now.AddHours(12));
+    EXPECT_FALSE(isHelped(8, 3));
 }
 
 TEST_F(ClansTest, EndsEveryFetchAndKeepsWhatItHasAfterAFailure) {

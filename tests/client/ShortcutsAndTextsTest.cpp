@@ -17,6 +17,7 @@
 #include "net/packets/OnAirPackets.h"
 
 using namespace vyr;
+using ::testing::_;
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 
@@ -74,6 +75,17 @@ TEST_F(ShortcutsTest, LeadsToScreensOrTellsWhyNot) {
     EXPECT_EQ(host.SceneArg.As<SceneLobbyClanArg>()->ShowTabType, ClanTabType::Donation);
 }
 
+TEST_F(ShortcutsTest, TellsEachNewDayInTheDayDungeon) {
+    for (int day = 0; day < 2; day++) {
+        host.Calls.clear();
+        player->SetResetDayDungeonEnterErrorAction([this] { host.Calls.push_back("close"); });
+        player->ResetDayDungeonStepCheck();
+        ASSERT_EQ(host.Calls.size(), 1u);  // the notice
+        host.Ok();
+        EXPECT_THAT(host.Calls, ElementsAre(_, "server time", "close", "change: LobbyGameWorld"));
+    }
+}
+
 TEST_F(ShortcutsTest, ChoosesTheGachaThatMattersMost) {
     EXPECT_EQ(GachaOf(MoveSceneType::GachaEquipment), 0u);
     AddGacha(11, 1, 5, 1);
@@ -127,9 +139,9 @@ TEST_F(TextsTest, ChecksWhatPlayersWrite) {
     }
 
     Speak(LanguageCode::Eng);
-    for (const char* name : {"a", "abcdefghijklm", "xFORBIDDENx", "HeroOfTests"})
+    for (const char* name : {"a", "abcdefghijklm", "xFORBIDDENx", "secret", "HeroOfTests"})
         EXPECT_FALSE(TextChecks::CheckNickNames(name)) << name;
-    EXPECT_EQ(host.Calls.size(), 4u);
+    EXPECT_EQ(host.Calls.size(), 5u);
     EXPECT_TRUE(TextChecks::CheckNickNames("abcdefghijkl"));
     EXPECT_TRUE(TextChecks::CheckClanName("HeroOfTests"));
 }

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "app/NoticeBoard.h"
 #include "client/ClientPlayerInstance.h"
+#include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
 #include "data/records/MailInstance.h"
@@ -10,6 +11,7 @@
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/shell/LobbyManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -58,6 +60,21 @@ TEST_F(DailyPopups, MailIsTakenFromTheBoxAndStandsInTheLog) {
     EXPECT_EQ(GameManager::MyPlayer()->MailLogList.size(), mails);
 }
 
+TEST_F(DailyPopups, AMailThatBecomesTooOldLeavesTheOpenBoxForTheLog) {
+    Open(PopupType::LobbyHomeMail);
+    Tap("PopupLobbyHomeMail/logButton");
+    Until([] { return IsShown("PopupLobbyHomeMail/mailButton"); });
+    Tap("PopupLobbyHomeMail/mailButton");
+    auto mail = GameManager::MyPlayer()->MailList.begin()->second;
+    size_t mails = GameManager::MyPlayer()->MailList.size();
+    mail->ExpireDate = InfoManager::Now();
+    Until([&] { return GameManager::MyPlayer()->MailList.size() == mails - 1; });
+    Frames(2);
+    EXPECT_EQ(TextOf("PopupLobbyHomeMail/countLabel"), std::to_string(mails - 1) + "/100");
+    EXPECT_EQ(GameManager::MyPlayer()->MailLogList.front(), mail);
+    EXPECT_EQ(mail->RewardDate, DateTime());
+}
+
 TEST_F(DailyPopups, ARefusedMailStaysAndCanBeTakenLater) {
     size_t mails = GameManager::MyPlayer()->MailList.size();
     Open(PopupType::LobbyHomeMail);
@@ -81,6 +98,19 @@ TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {
     EXPECT_TRUE(isFinished);
     EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
     EXPECT_EQ(Account()->Attendance->RewardStep, 1);
+}
+
+// The popup is kept; what it knew yesterday is not.
+TEST_F(DailyPopups, TheNextDayIsTakenToo) {
+    PopupManager::Show<PopupLobbyHomeAttendance>();
+    CloseReward();
+    Tap("PopupLobbyHomeAttendance/closeButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+    GameManager::MyPlayer()->Attendance->Progress = ++Account()->Attendance->Progress;
+    PopupManager::Show<PopupLobbyHomeAttendance>();
+    CloseReward();
+    EXPECT_EQ(Account()->Attendance->RewardStep, 2);
+    EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
 }
 
 // The screen must not stay locked.
@@ -127,10 +157,28 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
     EXPECT_FALSE(PopupNotice::HasNew());
 }
 
+TEST_F(DailyPopups, ANoticeWithoutItsTextSaysSoAndTheOthersCanBeRead) {
+    std::vector<std::shared_ptr<NoticeInstance>> notices = {NoticeBoard::NoticeList().front()};
+    auto lost = std::make_shared<NoticeInstance>(*notices.front());
+    lost->Id = 9999;  // the server knows none of that number
+    lost->Priority++;
+    lost->ContentType = NoticeInstance::NoticeContentType::XmlText;
+    notices.push_back(lost);
+    NoticeBoard::SetNotice(notices);
+    PopupManager::Show(PopupType::Notice);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    Frames(100);
+    EXPECT_FALSE(IsShown("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"));
+    Tap("PopupNotice/noticeList/dragPanel/PopupNoticeObj1/button");
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"); });
+}
+
 TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     auto second = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
     second->Id = 99;
-    second->ImageUri = "https://127.0.0.1:1/..";  // no file is named so
+    second->ImageUri = "https://127.0.0.1:1/gone.png";  // nobody answers there
     NoticeBoard::SetNotice({NoticeBoard::PopupBannerList().front(), second});
     bool isFinished = false;
     PopupManager::Show<PopupNoticeBanner>({.finished = [&] { isFinished = true; }});
@@ -144,7 +192,41 @@ TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     Tap("PopupNoticeBanner/closeButton");
     Until([&] { return isFinished; });
     EXPECT_TRUE(PopupNoticeBanner::IsAnythingToShow());  // the second one again
-    EXPECT_EQ(NoticeFiles::NameOf(second->ImageUri.Get()), "");
+    EXPECT_FALSE(NoticeFiles("NoticeBanner").Has("gone"));
+}
+
+TEST(NoticeFiles, AreNamedAfterTheLastPartOfTheirAddress) {
+    const std::pair<const char*, const char*> names[] = {
+        {"https://a.b/c/summer.png", "summer"},
+        {"https://a.b/c/summer", "summer"},
+        {"https://a.b/c/..", ""},
+        {"https://a.b/c/...png", ""},
+        {"https://a.b/c\\d.png", ""},
+        {"https://a.b/%2e%2e", ""},
+    };
+    for (auto [address, name] : names) EXPECT_EQ(NoticeFiles::NameOf(address), name) << address;
+}
+
+// One that leads to the home screen only closes there, and the next one comes.
+TEST_F(DailyPopups, ABannerOfTheHomeScreenOnlyClosesThere) {
+    auto banner = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
+    banner->LinkUrl = {};
+    banner->QuickType = static_cast<int16_t>(MoveSceneType::HomeStamina);
+    auto second = std::make_shared<NoticeInstance>(*banner);
+    second->Id = banner->Id + 1;
+    NoticeBoard::SetNotice({banner, second});
+    bool isFinished = false;
+    const LobbyScene* home = LobbyManager::GetInstance()->GetCurrentLobbyScene();
+    PopupManager::Show<PopupNoticeBanner>({.finished = [&] { isFinished = true; }});
+    for (int i = 0; i < 2; i++) {
+        EXPECT_FALSE(isFinished);
+        Until([] { return IsShown("PopupNoticeBanner/picture"); });
+        Frames(300);
+        Tap("PopupNoticeBanner/bannerButton");
+        Frames(60);
+    }
+    Until([&] { return isFinished; });
+    EXPECT_EQ(LobbyManager::GetInstance()->GetCurrentLobbyScene(), home);
 }
 
 }  // namespace

@@ -61,6 +61,10 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     all.Add("experience", game.TotalExp, player.TotalExp);
     all.Add<int32_t>("level reward", game.RewardLevel, player.RewardLevel);
     all.AddAll("property", game.Property->Properties, player.Property->Properties);
+    // How they recover in their rooms is told there.
+    for (const auto& [id, unit] : game.UnitList) {
+        if (const auto* stored = server.Units.Find(id)) unit->SetMyRoomHealth((*stored)->MyRoomHealth());
+    }
     all.AddAll("unit", game.UnitList, server.Units);
     all.AddAll("coach", game.CoachList, server.Coaches);
     all.AddAll("squad", game.DeckList, server.Decks);

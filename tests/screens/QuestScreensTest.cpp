@@ -1,6 +1,7 @@
 // The screens of missions, against the local server.
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
+#include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/VyrPassInstance.h"
@@ -8,7 +9,10 @@
 #include "data/tables/QuestInfo.h"
 #include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
+#include "lobby/quest/QuestRewards.h"
+#include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -79,6 +83,44 @@ TEST_F(QuestScreens, ARefusalLeavesTheScreenUsable) {
     Frames(300);
     Tap("LobbyQuestManager/rootObj/questList/dragPanel/QuestRow0/takeButton");
     CloseReward();
+}
+
+TEST_F(QuestScreens, ManyAreTakenInTurnsAndARefusalKeepsWhatCameBefore) {
+    using Category = QuestInfo::QuestCategory;
+    constexpr size_t atOnce = 20;
+    const ClientPlayerInstance& player = *GameManager::MyPlayer();
+    for (Category category : {Category::Daily, Category::Weekly, Category::PassDaily, Category::PassSeason})
+        FinishAll(category);
+    auto findDone = [&] {
+        std::vector<std::shared_ptr<QuestInstance>> done;
+        for (const auto* quests : {&player.DailyQuestList, &player.WeeklyQuestList,
+                                   &player.PassDailyQuestList, &player.PassSeasonQuestList})
+            std::ranges::copy_if(quests->Values(), std::back_inserter(done), &QuestInstance::CanTakeReward);
+        return done;
+    };
+    auto expectSamePurse = [&] {
+        for (PropertyType money : {PropertyType::Gold, PropertyType::RubyFree})
+            EXPECT_EQ(player.Property->GetProperty(money), Account()->Player->Property->GetProperty(money));
+    };
+    size_t count = findDone().size();
+    ASSERT_GT(count, atOnce);
+    int32_t first = findDone().front()->ClassId;
+    bool hasEnded = false;
+    TakeQuestRewards(findDone(), [&] { hasEnded = true; });
+    Until([&] { return Account()->Quests.At(first)->State == QuestState::EndReward; });
+    server->RefuseNext(PacketType::QuestReward, ResultCode::StateError);
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    Frames(300);
+    Tap("PopupMessage/okButton");
+    CloseReward();
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(findDone().size(), count - atOnce);
+    expectSamePurse();
+
+    TakeQuestRewards(findDone(), nullptr);
+    CloseReward();
+    EXPECT_TRUE(findDone().empty());
+    expectSamePurse();
 }
 
 TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
@@ -172,6 +214,49 @@ TEST_F(PassScreen, RewardsAreTakenInTheirOrder) {
     EXPECT_EQ(Pass().FreeStep, 4);
     EXPECT_EQ(Pass().PaidStep, -1);
     EXPECT_FALSE(IsShown("LobbyVyrPassManager/rootObj/takeAllButton"));
+}
+
+TEST_F(PassScreen, OpensAtTheNextReward) {
+    constexpr int taken = 20;
+    ChangePass([](VyrPassInstance& pass) {
+        pass.Point = 25 * InfoManager::VyrPassInfos().At(pass.ClassId)->StepPoint;
+        pass.FreeStep = taken;
+    });
+    Open(SceneType::LobbyVyrPass);
+    Frames(300);
+    Tap(Icon(taken, 0));
+    CloseReward();
+    EXPECT_EQ(Pass().FreeStep, taken + 1);
+}
+
+TEST_F(PassScreen, BeyondTheLastLevelPointsCountForGold) {
+    Open(SceneType::LobbyVyrPass);
+    const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(Pass().ClassId);
+    auto show = [&](int32_t point) {
+        ChangePass([&](VyrPassInstance& pass) { pass.Point = point; });
+        LobbyManager::GetInstance()->GetCurrentLobbyScene()->CurrentRefresh();
+        return TextOf("LobbyVyrPassManager/rootObj/levelLabel") + " " +
+               TextOf("LobbyVyrPassManager/rootObj/pointLabel");
+    };
+    int32_t last = info.MaxPoint - info.MaxExtraPoint;
+    EXPECT_EQ(show(last - 1),
+              FormatText("{0} {1:n0}/{2:n0}", info.FreeSteps.size() - 1, info.StepPoint - 1, info.StepPoint));
+    EXPECT_EQ(show(last), FormatText("MAX 0/{0:n0}", info.MaxExtraPoint));
+    EXPECT_EQ(show(info.MaxPoint), "MAX MAX");
+}
+
+TEST_F(PassScreen, AMissionThatWaitsForAnotherStandsBehindTheOpenOnes) {
+    auto quests = GameManager::MyPlayer()->PassSeasonQuestList.Values();
+    auto& info = const_cast<QuestInfo&>(*InfoManager::QuestInfos().At(quests.front()->ClassId));
+    info.NeedQuestClear = quests.back()->ClassId;
+    quests.back()->State = QuestState::Playing;
+    quests[1]->State = QuestState::EndReward;
+    auto waiting = quests.front();
+    auto done = quests[1];
+    QuestRow::Sort(quests);
+    info.NeedQuestClear = 0;
+    EXPECT_EQ(quests.back(), done);
+    EXPECT_EQ(quests[quests.size() - 2], waiting);
 }
 
 TEST_F(PassScreen, ThePaidTrackIsBoughtForRubies) {

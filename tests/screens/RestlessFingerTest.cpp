@@ -4,9 +4,8 @@
 //
 // One seed runs here, for a few minutes of game time. To look for faults, run many for half an hour each:
 //
-//   seq 40 | SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy xargs -P4 -I% env RESTLESS_SEED=%
-//   RESTLESS_MINUTES=30 \
-//       build/dev/test_screens --gtest_filter='Restless*'
+//   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy RESTLESS_MINUTES=30
+//   seq 40 | xargs -P4 -I% env RESTLESS_SEED=% build/dev/test_screens --gtest_filter='Restless*'
 //
 // What each did stands in restless_SEED.txt in the folder for temporary files (TEST_TMPDIR).
 #include <fstream>

@@ -1,4 +1,3 @@
-#include <random>
 #include <set>
 
 #include "Game.h"
@@ -341,44 +340,6 @@ TEST_F(StagesTest, ADropEventThatWasTakenBackIsOver) {
     PopupManager::Show<PopupDropEvent>(12345);
     Frames(100);
     EXPECT_EQ(TextOf("PopupDropEvent/remainTimeLabel"), LanguageManager::GetText(LanguageKey::End));
-}
-
-// Touches whatever is there, while the server refuses now and then.
-TEST_F(StagesTest, ARestlessFingerLeavesNoLockBehind) {
-    constexpr int Touches = 40;
-    GoToLobby();
-    auto goBack = [&] {
-        LobbyManager::GetInstance()->GoToLobbyGame();
-        Until([] { return IsCurrent(SceneType::LobbyGame) && !FrontUiManager::IsScreenLocked(); });
-        Frames(150);
-    };
-    goBack();
-    std::mt19937 random(5);
-    for (int touched = 0, tries = 0; touched < Touches && tries < 50 * Touches; tries++) {
-        const TouchBox* box = Input::BoxAt({float(random() % 1280), float(random() % 720)});
-        std::string path = box ? box->GetObject()->Path() : "";
-        bool isOwn = path.starts_with("LobbyGame") || path.find("PopupStage") != std::string::npos ||
-                     path.find("PopupMessage") != std::string::npos;
-        bool startsMatch = path.ends_with("startButton");
-        if (!isOwn || startsMatch || !CanTap(path)) {
-            Frames(1);
-            continue;
-        }
-        touched++;
-        if (random() % 5 == 0) server->RefuseNext(PacketType::StageSkipTicket, ResultCode::StateError);
-        if (random() % 4 == 0)
-            Drag(path, {float(random() % 800) - 400, 0});
-        else
-            Tap(path);
-        Frames(int(random() % 200));
-        static constexpr SceneType own[] = {SceneType::LobbyGame, SceneType::LobbyGameWorld,
-                                            SceneType::LobbyGameStory};
-        LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
-        if (!screen || !std::ranges::count(own, screen->Type())) goBack();
-    }
-    goBack();
-    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
-    EXPECT_FALSE(PopupManager::IsShowPopup());
 }
 
 }  // namespace

@@ -73,6 +73,14 @@ TEST_F(StartTest, AnAccountThatIsGoneLeavesAWayToStartAnew) {
     EXPECT_EQ(Account::Stored().Id, 0u);
 }
 
+// It has no second way to the game.
+TEST_F(StartTest, WhatComesWithTheLoginIsAskedForAgain) {
+    server->RefuseNext(PacketType::AccountLoginGetExtra, ResultCode::TimeError);
+    GoToLobby();
+    EXPECT_TRUE(GameManager::MyPlayer()->IsLoginGetExtra);
+    EXPECT_FALSE(GameManager::MyPlayer()->ActEventScheduleList.empty());
+}
+
 // ---- the connection ----
 
 TEST_F(StartTest, WhileTheGameIsClosedTheTitleTellsUntilWhen) {

@@ -1,7 +1,6 @@
 // Stores, packages, gachas and what is made out of goods.
 #include "client/ClientPlayerInstance.h"
 #include "client/answers/Answers.h"
-#include "client/rules/InterfaceMarks.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"
@@ -76,6 +75,7 @@ void AddMaking(Answers& all) {
         for (const auto& schedule : answer.GachaSchedules) player.AddGachaSchedule(schedule);
     });
     all.On([](const ResponseGachaBuy& answer, Player& player) {
+        player.SetGachaLogRefreshLock(false);  // it lacks this draw
         if (answer.PlayerGacha) player.UpdatePlayerGacha(answer.PlayerGacha);
     });
     all.On([](const ResponseGachaChangePickUp& answer, Player& player) {

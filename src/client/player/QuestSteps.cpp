@@ -45,18 +45,18 @@ void QuestLists::RequestNormalQuestStart() {
     _questStartCount++;
     RequestQuestStart order;
     order.QuestClassId = quest->ClassId;
-    Ask(
-        order,
-        [classId = quest->ClassId] {
-            QuestLists& quests = *MyPlayer();
-            // An answer without that quest would make the game ask for it again and again.
-            quests.NormalQuestList.Contains(classId) ? quests.RequestNormalQuestStart()
-                                                     : quests.EndNormalQuestStart();
-        },
-        [](ResultCode code) {
-            ShowRefusal(code);
-            MyPlayer()->EndNormalQuestStart();
-        });
+    auto goOn = [classId = quest->ClassId, waiting = _normalQuestStart.Running()] {
+        QuestLists& quests = *MyPlayer();
+        // A new login has brought another player meanwhile, whose quests are started anew.
+        if (quests._normalQuestStart.Running() != waiting) return waiting->End();
+        // An answer without that quest would make the game ask for it again and again.
+        quests.NormalQuestList.Contains(classId) ? quests.RequestNormalQuestStart()
+                                                 : quests.EndNormalQuestStart();
+    };
+    Ask(order, goOn, [goOn](ResultCode code) {
+        ShowRefusal(code);
+        goOn();
+    });
 }
 
 void QuestLists::EndNormalQuestStart() {

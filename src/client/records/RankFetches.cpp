@@ -93,7 +93,8 @@ void ClientRankContentBase::RefreshRankingListCheck(uint32_t seasonId, End end) 
             self->IsRankingEndPage = answer.IsEndPage;
             waiting->End(true);
         },
-        [waiting](int32_t error) {
+        [self = shared_from_this(), waiting](int32_t error) {
+            self->ClearRankingList();  // an empty one would count as fetched
             ShowRefusal(error);
             waiting->End(false);
         });

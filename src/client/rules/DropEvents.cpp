@@ -66,7 +66,11 @@ void RewardDisplay::SetDropEventRewardIcon(GoodType type, int32_t typeValue, int
             show(GetGoodImgName(type, typeValue, 0), typeValue == int32_t(PropertyType::PvpCoin) ? 49 : 70,
                  70);
             break;
-        case GoodType::PlayerValue: show("tournamentcoin", 70, 65); break;
+        case GoodType::PlayerValue:
+            if (typeValue == int32_t(PlayerValueType::AddExp) ||
+                typeValue == int32_t(PlayerValueType::AddExpPer))
+                show("tournamentcoin", 70, 65);
+            break;
         case GoodType::EquipmentPiece: show("reward_img_EquipmentPiece", 70, 56); break;
         case GoodType::RandomSkillPiece_T1:
         case GoodType::RandomSkillPiece_T2:

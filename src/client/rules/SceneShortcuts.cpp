@@ -229,6 +229,13 @@ void SceneShortcuts::CheckQuestLock(const QuestLists::Quests& quests, const Ques
         onQuestLock(LanguageManager::GetText(LanguageKey::QuestNeedClan));
 }
 
+void SceneShortcuts::CountForQuests(QuestInfo::QuestType deed) {
+    ClientPlayerInstance* player = MyPlayer();
+    if (!player) return;
+    for (const auto* quests : {&player->GuideQuestList, &player->NormalQuestList})
+        player->ClientCheckQuest(*quests, deed);
+}
+
 bool SceneShortcuts::IsShowNoticePopup(const NoticeInstance& notice, DateTime now) {
     if (now < notice.StartDate || notice.EndDate < now) return false;
     bool isOffer = static_cast<MoveSceneType>(notice.QuickType) == MoveSceneType::StorePackage;

@@ -19,6 +19,8 @@ class SceneShortcuts {
     // Tells each condition that is not met.
     static void CheckQuestLock(const QuestLists::Quests& quests, const QuestInfo& quest,
                                const std::function<void(const std::string& text)>& onQuestLock);
+    // The player has opened a help or the book: the server does not see it, but quests may ask for it.
+    static void CountForQuests(QuestInfo::QuestType deed);
     static bool IsShowNoticePopup(const NoticeInstance& notice, DateTime now);
     static DateTime NoticeAlarmCheckStartDate() { return DateTime(2023, 2, 4); }
 };

@@ -102,7 +102,7 @@ std::string FindEntry(const std::string& text, const char* list) {
     std::string lower = ToLower(text);
     std::string_view rest = entries ? *entries : std::string_view();
     while (!rest.empty()) {
-        size_t end = rest.find('\n');
+        size_t end = rest.find_first_of("\n\b");
         std::string_view entry = Trim(rest.substr(0, end));
         if (!entry.empty() && lower.find(ToLower(entry)) != std::string::npos) return std::string(entry);
         rest = end == std::string_view::npos ? std::string_view() : rest.substr(end + 1);

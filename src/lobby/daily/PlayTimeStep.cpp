@@ -17,7 +17,8 @@ namespace vyr {
 void PlayTimeStep::Init(int32_t index, std::function<void(int32_t)> clicked) {
     _index = index;
     _clicked = std::move(clicked);
-    _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.7f, nullptr, false);
+    std::function<bool()> take = [this] { return _isWaiting && (Click(), true); };
+    _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.7f, take, false);
     _icon->countLabel->Off();
     _icon->bgSprite->Off();
     stepLabel->SetText(LanguageManager::GetText(LanguageKey::TimeRewardStepLabel, index + 1));
@@ -26,6 +27,7 @@ void PlayTimeStep::Init(int32_t index, std::function<void(int32_t)> clicked) {
 void PlayTimeStep::Set(const AttendanceInfo::TimeReward& step, AttendanceDayState state, int32_t scale,
                        float progress) {
     using State = AttendanceDayState;
+    _isWaiting = state == State::Waiting;
     int32_t minutes = step.NeedMinutes;
     timeLabel->SetText(minutes < 60 ? LanguageManager::GetText(LanguageKey::Minutes, minutes)
                                     : LanguageManager::GetText(LanguageKey::Hours, minutes / 60));

@@ -20,6 +20,7 @@ class PlayTimeStep : public Component {
     void Click();
 
     int32_t _index = 0;
+    bool _isWaiting = false;
     std::function<void(int32_t)> _clicked;
     Ref<CommonItemIcon> _icon;
 

@@ -11,11 +11,13 @@
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/daily/PlayTimeRewards.h"
 #include "net/packets/AttendancePackets.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
@@ -29,6 +31,7 @@ namespace {
 
 constexpr int DailyTab = 0, TimeTab = 1;
 constexpr int32_t StreakDays = 3, MostStreaksAtOnce = 10;
+constexpr int32_t StreakGlow = 90089;  // an effect
 
 }  // namespace
 
@@ -47,6 +50,7 @@ void PopupLobbyHomeAttendance::InitDetail() {
         streakLabels[i].SetText(LanguageManager::GetText(LanguageKey::ContinueDaily, i + 1));
     _streakIcon = MakeIcon<CommonItemIcon>(streakIconObj, 10, 0.45f,
                                            std::function<bool()>([this] { return TakeStreak(); }), false);
+    _streakGlow = CommonEffect::Make(streakIconObj, StreakGlow);
     character->Init(5, 1);
 }
 
@@ -121,6 +125,14 @@ void PopupLobbyHomeAttendance::ShowStreak() {
     RewardGoodFixed reward = InfoManager::AttendanceInfo().ContinueReward;
     reward.Count *= std::max<int32_t>(1, record.ContinueReward);
     _streakIcon->Set(reward);
+
+    Object* icon = streakIconObj.Get();
+    Tween::CancelAll(icon);
+    icon->SetLocalScale({1, 1, 1});
+    _streakGlow->Hide();
+    if (record.ContinueReward == 0) return;
+    TweenScale(icon, {1.08f, 1.08f, 1}, 0.4f).ThereAndBack(Tween::Forever);
+    _streakGlow->Play();
 }
 
 // Otherwise the icon tells what there will be.

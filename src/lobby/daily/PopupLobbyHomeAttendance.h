@@ -41,6 +41,7 @@ class PopupLobbyHomeAttendance : public PopupBase {
     Values _values;
     std::vector<uint32_t> _boards;  // by their schedules; the month's is the first
     Ref<CommonItemIcon> _streakIcon;
+    Ref<CommonEffect> _streakGlow;  // while one waits
 
     Child<CommonUnitAnimatorIcon> NAMED(character);
     Child<TabRow> NAMED(tabs);

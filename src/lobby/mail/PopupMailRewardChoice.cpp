@@ -1,8 +1,6 @@
 #include "lobby/mail/PopupMailRewardChoice.h"
 
-#include "app/ports/LobbyPort.h"
 #include "client/rules/RewardDisplay.h"
-#include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -14,6 +12,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
+#include "lobby/quest/RewardCharacter.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -70,12 +69,7 @@ void PopupMailRewardChoice::Select(int32_t index) {
 }
 
 void PopupMailRewardChoice::ShowDetailOf(int32_t index) {
-    const RewardGoodFixed& good = _goods.at(static_cast<size_t>(index));
-    SceneLobbyCharacterBookArg arg;
-    arg.InitClassId = good.TypeValue;
-    arg.BookType = good.Type == GoodType::CoachOrPiece ? CharacterBookType::Coach : CharacterBookType::Unit;
-    arg.HideMenu = true;
-    LobbyPort::GetInstance()->AddLobbyScene(arg.Scene, arg, nullptr);  // this popup waits below it
+    ShowRewardCharacter(_goods.at(static_cast<size_t>(index)), true);  // this popup waits below it
 }
 
 void PopupMailRewardChoice::ClickSelect() {

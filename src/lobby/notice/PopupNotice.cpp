@@ -8,6 +8,7 @@
 #include "client/rules/SceneShortcuts.h"
 #include "core/common/JsonFields.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/NoticeInstance.h"
 #include "data/tables/LanguageManager.h"
@@ -108,6 +109,11 @@ void PopupNoticeObj::Click() { _clicked(_notice); }
 
 // ---- the list ----
 
+bool PopupNotice::LeadsHere(const NoticeInstance& notice) {
+    return static_cast<MoveSceneType>(notice.QuickType) == MoveSceneType::HomeStamina &&
+           GameManager::CurrentScene() == SceneType::LobbyHome;
+}
+
 bool PopupNotice::HasNew() { return std::ranges::any_of(NoticeBoard::NoticeList(), IsNew); }
 
 void PopupNotice::InitDetail() {
@@ -129,7 +135,7 @@ void PopupNotice::ShowDetail() {
     bool isOld = NoticeBoard::LastGetNoticeTime().AddMinutes(MinutesBetweenFetches) <= InfoManager::Now();
     if (isOld)
         HttpManager::GetInstance()->RequestToEntranceServer(
-            EntranceServer::WebRequestGetNotice(), Bound(this, &PopupNotice::TakeNotices), false, true);
+            EntranceServer::WebRequestGetNotice(), Bound(this, &PopupNotice::TakeNotices), true, false);
 }
 
 void PopupNotice::TakeNotices(int32_t error, const EntranceServer::WebResponseGetNotice& answer) {
@@ -224,7 +230,7 @@ Routine PopupNotice::CoFetchText(Notice notice) {
     };
     EntranceServer::WebRequestGetNoticeXmlText order;
     order.NoticeId = notice->Id;
-    HttpManager::GetInstance()->RequestToEntranceServer(order, Bound(this, take), false, true);
+    HttpManager::GetInstance()->RequestToEntranceServer(order, Bound(this, take), true, true);
     while (!*hasEnded) co_await NextFrame();
 }
 
@@ -264,8 +270,10 @@ void PopupNotice::ClickPicture() {
     if (!_selected->LinkUrl.IsNullOrEmpty()) return Engine::Get<Device>().OpenUrl(_selected->LinkUrl.Get());
     if (_selected->QuickType == 0 || IsFromTitle()) return;
     Notice notice = _selected;
+    if (LeadsHere(*notice)) return Close();
+    auto closed = std::exchange(_values.closed, nullptr);  // goes on when the player comes back
     Close();
-    SceneShortcuts::QuickMoveScene(notice->QuickType, notice->QuickType_2, nullptr);
+    SceneShortcuts::QuickMoveScene(notice->QuickType, notice->QuickType_2, closed);
 }
 
 void PopupNotice::CloseDetail() {

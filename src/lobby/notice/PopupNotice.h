@@ -36,7 +36,8 @@ class PopupNotice : public PopupBase {
     struct Values {
         std::function<void()> closed;
     };
-    static bool HasNew();  // for the badge of its button
+    static bool HasNew();                                 // for the badge of its button
+    static bool LeadsHere(const NoticeInstance& notice);  // to the home screen, which shows already
 
     void SetDetail(const Values& values) { _values = values; }
     void InitDetail() override;

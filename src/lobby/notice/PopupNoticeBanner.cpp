@@ -12,6 +12,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/notice/PopupNotice.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupNoticeBanner)
@@ -85,6 +86,7 @@ void PopupNoticeBanner::ClickBanner() {
     Notice banner = _waiting.front();
     if (!banner->LinkUrl.IsNullOrEmpty()) return Engine::Get<Device>().OpenUrl(banner->LinkUrl.Get());
     if (banner->QuickType == 0) return;
+    if (PopupNotice::LeadsHere(*banner)) return Close();
     _waiting.clear();  // the others wait until the next time
     auto finished = std::exchange(_values.finished, nullptr);
     Close();

@@ -79,12 +79,6 @@ void LobbyVyrPassManager::InitDetail() {
                      Bound(this, &LobbyVyrPassManager::Refresh));
         },
         [this](int index, QuestRow& row) { row.Set(_quests[static_cast<size_t>(index)]); });
-    for (size_t i = 0; i < Info().FreeSteps.size(); i++) {
-        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
-        _steps[i]->Init(static_cast<int32_t>(i),
-                        [this](int32_t index, PassStep::Track track) { return TakeStep(index, track); });
-    }
-    stepGrid->Reposition();
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyVyrPassManager::Refresh);
     if (Pass().ExSeasonGold >= 1)
         FrontUiManager::ShowCommonPopup("", text(LanguageKey::ExistVyrPassExSeasonGold),
@@ -111,24 +105,59 @@ void LobbyVyrPassManager::ShowTab(int tab) {
     leftTime->Start(tab == DailyTab ? InfoManager::Now().AddDays(1).Date() : seasonEnd);
     Refresh();
     ShowQuests(true);
+    if (tab == RewardTab) ScrollToNextStep();
+}
+
+// The next reward stands fourth, as long as there are others behind it.
+void LobbyVyrPassManager::ScrollToNextStep() {
+    int32_t taken = Pass().IsPaidPass() ? std::min(Pass().FreeStep, Pass().PaidStep) : Pass().FreeStep;
+    int32_t last = static_cast<int32_t>(_shownSteps) - 1;
+    auto placeOf = [&](int32_t step) {
+        return _steps[static_cast<size_t>(step)]->GetObject()->LocalPosition();
+    };
+    scrollView->Stop();
+    scrollView->ResetPosition();
+    scrollView->MoveBy({placeOf(0).x - placeOf(std::clamp(taken - 3, 0, last)).x, 0, 0});
+    scrollView->Restrict();
 }
 
 void LobbyVyrPassManager::ShowPoints() {
-    int32_t inLevel = Pass().Point - Info().StepPoint * Pass().GetCurrentStep();
-    bool isLast = Pass().GetExtraPoint() > 0;
+    int32_t step = Pass().GetCurrentStep(), inLevel = Pass().Point - Info().StepPoint * step;
+    int32_t lastStep = static_cast<int32_t>(Info().FreeSteps.size()) - 1;
+    bool isLast = step == lastStep;  // from there on points bring gold
     int32_t needed = isLast ? Info().MaxExtraPoint : Info().StepPoint;
-    levelLabel->SetText(std::to_string(Pass().GetCurrentStep() + 1));
-    pointLabel->SetText(FormatText("{0:n0}/{1:n0}", inLevel, needed));
-    pointProgress->SetValue(static_cast<float>(inLevel) / static_cast<float>(std::max(1, needed)));
-    totalLabel->SetText(FormatText("{0:n0}/{1:n0}", Pass().Point, Info().MaxPoint));
+    std::string max = LanguageManager::GetText(LanguageKey::Max);
+    bool isFull = Pass().Point >= Info().MaxPoint;
+    levelLabel->SetText(isLast ? max : std::to_string(step + 1));
+    pointLabel->SetText(isFull ? max : FormatText("{0:n0}/{1:n0}", inLevel, needed));
+    pointProgress->SetValue(isFull ? 1
+                                   : static_cast<float>(inLevel) / static_cast<float>(std::max(1, needed)));
+    std::string total = FormatText("{0:n0}", Pass().Point);
+    if (!isLast) total += FormatText("/{0:n0}", Info().StepPoint * lastStep);
+    totalLabel->SetText(LanguageManager::GetText(LanguageKey::VyrPassTotalPoint, total));
     bonusLabel->SetText(FormatText("{0:n0}", Pass().GetExtraPointToGold()));
+}
+
+// A new season, which may begin while the screen is open, can have more levels or fewer.
+void LobbyVyrPassManager::MakeSteps() {
+    size_t count = Info().FreeSteps.size();
+    if (count == _shownSteps) return;
+    for (size_t i = _steps.size(); i < count; i++) {
+        _steps.push_back(MakeInstance(stepPattern.Get(), stepGrid->GetObject()));
+        _steps[i]->Init(static_cast<int32_t>(i),
+                        [this](int32_t index, PassStep::Track track) { return TakeStep(index, track); });
+    }
+    for (size_t i = 0; i < _steps.size(); i++) _steps[i]->SetActive(i < count);
+    _shownSteps = count;
+    stepGrid->Reposition();
 }
 
 void LobbyVyrPassManager::ShowSteps() {
     const StoreInfo* sale = PaidPassSale();
     activateButton->SetActive(sale && !Pass().IsPaidPass());
     if (sale) priceLabel->SetText(FormatText("{0:n0}", sale->PriceCount));
-    for (size_t i = 0; i < _steps.size(); i++)
+    MakeSteps();
+    for (size_t i = 0; i < Info().FreeSteps.size(); i++)
         _steps[i]->Set(Pass(), Info().FreeSteps[i],
                        Info().PaidSteps[std::min(i, Info().PaidSteps.size() - 1)]);
     int32_t reached = Pass().GetCurrentStep() + 1;

@@ -38,7 +38,9 @@ class LobbyVyrPassManager : public LobbyScene {
     static const VyrPassInfo& Info();
     void Refresh();
     void ShowTab(int tab);
+    void ScrollToNextStep();
     void ShowPoints();
+    void MakeSteps();
     void ShowSteps();
     void ShowQuests(bool refreshPosition);
 
@@ -53,6 +55,7 @@ class LobbyVyrPassManager : public LobbyScene {
     void TakeExtraGold();
 
     std::vector<Ref<PassStep>> _steps;
+    size_t _shownSteps = 0;
     std::vector<Quest> _quests;
 
     Child<TabRow> NAMED(tabs, Inside(rootObj));

@@ -131,7 +131,7 @@ void DayQuestScreen::ClickCard(DayQuestCard& card) {
 // ---- the reward at the end ----
 
 void DayQuestScreen::ClickFinish() {
-    if (IsFinished()) return Toast(LanguageKey::GetRewardCompleted);
+    if (IsFinished()) return Toast(LanguageKey::AlreadyGetReward);
     if (!IsFinalRewardReady()) return Toast(FinalRewardLock());
     TakeFinalReward();
 }

@@ -74,6 +74,11 @@ void LobbyQuestMissionEventManager::ShowFinalReward() {
     rewardLabel->SetText(FormatText("x{0:n0}", reward.Count));
 }
 
+LanguageKey LobbyQuestMissionEventManager::FinalRewardLock() const {
+    bool isOpen = DayProgress() > static_cast<int32_t>(GetDays().size());
+    return isOpen ? LanguageKey::QuestMissionEventFinishRewardLock : LanguageKey::LackGuideMissionDay;
+}
+
 void LobbyQuestMissionEventManager::TakeFinalReward() {
     RequestQuestMissionFinishEvent order;
     order.EventId = EventId();

@@ -26,7 +26,7 @@ class LobbyQuestMissionEventManager : public DayQuestScreen {
     uint32_t EventId() const override;
     void ShowFinalReward() override;
     void TakeFinalReward() override;
-    LanguageKey FinalRewardLock() const override { return LanguageKey::QuestMissionEventFinishRewardLock; }
+    LanguageKey FinalRewardLock() const override;
 
   private:
     void ResultFinish(const Gains& gains);

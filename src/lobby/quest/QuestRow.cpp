@@ -63,12 +63,21 @@ void QuestRow::Set(const Quest& quest) {
     ShowState(!missing.empty());
 }
 
+// Missions of a season wait for each other; what they lead to may be closed besides.
+static int CountSeasonLocks(const QuestInfo& info, int32_t contentLevel) {
+    if (info.Category != QuestInfo::QuestCategory::PassSeason) return 0;
+    int locks = contentLevel > 0 ? -1 : 0;
+    SceneShortcuts::CheckQuestLock(MyPlayer()->PassSeasonQuestList, info,
+                                   [&](const std::string&) { locks++; });
+    return locks;
+}
+
 void QuestRow::Sort(std::vector<Quest>& quests) {
     std::ranges::stable_sort(quests, {}, [](const Quest& quest) {
         const QuestInfo& info = *InfoManager::QuestInfos().At(quest->ClassId);
-        return std::tuple(quest->State == QuestState::EndReward,
-                          SceneShortcuts::CheckContentQuestUnlockLevel(info),
-                          quest->State == QuestState::Playing, quest->ClassId);
+        int32_t contentLevel = SceneShortcuts::CheckContentQuestUnlockLevel(info);
+        return std::tuple(quest->State == QuestState::EndReward, CountSeasonLocks(info, contentLevel),
+                          contentLevel, quest->State == QuestState::Playing, quest->ClassId);
     });
 }
 

@@ -21,10 +21,11 @@ void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& rew
         figure.Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
 }
 
-void ShowRewardCharacter(const RewardGoodFixed& reward) {
+void ShowRewardCharacter(const RewardGoodFixed& reward, bool hideMenu) {
     SceneLobbyCharacterBookArg arg;
     arg.InitClassId = reward.TypeValue;
     arg.BookType = IsCoach(reward) ? CharacterBookType::Coach : CharacterBookType::Unit;
+    arg.HideMenu = hideMenu;
     LobbyManager::GetInstance()->AddLobbyScene(arg.Scene, arg);
 }
 

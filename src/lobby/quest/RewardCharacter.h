@@ -7,6 +7,6 @@ namespace vyr {
 class CommonUnitAnimatorIcon;
 
 void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& reward);
-void ShowRewardCharacter(const RewardGoodFixed& reward);  // in the character book
+void ShowRewardCharacter(const RewardGoodFixed& reward, bool hideMenu = false);  // in the character book
 
 }  // namespace vyr

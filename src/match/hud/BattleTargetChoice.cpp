@@ -13,6 +13,7 @@
 #include "ui/InterfaceCamera.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/UnitAnimator.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::BattleTargetChoice)
@@ -58,6 +59,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
 Routine BattleTargetChoice::CoWaitForTouch(std::function<void(BattleUnit&)> chosen) {
     co_await NextFrame();  // the touch on the card
     while (true) {
+        while (PopupManager::IsShowPopup()) co_await NextFrame();  // what is touched there is no target
         BattleUnit* touched = Input::Touches().empty()
                                   ? nullptr
                                   : _manager->hudManager->GetTouchedUnit(Input::Touches().front().Position);
@@ -97,6 +99,8 @@ void BattleTargetChoice::Stop() {
 }
 
 void BattleTargetChoice::OnLateStep() {
+    unitCamera->GetObject()->SetActive(
+        !PopupManager::IsShowPopup());  // it would show the units over the popup
     const engine::Camera& court = *_manager->battleCamera->mainCamera;
     unitCamera->FieldOfView = court.FieldOfView, unitCamera->Shift = court.Shift;
     unitCamera->GetObject()->SetPosition(court.GetObject()->Position());

@@ -3,6 +3,7 @@
 #include "app/SoundManager.h"
 #include "app/ports/ShowPorts.h"
 #include "client/Gains.h"
+#include "client/rules/SceneShortcuts.h"
 #include "data/enums/BgmType.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
@@ -183,6 +184,7 @@ bool FrontUiManager::CloseItemDetailPopup() {
 
 void FrontUiManager::ShowHelpPopup(HelpType type, int32_t id, Action hidden) {
     ShowHelp(PopupHelp::OfTopic(type, id), std::move(hidden));
+    SceneShortcuts::CountForQuests(QuestInfo::QuestType::ClientOpenHelp);
 }
 void FrontUiManager::ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden) {
     ShowHelp(PopupHelp::OfGuide(pictureIds), std::move(hidden));

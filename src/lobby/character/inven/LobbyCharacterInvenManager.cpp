@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/SceneShortcuts.h"
 #include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -38,7 +39,7 @@ void LobbyCharacterInvenManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyCharacterInvenArg>();
     if (arg && arg->ModeType != ModeType::None) _mode = arg->ModeType;
     ClientPlayerInstance& player = *MyPlayer();
-    if (IsBook()) player.ClientCheckQuest(player.GuideQuestList, QuestInfo::QuestType::ClientEnterBook);
+    if (IsBook()) SceneShortcuts::CountForQuests(QuestInfo::QuestType::ClientEnterBook);
 
     std::vector<std::string> names = {LanguageManager::GetText(LanguageKey::PlayUnitList),
                                       LanguageManager::GetText(LanguageKey::BenchUnitList)};
