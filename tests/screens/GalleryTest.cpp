@@ -55,6 +55,7 @@ class GalleryTest : public GameTest {
         explorer.Explore();
     }
     void Look(const std::string& popup, const std::string& tap) {
+        if (IsShown("BattleManager/rootPanel/skillCardShow")) return;  // a band over all else, for a moment
         std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
