@@ -80,7 +80,9 @@ void BattleScoreBoard::Init(BattleManager& manager, int32_t school1, int32_t sch
                             const std::string& playerName1, const std::string& playerName2,
                             int32_t finalScore) {
     _manager = &manager;
+    constexpr int32_t lastSchool = 99;  // from there on: teams without one
     _schoolIds = {school1, school2};
+    _isSameSchool = school1 == school2 || std::min(school1, school2) > lastSchool;
     _finalScore = finalScore;
     std::string name1 = playerName1;
     if (playerName2.empty()) {
@@ -88,7 +90,7 @@ void BattleScoreBoard::Init(BattleManager& manager, int32_t school1, int32_t sch
         name1 = isBroadcast ? "" : LanguageManager::GetText(LanguageKey::BattleScoreBoardMyTeamName);
     }
     teamBoxes[0].Init(school1, name1, false);
-    teamBoxes[1].Init(school2, playerName2, school1 == school2);
+    teamBoxes[1].Init(school2, playerName2, _isSameSchool);
     timeLabel->SetText("00:00");
     SetSet(0, 0);
     RefreshReverse();
@@ -127,46 +129,38 @@ std::string BattleScoreBoard::GetScoreText(BattleScoreType type, Saying saying) 
     return found ? LanguageManager::GetText(*found) : "";
 }
 
-RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType,
-                                         int32_t unitClassId) {
+RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
     _coPlay.Stop();
-    StartRoutine(_coPlay, CoPlayScore(team, isSetWin, scoreType, unitClassId));
+    StartRoutine(_coPlay, CoPlayScore(team, isSetWin, scoreType));
     return _coPlay;
 }
 
-Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType,
-                                      int32_t unitClassId) {
+Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
     SoundManager::PlaySfxSound(pointSound, false);
-    int32_t schoolId = _schoolIds[team - 1u];
-    if (scoreType != BattleScoreType::None) {
-        stateLabel->SetText(GetScoreText(scoreType, Saying::Board));
-        unitLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unitClassId));
-        co_await CoPlayEffect(schoolId, team == 2 && _schoolIds[0] == _schoolIds[1]);
-    } else {
-        co_await Seconds(1.6f);
-    }
+    co_await CoPlayEffect(_schoolIds[team - 1u], team == 2 && _isSameSchool,
+                          GetScoreText(scoreType, Saying::Board));
     co_await teamBoxes[team - 1].AddScore(isSetWin);
 }
 
-// It opens, blinks, and closes again.
-Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway) {
+// It opens, blinks, and closes again. Without a text it shows the school.
+Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::string text) {
     constexpr float openSeconds = 0.15f, blinkSeconds = 0.08f;
     ColorPlate::Colors colors = ColorPlate::OfSchool(schoolId, isAway);
     auto color = [&](bool isTurned) {
         effectPlate->SetColor(isTurned ? colors.Text : colors.Ground);
-        for (Label* label : std::initializer_list<Label*>{stateLabel, unitLabel})
-            label->SetColor(isTurned ? colors.Ground : colors.Text);
+        stateLabel->SetColor(isTurned ? colors.Ground : colors.Text);
     };
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
-    schoolMark->SetActive(school);
+    schoolMark->SetActive(text.empty() && school);
     if (school) ResourceManager::SetSchoolIconTexture(*schoolMark, school->ImgId);
+    stateLabel->SetText(text);
     color(false);
     effectObj->On();
     effectObj->GetObject()->SetLocalScale({0, 1, 1});
     TweenScaleX(effectObj->GetObject(), 1, openSeconds);
     co_await Seconds(openSeconds + 0.3f);
     for (int blink = 0; blink < 4; blink++) {
-        color(true);
+        color(!text.empty());
         co_await Seconds(blinkSeconds);
         color(false);
         co_await Seconds(blinkSeconds);
