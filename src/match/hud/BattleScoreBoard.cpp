@@ -50,26 +50,37 @@ void BattleScoreTeamBox::PlaceAt(bool isRight) {
 
 void BattleScoreTeamBox::SetScore(int32_t score) {
     _score = score;
-    scoreLabel->SetText(FormatText("{0:00}", score));
+    Show();
+}
+
+void BattleScoreTeamBox::SetSet(int32_t sets) {
+    _sets = sets;
+    Show();
+}
+
+void BattleScoreTeamBox::Show() {
+    scoreLabel->SetText(FormatText("{0:00}", _score));
+    scoreLabel->GetObject()->SetLocalScale({1, 1, 1});
+    for (int i = 0; i < setPlates.Count(); i++)
+        setPlates[i].SetColor(i < _sets ? Color::Hex(0xFFD45C) : Color::Hex(0x14234A, 0.55f));
 }
 
 void BattleScoreTeamBox::SetServe(bool isServing) {
     TweenScaleX(serveIcon->GetObject(), isServing ? 1 : 0, 0.25f).RealTime();
 }
 
-void BattleScoreTeamBox::SetSet(int32_t sets) {
-    _sets = sets;
-    for (int i = 0; i < setPlates.Count(); i++)
-        setPlates[i].SetColor(i < sets ? Color::Hex(0xFFD45C) : Color::Hex(0x14234A, 0.55f));
+void BattleScoreTeamBox::AddScore(bool isSetWin) {
+    _score++;
+    if (isSetWin) _sets++;
 }
 
-Routine BattleScoreTeamBox::AddScore(bool isSetWin) {
+Routine BattleScoreTeamBox::CoTurn() {
     constexpr float halfTurn = 0.1f;
     Object* number = scoreLabel->GetObject();
     TweenScaleY(number, 0, halfTurn);
     co_await Seconds(halfTurn);
-    SetScore(_score + 1);
-    if (isSetWin) SetSet(_sets + 1);
+    Show();
+    number->SetLocalScale({1, 0, 1});
     TweenScaleY(number, 1, halfTurn);
     co_await Seconds(halfTurn);
 }
@@ -136,10 +147,11 @@ RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScor
 }
 
 Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
+    teamBoxes[team - 1].AddScore(isSetWin);
     SoundManager::PlaySfxSound(pointSound, false);
     co_await CoPlayEffect(_schoolIds[team - 1u], team == 2 && _isSameSchool,
                           GetScoreText(scoreType, Saying::Board));
-    co_await teamBoxes[team - 1].AddScore(isSetWin);
+    co_await teamBoxes[team - 1].CoTurn();
 }
 
 // It opens, blinks, and closes again. Without a text it shows the school.
@@ -155,7 +167,14 @@ Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::strin
     if (school) ResourceManager::SetSchoolIconTexture(*schoolMark, school->ImgId);
     stateLabel->SetText(text);
     color(false);
-    effectObj->On();
+    struct Shown {  // no longer than this, however it ends
+        Ref<Widget> Effect;
+        explicit Shown(Widget& effect) : Effect(&effect) { effect.On(); }
+        ~Shown() {
+            if (Effect) Effect->Off();
+        }
+        Shown(const Shown&) = delete;
+    } shown(*effectObj);
     effectObj->GetObject()->SetLocalScale({0, 1, 1});
     TweenScaleX(effectObj->GetObject(), 1, openSeconds);
     co_await Seconds(openSeconds + 0.3f);
@@ -168,7 +187,6 @@ Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::strin
     co_await Seconds(0.7f);
     TweenScaleX(effectObj->GetObject(), 0, openSeconds);
     co_await Seconds(openSeconds);
-    effectObj->Off();
 }
 
 }  // namespace vyr

@@ -25,9 +25,14 @@ class BattleScoreTeamBox : public Component {
     void SetScore(int32_t score);
     void SetServe(bool isServing);
     void SetSet(int32_t sets);
-    Routine AddScore(bool isSetWin);  // the number turns
+    void AddScore(bool isSetWin);  // counts at once, and shows with
+    Routine CoTurn();              // the number turns
+
+    void OnEnable() override { Show(); }  // whatever the board was doing when it was hidden
 
   private:
+    void Show();
+
     Child<ColorPlate> NAMED(bgPlate);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(scoreLabel);

@@ -232,7 +232,8 @@ Color BattleSkillContainer::GetTimerGaugeColor(float part) {
     const Bytes &from = isFirstHalf ? high : middle, &to = isFirstHalf ? middle : low;
     float way = std::clamp((isFirstHalf ? 2.0f : 1.0f) - 2 * part, 0.0f, 1.0f);
     auto channel = [&](size_t i) {
-        return static_cast<float>(from[i] + Truncate(static_cast<float>(to[i] - from[i]) * way)) / 255;
+        float value = static_cast<float>(from[i]) + static_cast<float>(to[i] - from[i]) * way;
+        return static_cast<float>(Truncate(value)) / 255;
     };
     return {channel(0), channel(1), channel(2)};
 }
@@ -397,8 +398,12 @@ void BattleSkillContainer::SkillButtonShow(int32_t skillClassId) {
     }
 }
 
+// Cards that were on their way out have stood still meanwhile.
 void BattleSkillContainer::ShowUi() {
     obj->On();
+    for (BattleSkillButton& card : cards) {
+        if (card.IsLeaving()) card.Hide();
+    }
     timerBar->SetActive(_isPlaying);
 }
 void BattleSkillContainer::HideUi() {
