@@ -304,7 +304,7 @@ class Head {
         bool isFine = _paper.PixelsPerMetre() > 130;
         Color hair = _material.Apply(_look.Hair), skin = _material.Apply(_look.Skin),
               dark = Lerp(hair, _material.Apply(Color::Hex(0x14141F)), 0.4f);
-        Form skull = Oval(_middle, glm::vec2(R, R * 0.98f), skin, std::atan2(_right.y, _right.x));
+        Form skull = _paper.Oval(_middle, glm::vec2(R, R * 0.98f), skin, std::atan2(_right.y, _right.x));
 
         Form silhouette(hair);
         float flip = std::cos(_turn) < 0 ? -1.0f : 1.0f;
@@ -343,16 +343,17 @@ class Head {
         float side = (std::sin(_turn) > 0) == isNear ? -92.0f : 92.0f;
         glm::vec3 seen = Seen(side, -8);
         float stand = seen.z > 0 ? 1.0f : 1.03f;
-        return Oval(On(glm::vec2(seen) * stand), {0.036f, 0.046f}, skin, std::atan2(_right.y, _right.x));
+        return _paper.Oval(On(glm::vec2(seen) * stand), {0.036f, 0.046f}, skin,
+                           std::atan2(_right.y, _right.x));
     }
 
     void DrawKnot(glm::vec3 knot, Color hair) {
         glm::vec2 at = glm::vec2(Seen(knot.x, knot.y)) * 1.2f;
         if (knot.y > 50)
-            _paper.Outline({Oval(On(at), glm::vec2(knot.z * R), hair)});
+            _paper.Outline({_paper.Oval(On(at), glm::vec2(knot.z * R), hair)});
         else
-            _paper.Outline({Tube(On(at), On(at + glm::vec2(at.x * 0.25f, -0.95f)), knot.z * R * 0.75f,
-                                 knot.z * R * 0.35f, hair)});
+            _paper.Outline({_paper.Tube(On(at), On(at + glm::vec2(at.x * 0.25f, -0.95f)), knot.z * R * 0.75f,
+                                        knot.z * R * 0.35f, hair)});
     }
 
     // What is seen of the hair: its edge on this side of the head, and back over the top.
@@ -409,7 +410,7 @@ class Head {
             Color cheek = Lerp(skin, _material.Apply(Color::Hex(0xFF6F6F)), 0.32f);
             for (float side : {-42.0f, 42.0f}) {
                 glm::vec3 seen = Seen(side, -24);
-                if (seen.z > 0.25f) _paper.Fill(Oval(On(seen), {0.03f * seen.z, 0.018f}, cheek, roll));
+                if (seen.z > 0.25f) _paper.Fill(_paper.Oval(On(seen), {0.03f * seen.z, 0.018f}, cheek, roll));
             }
         }
         for (float side : {-25.0f, 25.0f}) {
@@ -418,12 +419,12 @@ class Head {
         }
         glm::vec3 nose = Seen(0, -18);
         if (isFine && nose.z > 0.1f)
-            _paper.Fill(Oval(On(nose), {0.011f, 0.008f}, Lerp(skin, ink, 0.3f), roll));
+            _paper.Fill(_paper.Oval(On(nose), {0.011f, 0.008f}, Lerp(skin, ink, 0.3f), roll));
         DrawMouth(mood, ink);
     }
 
     void Line(glm::vec2 from, glm::vec2 to, float width, Color color) {
-        _paper.Fill(Tube(from, to, width, width, color, Ends::Flat));
+        _paper.Fill(_paper.Tube(from, to, width, width, color, Ends::Flat));
     }
 
     void DrawEye(glm::vec2 at, float breadth, Mood mood, Color ink, float roll, bool isFine) {
@@ -444,10 +445,10 @@ class Head {
         half.x *= breadth;
         if (mood == Mood::Amazed) half *= 1.2f;
         if (mood == Mood::Tired) half.y *= 0.45f;
-        _paper.Fill(Oval(at, half, ink, roll));
+        _paper.Fill(_paper.Oval(at, half, ink, roll));
         if (isFine && mood != Mood::Tired) {
             glm::vec2 glint = at + _right * (-0.3f * half.x) + _up * (0.38f * half.y);
-            _paper.Fill(Oval(glint, half * 0.34f, _material.Apply(Color{}), roll));
+            _paper.Fill(_paper.Oval(glint, half * 0.34f, _material.Apply(Color{}), roll));
         }
     }
 
@@ -468,7 +469,7 @@ class Head {
                 return _paper.Fill(open);
             }
             case Mood::Amazed:
-            case Mood::Tired: return _paper.Fill(Oval(at, {0.018f * breadth, 0.022f}, inside));
+            case Mood::Tired: return _paper.Fill(_paper.Oval(at, {0.018f * breadth, 0.022f}, inside));
             case Mood::Eager: return Line(at - across * 0.8f, at + across * 0.8f, 0.006f, ink);
             default: break;
         }
@@ -494,8 +495,8 @@ class Head {
         for (float side : {-1.0f, 1.0f}) {
             glm::vec3 inner = Seen(13 * side, height), outer = Seen(37 * side, height);
             if (inner.z < 0.1f || outer.z < 0.05f) continue;
-            _paper.Fill(Tube(On(inner) - _up * form.y, On(outer) + _up * form.y, form.x, form.x * 0.7f, color,
-                             Ends::Flat));
+            _paper.Fill(_paper.Tube(On(inner) - _up * form.y, On(outer) + _up * form.y, form.x, form.x * 0.7f,
+                                    color, Ends::Flat));
         }
     }
 

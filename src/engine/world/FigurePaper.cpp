@@ -53,34 +53,6 @@ Form Form::Rounded() const {
     return rounded;
 }
 
-Form Tube(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color fill, Ends ends) {
-    constexpr int Steps = 6;
-    glm::vec2 way = to - from;
-    float angle = glm::length(way) > 1e-5f ? std::atan2(way.y, way.x) : -Pi / 2;
-    glm::vec2 side(-std::sin(angle), std::cos(angle));
-    Form form(fill);
-    if (ends == Ends::Flat)
-        form.Add(from + side * fromWidth), form.Add(from - side * fromWidth);
-    else
-        form.AddArc(from, glm::vec2(fromWidth), angle + Pi / 2, angle + Pi * 1.5f, Steps);
-    if (ends == Ends::Round)
-        form.AddArc(to, glm::vec2(toWidth), angle - Pi / 2, angle + Pi / 2, Steps);
-    else
-        form.Add(to - side * toWidth), form.Add(to + side * toWidth);
-    return form;
-}
-
-Form Oval(glm::vec2 middle, glm::vec2 half, Color fill, float turn) {
-    int steps = std::max(half.x, half.y) > 0.1f ? 22 : std::max(half.x, half.y) > 0.03f ? 14 : 10;
-    glm::vec2 along(std::cos(turn), std::sin(turn)), up(-along.y, along.x);
-    Form form(fill);
-    for (int i = 0; i < steps; ++i) {
-        float angle = 2 * Pi * float(i) / float(steps);
-        form.Add(middle + along * (half.x * std::cos(angle)) + up * (half.y * std::sin(angle)));
-    }
-    return form;
-}
-
 // ---- The paper ----
 
 FigurePaper::FigurePaper(const View& view, const FigurePlace& place, Color line, float lineWidth)
@@ -145,11 +117,48 @@ void FigurePaper::Lean(const FigurePlace& place) {
     _near += std::min(beyond, 0.3f) + 0.05f;
 }
 
-void FigurePaper::Outline(std::span<const Form> forms) {
-    if (_lineWidth > 0) {
-        for (const Form& form : forms) Add(form.Grown(_lineWidth, _line));
+// Of a circle, so that its sides can't be seen.
+int FigurePaper::CornersOf(float radius) const {
+    return std::clamp(int(4 + 4.5f * std::sqrt(radius * _pixels)), 6, 32);
+}
+
+Form FigurePaper::Tube(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color fill,
+                       Ends ends) const {
+    int steps = CornersOf(std::max(fromWidth, toWidth)) / 3;
+    glm::vec2 way = to - from;
+    float angle = glm::length(way) > 1e-5f ? std::atan2(way.y, way.x) : -Pi / 2;
+    glm::vec2 side(-std::sin(angle), std::cos(angle));
+    Form form(fill);
+    if (ends == Ends::Flat)
+        form.Add(from + side * fromWidth), form.Add(from - side * fromWidth);
+    else
+        form.AddArc(from, glm::vec2(fromWidth), angle + Pi / 2, angle + Pi * 1.5f, steps);
+    if (ends == Ends::Round)
+        form.AddArc(to, glm::vec2(toWidth), angle - Pi / 2, angle + Pi / 2, steps);
+    else
+        form.Add(to - side * toWidth), form.Add(to + side * toWidth);
+    return form;
+}
+
+Form FigurePaper::Oval(glm::vec2 middle, glm::vec2 half, Color fill, float turn) const {
+    int steps = CornersOf(std::max(half.x, half.y));
+    glm::vec2 along(std::cos(turn), std::sin(turn)), up(-along.y, along.x);
+    Form form(fill);
+    for (int i = 0; i < steps; ++i) {
+        float angle = 2 * Pi * float(i) / float(steps);
+        form.Add(middle + along * (half.x * std::cos(angle)) + up * (half.y * std::sin(angle)));
     }
-    for (const Form& form : forms) Add(form);
+    return form;
+}
+
+void FigurePaper::Outline(std::span<const Form> forms) {
+    for (const Form& form : forms) Add(form.Grown(_lineWidth, _line));
+    for (const Form& form : forms) Fill(form);
+}
+
+void FigurePaper::OnlyLines(Color line, float width) {
+    _line = line, _lineWidth = width;
+    _hasOnlyLines = true;
 }
 
 void FigurePaper::Add(const Form& form) {

@@ -2,9 +2,9 @@
 // stands in the world, before and behind others.
 //
 //   FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f);
-//   Form arm = Tube(paper.At(elbow), paper.At(hand), 0.04f, 0.035f, skin);
+//   Form arm = paper.Tube(paper.At(elbow), paper.At(hand), 0.04f, 0.035f, skin);
 //   paper.Outline({arm, hand});  // one line around both, none where they meet
-//   paper.Fill(Oval(eye, {0.02f, 0.03f}, black));
+//   paper.Fill(paper.Oval(eye, {0.02f, 0.03f}, black));
 //   paper.Draw(painter, order, paint);
 //
 // Places on it are metres of the figure's own size, x to the viewer's right, y up, from its hips.
@@ -44,9 +44,6 @@ struct Form {
 };
 
 enum class Ends { Round, OnlyStart, Flat };
-// Half as wide as given at each end.
-Form Tube(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color fill, Ends ends = Ends::Round);
-Form Oval(glm::vec2 middle, glm::vec2 half, Color fill, float turn = 0);
 
 class FigurePaper {
   public:
@@ -58,7 +55,17 @@ class FigurePaper {
     float Towards(glm::vec3 way) const { return glm::dot(way, _toEye); }  // the viewer
     float PixelsPerMetre() const { return _pixels; }
 
-    void Fill(const Form& form) { Add(form); }
+    // Half as wide as given at each end. Small forms have few corners.
+    Form Tube(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color fill,
+              Ends ends = Ends::Round) const;
+    Form Oval(glm::vec2 middle, glm::vec2 half, Color fill, float turn = 0) const;
+
+    // From now on only lines are drawn, of this width: so they lie around the figure as a whole.
+    void OnlyLines(Color line, float width);
+    void Fill(const Form& form) {
+        if (!_hasOnlyLines) Add(form);
+    }
+    void Lift(float metres) { _near += metres; }  // what comes lies so much before the rest
     void Outline(std::initializer_list<Form> forms) { Outline({forms.begin(), forms.size()}); }
     void Outline(std::span<const Form> forms);
     void Draw(Painter& painter, const Order& order, const Paint& paint);  // what came since the last time
@@ -66,6 +73,7 @@ class FigurePaper {
   private:
     void Lean(const FigurePlace& place);
     void Add(const Form& form);
+    int CornersOf(float radius) const;
 
     glm::vec3 _middle, _toEye, _right, _up;
     float _distance;  // to the eye; 0: no perspective
@@ -74,6 +82,7 @@ class FigurePaper {
     glm::vec2 _slope{0.0f};
     Color _line;
     float _lineWidth;
+    bool _hasOnlyLines = false;
     std::vector<Vertex> _corners;
     std::vector<uint32_t> _triangles;
 };

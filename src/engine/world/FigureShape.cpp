@@ -26,6 +26,7 @@ class FigureSketch {
         : _paper(paper),
           _place(place),
           _look(look),
+          _material(material),
           _shirt(material.Apply(look.Shirt)),
           _trousers(material.Apply(look.Trousers)),
           _trim(material.Apply(look.Trim)),
@@ -45,18 +46,31 @@ class FigureSketch {
 
     glm::vec2 OnTrunk(float side, float up) const { return glm::mix(_hips, _neck, up) + _side * side; }
 
+    // What letters lie on, and what lies before them
+    void Lower() {
+        Arms(0);
+        Legs();
+        Trunk();
+    }
+    void Upper() {
+        Arms(1);
+        DrawHead(_paper, _place.Bones[int(Bone::Head)], _look, _material);
+        Arms(2);
+    }
+
+  private:
     void Legs() {
         Limb left = Leg(Bone::LeftThigh, -1), right = Leg(Bone::RightThigh, 1);
         bool isLeftNear = left.Near > right.Near;
         DrawLeg(isLeftNear ? right : left, isLeftNear ? Bone::RightFoot : Bone::LeftFoot);
         DrawLeg(isLeftNear ? left : right, isLeftNear ? Bone::LeftFoot : Bone::RightFoot);
-        _paper.Fill(Tube(OnTrunk(-0.05f, -0.03f), OnTrunk(0.05f, -0.03f), 0.06f, 0.06f, _trousers));
+        _paper.Fill(_paper.Tube(OnTrunk(-0.05f, -0.03f), OnTrunk(0.05f, -0.03f), 0.06f, 0.06f, _trousers));
     }
 
     void Trunk() {
         glm::vec2 head = _paper.At(At(Bone::Head));
         _paper.Outline(
-            {Tube(_neck, glm::mix(_neck, head, 0.6f), 0.065f, 0.06f, Lerp(_skin, _trousers, 0.16f))});
+            {_paper.Tube(_neck, glm::mix(_neck, head, 0.6f), 0.065f, 0.06f, Lerp(_skin, _trousers, 0.16f))});
         float width = 0.8f + 0.2f * std::abs(std::cos(_turn));
         float dip = std::cos(_turn) > 0 ? 0.99f : 1.07f;
         Form shirt(_shirt);
@@ -72,7 +86,7 @@ class FigureSketch {
         _paper.Outline({shirt});
         if (!_isFine) return;
         if (_look.Clothes == FigureLook::Jacket && std::cos(_turn) > 0)
-            _paper.Fill(Tube(OnTrunk(0, dip), OnTrunk(0, -0.12f), 0.008f, 0.008f, _trim, Ends::Flat));
+            _paper.Fill(_paper.Tube(OnTrunk(0, dip), OnTrunk(0, -0.12f), 0.008f, 0.008f, _trim, Ends::Flat));
         glm::vec2 left = OnTrunk(-0.075f * width, 1.12f), right = OnTrunk(0.075f * width, 1.12f),
                   low = OnTrunk(0, dip), down = _up * -0.02f;
         _paper.Fill(Form(_trim, {left, low, low + down, left + down - _side * 0.012f}));
@@ -87,7 +101,6 @@ class FigureSketch {
         }
     }
 
-  private:
     glm::vec3 At(Bone bone) const { return _place.Bones[int(bone)].Place; }
 
     // Shoulders and hips are shown as far apart as the shown turn has them; hands stay where they are,
@@ -122,20 +135,22 @@ class FigureSketch {
         glm::vec2 sock = glm::mix(leg.Middle, ankle, 0.6f);
         if (isLong) {
             Shoe(leg, foot);
-            _paper.Outline({Tube(leg.Start, leg.Middle, 0.088f, 0.072f, _trousers),
-                            Tube(leg.Middle, ankle, 0.072f, 0.058f, _trousers, Ends::OnlyStart)});
+            _paper.Outline({_paper.Tube(leg.Start, leg.Middle, 0.088f, 0.072f, _trousers),
+                            _paper.Tube(leg.Middle, ankle, 0.072f, 0.058f, _trousers, Ends::OnlyStart)});
             return;
         }
-        _paper.Outline({Tube(leg.Start, leg.Middle, 0.07f, 0.056f, _skin),
-                        Tube(leg.Middle, ankle, 0.056f, 0.04f, _skin)});
-        _paper.Fill(Tube(sock, ankle, 0.048f, 0.042f, _white, Ends::Flat));
+        _paper.Outline({_paper.Tube(leg.Start, leg.Middle, 0.07f, 0.056f, _skin),
+                        _paper.Tube(leg.Middle, ankle, 0.056f, 0.04f, _skin)});
+        _paper.Fill(_paper.Tube(sock, ankle, 0.048f, 0.042f, _white, Ends::Flat));
         Shoe(leg, foot);
         glm::vec2 shin = glm::normalize(ankle - leg.Middle + glm::vec2(0, -1e-4f));
-        _paper.Outline({Tube(leg.Middle - shin * 0.012f, leg.Middle + shin * 0.02f, 0.057f, 0.054f, _pads)});
+        _paper.Outline(
+            {_paper.Tube(leg.Middle - shin * 0.012f, leg.Middle + shin * 0.02f, 0.057f, 0.054f, _pads)});
         glm::vec2 hem = glm::mix(leg.Start, leg.Middle, 0.62f);
-        _paper.Outline({Tube(leg.Start, hem, 0.088f, 0.098f, _trousers, Ends::OnlyStart)});
+        _paper.Outline({_paper.Tube(leg.Start, hem, 0.088f, 0.098f, _trousers, Ends::OnlyStart)});
         if (_isFine)
-            _paper.Fill(Tube(glm::mix(leg.Start, hem, 0.86f), hem, 0.095f, 0.098f, _shirt, Ends::Flat));
+            _paper.Fill(
+                _paper.Tube(glm::mix(leg.Start, hem, 0.86f), hem, 0.095f, 0.098f, _shirt, Ends::Flat));
     }
 
     // On the ground it stands flat; in the air it follows the shin.
@@ -164,30 +179,33 @@ class FigureSketch {
         along = glm::length(along) > 1e-3f ? glm::normalize(along) : glm::vec2(0, -1);
         bool isLong = _look.Clothes == FigureLook::Jacket;
         Color sleeve = isLong ? _shirt : _skin;
-        Form hand = Oval(arm.End + along * 0.012f, {0.052f, 0.047f}, _skin, std::atan2(along.y, along.x));
+        Form hand =
+            _paper.Oval(arm.End + along * 0.012f, {0.052f, 0.047f}, _skin, std::atan2(along.y, along.x));
         if (isLong) _paper.Outline({hand});
-        Form upper = Tube(arm.Start, arm.Middle, 0.05f, 0.044f, sleeve),
-             lower = Tube(arm.Middle, arm.End, 0.044f, isLong ? 0.046f : 0.034f, sleeve,
-                          isLong ? Ends::OnlyStart : Ends::Round);
+        Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, sleeve),
+             lower = _paper.Tube(arm.Middle, arm.End, 0.044f, isLong ? 0.046f : 0.034f, sleeve,
+                                 isLong ? Ends::OnlyStart : Ends::Round);
         if (isLong) {
-            lower = Tube(arm.Middle, arm.End - along * 0.03f, 0.05f, 0.048f, sleeve, Ends::OnlyStart);
-            upper = Tube(arm.Start, arm.Middle, 0.064f, 0.05f, sleeve);
+            lower = _paper.Tube(arm.Middle, arm.End - along * 0.03f, 0.05f, 0.048f, sleeve, Ends::OnlyStart);
+            upper = _paper.Tube(arm.Start, arm.Middle, 0.064f, 0.05f, sleeve);
             _paper.Outline({upper, lower});
         } else {
             _paper.Outline({upper, lower, hand});
             glm::vec2 hem = glm::mix(arm.Start, arm.Middle, 0.66f);
-            _paper.Outline({Tube(arm.Start, hem, 0.064f, 0.072f, _shirt, Ends::OnlyStart)});
+            _paper.Outline({_paper.Tube(arm.Start, hem, 0.064f, 0.072f, _shirt, Ends::OnlyStart)});
             if (_isFine)
-                _paper.Fill(Tube(glm::mix(arm.Start, hem, 0.86f), hem, 0.07f, 0.072f, _trim, Ends::Flat));
+                _paper.Fill(
+                    _paper.Tube(glm::mix(arm.Start, hem, 0.86f), hem, 0.07f, 0.072f, _trim, Ends::Flat));
         }
         // The sleeve goes over into the shirt.
         glm::vec2 inner = glm::mix(arm.Start, OnTrunk(0, 0.9f), 0.45f);
-        _paper.Fill(Tube(arm.Start, inner, 0.05f, 0.05f, _shirt));
+        _paper.Fill(_paper.Tube(arm.Start, inner, 0.05f, 0.05f, _shirt));
     }
 
     FigurePaper& _paper;
     const FigurePlace& _place;
     const FigureLook& _look;
+    const Material& _material;
     Color _shirt, _trousers, _trim, _skin, _white, _pads;
     bool _isFine;
     float _turn;
@@ -222,15 +240,19 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     if (paint.Tint.a <= 0) return;
     paint.Picture = nullptr;
     if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
-    bool hasOutline = material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0;
-    Color rim = hasOutline ? material.GetColor("_OutLineColor") : Color::Hex(0x14141F);
-
-    FigurePaper paper(view, place, rim, hasOutline ? 0.05f : 0.018f);
+    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f);
     if (paper.PixelsPerMetre() <= 0) return;
+    if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
+        FigurePaper rim = paper;
+        rim.OnlyLines(material.GetColor("_OutLineColor"), 0.055f);
+        FigureSketch around(rim, place, look, material);
+        around.Lower();
+        around.Upper();
+        rim.Draw(painter, order, paint);
+        paper.Lift(0.1f);
+    }
     FigureSketch sketch(paper, place, look, material);
-    sketch.Arms(0);
-    sketch.Legs();
-    sketch.Trunk();
+    sketch.Lower();
     paper.Draw(painter, order, paint);
 
     Color ink = look.Trim.WithAlpha(paint.Tint.a);
@@ -242,9 +264,7 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
                 ink);
     DrawLetters(painter, view, order, look.Label, paper.PlaceOf(sketch.OnTrunk(0, 0.19f)), 0.14f * size, ink);
 
-    sketch.Arms(1);
-    DrawHead(paper, place.Bones[int(Bone::Head)], look, material);
-    sketch.Arms(2);
+    sketch.Upper();
     paper.Draw(painter, order, paint);
     if (look.HasShadow) DrawShadow(painter, order, place, paint.Tint.a);
 }
