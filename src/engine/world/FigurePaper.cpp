@@ -163,16 +163,14 @@ void FigurePaper::OnlyLines(Color line, float width) {
 
 void FigurePaper::Add(const Form& form) {
     if (form.Count < 3) return;
-    uint32_t first = uint32_t(_corners.size());
     for (size_t i = 0; i < form.Count; ++i) _corners.push_back({PlaceOf(form.Corners[i]), {}, form.Fill});
-    for (uint32_t i = 2; i < form.Count; ++i)
-        _triangles.insert(_triangles.end(), {first, first + i - 1, first + i});
+    _ends.push_back(uint32_t(_corners.size()));
     _near += 0.0015f;  // the next one lies on top
 }
 
 void FigurePaper::Draw(Painter& painter, const Order& order, const Paint& paint) {
-    painter.Triangles(order, paint, _corners, _triangles);
-    _corners.clear(), _triangles.clear();
+    painter.Shapes(order, paint, _corners, _ends);
+    _corners.clear(), _ends.clear();
 }
 
 }  // namespace engine

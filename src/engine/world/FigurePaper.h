@@ -84,7 +84,7 @@ class FigurePaper {
     float _lineWidth;
     bool _hasOnlyLines = false;
     std::vector<Vertex> _corners;
-    std::vector<uint32_t> _triangles;
+    std::vector<uint32_t> _ends;  // of the forms among them
 };
 
 }  // namespace engine
