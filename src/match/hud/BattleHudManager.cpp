@@ -65,7 +65,7 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
-    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 84 * scale;
+    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;

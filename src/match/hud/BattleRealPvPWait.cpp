@@ -44,7 +44,7 @@ Routine BattleRealPvPWait::CoWait() {
     float whole = _manager->turns->CardSelectTime();
     for (float left = whole; left > 0; left -= _manager->IsPause ? 0 : Clock::RealDelta()) {
         progressBar->SetValue(left / whole);
-        progressBar->SetTint(BattleSkillContainer::GetTimerTint(left / whole));
+        progressBar->SetColor(BattleSkillContainer::GetTimerGaugeColor(left / whole));
         co_await NextFrame();
     }
     textLabel->SetText(LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork));

@@ -45,6 +45,7 @@ class BattleUnitHud : public Component {
     Child<ProgressBar> NAMED(healthProgress, Inside(detailObj));
     Children<Picture> NAMED(buffPictures, 8, Inside(detailObj));
     Children<Widget> NAMED(alarms, 3, StartsOff);
+    Children<Sprite> NAMED(alarmGrounds, 3, Inside(alarms));
     Children<Picture> NAMED(alarmPictures, 3, Inside(alarms));
     Children<Label> NAMED(alarmLabels, 3, Inside(alarms));
     Ref<BattleHudManager> _manager;

@@ -1,6 +1,7 @@
-// What a skill does, and which skills it is strong and weak against.
+// What a skill does, and which skills it is strong and weak against. It stands beside the card that is held.
 #pragma once
 #include <functional>
+#include <glm/vec2.hpp>
 
 #include "data/tables/UnitSkillInfo.h"
 #include "ui/popup/PopupBase.h"
@@ -20,12 +21,14 @@ class UnitInfo;
 class SkillRow : public Component {
   public:
     void Set(const HashSet<int32_t>& groupIds);  // the best skill of each group
+    int Count() const { return _count; }
 
   private:
     Beside<Panel> NAMED(_panel);
     Beside<ScrollView> NAMED(_view);
     Beside<Grid> NAMED(_grid);
     std::vector<Ref<CommonSkillIcon>> _icons;
+    int _count = 0;
 };
 
 class PopupBattleSkillDetail : public PopupBase {
@@ -34,25 +37,31 @@ class PopupBattleSkillDetail : public PopupBase {
         const UnitInfo* unit = nullptr;
         const UnitSkillInfo::SkillData* skill = nullptr;
         int32_t level = 0;
+        Ref<Object> card;            // its middle; a copy lies over it
+        glm::vec2 place{-390, 520};  // of the window, from there
         std::function<void()> close;
     };
     void SetDetail(const Values& values);
 
     void InitDetail() override;
-    void CloseDetail() override { _close(); }
+    void ShowDetail() override;
+    void CloseDetail() override { _values.close(); }
 
   private:
     Child<Label> NAMED(titleLabel);
     Click NAMED(closeButton, &PopupBattleSkillDetail::Close);
     Child<Object> NAMED(iconObj);
+    Child<Object> NAMED(cardObj);
     Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(detailLabel);
     Child<Label> NAMED(favorableLabel);
     Child<SkillRow> NAMED(favorableRow);
     Child<Label> NAMED(unfavorableLabel);
     Child<SkillRow> NAMED(unfavorableRow);
-    Ref<CommonSkillIcon> _icon;
-    std::function<void()> _close;
+    Beside<Sprite> NAMED(_frame);
+    Ref<CommonSkillIcon> _icon, _card;
+    Values _values;
 };
 
 }  // namespace vyr

@@ -112,8 +112,8 @@ Sitting Bust(const FigureLook& look) {
     sitting.Look = look;
     sitting.Look.HasShadow = false;
     sitting.Clip = "c_Wait";
-    sitting.Middle = {0, 1.13f};
-    sitting.Height = 1.05f;
+    sitting.Middle = {0, 1.17f};
+    sitting.Height = 0.9f;
     sitting.Behind = {upper, Mix(upper, {0, 0, 0}, 0.3f)};
     return sitting;
 }
@@ -132,6 +132,7 @@ Sitting Whole(const FigureLook& look, const char* clip) {
 struct Act {
     const char* Clip;
     float Seconds;
+    Mood Face;
     Ground Behind;
 };
 
@@ -142,10 +143,11 @@ constexpr Color Hex(uint32_t color) {
 const Act& ActOf(SkillInfo::SkillType type) {
     constexpr Ground Reds{Hex(0xFF8877), Hex(0xC04A50)}, Blues{Hex(0x77BBFF), Hex(0x4A66B0)},
         Greens{Hex(0x77DDAA), Hex(0x2F8A6A)}, Plums{Hex(0xC794FF), Hex(0x6A45B5)};
-    static constexpr Act Acts[] = {{"c_Serve", 1.33f, Reds},       {"c_Receive", 0.3f, Blues},
-                                   {"c_TossHit", 0.25f, Greens},   {"c_SpikeHit", 0.1f, Reds},
-                                   {"c_Block", 0.4f, Blues},       {"c_EmoteFighting", 0.5f, Plums},
-                                   {"c_EmoteGreat", 0.45f, Greens}};
+    static constexpr Act Acts[] = {
+        {"c_Serve", 1.33f, Mood::Shouting, Reds},   {"c_Receive", 0.3f, Mood::Eager, Blues},
+        {"c_TossHit", 0.25f, Mood::Calm, Greens},   {"c_SpikeHit", 0.1f, Mood::Shouting, Reds},
+        {"c_Block", 0.4f, Mood::Shouting, Blues},   {"c_EmoteFighting", 0.5f, Mood::Eager, Plums},
+        {"c_EmoteGreat", 0.45f, Mood::Glad, Greens}};
     return Acts[std::min(size_t(type), std::size(Acts) - 1)];
 }
 
@@ -171,6 +173,7 @@ Sitting Doing(const SkillInfo& skill, const FigureLook& look) {
     Sitting sitting;
     sitting.Look = look;
     sitting.Look.HasShadow = false;
+    sitting.Look.Face = int(act.Face);
     sitting.Clip = act.Clip;
     sitting.Seconds = act.Seconds;
     sitting.IsFromTop = true;
