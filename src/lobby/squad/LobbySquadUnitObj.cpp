@@ -19,7 +19,6 @@ void LobbySquadUnitObj::Init(LobbySquadManager* manager, int deckIndex, ClickAct
     constexpr int backLine = 3;
     InitSelect(manager, deckIndex, std::move(clickAction));
     unitObj->Init(deckIndex < backLine ? 40 : 20, nullptr);
-    unitObj->healthProgressBar->SetActive(manager->Arg().InitBattleType != BattleType::None);
     SetSelectAble(PositionSelectAbleType::SelectUnable);
     SetSelect(false);
 }
@@ -46,6 +45,9 @@ void LobbySquadUnitObj::ShowSelect(bool isSelected) {
 }
 
 void LobbySquadUnitObj::ShowSelectAble(bool isSelectable) { unitObj->SetSelectAble(isSelectable); }
+void LobbySquadUnitObj::ShowMarks(bool isShown) {
+    unitObj->healthProgressBar->SetActive(isShown && _manager->Arg().InitBattleType != BattleType::None);
+}
 void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->unitAnimator->SetGrey(isGrey); }
 
 Sprite& LobbySquadUnitObj::ConditionSprite() const { return *unitObj->conditionSprite; }

@@ -59,12 +59,27 @@ std::string AfterEntry(int32_t left) {
     return left < 0 ? "[FF9A9A]-[-]" : FormatText("[5FC0FF]{0:n0}[-]", left);
 }
 
+// Half of the stamina is paid at the beginning, the rest for a win.
+std::string StaminaCaption(const StageInfo& stage) {
+    std::string caption = Text(LanguageKey::Stamina);
+    if (stage.GetEnterStamina() <= 0) return caption;
+    return caption + ": " +
+           LanguageManager::GetText(LanguageKey::StageStaminaShare, stage.GetEnterStamina(),
+                                    stage.GetClearStamina());
+}
+
 void InitUnitIcon(CommonUnitIcon& icon, float scale) {
     icon.Init(30, scale, false);
     icon.SetShowPieceProgressObj(false);
     icon.healthProgressObj->Off();
     icon.nameLabel->Off();
     icon.SetTouchable(false);
+}
+
+// Small cards have no room for more than the place and the level.
+void ShowWhoAlone(CommonUnitIcon& icon) {
+    icon.rightTopObj->Off();
+    icon.rankGridObj->Off();
 }
 
 }  // namespace
@@ -152,6 +167,7 @@ void PopupStageReady::ShowEnemy() {
                                   team->Units[size_t(i)].Rank, 1);
         else
             enemyUnitIcons[i].Set(nullptr);
+        ShowWhoAlone(enemyUnitIcons[i]);
     }
 }
 
@@ -166,7 +182,10 @@ void PopupStageReady::ShowRecommended() {
     for (int i = 0; i < recommandUnitIcons.Count(); i++) {
         bool isShown = size_t(i) < units.size();
         recommandUnitIcons[i].SetActive(isShown);
-        if (isShown) recommandUnitIcons[i].Set(units[size_t(i)], 0, 1, 1);
+        if (!isShown) continue;
+        recommandUnitIcons[i].Set(units[size_t(i)], 0, 1, 1);
+        ShowWhoAlone(recommandUnitIcons[i]);
+        recommandUnitIcons[i].leftBottomObj->Off();
     }
 }
 
@@ -210,8 +229,8 @@ void PopupStageReady::StartStaminaRecoveryCheck() {
 
     _coStaminaCheck.Stop();
     staminaSprite->SetActive(!entrance.IsDayDungeon());
-    costCaptionLabel->SetText(
-        Text(entrance.IsDayDungeon() ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
+    costCaptionLabel->SetText(entrance.IsDayDungeon() ? Text(LanguageKey::DayDungeonTryCount)
+                                                      : StaminaCaption(*_stageInfo));
     if (!entrance.IsDayDungeon()) return StartRoutine(_coStaminaCheck, CoStaminaRecoveryTimeCheck());
     staminaTimeLabel->Off();
     ShowCost(entrance.LeftTryCount(), entrance.LeftTryCount() - 1);
