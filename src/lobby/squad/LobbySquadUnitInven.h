@@ -37,7 +37,7 @@ class LobbySquadUnitInven : public Component {
     void ClickFilterBtn();
 
     Ref<LobbySquadManager> _manager;
-    std::shared_ptr<UnitOrder::Filters> _filters;  // the popup changes them
+    std::shared_ptr<UnitOrder::Filters> _filters;             // the popup changes them
     std::vector<std::shared_ptr<const UnitInstance>> _units;  // none for the free places after them
 
     Click NAMED(filterButton, &LobbySquadUnitInven::ClickFilterBtn);

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/ParticleEffect.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -35,8 +36,10 @@ void LobbySquadUnitObj::ShowSelect(bool isSelected) {
     if (isSelected) {
         constexpr Color cyan = {0, 1, 1, 1};
         unitObj->SetOutLine(cyan, 10);
-        if (!_ring)
+        if (!_ring) {
             _ring = CommonEffect::Make(unitObj->baseSprite->GetObject(), UIEffect::UILobbySquadSelectRing);
+            if (_ring->Effect()) _ring->Effect()->Stretch = {1, 0.26f};  // it lies on the floor
+        }
     } else {
         unitObj->ClearOutLine();
     }

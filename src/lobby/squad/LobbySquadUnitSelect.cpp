@@ -19,6 +19,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/ParticleEffect.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitPressSelect.h"
 #include "ui/effect/CommonEffect.h"
@@ -123,8 +124,13 @@ void LobbySquadUnitSelect::ShowPowers(const UnitInstance* selected) {
     ShowStats(text(LanguageKey::AtkSquadUnit, UnitStats::GetAtk(*Unit, titles)),
               text(LanguageKey::DefSquadUnit, UnitStats::GetDef(*Unit, titles)));
     if (!selected) return;
-    if (UnitStats::GetAtk(*Unit) < UnitStats::GetAtk(*selected)) atkLabel->SetColor(weaker);
-    if (UnitStats::GetDef(*Unit) < UnitStats::GetDef(*selected)) defLabel->SetColor(weaker);
+    auto markWeaker = [&](Label& label, bool isWeaker) {
+        if (!isWeaker) return;
+        label.SetColor(weaker);
+        label.SetText(label.GetText() + "▼");
+    };
+    markWeaker(*atkLabel, UnitStats::GetAtk(*Unit) < UnitStats::GetAtk(*selected));
+    markWeaker(*defLabel, UnitStats::GetDef(*Unit) < UnitStats::GetDef(*selected));
 }
 
 void LobbySquadUnitSelect::RefreshStatLabel() {
@@ -259,7 +265,9 @@ void LobbySquadUnitSelect::PlayConditionChangeEffect2() {
 }
 
 void LobbySquadUnitSelect::PlayConditionIdleEffect() {
+    constexpr float glowSize = 0.8f;  // the name beside it stays readable
     Play(_idle, *ConditionSprite().GetObject(), UIEffect::UIDailyBonusConditionIdle);
+    if (_idle->Effect()) _idle->Effect()->Stretch = glm::vec2(glowSize);
     _idle->SetQueueBeside(ConditionSprite(), -1);
 }
 

@@ -63,7 +63,7 @@ class LobbySquadUnitSelect : public Component {
     virtual void ShowUnit(int32_t schoolClassId) = 0;
     virtual void ShowSelect(bool isSelected) = 0;
     virtual void ShowSelectAble(bool isSelectable) = 0;
-    virtual void ShowMarks(bool isShown) {}  // those that stand where its stats do
+    virtual void ShowMarks(bool isShown) {}              // those that stand where its stats do
     virtual bool HasStatNames() const { return false; }  // small ones tell attack and defence by colour
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play

@@ -24,8 +24,7 @@ static std::shared_ptr<CoachInstance> FindOwnCoach(const CoachInfo& info) {
 
 void PopupCustomSquadCoachSelect::InitDetail() {
     for (const auto& [classId, info] : InfoManager::CoachInfos()) {
-        if (info->IsShowBook || UnitOrder::IsShowBookCharacter(classId, true))
-            _coachList.push_back(info);
+        if (info->IsShowBook || UnitOrder::IsShowBookCharacter(classId, true)) _coachList.push_back(info);
     }
     coaches->dragPanel->Init<PopupDeckCoachSelectObj>(
         nullptr, [this](int index, PopupDeckCoachSelectObj& obj) { SetObj(index, obj); });

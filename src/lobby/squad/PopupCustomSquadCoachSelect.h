@@ -1,5 +1,5 @@
-// Chooses the coach of a planned squad among all coaches, whether the player has them or not. Whoever is chosen
-// when it closes is taken.
+// Chooses the coach of a planned squad among all coaches, whether the player has them or not. Whoever is
+// chosen when it closes is taken.
 //
 //   PopupManager::Show<PopupCustomSquadCoachSelect>({.coachClassId = plan.CoachClassId, .chosen = take});
 #pragma once

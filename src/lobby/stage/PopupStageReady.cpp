@@ -70,16 +70,8 @@ std::string StaminaCaption(const StageInfo& stage) {
 
 void InitUnitIcon(CommonUnitIcon& icon, float scale) {
     icon.Init(30, scale, false);
-    icon.SetShowPieceProgressObj(false);
-    icon.healthProgressObj->Off();
-    icon.nameLabel->Off();
+    icon.SetSmall();
     icon.SetTouchable(false);
-}
-
-// Small cards have no room for more than the place and the level.
-void ShowWhoAlone(CommonUnitIcon& icon) {
-    icon.rightTopObj->Off();
-    icon.rankGridObj->Off();
 }
 
 }  // namespace
@@ -167,7 +159,6 @@ void PopupStageReady::ShowEnemy() {
                                   team->Units[size_t(i)].Rank, 1);
         else
             enemyUnitIcons[i].Set(nullptr);
-        ShowWhoAlone(enemyUnitIcons[i]);
     }
 }
 
@@ -184,7 +175,6 @@ void PopupStageReady::ShowRecommended() {
         recommandUnitIcons[i].SetActive(isShown);
         if (!isShown) continue;
         recommandUnitIcons[i].Set(units[size_t(i)], 0, 1, 1);
-        ShowWhoAlone(recommandUnitIcons[i]);
         recommandUnitIcons[i].leftBottomObj->Off();
     }
 }
