@@ -29,11 +29,11 @@ void CheckDeck(const PlayerAccount& account, const DeckInstance& deck) {
     bool isNumbered = DeckType::Normal_1 <= deck.DeckType && deck.DeckType <= DeckType::Normal_20;
     if (isNumbered && static_cast<int32_t>(deck.DeckType.Get()) > account.Player->GetMaxDeckType())
         throw Refusal{ResultCode::NotFoundDeck};
+    ResultCode check = DeckInstance::IsPossibleDeck(deck.UnitIds, account.Units);
+    if (check != ResultCode::Success) throw Refusal{check};
     for (uint64_t id : deck.UnitIds) {
         if (id && std::ranges::count(deck.UnitIds, id) > 1) throw Refusal{ResultCode::DeckUnitIdError};
     }
-    ResultCode check = DeckInstance::IsPossibleDeck(deck.UnitIds, account.Units);
-    if (check != ResultCode::Success) throw Refusal{check};
     if (deck.CoachId && !account.Coaches.Contains(deck.CoachId)) throw Refusal{ResultCode::NotFoundCoach};
 }
 

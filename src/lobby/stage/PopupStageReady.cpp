@@ -211,8 +211,7 @@ void PopupStageReady::ShowDetail() { StartStaminaRecoveryCheck(); }
 void PopupStageReady::StartStaminaRecoveryCheck() {
     const StageEntrance& entrance = _values.entrance;
     bool hasOwnSquad = MyPlayer()->IsEndTutorial() && !SquadRules::IsUseTempDeck(*_stageInfo);
-    squadAtkLabel->SetActive(hasOwnSquad);
-    squadDefLabel->SetActive(hasOwnSquad);
+    squadObj->SetActive(hasOwnSquad);
     if (hasOwnSquad)
         SquadRules::ShowCurrentSquadOverall(nullptr, _stageInfo, BattleType::Story, *squadAtkLabel,
                                             *squadDefLabel);
