@@ -236,22 +236,25 @@ TEST_F(SquadScreen, APlanTakesTheCoachWhoWasChosenLast) {
             {.coachClassId = coachClassId, .chosen = [&](const CoachInfo& coach) { taken = &coach; }});
         Frames(200);
     };
+    auto close = [this] {
+        Tap("PopupCustomSquadCoachSelect/closeButton");
+        Frames(200);
+    };
     open(0);
-    Tap("PopupCustomSquadCoachSelect/closeButton");
+    close();
     EXPECT_EQ(taken, nullptr);
 
     Player().CoachList.Clear();
     open(0);
     Tap("PopupCustomSquadCoachSelect/coaches/dragPanel/PopupDeckCoachSelectObj1");
-    Tap("PopupCustomSquadCoachSelect/closeButton");
+    close();
     ASSERT_TRUE(taken);
     int32_t second = taken->ClassId;
     taken = nullptr;
-    Frames(200);
     open(second);
     EXPECT_EQ(TextOf("PopupCustomSquadCoachSelect/buffLabel"),
               CoachBuffText(*InfoManager::CoachInfos().At(second), 1, 1));
-    Tap("PopupCustomSquadCoachSelect/closeButton");
+    close();
     EXPECT_EQ(taken->ClassId, second);
 }
 
