@@ -27,6 +27,7 @@ class PopupBuffCondition : public PopupBase {
   private:
     std::vector<std::shared_ptr<UnitInstance>> _unitList;
 
+    Child<Label> NAMED(textLabel);
     Child<RowList> NAMED(unitList);
     Click NAMED(closeButton, &PopupBuffCondition::Close);
 };

@@ -63,7 +63,8 @@ class LobbySquadUnitSelect : public Component {
     virtual void ShowUnit(int32_t schoolClassId) = 0;
     virtual void ShowSelect(bool isSelected) = 0;
     virtual void ShowSelectAble(bool isSelectable) = 0;
-    virtual void ShowMarks(bool isShown) {}  // those that stand where its stats do
+    virtual void ShowMarks(bool isShown) {}              // those that stand where its stats do
+    virtual bool HasStatNames() const { return false; }  // small ones tell attack and defence by colour
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play
     virtual Effects GetEffects() const = 0;
@@ -79,8 +80,9 @@ class LobbySquadUnitSelect : public Component {
     bool IsTurned() const;  // he was only turned round
     void ReleaseSelf();
     Routine CoPress(int finger);
+    void FindTarget(glm::vec2 finger);
     void ShowStats(const std::string& attack, const std::string& defence);
-    void ShowPowers(const UnitInstance& selected);
+    void ShowPowers(const UnitInstance* selected);
     void ShowFixedUnitCondition();
     void Play(Ref<CommonEffect>& effect, Object& place, UIEffect type);
 
@@ -89,7 +91,7 @@ class LobbySquadUnitSelect : public Component {
     int32_t _schoolClassId = 0;
     bool _isConditionHidden = false;  // until it has been told how he comes into top condition
     RoutineHandle _press;
-    Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
+    Ref<LobbySquadUnitSelect> _target;  // under the finger that holds this one
     bool _isCarried = false;            // until the finger comes down again
     float _moved = 0;                   // how far the finger went while he was held
     Ref<CommonEffect> _change, _dailyBonus, _schoolBonus, _conditionChange, _idle;
