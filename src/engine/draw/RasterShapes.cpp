@@ -200,7 +200,7 @@ template <class Put>
 bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, PixelBox clip, Put put) {
     constexpr size_t MostEdges = 48;
     struct Side {
-        float Place, Slope, Outer, Inner;  // where it crosses a row, and where its pixels begin and end
+        float Place, Slope, Half;  // where it crosses a row, and half of the pixels that it cuts there
     };
     Side left[MostEdges], right[MostEdges];
     size_t lefts = 0, rights = 0, count = corners.size();
@@ -224,45 +224,46 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, Pixel
     for (size_t i = 0; i < count; i++) {
         glm::vec2 from = corners[i], along = corners[(i + 1) % count] - from;
         if (std::abs(along.y) < 1e-3f * std::abs(along.x) || along.y == 0) continue;
-        float slope = along.x / along.y, wide = 0.5f * std::sqrt(1 + slope * slope);
-        Side side{from.x - from.y * slope, slope, wide, isSolid ? 0 : wide};
+        float slope = along.x / along.y;
         bool isLeft = (along.y < 0) == (turned > 0);
-        (isLeft ? left[lefts++] : right[rights++]) = side;
+        (isLeft ? left[lefts++] : right[rights++]) = {from.x - from.y * slope, slope,
+                                                      0.5f * std::sqrt(1 + slope * slope)};
     }
     int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
         lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
-    float low = float(clip.Left), high = float(clip.Right);
+    float low = float(clip.Left), high = float(clip.Right), gain = isSolid ? 2 : 1;
     auto pixelAt = [low, high](float place) { return int(std::clamp(place, low, high) + 0.5f); };
     for (int y = firstRow; y < lastRow; y++) {
-        float middle = float(y) + 0.5f;
-        float part = std::min(std::min(middle - top, bottom - middle) + 0.5f, 1.0f);
-        if (isSolid) part = std::min(part * 2, 1.0f);
-        if (part <= 0) continue;
-        float leftOuter = -1e9f, leftInner = -1e9f, rightOuter = 1e9f, rightInner = 1e9f;
+        float middle = float(y) + 0.5f,
+              height = std::min(bottom, middle + 0.5f) - std::max(top, middle - 0.5f);
+        // An edge that crosses the middle of the row further in than others tells how much of a pixel is
+        // covered; each of them ends the shape.
+        float start = -1e9f, rise = 1, outerStart = start, end = 1e9f, fall = 1, outerEnd = end;
         for (size_t i = 0; i < lefts; i++) {
             float place = left[i].Place + left[i].Slope * middle;
-            leftOuter = std::max(leftOuter, place - left[i].Outer);
-            leftInner = std::max(leftInner, place + left[i].Inner);
+            outerStart = std::max(outerStart, place - left[i].Half);
+            if (place > start) start = place, rise = left[i].Half;
         }
         for (size_t i = 0; i < rights; i++) {
             float place = right[i].Place + right[i].Slope * middle;
-            rightOuter = std::min(rightOuter, place + right[i].Outer);
-            rightInner = std::min(rightInner, place - right[i].Inner);
+            outerEnd = std::min(outerEnd, place + right[i].Half);
+            if (place < end) end = place, fall = right[i].Half;
         }
-        int first = pixelAt(leftOuter), last = pixelAt(rightOuter);
-        int from = std::clamp(pixelAt(leftInner), first, std::max(first, last)),
-            to = std::clamp(pixelAt(rightInner), from, std::max(from, last));
-        float rise = part / std::max(leftInner - leftOuter, 1e-3f),
-              fall = part / std::max(rightOuter - rightInner, 1e-3f);
+        int first = pixelAt(outerStart), last = std::max(first, pixelAt(outerEnd));
+        int from = std::clamp(pixelAt(isSolid ? start : start + rise), first, last),
+            to = std::clamp(pixelAt(isSolid ? end : end - fall), from, last);
+        float perRise = 0.5f / rise, perFall = 0.5f / fall;
         auto putEdge = [&](int x, int end) {
             for (; x < end; x++) {
-                float place = float(x) + 0.5f,
-                      covered = std::min({(place - leftOuter) * rise, (rightOuter - place) * fall, part});
-                if (covered > 0.002f) put(y, x, x + 1, covered);
+                float place = float(x) + 0.5f, begun = std::min((place - start) * perRise + 0.5f, 1.0f),
+                      left = std::min((end - place) * perFall + 0.5f, 1.0f);
+                float part = std::min((begun + left - 1) * height * gain, 1.0f);
+                if (part > 0.002f) put(y, x, x + 1, part);
             }
         };
         putEdge(first, from);
-        if (from < to) put(y, from, to, part);
+        float part = std::min(height * gain, 1.0f);
+        if (from < to && part > 0.002f) put(y, from, to, part);
         putEdge(to, last);
     }
     return true;
@@ -271,15 +272,14 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, Pixel
 void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lower, PixelBox clip) {
     float top = 1e9f, bottom = -1e9f;
     for (glm::vec2 corner : corners) top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
-    auto put = [&](int y, int from, int to, float part) {
+    Cover(corners, clip, [&](int y, int from, int to, float part) {
         Pixel color = upper;
         if (upper != lower) {
             uint32_t down = ByteOf(std::clamp((float(y) + 0.5f - top) / (bottom - top), 0.0f, 1.0f));
             color = Times(upper, 255 - down) + Times(lower, down);
         }
         PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
-    };
-    if (!CoverConvex(corners, false, clip, put)) Cover(corners, clip, put);
+    });
 }
 
 void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const TriangleFill& fill, PixelBox clip) {

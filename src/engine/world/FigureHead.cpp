@@ -28,7 +28,7 @@ class Head {
         _up = glm::length(upright) > 1e-3f ? glm::normalize(upright) : glm::vec2(0, 1);
         _right = {_up.y, -_up.x};
         _roll = std::atan2(_right.y, _right.x);
-        _nod = std::clamp(std::asin(std::clamp(paper.Towards(up), -1.0f, 1.0f)), -0.5f, 0.6f);
+        _nod = std::clamp(0.6f * std::asin(std::clamp(paper.Towards(up), -1.0f, 1.0f)), -0.4f, 0.4f);
         _middle = paper.At(joint.Place);
     }
 
