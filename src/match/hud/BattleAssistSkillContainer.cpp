@@ -96,7 +96,7 @@ void BattleAssistSkillContainer::ShowDetail(BattleAssistSkillIcon& icon) {
                                                 .skill = skill.Unit->AllSkills.Find(skill.SkillClassId)->Data,
                                                 .level = skill.Unit->GetSkillLevel(skill.SkillClassId),
                                                 .card = icon.Card(),
-                                                .place = {-650, -250},
+                                                .isAtSide = true,
                                                 .close = Bound(this, std::function([this, isStopped] {
                                                                    if (isStopped) _manager->SetPause(false);
                                                                }))});

@@ -25,7 +25,7 @@ namespace {
 constexpr int crashEffect = 90154, counteredEffect = 90155, counterEffect = 90156, weakEffect = 90157;
 constexpr int shownIconDepth = 20;
 // How far from the middle a card begins, stands, and crashes.
-constexpr float startPlace = 135, standPlace = 287, crashPlace = 190;
+constexpr float startPlace = 135, standPlace = 287, crashPlace = 190, lowered = -ClashGround::Lowered;
 
 }  // namespace
 
@@ -99,7 +99,7 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         cracks[card].Off();
         weakCracks[card].Off();
         resultSprites[card].Off();
-        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, 0, 0});
+        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, lowered, 0});
     }
     rallyLabel->Off();
     ball->SetLocalAngles({0, 0, 0});

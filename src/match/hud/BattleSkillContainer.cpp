@@ -15,6 +15,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
 #include "match/hud/BattleFocusUnitContainer.h"
@@ -30,6 +31,7 @@
 #include "story/TutoBattleManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::BattleSkillContainer)
 
@@ -48,6 +50,8 @@ void BattleSkillContainer::Init(BattleManager& manager) {
     targetChoice->Init(manager);
     focusUnitContainer->Init(manager);
     timerBar->Off();
+    _entrance = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::BattleController,
+                                                       obj->GetObject());
     for (int i = 0; i < cards.Count(); i++) {
         cards[i].Init(i, {.click = [this](BattleSkillButton& card) { ClickSkillButton(card); },
                           .press =
@@ -182,6 +186,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     SetTimerProgress(1);
     focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
     focusUnitContainer->Show();
+    if (_entrance) _entrance->Play();
     _followedBefore = _manager->battleCamera->FollowTarget();
     _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
     StartRoutine(_coPlay, CoPlayTimer());
@@ -355,6 +360,7 @@ void BattleSkillContainer::Hide() {
     _isPlaying = false;
     _coPlay.Stop();
     _coPress.Stop();
+    if (_entrance) _entrance->Stop();
     targetChoice->Stop();
     timerBar->Off();
     skillTimer->Hide();

@@ -9,6 +9,7 @@
 namespace engine {
 class Label;
 class ProgressBar;
+class Timeline;
 class Widget;
 }  // namespace engine
 
@@ -72,6 +73,7 @@ class BattleSkillContainer : public Component {
     Child<BattleUnitFocus> NAMED(unitFocus);
 
     Ref<BattleManager> _manager;
+    Ref<Timeline> _entrance;  // of the cards; none without one
     SkillTurn _turn;
     bool _isPlaying = false;
     int _playableCount = 0;

@@ -47,7 +47,6 @@ void BattleTargetChoice::Start(BattleUnit& caster, const SkillInfo& skill,
     skillLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, skill.ClassId) + ": " +
         GameTexts::GetSkillText(caster.UnitInfo, skill, caster.GetSkillLevel(skill.ClassId)));
-    _manager->uiCamera->Layers &= ~LayerBit(CameraLayer::BattleAfterUi);
     _caster = &caster;
     _caster->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
     _caster->SetLayer(CameraLayer::BattleAfterUi);
@@ -94,7 +93,6 @@ void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
 void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
-    _manager->uiCamera->Layers |= LayerBit(CameraLayer::BattleAfterUi);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
         unit->SetLayer(CameraLayer::BattleUnit);

@@ -17,6 +17,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleUnitHud)
 
@@ -37,7 +38,11 @@ void BattleUnitHud::SetShown(bool isShown) {
 }
 
 void BattleUnitHud::ShowReceivePower(bool isShown) {
+    constexpr int32_t targetEffect = 90060;
+    if (_targetEffect) _targetEffect->Hide();
     if (isShown && !_unit->IsMyUnit) {
+        if (!_targetEffect) _targetEffect = CommonEffect::Make(attributeIcon->GetObject(), targetEffect);
+        _targetEffect->Play();
         nameLabel->SetText(LanguageManager::GetText(LanguageKey::StatReceive) + " : " +
                            FormatText("{0:n0}", _unit->GetReceivePower()));
     } else {

@@ -19,6 +19,7 @@ using namespace engine;
 class BattleHudManager;
 class BattleUnit;
 class BuffInfo;
+class CommonEffect;
 
 class BattleUnitHud : public Component {
   public:
@@ -50,6 +51,7 @@ class BattleUnitHud : public Component {
     Children<Label> NAMED(alarmLabels, 3, Inside(alarms));
     Ref<BattleHudManager> _manager;
     Ref<BattleUnit> _unit;
+    Ref<CommonEffect> _targetEffect;  // made when it is first needed
     std::deque<const BuffInfo*> _newBuffs;
     RoutineHandle _coAlarms;
     int32_t _buffVersion = -1;

@@ -12,6 +12,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Camera.h"
@@ -71,21 +72,22 @@ void PopupBattleSkillDetail::SetDetail(const Values& values) {
     favorableRow->Set(good ? good->GetGoodTargetSkillGroupIds() : HashSet<int32_t>(Present));
     unfavorableRow->Set(SkillRules::GetUnfavorableSkillGroupIds(skill));
     bool hasCounters = favorableRow->Count() + unfavorableRow->Count() > 0;
-    for (Component* part :
-         std::initializer_list<Component*>{favorableLabel, favorableRow, unfavorableLabel, unfavorableRow})
-        part->SetActive(hasCounters);
+    countersObj->SetActive(hasCounters);
+    _frame->SetHeight(hasCounters ? 762 : 435);
+    LayOutAgain(*GetObject());
 }
 
 // As near to the card as the screen allows.
 void PopupBattleSkillDetail::ShowDetail() {
-    constexpr float margin = 12;
+    constexpr float margin = 12, aboveCard = 127;
     cardObj->SetActive(_values.card);
     if (!_values.card) return;
     const Camera& camera = *Camera::Drawing(GetObject()->Layer());
     glm::vec2 card = _values.card->Position(), size = _frame->Size() / 2.0f + margin;
     glm::vec2 lowest = glm::vec2(camera.FromViewport({0, 0, 0})) + size,
               highest = glm::vec2(camera.FromViewport({1, 1, 0})) - size;
-    GetObject()->SetPosition(glm::vec3(glm::clamp(card + _values.place, lowest, highest), 0));
+    glm::vec2 place = card + (_values.isAtSide ? glm::vec2(-650, -250) : glm::vec2(-390, aboveCard + size.y));
+    GetObject()->SetPosition(glm::vec3(glm::clamp(place, lowest, highest), 0));
     cardObj->SetPosition(_values.card->Position());
     cardObj->SetLocalScale(_values.card->WorldScale() / GetObject()->WorldScale());
 }

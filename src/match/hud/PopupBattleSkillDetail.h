@@ -1,7 +1,6 @@
 // What a skill does, and which skills it is strong and weak against. It stands beside the card that is held.
 #pragma once
 #include <functional>
-#include <glm/vec2.hpp>
 
 #include "data/tables/UnitSkillInfo.h"
 #include "ui/popup/PopupBase.h"
@@ -10,6 +9,7 @@ namespace engine {
 class Grid;
 class Label;
 class ScrollView;
+class Widget;
 }  // namespace engine
 
 namespace vyr {
@@ -37,8 +37,8 @@ class PopupBattleSkillDetail : public PopupBase {
         const UnitInfo* unit = nullptr;
         const UnitSkillInfo::SkillData* skill = nullptr;
         int32_t level = 0;
-        Ref<Object> card;            // its middle; a copy lies over it
-        glm::vec2 place{-390, 520};  // of the window, from there
+        Ref<Object> card;       // a copy lies over it
+        bool isAtSide = false;  // the card stands at the side of the screen, not at its foot
         std::function<void()> close;
     };
     void SetDetail(const Values& values);
@@ -55,10 +55,11 @@ class PopupBattleSkillDetail : public PopupBase {
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(detailLabel);
-    Child<Label> NAMED(favorableLabel);
-    Child<SkillRow> NAMED(favorableRow);
-    Child<Label> NAMED(unfavorableLabel);
-    Child<SkillRow> NAMED(unfavorableRow);
+    Child<Widget> NAMED(countersObj);
+    Child<Label> NAMED(favorableLabel, Inside(countersObj));
+    Child<SkillRow> NAMED(favorableRow, Inside(countersObj));
+    Child<Label> NAMED(unfavorableLabel, Inside(countersObj));
+    Child<SkillRow> NAMED(unfavorableRow, Inside(countersObj));
     Beside<Sprite> NAMED(_frame);
     Ref<CommonSkillIcon> _icon, _card;
     Values _values;
