@@ -195,6 +195,7 @@ void SignManager::RejoinBattle(uint32_t battleId) {
     order.BattleId = battleId;
     Net().RequestToServer(order, [](const ResponseAccountLoginBattle& answer) {
         if (BattlePort* battle = BattlePort::GetInstance()) battle->DestroySelf();
+        Net().BattleNoticeQueue.clear();  // the set-up comes after this answer
         BattleStart start;
         start.BattleType = answer.BattleType;
         start.IsOnlineMode = start.IsBattleLogin = start.IsSetPacketListener = true;
