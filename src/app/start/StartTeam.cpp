@@ -39,6 +39,7 @@ void StartTeam::OnWake() {
         look.Hair = ToColor(player.Hair);
         look.Number = player.Number;
         look.Label = player.Position;
+        look.HairCut = look.Brows = look.Eyes = i;
         Animator* animator = MakeFigure("player", places[i].GetObject(), look);
         animator->AddState("Wait", "c_Wait", true);
         for (const char* move : Moves) animator->AddState(move, std::string("c_") + move);

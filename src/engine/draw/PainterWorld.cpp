@@ -60,7 +60,7 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
     TriangleFill fill{paint.Picture, paint.Glows, paint.TestsDepth, paint.HidesOthers};
     size_t count = indices.empty() ? vertices.size() : indices.size();
     auto indexAt = [&](size_t i) { return indices.empty() ? i : size_t(indices[i]); };
-    constexpr size_t MostCorners = 24;
+    constexpr size_t MostCorners = 40;
     for (size_t i = 0; i + 2 < count;) {
         ClipCorner corners[MostCorners], kept[MostCorners + 1];
         size_t cornerCount = 0;

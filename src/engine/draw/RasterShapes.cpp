@@ -218,14 +218,29 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
     }
     if (std::abs(normal.z) < 1e-6f) return;
     float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
+    auto depthAt = [&](int x, int y) {
+        return a.z + (float(y) + 0.5f - a.y) * alongY + (float(x) + 0.5f - a.x) * alongX;
+    };
+    auto depthsOf = [&](int y) { return _depth.data() + size_t(y) * size_t(_target.Width()); };
+    // Evenly covered pixels that lie side by side are put at once.
+    PixelBox run;
+    auto putRun = [&] {
+        int x = run.Left, y = run.Top;
+        if (run.Right > x)
+            PutSolid(_target.Row(y) + x, depthsOf(y) + x, run.Right - x, color, depthAt(x, y), alongX,
+                     fill.WritesDepth);
+    };
     Cover(_corners, clip, [&](int y, int from, int to, float part) {
-        Pixel* row = _target.Row(y);
-        float* depths = _depth.data() + size_t(y) * _target.Width();
-        float depth = a.z + (float(y) + 0.5f - a.y) * alongY + (float(from) + 0.5f - a.x) * alongX;
         bool writes = fill.WritesDepth && part >= 0.5f;
         if (isSolid) part = std::min(1.0f, part * 2);
-        if (isSolid && part == 1 && fill.TestsDepth)
-            return PutSolid(row + from, depths + from, to - from, color, depth, alongX, writes);
+        if (isSolid && part == 1 && fill.TestsDepth) {
+            if (run.Top != y || run.Right != from) putRun(), run = {from, y, from, y};
+            run.Right = to;
+            return;
+        }
+        Pixel* row = _target.Row(y);
+        float* depths = depthsOf(y);
+        float depth = depthAt(from, y);
         Pixel top = part < 1 ? Times(color, ByteOf(part)) : color;
         for (int x = from; x < to; x++, depth += alongX) {
             if (fill.TestsDepth && depth > depths[x]) continue;
@@ -233,6 +248,7 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
             row[x] = Over(row[x], top);
         }
     });
+    putRun();
 }
 
 // --- masks

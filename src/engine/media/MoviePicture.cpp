@@ -66,6 +66,7 @@ void DrawMovie(const std::shared_ptr<Texture>& picture, const std::string& name,
         for (Joint& joint : joints) joint.Place.x += (1.5f - float(i)) * 0.95f;
         FigureLook look{.Shirt = Color::Hex(0x225599),
                         .Hair = hairs[(number + size_t(i)) % std::size(hairs)],
+                        .HairCut = i,
                         .Number = std::to_string(1 + (number / 7 + size_t(i) * 3) % 14)};
         DrawFigure(painter, view, {}, {joints}, look, Material());
     }

@@ -112,8 +112,8 @@ Sitting Bust(const FigureLook& look) {
     sitting.Look = look;
     sitting.Look.HasShadow = false;
     sitting.Clip = "c_Wait";
-    sitting.Middle = {0, 1.13f};
-    sitting.Height = 1.05f;
+    sitting.Middle = {0, 1.17f};
+    sitting.Height = 0.9f;
     sitting.Behind = {upper, Mix(upper, {0, 0, 0}, 0.3f)};
     return sitting;
 }
