@@ -37,6 +37,7 @@
 #include "net/web/OnAirMessages.h"
 #include "server/MatchHall.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -375,6 +376,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     playToPoint(scores[0] + scores[1] + 1);
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_FALSE(PopupManager::IsShowPopup()) << "nobody says that it has ended";
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

@@ -29,6 +29,8 @@ struct BattleGroundData {
 
 class BattleGround {
   public:
+    // Everybody in the hall is this much larger than the court's measures ask for: one tells them apart.
+    static constexpr float PersonScale = 1.2f;
     static const BattleGroundData BattleData;  // the court of matches
     static const BattleGroundData LobbyData;   // the shorter one of the home screen
 

@@ -52,6 +52,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
     _manager->hudManager->PlayShowUnits(ids, true);
     bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
     _manager->battleCamera->Follow(&dummyTargets[isRight], true);
+    _manager->battleCamera->LookFromAbove(true);
     StartRoutine(CoWaitForTouch(std::move(chosen)));
 }
 
@@ -85,6 +86,7 @@ void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
     _manager->uiCamera->Layers |= LayerBit(CameraLayer::BattleAfterUi);
+    _manager->battleCamera->LookFromAbove(false);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
         unit->SetLayer(CameraLayer::BattleUnit);

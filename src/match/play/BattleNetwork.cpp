@@ -163,6 +163,7 @@ void BattleNetwork::GoOnAfterReconnect() {
         _manager->SetPause(false);
         return _manager->options->ShowBattleOptionPopup();
     }
+    if (SignManager::IsRejoiningBattle()) return;  // it comes again, in place of this one
     LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
                                     Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
