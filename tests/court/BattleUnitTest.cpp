@@ -289,7 +289,7 @@ TEST_F(BattleUnits, AServeCarriesTheServerOn) {
     glm::vec3 before = unit->ScenePosition();
     unit->PlayAni(UnitAniType::Serve);
     engine.Frames(120);
-    EXPECT_NEAR(unit->ScenePosition().x, before.x + 0.56f * BattleGround::PersonScale, 0.03f);
+    EXPECT_NEAR(unit->ScenePosition().x, before.x + 0.56f * BattleGround::PersonScale(), 0.03f);
     EXPECT_EQ(unit->ScenePosition().y, 0);
 }
 
@@ -384,8 +384,8 @@ TEST_F(BattleUnits, EffectsTurnWithTheUnitAndFollowItsBones) {
     unit->SetScenePosition({-6, 0, 0});
     engine.Frame(0.1f);
     engine.Frame(0);
-    EXPECT_LT(glm::distance(effects[1]->Position(), unit->UnitAnimator()->GetBone("Bip001 Head")->Position() +
-                                                        unit->GetWorldOffset({0, 0.5f, 0})),
+    EXPECT_LT(glm::distance(effects[1]->Position(),
+                            unit->UnitAnimator()->GetBone("Bip001 Head")->Position() + glm::vec3(0, 0.5f, 0)),
               1e-3f);
     engine.Frames(5, 0.1f);
     EXPECT_FALSE(effects[1]->IsActive());

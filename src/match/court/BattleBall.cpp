@@ -178,7 +178,7 @@ void BattleBall::SetServePosition(const BattleUnit& unit) {
     StopCoPlay();
     Object& root = *GetObject();
     root.SetParentAtOrigin(unit.GetServeBallProp());
-    root.SetLocalScale(glm::vec3(1 / BattleGround::PersonScale));  // the hand is larger, it is not
+    root.SetLocalScale(glm::vec3(1 / BattleGround::PersonScale()));  // the hand is larger, it is not
     root.SetLocalPosition(-root.LocalScale() * _mesh->LocalPosition());
 }
 

@@ -18,7 +18,7 @@ void BattleReferees::Make(const BattleMapInfo& map) {
         BattleReferee* referee = BattleReferee::MakeNew(unit.ExtraUnitId, type);
         Object& object = *referee->GetObject();
         object.SetParentAtOrigin(GetObject());
-        object.SetLocalScale(glm::vec3(BattleGround::PersonScale));
+        object.SetLocalScale(glm::vec3(BattleGround::PersonScale()));
         object.SetPosition(ToGlm(unit.Position));
         object.SetLocalAngles(ToGlm(unit.Rotation));
         object.SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));

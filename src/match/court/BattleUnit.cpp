@@ -37,7 +37,7 @@ void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) {
 void BattleUnit::Init(BattleCourt& manager) {
     _manager = &manager;
     GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleUnit));
-    GetObject()->SetLocalScale(glm::vec3(BattleGround::PersonScale));
+    GetObject()->SetLocalScale(glm::vec3(BattleGround::PersonScale()));
     _touchArea->Center = {0, 1, 0};
     _touchArea->Size = {1, 2, 1};
     _move = std::make_unique<BattleUnitMove>(manager, *this);

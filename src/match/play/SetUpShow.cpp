@@ -107,7 +107,7 @@ Routine BattleManager::CoMakeSpectators(const BattleMapInfo* map) {
         if (school >= firstMixedSchool) school = drawn.at(entry.Team - 1u);
         Object& object = *ExtraUnitAnimator::MakeNew(entry.ExtraUnitId, school, false)->GetObject();
         object.SetParentAtOrigin(obj);
-        object.SetLocalScale(glm::vec3(BattleGround::PersonScale));
+        object.SetLocalScale(glm::vec3(BattleGround::PersonScale()));
         object.SetPosition(ToGlm(entry.Position));
         object.SetLocalAngles(ToGlm(entry.Rotation));
         object.SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
