@@ -38,6 +38,7 @@
 #include "net/web/OnAirMessages.h"
 #include "server/MatchHall.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -384,18 +385,28 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
     Get<ResponseRealPvpStart>(start);  // against the computer, as nobody else is here
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    auto points = [] {
-        BattleManager* match = BattleManager::GetInstance();
-        return match && match->Match.IsPlaying ? match->Match.Scores[0] + match->Match.Scores[1] : 0;
+    auto playToPoint = [&](int points) {
+        PlayUntil([&] {
+            // Who leaves all cards to the clock is taken to have gone.
+            const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+            if (IsShown(card) && CanTap(card)) Tap(card);
+            BattleManager* match = BattleManager::GetInstance();
+            return match && match->Match.IsPlaying &&
+                   match->Match.Scores[0] + match->Match.Scores[1] >= points;
+        });
     };
-    PlayUntil([&] { return points() > 0; });
+    playToPoint(1);
 
     Ref<BattleManager> left = BattleManager::GetInstance();
     NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     PlayUntil([&] { return !left; });
-    PlayUntil([&] { return points() > 0; });
+    playToPoint(1);
+    const auto& scores = BattleManager::GetInstance()->Match.Scores;
+    playToPoint(scores[0] + scores[1] + 1);
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_FALSE(PopupManager::IsShowPopup()) << "nobody says that it has ended";
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
