@@ -90,7 +90,8 @@ TEST_F(CharacterScreens, TheBarMovesTheList) {
     EXPECT_NEAR(cards->ScrollProgress(), 0.5f, 0.05f);
     Drag(Inven + "invenUnit/scrollBarCollider", {0, -2000});
     Frames(10);
-    EXPECT_FLOAT_EQ(cards->ScrollProgress(), 1);
+    EXPECT_TRUE(std::ranges::count(cards->AllObjects(), cards->TotalCount() - 1,
+                                   &QzDragPanel::QzDragPanelObject::ObjectIndex));
 }
 
 TEST_F(CharacterScreens, TheAlbumHasThoseThatThePlayerLacks) {

@@ -2,6 +2,7 @@
 
 #include "engine/Scene.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Widget.h"
 #include "ui/pieces/Badge.h"
 
 COMPONENT(vyr::TabRow)
@@ -18,7 +19,9 @@ void TabRow::SetTabs(const std::vector<std::string>& captions, const std::vector
             _tabs.push_back(MakeInstance(tabPattern.Get(), GetObject()));
             _tabs[i]->Init(int(i), [this](int index) { Click(index); });
         }
-        _tabs[i]->Set(captions[i], i < pictures.size() ? pictures[i] : "");
+        std::string picture = i < pictures.size() ? pictures[i] : "";
+        _tabs[i]->Set(captions[i], picture);
+        _tabs[i]->GetComponent<Widget>()->SetGrey(picture == Lock);
     }
     LayOutAgain(*GetObject());
     Select(std::min(_selected, Count() - 1));

@@ -56,6 +56,7 @@ class LobbyCharacterManager : public LobbyScene {
     void ClickNext() { ChangeUnit(1); }
 
     void InitTabs();
+    bool IsOpen(UpgradeType type) const;
     void ClickTab(int index);
     LobbyCharacterUpgrade* GetUpgrade(UpgradeType type) const;
     void SelectUpgradeTab(UpgradeType type);

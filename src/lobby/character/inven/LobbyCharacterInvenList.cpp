@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/inven/NameSearch.h"
 #include "ui/pieces/RowList.h"
@@ -28,6 +29,7 @@ void LobbyCharacterInvenList::FollowScrollBar() {
     glm::vec2 finger = Input::PlaceOn(*scrollBarCollider->GetObject(), Input::FingerOn(*scrollBarCollider));
     Rect bar = scrollBarCollider->Area();
     list->dragPanel->MoveByScroll(std::clamp((bar.Top() - finger.y) / bar.height, 0.0f, 1.0f));
+    list->dragPanel->ScrollView()->Restrict();
 }
 
 void LobbyCharacterInvenList::ShowCards(int owned, int count, bool isResetScroll) {
