@@ -2,7 +2,6 @@
 
 #include "engine/Scene.h"
 #include "engine/widgets/Placement.h"
-#include "engine/widgets/Widget.h"
 #include "ui/pieces/Badge.h"
 
 COMPONENT(vyr::TabRow)
@@ -21,7 +20,7 @@ void TabRow::SetTabs(const std::vector<std::string>& captions, const std::vector
         }
         std::string picture = i < pictures.size() ? pictures[i] : "";
         _tabs[i]->Set(captions[i], picture);
-        _tabs[i]->GetComponent<Widget>()->SetGrey(picture == Lock);
+        _tabs[i]->SetLocked(picture == Lock);
     }
     LayOutAgain(*GetObject());
     Select(std::min(_selected, Count() - 1));
