@@ -3,6 +3,7 @@
 #include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/ScreenStyles.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -14,6 +15,7 @@
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
 #include "lobby/alarm/NewAlarmManager.h"
@@ -115,6 +117,7 @@ void LobbyCharacterManager::ShowUnit() {
     const UnitInfo& info = *SelectUnit()->Info;
     if (const GachaTextInfo* text = InfoManager::GachaTextInfos().Find(info.GachaTextId))
         SoundManager::PlayVoice(text->VoiceFile);
+    ScreenStyles::SetUnitBackGroundImg(info.Type, {.Bg = bgTexture});
     characterViewer->RefreshUnit(true);
 }
 
