@@ -34,7 +34,7 @@ void PickButton::SetSelected(bool isSelected) {
     std::optional<Style> style = FindStyle(_style + (isSelected ? " chosen" : _isLocked ? " off" : ""));
     if (!style) return;
     if (Sprite* ground = GetComponent<Sprite>()) ground->SetName(style->Ground);
-    captionLabel->SetEffect(LabelEffect::None, {}, {});  // that of its other state
+    captionLabel->SetEffect(LabelEffect::None);  // that of its other state
     Dress(*captionLabel, *style);
 }
 
