@@ -36,23 +36,23 @@ void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info, CharacterOrderType or
     ShowValue(info, order);
 }
 
-// By what the list is sorted, where the card does not tell it anyway.
+// What the list is sorted by, where the card does not tell it anyway; otherwise the strength, with the kind
+// of player: several kinds of one person stand side by side.
 void LobbyCharacterInvenUnitObj::ShowValue(const UnitInfo& info, CharacterOrderType order) {
-    auto show = [&](int32_t value) {
-        _icon->overallLabel->SetText(
-            FormatText("{0} [b]{1:n0}[/b]", GameTexts::GetCharacterOrderTypeName(order), value));
+    auto show = [&](const std::string& name, int32_t value) {
+        _icon->overallLabel->SetText(FormatText("{0} [b]{1:n0}[/b]", name, value));
     };
+    auto showOrder = [&](int32_t value) { show(GameTexts::GetCharacterOrderTypeName(order), value); };
     switch (order) {
-        case CharacterOrderType::Type:
-        case CharacterOrderType::GroupId:
-            return _icon->overallLabel->SetText("[b]" + GameTexts::GetUnitTypeName(info.Type) + "[/b]");
-        case CharacterOrderType::StatAttack: return show(UnitOrder::UnitOrderAtkOrDef(info, true));
-        case CharacterOrderType::StatDefence: return show(UnitOrder::UnitOrderAtkOrDef(info, false));
-        case CharacterOrderType::Spike: return show(UnitOrder::UnitOrderStat(info, StatType::Power));
-        case CharacterOrderType::Serve: return show(UnitOrder::UnitOrderStat(info, StatType::Serve));
-        case CharacterOrderType::Block: return show(UnitOrder::UnitOrderStat(info, StatType::Block));
-        case CharacterOrderType::Receive: return show(UnitOrder::UnitOrderStat(info, StatType::Receive));
-        default: return;
+        case CharacterOrderType::StatAttack: return showOrder(UnitOrder::UnitOrderAtkOrDef(info, true));
+        case CharacterOrderType::StatDefence: return showOrder(UnitOrder::UnitOrderAtkOrDef(info, false));
+        case CharacterOrderType::Spike: return showOrder(UnitOrder::UnitOrderStat(info, StatType::Power));
+        case CharacterOrderType::Serve: return showOrder(UnitOrder::UnitOrderStat(info, StatType::Serve));
+        case CharacterOrderType::Block: return showOrder(UnitOrder::UnitOrderStat(info, StatType::Block));
+        case CharacterOrderType::Receive: return showOrder(UnitOrder::UnitOrderStat(info, StatType::Receive));
+        default:
+            if (info.Type != UnitType::Normal)
+                show(GameTexts::GetUnitTypeName(info.Type), UnitOrder::UnitOrderOverall(info));
     }
 }
 
