@@ -79,6 +79,10 @@ Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
     ResetOrder(type);
     SelectCharacterType(type);
     TweenAlpha(listObj->GetObject(), 1, Fade);
+    if (type == CharacterType::Unit)
+        invenUnit->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven1);
+    else
+        invenCoach->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven2);
 }
 
 void LobbyCharacterInvenManager::SelectCharacterType(CharacterType type) {
