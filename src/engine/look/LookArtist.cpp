@@ -297,7 +297,7 @@ void Artist::Draw() {
             return _brush.To.Sign(_brush.DrawOrder, _brush.On, _middle, _small * 0.6f, cross);
         }
         case LookStyle::Tab: {
-            BoxLook off = PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
+            BoxLook off = IsOff() ? OffRow : PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
             off.IsOpenBelow = 1;
             Chosen(off, 18);
             return Glyph(std::min(_small * 0.5f, 30.0f), White, Ink);
