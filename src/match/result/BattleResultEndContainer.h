@@ -6,7 +6,7 @@
 namespace engine {
 class Panel;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;

@@ -26,7 +26,7 @@ void BattleResultSquad::Set(const ResultLineup& lineup) {
         unitIcons[i].Set(member, _lineup.SchoolId, _lineup.Type);
         unitIcons[i].SetRecord(member.Record, best);
     }
-    coachIcon->Set(_lineup.Coach, _lineup.CoachGainedExp);
+    coachIcon->Set(_lineup.Coach, _lineup.CoachGainedExp, _lineup.Type);
 }
 
 void BattleResultSquad::ShowExp(bool isShown) {

@@ -37,7 +37,7 @@ void BattleResultTypeUnitIcon::Set(const ResultMember& member, int32_t schoolId,
     if (!Unit) return;
     if (member.IsFitForStage && BattleForm::GetCondition(type, Unit->Id(), schoolId) < usualCondition)
         unitIcon->SetCondition(usualCondition);
-    _exp.Set(Unit->TotalExp, member.GainedExp);
+    _exp.Set(Unit->TotalExp, member.GainedExp, type);
 }
 
 void BattleResultTypeUnitIcon::SetRecord(const VyrBattleUnitRecord* record,
@@ -50,6 +50,7 @@ void BattleResultTypeUnitIcon::SetRecord(const VyrBattleUnitRecord* record,
         BattleResultTypeUnitObj::ShowRecord(*recordLabel, kind, count, best[size_t(kind)]);
     }
     recordLabel->SetActive(most > 0);
+    recordLabel->SetAlpha(0);
 }
 
 void BattleResultTypeUnitIcon::ShowExp(bool isShown) {
