@@ -425,6 +425,32 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
+    RequestTournamentReset reset;
+    reset.TournamentLevel = 1;
+    Get<ResponseTournamentReset>(reset);
+    PopupManager::Show(PopupType::TournamentReady);
+    Until([] { return CanTap("PopupTournamentReady/startButton"); });
+    Tap("PopupTournamentReady/startButton");
+    Until([] {
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+        return IsCurrent(SceneType::LobbySquad) &&
+               CanTap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    });
+    Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    EXPECT_EQ(MyAccount().EnteredMatch, BattleType::Tournament);
+    int32_t fans = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
+    PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+    const BattleOutcome& outcome = BattleResultManager::GetInstance()->Outcome();
+    EXPECT_EQ(std::max(outcome.SetResults[0], outcome.SetResults[1]), 2) << "it has several sets";
+    int32_t won = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
+    EXPECT_EQ(MyPlayer()->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Player->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Tournament->Round, outcome.IsWin ? 1 : 0);
+    PlayToLobby(SceneType::LobbyGameTournament);
+}
+
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
     struct Kind {
         BattleType Type;
