@@ -14,12 +14,14 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/game/DropEventIcons.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 
@@ -77,6 +79,7 @@ void LobbyGameContentBtn::Init() {
     bgSprite->SetName("hub_" + EnumName(contentType));
     signSprite->SetName("hub_sign_" + EnumName(contentType));
     ShowName();
+    ShowStars();
     ShowTime();
     unlockConditionLabel->SetText(UnlockCondition());
     unlockConditionLabel->SetActive(!UnlockCondition().empty());
@@ -109,6 +112,17 @@ void LobbyGameContentBtn::ShowName() {
         return HubText(LanguageKey::ActEvent);
     };
     nameLabel->SetText(name());
+}
+
+// Modes against other people show some of them, events their guest.
+void LobbyGameContentBtn::ShowStars() {
+    int count = contentType == Type::RealPvP || contentType == Type::DailyStage        ? 2
+                : contentType == Type::SpecialEvent || contentType == Type::EventStage ? 1
+                                                                                       : 0;
+    for (int i = 0; i < starPictures.Count(); i++) {
+        starPictures[i].SetActive(i < count);
+        if (i < count) PosterFigure::Show(starPictures[i], static_cast<int32_t>(contentType) * 3 + i);
+    }
 }
 
 // Until an event ends, or the next season begins.
@@ -159,7 +173,7 @@ bool LobbyGameContentBtn::IsUnlockToShow() const {
 void LobbyGameContentBtn::PlayUnlockEffect() {
     constexpr int32_t Large = 90126, Small = 90125;
     bool isLarge = contentType == Type::RealPvP || OpenType() == OpenContentType::SpecialMission;
-    CommonEffect::Make(bgSprite->GetObject(), isLarge ? Large : Small)->Play();
+    CommonEffect::Make(button->GetObject(), isLarge ? Large : Small)->Play();
 }
 
 void LobbyGameContentBtn::ShowUnlocked() {
@@ -170,6 +184,7 @@ void LobbyGameContentBtn::ShowUnlocked() {
 void LobbyGameContentBtn::SetBtnColor(bool isNormal) {
     bgSprite->SetGrey(!isNormal);
     signSprite->SetGrey(!isNormal);
+    for (Picture& star : starPictures) star.SetGrey(!isNormal);
     lockSprite->SetActive(!isNormal);
 }
 
