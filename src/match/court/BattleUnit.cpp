@@ -157,7 +157,8 @@ const CommonAniInfo::AniData* BattleUnit::GetCommonAniData(UnitAniType aniType) 
 HandType BattleUnit::Hand() const { return _unitAnimator->ModelInfo().HandType; }
 
 glm::vec3 BattleUnit::GetWorldOffset(glm::vec3 offset) const {
-    return _unitAnimator->GetObject()->ToWorldDirection(offset);
+    const Object& figure = *_unitAnimator->GetObject();
+    return figure.ToWorldDirection(offset * figure.LocalScale());
 }
 Object* BattleUnit::GetServeBallProp() const { return _unitAnimator->ServeTran(); }
 
