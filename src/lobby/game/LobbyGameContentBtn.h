@@ -40,6 +40,7 @@ class LobbyGameContentBtn : public Component {
     void Open() const;
 
     Child<Sprite> NAMED(bgSprite);
+    Child<Picture> NAMED(bgTexture, StartsOff);  // of an event, over that of its mode
     Children<Picture> NAMED(starPictures, 2);
     Child<Sprite> NAMED(signSprite);
     Child<Label> NAMED(nameLabel);
