@@ -7,6 +7,7 @@
 #include "data/records/GameTexts.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
@@ -31,6 +32,13 @@ std::string RewardCharacterFacts(const RewardGoodFixed& reward) {
     return FormatText("{0}\n{1} {2} ~ {3}", GameTexts::GetPositionName(unit.Position),
                       LanguageManager::GetText(LanguageKey::LobbyCharacterOverall), unit.OverallMin,
                       unit.OverallMax);
+}
+
+int32_t RewardCharacterSchool(const RewardGoodFixed& reward) {
+    int32_t school = IsCoach(reward) ? InfoManager::CoachInfos().At(reward.TypeValue)->School
+                                     : InfoManager::UnitInfos().At(reward.TypeValue)->School;
+    const SchoolInfo* info = InfoManager::SchoolInfos().Find(school);
+    return info ? info->ImgId : 0;
 }
 
 void ShowRewardCharacter(const RewardGoodFixed& reward, bool hideMenu) {

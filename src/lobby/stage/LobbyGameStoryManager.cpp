@@ -143,8 +143,9 @@ void LobbyGameStoryManager::UpdateActInfo(const ActInfo& act) {
     actNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::ActName, act.ClassId));
     prevActObj->SetActive(StoryActs::Find(act.ClassId - 1));
     nextActObj->SetActive(StoryActs::Find(act.ClassId + 1));
-    stageHiddenObj->Set(act);
+    stageHiddenObj->SetActive(StoryActs::HiddenStage(act) != nullptr);
     LayOutAgain(*stageRowObj->GetObject());
+    stageHiddenObj->Set(act);
     UpdateStages();
 
     std::vector<Component*> buttons;

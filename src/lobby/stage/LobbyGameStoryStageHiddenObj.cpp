@@ -56,7 +56,7 @@ void LobbyGameStoryStageHiddenObj::SetOpen(bool isOpen) {
 
 // Below the closed card; above the open one, where its leader stands, until it is cleared.
 void LobbyGameStoryStageHiddenObj::ShowProgressPlace(bool isOpen) {
-    constexpr float Above = 564;
+    constexpr float Above = 576;
     Object* progress = openProgressObj;
     if (!_progressHeight) _progressHeight = progress->LocalPosition().y;
     progress->SetActive(!isOpen || StarsOf(StageInfo()->ClassId) == 0);
