@@ -222,7 +222,13 @@ void Artist::Stripes(int count) const {
         upper = Lerp(Colors(LookTint::Sky).Upper, White, 0.05f);
         lower = Colors(LookTint::Sky).Lower;
     }
-    Box({.Upper = upper, .Lower = lower, .Radius = _area.width < 900 ? 12.0f : 0, .Bands = count});
+    bool isCard = _area.width < 1200;  // otherwise it is behind a whole screen
+    Box({.Upper = upper,
+         .Lower = lower,
+         .Radius = isCard ? 18.0f : 0,
+         .Edge = Lerp(upper, White, 0.55f),
+         .EdgeWidth = isCard ? 3.0f : 0,
+         .Bands = count});
 }
 
 void Artist::Speech() const {

@@ -39,7 +39,10 @@ void PopupBuffCondition::InitDetail() {
             icon.healthProgressObj->Off();
         },
         [this](int index, CommonUnitIcon& icon) {
-            icon.Set(_unitList[size_t(index)]);
+            const std::shared_ptr<UnitInstance>& unit = _unitList[size_t(index)];
+            icon.Set(unit);
+            icon.SetCondition(
+                BattleForm::GetCondition(_values.battleType, unit->Id(), _values.schoolClassId));
             icon.SetShowPieceProgressObj(false);
         });
     unitList->SetCount(0, true);
@@ -48,6 +51,7 @@ void PopupBuffCondition::InitDetail() {
 // The rarest kinds come first.
 void PopupBuffCondition::SetDetail(const Values& values) {
     constexpr uint8_t GoodCondition = 3;
+    _values = values;
     _unitList.clear();
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (unit->IsBorned() &&
