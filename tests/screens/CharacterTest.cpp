@@ -59,12 +59,12 @@ class CharacterScreens : public GameTest {
 TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     Open(SceneType::LobbyCharacterInven);
     std::string all = TextOf(Inven + "unitCountLabel");
-    auto* search = Scenes::FindObject(Inven + "invenUnit/nameInput")->GetComponent<TextInput>();
+    auto* search = Scenes::FindObject(Inven + "invenUnit/nameSearch/nameInput")->GetComponent<TextInput>();
     search->SetValue("aJUN");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), "3/3");
     search->SetValue("nobody");
     EXPECT_TRUE(IsShown(Inven + "invenUnit/list/emptyLabel"));
-    Tap(Inven + "invenUnit/searchResetButton");
+    Tap(Inven + "invenUnit/nameSearch/searchResetButton");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
 
     Tap(Inven + "invenUnit/filterButton");
@@ -116,10 +116,10 @@ TEST_F(CharacterScreens, TheAlbumHasThoseThatThePlayerLacks) {
 
 TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Open(SceneType::LobbyCharacterInven);
-    Tap(Inven + "orderTypeButton");
+    Tap(Inven + "order/orderTypeButton");
     Frames(10);
-    Tap("LobbyCharacterInvenManager/rootObj/orderType/menuObj/btnPattern4");  // by name
-    Tap(Inven + "orderDescendingButton");
+    Tap(Inven + "order/orderType/menuObj/btnPattern4");  // by name
+    Tap(Inven + "order/orderDescendingButton");
     const std::string card = Inven + "invenUnit/list/dragPanel/LobbyCharacterInvenUnitObj";
     std::string third = Scenes::FindObject(card + "2")->Find("nameLabel")->GetComponent<Label>()->GetText();
     Tap(card + "0");

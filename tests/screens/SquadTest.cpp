@@ -261,7 +261,7 @@ TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
 
     Open(arg);
     EXPECT_EQ(At(0), 0u);
-    Scenes::FindObject(Root + "unitInven/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Scenes::FindObject(Root + "unitInven/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
     Frames(10);
     Tap(Cell + "0");
     Tap(Court(0));

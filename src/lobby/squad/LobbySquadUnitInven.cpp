@@ -3,12 +3,9 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/SquadRules.h"
-#include "client/rules/TextChecks.h"
 #include "client/scenes/SceneArgs.h"
-#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/DeckInstance.h"
-#include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
@@ -16,11 +13,10 @@
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
-#include "lobby/character/inven/LobbyCharacterInvenOrderType.h"
+#include "lobby/character/inven/FilterValues.h"
+#include "lobby/character/inven/ListOrder.h"
+#include "lobby/character/inven/NameSearch.h"
 #include "lobby/character/inven/PopupCharacterFilter.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitIcon.h"
@@ -33,11 +29,27 @@ namespace vyr {
 
 void LobbySquadUnitInven::Init(LobbySquadManager* manager) {
     _manager = manager;
-    _orderType = UnitOrder::GetFirstOrderType(false);
-    using enum CharacterFilterType;
-    _filters = std::make_shared<UnitOrder::Filters>();
-    for (CharacterFilterType type : {School, Position, Attribute, CharacterType, Skill})
-        _filters->Set(type, {});
+    _filters = FilterValues::ForUnits();
+    nameSearch->Init(Bound(this, &LobbySquadUnitInven::RefreshFound));
+    order->Init(
+        [] {
+            using enum CharacterOrderType;
+            return ListOrder::Types{CharacterOrderType::Type,
+                                    Favorite,
+                                    Rank,
+                                    Level,
+                                    Overall,
+                                    Name,
+                                    Condition,
+                                    StatAttack,
+                                    Spike,
+                                    Serve,
+                                    StatDefence,
+                                    Block,
+                                    Receive};
+        },
+        Bound(this, &LobbySquadUnitInven::RefreshOrder));
+    order->Begin(UnitOrder::GetFirstOrderType(false));
 
     list->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::EmptyUnitInven));
     list->dragPanel->Init<LobbySquadUnitIcon>(
@@ -45,10 +57,6 @@ void LobbySquadUnitInven::Init(LobbySquadManager* manager) {
         [this](int index, LobbySquadUnitIcon& icon) { SetIcon(index, icon); });
     // The buttons beside a chosen player don't follow the list.
     list->dragPanel->ScrollView()->Moved.Add(this, [this] { _manager->HideListButtons(); });
-    nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::SearchName));
-    nameInput->Changed.Add(this, &LobbySquadUnitInven::RefreshUnitByNameSearching);
-    orderType->Init([this] { orderTypeButton->On(); }, Bound(this, &LobbySquadUnitInven::RefreshOrderType));
-    RefreshOrder();
 }
 
 void LobbySquadUnitInven::SetScrollable(bool isScrollable) {
@@ -69,8 +77,7 @@ bool LobbySquadUnitInven::IsListed(const UnitInstance& unit) const {
     if (!unit.IsBorned() || SquadRules::IsExistUnit(*_manager->TempDeck, unit.Id())) return false;
     const StageInfo* stage = _manager->Arg().StageInfoData;
     if (stage && stage->ExceptUnitGroupIds.Contains(unit.Info->GroupId)) return false;
-    std::string name = LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit.ClassId());
-    return TextChecks::ContainsTarget(ToLower(name), ToLower(nameInput->Value()));
+    return nameSearch->Finds(LanguageManager::GetTypeText(LanguageType::UnitName, unit.ClassId()));
 }
 
 void LobbySquadUnitInven::Refresh(bool isResetScroll) {
@@ -78,12 +85,12 @@ void LobbySquadUnitInven::Refresh(bool isResetScroll) {
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (IsListed(*unit)) rows.push_back(unit->Info);
     }
-    rows = UnitOrder::GetOrderAndFilterUnitList(rows, _orderType, _isDescending, *_filters, true);
-    if (_orderType == CharacterOrderType::Condition) {
+    rows = UnitOrder::GetOrderAndFilterUnitList(rows, order->Type(), order->IsDescending(), *_filters, true);
+    if (order->Type() == CharacterOrderType::Condition) {
         std::ranges::stable_sort(rows, {}, [this](const UnitInfo* row) {
             int32_t condition = UnitOrder::UnitOrderCondition(*row, _manager->Arg().InitBattleType,
                                                               _manager->TempDeck->School);
-            return _isDescending ? -condition : condition;
+            return order->IsDescending() ? -condition : condition;
         });
     }
     _units.clear();
@@ -108,48 +115,21 @@ void LobbySquadUnitInven::SetIcon(int index, LobbySquadUnitIcon& icon) {
 
 // ---- search, filter and order ----
 
-void LobbySquadUnitInven::ClickFilterBtn() {
-    PopupManager::Show<PopupCharacterFilter>(
-        {.filters = _filters, .refresh = Bound(this, &LobbySquadUnitInven::ResetScroll)});
-}
+CharacterOrderType LobbySquadUnitInven::OrderType() const { return order->Type(); }
 
+// Each player shows the value by which the list is sorted.
 void LobbySquadUnitInven::RefreshOrder() {
-    orderTypeLabel->SetText(GameTexts::GetCharacterOrderTypeName(_orderType));
-    orderDescendingLabel->SetText(LanguageManager::GetText(_isDescending ? LanguageKey::LabelOrderDescending
-                                                                         : LanguageKey::LabelOrderAscending));
-    orderDescendingSprite->SetName(_isDescending ? "kit/glyph arrow-down-bold/F046"
-                                                 : "kit/glyph arrow-up-bold/F05E");
-    LayOutAgain(*orderTypeButton->GetObject());
-    LayOutAgain(*orderDescendingButton->GetObject());
-}
-
-void LobbySquadUnitInven::ClickOrderTypeBtn() {
-    using enum CharacterOrderType;
-    orderTypeButton->Off();
-    orderType->Show({CharacterOrderType::Type, Favorite, Rank, Level, Overall, Name, Condition, StatAttack,
-                     Spike, Serve, StatDefence, Block, Receive},
-                    _orderType);
-}
-
-void LobbySquadUnitInven::RefreshOrderType(CharacterOrderType type) {
-    if (type == _orderType) return;
-    _orderType = type;
-    RefreshOrder();
     Refresh(true);
     _manager->RefreshAllUnitStat();
 }
 
-void LobbySquadUnitInven::ClickOrderDescendingBtn() {
-    _isDescending = !_isDescending;
-    RefreshOrder();
-    Refresh(true);
-}
-
-void LobbySquadUnitInven::RefreshUnitByNameSearching() {
-    searchResetButton->SetActive(!nameInput->Value().empty());
+void LobbySquadUnitInven::RefreshFound() {
     if (_manager->TempDeck) Refresh(false);
 }
 
-void LobbySquadUnitInven::ClickSearchResetBtn() { nameInput->SetValue(""); }
+void LobbySquadUnitInven::ClickFilterBtn() {
+    PopupManager::Show<PopupCharacterFilter>(
+        {.filters = _filters, .refresh = Bound(this, &LobbySquadUnitInven::ResetScroll)});
+}
 
 }  // namespace vyr

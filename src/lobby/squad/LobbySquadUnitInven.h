@@ -6,19 +6,14 @@
 #include "client/rules/UnitOrder.h"
 #include "engine/Component.h"
 
-namespace engine {
-class Label;
-class Sprite;
-class TextInput;
-}  // namespace engine
-
 namespace vyr {
 using namespace engine;
 
-class LobbyCharacterInvenOrderType;
+class ListOrder;
 class LobbySquadManager;
 class LobbySquadUnitIcon;
 class LobbySquadUnitSelect;
+class NameSearch;
 class RowList;
 class UnitInstance;
 
@@ -27,7 +22,7 @@ class LobbySquadUnitInven : public Component {
     void Init(LobbySquadManager* manager);
     void Refresh(bool isResetScroll);
     void SetScrollable(bool isScrollable);
-    CharacterOrderType OrderType() const { return _orderType; }
+    CharacterOrderType OrderType() const;
     std::vector<LobbySquadUnitSelect*> Icons() const;  // those with a player
 
   private:
@@ -35,31 +30,19 @@ class LobbySquadUnitInven : public Component {
     void SetIcon(int index, LobbySquadUnitIcon& icon);
     bool IsListed(const UnitInstance& unit) const;
 
-    void RefreshOrder();
     void ResetScroll() { Refresh(true); }
+    void RefreshOrder();
+    void RefreshFound();
     void ClickFilterBtn();
-    void ClickOrderTypeBtn();
-    void RefreshOrderType(CharacterOrderType type);
-    void ClickOrderDescendingBtn();
-    void RefreshUnitByNameSearching();
-    void ClickSearchResetBtn();
 
     Ref<LobbySquadManager> _manager;
-    CharacterOrderType _orderType{};
-    bool _isDescending = true;
     std::shared_ptr<UnitOrder::Filters> _filters;  // the popup changes them
     std::vector<std::shared_ptr<const UnitInstance>> _units;
 
     Click NAMED(filterButton, &LobbySquadUnitInven::ClickFilterBtn);
-    Child<TextInput> NAMED(nameInput);
-    Click NAMED(searchResetButton, &LobbySquadUnitInven::ClickSearchResetBtn, StartsOff);
-    Click NAMED(orderTypeButton, &LobbySquadUnitInven::ClickOrderTypeBtn);
-    Child<Label> NAMED(orderTypeLabel, Inside(orderTypeButton));
-    Click NAMED(orderDescendingButton, &LobbySquadUnitInven::ClickOrderDescendingBtn);
-    Child<Sprite> NAMED(orderDescendingSprite, Inside(orderDescendingButton));
-    Child<Label> NAMED(orderDescendingLabel, Inside(orderDescendingButton));
+    Child<NameSearch> NAMED(nameSearch);
     Child<RowList> NAMED(list);
-    Child<LobbyCharacterInvenOrderType> NAMED(orderType, StartsOff);
+    Child<ListOrder> NAMED(order);  // its menu opens over the list
 };
 
 }  // namespace vyr

@@ -86,6 +86,14 @@ std::vector<FilterValues::Entry> FilterValues::Of(CharacterFilterType type) {
     return entries;
 }
 
+std::shared_ptr<UnitOrder::Filters> FilterValues::ForUnits() {
+    using enum CharacterFilterType;
+    auto filters = std::make_shared<UnitOrder::Filters>();
+    for (CharacterFilterType type : {School, Position, Attribute, CharacterType, Skill})
+        filters->Set(type, {});
+    return filters;
+}
+
 std::string FilterValues::TitleOf(CharacterFilterType type) {
     switch (type) {
         case CharacterFilterType::School: return LanguageManager::GetText(LanguageKey::School);

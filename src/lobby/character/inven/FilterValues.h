@@ -1,5 +1,6 @@
 // The values by which lists can be filtered, with their names.
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,7 @@ struct FilterValues {
     static std::vector<Entry> Of(CharacterFilterType type);  // without the one that stands for all
     static std::string TitleOf(CharacterFilterType type);
     static std::string NameOf(CharacterFilterType type, int32_t value);
+    static std::shared_ptr<UnitOrder::Filters> ForUnits();  // those of all lists of players, none chosen
 };
 
 }  // namespace vyr

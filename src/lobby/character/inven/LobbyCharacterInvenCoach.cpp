@@ -9,8 +9,10 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
+#include "lobby/character/inven/ListOrder.h"
 #include "lobby/character/inven/LobbyCharacterInvenCoachObj.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
+#include "lobby/character/inven/NameSearch.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/pieces/RowList.h"
 
@@ -89,11 +91,11 @@ void LobbyCharacterInvenCoach::Refresh(bool isResetScroll) {
         bool isOwned = FindOwned(*info) != nullptr;
         bool isListed =
             _manager->IsBook() ? info->IsShowBook || UnitOrder::IsShowBookCharacter(classId, true) : isOwned;
-        if (!isListed || !IsFound(NameOf(*info))) continue;
+        if (!isListed || !nameSearch->Finds(NameOf(*info))) continue;
         _coachList.push_back(info);
         owned += isOwned;
     }
-    Sort(_coachList, _manager->CurrentOrderType(), _manager->IsOrderByDescending());
+    Sort(_coachList, _manager->Order().Type(), _manager->Order().IsDescending());
     ShowCards(owned, static_cast<int>(_coachList.size()), isResetScroll);
 }
 

@@ -1,14 +1,12 @@
 #include "lobby/character/inven/LobbyCharacterInvenList.h"
 
-#include "client/rules/TextChecks.h"
-#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/TextInput.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
+#include "lobby/character/inven/NameSearch.h"
 #include "ui/pieces/RowList.h"
 
 COMPONENT(vyr::LobbyCharacterInvenList)
@@ -18,8 +16,7 @@ namespace vyr {
 void LobbyCharacterInvenList::Init(LobbyCharacterInvenManager* manager) {
     _manager = manager;
     list->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::SearchResultNull));
-    nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::SearchName));
-    nameInput->Changed.Add(this, &LobbyCharacterInvenList::RefreshByNameSearching);
+    nameSearch->Init([this] { Refresh(false); });
     scrollBarCollider->SetPassesDrag(false);
     scrollBarCollider->Pressed.Add([this](TouchBox&, bool isPressed) {
         if (isPressed) FollowScrollBar();
@@ -33,20 +30,9 @@ void LobbyCharacterInvenList::FollowScrollBar() {
     list->dragPanel->MoveByScroll(std::clamp((bar.Top() - finger.y) / bar.height, 0.0f, 1.0f));
 }
 
-bool LobbyCharacterInvenList::IsFound(const std::string& name) const {
-    return TextChecks::ContainsTarget(ToLower(name), ToLower(nameInput->Value()));
-}
-
 void LobbyCharacterInvenList::ShowCards(int owned, int count, bool isResetScroll) {
     list->SetCount(count, isResetScroll);
     _manager->ShowCount(owned, count);
 }
-
-void LobbyCharacterInvenList::RefreshByNameSearching() {
-    searchResetButton->SetActive(!nameInput->Value().empty());
-    Refresh(false);
-}
-
-void LobbyCharacterInvenList::ClickSearchResetBtn() { nameInput->SetValue(""); }
 
 }  // namespace vyr

@@ -6,16 +6,12 @@
 #include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
-#include "data/records/GameTexts.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/tables/LanguageManager.h"
-#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Placement.h"
-#include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "lobby/character/inven/ListOrder.h"
 #include "lobby/character/inven/LobbyCharacterInvenCoach.h"
-#include "lobby/character/inven/LobbyCharacterInvenOrderType.h"
 #include "lobby/character/inven/LobbyCharacterInvenUnit.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
@@ -50,8 +46,7 @@ void LobbyCharacterInvenManager::InitDetail() {
 
     invenUnit->Init(this);
     invenCoach->Init(this);
-    orderType->Init([this] { orderTypeButton->On(); },
-                    Bound(this, &LobbyCharacterInvenManager::RefreshOrderType));
+    order->Init([this] { return OrderTypes(); }, Bound(this, &LobbyCharacterInvenManager::ResetScroll));
     bool isCoach = arg && arg->CharacterType == CharacterType::Coach;
     CharacterType first = isCoach ? CharacterType::Coach : CharacterType::Unit;
     ResetOrder(first);
@@ -106,44 +101,20 @@ void LobbyCharacterInvenManager::ShowCount(int owned, int listed) {
 
 // ---- order ----
 
-void LobbyCharacterInvenManager::ResetOrder(CharacterType type) {
-    _orderType =
-        IsBook() ? CharacterOrderType::GroupId : UnitOrder::GetFirstOrderType(type == CharacterType::Coach);
-    _isDescending = true;
-    RefreshOrder();
-}
+const ListOrder& LobbyCharacterInvenManager::Order() const { return *order; }
 
-void LobbyCharacterInvenManager::RefreshOrder() {
-    orderTypeLabel->SetText(GameTexts::GetCharacterOrderTypeName(_orderType));
-    orderDescendingLabel->SetText(LanguageManager::GetText(_isDescending ? LanguageKey::LabelOrderDescending
-                                                                         : LanguageKey::LabelOrderAscending));
-    orderDescendingSprite->SetName(_isDescending ? "kit/glyph arrow-down-bold/F046"
-                                                 : "kit/glyph arrow-up-bold/F05E");
-    LayOutAgain(*orderTypeButton->GetObject());
-    LayOutAgain(*orderDescendingButton->GetObject());
-}
-
-void LobbyCharacterInvenManager::ClickOrderTypeBtn() {
+std::vector<CharacterOrderType> LobbyCharacterInvenManager::OrderTypes() const {
     using enum CharacterOrderType;
     std::vector<CharacterOrderType> types = {CharacterOrderType::Type, Rank, Level, Overall, Name};
     if (_currentCharacterType == CharacterType::Unit)
         types.insert(types.end(), {StatAttack, Spike, Serve, StatDefence, Block, Receive});
     types.push_back(IsBook() ? GroupId : Favorite);
-    orderTypeButton->Off();
-    orderType->Show(types, _orderType);
+    return types;
 }
 
-void LobbyCharacterInvenManager::RefreshOrderType(CharacterOrderType type) {
-    if (type == _orderType) return;
-    _orderType = type;
-    RefreshOrder();
-    Refresh(true);
-}
-
-void LobbyCharacterInvenManager::ClickOrderDescendingBtn() {
-    _isDescending = !_isDescending;
-    RefreshOrder();
-    Refresh(true);
+void LobbyCharacterInvenManager::ResetOrder(CharacterType type) {
+    order->Begin(IsBook() ? CharacterOrderType::GroupId
+                          : UnitOrder::GetFirstOrderType(type == CharacterType::Coach));
 }
 
 }  // namespace vyr

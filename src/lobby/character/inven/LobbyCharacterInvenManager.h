@@ -10,15 +10,14 @@
 
 namespace engine {
 class Label;
-class Sprite;
 class Widget;
 }  // namespace engine
 
 namespace vyr {
 
 class LobbyCharacterInvenCoach;
-class LobbyCharacterInvenOrderType;
 class LobbyCharacterInvenUnit;
+class ListOrder;
 class TabRow;
 
 class LobbyCharacterInvenManager : public LobbyScene {
@@ -38,8 +37,7 @@ class LobbyCharacterInvenManager : public LobbyScene {
 
     // ---- for its lists ----
     bool IsBook() const { return _mode == ModeType::Book; }  // also those that the player lacks
-    CharacterOrderType CurrentOrderType() const { return _orderType; }
-    bool IsOrderByDescending() const { return _isDescending; }
+    const ListOrder& Order() const;
     void ShowCount(int owned, int listed);
 
   private:
@@ -48,28 +46,19 @@ class LobbyCharacterInvenManager : public LobbyScene {
     void SelectCharacterType(CharacterType type);
     void Refresh(bool isResetScroll);
 
+    std::vector<CharacterOrderType> OrderTypes() const;
     void ResetOrder(CharacterType type);
-    void RefreshOrder();
-    void ClickOrderTypeBtn();
-    void RefreshOrderType(CharacterOrderType type);
-    void ClickOrderDescendingBtn();
+    void ResetScroll() { Refresh(true); }
 
     ModeType _mode = ModeType::Upgrade;
     CharacterType _currentCharacterType{};
-    CharacterOrderType _orderType{};
-    bool _isDescending = true;
 
     Child<TabRow> NAMED(tabs, Inside(rootObj));
     Child<Widget> NAMED(listObj, Inside(rootObj));
     Child<LobbyCharacterInvenUnit> NAMED(invenUnit, Inside(listObj));
     Child<LobbyCharacterInvenCoach> NAMED(invenCoach, Inside(listObj));
     Child<Label> NAMED(unitCountLabel, Inside(listObj));
-    Click NAMED(orderTypeButton, &LobbyCharacterInvenManager::ClickOrderTypeBtn, Inside(listObj));
-    Child<Label> NAMED(orderTypeLabel, Inside(orderTypeButton));
-    Click NAMED(orderDescendingButton, &LobbyCharacterInvenManager::ClickOrderDescendingBtn, Inside(listObj));
-    Child<Sprite> NAMED(orderDescendingSprite, Inside(orderDescendingButton));
-    Child<Label> NAMED(orderDescendingLabel, Inside(orderDescendingButton));
-    Child<LobbyCharacterInvenOrderType> NAMED(orderType, Inside(rootObj), StartsOff);
+    Child<ListOrder> NAMED(order, Inside(listObj));
 };
 
 }  // namespace vyr

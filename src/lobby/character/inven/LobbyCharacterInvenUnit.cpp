@@ -12,8 +12,10 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/character/inven/FilterValues.h"
+#include "lobby/character/inven/ListOrder.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/inven/LobbyCharacterInvenUnitObj.h"
+#include "lobby/character/inven/NameSearch.h"
 #include "lobby/character/inven/PopupCharacterFilter.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/pieces/PickButton.h"
@@ -31,10 +33,7 @@ static bool IsOwned(const UnitInfo& info) {
 
 void LobbyCharacterInvenUnit::Init(LobbyCharacterInvenManager* manager) {
     LobbyCharacterInvenList::Init(manager);
-    using enum CharacterFilterType;
-    _filters = std::make_shared<UnitOrder::Filters>();
-    for (CharacterFilterType type : {School, Position, Attribute, CharacterType, Skill})
-        _filters->Set(type, {});
+    _filters = FilterValues::ForUnits();
     list->dragPanel->Init<LobbyCharacterInvenUnitObj>(
         [this](int, LobbyCharacterInvenUnitObj& card) {
             card.Init(_manager->IsBook(), [this](const UnitInfo& info) { ClickUnitIcon(info); });
@@ -51,11 +50,11 @@ void LobbyCharacterInvenUnit::Refresh(bool isResetScroll) {
         bool isListed = _manager->IsBook()
                             ? info->IsShowBook() || UnitOrder::IsShowBookCharacter(classId, false)
                             : IsOwned(*info);
-        if (isListed && IsFound(LanguageManager::GetTypeText(LanguageType::UnitName, classId)))
+        if (isListed && nameSearch->Finds(LanguageManager::GetTypeText(LanguageType::UnitName, classId)))
             units.push_back(info);
     }
-    _unitList = UnitOrder::GetOrderAndFilterUnitList(units, _manager->CurrentOrderType(),
-                                                     _manager->IsOrderByDescending(), *_filters);
+    _unitList = UnitOrder::GetOrderAndFilterUnitList(units, _manager->Order().Type(),
+                                                     _manager->Order().IsDescending(), *_filters);
     auto owned = std::ranges::count_if(_unitList, [](const UnitInfo* info) { return IsOwned(*info); });
     ShowCards(static_cast<int>(owned), static_cast<int>(_unitList.size()), isResetScroll);
 }

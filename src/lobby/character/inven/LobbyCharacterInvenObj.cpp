@@ -1,0 +1,47 @@
+#include "lobby/character/inven/LobbyCharacterInvenObj.h"
+
+#include "core/client/QzButtonScale.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/icon/CharacterCard.h"
+
+COMPONENT(vyr::LobbyCharacterInvenObj)
+
+namespace vyr {
+
+void LobbyCharacterInvenObj::OnWake() {
+    _touches->Clicked.Add([this](TouchBox&) {
+        if (_clickAction) _clickAction();
+    });
+}
+
+void LobbyCharacterInvenObj::InitCard(CharacterCard* card, bool isBook, std::function<void()> clickAction) {
+    _card = card;
+    _isBook = isBook;
+    _clickAction = std::move(clickAction);
+}
+
+// What can be done for a character now is told where it is raised, not in the album.
+void LobbyCharacterInvenObj::ShowMarks(bool isOwned, bool isFavorite, bool isNew, bool hasPieces) {
+    _card->SetHave(isOwned);
+    _card->SetShowPieceProgressObj(!_isBook);
+    _card->SetNew(isNew && !_isBook);
+    ShowRankUpGlow(hasPieces && !_isBook);
+    favoriteSprite->SetActive(isFavorite);
+}
+
+void LobbyCharacterInvenObj::ShowRankUpGlow(bool isShown) {
+    constexpr int32_t EffectId = 90134;
+    if (isShown && !_rankUpEffect) {
+        _rankUpEffect = CommonEffect::Make(_card->pieceProgressObj, EffectId);
+        _rankUpEffect->SetQueueBeside(*_card->pieceProgressBar);
+    }
+    if (isShown)
+        _rankUpEffect->Play();
+    else if (_rankUpEffect)
+        _rankUpEffect->Hide();
+}
+
+}  // namespace vyr

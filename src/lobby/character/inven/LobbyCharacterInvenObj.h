@@ -1,0 +1,58 @@
+// What the cards of players and coaches in the lists share: the icon, and what is marked on it.
+//
+//   void LobbyCharacterInvenCoachObj::Set(const CoachInfo& info) {
+//       … _icon shows the coach …
+//       ShowOwned(coach.get(), ConstantInfo::Coach.MaxRank, isNew);      // none: the player lacks it
+//   }
+#pragma once
+#include <functional>
+
+#include "data/records/UnitInstance.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace vyr {
+using namespace engine;
+
+class CharacterCard;
+class CommonEffect;
+class QzButtonScale2;
+
+class LobbyCharacterInvenObj : public Component {
+  public:
+    void OnWake() override;
+
+  protected:
+    void InitCard(CharacterCard* card, bool isBook, std::function<void()> clickAction);
+
+    template <class T>  // a unit or coach
+    void ShowOwned(const T* owned, int32_t highestRank, bool isNew) {
+        bool hasPieces = owned && owned->Rank() < highestRank &&
+                         owned->Piece >= UnitInstance::GetUnitPieceForRankUp(owned->Type(), owned->UnitType(),
+                                                                             owned->Rank());
+        ShowMarks(owned != nullptr, owned && owned->IsFavorite, isNew, hasPieces);
+    }
+
+  private:
+    void ShowMarks(bool isOwned, bool isFavorite, bool isNew, bool hasPieces);
+    void ShowRankUpGlow(bool isShown);
+
+    Ref<CharacterCard> _card;
+    bool _isBook = false;
+    std::function<void()> _clickAction;
+    Ref<CommonEffect> _rankUpEffect;
+
+    Beside<TouchBox> NAMED(_touches);
+    Beside<QzButtonScale2> NAMED(_pressed);
+
+  protected:
+    Child<Object> NAMED(iconObj);
+
+  private:
+    Child<Sprite> NAMED(favoriteSprite, StartsOff);
+};
+
+}  // namespace vyr
