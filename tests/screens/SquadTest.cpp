@@ -182,6 +182,14 @@ TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
         EXPECT_LE(UnitOrder::UnitOrderName(*unit->Info), UnitOrder::UnitOrderName(*next->Info));
     }
     EXPECT_GT(equal, 0);
+
+    // Free places fill the window after the last player. Nothing happens there.
+    Scenes::FindObject(Root + "unitInven/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Frames(10);
+    EXPECT_TRUE(unitOf(0));
+    ASSERT_FALSE(unitOf(7));
+    Tap(Cell + "7");
+    EXPECT_EQ(Screen().SelectedUnit(), nullptr);
 }
 
 TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {

@@ -105,6 +105,11 @@ void LobbySquadUnitSelect::SetSelect(bool isSelected) {
 
 // ---- its stats ----
 
+std::string LobbySquadUnitSelect::StatText(LanguageKey name, int32_t value) const {
+    return HasStatNames() ? FormatText("{0} {1}", LanguageManager::GetText(name), value)
+                          : FormatText("{0:n0}", value);
+}
+
 void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::string& defence) {
     ShowMarks(false);
     for (Label* label : {atkLabel.Get(), defLabel.Get()}) label->On();
@@ -117,13 +122,9 @@ void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::strin
 // Beside a chosen one: what is weaker than his is pale.
 void LobbySquadUnitSelect::ShowPowers(const UnitInstance* selected) {
     constexpr Color weaker = Color::Hex(0xBCD0F2);
-    auto text = [this](LanguageKey name, int32_t power) {
-        return HasStatNames() ? FormatText("{0} {1}", LanguageManager::GetText(name), power)
-                              : FormatText("{0:n0}", power);
-    };
     const auto& titles = MyPlayer()->TitleStatAdds;
-    ShowStats(text(LanguageKey::AtkSquadUnit, UnitStats::GetAtk(*Unit, titles)),
-              text(LanguageKey::DefSquadUnit, UnitStats::GetDef(*Unit, titles)));
+    ShowStats(StatText(LanguageKey::AtkSquadUnit, UnitStats::GetAtk(*Unit, titles)),
+              StatText(LanguageKey::DefSquadUnit, UnitStats::GetDef(*Unit, titles)));
     if (!selected) return;
     auto markWeaker = [&](Label& label, bool isWeaker) {
         if (!isWeaker) return;
@@ -142,8 +143,7 @@ void LobbySquadUnitSelect::RefreshStatLabel() {
     if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(selected);
     auto show = [this](LanguageKey first, StatType firstStat, LanguageKey second, StatType secondStat) {
         auto text = [this](LanguageKey name, StatType stat) {
-            return FormatText("{0} {1}", LanguageManager::GetText(name),
-                              UnitStats::GetUnitStat(*Unit, stat, MyPlayer()->TitleStatAdds));
+            return StatText(name, UnitStats::GetUnitStat(*Unit, stat, MyPlayer()->TitleStatAdds));
         };
         ShowStats(text(first, firstStat), text(second, secondStat));
     };

@@ -19,6 +19,7 @@ using namespace engine;
 
 class CommonEffect;
 class LobbySquadManager;
+enum class LanguageKey : int32_t;
 enum class UIEffect : int32_t;
 
 // Whether the stage says who plays in a place, and whether the player owns that unit.
@@ -64,7 +65,7 @@ class LobbySquadUnitSelect : public Component {
     virtual void ShowSelect(bool isSelected) = 0;
     virtual void ShowSelectAble(bool isSelectable) = 0;
     virtual void ShowMarks(bool isShown) {}              // those that stand where its stats do
-    virtual bool HasStatNames() const { return false; }  // small ones tell attack and defence by colour
+    virtual bool HasStatNames() const { return false; }  // small ones tell their stats by colour
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play
     virtual Effects GetEffects() const = 0;
@@ -81,6 +82,7 @@ class LobbySquadUnitSelect : public Component {
     void ReleaseSelf();
     Routine CoPress(int finger);
     void FindTarget(glm::vec2 finger);
+    std::string StatText(LanguageKey name, int32_t value) const;
     void ShowStats(const std::string& attack, const std::string& defence);
     void ShowPowers(const UnitInstance* selected);
     void ShowFixedUnitCondition();
