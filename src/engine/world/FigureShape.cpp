@@ -246,6 +246,25 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
 
 }  // namespace
 
+Color FigureLook::HairColor(int number) {
+    static constexpr uint32_t colors[] = {0x2B2A33, 0x4A2F27, 0x7A4A2B, 0xB5763C, 0xE0B15A, 0x4A5A92,
+                                          0x2F8F86, 0x6D2E8C, 0xB03A4E, 0x8A8F9C, 0xE07A3A, 0x1F3A5F};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+Color FigureLook::SkinColor(int number) {
+    static constexpr uint32_t colors[] = {0xFFD9C2, 0xFFCDB0, 0xEDB78F, 0xB97F57};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+FigureLook FigureLook::Somebody(int number) {
+    FigureLook look;
+    look.Hair = HairColor(number);
+    look.Skin = SkinColor(number / 3);
+    look.HairCut = look.Brows = look.Eyes = number;
+    return look;
+}
+
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material) {
     Paint paint = material.GetPaint();
