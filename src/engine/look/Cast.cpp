@@ -30,51 +30,34 @@ struct Group {
 
 constexpr float Height = 2.05f,
                 Feet = 0.07f;  // what their pictures show, and how much of it lies below the feet
-constexpr uint32_t Garam = 0x225599, Solbat = 0x337755, Noeul = 0xEE7722, Maru = 0x667788, Yulha = 0x11AABB,
-                   Danbi = 0x8855CC, Chadong = 0x222233;
+constexpr uint32_t BlueShirt = 0x225599, GreenShirt = 0x337755, OrangeShirt = 0xEE7722, DarkShirt = 0x222233;
 
 const Group Groups[] = {
-    {"ace", 1.1f, {{"c_SpikeHit", 0.06f, 30, Mood::Shouting, Garam, "10", "WS", 5}}},
-    {"server", 1.2f, {{"c_Serve", 1.0f, 25, Mood::Eager, Garam, "10", "WS", 5}}},
-    {"setter", 1.0f, {{"c_TossHit", 0.25f, 10, Mood::Calm, Garam, "1", "S", 6}}},
-    {"receiver", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, Garam, "2", "Li", 8}}},
-    {"blockers",
-     1.5f,
-     {{"c_Block", 0.4f, -10, Mood::Shouting, Garam, "5", "MB", 7, -0.34f},
-      {"c_Block", 0.45f, 10, Mood::Eager, Garam, "11", "MB", 4, 0.34f}}},
+    {"ace", 1.1f, {{"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5}}},
+    {"libero", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, DarkShirt, "2", "Li", 8}}},
+    {"tired", 1.1f, {{"c_Wait_2", 0.2f, 35, Mood::Tired, BlueShirt, "7", "WS", 7}}},
+    {"coach", 1.1f, {{"c_Idle_3", 0, 0, Mood::Calm, BlueShirt, "", "", 3}}},
+    {"star", 1.1f, {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, OrangeShirt, "10", "WS", 8}}},
     {"friends",
      1.6f,
-     {{"c_EmoteGreat", 0.7f, 10, Mood::Glad, Garam, "10", "WS", 5, -0.38f},
-      {"c_EmoteNice", 0.6f, -15, Mood::Glad, Solbat, "5", "MB", 1, 0.38f, 0.94f}}},
-    {"harbour",
-     1.6f,
-     {{"c_Idle_1", 0, 10, Mood::Calm, Garam, "10", "WS", 5, -0.38f},
-      {"c_EmoteFighting", 0.5f, -10, Mood::Shouting, Danbi, "9", "WS", 8, 0.38f}}},
+     {{"c_EmoteGreat", 0.7f, 10, Mood::Glad, BlueShirt, "10", "WS", 5, -0.38f},
+      {"c_EmoteNice", 0.6f, -15, Mood::Glad, GreenShirt, "5", "MB", 1, 0.38f, 0.94f}}},
     {"rivals",
      1.7f,
-     {{"c_Idle_3", 0, -25, Mood::Eager, Garam, "7", "WS", 7, -0.42f},
-      {"c_Idle_3", 0, 25, Mood::Eager, Chadong, "10", "WS", 1, 0.42f}}},
-    {"versus",
-     3.2f,
-     {{"c_Idle_3", 0, -25, Mood::Eager, Garam, "7", "WS", 7, -1.0f},
-      {"c_Idle_3", 0, 25, Mood::Eager, Chadong, "10", "WS", 1, 1.0f}}},
-    {"trio",
-     2.0f,
-     {{"c_Idle_2", 0, 0, Mood::Calm, Solbat, "3", "WS", 6, -0.62f, 0.78f},
-      {"c_Idle_1", 0, 0, Mood::Calm, Maru, "8", "WS", 2, 0, 0.9f},
-      {"c_Idle_3", 0, 0, Mood::Glad, Danbi, "9", "WS", 8, 0.62f}}},
+     {{"c_Idle_3", 0, -25, Mood::Eager, BlueShirt, "7", "WS", 7, -0.42f},
+      {"c_Idle_3", 0, 25, Mood::Eager, OrangeShirt, "10", "WS", 1, 0.42f}}},
     {"team",
      2.1f,
-     {{"c_Idle_2", 0, 8, Mood::Calm, Garam, "7", "WS", 7, -0.6f, 0.92f},
-      {"c_Idle_2", 0, -8, Mood::Calm, Garam, "1", "S", 6, 0.6f, 0.92f},
-      {"c_Idle_3", 0, 0, Mood::Glad, Garam, "10", "WS", 5, 0}}},
-    {"cheer",
-     2.1f,
-     {{"c_EmoteGreat", 0.7f, 0, Mood::Glad, Garam, "1", "S", 6, -0.66f, 0.86f},
-      {"c_EmoteGreat", 0.7f, 0, Mood::Glad, Garam, "5", "MB", 7, 0.66f, 0.8f},
-      {"c_EmoteFighting", 1.1f, 0, Mood::Shouting, Garam, "10", "WS", 5, 0}}},
-    {"star", 1.0f, {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, Noeul, "10", "WS", 8}}},
-    {"fan", 1.0f, {{"c_EmoteGreat", 0.7f, 0, Mood::Glad, Yulha, "7", "WS", 2}}},
+     {{"c_Idle_2", 0, 8, Mood::Calm, BlueShirt, "7", "WS", 7, -0.6f, 0.92f},
+      {"c_Idle_2", 0, -8, Mood::Calm, BlueShirt, "1", "S", 6, 0.6f, 0.92f},
+      {"c_Idle_3", 0, 0, Mood::Glad, BlueShirt, "10", "WS", 5, 0}}},
+    // What each position does
+    {"positions",
+     2.8f,
+     {{"c_TossHit", 0.25f, 0, Mood::Calm, BlueShirt, "1", "S", 6, -1.0f, 0.9f},
+      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5, -0.34f, 0.9f},
+      {"c_Block", 0.4f, 0, Mood::Eager, BlueShirt, "5", "MB", 7, 0.34f, 0.9f},
+      {"c_Receive", 0.3f, 20, Mood::Eager, DarkShirt, "2", "Li", 8, 1.0f, 0.9f}}},
 };
 
 const Group* FindGroup(std::string_view name) {
@@ -95,6 +78,7 @@ std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey)
         figure.Look.Shirt = Color::Hex(person.Shirt);
         figure.Look.Number = person.Number, figure.Look.Label = person.Label;
         figure.Look.Face = int(person.Face);
+        if (figure.Look.Number.empty()) figure.Look.Clothes = FigureLook::Jacket;
         // They stand: what has left the ground comes back to it.
         float ground =
             std::min(figure.Bones[int(Bone::LeftFoot)].Place.y, figure.Bones[int(Bone::RightFoot)].Place.y);

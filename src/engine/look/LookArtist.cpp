@@ -235,7 +235,8 @@ void Artist::Scene() const {
     Stripes(3);
     if (_look.People.empty()) return Glyph(_small * 0.6f, White, Ink);
     Rect floor{_area.x, _area.y, _area.width, _area.height * 0.2f};
-    Box({.Upper = Hex(0xD9975F), .Lower = Hex(0xC27A45), .Radius = _area.width < 900 ? 12.0f : 0}, floor);
+    Painter::Cut cut(_brush.To, _brush.On, _area, _area.width < 900 ? 12.0f : 0);
+    Box({.Upper = Hex(0xD9975F), .Lower = Hex(0xC27A45)}, floor);
     Box({}, {_area.x, floor.Top() - 3, _area.width, 3});
     DrawGroup(_brush, {_area.x, _area.y + _area.height * 0.03f, _area.width, _area.height * 0.92f},
               _look.People, _tint == LookTint::Grey);

@@ -111,8 +111,18 @@ class FigureSketch {
         Bone elbow = Bone(int(bone) + 1), hand = Bone(int(bone) + 2);
         glm::vec3 trunk = (At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f;
         float near = _paper.Towards((At(elbow) + At(hand)) * 0.5f - trunk) / _place.Scale;
-        return {shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
-                _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
+                 _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        // A raised arm passes beside the head, where one sees it.
+        glm::vec2 head = _paper.At(At(Bone::Head)), way = arm.Middle - head;
+        constexpr float Beside = BodySize::HeadRadius * 1.2f;
+        if (arm.End.y > head.y && glm::length(way) < Beside) {
+            float across = std::sqrt(Beside * Beside - way.y * way.y);
+            float side = shoulder.x - _neck.x + 2 * (arm.End.x - head.x);
+            arm.Middle.x = glm::mix(arm.Middle.x, head.x + (side < 0 ? -across : across),
+                                    std::min((arm.End.y - head.y) * 6, 1.0f));
+        }
+        return arm;
     }
 
     Limb Leg(Bone bone, float side) const {
@@ -274,7 +284,7 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     constexpr int AfterSolid = 2450;
     bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
     if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
-    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f);
+    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
     if (paper.PixelsPerMetre() <= 0) return;
     if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
         FigurePaper rim = paper;

@@ -100,7 +100,7 @@ void LobbyHomeSlideBanner::RefreshBanner() {
 static const char* SignOf(BannerType type) {
     switch (type) {
         case BannerType::StepPackage: return "icon_ruby";
-        case BannerType::Gacha: return "kit/good people/star";
+        case BannerType::Gacha: return "kit/good ⭐";
         case BannerType::GoodsMake: return "kit/good 🔧";
         default: return "kit/good 🎁";
     }
