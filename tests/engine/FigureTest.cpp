@@ -296,3 +296,24 @@ TEST_F(Figures, OneLineRunsAroundTheWholeFigure) {
         }
     }
 }
+
+// Widgets have hardly any room before the camera; a figure that leans towards it there is whole all the same.
+TEST_F(Figures, AmongWidgetsNothingOfThemIsCutOff) {
+    auto draw = [](float depth) {
+        constexpr int Size = 80;
+        auto picture = std::make_shared<Texture>(Size, Size);
+        Painter painter(picture);
+        View view;
+        view.Area = {0, 0, Size, Size};
+        view.Eye = {0, 0, -1, 0};
+        view.ToClip = glm::orthoLH_ZO(-1.0f, 1.0f, -0.2f, 1.8f, -depth, depth);
+        Material material;
+        material.SetFloat("_Depth", 0);
+        Joints joints = Solve(Clip::Load(Engine::Get<Media>().GetLengths(), "c_EmoteLaugh")->At(0.5f));
+        painter.Begin(view);
+        DrawFigure(painter, view, {.Queue = 3000}, {joints}, {}, material);
+        painter.End();
+        return picture->GetBlock(0, 0, Size, Size);
+    };
+    EXPECT_EQ(draw(0.01f), draw(9));
+}

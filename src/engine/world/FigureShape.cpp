@@ -111,8 +111,18 @@ class FigureSketch {
         Bone elbow = Bone(int(bone) + 1), hand = Bone(int(bone) + 2);
         glm::vec3 trunk = (At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f;
         float near = _paper.Towards((At(elbow) + At(hand)) * 0.5f - trunk) / _place.Scale;
-        return {shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
-                _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
+                 _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        // A raised arm passes beside the head, where one sees it.
+        glm::vec2 head = _paper.At(At(Bone::Head)), way = arm.Middle - head;
+        constexpr float Beside = BodySize::HeadRadius * 1.2f;
+        if (arm.End.y > head.y && glm::length(way) < Beside) {
+            float across = std::sqrt(Beside * Beside - way.y * way.y);
+            float side = shoulder.x - _neck.x + 2 * (arm.End.x - head.x);
+            arm.Middle.x = glm::mix(arm.Middle.x, head.x + (side < 0 ? -across : across),
+                                    std::min((arm.End.y - head.y) * 6, 1.0f));
+        }
+        return arm;
     }
 
     Limb Leg(Bone bone, float side) const {
@@ -246,6 +256,25 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
 
 }  // namespace
 
+Color FigureLook::HairColor(int number) {
+    static constexpr uint32_t colors[] = {0x2B2A33, 0x4A2F27, 0x7A4A2B, 0xB5763C, 0xE0B15A, 0x4A5A92,
+                                          0x2F8F86, 0x6D2E8C, 0xB03A4E, 0x8A8F9C, 0xE07A3A, 0x1F3A5F};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+Color FigureLook::SkinColor(int number) {
+    static constexpr uint32_t colors[] = {0xFFD9C2, 0xFFCDB0, 0xEDB78F, 0xB97F57};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+FigureLook FigureLook::Somebody(int number) {
+    FigureLook look;
+    look.Hair = HairColor(number);
+    look.Skin = SkinColor(number / 3);
+    look.HairCut = look.Brows = look.Eyes = number;
+    return look;
+}
+
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material) {
     Paint paint = material.GetPaint();
@@ -255,7 +284,7 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     constexpr int AfterSolid = 2450;
     bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
     if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
-    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f);
+    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
     if (paper.PixelsPerMetre() <= 0) return;
     if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
         FigurePaper rim = paper;
