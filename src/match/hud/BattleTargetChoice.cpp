@@ -61,6 +61,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const SkillInfo& skill,
     _manager->hudManager->PlayShowUnits(ids, true);
     bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
     _manager->battleCamera->Follow(&dummyTargets[isRight], true);
+    _manager->battleCamera->LookFromAbove(true);
     StartRoutine(CoWaitForTouch(std::move(chosen)));
 }
 
@@ -93,6 +94,7 @@ void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
 void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
+    _manager->battleCamera->LookFromAbove(false);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
         unit->SetLayer(CameraLayer::BattleUnit);
