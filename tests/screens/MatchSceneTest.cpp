@@ -12,6 +12,7 @@
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "match/court/BattleUnit.h"
@@ -195,6 +196,32 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+TEST_F(MatchSceneTest, ACardThatIsHeldTellsWhatItDoesAndIsNotPlayed) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0",
+                      popup = "PopupBattleSkillDetail";
+    PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
+    Hold(card, 0.3f);
+    EXPECT_FALSE(IsShown(popup)) << "too short: it was played";
+    PlayUntil([&] { return !match.skillContainer->IsPlaying(); });
+
+    PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
+    glm::vec3 place = Scenes::FindObject(card)->Position();
+    Hold(card, 0.8f);
+    ASSERT_TRUE(IsShown(popup));
+    EXPECT_TRUE(match.IsPause);
+    EXPECT_LT(glm::distance(Scenes::FindObject(popup + "/cardObj")->Position(), place), 1)
+        << "its copy covers it";
+    Tap(popup + "/cardObj");
+    Frames(30);
+    EXPECT_FALSE(IsShown(popup));
+    EXPECT_FALSE(match.IsPause);
+    EXPECT_TRUE(match.skillContainer->IsPlaying()) << "it is still to be chosen";
+}
+
 TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
@@ -213,7 +240,9 @@ TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
         Tap(*Scenes::FindObject(popup + "memberObjs" + std::to_string(place - 1) + "/iconObj")
                  ->GetComponentInChildren<TouchBox>());
     };
+    match.Match.IsMyTeamServe = true;
     open();
+    EXPECT_NE(TextOf(popup + "memberObjs0/overallObj/atkLabel"), "") << "how well each of them serves";
     const BattleUnit* out = match.GetUnitByRotatePosition(1, 5);
     const BattleUnit* in = match.GetUnitByRotatePosition(1, 8);
     ASSERT_TRUE(out && in);
