@@ -11,6 +11,7 @@
 #include "server/Rankings.h"
 #include "server/Rivals.h"
 #include "server/Schedules.h"
+#include "server/StageRewards.h"
 #include "server/TimeBoxes.h"
 
 namespace vyr {
@@ -226,7 +227,7 @@ void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyP
 void MatchHall::Finish(const Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
         if (match.Players[i]->Player->Id != PlayerAccount::BotId)
-            Reward(match, *match.Players[i], match.Battle->WinTeam() == i + 1);
+            Reward(match, *match.Players[i], static_cast<uint8_t>(i + 1));
     }
     for (uint32_t playerId : match.Watchers) {
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());
@@ -253,7 +254,8 @@ void MatchHall::GiveBox(PlayerAccount& account, const ResponseRealPvpResult& bef
 }
 
 // A match between friends changes no points and earns nothing.
-void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner) {
+void MatchHall::Reward(const Match& match, PlayerAccount& account, uint8_t team) {
+    bool isWinner = match.Battle->WinTeam() == team;
     std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
     Grant grant(account, _server.Now());
     if (match.Battle->BattleType() == BattleType::RealPvp) {
@@ -283,6 +285,11 @@ void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner
             grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
             GiveBox(account, result, peer.get());
         }
+        Dict<uint64_t, int32_t> fans(Present);
+        for (const VyrBattlePlay::Unit* unit : match.Battle->GetTeamUnits(team)) {
+            if (unit->DbId != 0) fans.Set(unit->DbId, unit->AddFanCoinInThisBattle);
+        }
+        account.Player->DailyProperty->DailyRealFan += GiveFans(grant, account, fans);
     }
     ResponseBattleReward reward;
     reward.BattleType = match.Battle->BattleType();

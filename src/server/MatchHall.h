@@ -53,7 +53,7 @@ class MatchHall {
     void Begin(const Visitor& first, const Visitor* second);  // none: the computer
     void Play(Match& match);
     void Finish(const Match& match);
-    void Reward(const Match& match, PlayerAccount& account, bool isWinner);
+    void Reward(const Match& match, PlayerAccount& account, uint8_t team);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);

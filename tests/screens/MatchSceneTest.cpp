@@ -16,6 +16,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleClearReport.h"
@@ -105,21 +106,71 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
 
-// The play that a card began is under way then, and would ask for the next one.
-TEST_F(MatchSceneTest, AMatchEndsWheneverItIsGivenUp) {
+// Whatever the court shows then: the end waits for none of it.
+TEST_F(MatchSceneTest, AMatchEndsAtOnceWhenItIsGivenUp) {
     GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
-    for (int framesAfterACard : {2, 15, 30, 45}) {
-        SCOPED_TRACE(framesAfterACard);
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+    BattleManager* match = nullptr;
+    auto canChoose = [&] { return match->IsWaitingSelect() && CanTap(card); };
+    auto playTo = [&](BattleGameState state) {
+        PlayUntil([&] {
+            if (canChoose()) Tap(card);
+            return match->GameState == state;
+        });
+    };
+    auto show = [&](int32_t skillClassId) {
+        match->GetCourtTeamUnits(1)[0]->PlaySkillDirection(
+            InfoManager::SkillInfos().At(skillClassId), *InfoManager::SkillDirectionInfos().At(skillClassId));
+        engine->Frames(2, 0.06f);
+    };
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"a card is to be chosen", [&] { PlayUntil(canChoose); }},
+        {"one was chosen",
+         [&] {
+             PlayUntil(canChoose);
+             Tap(card);
+         }},
+        {"a serve", [&] { playTo(BattleGameState::Serve); }},
+        {"a point, with its scorer", [&] { playTo(BattleGameState::Score); }},
+        {"a cut-in stops the clock", [&] { show(2051); }},
+        {"a skill holds the match", [&] { show(4081); }},
+        {"a substitution",
+         [&] {
+             match->OrderChangeUnit(match->GetTeamUnits(1)[1]->Id, match->GetTeamUnits(1)[7]->Id);
+             PlayUntil([&] {
+                 if (canChoose()) Tap(card);
+                 return IsShown("BattleManager/rootPanel/unitChangeBoard/boardsObj/boards0");
+             });
+         }},
+        {"the last point is over, and the match is won", [&] {
+             match->autoButton->SetAuto(true);
+             PlayUntil([&] { return !match->LocalBattlePlay()->IsPlaying(); });
+         }}};
+    for (const auto& [name, reach] : moments) {
+        SCOPED_TRACE(name);
         EnterStage(ShortStage);
         Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
-        BattleManager& match = *BattleManager::GetInstance();
-        const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
-        PlayUntil([&] { return match.IsWaitingSelect() && CanTap(card); });
-        Tap(card);
-        engine->Frames(framesAfterACard, 0.06f);
-        match.GiveUpGame();
+        match = BattleManager::GetInstance();
+        PlayUntil([&] { return match->GameState == BattleGameState::ReadyServe; });
+        reach();
+        match->GiveUpGame();
+        engine->Frames(3, 0.06f);
+        EXPECT_FALSE(match->Match.IsPlaying) << Report();
         PlayToLobby(SceneType::LobbyGameStory);
     }
+}
+
+// Then there is nothing to wait for, and nobody to answer who gives up.
+TEST_F(MatchSceneTest, AMatchThatFailsLeadsHome) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    static const UnitSkillInfo::UnitSkill none(0);
+    for (VyrBattleUnitInstance* unit : BattleManager::GetInstance()->LocalBattlePlay()->GetAllUnits())
+        unit->ClassSkills = &none;
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_EQ(Log::Count(LogLevel::Error), 1u);
+    Tap("PopupMessage/okButton");
+    PlayToLobby(SceneType::LobbyHome);
 }
 
 TEST_F(MatchSceneTest, ANewcomersFirstMatchWaitsUntilItsCardsAreExplained) {
@@ -423,6 +474,32 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
     EXPECT_EQ(match->GetCourtTeamUnits(1).size(), 6u);
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
+    RequestTournamentReset reset;
+    reset.TournamentLevel = 1;
+    Get<ResponseTournamentReset>(reset);
+    PopupManager::Show(PopupType::TournamentReady);
+    Until([] { return CanTap("PopupTournamentReady/startButton"); });
+    Tap("PopupTournamentReady/startButton");
+    Until([] {
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+        return IsCurrent(SceneType::LobbySquad) &&
+               CanTap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    });
+    Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    EXPECT_EQ(MyAccount().EnteredMatch, BattleType::Tournament);
+    int32_t fans = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
+    PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+    const BattleOutcome& outcome = BattleResultManager::GetInstance()->Outcome();
+    EXPECT_EQ(std::max(outcome.SetResults[0], outcome.SetResults[1]), 2) << "it has several sets";
+    int32_t won = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
+    EXPECT_EQ(MyPlayer()->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Player->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Tournament->Round, outcome.IsWin ? 1 : 0);
+    PlayToLobby(SceneType::LobbyGameTournament);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {

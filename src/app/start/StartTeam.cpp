@@ -34,12 +34,11 @@ Color ToColor(uint32_t rgb) {
 void StartTeam::OnWake() {
     for (int i = 0; i < places.Count(); i++) {
         const Player& player = Players[i];
-        FigureLook look;
+        FigureLook look = FigureLook::Somebody(i);
         look.Shirt = ToColor(player.Shirt);
         look.Hair = ToColor(player.Hair);
         look.Number = player.Number;
         look.Label = player.Position;
-        look.HairCut = look.Brows = look.Eyes = i;
         Animator* animator = MakeFigure("player", places[i].GetObject(), look);
         animator->AddState("Wait", "c_Wait", true);
         for (const char* move : Moves) animator->AddState(move, std::string("c_") + move);

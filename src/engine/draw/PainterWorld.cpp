@@ -60,7 +60,7 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
     TriangleFill fill{paint.Picture, paint.Glows, paint.TestsDepth, paint.HidesOthers};
     size_t count = indices.empty() ? vertices.size() : indices.size();
     auto indexAt = [&](size_t i) { return indices.empty() ? i : size_t(indices[i]); };
-    constexpr size_t MostCorners = 40;
+    constexpr size_t MostCorners = 24;
     for (size_t i = 0; i + 2 < count;) {
         ClipCorner corners[MostCorners], kept[MostCorners + 1];
         size_t cornerCount = 0;
@@ -103,6 +103,29 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
     }
     endTriangles();
     endShapes();
+}
+
+void Painter::Shapes(const Order& order, const Paint& paint, std::span<const Vertex> corners,
+                     std::span<const uint32_t> ends) {
+    size_t firstShape = _parts->Shapes.size();
+    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers};
+    std::vector<ClipCorner> shape, kept;
+    std::vector<Corner> projected;
+    for (uint32_t i = 0; uint32_t end : ends) {
+        shape.clear();
+        for (; i < end; i++)
+            shape.push_back({_view.ToClip * glm::vec4(corners[i].Place, 1.0f), {}, corners[i].Tint});
+        if (shape.size() < 3) continue;
+        // A dent may be cut too, which leaves up to as many corners more.
+        kept.resize(shape.size() * 2);
+        kept.resize(CutAtNearEdge(shape, kept));
+        if (kept.size() < 3) continue;
+        kept[0].Tint = Shade(shape[0].Tint * paint.Tint);
+        projected.clear();
+        for (const ClipCorner& corner : kept) projected.push_back(Project(corner, _view.Area));
+        _parts->AddShape(projected, fill);
+    }
+    Add(order, Kind::Shapes, firstShape, _parts->Shapes.size());
 }
 
 void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]) {

@@ -55,7 +55,7 @@ Form Form::Rounded() const {
 
 // ---- The paper ----
 
-FigurePaper::FigurePaper(const View& view, const FigurePlace& place, Color line, float lineWidth)
+FigurePaper::FigurePaper(const View& view, const FigurePlace& place, Color line, float lineWidth, bool isFlat)
     : _middle(place.Bones[int(Bone::Pelvis)].Place),
       _toEye(ToEye(view, _middle)),
       _right(-SideOf(view, _middle, {0, 1, 0})),
@@ -63,11 +63,13 @@ FigurePaper::FigurePaper(const View& view, const FigurePlace& place, Color line,
       _distance(view.Eye.w == 0 ? 0 : DistanceTo(view, _middle)),
       _scale(std::max(place.Scale, 1e-6f)),
       _line(line),
-      _lineWidth(lineWidth) {
+      _lineWidth(lineWidth),
+      _isFlat(isFlat) {
     if (glm::dot(_up, glm::vec3(0, 1, 0)) < 0) _up = -_up;
     glm::vec3 lower = view.ToPixel(_middle), upper = view.ToPixel(_middle + _up * _scale);
     _pixels = lower.z < 0 || upper.z < 0 ? 0 : glm::length(glm::vec2(upper) - glm::vec2(lower));
-    Lean(place);
+    _lineWidth = std::max(_lineWidth, 1 / std::max(_pixels, 10.0f));  // at least a pixel
+    if (!isFlat) Lean(place);
 }
 
 glm::vec2 FigurePaper::At(glm::vec3 place) const {
@@ -163,16 +165,14 @@ void FigurePaper::OnlyLines(Color line, float width) {
 
 void FigurePaper::Add(const Form& form) {
     if (form.Count < 3) return;
-    uint32_t first = uint32_t(_corners.size());
     for (size_t i = 0; i < form.Count; ++i) _corners.push_back({PlaceOf(form.Corners[i]), {}, form.Fill});
-    for (uint32_t i = 2; i < form.Count; ++i)
-        _triangles.insert(_triangles.end(), {first, first + i - 1, first + i});
-    _near += 0.0015f;  // the next one lies on top
+    _ends.push_back(uint32_t(_corners.size()));
+    Lift(0.0015f);  // the next one lies on top
 }
 
 void FigurePaper::Draw(Painter& painter, const Order& order, const Paint& paint) {
-    painter.Triangles(order, paint, _corners, _triangles);
-    _corners.clear(), _triangles.clear();
+    painter.Shapes(order, paint, _corners, _ends);
+    _corners.clear(), _ends.clear();
 }
 
 }  // namespace engine

@@ -47,7 +47,8 @@ enum class Ends { Round, OnlyStart, Flat };
 
 class FigurePaper {
   public:
-    FigurePaper(const View& view, const FigurePlace& place, Color line, float lineWidth);
+    // A flat one does not lean: for who stands among widgets, close before the camera.
+    FigurePaper(const View& view, const FigurePlace& place, Color line, float lineWidth, bool isFlat = false);
 
     glm::vec2 At(glm::vec3 place) const;
     glm::vec3 PlaceOf(glm::vec2 at) const;  // in the world
@@ -65,7 +66,7 @@ class FigurePaper {
     void Fill(const Form& form) {
         if (!_hasOnlyLines) Add(form);
     }
-    void Lift(float metres) { _near += metres; }  // what comes lies so much before the rest
+    void Lift(float metres) { _near += _isFlat ? 0 : metres; }  // what comes lies so much before the rest
     void Outline(std::initializer_list<Form> forms) { Outline({forms.begin(), forms.size()}); }
     void Outline(std::span<const Form> forms);
     void Draw(Painter& painter, const Order& order, const Paint& paint);  // what came since the last time
@@ -82,9 +83,9 @@ class FigurePaper {
     glm::vec2 _slope{0.0f};
     Color _line;
     float _lineWidth;
-    bool _hasOnlyLines = false;
+    bool _hasOnlyLines = false, _isFlat;
     std::vector<Vertex> _corners;
-    std::vector<uint32_t> _triangles;
+    std::vector<uint32_t> _ends;  // of the forms among them
 };
 
 }  // namespace engine

@@ -35,6 +35,7 @@ class FigureSketch {
           _pads(Lerp(_shirt, _white, 0.15f)),
           _isFine(paper.PixelsPerMetre() > 60) {
         _turn = ShownTurn(paper, place.Bones[int(Bone::Pelvis)]);
+        _width = 0.8f + 0.2f * std::abs(std::cos(_turn));
         _hips = paper.At(At(Bone::Pelvis));
         _neck = paper.At((At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f);
         glm::vec2 trunk = _neck - _hips;
@@ -71,15 +72,14 @@ class FigureSketch {
         glm::vec2 head = _paper.At(At(Bone::Head));
         _paper.Outline(
             {_paper.Tube(_neck, glm::mix(_neck, head, 0.6f), 0.065f, 0.06f, Lerp(_skin, _trousers, 0.16f))});
-        float width = 0.8f + 0.2f * std::abs(std::cos(_turn));
         float dip = std::cos(_turn) > 0 ? 0.99f : 1.07f;
         Form shirt(_shirt);
         for (float side : {1.0f, -1.0f}) {
             constexpr glm::vec2 Edge[] = {{0.14f, -0.13f}, {0.132f, 0.3f}, {0.15f, 0.7f},
-                                          {0.17f, 0.94f},  {0.15f, 1.05f}, {0.075f, 1.12f}};
+                                          {0.17f, 0.92f},  {0.15f, 1.04f}, {0.075f, 1.12f}};
             for (size_t i = 0; i < std::size(Edge); ++i) {
                 glm::vec2 corner = Edge[side > 0 ? i : std::size(Edge) - 1 - i];
-                shirt.Add(OnTrunk(corner.x * side * width, corner.y));
+                shirt.Add(OnTrunk(corner.x * side * _width, corner.y));
             }
             if (side > 0) shirt.Add(OnTrunk(0, dip));
         }
@@ -87,7 +87,7 @@ class FigureSketch {
         if (!_isFine) return;
         if (_look.Clothes == FigureLook::Jacket && std::cos(_turn) > 0)
             _paper.Fill(_paper.Tube(OnTrunk(0, dip), OnTrunk(0, -0.12f), 0.008f, 0.008f, _trim, Ends::Flat));
-        glm::vec2 left = OnTrunk(-0.075f * width, 1.12f), right = OnTrunk(0.075f * width, 1.12f),
+        glm::vec2 left = OnTrunk(-0.075f * _width, 1.12f), right = OnTrunk(0.075f * _width, 1.12f),
                   low = OnTrunk(0, dip), down = _up * -0.02f;
         _paper.Fill(Form(_trim, {left, low, low + down, left + down - _side * 0.012f}));
         _paper.Fill(Form(_trim, {low, right, right + down + _side * 0.012f, low + down}));
@@ -106,13 +106,23 @@ class FigureSketch {
     // Shoulders and hips are shown as far apart as the shown turn has them; hands stay where they are,
     // because they meet the ball.
     Limb Arm(Bone bone, float side) const {
-        glm::vec2 shoulder = OnTrunk(-side * std::cos(_turn) * (BodySize::ShoulderWidth - 0.012f), 0.95f);
+        glm::vec2 shoulder = OnTrunk(-side * std::cos(_turn) * (BodySize::ShoulderWidth - 0.016f), 0.89f);
         glm::vec2 shift = shoulder - _paper.At(At(bone));
         Bone elbow = Bone(int(bone) + 1), hand = Bone(int(bone) + 2);
         glm::vec3 trunk = (At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f;
         float near = _paper.Towards((At(elbow) + At(hand)) * 0.5f - trunk) / _place.Scale;
-        return {shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
-                _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
+                 _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        // A raised arm passes beside the head, where one sees it.
+        glm::vec2 head = _paper.At(At(Bone::Head)), way = arm.Middle - head;
+        constexpr float Beside = BodySize::HeadRadius * 1.2f;
+        if (arm.End.y > head.y && glm::length(way) < Beside) {
+            float across = std::sqrt(Beside * Beside - way.y * way.y);
+            float side = shoulder.x - _neck.x + 2 * (arm.End.x - head.x);
+            arm.Middle.x = glm::mix(arm.Middle.x, head.x + (side < 0 ? -across : across),
+                                    std::min((arm.End.y - head.y) * 6, 1.0f));
+        }
+        return arm;
     }
 
     Limb Leg(Bone bone, float side) const {
@@ -123,10 +133,12 @@ class FigureSketch {
         return {hip, _paper.At(At(knee)) + shift, _paper.At(At(foot)) + shift, near, 0};
     }
 
-    // Behind the trunk, before it, or before the head too: only hands that are really there hide a face.
+    // Behind the trunk, before it, or before the head too: only hands that are at the face hide it.
     int LayerOf(const Limb& arm) const {
         if (arm.Near < -0.12f) return 0;
-        return arm.Hand > BodySize::HeadRadius * 0.8f ? 2 : 1;
+        glm::vec2 fromHead = arm.End - _paper.At(At(Bone::Head));
+        bool isAtFace = fromHead.y < 0.04f && glm::length(fromHead) < BodySize::HeadRadius * 1.2f;
+        return isAtFace && arm.Hand > BodySize::HeadRadius * 0.5f ? 2 : 1;
     }
 
     void DrawLeg(const Limb& leg, Bone foot) {
@@ -198,8 +210,15 @@ class FigureSketch {
                     _paper.Tube(glm::mix(arm.Start, hem, 0.86f), hem, 0.07f, 0.072f, _trim, Ends::Flat));
         }
         // The sleeve goes over into the shirt.
-        glm::vec2 inner = glm::mix(arm.Start, OnTrunk(0, 0.9f), 0.45f);
+        glm::vec2 inner = glm::mix(arm.Start, OnTrunk(0, 0.9f), 0.25f);
         _paper.Fill(_paper.Tube(arm.Start, inner, 0.05f, 0.05f, _shirt));
+        if (std::abs(std::cos(_turn)) < 0.75f) return;
+        float side = glm::dot(arm.Start - OnTrunk(0, 0.9f), _side) > 0 ? 1.0f : -1.0f;
+        Form yoke(_shirt);
+        for (glm::vec2 corner :
+             {glm::vec2(0.088f, 1.106f), {0.15f, 1.04f}, {0.166f, 0.94f}, {0.15f, 0.87f}, {0.068f, 0.87f}})
+            yoke.Add(OnTrunk(corner.x * side * _width, corner.y));
+        _paper.Fill(yoke);
     }
 
     FigurePaper& _paper;
@@ -208,25 +227,28 @@ class FigureSketch {
     const Material& _material;
     Color _shirt, _trousers, _trim, _skin, _white, _pads;
     bool _isFine;
-    float _turn;
+    float _turn, _width;  // of the trunk, against how wide it is from ahead
     glm::vec2 _hips, _neck, _up, _side;
 };
 
-void DrawShadow(Painter& painter, Order order, const FigurePlace& place, float alpha) {
+void DrawShadow(Painter& painter, const View& view, Order order, const FigurePlace& place, float alpha) {
     glm::vec3 middle = place.Bones[int(Bone::Pelvis)].Place;
     float height = std::max(middle.y - place.Ground, 0.0f) / place.Scale;
     float radius = place.Scale * std::max(0.3f - 0.05f * height, 0.15f);
-    middle.y = place.Ground + 0.01f;
+    middle.y = place.Ground + 0.01f * place.Scale;
+    glm::vec3 right = SideOf(view, middle, {0, 1, 0}), back = glm::cross(right, glm::vec3(0, 1, 0)) * 0.8f;
+    // In the interface one looks straight ahead, and yet sees some of the ground.
+    constexpr float Least = 0.14f;
+    if (std::abs(ToEye(view, middle).y) < Least) back = glm::vec3(0, Least, 0);
     std::vector<Vertex> corners;
     std::vector<uint32_t> triangles;
     for (uint32_t i = 0; i < 16; ++i) {
         float angle = i * 0.39269908f;
-        corners.push_back({middle + glm::vec3(std::cos(angle), 0, std::sin(angle) * 0.8f) * radius,
+        corners.push_back({middle + (right * std::cos(angle) + back * std::sin(angle)) * radius,
                            {},
                            {0, 0, 0, alpha * 0.35f}});
         if (i >= 2) triangles.insert(triangles.end(), {0, i - 1, i});
     }
-    order.Queue = std::max(order.Queue, 2450);  // after all that is solid
     Paint paint;
     paint.HidesOthers = false;
     painter.Triangles(order, paint, corners, triangles);
@@ -234,13 +256,35 @@ void DrawShadow(Painter& painter, Order order, const FigurePlace& place, float a
 
 }  // namespace
 
+Color FigureLook::HairColor(int number) {
+    static constexpr uint32_t colors[] = {0x2B2A33, 0x4A2F27, 0x7A4A2B, 0xB5763C, 0xE0B15A, 0x4A5A92,
+                                          0x2F8F86, 0x6D2E8C, 0xB03A4E, 0x8A8F9C, 0xE07A3A, 0x1F3A5F};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+Color FigureLook::SkinColor(int number) {
+    static constexpr uint32_t colors[] = {0xFFD9C2, 0xFFCDB0, 0xEDB78F, 0xB97F57};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+FigureLook FigureLook::Somebody(int number) {
+    FigureLook look;
+    look.Hair = HairColor(number);
+    look.Skin = SkinColor(number / 3);
+    look.HairCut = look.Brows = look.Eyes = number;
+    return look;
+}
+
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material) {
     Paint paint = material.GetPaint();
     if (paint.Tint.a <= 0) return;
     paint.Picture = nullptr;
     if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
-    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f);
+    constexpr int AfterSolid = 2450;
+    bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
+    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
+    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
     if (paper.PixelsPerMetre() <= 0) return;
     if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
         FigurePaper rim = paper;
@@ -266,7 +310,10 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
 
     sketch.Upper();
     paper.Draw(painter, order, paint);
-    if (look.HasShadow) DrawShadow(painter, order, place, paint.Tint.a);
+    if (!look.HasShadow || isFlat) return;
+    Order ground = order;
+    ground.Queue = AfterSolid;
+    DrawShadow(painter, view, ground, place, paint.Tint.a);
 }
 
 }  // namespace engine

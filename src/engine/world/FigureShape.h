@@ -25,6 +25,11 @@ struct FigureLook {
     std::string Number, Label;             // large and small on its shirt
     int Face = 0;                          // its mood; unknown ones are calm
     bool HasShadow = true;                 // on the ground
+
+    // Any numbers have their colours, and the same ones always the same.
+    static Color HairColor(int number);
+    static Color SkinColor(int number);
+    static FigureLook Somebody(int number);
 };
 
 struct FigurePlace {

@@ -40,9 +40,7 @@ void BattleSkillButton::Init(int index, Actions actions) {
         [this] {
             if (_lockType == LockType::None) _actions.press(*this);
         },
-        [this] {
-            if (_lockType == LockType::None) _actions.release();
-        });
+        [this] { _actions.release(); });  // it may have been locked meanwhile
     _icon->SetShowExpProgressBar(false);
     Hide();
 }

@@ -427,6 +427,7 @@ Routine BattleSkillContainer::CoPressSkillButton(Ref<BattleSkillButton> card) {
     if (!_turn.Unit) co_return;
     _isShowSkillDetail = false;
     co_await RealSeconds(0.5f);
+    if (!_turn.Unit || PopupManager::IsShowPopup()) co_return;
     _isShowSkillDetail = true;
     if (!BattleEntry::Now().IsOnlineMode) {
         _wasPaused = _manager->IsPause;

@@ -159,6 +159,8 @@ void BattleNetwork::CheckSeason() {
 }
 
 void BattleNetwork::GoOnAfterReconnect() {
+    if (_manager->clearReport->IsWaitingForPush())
+        return _manager->clearReport->LeaveWith(LanguageKey::BattleEnd);
     if (!_manager->IsRealPvp) {
         _manager->SetPause(false);
         return _manager->options->ShowBattleOptionPopup();

@@ -30,18 +30,6 @@ Color ShirtOf(int32_t schoolId, bool isAway) {
 
 namespace {
 
-constexpr Color Hairs[] = {Color::Hex(0x2B2A33), Color::Hex(0x4A2F27), Color::Hex(0x7A4A2B),
-                           Color::Hex(0xB5763C), Color::Hex(0xE0B15A), Color::Hex(0x4A5A92),
-                           Color::Hex(0x2F8F86), Color::Hex(0x6D2E8C), Color::Hex(0xB03A4E),
-                           Color::Hex(0x8A8F9C), Color::Hex(0xE07A3A), Color::Hex(0x1F3A5F)};
-constexpr Color Skins[] = {Color::Hex(0xFFD9C2), Color::Hex(0xFFCDB0), Color::Hex(0xEDB78F),
-                           Color::Hex(0xB97F57)};
-
-template <size_t Count>
-Color Pick(const Color (&colors)[Count], int32_t number) {
-    return colors[static_cast<uint32_t>(number) % Count];
-}
-
 float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
 
 // The libero wears the colours of the others exchanged. What is written on the shirt stands out from it.
@@ -58,8 +46,8 @@ FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bo
     FigureLook look;
     Wear(look, ShirtOf(schoolId, isAway), isLibero);
     look.HairCut = model.HairModel;
-    look.Hair = Pick(Hairs, model.HairTex);
-    look.Skin = Pick(Skins, model.BodyTex);
+    look.Hair = FigureLook::HairColor(model.HairTex);
+    look.Skin = FigureLook::SkinColor(model.BodyTex);
     look.Brows = model.FaceTex;
     look.Eyes = model.DefaultEyeTex;
     if (model.BackNumber > 0) look.Number = std::to_string(model.BackNumber);
@@ -67,14 +55,11 @@ FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bo
 }
 
 FigureLook OfExtra(const std::string& name, Color shirt) {
-    size_t number = 0;
+    uint32_t number = 0;
     for (char letter : name) number = number * 31 + static_cast<unsigned char>(letter);
-    FigureLook look;
+    FigureLook look = FigureLook::Somebody(static_cast<int>(number % 997));
     Wear(look, shirt, false);
     look.Clothes = FigureLook::LongTrousers;
-    look.HairCut = static_cast<int>(number % 97);
-    look.Hair = Hairs[number % 5];
-    look.Skin = Skins[number % std::size(Skins)];
     return look;
 }
 
