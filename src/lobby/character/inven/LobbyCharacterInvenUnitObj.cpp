@@ -21,8 +21,11 @@ void LobbyCharacterInvenUnitObj::Init(bool isBook, std::function<void(const Unit
         if (icon->Info) clickAction(*icon->Info);
     });
     _icon->overallLabel->On();
-    // The album has no pieces: the strength stands in their place.
-    if (isBook) _icon->overallLabel->GetObject()->SetLocalPosition(_icon->pieceProgressObj->LocalPosition());
+    if (!isBook) return;
+    // The album has no pieces: the strength stands in their place, and all of it in the middle.
+    constexpr float Lower = 18;
+    _icon->overallLabel->GetObject()->SetLocalPosition(_icon->pieceProgressObj->LocalPosition());
+    iconObj->SetLocalPosition(iconObj->LocalPosition() - glm::vec3{0, Lower, 0});
 }
 
 void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info, CharacterOrderType order) {
