@@ -409,6 +409,8 @@ TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
     ASSERT_TRUE(BattleResultManager::GetInstance());
     const BattleOutcome& outcome = BattleResultManager::GetInstance()->Outcome();
     EXPECT_EQ(std::max(outcome.SetResults[0], outcome.SetResults[1]), 2) << "it has several sets";
+    EXPECT_EQ(outcome.FindMvp()->Id, BattleManager::GetInstance()->Match.MvpUnitId)
+        << "for whom the server pays";
     int32_t won = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
     EXPECT_EQ(MyPlayer()->Property->GetProperty(PropertyType::FanCoin), fans + won);
     EXPECT_EQ(MyAccount().Player->Property->GetProperty(PropertyType::FanCoin), fans + won);
