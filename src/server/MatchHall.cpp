@@ -148,7 +148,7 @@ uint32_t MatchHall::FindMatch(uint32_t playerId) const {
 void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
     Match* match = FindMatchOf(playerId);
     if (!match) return;
-    if (order.To<VyrBattleOrderGetCurrentInfo>()) std::erase(match->Returning, playerId);
+    if (order.To<VyrBattleOrderGetCurrentInfo>()) match->Away.Remove(playerId);
     match->Battle->AddOrder(playerId, order);
 }
 
@@ -156,7 +156,7 @@ BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
     Match* match = FindMatchOf(playerId);
     if (!match || match->Id != battleId) throw Refusal{ResultCode::BattleRoomError};
     match->Battle->SetOnlinePlayer(playerId, true);
-    match->Returning.push_back(playerId);
+    match->Away.Add(playerId);
     return match->Battle->BattleType();
 }
 
@@ -174,7 +174,10 @@ void MatchHall::NoteLeft(const Peer& peer) {
     uint32_t playerId = peer.Account().Player->Id;
     StopWaiting(playerId);
     StopWatching(playerId);
-    if (Match* match = FindMatchOf(playerId)) match->Battle->SetOnlinePlayer(playerId, false);
+    Match* match = FindMatchOf(playerId);
+    if (!match) return;
+    match->Battle->SetOnlinePlayer(playerId, false);
+    match->Away.Add(playerId);
 }
 
 void MatchHall::Step() {
@@ -213,7 +216,7 @@ void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyP
     push->NoticeData = notice;
     auto tell = [&](uint32_t playerId) {
         if (onlyPlayerId && onlyPlayerId != playerId) return;
-        if (std::ranges::count(match.Returning, playerId)) return;
+        if (match.Away.Contains(playerId)) return;
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId))
             peer->Send({ResultCode::Success, 0, push});
     };

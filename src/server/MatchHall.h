@@ -46,7 +46,7 @@ class MatchHall {
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep;
         std::vector<VyrBattleNotice> SetUp;  // who plays
-        std::vector<uint32_t> Returning;     // hear nothing more until they ask how it stands
+        HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
     };
 
     void FindOpponents();

@@ -44,9 +44,7 @@ void PopupTournamentReady::InitDetail() {
     ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
     for (CommonUnitIcon& icon : enemyUnitIcons) {
         icon.Init(15, UnitScale, false);
-        icon.SetShowPieceProgressObj(false);
-        icon.healthProgressObj->Off();
-        icon.nameLabel->Off();
+        icon.SetSmall();
     }
     for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
 }
