@@ -1,11 +1,16 @@
 #include "lobby/game/PopupBuffCondition.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/BattleBalanceInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -15,7 +20,17 @@ COMPONENT(vyr::PopupBuffCondition)
 
 namespace vyr {
 
+// How much stronger such a player is in a match, in percent.
+static int32_t TopConditionBonus() {
+    constexpr int32_t TopCondition = 4;
+    using enum BattleBalanceInfo::BattleProbabilityType;
+    const auto* attacks = InfoManager::BattleBalanceInfo().BalanceDatas.Find(AttackDig);
+    bool isKnown = attacks && attacks->UnitConditionFactors.Count() > TopCondition;
+    return isKnown ? int32_t(std::lround(attacks->UnitConditionFactors[TopCondition] * 100)) : 0;
+}
+
 void PopupBuffCondition::InitDetail() {
+    textLabel->SetText(LanguageManager::GetText(LanguageKey::BuffConditionText, TopConditionBonus()));
     constexpr float IconScale = 0.7f;
     unitList->dragPanel->Init<CommonUnitIcon>(
         [](int, CommonUnitIcon& icon) {

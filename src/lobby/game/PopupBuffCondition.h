@@ -28,6 +28,7 @@ class PopupBuffCondition : public PopupBase {
     Values _values;
     std::vector<std::shared_ptr<UnitInstance>> _unitList;
 
+    Child<Label> NAMED(textLabel);
     Child<RowList> NAMED(unitList);
     Click NAMED(closeButton, &PopupBuffCondition::Close);
 };
