@@ -49,6 +49,8 @@ bool BattleSkillButton::IsOf(const BattleUnit& unit, int32_t skillClassId) const
     return _skill && _unitId == unit.Id && _skill->SkillClassId() == skillClassId;
 }
 
+Object* BattleSkillButton::Card() const { return _icon->GetObject(); }
+
 // ---- What it shows ----
 
 void BattleSkillButton::Set(const BattleUnit& unit, const BattleUnit::BattleSkill& skill,

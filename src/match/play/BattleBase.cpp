@@ -32,10 +32,10 @@ void BattleBase::Init(std::function<void()> initEndAction) {
     AddNoticeActions();
     _rand = SeededRandom(static_cast<int32_t>(Clock::UtcNow().Ticks() % 1000000));
     IsChangingCourt = true;
+    BallTexture = BattleBall::MakePicture();
+    BallMatCap = Texture::Placeholder("MatCap/matcap_ball");
     InitDetail();
     InitForObjects();
-    BallTexture = Texture::Placeholder("VyrBall/ball_1");
-    BallMatCap = Texture::Placeholder("MatCap/matcap_ball");
     StartRoutine(CoPlayLoading());
 }
 
