@@ -356,6 +356,7 @@ class RestlessFinger : public GameTest {
 
     void Play(int seed, double minutes) {
         _random = SeededRandom(seed);
+        Clock::SetUtcNow(DateTime(2026, 12, 31, 23, 59).ToUniversalTime());  // a year ends on the way
         _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
         if (seed % 3 == 0) {  // somebody new
             AccountStore::NewAccount account = *server->Accounts().Create("Mina");
