@@ -89,10 +89,11 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         StageGround ground = GroundOf(server, account, order, account.EnterDate);
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
-        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
         account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
+    GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat
     peer.Answer(answer);
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "core/common/Log.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -224,4 +226,94 @@ TEST_F(Figures, AreSeenAndCanBeCopied) {
     EXPECT_GT(countRed(0, 1280), 50);
     material.SetFloat("_Alpha", 0);
     EXPECT_EQ(countRed(0, 1280), 0);
+}
+
+// In every move and from every side a figure is one piece with a dark line all around: no limb comes loose.
+TEST_F(Figures, OneLineRunsAroundTheWholeFigure) {
+    constexpr int Size = 200;
+    auto picture = std::make_shared<Texture>(Size, Size);
+    Painter painter(picture);
+    View view;
+    view.Area = {0, 0, Size, Size};
+    view.Eye = {0, 0.25f, -0.97f, 0};
+    auto isInside = [&](int x, int y) { return (picture->Row(y)[x] >> 24) >= 128; };
+    auto countParts = [&] {
+        std::vector<bool> isSeen(Size * Size);
+        int parts = 0;
+        for (int start = 0; start < Size * Size; start++) {
+            if (isSeen[start] || !isInside(start % Size, start / Size)) continue;
+            parts++;
+            for (std::vector<int> open{start}; !open.empty();) {
+                int at = open.back();
+                open.pop_back();
+                if (isSeen[at]) continue;
+                isSeen[at] = true;
+                for (int next : {at - Size - 1, at - Size, at - Size + 1, at - 1, at + 1, at + Size - 1,
+                                 at + Size, at + Size + 1}) {
+                    if (next >= 0 && next < Size * Size && isInside(next % Size, next / Size))
+                        open.push_back(next);
+                }
+            }
+        }
+        return parts;
+    };
+    auto countGaps = [&] {
+        int gaps = 0;
+        for (int y = 1; y < Size - 1; y++) {
+            for (int x = 1; x < Size - 1; x++) {
+                bool isEdge = isInside(x, y) && !(isInside(x - 1, y) && isInside(x + 1, y) &&
+                                                  isInside(x, y - 1) && isInside(x, y + 1));
+                Color color = picture->GetPixel(x, y);
+                gaps += isEdge && color.r + color.g + color.b > 1;
+            }
+        }
+        return gaps;
+    };
+    int number = 0;
+    for (const char* name :
+         {"c_Wait",        "c_Wait_2",      "c_Idle_1",      "c_Run",         "c_Walk",    "c_EmoteCry",
+          "c_EmoteGreat",  "c_SpikeReady",  "c_SpikeHit",    "c_TossHit",     "c_Receive", "c_HReceive",
+          "c_LeftReceive", "c_FaceReceive", "c_ReceiveMiss", "c_FootReceive", "c_Block",   "c_Serve",
+          "300002",        "ball_out",      "score_1"}) {
+        std::shared_ptr<const Clip> clip = Clip::Load(Engine::Get<Media>().GetLengths(), name);
+        for (int turned = 0; turned < 360; turned += 80) {
+            float seconds = clip->Seconds() * float(number % 7) / 7;
+            Joints joints = Solve(clip->At(seconds));
+            glm::quat turn = glm::angleAxis(glm::radians(float(turned)), glm::vec3(0, 1, 0));
+            glm::vec3 hips = joints[int(Bone::Pelvis)].Place;
+            for (Joint& joint : joints) joint = {turn * (joint.Place - hips), turn * joint.Turn};
+            view.ToClip = glm::orthoLH_ZO(-1.25f, 1.25f, -1.25f, 1.25f, -9.0f, 9.0f) *
+                          glm::lookAtLH(glm::vec3(view.Eye), glm::vec3(0), glm::vec3(0, 1, 0));
+            FigureLook look;
+            look.HairCut = number++;
+            look.HasShadow = false;
+            for (int y = 0; y < Size; y++) std::fill_n(picture->Row(y), Size, 0);
+            painter.Begin(view);
+            DrawFigure(painter, view, {}, {joints}, look, Material());
+            painter.End();
+            EXPECT_EQ(countParts(), 1) << name << " after " << seconds << " s, turned by " << turned;
+            EXPECT_LE(countGaps(), 4) << name << " after " << seconds << " s, turned by " << turned;
+        }
+    }
+}
+
+// Widgets have hardly any room before the camera; a figure that leans towards it there is whole all the same.
+TEST_F(Figures, AmongWidgetsNothingOfThemIsCutOff) {
+    auto draw = [](float depth) {
+        constexpr int Size = 80;
+        auto picture = std::make_shared<Texture>(Size, Size);
+        Painter painter(picture);
+        View view;
+        view.Area = {0, 0, Size, Size};
+        view.Eye = {0, 0, -1, 0};
+        view.ToClip = glm::orthoLH_ZO(-1.0f, 1.0f, -0.2f, 1.8f, -depth, depth);
+        Material material;
+        material.SetFloat("_Depth", 0);
+        Joints joints = Solve(Clip::Load(Engine::Get<Media>().GetLengths(), "c_EmoteLaugh")->At(0.5f));
+        painter.Begin(view);
+        DrawFigure(painter, view, {.Queue = 3000}, {joints}, {}, material);
+        painter.End();
+        return picture->GetBlock(0, 0, Size, Size);
+    };
+    EXPECT_EQ(draw(0.01f), draw(9));
 }

@@ -70,19 +70,22 @@ TEST_F(LooksTest, StatesInNamesLookDifferent) {
                                     off = PixelsOf(std::string(name) + "_off");
         EXPECT_NE(on, off) << name;
     }
+    EXPECT_NE(PixelsOf("kit/good people/team"), PixelsOf("kit/good:grey people/team"));
+    EXPECT_NE(PixelsOf("kit/good people/team"), PixelsOf("kit/good people/rivals"));
 }
 
 TEST_F(LooksTest, BadLinesAreLoggedAndTheOthersCount) {
     std::string path = testing::TempDir() + "looks.txt";
-    std::ofstream(path) << "a* ladder -\nb* disc:pink -\nzz_* word @Greeting\n";
+    std::ofstream(path) << "a* ladder -\nb* disc:pink -\nc* good people/nobody\nzz_* word @Greeting\n";
     Log::Clear();
     Log::SetQuiet(true);
     Looks own;
     own.Read(path);
     own.Of("kit/nothing");
     Log::SetQuiet(false);
-    EXPECT_TRUE(Log::Contains(path + ":1: ") && Log::Contains(path + ":2: ") && Log::Contains("kit/nothing"));
-    EXPECT_EQ(Log::Count(LogLevel::Error), 3u);
+    EXPECT_TRUE(Log::Contains(path + ":1: ") && Log::Contains(path + ":2: ") &&
+                Log::Contains(path + ":3: ") && Log::Contains("kit/nothing"));
+    EXPECT_EQ(Log::Count(LogLevel::Error), 4u);
     EXPECT_TRUE(own.Of("zz_1").IsTextKey || own.Of("zz_1").IsGuess);  // an older rule fits everything
 }
 

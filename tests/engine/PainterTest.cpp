@@ -139,6 +139,50 @@ TEST_F(PainterTest, PolygonsAndRingsCoverTheirArea) {
     EXPECT_EQ(At(20, 15), (Color{0, 0, 0}));
 }
 
+// Those without dents are drawn in a way of their own; all reach half a pixel further than they should.
+TEST_F(PainterTest, ShapesOfTheWorldCoverTheirAreaAndAThinEdge) {
+    auto covered = [&](std::span<const glm::vec2> corners) {
+        std::vector<Vertex> places;
+        for (glm::vec2 corner : corners)
+            places.push_back({{corner.x / 20 - 1, corner.y / 15 - 1, 0.5f}, {}, Red});
+        uint32_t ends[] = {uint32_t(places.size())};
+        painter.Begin(view);
+        painter.Shapes({}, {}, places, ends);
+        painter.End();
+        float red = 0;
+        for (int y = 0; y < 30; y++) {
+            for (int x = 0; x < 40; x++) red += At(x, y).r;
+        }
+        return red;
+    };
+    for (int count : {3, 4, 7, 24}) {
+        for (float radius : {2.0f, 5.5f, 12.0f}) {
+            for (float turn = 0; turn < 2; turn += 0.37f) {
+                std::vector<glm::vec2> corners;
+                for (int i = 0; i < count; i++) {
+                    float angle = turn + 6.2831853f * float(i) / float(count);
+                    corners.push_back(glm::vec2(19.3f, 14.8f) +
+                                      radius * glm::vec2(std::cos(angle), std::sin(angle)));
+                }
+                float half = 3.1415927f / float(count), edge = 2 * radius * std::sin(half) * float(count);
+                float more = covered(corners) - edge * radius * std::cos(half) / 2;
+                EXPECT_GT(more, 0) << count << " corners, " << radius << " wide, turned by " << turn;
+                EXPECT_LT(more, edge * 0.5f + 1)
+                    << count << " corners, " << radius << " wide, turned by " << turn;
+            }
+        }
+    }
+    // Twice around its middle and always to the same side, and yet with dents
+    glm::vec2 star[5];
+    for (int i = 0; i < 5; i++) {
+        float angle = 2.513274f * float(i);
+        star[i] = glm::vec2(20, 15) + 12.0f * glm::vec2(std::cos(angle), std::sin(angle));
+    }
+    covered(star);
+    EXPECT_EQ(At(20, 15), Red);
+    EXPECT_EQ(At(11, 15), (Color{0, 0, 0})) << "between two points";
+}
+
 TEST_F(PainterTest, ListsWhatWasDrawnWithoutAPicture) {
     Painter list(nullptr);
     list.SetListing(true);

@@ -34,7 +34,7 @@ Color ToColor(uint32_t rgb) {
 void StartTeam::OnWake() {
     for (int i = 0; i < places.Count(); i++) {
         const Player& player = Players[i];
-        FigureLook look;
+        FigureLook look = FigureLook::Somebody(i);
         look.Shirt = ToColor(player.Shirt);
         look.Hair = ToColor(player.Hair);
         look.Number = player.Number;

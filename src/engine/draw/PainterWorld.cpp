@@ -105,6 +105,29 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
     endShapes();
 }
 
+void Painter::Shapes(const Order& order, const Paint& paint, std::span<const Vertex> corners,
+                     std::span<const uint32_t> ends) {
+    size_t firstShape = _parts->Shapes.size();
+    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers};
+    std::vector<ClipCorner> shape, kept;
+    std::vector<Corner> projected;
+    for (uint32_t i = 0; uint32_t end : ends) {
+        shape.clear();
+        for (; i < end; i++)
+            shape.push_back({_view.ToClip * glm::vec4(corners[i].Place, 1.0f), {}, corners[i].Tint});
+        if (shape.size() < 3) continue;
+        // A dent may be cut too, which leaves up to as many corners more.
+        kept.resize(shape.size() * 2);
+        kept.resize(CutAtNearEdge(shape, kept));
+        if (kept.size() < 3) continue;
+        kept[0].Tint = Shade(shape[0].Tint * paint.Tint);
+        projected.clear();
+        for (const ClipCorner& corner : kept) projected.push_back(Project(corner, _view.Area));
+        _parts->AddShape(projected, fill);
+    }
+    Add(order, Kind::Shapes, firstShape, _parts->Shapes.size());
+}
+
 void Painter::Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]) {
     static constexpr uint32_t indices[] = {0, 1, 2, 0, 2, 3};
     Triangles(order, paint, corners, indices);

@@ -102,6 +102,8 @@ class Raster {
     // rows.
     template <class Put>
     void Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put);
+    template <class Put>
+    bool CoverConvex(std::span<const glm::vec2> corners, bool isSolid, PixelBox clip, Put put);
     template <class Source>
     void Skewed(const Slab& slab, PixelBox clip, Source source);
 

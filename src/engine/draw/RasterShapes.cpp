@@ -120,7 +120,8 @@ static Stretch AddToRow(float* row, int width, const Edge& edge, float top, floa
     float start = edge.Upper.x + (top - edge.Upper.y) * edge.Slope, end = start + height * edge.Slope;
     float x0 = std::clamp(std::min(start, end), 0.0f, float(width)),
           x1 = std::clamp(std::max(start, end), 0.0f, float(width));
-    int first = int(x0), last = int(std::ceil(x1));
+    int first = int(x0), last = int(x1);
+    if (float(last) < x1) last++;
     if (last <= first + 1) {
         float middle = (x0 + x1) / 2 - float(first);
         row[first] += d * (1 - middle);
@@ -153,7 +154,10 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
         top = std::min(top, a.y), bottom = std::max(bottom, a.y);
         if (a.y == b.y) continue;
         float slope = (b.x - a.x) / (b.y - a.y);
-        edges[count++] = a.y < b.y ? Edge{a, b, slope, 1} : Edge{b, a, slope, -1};
+        Edge edge = a.y < b.y ? Edge{a, b, slope, 1} : Edge{b, a, slope, -1};
+        size_t place = count++;
+        for (; place > 0 && edges[place - 1].Upper.y > edge.Upper.y; place--) edges[place] = edges[place - 1];
+        edges[place] = edge;
     }
     if (!(bottom > top) || clip.IsEmpty()) return;
     int width = clip.Right - clip.Left;
@@ -161,9 +165,11 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
     float* row = _changes.data();
     int firstRow = std::max(clip.Top, int(std::floor(std::max(top, -1e6f)))),
         lastRow = std::min(clip.Bottom, int(std::ceil(std::min(bottom, 1e6f))));
+    size_t passed = 0;  // edges that end above the row
     for (int y = firstRow; y < lastRow; y++) {
         size_t stretches = 0;
-        for (size_t i = 0; i < count; i++) {
+        while (passed < count && edges[passed].Lower.y <= float(y)) passed++;
+        for (size_t i = passed; i < count && edges[i].Upper.y < float(y + 1); i++) {
             float from = std::max(float(y), edges[i].Upper.y), to = std::min(float(y + 1), edges[i].Lower.y);
             if (from >= to) continue;
             Stretch next = AddToRow(row, width, edges[i], from, to);
@@ -187,6 +193,82 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
     }
 }
 
+// The same for a shape without dents, which nearly all are, and several times as fast. Its edges are as wide
+// as one pixel; those of solid shapes reach half a pixel further, so that nothing shines through between two
+// that meet. Returns whether it was such a shape.
+template <class Put>
+bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, PixelBox clip, Put put) {
+    constexpr size_t MostEdges = 48;
+    struct Side {
+        float Place, Slope, Half;  // where it crosses a row, and half of the pixels that it cuts there
+    };
+    Side left[MostEdges], right[MostEdges];
+    size_t lefts = 0, rights = 0, count = corners.size();
+    if (count < 3 || count > MostEdges || clip.IsEmpty()) return false;
+    glm::vec2 before = corners[0] - corners[count - 1];
+    float turned = 0, top = corners[0].y, bottom = top, way = 0;
+    int returns = 0;  // who goes once around goes up and down once
+    for (size_t i = 0; i < count; i++) {
+        glm::vec2 along = corners[(i + 1) % count] - corners[i];
+        float turn = before.x * along.y - before.y * along.x;
+        if (turn * turned < 0 && std::abs(turn) > 1e-3f) return false;
+        if (std::abs(turn) > std::abs(turned)) turned = turn;
+        if (along.y * way < 0) returns++;
+        if (along.y != 0) way = along.y;
+        before = along;
+        top = std::min(top, corners[i].y), bottom = std::max(bottom, corners[i].y);
+    }
+    if (returns > 2) return false;
+    if (turned == 0) return true;
+    // Level edges only end the shape, above and below.
+    for (size_t i = 0; i < count; i++) {
+        glm::vec2 from = corners[i], along = corners[(i + 1) % count] - from;
+        if (std::abs(along.y) < 1e-3f * std::abs(along.x) || along.y == 0) continue;
+        float slope = along.x / along.y;
+        bool isLeft = (along.y < 0) == (turned > 0);
+        (isLeft ? left[lefts++] : right[rights++]) = {from.x - from.y * slope, slope,
+                                                      0.5f * std::sqrt(1 + slope * slope)};
+    }
+    int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
+        lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
+    float low = float(clip.Left), high = float(clip.Right), gain = isSolid ? 2 : 1;
+    auto pixelAt = [low, high](float place) { return int(std::clamp(place, low, high) + 0.5f); };
+    for (int y = firstRow; y < lastRow; y++) {
+        float middle = float(y) + 0.5f,
+              height = std::min(bottom, middle + 0.5f) - std::max(top, middle - 0.5f);
+        // An edge that crosses the middle of the row further in than others tells how much of a pixel is
+        // covered; each of them ends the shape.
+        float start = -1e9f, rise = 1, outerStart = start, end = 1e9f, fall = 1, outerEnd = end;
+        for (size_t i = 0; i < lefts; i++) {
+            float place = left[i].Place + left[i].Slope * middle;
+            outerStart = std::max(outerStart, place - left[i].Half);
+            if (place > start) start = place, rise = left[i].Half;
+        }
+        for (size_t i = 0; i < rights; i++) {
+            float place = right[i].Place + right[i].Slope * middle;
+            outerEnd = std::min(outerEnd, place + right[i].Half);
+            if (place < end) end = place, fall = right[i].Half;
+        }
+        int first = pixelAt(outerStart), last = std::max(first, pixelAt(outerEnd));
+        int from = std::clamp(pixelAt(isSolid ? start : start + rise), first, last),
+            to = std::clamp(pixelAt(isSolid ? end : end - fall), from, last);
+        float perRise = 0.5f / rise, perFall = 0.5f / fall;
+        auto putEdge = [&](int x, int end) {
+            for (; x < end; x++) {
+                float place = float(x) + 0.5f, begun = std::min((place - start) * perRise + 0.5f, 1.0f),
+                      left = std::min((end - place) * perFall + 0.5f, 1.0f);
+                float part = std::min((begun + left - 1) * height * gain, 1.0f);
+                if (part > 0.002f) put(y, x, x + 1, part);
+            }
+        };
+        putEdge(first, from);
+        float part = std::min(height * gain, 1.0f);
+        if (from < to && part > 0.002f) put(y, from, to, part);
+        putEdge(to, last);
+    }
+    return true;
+}
+
 void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lower, PixelBox clip) {
     float top = 1e9f, bottom = -1e9f;
     for (glm::vec2 corner : corners) top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
@@ -200,13 +282,17 @@ void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lowe
     });
 }
 
-// Solid shapes reach half a pixel further, so that nothing shines through between two that meet.
 void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const TriangleFill& fill, PixelBox clip) {
     _corners.assign(corners.begin(), corners.end());
     bool isSolid = color >> 24 == 255, usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
+    auto cover = [&](auto put) {
+        if (CoverConvex(_corners, isSolid, clip, put)) return;
+        Cover(_corners, clip, [&](int y, int from, int to, float part) {
+            put(y, from, to, isSolid ? std::min(1.0f, part * 2) : part);
+        });
+    };
     if (!usesDepth) {
-        return Cover(_corners, clip, [&](int y, int from, int to, float part) {
-            part = isSolid ? std::min(1.0f, part * 2) : part;
+        return cover([&](int y, int from, int to, float part) {
             PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
         });
     }
@@ -218,12 +304,12 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
     }
     if (std::abs(normal.z) < 1e-6f) return;
     float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
-    Cover(_corners, clip, [&](int y, int from, int to, float part) {
+    float leastToHide = isSolid ? 1.0f : 0.5f;
+    cover([&](int y, int from, int to, float part) {
         Pixel* row = _target.Row(y);
-        float* depths = _depth.data() + size_t(y) * _target.Width();
+        float* depths = _depth.data() + size_t(y) * size_t(_target.Width());
         float depth = a.z + (float(y) + 0.5f - a.y) * alongY + (float(from) + 0.5f - a.x) * alongX;
-        bool writes = fill.WritesDepth && part >= 0.5f;
-        if (isSolid) part = std::min(1.0f, part * 2);
+        bool writes = fill.WritesDepth && part >= leastToHide;
         if (isSolid && part == 1 && fill.TestsDepth)
             return PutSolid(row + from, depths + from, to - from, color, depth, alongX, writes);
         Pixel top = part < 1 ? Times(color, ByteOf(part)) : color;

@@ -1,6 +1,7 @@
 #include "engine/look/LookArtist.h"
 
 #include "engine/TextTable.h"
+#include "engine/look/Cast.h"
 #include "engine/look/Gauges.h"
 #include "engine/look/Lettering.h"
 #include "engine/look/Marks.h"
@@ -71,7 +72,9 @@ class Artist {
   private:
     bool IsOn() const { return _look.State == LookState::On; }
     bool IsOff() const { return _look.State == LookState::Off; }
-    bool HasGlyph() const { return _look.Sign || _look.Emoji.Code || !_look.Text.empty(); }
+    bool HasGlyph() const {
+        return _look.Sign || _look.Emoji.Code || !_look.People.empty() || !_look.Text.empty();
+    }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
     const TintColors& Colors(LookTint other) const { return _own ? *_own : ColorsOf(TintOr(other)); }
     static TintColors ColorsFrom(Color color) {
@@ -131,6 +134,7 @@ class Artist {
     void Toggle() const;
     void Tooltip() const;
     void Stripes(int count) const;
+    void Scene() const;
     void Speech() const;
 
     // --- small things
@@ -217,12 +221,31 @@ void Artist::Stripes(int count) const {
                                                          {Hex(0x4FC3C9), Hex(0x23858F)},
                                                          {Hex(0x5FD3A0), Hex(0x1E8C63)}};
     // Those without a tint have one of their own by what stands on them.
-    auto [upper, lower] = scenes[(_look.Emoji.Code + 3) % std::size(scenes)];
-    if (_look.Tint != LookTint::None || (!_look.Emoji.Code && !_look.Sign)) {
+    size_t kind = _look.People.empty() ? _look.Emoji.Code + 3 : _look.People.size();
+    auto [upper, lower] = scenes[kind % std::size(scenes)];
+    if (_look.Tint != LookTint::None || (!_look.Emoji.Code && !_look.Sign && _look.People.empty())) {
         upper = Lerp(Colors(LookTint::Sky).Upper, White, 0.05f);
         lower = Colors(LookTint::Sky).Lower;
     }
-    Box({.Upper = upper, .Lower = lower, .Radius = _area.width < 900 ? 12.0f : 0, .Bands = count});
+    bool isCard = _area.width < 1200;  // otherwise it is behind a whole screen
+    Box({.Upper = upper,
+         .Lower = lower,
+         .Radius = isCard ? 18.0f : 0,
+         .Edge = Lerp(upper, White, 0.55f),
+         .EdgeWidth = isCard ? 3.0f : 0,
+         .Bands = count});
+}
+
+// People stand on the floor of the hall; other things float before the stripes.
+void Artist::Scene() const {
+    Stripes(3);
+    if (_look.People.empty()) return Glyph(_small * 0.6f, White, Ink);
+    Rect floor{_area.x, _area.y, _area.width, _area.height * 0.2f};
+    Painter::Cut cut(_brush.To, _brush.On, _area, _area.width < 900 ? 12.0f : 0);
+    Box({.Upper = Hex(0xD9975F), .Lower = Hex(0xC27A45)}, floor);
+    Box({}, {_area.x, floor.Top() - 3, _area.width, 3});
+    DrawGroup(_brush, {_area.x, _area.y + _area.height * 0.03f, _area.width, _area.height * 0.92f},
+              _look.People, _tint == LookTint::Grey);
 }
 
 void Artist::Speech() const {
@@ -275,6 +298,8 @@ void Artist::Glyph(float size, Color ink, Color outline, float outlineWidth) con
         Emoji emoji = _look.Emoji;
         emoji.IsGrey = _tint == LookTint::Grey;
         _brush.To.Picture(_brush.DrawOrder, _brush.On, _middle, size, emoji, _brush.Tint);
+    } else if (!_look.People.empty()) {
+        DrawGroup(_brush, Middle(size * 1.2f), _look.People, _tint == LookTint::Grey);
     } else if (!_look.Text.empty()) {
         Letters(size, ink, outline);
     }
@@ -297,7 +322,7 @@ void Artist::Draw() {
             return _brush.To.Sign(_brush.DrawOrder, _brush.On, _middle, _small * 0.6f, cross);
         }
         case LookStyle::Tab: {
-            BoxLook off = PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
+            BoxLook off = IsOff() ? OffRow : PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
             off.IsOpenBelow = 1;
             Chosen(off, 18);
             return Glyph(std::min(_small * 0.5f, 30.0f), White, Ink);
@@ -365,7 +390,7 @@ void Artist::Draw() {
         case LookStyle::Crowd: return DrawCrowd(_brush, _area);
         case LookStyle::Rays: return DrawRays(_brush, _area, _look.Tint);
         case LookStyle::Stadium: return DrawStadium(_brush, _area);
-        case LookStyle::Scene: Stripes(3); return Glyph(_small * 0.6f, White, Ink);
+        case LookStyle::Scene: return Scene();
         case LookStyle::Picture: Stripes(6); return OnGround(_small * 0.6f);
         case LookStyle::Disc:
             Disc(LookTint::Sky, _small);
@@ -413,7 +438,9 @@ void Artist::Draw() {
             return Glyph(_small * 0.95f, ink, Ink);
         }
         case LookStyle::Glyph: return Glyph(_small * 0.95f, White, None, 0);  // for light grounds, too
-        case LookStyle::Good: return Glyph(_small * 0.85f, White, None, 0);
+        case LookStyle::Good:
+            if (_look.People.empty()) return Glyph(_small * 0.85f, White, None, 0);
+            return DrawGroup(_brush, _area, _look.People, _tint == LookTint::Grey);
         case LookStyle::Star:
             if (IsOff()) return DrawStar(_brush, _middle, _small, Hex(0x5C7099), Hex(0x22325A));
             return DrawStar(_brush, _middle, _small, Hex(0xFFD23E), Hex(0x77490A));

@@ -50,8 +50,6 @@ void DrawSky(Painter& painter, const Texture& picture, Color horizon, float seco
 
 void DrawMovie(const std::shared_ptr<Texture>& picture, const std::string& name, float seconds) {
     static const char* const clips[] = {"c_EmoteGreat", "c_SpikeHit", "c_Block", "c_Receive"};
-    static constexpr Color hairs[] = {Color::Hex(0x4A5A92), Color::Hex(0x45A09A), Color::Hex(0x7A2290),
-                                      Color::Hex(0x8C3B2A)};
     size_t number = std::hash<std::string>()(name);
     Color horizon = Color::FromHue(float(number % 360) / 360, 0.45f, 0.66f);
     View view = ViewOf(*picture);
@@ -64,9 +62,9 @@ void DrawMovie(const std::shared_ptr<Texture>& picture, const std::string& name,
         float time = std::fmod(seconds + float(i) * 0.37f, std::max(clip->Seconds(), 0.1f));
         Joints joints = Solve(clip->At(time));
         for (Joint& joint : joints) joint.Place.x += (1.5f - float(i)) * 0.95f;
-        FigureLook look{.Shirt = Color::Hex(0x225599),
-                        .Hair = hairs[(number + size_t(i)) % std::size(hairs)],
-                        .Number = std::to_string(1 + (number / 7 + size_t(i) * 3) % 14)};
+        FigureLook look = FigureLook::Somebody(int(number % 97) + i * 5);
+        look.Shirt = Color::Hex(0x225599);
+        look.Number = std::to_string(1 + (number / 7 + size_t(i) * 3) % 14);
         DrawFigure(painter, view, {}, {joints}, look, Material());
     }
     painter.End();

@@ -6,6 +6,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
+#include "engine/look/Cast.h"
 #include "engine/media/Words.h"
 
 namespace engine {
@@ -82,6 +83,11 @@ Looks::Rule Looks::ReadRule(std::string_view line) {
     } else if (glyph[0] == '"') {
         rule.Shows = Rule::Text;
         rule.What.Text = glyph.substr(1, glyph.size() - 2);
+    } else if (constexpr std::string_view people = "people/"; glyph.starts_with(people)) {
+        rule.Shows = Rule::People;
+        rule.What.People = glyph.substr(people.size());
+        if (!HasGroup(rule.What.People))
+            throw FormatError("no people are called \"" + rule.What.People + "\"");
     } else if (size_t slash = glyph.find('/'); slash != std::string_view::npos) {
         rule.Shows = Rule::Sign;
         rule.What.Sign = char32_t(std::stoul(std::string(glyph.substr(slash + 1)), nullptr, 16));

@@ -39,6 +39,7 @@ struct SpriteLook {
     // What stands on it: one of them.
     char32_t Sign = 0;
     engine::Emoji Emoji;
+    std::string People;  // a group of Cast.h
     std::string Text;
     bool IsTextKey = false;  // it stands in the table of texts
     bool IsGuess = false;    // no rule knows the name
@@ -57,7 +58,7 @@ class Looks : public Service {
     struct Rule {
         std::string Pattern;
         SpriteLook What;
-        enum { Nothing, Sign, Emoji, Text, Star, Initials } Shows = Nothing;
+        enum { Nothing, Sign, Emoji, People, Text, Star, Initials } Shows = Nothing;
         bool HasState = false;
     };
     static Rule ReadRule(std::string_view line);

@@ -1,106 +1,254 @@
 #include "engine/world/FigureShape.h"
 
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Painter.h"
 #include "engine/world/Facing.h"
+#include "engine/world/FigureHead.h"
+#include "engine/world/FigurePaper.h"
 #include "engine/world/Material.h"
 
 namespace engine {
 namespace {
 
-// Collects the shapes, and hands them over from far to near: so they need no depth among themselves.
-class Shapes {
+// An arm or a leg on the paper.
+struct Limb {
+    glm::vec2 Start, Middle, End;
+    float Near;  // how far its lower half is before the trunk
+    float Hand;  // and its end before the head
+};
+
+class FigureSketch {
   public:
-    Shapes(const View& view, float scale, float rim, Color rimColor)
-        : _view(view), _scale(scale), _rim(rim * scale), _rimColor(rimColor) {}
-
-    // Half as wide as given at each end. Where limbs meet they have no rim.
-    void Band(glm::vec3 from, glm::vec3 to, float fromWidth, float toWidth, Color color,
-              bool hasRimmedEnds = false) {
-        glm::vec3 along = to - from,
-                  end = hasRimmedEnds ? along * (_rim / std::max(glm::length(along), 1e-5f)) : glm::vec3(0);
-        glm::vec3 side = SideOf(_view, (from + to) * 0.5f, along);
-        fromWidth *= _scale, toWidth *= _scale;
-        glm::vec3 back = Behind(from);
-        AddQuad({from - side * (fromWidth + _rim) - end + back, from + side * (fromWidth + _rim) - end + back,
-                 to + side * (toWidth + _rim) + end + back, to - side * (toWidth + _rim) + end + back},
-                _rimColor);
-        AddQuad({from - side * fromWidth, from + side * fromWidth, to + side * toWidth, to - side * toWidth},
-                color);
+    FigureSketch(FigurePaper& paper, const FigurePlace& place, const FigureLook& look,
+                 const Material& material)
+        : _paper(paper),
+          _place(place),
+          _look(look),
+          _material(material),
+          _shirt(material.Apply(look.Shirt)),
+          _trousers(material.Apply(look.Trousers)),
+          _trim(material.Apply(look.Trim)),
+          _skin(material.Apply(look.Skin)),
+          _white(material.Apply(Color::Hex(0xF6F8FC))),
+          _pads(Lerp(_shirt, _white, 0.15f)),
+          _isFine(paper.PixelsPerMetre() > 60) {
+        _turn = ShownTurn(paper, place.Bones[int(Bone::Pelvis)]);
+        _width = 0.8f + 0.2f * std::abs(std::cos(_turn));
+        _hips = paper.At(At(Bone::Pelvis));
+        _neck = paper.At((At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f);
+        glm::vec2 trunk = _neck - _hips;
+        float length = glm::length(trunk);
+        _up = length > 0.05f ? trunk / length : glm::vec2(0, 1);
+        _side = {_up.y, -_up.x};
+        if (_side.x < 0) _side = -_side;
     }
 
-    void Disc(glm::vec3 middle, float radius, Color color, bool hasRim = true) {
-        radius *= _scale;
-        glm::vec3 back = Behind(middle);
-        if (hasRim) AddDisc(middle + back, radius + _rim, _rimColor);
-        AddDisc(middle, radius, color);
-    }
+    glm::vec2 OnTrunk(float side, float up) const { return glm::mix(_hips, _neck, up) + _side * side; }
 
-    void Draw(Painter& painter, const Order& order, const Paint& paint) {
-        std::stable_sort(_shapes.begin(), _shapes.end(),
-                         [](const Shape& a, const Shape& b) { return a.Distance > b.Distance; });
-        std::vector<uint32_t> triangles;
-        // So that shapes that meet, like the two halves of a limb, don't cut into each other
-        float nearer = 0;
-        for (const Shape& shape : _shapes) {
-            glm::vec3 shift = ToEye(_view, _corners[shape.First].Place) * (nearer += 0.003f * _scale);
-            for (uint32_t i = 0; i < shape.Count; ++i) _corners[shape.First + i].Place += shift;
-            for (uint32_t i = 2; i < shape.Count; ++i) {
-                for (uint32_t corner : {shape.First, shape.First + i - 1, shape.First + i})
-                    triangles.push_back(corner);
-            }
-        }
-        painter.Triangles(order, paint, _corners, triangles);
+    // What letters lie on, and what lies before them
+    void Lower() {
+        Arms(0);
+        Legs();
+        Trunk();
+    }
+    void Upper() {
+        Arms(1);
+        DrawHead(_paper, _place.Bones[int(Bone::Head)], _look, _material);
+        Arms(2);
     }
 
   private:
-    struct Shape {
-        float Distance;
-        uint32_t First, Count;
-    };
-
-    glm::vec3 Behind(glm::vec3 place) const { return ToEye(_view, place) * -0.03f * _scale; }
-
-    void AddQuad(std::array<glm::vec3, 4> corners, Color color) {
-        _shapes.push_back(
-            {DistanceTo(_view, (corners[0] + corners[2]) * 0.5f), uint32_t(_corners.size()), 4});
-        for (glm::vec3 corner : corners) _corners.push_back({corner, {}, color});
+    void Legs() {
+        Limb left = Leg(Bone::LeftThigh, -1), right = Leg(Bone::RightThigh, 1);
+        bool isLeftNear = left.Near > right.Near;
+        DrawLeg(isLeftNear ? right : left, isLeftNear ? Bone::RightFoot : Bone::LeftFoot);
+        DrawLeg(isLeftNear ? left : right, isLeftNear ? Bone::LeftFoot : Bone::RightFoot);
+        _paper.Fill(_paper.Tube(OnTrunk(-0.05f, -0.03f), OnTrunk(0.05f, -0.03f), 0.06f, 0.06f, _trousers));
     }
 
-    void AddDisc(glm::vec3 middle, float radius, Color color) {
-        constexpr int Sides = 16;
-        glm::vec3 right = SideOf(_view, middle, {0, 1, 0}), up = glm::cross(ToEye(_view, middle), right);
-        _shapes.push_back({DistanceTo(_view, middle), uint32_t(_corners.size()), Sides});
-        for (int i = 0; i < Sides; ++i) {
-            float angle = i * 6.2831853f / Sides;
-            _corners.push_back(
-                {middle + (right * std::cos(angle) + up * std::sin(angle)) * radius, {}, color});
+    void Trunk() {
+        glm::vec2 head = _paper.At(At(Bone::Head));
+        _paper.Outline(
+            {_paper.Tube(_neck, glm::mix(_neck, head, 0.6f), 0.065f, 0.06f, Lerp(_skin, _trousers, 0.16f))});
+        float dip = std::cos(_turn) > 0 ? 0.99f : 1.07f;
+        Form shirt(_shirt);
+        for (float side : {1.0f, -1.0f}) {
+            constexpr glm::vec2 Edge[] = {{0.14f, -0.13f}, {0.132f, 0.3f}, {0.15f, 0.7f},
+                                          {0.17f, 0.92f},  {0.15f, 1.04f}, {0.075f, 1.12f}};
+            for (size_t i = 0; i < std::size(Edge); ++i) {
+                glm::vec2 corner = Edge[side > 0 ? i : std::size(Edge) - 1 - i];
+                shirt.Add(OnTrunk(corner.x * side * _width, corner.y));
+            }
+            if (side > 0) shirt.Add(OnTrunk(0, dip));
+        }
+        _paper.Outline({shirt});
+        if (!_isFine) return;
+        if (_look.Clothes == FigureLook::Jacket && std::cos(_turn) > 0)
+            _paper.Fill(_paper.Tube(OnTrunk(0, dip), OnTrunk(0, -0.12f), 0.008f, 0.008f, _trim, Ends::Flat));
+        glm::vec2 left = OnTrunk(-0.075f * _width, 1.12f), right = OnTrunk(0.075f * _width, 1.12f),
+                  low = OnTrunk(0, dip), down = _up * -0.02f;
+        _paper.Fill(Form(_trim, {left, low, low + down, left + down - _side * 0.012f}));
+        _paper.Fill(Form(_trim, {low, right, right + down + _side * 0.012f, low + down}));
+    }
+
+    void Arms(int layer) {
+        for (int i = 0; i < 2; ++i) {
+            Bone bone = i == 0 ? Bone::LeftUpperArm : Bone::RightUpperArm;
+            Limb arm = Arm(bone, i == 0 ? -1.0f : 1.0f);
+            if (LayerOf(arm) == layer) DrawArm(arm);
         }
     }
 
-    const View& _view;
-    float _scale, _rim;
-    Color _rimColor;
-    std::vector<Shape> _shapes;
-    std::vector<Vertex> _corners;
+    glm::vec3 At(Bone bone) const { return _place.Bones[int(bone)].Place; }
+
+    // Shoulders and hips are shown as far apart as the shown turn has them; hands stay where they are,
+    // because they meet the ball.
+    Limb Arm(Bone bone, float side) const {
+        glm::vec2 shoulder = OnTrunk(-side * std::cos(_turn) * (BodySize::ShoulderWidth - 0.016f), 0.89f);
+        glm::vec2 shift = shoulder - _paper.At(At(bone));
+        Bone elbow = Bone(int(bone) + 1), hand = Bone(int(bone) + 2);
+        glm::vec3 trunk = (At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f;
+        float near = _paper.Towards((At(elbow) + At(hand)) * 0.5f - trunk) / _place.Scale;
+        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
+                 _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        // A raised arm passes beside the head, where one sees it.
+        glm::vec2 head = _paper.At(At(Bone::Head)), way = arm.Middle - head;
+        constexpr float Beside = BodySize::HeadRadius * 1.2f;
+        if (arm.End.y > head.y && glm::length(way) < Beside) {
+            float across = std::sqrt(Beside * Beside - way.y * way.y);
+            float side = shoulder.x - _neck.x + 2 * (arm.End.x - head.x);
+            arm.Middle.x = glm::mix(arm.Middle.x, head.x + (side < 0 ? -across : across),
+                                    std::min((arm.End.y - head.y) * 6, 1.0f));
+        }
+        return arm;
+    }
+
+    Limb Leg(Bone bone, float side) const {
+        glm::vec2 hip = _hips - _side * (side * std::cos(_turn) * 0.075f);
+        glm::vec2 shift = hip - _paper.At(At(bone));
+        Bone knee = Bone(int(bone) + 1), foot = Bone(int(bone) + 2);
+        float near = _paper.Towards(At(knee) + At(foot) - At(Bone::Pelvis) * 2.0f) / _place.Scale;
+        return {hip, _paper.At(At(knee)) + shift, _paper.At(At(foot)) + shift, near, 0};
+    }
+
+    // Behind the trunk, before it, or before the head too: only hands that are at the face hide it.
+    int LayerOf(const Limb& arm) const {
+        if (arm.Near < -0.12f) return 0;
+        glm::vec2 fromHead = arm.End - _paper.At(At(Bone::Head));
+        bool isAtFace = fromHead.y < 0.04f && glm::length(fromHead) < BodySize::HeadRadius * 1.2f;
+        return isAtFace && arm.Hand > BodySize::HeadRadius * 0.5f ? 2 : 1;
+    }
+
+    void DrawLeg(const Limb& leg, Bone foot) {
+        bool isLong = _look.Clothes != FigureLook::Uniform;
+        glm::vec2 ankle = leg.End + glm::vec2(0, 0.03f);
+        glm::vec2 sock = glm::mix(leg.Middle, ankle, 0.6f);
+        if (isLong) {
+            Shoe(leg, foot);
+            _paper.Outline({_paper.Tube(leg.Start, leg.Middle, 0.088f, 0.072f, _trousers),
+                            _paper.Tube(leg.Middle, ankle, 0.072f, 0.058f, _trousers, Ends::OnlyStart)});
+            return;
+        }
+        _paper.Outline({_paper.Tube(leg.Start, leg.Middle, 0.07f, 0.056f, _skin),
+                        _paper.Tube(leg.Middle, ankle, 0.056f, 0.04f, _skin)});
+        _paper.Fill(_paper.Tube(sock, ankle, 0.048f, 0.042f, _white, Ends::Flat));
+        Shoe(leg, foot);
+        glm::vec2 shin = glm::normalize(ankle - leg.Middle + glm::vec2(0, -1e-4f));
+        _paper.Outline(
+            {_paper.Tube(leg.Middle - shin * 0.012f, leg.Middle + shin * 0.02f, 0.057f, 0.054f, _pads)});
+        glm::vec2 hem = glm::mix(leg.Start, leg.Middle, 0.62f);
+        _paper.Outline({_paper.Tube(leg.Start, hem, 0.088f, 0.098f, _trousers, Ends::OnlyStart)});
+        if (_isFine)
+            _paper.Fill(
+                _paper.Tube(glm::mix(leg.Start, hem, 0.86f), hem, 0.095f, 0.098f, _shirt, Ends::Flat));
+    }
+
+    // On the ground it stands flat; in the air it follows the shin.
+    void Shoe(const Limb& leg, Bone foot) {
+        float lift = std::clamp((At(foot).y - _place.Ground) / _place.Scale * 5, 0.0f, 1.0f);
+        glm::vec2 shin = leg.Middle - leg.End;
+        glm::vec2 up = glm::vec2(0, 1) * (1 - lift * 0.8f);
+        if (glm::length(shin) > 0.05f) up += glm::normalize(shin) * lift;
+        up = glm::length(up) > 0.05f ? glm::normalize(up) : glm::vec2(0, 1);
+        glm::vec2 side(up.y, -up.x);
+        float turn = ShownTurn(_paper, _place.Bones[int(foot)]), ahead = std::sin(turn);
+        if (std::abs(ahead) < 0.25f) ahead = leg.End.x > _hips.x ? 0.25f : -0.25f;
+        float toe = 0.045f + 0.075f * std::max(ahead, 0.0f), heel = 0.045f + 0.075f * std::max(-ahead, 0.0f);
+        auto at = [&](float x, float y) { return leg.End + side * x + up * y; };
+        Form shoe(_white, {at(-heel - 0.012f, -0.012f), at(toe + 0.012f, -0.012f), at(toe + 0.012f, 0.016f),
+                           at(toe * 0.8f, 0.042f), at(0.046f, 0.062f), at(-0.046f, 0.062f),
+                           at(-heel * 0.8f, 0.042f), at(-heel - 0.012f, 0.016f)});
+        _paper.Outline({shoe});
+        if (_isFine)
+            _paper.Fill(Form(_shirt, {at(-heel - 0.012f, -0.012f), at(toe + 0.012f, -0.012f),
+                                      at(toe + 0.012f, 0.004f), at(-heel - 0.012f, 0.004f)}));
+    }
+
+    void DrawArm(const Limb& arm) {
+        glm::vec2 along = arm.End - arm.Middle;
+        along = glm::length(along) > 1e-3f ? glm::normalize(along) : glm::vec2(0, -1);
+        bool isLong = _look.Clothes == FigureLook::Jacket;
+        Color sleeve = isLong ? _shirt : _skin;
+        Form hand =
+            _paper.Oval(arm.End + along * 0.012f, {0.052f, 0.047f}, _skin, std::atan2(along.y, along.x));
+        if (isLong) _paper.Outline({hand});
+        Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, sleeve),
+             lower = _paper.Tube(arm.Middle, arm.End, 0.044f, isLong ? 0.046f : 0.034f, sleeve,
+                                 isLong ? Ends::OnlyStart : Ends::Round);
+        if (isLong) {
+            lower = _paper.Tube(arm.Middle, arm.End - along * 0.03f, 0.05f, 0.048f, sleeve, Ends::OnlyStart);
+            upper = _paper.Tube(arm.Start, arm.Middle, 0.064f, 0.05f, sleeve);
+            _paper.Outline({upper, lower});
+        } else {
+            _paper.Outline({upper, lower, hand});
+            glm::vec2 hem = glm::mix(arm.Start, arm.Middle, 0.66f);
+            _paper.Outline({_paper.Tube(arm.Start, hem, 0.064f, 0.072f, _shirt, Ends::OnlyStart)});
+            if (_isFine)
+                _paper.Fill(
+                    _paper.Tube(glm::mix(arm.Start, hem, 0.86f), hem, 0.07f, 0.072f, _trim, Ends::Flat));
+        }
+        // The sleeve goes over into the shirt.
+        glm::vec2 inner = glm::mix(arm.Start, OnTrunk(0, 0.9f), 0.25f);
+        _paper.Fill(_paper.Tube(arm.Start, inner, 0.05f, 0.05f, _shirt));
+        if (std::abs(std::cos(_turn)) < 0.75f) return;
+        float side = glm::dot(arm.Start - OnTrunk(0, 0.9f), _side) > 0 ? 1.0f : -1.0f;
+        Form yoke(_shirt);
+        for (glm::vec2 corner :
+             {glm::vec2(0.088f, 1.106f), {0.15f, 1.04f}, {0.166f, 0.94f}, {0.15f, 0.87f}, {0.068f, 0.87f}})
+            yoke.Add(OnTrunk(corner.x * side * _width, corner.y));
+        _paper.Fill(yoke);
+    }
+
+    FigurePaper& _paper;
+    const FigurePlace& _place;
+    const FigureLook& _look;
+    const Material& _material;
+    Color _shirt, _trousers, _trim, _skin, _white, _pads;
+    bool _isFine;
+    float _turn, _width;  // of the trunk, against how wide it is from ahead
+    glm::vec2 _hips, _neck, _up, _side;
 };
 
 void DrawShadow(Painter& painter, const View& view, Order order, const FigurePlace& place, float alpha) {
     glm::vec3 middle = place.Bones[int(Bone::Pelvis)].Place;
     float height = std::max(middle.y - place.Ground, 0.0f) / place.Scale;
     float radius = place.Scale * std::max(0.3f - 0.05f * height, 0.15f);
-    middle.y = place.Ground + 0.01f;
+    middle.y = place.Ground + 0.01f * place.Scale;
+    glm::vec3 right = SideOf(view, middle, {0, 1, 0}), back = glm::cross(right, glm::vec3(0, 1, 0)) * 0.8f;
+    // In the interface one looks straight ahead, and yet sees some of the ground.
+    constexpr float Least = 0.14f;
+    if (std::abs(ToEye(view, middle).y) < Least) back = glm::vec3(0, Least, 0);
     std::vector<Vertex> corners;
     std::vector<uint32_t> triangles;
-    for (uint32_t i = 0; i < 10; ++i) {
-        float angle = i * 0.62831853f;
-        corners.push_back({middle + glm::vec3(std::cos(angle), 0, std::sin(angle) * 0.8f) * radius,
+    for (uint32_t i = 0; i < 16; ++i) {
+        float angle = i * 0.39269908f;
+        corners.push_back({middle + (right * std::cos(angle) + back * std::sin(angle)) * radius,
                            {},
                            {0, 0, 0, alpha * 0.35f}});
         if (i >= 2) triangles.insert(triangles.end(), {0, i - 1, i});
     }
-    order.Queue = std::max(order.Queue, 2450);  // after all that is solid
     Paint paint;
     paint.HidesOthers = false;
     painter.Triangles(order, paint, corners, triangles);
@@ -108,72 +256,64 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
 
 }  // namespace
 
+Color FigureLook::HairColor(int number) {
+    static constexpr uint32_t colors[] = {0x2B2A33, 0x4A2F27, 0x7A4A2B, 0xB5763C, 0xE0B15A, 0x4A5A92,
+                                          0x2F8F86, 0x6D2E8C, 0xB03A4E, 0x8A8F9C, 0xE07A3A, 0x1F3A5F};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+Color FigureLook::SkinColor(int number) {
+    static constexpr uint32_t colors[] = {0xFFD9C2, 0xFFCDB0, 0xEDB78F, 0xB97F57};
+    return Color::Hex(colors[uint32_t(number) % std::size(colors)]);
+}
+
+FigureLook FigureLook::Somebody(int number) {
+    FigureLook look;
+    look.Hair = HairColor(number);
+    look.Skin = SkinColor(number / 3);
+    look.HairCut = look.Brows = look.Eyes = number;
+    return look;
+}
+
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material) {
     Paint paint = material.GetPaint();
     if (paint.Tint.a <= 0) return;
     paint.Picture = nullptr;
     if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
-    bool hasOutline = material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0;
-    Color rim = hasOutline ? material.GetColor("_OutLineColor") : Color{0.08f, 0.08f, 0.12f};
-    auto at = [&](Bone bone) { return place.Bones[int(bone)].Place; };
-    Color shirt = material.Apply(look.Shirt), trousers = material.Apply(look.Trousers),
-          skin = material.Apply(look.Skin);
+    constexpr int AfterSolid = 2450;
+    bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
+    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
+    FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
+    if (paper.PixelsPerMetre() <= 0) return;
+    if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
+        FigurePaper rim = paper;
+        rim.OnlyLines(material.GetColor("_OutLineColor"), 0.055f);
+        FigureSketch around(rim, place, look, material);
+        around.Lower();
+        around.Upper();
+        rim.Draw(painter, order, paint);
+        paper.Lift(0.1f);
+    }
+    FigureSketch sketch(paper, place, look, material);
+    sketch.Lower();
+    paper.Draw(painter, order, paint);
 
-    Shapes shapes(view, place.Scale, hasOutline ? 0.05f : 0.018f, rim);
-    for (Bone thigh : {Bone::LeftThigh, Bone::RightThigh}) {
-        glm::vec3 hip = at(thigh), knee = at(Bone(int(thigh) + 1)), foot = at(Bone(int(thigh) + 2));
-        shapes.Band(hip, knee, 0.095f, 0.07f, trousers);
-        shapes.Band(knee, foot, 0.065f, 0.045f, skin);
-        glm::vec3 ahead = place.Bones[int(thigh) + 2].Turn * glm::vec3(0, 1, 0) * 0.09f * place.Scale;
-        shapes.Band(foot - ahead * 0.3f, foot + ahead, 0.05f, 0.045f,
-                    material.Apply(Color{0.95f, 0.95f, 0.95f}), true);
-    }
-    glm::vec3 neck = (at(Bone::LeftUpperArm) + at(Bone::RightUpperArm)) * 0.5f;
-    shapes.Band(at(Bone::Pelvis), neck, 0.13f, 0.185f, shirt, true);
-    for (Bone arm : {Bone::LeftUpperArm, Bone::RightUpperArm}) {
-        glm::vec3 elbow = at(Bone(int(arm) + 1)), hand = at(Bone(int(arm) + 2));
-        shapes.Band(at(arm), elbow, 0.065f, 0.055f, shirt);
-        shapes.Band(elbow, hand, 0.048f, 0.038f, skin);
-        shapes.Disc(hand, 0.055f, skin);
-    }
-    // The hair is a ball around the head, and the face a smaller one in front of it. One wants to see faces:
-    // who looks away turns his head as far towards the viewer as it takes.
-    const Joint& head = place.Bones[int(Bone::Head)];
-    glm::vec3 ahead = head.Turn * glm::vec3(0, 1, 0), up = head.Turn * glm::vec3(-1, 0, 0);
-    constexpr float least = 0.45f;
-    float facing = glm::dot(ahead, ToEye(view, head.Place));
-    if (facing < least) ahead = glm::normalize(ahead + ToEye(view, head.Place) * (least - facing) * 1.4f);
-    glm::vec3 right = glm::cross(up, ahead);
-    float radius = BodySize::HeadRadius;
-    glm::vec3 face = head.Place + (ahead * 0.35f - up * 0.12f) * radius * place.Scale;
-    shapes.Disc(head.Place, radius, material.Apply(look.Hair));
-    shapes.Disc(face, radius * 0.82f, skin, false);
-    bool isFaceSeen = glm::dot(ahead, ToEye(view, face)) > 0.2f;
-    if (isFaceSeen) {
-        // The face is a flat disc: seen from the side, the eyes still lie on it.
-        glm::vec3 toEye = ToEye(view, face);
-        auto across = [&](glm::vec3 way) { return way - toEye * glm::dot(way, toEye); };
-        glm::vec3 shift = across(ahead);
-        shift *= std::min(1.0f, 0.34f / std::max(glm::length(shift), 1e-5f));
-        for (float side : {-0.38f, 0.38f}) {
-            glm::vec3 eye =
-                face + (shift + across(right * side + up * 0.1f) + toEye * 0.9f) * radius * place.Scale;
-            shapes.Disc(eye, 0.025f, material.Apply(Color{0.1f, 0.1f, 0.2f}), false);
-        }
-    }
-    shapes.Draw(painter, order, paint);
-
-    if (look.HasShadow) DrawShadow(painter, view, order, place, paint.Tint.a);
-    Color ink = look.Shirt.r + look.Shirt.g + look.Shirt.b > 1.9f ? Color{0.1f, 0.1f, 0.1f} : Color{};
+    Color ink = look.Trim.WithAlpha(paint.Tint.a);
     // They keep to the trunk, which looks short when it bows.
-    glm::vec3 pelvis = at(Bone::Pelvis), trunk = (neck - pelvis) / (BodySize::Trunk * place.Scale);
-    float seen = glm::length(trunk - ToEye(view, neck) * glm::dot(trunk, ToEye(view, neck)));
-    float size = std::clamp(seen, 0.6f, 1.0f) * place.Scale;
-    DrawLetters(painter, view, order, look.Number, glm::mix(pelvis, neck, 0.68f), 0.24f * size,
-                ink.WithAlpha(paint.Tint.a));
-    DrawLetters(painter, view, order, look.Label, glm::mix(pelvis, neck, 0.2f), 0.17f * size,
-                ink.WithAlpha(paint.Tint.a));
+    float seen =
+        std::clamp(glm::distance(sketch.OnTrunk(0, 0), sketch.OnTrunk(0, 1)) / BodySize::Trunk, 0.6f, 1.0f);
+    float size = seen * place.Scale;
+    DrawLetters(painter, view, order, look.Number, paper.PlaceOf(sketch.OnTrunk(0, 0.62f)), 0.23f * size,
+                ink);
+    DrawLetters(painter, view, order, look.Label, paper.PlaceOf(sketch.OnTrunk(0, 0.19f)), 0.14f * size, ink);
+
+    sketch.Upper();
+    paper.Draw(painter, order, paint);
+    if (!look.HasShadow || isFlat) return;
+    Order ground = order;
+    ground.Queue = AfterSolid;
+    DrawShadow(painter, view, ground, place, paint.Tint.a);
 }
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Draws a two-legged figure out of simple shapes that face the viewer, around its bones.
+// Draws a two-legged figure like a picture that faces the viewer, around its bones.
 #pragma once
 #include <string>
 
@@ -12,12 +12,24 @@ class Painter;
 struct Order;
 struct View;
 
+// What a face shows; the ids of eyes in the tables.
+enum class Mood { Calm, Blinking, Glad, Shouting, Sad, Eager, Amazed, Tired, Count };
+
 struct FigureLook {
-    Color Shirt{0.25f, 0.45f, 0.85f}, Trousers{0.16f, 0.18f, 0.26f}, Skin{0.98f, 0.83f, 0.7f},
-        Hair{0.3f, 0.2f, 0.16f};
-    std::string Number, Label;  // large and small on its shirt
-    int Face = 0;               // the id of its eyes, written on the face; 0 is not
-    bool HasShadow = true;      // on the ground
+    enum ClothKind { Uniform, LongTrousers, Jacket };  // a jacket goes with long trousers too
+
+    Color Shirt{0.25f, 0.45f, 0.85f}, Trousers = Color::Hex(0x232B3D), Trim, Skin = Color::Hex(0xFFD3B8),
+                                      Hair = Color::Hex(0x4A2F27);
+    ClothKind Clothes = Uniform;
+    int HairCut = 0, Brows = 0, Eyes = 0;  // any number has its form
+    std::string Number, Label;             // large and small on its shirt
+    int Face = 0;                          // its mood; unknown ones are calm
+    bool HasShadow = true;                 // on the ground
+
+    // Any numbers have their colours, and the same ones always the same.
+    static Color HairColor(int number);
+    static Color SkinColor(int number);
+    static FigureLook Somebody(int number);
 };
 
 struct FigurePlace {

@@ -20,6 +20,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/ParticleEffect.h"
+#include "lobby/alarm/AlarmRules.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitPressSelect.h"
 #include "ui/effect/CommonEffect.h"
@@ -61,7 +62,7 @@ void LobbySquadUnitSelect::Set(std::shared_ptr<const UnitInstance> unit, int32_t
     ConditionSprite().GetObject()->SetLocalAngles({0, 0, 0});
     RefreshStatLabel();
     constexpr uint64_t lentId = UINT64_MAX;
-    newSprite->SetActive(Unit && Unit->Id() != lentId && UnitStats::IsSetNewIcon(*Unit));
+    newSprite->SetActive(Unit && Unit->Id() != lentId && AlarmRules::IsMarkedNew(*Unit));
     actEventSprite->SetActive(Unit && _manager->ActEventBonusOf(*Unit) > 0);
     BuffConditionGood = Unit && BattleForm::GetCondition(_manager->Arg().InitBattleType, Unit->Id(),
                                                          schoolClassId) == TopCondition;

@@ -20,6 +20,9 @@ constexpr float FigureHeight = 1.62f;  // in its own units
 constexpr UnitAniType Moves[] = {UnitAniType::EmoteNice, UnitAniType::EmoteGreat, UnitAniType::EmoteFighting,
                                  UnitAniType::EmoteLaugh};
 
+// How they stand, one as this and the next as that.
+constexpr const char* Idles[] = {"c_Idle_1", "c_Idle_2", "c_Idle_3"};
+
 }  // namespace
 
 vyr::UnitAnimator* CommonUnitAnimator::UnitAnimator() const { return _figure; }
@@ -40,10 +43,12 @@ void CommonUnitAnimator::OnWake() {
 
 void CommonUnitAnimator::SetUnit(int32_t unitClassId, int32_t schoolClassId, int32_t customModelId) {
     Show(UnitAnimator::MakeNewUnit(unitClassId, schoolClassId, false, false, customModelId));
+    _figure->SetCustomAni(UnitAniType::Wait, Idles[static_cast<uint32_t>(unitClassId) % std::size(Idles)]);
 }
 
 void CommonUnitAnimator::SetCoach(int32_t coachClassId, int32_t schoolClassId) {
     Show(UnitAnimator::MakeNewCoach(coachClassId, schoolClassId, false));
+    _figure->SetCustomAni(UnitAniType::Wait, Idles[2]);
 }
 
 void CommonUnitAnimator::Clear() {

@@ -14,9 +14,7 @@ namespace vyr {
 
 ExtraUnitAnimator* ExtraUnitAnimator::MakeNew(int32_t extraClassId, int32_t schoolId, bool useOutline) {
     const ExtraUnitModelInfo& model = *InfoManager::ExtraUnitModelInfos().At(extraClassId);
-    FigureLook look;
-    look.Shirt = FigureLooks::ShirtOf(schoolId, false);
-    look.Hair = Color::FromName(model.FileName);
+    FigureLook look = FigureLooks::OfExtra(model.FileName, FigureLooks::ShirtOf(schoolId, false));
     engine::Animator* animator = MakeFigure("ExtraUnit", nullptr, look);
     const std::vector<std::string>& names = VyrClientEnums::ExtraUnitAniNames();
     for (ExtraUnitAniType type : EnumMembers<ExtraUnitAniType>()) {
@@ -48,9 +46,7 @@ void ExtraUnitAnimator::EnterWait() {
 
 engine::Animator* ExtraUnitAnimator::MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee) {
     const ExtraUnitModelInfo& model = *InfoManager::ExtraUnitModelInfos().At(extraClassId);
-    FigureLook look;
-    look.Shirt = Color{0.93f, 0.93f, 0.95f};
-    look.Hair = Color::FromName(model.FileName);
+    FigureLook look = FigureLooks::OfExtra(model.FileName, Color{0.93f, 0.93f, 0.95f});
     engine::Animator* animator = MakeFigure(model.FileName, nullptr, look);
     for (RefereeAniType type : EnumMembers<RefereeAniType>()) {
         if (type == RefereeAniType::None) continue;

@@ -28,12 +28,38 @@ Color ShirtOf(int32_t schoolId, bool isAway) {
     return {rgba.x, rgba.y, rgba.z, rgba.w};
 }
 
+namespace {
+
+float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
+
+// The libero wears the colours of the others exchanged. What is written on the shirt stands out from it.
+void Wear(FigureLook& look, Color shirt, bool isLibero) {
+    static const Color trousers = FigureLook().Trousers;
+    look.Shirt = isLibero ? trousers : shirt;
+    look.Trousers = isLibero ? shirt : trousers;
+    look.Trim = Brightness(look.Shirt) > 0.62f ? trousers : Color{};
+}
+
+}  // namespace
+
 FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bool isLibero) {
     FigureLook look;
-    look.Shirt = ShirtOf(schoolId, isAway);
-    if (isLibero) std::swap(look.Shirt, look.Trousers);
-    if (model.HairTex != 0) look.Hair = Color::FromName("hair " + std::to_string(model.HairTex));
+    Wear(look, ShirtOf(schoolId, isAway), isLibero);
+    look.HairCut = model.HairModel;
+    look.Hair = FigureLook::HairColor(model.HairTex);
+    look.Skin = FigureLook::SkinColor(model.BodyTex);
+    look.Brows = model.FaceTex;
+    look.Eyes = model.DefaultEyeTex;
     if (model.BackNumber > 0) look.Number = std::to_string(model.BackNumber);
+    return look;
+}
+
+FigureLook OfExtra(const std::string& name, Color shirt) {
+    uint32_t number = 0;
+    for (char letter : name) number = number * 31 + static_cast<unsigned char>(letter);
+    FigureLook look = FigureLook::Somebody(static_cast<int>(number % 997));
+    Wear(look, shirt, false);
+    look.Clothes = FigureLook::LongTrousers;
     return look;
 }
 
@@ -45,26 +71,22 @@ FigureLook OfUnit(const UnitInfo& unit, const UnitModelInfo& model, int32_t scho
     return look;
 }
 
-// In a dark jacket over the trousers of the school.
 FigureLook OfCoach(const CoachInfo& coach, int32_t schoolId) {
-    FigureLook look = OfModel(FindModel(coach.ModelId), schoolId != 0 ? schoolId : coach.School, false, true);
+    FigureLook look =
+        OfModel(FindModel(coach.ModelId), schoolId != 0 ? schoolId : coach.School, false, false);
+    look.Clothes = FigureLook::Jacket;
     look.Number.clear();
     return look;
 }
 
 void Dress(FigureLook& look, int32_t clothId) {
-    static const Color trousers = FigureLook().Trousers;
     for (const auto& [id, school] : InfoManager::SchoolInfos()) {
         bool isHome = clothId == school->UniformId || clothId == school->LiUniformId;
         bool isLibero = clothId == school->LiUniformId || clothId == school->AwayLiUniformId;
-        if (!isHome && !isLibero && clothId != school->AwayUniformId) continue;
-        look.Shirt = ShirtOf(id, !isHome);
-        look.Trousers = trousers;
-        if (isLibero) std::swap(look.Shirt, look.Trousers);
-        return;
+        if (isHome || isLibero || clothId == school->AwayUniformId)
+            return Wear(look, ShirtOf(id, !isHome), isLibero);
     }
-    look.Shirt = Color::FromName("cloth " + std::to_string(clothId));
-    look.Trousers = trousers;
+    Wear(look, Color::FromName("cloth " + std::to_string(clothId)), false);
 }
 
 }  // namespace vyr::FigureLooks

@@ -20,7 +20,9 @@ Color ShirtOf(int32_t schoolId, bool isAway);
 FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bool isLibero);
 // School 0: its own.
 FigureLook OfUnit(const UnitInfo& unit, const UnitModelInfo& model, int32_t schoolId, bool isAway = false);
-FigureLook OfCoach(const CoachInfo& coach, int32_t schoolId);
+FigureLook OfCoach(const CoachInfo& coach, int32_t schoolId);  // in a jacket
+// Somebody around the court, who always looks the same for a name.
+FigureLook OfExtra(const std::string& name, Color shirt);
 
 // In other clothes: the uniforms of the schools have the numbers that the school's row names, all others are
 // costumes.

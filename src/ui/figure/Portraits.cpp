@@ -1,18 +1,14 @@
 #include "ui/figure/Portraits.h"
 
-#include <glm/gtc/matrix_transform.hpp>
-
 #include "core/client/VyrCachedObject.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitModelInfo.h"
-#include "engine/draw/Painter.h"
+#include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "engine/draw/View.h"
-#include "engine/media/Media.h"
-#include "engine/world/Material.h"
+#include "engine/world/FigurePicture.h"
 #include "ui/figure/FigureLooks.h"
 
 namespace vyr::Portraits {
@@ -54,55 +50,21 @@ void FillGround(Texture& picture, const Ground& ground) {
     }
 }
 
-// Each pixel from a square of finer ones.
-std::shared_ptr<Texture> Shrink(const Texture& fine, int factor) {
-    auto picture = std::make_shared<Texture>(fine.Width() / factor, fine.Height() / factor);
-    uint32_t count = uint32_t(factor * factor);
-    for (int y = 0; y < picture->Height(); ++y) {
-        for (int x = 0; x < picture->Width(); ++x) {
-            uint32_t parts[4]{};
-            for (int i = 0; i < factor * factor; ++i) {
-                Texture::Pixel pixel = fine.Row(y * factor + i / factor)[x * factor + i % factor];
-                for (int part = 0; part < 4; ++part) parts[part] += pixel >> (part * 8) & 255;
-            }
-            Texture::Pixel& pixel = picture->Row(y)[x];
-            for (int part = 0; part < 4; ++part) pixel |= (parts[part] + count / 2) / count << (part * 8);
-        }
-    }
-    return picture;
-}
-
 float TopOf(const Joints& joints) {
     float hands = std::max(joints[int(Bone::LeftHand)].Place.y, joints[int(Bone::RightHand)].Place.y);
     return std::max({joints[int(Bone::Head)].Place.y + BodySize::HeadRadius, hands + 0.06f, 1.45f});
 }
 
 std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
-    constexpr int Fineness = 3;
+    constexpr int Fineness = 2;
     float pixels = float(Screen::Height()) / ScreenHeight;
     auto fine = std::make_shared<Texture>(std::max(int(sitting.Size.x * pixels), 1) * Fineness,
                                           std::max(int(sitting.Size.y * pixels), 1) * Fineness);
     FillGround(*fine, sitting.Behind);
-
-    auto clip = Clip::Load(Engine::Get<Media>().GetLengths(), sitting.Clip);
-    Joints joints = Solve(clip->At(sitting.Seconds));
+    StillFigure figure{sitting.Look, PoseAt(sitting.Clip, sitting.Seconds, sitting.Turn)};
     glm::vec2 middle = sitting.Middle;
-    if (sitting.IsFromTop) middle.y = TopOf(joints) - sitting.Height * 0.44f;
-
-    View view;
-    view.Area = {0, 0, float(fine->Width()), float(fine->Height())};
-    view.Eye = {0, 0, -1, 0};
-    float half = sitting.Height / 2, side = half * sitting.Size.x / sitting.Size.y;
-    view.ToClip =
-        glm::orthoLH_ZO(middle.x - side, middle.x + side, middle.y - half, middle.y + half, -10.0f, 10.0f);
-
-    glm::quat turn = glm::angleAxis(glm::radians(180 + sitting.Turn), glm::vec3(0, 1, 0));
-    for (Joint& joint : joints) joint = {turn * joint.Place, turn * joint.Turn};
-
-    Painter painter(fine);
-    painter.Begin(view);
-    DrawFigure(painter, view, Order(), {joints}, sitting.Look, Material());
-    painter.End();
+    if (sitting.IsFromTop) middle.y = TopOf(figure.Bones) - sitting.Height * 0.44f;
+    DrawStill(fine, {&figure, 1}, middle, sitting.Height);
     return Shrink(*fine, Fineness);
 }
 
@@ -112,8 +74,8 @@ Sitting Bust(const FigureLook& look) {
     sitting.Look = look;
     sitting.Look.HasShadow = false;
     sitting.Clip = "c_Wait";
-    sitting.Middle = {0, 1.13f};
-    sitting.Height = 1.05f;
+    sitting.Middle = {0, 1.17f};
+    sitting.Height = 0.9f;
     sitting.Behind = {upper, Mix(upper, {0, 0, 0}, 0.3f)};
     return sitting;
 }
@@ -132,6 +94,7 @@ Sitting Whole(const FigureLook& look, const char* clip) {
 struct Act {
     const char* Clip;
     float Seconds;
+    Mood Face;
     Ground Behind;
 };
 
@@ -142,10 +105,11 @@ constexpr Color Hex(uint32_t color) {
 const Act& ActOf(SkillInfo::SkillType type) {
     constexpr Ground Reds{Hex(0xFF8877), Hex(0xC04A50)}, Blues{Hex(0x77BBFF), Hex(0x4A66B0)},
         Greens{Hex(0x77DDAA), Hex(0x2F8A6A)}, Plums{Hex(0xC794FF), Hex(0x6A45B5)};
-    static constexpr Act Acts[] = {{"c_Serve", 1.33f, Reds},       {"c_Receive", 0.3f, Blues},
-                                   {"c_TossHit", 0.25f, Greens},   {"c_SpikeHit", 0.1f, Reds},
-                                   {"c_Block", 0.4f, Blues},       {"c_EmoteFighting", 0.5f, Plums},
-                                   {"c_EmoteGreat", 0.45f, Greens}};
+    static constexpr Act Acts[] = {
+        {"c_Serve", 1.33f, Mood::Shouting, Reds},   {"c_Receive", 0.3f, Mood::Eager, Blues},
+        {"c_TossHit", 0.25f, Mood::Calm, Greens},   {"c_SpikeHit", 0.1f, Mood::Shouting, Reds},
+        {"c_Block", 0.4f, Mood::Shouting, Blues},   {"c_EmoteFighting", 0.5f, Mood::Eager, Plums},
+        {"c_EmoteGreat", 0.45f, Mood::Glad, Greens}};
     return Acts[std::min(size_t(type), std::size(Acts) - 1)];
 }
 
@@ -171,6 +135,7 @@ Sitting Doing(const SkillInfo& skill, const FigureLook& look) {
     Sitting sitting;
     sitting.Look = look;
     sitting.Look.HasShadow = false;
+    sitting.Look.Face = int(act.Face);
     sitting.Clip = act.Clip;
     sitting.Seconds = act.Seconds;
     sitting.IsFromTop = true;

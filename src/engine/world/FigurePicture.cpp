@@ -1,0 +1,55 @@
+#include "engine/world/FigurePicture.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/View.h"
+#include "engine/media/Media.h"
+#include "engine/world/Material.h"
+
+namespace engine {
+
+Joints PoseAt(std::string_view clip, float seconds, float turn) {
+    Joints joints = Solve(Clip::Load(Engine::Get<Media>().GetLengths(), clip)->At(seconds));
+    glm::quat around = glm::angleAxis(glm::radians(180 + turn), glm::vec3(0, 1, 0));
+    for (Joint& joint : joints) joint = {around * joint.Place, around * joint.Turn};
+    return joints;
+}
+
+void DrawStill(const std::shared_ptr<Texture>& picture, std::span<const StillFigure> figures,
+               glm::vec2 middle, float height) {
+    View view;
+    view.Area = {0, 0, float(picture->Width()), float(picture->Height())};
+    view.Eye = {0, 0, -1, 0};
+    float half = height / 2, side = half * view.Area.width / view.Area.height;
+    view.ToClip =
+        glm::orthoLH_ZO(middle.x - side, middle.x + side, middle.y - half, middle.y + half, -10.0f, 10.0f);
+    Painter painter(picture);
+    painter.Begin(view);
+    // As among widgets: who comes later stands before the others.
+    Material material;
+    material.SetFloat("_Depth", 0);
+    for (const StillFigure& figure : figures)
+        DrawFigure(painter, view, {.Queue = 3000}, {figure.Bones, figure.Size}, figure.Look, material);
+    painter.End();
+}
+
+std::shared_ptr<Texture> Shrink(const Texture& fine, int factor) {
+    auto picture = std::make_shared<Texture>(fine.Width() / factor, fine.Height() / factor);
+    uint32_t count = uint32_t(factor * factor);
+    for (int y = 0; y < picture->Height(); ++y) {
+        for (int x = 0; x < picture->Width(); ++x) {
+            uint32_t parts[4]{};
+            for (int i = 0; i < factor * factor; ++i) {
+                Texture::Pixel pixel = fine.Row(y * factor + i / factor)[x * factor + i % factor];
+                for (int part = 0; part < 4; ++part) parts[part] += pixel >> (part * 8) & 255;
+            }
+            Texture::Pixel& pixel = picture->Row(y)[x];
+            for (int part = 0; part < 4; ++part) pixel |= (parts[part] + count / 2) / count << (part * 8);
+        }
+    }
+    return picture;
+}
+
+}  // namespace engine

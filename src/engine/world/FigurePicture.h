@@ -1,0 +1,31 @@
+// Still pictures of figures.
+//
+//   auto fine = std::make_shared<Texture>(width * Fineness, height * Fineness);
+//   DrawStill(fine, {{look, PoseAt("c_SpikeHit", 0.1f, 20)}}, {0, 0.8f}, 2);
+//   auto picture = Shrink(*fine, Fineness);
+#pragma once
+#include <memory>
+#include <span>
+#include <string_view>
+
+#include "engine/world/FigureShape.h"
+
+namespace engine {
+
+class Texture;
+
+struct StillFigure {
+    FigureLook Look;
+    Joints Bones;
+    float Size = 1;
+};
+
+// As a clip has it at that time; towards the viewer, or so many degrees further.
+Joints PoseAt(std::string_view clip, float seconds, float turn);
+// Over what the picture shows already. Its middle lies there, in metres; so high is what it shows.
+void DrawStill(const std::shared_ptr<Texture>& picture, std::span<const StillFigure> figures,
+               glm::vec2 middle, float height);
+// Each pixel from a square of finer ones.
+std::shared_ptr<Texture> Shrink(const Texture& fine, int factor);
+
+}  // namespace engine
