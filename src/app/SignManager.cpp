@@ -33,7 +33,7 @@ struct LoginRun {
 };
 
 struct SignState : Service {
-    bool IsSignedIn = false, IsComplete = false;
+    bool IsSignedIn = false, IsComplete = false, IsRejoining = false;
     std::optional<LoginRun> Run;
     uint32_t Number = 0;  // of the latest run: what is left of an earlier one ends nothing
     ListenerHandle Packets, Errors;
@@ -49,6 +49,7 @@ void Finish() {
     LoginRun run = std::move(*state.Run);
     state.Run.reset();
     SignManager::SetLoginComplete(true);
+    state.IsRejoining = run.BattleId != 0;
     run.Success();
     if (run.BattleId) SignManager::RejoinBattle(run.BattleId);
 }
@@ -166,6 +167,7 @@ void FindPlatformAccount(const Account& account, LoginType type) {
 
 bool SignManager::IsSignedIn() { return State().IsSignedIn; }
 bool SignManager::IsLoginComplete() { return State().IsComplete; }
+bool SignManager::IsRejoiningBattle() { return State().IsRejoining; }
 void SignManager::SetLoginComplete(bool isComplete) { State().IsComplete = isComplete; }
 
 void SignManager::SignOut() {
@@ -193,13 +195,21 @@ void SignManager::RejoinBattle(uint32_t battleId) {
     RequestAccountLoginBattle order;
     order.Id = GameManager::MyPlayerId();
     order.BattleId = battleId;
-    Net().RequestToServer(order, [](const ResponseAccountLoginBattle& answer) {
+    auto rejoin = [](const ResponseAccountLoginBattle& answer) {
+        State().IsRejoining = false;
         if (BattlePort* battle = BattlePort::GetInstance()) battle->DestroySelf();
+        Net().BattleNoticeQueue.clear();  // the set-up comes after this answer
         BattleStart start;
         start.BattleType = answer.BattleType;
         start.IsOnlineMode = start.IsBattleLogin = start.IsSetPacketListener = true;
         BattleStartPort::Get().StartBattle(start);
-    });
+    };
+    // It is over since. Its screen, if there still is one, may have waited for this.
+    auto refused = [](ResultCode) {
+        State().IsRejoining = false;
+        if (IsLoginComplete()) Net().TellReconnectComplete();
+    };
+    Net().RequestToServer(order, rejoin, refused);
 }
 
 }  // namespace vyr

@@ -21,6 +21,7 @@ class SignManager {
     static void SignOut();
 
     static void RejoinBattle(uint32_t battleId);  // a match that went on without its player
+    static bool IsRejoiningBattle();              // from the login until that is answered
 };
 
 }  // namespace vyr

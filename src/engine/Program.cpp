@@ -139,7 +139,9 @@ int RunProgram(const ProgramOptions& options, const std::string& title,
         std::string first = prepare();
         Scenes::Load(options.Scene.empty() ? first : options.Scene);
         if (options.Begin) options.Begin();
-        RunFrames(engine, options);
+        // Without a window nobody could close it where it has arrived.
+        bool isOver = options.Begin && options.IsHeadless && options.Seconds == 0 && options.Taps.empty();
+        if (!isOver) RunFrames(engine, options);
         if (options.TellsFaults) {
             for (const std::string& fault : FindFaults()) std::puts(fault.c_str());
         }

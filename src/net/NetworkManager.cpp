@@ -74,7 +74,7 @@ void NetworkManager::OnApplicationPause(bool isPaused) {
 SocketState NetworkManager::State() const { return _session ? _session->State() : SocketState::None; }
 
 bool NetworkManager::IsWaiting() const {
-    return State() != SocketState::Connected || _lastRequest || _pageRequest || !_requestQueue.empty();
+    return State() != SocketState::Connected || _lastRequest || !_requestQueue.empty();
 }
 
 bool NetworkManager::IsComingBack() const {

@@ -54,7 +54,7 @@ class NetworkManager {
     SocketState State() const;
     uint32_t ConnectionId() const { return _connectionId; }  // another one after each Connect
     bool IsComingBack() const;                               // it was lost, and is made anew
-    bool IsWaiting() const;                                  // for a connection or an answer
+    bool IsWaiting() const;                                  // for a connection or an answer; not for pages
     void SetHeartBeatTime(int32_t seconds);
     void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
     // Waits for the device's network, connects to the game server's ports, and tells how it went.

@@ -47,6 +47,7 @@ class OnceRequestManager {
     // Calls back at once when it was fetched for this player already.
     void RequestCheck(PacketType type, Action end);
     void ForceAddRequest(PacketType type);  // it has come unasked
+    bool IsFetching() const { return _isRunning; }
     bool IsRequestPacket(PacketType type) const { return _requestList.Contains(type); }
     void Clear(PacketType type) { _requestList.RemoveLast(type); }  // so that it is fetched again
     void ClearRequestList();                                        // the game restarts

@@ -14,11 +14,13 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
 #include "net/HttpManager.h"
 #include "net/NetworkManager.h"
+#include "net/OnceRequestManager.h"
 #include "server/LocalServer.h"
 #include "server/TestAccount.h"
 
@@ -31,9 +33,17 @@ static void DefineScenes() {
     BattleResultManager::DefineScenes();
 }
 
+// A live match comes unasked, play by play.
+static bool IsInLiveMatch() {
+    SceneType scene = GameManager::CurrentScene();
+    return BattleEntry::Now().IsOnlineMode &&
+           (scene == SceneType::Battle || scene == SceneType::BattleLoading);
+}
+
 static bool IsWaiting() {
     return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
-           HttpManager::GetInstance()->IsWaiting();
+           OnceRequestManager::GetInstance()->IsFetching() || HttpManager::GetInstance()->IsWaiting() ||
+           IsInLiveMatch();
 }
 
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {

@@ -169,6 +169,7 @@ void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
     DailyStageInstance& record = StageOf(account, now);
     Grant grant(account, now);
     if (order.IsWin && !IsAllWon(record)) WinStep(account, grant, record, order.SelectedSchool);
+    GiveFans(grant, account, order.AddUnitFanCoins);
     ResponseDailyStageClear answer;
     answer.DailyStage = account.DailyStage;
     answer.Rewards = grant.Result();

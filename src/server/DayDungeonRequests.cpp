@@ -58,10 +58,11 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
         RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId)++;
         answer.StageClear = GiveStageRewards(
             grant, {server, account, StageGround::Mode::DayDungeon, account.EnterDate}, stage, stars);
-        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(QuestInfo::QuestType::DayDungeonClear, stage.ClassId);
         account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
+    GiveFans(grant, account, order.AddUnitFanCoins);
     answer.DayDungeon = account.DayDungeon;
     peer.Answer(answer);
 }

@@ -149,6 +149,12 @@ void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
     account.Note(QuestInfo::QuestType::TryDailyLogin);
 }
 
+// Everybody is rested for the rooms again.
+void BeginWeek(PlayerAccount& account) {
+    for (const auto& [id, unit] : account.Units) unit->ResetMyRoomHealth();
+    for (const auto& [id, coach] : account.Coaches) coach->ResetMyRoomHealth();
+}
+
 // Missions begin anew; the guide has some more of them.
 void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
     PlayerAccount& account = peer.Account();
@@ -190,6 +196,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     server.Schedules().Tell(peer, now);
     CountPackageDay(peer);
     BeginDay(peer, answer.IsWeekly, now);
+    if (answer.IsWeekly) BeginWeek(account);
     Clans clans(server.Accounts(), now);
     clans.TellMissions(peer);
     clans.LetNeighboursInvite(account);

@@ -11,6 +11,7 @@
 #include "server/Rankings.h"
 #include "server/Rivals.h"
 #include "server/Schedules.h"
+#include "server/StageRewards.h"
 #include "server/TimeBoxes.h"
 
 namespace vyr {
@@ -147,7 +148,7 @@ uint32_t MatchHall::FindMatch(uint32_t playerId) const {
 void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
     Match* match = FindMatchOf(playerId);
     if (!match) return;
-    if (order.To<VyrBattleOrderGetCurrentInfo>()) std::erase(match->Returning, playerId);
+    if (order.To<VyrBattleOrderGetCurrentInfo>()) match->Away.Remove(playerId);
     match->Battle->AddOrder(playerId, order);
 }
 
@@ -155,7 +156,7 @@ BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
     Match* match = FindMatchOf(playerId);
     if (!match || match->Id != battleId) throw Refusal{ResultCode::BattleRoomError};
     match->Battle->SetOnlinePlayer(playerId, true);
-    match->Returning.push_back(playerId);
+    match->Away.Add(playerId);
     return match->Battle->BattleType();
 }
 
@@ -173,7 +174,10 @@ void MatchHall::NoteLeft(const Peer& peer) {
     uint32_t playerId = peer.Account().Player->Id;
     StopWaiting(playerId);
     StopWatching(playerId);
-    if (Match* match = FindMatchOf(playerId)) match->Battle->SetOnlinePlayer(playerId, false);
+    Match* match = FindMatchOf(playerId);
+    if (!match) return;
+    match->Battle->SetOnlinePlayer(playerId, false);
+    match->Away.Add(playerId);
 }
 
 void MatchHall::Step() {
@@ -212,7 +216,7 @@ void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyP
     push->NoticeData = notice;
     auto tell = [&](uint32_t playerId) {
         if (onlyPlayerId && onlyPlayerId != playerId) return;
-        if (std::ranges::count(match.Returning, playerId)) return;
+        if (match.Away.Contains(playerId)) return;
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId))
             peer->Send({ResultCode::Success, 0, push});
     };
@@ -223,7 +227,7 @@ void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyP
 void MatchHall::Finish(const Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
         if (match.Players[i]->Player->Id != PlayerAccount::BotId)
-            Reward(match, *match.Players[i], match.Battle->WinTeam() == i + 1);
+            Reward(match, *match.Players[i], static_cast<uint8_t>(i + 1));
     }
     for (uint32_t playerId : match.Watchers) {
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());
@@ -250,7 +254,8 @@ void MatchHall::GiveBox(PlayerAccount& account, const ResponseRealPvpResult& bef
 }
 
 // A match between friends changes no points and earns nothing.
-void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner) {
+void MatchHall::Reward(const Match& match, PlayerAccount& account, uint8_t team) {
+    bool isWinner = match.Battle->WinTeam() == team;
     std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
     Grant grant(account, _server.Now());
     if (match.Battle->BattleType() == BattleType::RealPvp) {
@@ -280,6 +285,11 @@ void MatchHall::Reward(const Match& match, PlayerAccount& account, bool isWinner
             grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
             GiveBox(account, result, peer.get());
         }
+        Dict<uint64_t, int32_t> fans(Present);
+        for (const VyrBattlePlay::Unit* unit : match.Battle->GetTeamUnits(team)) {
+            if (unit->DbId != 0) fans.Set(unit->DbId, unit->AddFanCoinInThisBattle);
+        }
+        account.Player->DailyProperty->DailyRealFan += GiveFans(grant, account, fans);
     }
     ResponseBattleReward reward;
     reward.BattleType = match.Battle->BattleType();

@@ -46,14 +46,14 @@ class MatchHall {
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep;
         std::vector<VyrBattleNotice> SetUp;  // who plays
-        std::vector<uint32_t> Returning;     // hear nothing more until they ask how it stands
+        HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
     };
 
     void FindOpponents();
     void Begin(const Visitor& first, const Visitor* second);  // none: the computer
     void Play(Match& match);
     void Finish(const Match& match);
-    void Reward(const Match& match, PlayerAccount& account, bool isWinner);
+    void Reward(const Match& match, PlayerAccount& account, uint8_t team);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
     void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);

@@ -105,7 +105,7 @@ void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     Grant grant(account, now);
     if (order.IsWin)
         grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, PvpWinGold});
-    GiveUnitGains(grant, account, account.EnteredDeck, 0, order.AddUnitFanCoins);
+    GiveFans(grant, account, order.AddUnitFanCoins);
     ResponseBattleReward reward;
     reward.BattleType = BattleType::Pvp;
     reward.Rewards = grant.Result();

@@ -24,11 +24,23 @@ StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P&
         time};
 }
 
+// Squads open with the player's level; nobody plays in two places; the coach is one of the player's.
+void CheckDeck(const PlayerAccount& account, const DeckInstance& deck) {
+    bool isNumbered = DeckType::Normal_1 <= deck.DeckType && deck.DeckType <= DeckType::Normal_20;
+    if (isNumbered && static_cast<int32_t>(deck.DeckType.Get()) > account.Player->GetMaxDeckType())
+        throw Refusal{ResultCode::NotFoundDeck};
+    ResultCode check = DeckInstance::IsPossibleDeck(deck.UnitIds, account.Units);
+    if (check != ResultCode::Success) throw Refusal{check};
+    for (uint64_t id : deck.UnitIds) {
+        if (id && std::ranges::count(deck.UnitIds, id) > 1) throw Refusal{ResultCode::DeckUnitIdError};
+    }
+    if (deck.CoachId && !account.Coaches.Contains(deck.CoachId)) throw Refusal{ResultCode::NotFoundCoach};
+}
+
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     PlayerAccount& account = peer.Account();
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
-    ResultCode check = DeckInstance::IsPossibleDeck(order.Deck->UnitIds, account.Units);
-    if (check != ResultCode::Success) throw Refusal{check};
+    CheckDeck(account, *order.Deck);
     const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
     if (before && before->School != order.Deck->School)
         account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
@@ -77,10 +89,11 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         StageGround ground = GroundOf(server, account, order, account.EnterDate);
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
-        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.AddUnitFanCoins);
+        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
         account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
+    GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat
     peer.Answer(answer);
 }
 

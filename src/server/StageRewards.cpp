@@ -1,5 +1,8 @@
 #include "server/StageRewards.h"
 
+#include "data/load/InfoManager.h"
+#include "data/tables/BattleBalanceInfo.h"
+#include "data/tables/FanCoinInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/RewardPackets.h"
 #include "server/Peer.h"
@@ -9,8 +12,6 @@ namespace vyr {
 using Star = StageClearInstance::Star;
 
 namespace {
-
-constexpr int32_t MostFanCoins = 1000;  // that a unit can gain in a match
 
 void GiveFirstRewards(Grant& grant, const StageInfo& stage, uint8_t before, uint8_t after) {
     constexpr uint8_t all = static_cast<uint8_t>(StageClearInstance::Star::Star_All);
@@ -67,19 +68,31 @@ void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const Stag
 }
 
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
-                   const Dict<uint64_t, int32_t>& fanCoins) {
-    const DeckInstance* deck = account.FindDeck(deckType);
+                   uint64_t bestUnitId) {
     int32_t bonus = account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageUnitExpPer, 0);
-    grant.GiveSquadExp(deckType, exp * (100 + bonus) / 100);
-    for (uint64_t unitId : deck ? deck->UnitIds : Array<uint64_t>()) {
+    exp = exp * (100 + bonus) / 100;
+    grant.GiveSquadExp(deckType, exp);
+    const DeckInstance* deck = account.FindDeck(deckType);
+    const std::shared_ptr<UnitInstance>* best = account.Units.Find(bestUnitId);
+    if (best && deck && deck->UnitIds.Contains(bestUnitId))
+        grant.GiveExp(*best, exp * InfoManager::BattleBalanceInfo().Mvp.BonusExpPercent / 100);
+}
+
+int32_t GiveFans(Grant& grant, PlayerAccount& account, const Dict<uint64_t, int32_t>& unitFans) {
+    constexpr int32_t playersOfATeam = 12;
+    if (unitFans.Count() > playersOfATeam) return 0;
+    int32_t most = InfoManager::FanCoinInfo().BattleFan.MaxAddUnitFanCoinInBattle, all = 0;
+    for (auto [unitId, won] : unitFans) {
         const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
-        if (!unit) continue;
-        const int32_t* won = fanCoins.Find(unitId);
-        int32_t coins = std::clamp(won ? *won : 0, 0, MostFanCoins);
-        (*unit)->SetFanCoin((*unit)->FanCoin + coins);
-        (*unit)->FanTotal += static_cast<uint64_t>(coins);
+        int32_t fans = std::clamp(won, 0, most);
+        if (!unit || fans == 0) continue;
+        (*unit)->SetFanCoin((*unit)->FanCoin + fans);
+        (*unit)->FanTotal += static_cast<uint64_t>(fans);
         grant.Tell(*unit);
+        all += fans;
     }
+    if (all > 0) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::FanCoin), 0, all});
+    return all;
 }
 
 }  // namespace vyr

@@ -17,8 +17,9 @@ std::shared_ptr<StageClearInstance> GiveStageRewards(Grant& grant, const StageGr
 // stamina of each time, and pushes what each has brought.
 void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const StageInfo& stage, int32_t count,
                  int32_t stamina);
-// To the units of that squad.
-void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp,
-                   const Dict<uint64_t, int32_t>& fanCoins);
+// Experience for that squad, and more for the best player of the match, if he is one of it.
+void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp, uint64_t bestUnitId);
+// What each player has won in the match, and all of them together for the club; returns their number.
+int32_t GiveFans(Grant& grant, PlayerAccount& account, const Dict<uint64_t, int32_t>& unitFans);
 
 }  // namespace vyr

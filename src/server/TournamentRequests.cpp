@@ -72,7 +72,7 @@ void Clear(Peer& peer, const RequestTournamentMatchClear& order, DateTime now) {
         if (tournament.IsAllClear())
             tournament.TournamentClear = std::max(tournament.TournamentClear, tournament.TournamentLevel);
     }
-    GiveUnitGains(grant, account, account.EnteredDeck, 0, order.AddUnitFanCoins);
+    GiveFans(grant, account, order.AddUnitFanCoins);
     ResponseTournamentMatchClear answer;
     answer.Tournament = account.Tournament;
     answer.Rewards = grant.Result();

@@ -33,6 +33,8 @@ TEST(FormatText, WritesNumbersAsTheyAreAskedFor) {
         {"{0:D2}", 7, "07"},
         {"{0:match|matches}", 1, "match"},
         {"{0:match|matches}", 21, "matches"},
+        {"{0:once|# times}", 1, "once"},
+        {"{0:once|# times}", 12, "12 times"},
         {"{0:00}", 123, "123"},
         {"{0:0.0#}", 1.0f, "1.0"},
         {"{0:0.0#}", 0.125f, "0.13"},

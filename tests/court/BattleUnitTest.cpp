@@ -289,7 +289,7 @@ TEST_F(BattleUnits, AServeCarriesTheServerOn) {
     glm::vec3 before = unit->ScenePosition();
     unit->PlayAni(UnitAniType::Serve);
     engine.Frames(120);
-    EXPECT_NEAR(unit->ScenePosition().x, before.x + 0.56f, 0.03f);
+    EXPECT_NEAR(unit->ScenePosition().x, before.x + 0.56f * BattleGround::PersonScale(), 0.03f);
     EXPECT_EQ(unit->ScenePosition().y, 0);
 }
 
@@ -378,7 +378,8 @@ TEST_F(BattleUnits, EffectsTurnWithTheUnitAndFollowItsBones) {
     engine.Frame(0);
     const std::vector<Object*>& effects = VyrEffectManager::GetInstance()->GetObject()->Children();
     ASSERT_EQ(effects.size(), 2u);
-    EXPECT_LT(glm::distance(effects[0]->Position(), unit->ScenePosition() + glm::vec3(2, 1, 0)), 1e-4f);
+    EXPECT_LT(glm::distance(effects[0]->Position(), unit->ScenePosition() + unit->GetWorldOffset({0, 1, 2})),
+              1e-4f);
     EXPECT_NEAR(effects[0]->Angles().y, 120, 1e-3f);
     unit->SetScenePosition({-6, 0, 0});
     engine.Frame(0.1f);

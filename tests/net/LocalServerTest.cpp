@@ -235,11 +235,18 @@ TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
     EXPECT_EQ(guest->Ask(enter).Code, ResultCode::NotEnoughProperty);
     enter.DeckType = DeckType::PvpDef;
     EXPECT_EQ(guest->Ask(enter).Code, ResultCode::NotFoundDeck);
-    RequestDeckEdit edit;
-    edit.Deck = std::make_shared<DeckInstance>();
-    edit.Deck->SetNew(DeckType::Normal_2);
-    edit.Deck->SetUnit(0, 999);
-    EXPECT_NE(guest->Ask(edit).Code, ResultCode::Success);
+    const std::tuple<DeckType, uint64_t, uint64_t, ResultCode> squads[] = {
+        {DeckType::Normal_2, 999, 0, ResultCode::DeckUnitIdError},
+        {DeckType::Normal_2, 0, 999, ResultCode::NotFoundCoach},
+        {DeckType::Normal_20, 0, 0, ResultCode::NotFoundDeck}};
+    for (auto [type, unit, coach, code] : squads) {
+        RequestDeckEdit edit;
+        edit.Deck = std::make_shared<DeckInstance>();
+        edit.Deck->SetNew(type);
+        edit.Deck->SetUnit(0, unit);
+        edit.Deck->CoachId = coach;
+        EXPECT_EQ(guest->Ask(edit).Code, code);
+    }
 
     server->RefuseNext(PacketType::ServerTimeGet, ResultCode::DbError);
     EXPECT_EQ(guest->Ask(RequestServerTimeGet()).Code, ResultCode::DbError);

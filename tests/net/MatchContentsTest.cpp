@@ -1,6 +1,9 @@
 // The local server lets players enter every kind of match, and settles it when it ends.
 #include "ServerFixture.h"
+#include "data/tables/BattleBalanceInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/FanCoinInfo.h"
+#include "data/tables/StageInfo.h"
 #include "data/tables/TournamentInfo.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/DailyMatchPackets.h"
@@ -8,6 +11,7 @@
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "server/TestAccount.h"
 
@@ -209,4 +213,40 @@ TEST_F(MatchContentsTest, MatchesAgainstStoredSquadsMoveThePlayersRank) {
     for (int32_t tries = 1; tries < ConstantInfo::Pvp.MaxPvpTryCount; tries++)
         guest->Get<ResponsePvpMatchStart>(start);
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::PvpCanNotMorePlayToday);
+}
+
+TEST_F(MatchContentsTest, AMatchBringsFansAndMoreForItsBestPlayer) {
+    std::unique_ptr<ServerGuest> guest = LogInTester();
+    PlayerAccount& account = *server->Accounts().Get(answer->Player->Id, now);
+    const auto& squad = account.FindDeck(DeckType::Normal_1)->UnitIds;
+    const UnitInstance &first = *account.Units.At(squad[0]), &best = *account.Units.At(squad[1]);
+    int32_t most = InfoManager::FanCoinInfo().BattleFan.MaxAddUnitFanCoinInBattle;
+    auto clubFans = [&] { return account.Player->Property->GetProperty(PropertyType::FanCoin); };
+    int32_t fans = clubFans(), firstFans = first.FanCoin, firstExp = first.TotalExp, bestExp = best.TotalExp;
+
+    const StageInfo& stage = *InfoManager::StageInfos().At(110104);
+    RequestStageEnter enter;
+    enter.StageClassId = stage.ClassId;
+    enter.DeckType = DeckType::Normal_1;
+    guest->Get<ResponseStageEnter>(enter);
+    RequestStageClear clear;
+    clear.StageClassId = stage.ClassId;
+    clear.DeckType = DeckType::Normal_1;
+    clear.Star = StageClearInstance::Star::Star_1;
+    clear.MyMvpUnitId = best.Id();
+    clear.AddUnitFanCoins = {{first.Id(), 30}, {best.Id(), most + 1}, {1u << 30, 5}};  // the last one is nobody
+    guest->Get<ResponseStageClear>(clear);
+    int32_t won = first.TotalExp - firstExp;
+    EXPECT_GE(won, stage.ClearUnitExp);
+    EXPECT_EQ(best.TotalExp - bestExp,
+              won + won * InfoManager::BattleBalanceInfo().Mvp.BonusExpPercent / 100);
+    EXPECT_EQ(first.FanCoin, firstFans + 30);
+    EXPECT_EQ(clubFans(), fans + 30 + most);
+
+    guest->Get<ResponseStageEnter>(enter);  // and now it is lost
+    clear.Star = StageClearInstance::Star::None;
+    clear.AddUnitFanCoins = {{first.Id(), 10}};
+    auto lost = guest->Get<ResponseStageClear>(clear);
+    EXPECT_EQ(lost->Rewards->ChangeProperties.At(uint8_t(PropertyType::FanCoin)), fans + 40 + most);
+    EXPECT_EQ(first.TotalExp, firstExp + won);
 }

@@ -113,9 +113,13 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     Seconds(1.8f);
     Picture("banner");
     WaitFor(win + "stageWinStar");
-    Seconds(4);
-    Picture("stars");
+    Seconds(1);
+    EXPECT_FALSE(IsShown("BattleResultManager/endContainer")) << "the banner opens the view of the panel";
     EXPECT_EQ(TextOf(win + "stageWinStar/stageNumLabel"), "1-3");
+    Tap(win + "stageWinStar/nextButton");
+    EXPECT_TRUE(IsShown(win + "stageWinStar")) << "the first touch only hurries the show";
+    Seconds(1);
+    Picture("stars");
     Tap(win + "stageWinStar/nextButton");
     Seconds(4);
     Picture("rewards");
@@ -151,7 +155,8 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
     const std::pair<const char*, SceneType> ways[] = {
         {"moveGachaButton", SceneType::LobbyGacha},
         {"moveCharacterInvenButton", SceneType::LobbyCharacterInven},
-        {"storyButton", SceneType::LobbyGameStory}};
+        {"storyButton", SceneType::LobbyGameStory},
+        {"suggestion/btnSprite", SceneType::LobbyCharacter}};
     for (auto [button, screen] : ways) {
         BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
         outcome.IsWin = false;

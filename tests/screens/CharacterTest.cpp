@@ -14,10 +14,12 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Badge.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -90,7 +92,15 @@ TEST_F(CharacterScreens, TheBarMovesTheList) {
     EXPECT_NEAR(cards->ScrollProgress(), 0.5f, 0.05f);
     Drag(Inven + "invenUnit/scrollBarCollider", {0, -2000});
     Frames(10);
-    EXPECT_FLOAT_EQ(cards->ScrollProgress(), 1);
+    EXPECT_TRUE(std::ranges::count(cards->AllObjects(), cards->TotalCount() - 1,
+                                   &QzDragPanel::QzDragPanelObject::ObjectIndex));
+
+    // A list that is seen as a whole has none.
+    Scenes::FindObject(Inven + "invenUnit/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("ajun");
+    Frames(10);
+    EXPECT_EQ(cards->ScrollView()->FindSeenPart().Size, 1);
+    Drag(Inven + "invenUnit/scrollBarCollider", {0, -2000});
+    EXPECT_EQ(cards->ScrollProgress(), 0);
 }
 
 TEST_F(CharacterScreens, TheAlbumHasThoseThatThePlayerLacks) {
@@ -136,6 +146,27 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     EXPECT_GT(TextOf(Viewer + "infoObj/nameLabel"), third);  // the last one
     LobbyManager::GetInstance()->ClickBackBtn();
     Until([] { return IsCurrent(SceneType::LobbyCharacterInven); });
+}
+
+// They say that they are not open yet, and no mark calls the player there.
+TEST_F(CharacterScreens, LockedTabsStayWhereTheyAre) {
+    OpenUnit(FirstUnit());
+    for (int tab : {0, 2}) {
+        std::string path = "LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern" + std::to_string(tab);
+        EXPECT_TRUE(Scenes::FindObject(path)->GetComponentsInChildren<Badge>().empty()) << tab;
+        Tap(path);
+        Frames(10);
+        EXPECT_TRUE(IsShown(Level + "autoLevelUpButton")) << tab;
+    }
+}
+
+TEST_F(CharacterScreens, EveryLevelMakesAPlayerStronger) {
+    for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
+        for (int32_t level = 2; level <= ConstantInfo::Unit.MaxLevel; level++)
+            ASSERT_GT(UnitInstance::GetOverall(classId, level, 1, 1, 1),
+                      UnitInstance::GetOverall(classId, level - 1, 1, 1, 1))
+                << classId << " at " << level;
+    }
 }
 
 TEST_F(CharacterScreens, MarksAreKeptByTheServer) {

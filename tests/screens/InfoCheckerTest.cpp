@@ -116,7 +116,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
         {{"unit", "Unit[@ClassId=101]", "GachaTextId", "99"}, "[UnitInfo] ClassId: 101, 가챠 텍스트 아이디 99가 가챠 텍스트 테이블에 없습니다."},
         {{"unit", "Unit[@ClassId=101]", "ModelIds", "101,5"}, "[UnitInfo] ClassId: 101, ModelId Error. ModelId: 5"},
         {{"unit", "Unit[@ClassId=121]", "School", "99"}, "[UnitInfo] ClassId: 121, SchoolId Error. SchoolId: 99"},
-        {{"unitskill", "UnitSkill[@UnitClassId=103 and @SkillClassId=3001]", "NeedPoint", "1"}, "[UnitSkillInfo] ClassId 103번 유닛의 [SkillType: Toss] 종류 자유 스킬이 없습니다."},
+        {{"unitskill", "UnitSkill[@UnitClassId=103 and (@SkillClassId=3001 or @SkillClassId=3021)]", "-", ""}, "[UnitSkillInfo] ClassId 103번 유닛의 [SkillType: Toss] 종류 자유 스킬이 없습니다."},
         {{"unitskill", "UnitSkill[@UnitClassId=103 and @SkillClassId=2001]", "SkillType", "Wild"}, ""},  // it has another one
         {{"unitskill", "UnitSkill[@UnitClassId=107 and @SkillClassId=2011]", "SkillClassId", "5001"},
          "[UnitSkillInfo] Unit ClassId: 107, 리베로 포지션의 캐릭터가 서브나 어택, 블록 타입의 스킬을 가지고 있습니다. [SkillType :Block] skill (SkillClassId :5001)"},

@@ -12,9 +12,11 @@
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleClearReport.h"
@@ -37,6 +39,7 @@
 #include "net/web/OnAirMessages.h"
 #include "server/MatchHall.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -103,21 +106,71 @@ TEST_F(MatchSceneTest, ButtonsChangeSpeedAndCameraAndLeave) {
     EXPECT_EQ(MyAccount().EnteredStage, 0);
 }
 
-// The play that a card began is under way then, and would ask for the next one.
-TEST_F(MatchSceneTest, AMatchEndsWheneverItIsGivenUp) {
+// Whatever the court shows then: the end waits for none of it.
+TEST_F(MatchSceneTest, AMatchEndsAtOnceWhenItIsGivenUp) {
     GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
-    for (int framesAfterACard : {2, 15, 30, 45}) {
-        SCOPED_TRACE(framesAfterACard);
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+    BattleManager* match = nullptr;
+    auto canChoose = [&] { return match->IsWaitingSelect() && CanTap(card); };
+    auto playTo = [&](BattleGameState state) {
+        PlayUntil([&] {
+            if (canChoose()) Tap(card);
+            return match->GameState == state;
+        });
+    };
+    auto show = [&](int32_t skillClassId) {
+        match->GetCourtTeamUnits(1)[0]->PlaySkillDirection(
+            InfoManager::SkillInfos().At(skillClassId), *InfoManager::SkillDirectionInfos().At(skillClassId));
+        engine->Frames(2, 0.06f);
+    };
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"a card is to be chosen", [&] { PlayUntil(canChoose); }},
+        {"one was chosen",
+         [&] {
+             PlayUntil(canChoose);
+             Tap(card);
+         }},
+        {"a serve", [&] { playTo(BattleGameState::Serve); }},
+        {"a point, with its scorer", [&] { playTo(BattleGameState::Score); }},
+        {"a cut-in stops the clock", [&] { show(2051); }},
+        {"a skill holds the match", [&] { show(4081); }},
+        {"a substitution",
+         [&] {
+             match->OrderChangeUnit(match->GetTeamUnits(1)[1]->Id, match->GetTeamUnits(1)[7]->Id);
+             PlayUntil([&] {
+                 if (canChoose()) Tap(card);
+                 return IsShown("BattleManager/rootPanel/unitChangeBoard/boardsObj/boards0");
+             });
+         }},
+        {"the last point is over, and the match is won", [&] {
+             match->autoButton->SetAuto(true);
+             PlayUntil([&] { return !match->LocalBattlePlay()->IsPlaying(); });
+         }}};
+    for (const auto& [name, reach] : moments) {
+        SCOPED_TRACE(name);
         EnterStage(ShortStage);
         Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
-        BattleManager& match = *BattleManager::GetInstance();
-        const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
-        PlayUntil([&] { return match.IsWaitingSelect() && CanTap(card); });
-        Tap(card);
-        engine->Frames(framesAfterACard, 0.06f);
-        match.GiveUpGame();
+        match = BattleManager::GetInstance();
+        PlayUntil([&] { return match->GameState == BattleGameState::ReadyServe; });
+        reach();
+        match->GiveUpGame();
+        engine->Frames(3, 0.06f);
+        EXPECT_FALSE(match->Match.IsPlaying) << Report();
         PlayToLobby(SceneType::LobbyGameStory);
     }
+}
+
+// Then there is nothing to wait for, and nobody to answer who gives up.
+TEST_F(MatchSceneTest, AMatchThatFailsLeadsHome) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    static const UnitSkillInfo::UnitSkill none(0);
+    for (VyrBattleUnitInstance* unit : BattleManager::GetInstance()->LocalBattlePlay()->GetAllUnits())
+        unit->ClassSkills = &none;
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_EQ(Log::Count(LogLevel::Error), 1u);
+    Tap("PopupMessage/okButton");
+    PlayToLobby(SceneType::LobbyHome);
 }
 
 TEST_F(MatchSceneTest, ANewcomersFirstMatchWaitsUntilItsCardsAreExplained) {
@@ -194,6 +247,32 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+TEST_F(MatchSceneTest, ACardThatIsHeldTellsWhatItDoesAndIsNotPlayed) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0",
+                      popup = "PopupBattleSkillDetail";
+    PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
+    Hold(card, 0.3f);
+    EXPECT_FALSE(IsShown(popup)) << "too short: it was played";
+    PlayUntil([&] { return !match.skillContainer->IsPlaying(); });
+
+    PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
+    glm::vec3 place = Scenes::FindObject(card)->Position();
+    Hold(card, 0.8f);
+    ASSERT_TRUE(IsShown(popup));
+    EXPECT_TRUE(match.IsPause);
+    EXPECT_LT(glm::distance(Scenes::FindObject(popup + "/cardObj")->Position(), place), 1)
+        << "its copy covers it";
+    Tap(popup + "/cardObj");
+    Frames(30);
+    EXPECT_FALSE(IsShown(popup));
+    EXPECT_FALSE(match.IsPause);
+    EXPECT_TRUE(match.skillContainer->IsPlaying()) << "it is still to be chosen";
+}
+
 TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
@@ -212,7 +291,9 @@ TEST_F(MatchSceneTest, APlayerFromTheBenchComesOn) {
         Tap(*Scenes::FindObject(popup + "memberObjs" + std::to_string(place - 1) + "/iconObj")
                  ->GetComponentInChildren<TouchBox>());
     };
+    match.Match.IsMyTeamServe = true;
     open();
+    EXPECT_NE(TextOf(popup + "memberObjs0/overallObj/atkLabel"), "") << "how well each of them serves";
     const BattleUnit* out = match.GetUnitByRotatePosition(1, 5);
     const BattleUnit* in = match.GetUnitByRotatePosition(1, 8);
     ASSERT_TRUE(out && in);
@@ -355,18 +436,28 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
     Get<ResponseRealPvpStart>(start);  // against the computer, as nobody else is here
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    auto points = [] {
-        BattleManager* match = BattleManager::GetInstance();
-        return match && match->Match.IsPlaying ? match->Match.Scores[0] + match->Match.Scores[1] : 0;
+    auto playToPoint = [&](int points) {
+        PlayUntil([&] {
+            // Who leaves all cards to the clock is taken to have gone.
+            const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+            if (IsShown(card) && CanTap(card)) Tap(card);
+            BattleManager* match = BattleManager::GetInstance();
+            return match && match->Match.IsPlaying &&
+                   match->Match.Scores[0] + match->Match.Scores[1] >= points;
+        });
     };
-    PlayUntil([&] { return points() > 0; });
+    playToPoint(1);
 
     Ref<BattleManager> left = BattleManager::GetInstance();
     NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     PlayUntil([&] { return !left; });
-    PlayUntil([&] { return points() > 0; });
+    playToPoint(1);
+    const auto& scores = BattleManager::GetInstance()->Match.Scores;
+    playToPoint(scores[0] + scores[1] + 1);
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    EXPECT_FALSE(PopupManager::IsShowPopup()) << "nobody says that it has ended";
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
@@ -383,6 +474,32 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
     EXPECT_EQ(match->GetCourtTeamUnits(1).size(), 6u);
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
+    RequestTournamentReset reset;
+    reset.TournamentLevel = 1;
+    Get<ResponseTournamentReset>(reset);
+    PopupManager::Show(PopupType::TournamentReady);
+    Until([] { return CanTap("PopupTournamentReady/startButton"); });
+    Tap("PopupTournamentReady/startButton");
+    Until([] {
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
+        return IsCurrent(SceneType::LobbySquad) &&
+               CanTap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    });
+    Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    EXPECT_EQ(MyAccount().EnteredMatch, BattleType::Tournament);
+    int32_t fans = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
+    PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+    const BattleOutcome& outcome = BattleResultManager::GetInstance()->Outcome();
+    EXPECT_EQ(std::max(outcome.SetResults[0], outcome.SetResults[1]), 2) << "it has several sets";
+    int32_t won = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
+    EXPECT_EQ(MyPlayer()->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Player->Property->GetProperty(PropertyType::FanCoin), fans + won);
+    EXPECT_EQ(MyAccount().Tournament->Round, outcome.IsWin ? 1 : 0);
+    PlayToLobby(SceneType::LobbyGameTournament);
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {

@@ -169,11 +169,11 @@ TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     BattleTargetChoice& choice = *match->skillContainer->targetChoice;
     auto targets = match->GetCourtTeamUnits(2);
     BattleUnit* chosen = nullptr;
-    choice.Start(*unit, {targets.begin(), targets.end()}, [&](BattleUnit& touched) { chosen = &touched; });
+    choice.Start(*unit, *InfoManager::SkillInfos().At(6061), {targets.begin(), targets.end()},
+                 [&](BattleUnit& touched) { chosen = &touched; });
     Frames(30);
     EXPECT_EQ(match->battleCamera->FollowTarget()->Position(), glm::vec3(6, 0, 0));
-    auto& camera =
-        *choice.GetObject()->GetComponentsInChildren<engine::Camera>(true).front();  // the player's view
+    const auto& camera = *choice.GetObject()->Find("unitCamera")->GetComponent<engine::Camera>();
     auto touch = [&](const BattleUnit& who) {
         glm::vec3 point = camera.ToScreen(who.ScenePosition() + glm::vec3(0, 0.8f, 0));
         Engine::Get<Input>().Press(0, glm::vec2(point));
@@ -206,6 +206,21 @@ TEST_F(MatchShowsTest, CardsClashWhenTheShowOfTheirSkillIsOver) {
     PlayUntil([] { return !Stage(); });
     PlayUntil([&] { return cards.Alpha() == 1; });
     PlayUntil([&] { return !match->skillCardShow->IsActive(); });
+}
+
+TEST(TimerGaugeColorTest, GoesFromGreenOverYellowToRed) {
+    const std::tuple<float, int, int, int> cases[] = {{1, 97, 255, 217},
+                                                      {0.75f, 176, 253, 170},
+                                                      {0.5f, 255, 252, 124},
+                                                      {0.25f, 255, 165, 101},
+                                                      {0, 255, 78, 79}};
+    for (auto [part, red, green, blue] : cases) {
+        Color color = BattleSkillContainer::GetTimerGaugeColor(part);
+        EXPECT_EQ(
+            std::tuple(std::lround(color.r * 255), std::lround(color.g * 255), std::lround(color.b * 255)),
+            std::tuple(long(red), long(green), long(blue)))
+            << part;
+    }
 }
 
 }  // namespace

@@ -310,10 +310,10 @@ class RestlessFinger : public GameTest {
             if (!IsCurrent(SceneType::LobbyHome) || IsLocked() || PopupManager::IsShowPopup()) return false;
             return !Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>()->IsPlaying();
         };
-        static constexpr const char* wayOut[] = {"okButton",    "closeButton", "giveUpButton",
-                                                 "nextButton",  "storyButton", "backButton",
-                                                 "agreeToggle", "guestButton", "StartManager/startButton",
-                                                 "cancelButton"};
+        static constexpr const char* wayOut[] = {"okButton",     "closeButton", "giveUpButton",
+                                                 "nextButton",   "storyButton", "backButton",
+                                                 "agreeToggle",  "guestButton", "StartManager/startButton",
+                                                 "cancelButton", "wakeButton"};
         for (int step = 0; step < 400; step++) {
             if (isHome()) return;
             if (IsShown("PopupCreateAccount/nameInput"))

@@ -9,6 +9,7 @@
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/BuildInfo.h"
+#include "data/tables/CoachInfo.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
@@ -16,11 +17,14 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitIcon.h"
+#include "lobby/squad/PopupCustomSquadCoachSelect.h"
 #include "lobby/squad/SquadLineup.h"
 #include "match/play/BattleEntry.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -71,6 +75,12 @@ TEST_F(SquadScreen, TwoTapsExchangePlacesAndLeavingSaves) {
     EXPECT_EQ(At(0), middle);
     EXPECT_EQ(At(1), server1);
     EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
+
+    // On the way back a choice is dropped first.
+    Tap(Court(2));
+    LobbyManager::GetInstance()->ClickBackBtn();
+    EXPECT_EQ(Screen().SelectedUnit(), nullptr);
+    EXPECT_TRUE(IsCurrent(SceneType::LobbySquad));
     GoBack();
     EXPECT_EQ(OnServer(DeckType::Normal_1)->UnitIds.Items()[0], middle);
     EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[1], server1);
@@ -93,6 +103,17 @@ TEST_F(SquadScreen, AHeldPlayerIsCarriedToAnotherPlace) {
     EXPECT_EQ(Screen().SelectedUnit(), nullptr);
     input.Release(0);
     Frames(5);
+
+    // Who drags him to another place at once is told how it is done.
+    input.Press(0, from);
+    Frames(2);
+    input.Move(0, to);
+    Frames(2);
+    EXPECT_FALSE(IsShown("FrontUiManager/toast/ground"));
+    input.Release(0);
+    Frames(2);
+    EXPECT_TRUE(IsShown("FrontUiManager/toast/ground"));
+    EXPECT_EQ(At(0), first);
 
     input.Press(0, from);
     Frames(120);
@@ -161,6 +182,14 @@ TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
         EXPECT_LE(UnitOrder::UnitOrderName(*unit->Info), UnitOrder::UnitOrderName(*next->Info));
     }
     EXPECT_GT(equal, 0);
+
+    // Free places fill the window after the last player. Nothing happens there.
+    Scenes::FindObject(Root + "unitInven/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Frames(10);
+    EXPECT_TRUE(unitOf(0));
+    ASSERT_FALSE(unitOf(7));
+    Tap(Cell + "7");
+    EXPECT_EQ(Screen().SelectedUnit(), nullptr);
 }
 
 TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {
@@ -205,6 +234,36 @@ TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
     EXPECT_FALSE(SquadRules::IsSameDeck(*formed, *OnServer(DeckType::Normal_1), true));
     GoBack();
     EXPECT_TRUE(SquadRules::IsSameDeck(*formed, *OnServer(DeckType::Normal_1), true));
+}
+
+// For a plan any coach can be taken, whoever is chosen at the end.
+TEST_F(SquadScreen, APlanTakesTheCoachWhoWasChosenLast) {
+    const CoachInfo* taken = nullptr;
+    auto open = [&](int32_t coachClassId) {
+        PopupManager::Show<PopupCustomSquadCoachSelect>(
+            {.coachClassId = coachClassId, .chosen = [&](const CoachInfo& coach) { taken = &coach; }});
+        Frames(200);
+    };
+    auto close = [this] {
+        Tap("PopupCustomSquadCoachSelect/closeButton");
+        Frames(200);
+    };
+    open(0);
+    close();
+    EXPECT_EQ(taken, nullptr);
+
+    Player().CoachList.Clear();
+    open(0);
+    Tap("PopupCustomSquadCoachSelect/coaches/dragPanel/PopupDeckCoachSelectObj1");
+    close();
+    ASSERT_TRUE(taken);
+    int32_t second = taken->ClassId;
+    taken = nullptr;
+    open(second);
+    EXPECT_EQ(TextOf("PopupCustomSquadCoachSelect/buffLabel"),
+              CoachBuffText(*InfoManager::CoachInfos().At(second), 1, 1));
+    close();
+    EXPECT_EQ(taken->ClassId, second);
 }
 
 TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {

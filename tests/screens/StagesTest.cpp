@@ -257,7 +257,7 @@ TEST_F(StagesTest, AnEventTellsWhoWinsMoreOfItsCoins) {
 TEST_F(StagesTest, AnActWithoutAHiddenStageHasNoSlotForOne) {
     OpenStory({.InitActClassId = 1201});
     const std::string screen = "LobbyGameStoryManager/rootObj/";
-    ASSERT_EQ(TextOf(screen + "actNumLabel"), "1 Act");
+    ASSERT_EQ(TextOf(screen + "actNumLabel"), "Act 1");
     EXPECT_FALSE(IsShown(screen + "stageRowObj/stageHiddenObj"));
     Tap(screen + "difficultyBtnObj/difficultyBtns0");
     EXPECT_TRUE(IsShown(screen + "stageRowObj/stageHiddenObj"));

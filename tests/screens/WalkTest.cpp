@@ -161,6 +161,7 @@ void WalkTest::WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMa
     }
     for (SceneType screen : {SceneType::LobbyGameWorld, SceneType::LobbyGame, SceneType::LobbyHome})
         GoBackTo(screen);
+    ReachHome();  // there the first match is rewarded
 
     Touch("LobbyHomeManager/rootObj/bottomMenu/btnGrid/btns2/touchButton");
     Reach(SceneType::LobbyCharacterInven);

@@ -80,7 +80,10 @@ void QzDragPanel::ScrollBack() {
 
 void QzDragPanel::Listen() {
     _scrollView->FindSeenPart = [this] {
-        return engine::ScrollView::SeenPart{ScrollProgress() * (1 - _scrollBarSize), _scrollBarSize};
+        // Behind the last line the way goes on by one more, which holds nothing.
+        float view = Length();
+        float whole = std::max(view, std::abs(_totalMoveLength + view - Gap()) - Spacing);
+        return engine::ScrollView::SeenPart{std::abs(Offset()) / whole, view / whole};
     };
     if (std::exchange(_isListening, true)) return;
     _scrollView->DragStarted.Add([this] { _isMoveScrollView = true; });

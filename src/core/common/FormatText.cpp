@@ -129,10 +129,15 @@ size_t ReadPlace(std::string_view text, size_t& index, std::string_view& form) {
 FormatArgument::FormatArgument(float value) : _text(AllDigits(value + 0)), _isNumber(std::isfinite(value)) {}
 FormatArgument::FormatArgument(double value) : _text(AllDigits(value + 0)), _isNumber(std::isfinite(value)) {}
 
-// A form of two words takes the first one for 1: "{0} {0:match|matches}".
+// A form of two words takes the first one for 1: "{0} {0:match|matches}". In the second one, # is the number:
+// "{0:once|# times}".
 std::string FormatArgument::ToString(std::string_view form) const {
-    if (size_t bar = form.find('|'); bar != std::string_view::npos)
-        return std::string(_text == "1" ? form.substr(0, bar) : form.substr(bar + 1));
+    if (size_t bar = form.find('|'); bar != std::string_view::npos) {
+        if (_text == "1") return std::string(form.substr(0, bar));
+        std::string many(form.substr(bar + 1));
+        if (size_t number = many.find('#'); number != std::string::npos) many.replace(number, 1, _text);
+        return many;
+    }
     return _isNumber && !form.empty() ? WriteNumber(_text, ReadForm(form)) : _text;
 }
 

@@ -453,6 +453,8 @@ ENUM(
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
-    StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap)
+    StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
+    SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
+    StatBars)
 
 }  // namespace vyr

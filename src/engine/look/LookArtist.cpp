@@ -227,7 +227,13 @@ void Artist::Stripes(int count) const {
         upper = Lerp(Colors(LookTint::Sky).Upper, White, 0.05f);
         lower = Colors(LookTint::Sky).Lower;
     }
-    Box({.Upper = upper, .Lower = lower, .Radius = _area.width < 900 ? 12.0f : 0, .Bands = count});
+    bool isCard = _area.width < 1200;  // otherwise it is behind a whole screen
+    Box({.Upper = upper,
+         .Lower = lower,
+         .Radius = isCard ? 18.0f : 0,
+         .Edge = Lerp(upper, White, 0.55f),
+         .EdgeWidth = isCard ? 3.0f : 0,
+         .Bands = count});
 }
 
 // People stand on the floor of the hall; other things float before the stripes.
@@ -316,7 +322,7 @@ void Artist::Draw() {
             return _brush.To.Sign(_brush.DrawOrder, _brush.On, _middle, _small * 0.6f, cross);
         }
         case LookStyle::Tab: {
-            BoxLook off = PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
+            BoxLook off = IsOff() ? OffRow : PlainBox(Hex(0x2A4A84), Hex(0x223F73), Hex(0x4268A6));
             off.IsOpenBelow = 1;
             Chosen(off, 18);
             return Glyph(std::min(_small * 0.5f, 30.0f), White, Ink);

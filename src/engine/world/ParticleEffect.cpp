@@ -60,7 +60,7 @@ void ParticleEffect::OnCopy(const Component& original) {
     Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime,
     Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
-    Shape = other.Shape, Area = other.Area;
+    Shape = other.Shape, Area = other.Area, Stretch = other.Stretch;
 }
 
 void ParticleEffect::Draw(Painter& painter, const View& view) {
@@ -79,12 +79,13 @@ void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
     tint.a *= Alpha;
     Order order = OrderAt(middle, view);
-    DrawEffect(Shape, {painter, order, painter.PlaneOf(glm::translate(glm::mat4(1), middle)),
-                       (Area == glm::vec2(0) ? Small : Area) / 2.0f, _time, part, tint});
+    glm::mat4 place = glm::scale(glm::translate(glm::mat4(1), middle), glm::vec3(Stretch, 1));
+    DrawEffect(Shape, {painter, order, painter.PlaneOf(place), (Area == glm::vec2(0) ? Small : Area) / 2.0f,
+                       _time, part, tint});
     if (!HasLabel) return;
     float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f), height = 90 * grown;
-    DrawLetters(painter, view, order, Name, middle, height, Color{1, 1, 1, Alpha * std::min((1 - part) * 5, 1.0f)},
-                true);
+    DrawLetters(painter, view, order, Name, middle, height,
+                Color{1, 1, 1, Alpha * std::min((1 - part) * 5, 1.0f)}, true);
 }
 
 // Sparks that fly out of a ring, over and over in one that loops.

@@ -13,6 +13,7 @@ class ParticleEffect : public Renderer {
     bool HasLabel = false;  // its name stands in the picture
     EffectShape Shape{};    // in the interface; in the world all are sparks
     glm::vec2 Area{0.0f};   // of what it belongs to there, in the world; 0: something small
+    glm::vec2 Stretch{1};   // there: less high than wide, it lies on the floor
     float Alpha = 1;        // of that, too
     float Duration = 1;     // seconds, at speed 1
     float Lifetime = 0.6f;  // of one particle

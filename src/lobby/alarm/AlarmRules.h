@@ -26,6 +26,10 @@ class AlarmRules {
     static const Rule* Find(AlarmType type);  // none for those that need to know which tab or row is meant
     static int Count(AlarmType type);         // 0 without a player
 
+    // ---- cards of players and coaches ----
+    static bool IsMarkedNew(const UnitInstance& unit);
+    static bool IsMarkedNew(const CoachInstance& coach);
+
     // ---- tabs and rows that come and go ----
     static bool RefreshAlarmGachaTab(int index);  // in the list of NewAlarmManager
     static bool RefreshAlarmQuestMissionEventTab(int day);

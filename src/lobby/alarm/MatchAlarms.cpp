@@ -1,10 +1,12 @@
 // The marks of the kinds of matches.
 #include <algorithm>
+#include <array>
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
 #include "client/rules/OnAirTimes.h"
+#include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "data/records/ScheduleInstances.h"
@@ -13,6 +15,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/DailyMatchInfo.h"
+#include "engine/Scene.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/alarm/NewAlarmManager.h"
 
@@ -65,7 +68,13 @@ int HasPvp() {
                                           &PvpInfo::RewardStep::NeedPoint);
 }
 
-int HasMatch() { return HasEvent() || HasDailyMatch() || HasPvp() || OnAirTimes::IsRealPvpHotTime(); }
+int HasMatch() {
+    bool isHotTime =
+        OnAirTimes::IsRealPvpHotTime() && Scenes::IsDefined(EnumName(SceneType::LobbyRealtimePvp));
+    return isHotTime || std::ranges::any_of(
+                            std::array{AlarmType::SpecialEvent, AlarmType::DailyMatch, AlarmType::PVPMatch},
+                            [](AlarmType type) { return AlarmRules::Count(type) > 0; });
+}
 
 }  // namespace
 

@@ -6,10 +6,12 @@
 #include "client/MyPlayer.h"
 #include "client/rules/SkillRules.h"
 #include "client/rules/UnitStats.h"
+#include "data/enums/SceneType.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
+#include "engine/Scene.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/alarm/NewAlarmManager.h"
 
@@ -20,11 +22,9 @@ namespace {
 using enum AlarmType;
 
 int HasGrowth() {
-    const ClientPlayerInstance& player = *MyPlayer();
-    return std::ranges::any_of(player.UnitList,
-                               [](const auto& unit) { return UnitStats::IsSetNewIcon(*unit.second); }) ||
-           std::ranges::any_of(player.CoachList,
-                               [&](const auto& coach) { return player.IsCanRankUpCheck(*coach.second); });
+    auto isMarked = [](const auto& entry) { return AlarmRules::IsMarkedNew(*entry.second); };
+    return std::ranges::any_of(MyPlayer()->UnitList, isMarked) ||
+           std::ranges::any_of(MyPlayer()->CoachList, isMarked);
 }
 
 // ---- the one that is shown ----
@@ -72,6 +72,16 @@ int HasCoachRankUp() {
 }
 
 }  // namespace
+
+// Nothing calls the player to a screen that is not there.
+
+bool AlarmRules::IsMarkedNew(const UnitInstance& unit) {
+    return Scenes::IsDefined(EnumName(SceneType::LobbySkill)) && UnitStats::IsSetNewIcon(unit);
+}
+
+bool AlarmRules::IsMarkedNew(const CoachInstance& coach) {
+    return Scenes::IsDefined(EnumName(SceneType::LobbyCoach)) && MyPlayer()->IsCanRankUpCheck(coach);
+}
 
 std::vector<AlarmRules::Rule> Alarms::OfUnits() {
     const std::vector<PlayerPart> growth = {PlayerPart::Units, PlayerPart::Purse, PlayerPart::Level};

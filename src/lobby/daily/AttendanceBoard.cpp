@@ -122,9 +122,9 @@ Routine AttendanceBoard::CoTakeDays() {
     while (_isAsking) co_await NextFrame();
     if (_wasRefused) co_return;
     if (first == 0 && _scheduleId == 0) co_await CoTurnOver();
-    co_await Seconds(0.3f);
+    co_await Seconds(0.15f);
     for (size_t i = first; i < last && i < _days.size(); i++) _days[i]->Stamp();
-    co_await Seconds(1.2f);
+    co_await Seconds(0.8f);
 }
 
 // A new board turns its days over, one diagonal after the other.

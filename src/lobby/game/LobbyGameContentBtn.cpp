@@ -1,25 +1,32 @@
 #include "lobby/game/LobbyGameContentBtn.h"
 
+#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
+#include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/SeasonInstances.h"
+#include "data/tables/ActEventInfo.h"
+#include "data/tables/EventStageInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/game/DropEventIcons.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 
@@ -60,6 +67,33 @@ AlarmType AlarmOf(Type type) {
     }
 }
 
+// Of the running events with a banner, the last one's; it comes with a patch.
+template <class Schedule, class Rows>
+std::string FindBanner(const Dict<uint32_t, std::shared_ptr<Schedule>>& schedules, int32_t Schedule::*classId,
+                       const Rows& rows) {
+    std::string banner;
+    for (const auto& [id, schedule] : schedules) {
+        const auto* row = rows.Find((*schedule).*classId);
+        if (!row || row->LobbyBannerId == 0 ||
+            !TimeTexts::IsInTime(InfoManager::Now(), schedule->StartDate, schedule->EndDate))
+            continue;
+        banner = "LobbyGameActEventBtn/lobbygameacteventbutton_" + std::to_string(row->LobbyBannerId);
+        if (row->UseButtonTranslation) banner += "_" + ToLower(EnumName(LanguageManager::Code()));
+    }
+    return banner;
+}
+
+std::string BannerOf(Type type) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    if (type == Type::SpecialEvent)
+        return FindBanner(player.ActEventScheduleList, &ActEventScheduleInstance::ActEventClassId,
+                          InfoManager::ActEventInfo());
+    if (type == Type::EventStage)
+        return FindBanner(player.EventStageScheduleList, &EventStageScheduleInstance::EventStageClassId,
+                          InfoManager::EventStageInfos());
+    return "";
+}
+
 void Change(SceneType scene, ISceneArg arg = {}) {
     LobbyManager::GetInstance()->ChangeLobbyScene(scene, std::move(arg));
 }
@@ -76,7 +110,11 @@ void OpenWorld(Entrance entrance) {
 void LobbyGameContentBtn::Init() {
     bgSprite->SetName("hub_" + EnumName(contentType));
     signSprite->SetName("hub_sign_" + EnumName(contentType));
+    std::string banner = BannerOf(contentType);
+    bgTexture->SetActive(!banner.empty());
+    if (!banner.empty()) ResourceManager::SetExternalTexture(*bgTexture, banner);
     ShowName();
+    ShowStars();
     ShowTime();
     unlockConditionLabel->SetText(UnlockCondition());
     unlockConditionLabel->SetActive(!UnlockCondition().empty());
@@ -109,6 +147,17 @@ void LobbyGameContentBtn::ShowName() {
         return HubText(LanguageKey::ActEvent);
     };
     nameLabel->SetText(name());
+}
+
+// Modes against other people show some of them, events their guest.
+void LobbyGameContentBtn::ShowStars() {
+    int count = contentType == Type::RealPvP || contentType == Type::DailyStage        ? 2
+                : contentType == Type::SpecialEvent || contentType == Type::EventStage ? 1
+                                                                                       : 0;
+    for (int i = 0; i < starPictures.Count(); i++) {
+        starPictures[i].SetActive(i < count);
+        if (i < count) PosterFigure::Show(starPictures[i], static_cast<int32_t>(contentType) * 3 + i);
+    }
 }
 
 // Until an event ends, or the next season begins.
@@ -159,7 +208,7 @@ bool LobbyGameContentBtn::IsUnlockToShow() const {
 void LobbyGameContentBtn::PlayUnlockEffect() {
     constexpr int32_t Large = 90126, Small = 90125;
     bool isLarge = contentType == Type::RealPvP || OpenType() == OpenContentType::SpecialMission;
-    CommonEffect::Make(bgSprite->GetObject(), isLarge ? Large : Small)->Play();
+    CommonEffect::Make(button->GetObject(), isLarge ? Large : Small)->Play();
 }
 
 void LobbyGameContentBtn::ShowUnlocked() {
@@ -169,7 +218,9 @@ void LobbyGameContentBtn::ShowUnlocked() {
 
 void LobbyGameContentBtn::SetBtnColor(bool isNormal) {
     bgSprite->SetGrey(!isNormal);
+    bgTexture->SetGrey(!isNormal);
     signSprite->SetGrey(!isNormal);
+    for (Picture& star : starPictures) star.SetGrey(!isNormal);
     lockSprite->SetActive(!isNormal);
 }
 

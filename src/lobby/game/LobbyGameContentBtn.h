@@ -7,6 +7,7 @@
 namespace engine {
 class Grid;
 class Label;
+class Picture;
 class Sprite;
 }  // namespace engine
 
@@ -30,6 +31,7 @@ class LobbyGameContentBtn : public Component {
 
   private:
     void ShowName();
+    void ShowStars();
     void ShowTime();
     void SetBtnColor(bool isNormal);
     std::string UnlockCondition() const;
@@ -38,6 +40,8 @@ class LobbyGameContentBtn : public Component {
     void Open() const;
 
     Child<Sprite> NAMED(bgSprite);
+    Child<Picture> NAMED(bgTexture, StartsOff);  // of an event, over that of its mode
+    Children<Picture> NAMED(starPictures, 2);
     Child<Sprite> NAMED(signSprite);
     Child<Label> NAMED(nameLabel);
     Child<Countdown> NAMED(remainTimeLabel, StartsOff);

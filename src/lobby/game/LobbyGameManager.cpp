@@ -11,6 +11,7 @@
 #include "lobby/game/LobbyGameMirel.h"
 #include "lobby/game/LobbyGameSlideEventBtn.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -37,12 +38,21 @@ std::vector<LobbyGameContentBtn*> LobbyGameManager::AllButtons() const {
 void LobbyGameManager::InitDetail() {
     constexpr float RoomForMascot = 1700;
     mirelObj->SetActive(modeRow->Width() > RoomForMascot);
+    LayOutAgain(*modeRow->GetObject());
     for (LobbyGameContentBtn& button : btns) button.Init();
     leaderUnit->Init(nullptr);
     leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
     slideEventBtn->Init();
     realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
-    LayOutAgain(*modeRow->GetObject());
+    StartRoutine(CoPlayDecoration());
+}
+
+// It sparkles along both edges as the screen opens.
+Routine LobbyGameManager::CoPlayDecoration() {
+    constexpr int32_t TopEffect = 90009, BottomEffect = 90007;
+    CommonEffect::Make(bottomContainer, BottomEffect)->Play();
+    co_await Seconds(0.25f);
+    CommonEffect::Make(topContainer, TopEffect)->Play();
 }
 
 // What has opened since the last visit is shown once.
@@ -60,6 +70,7 @@ Routine LobbyGameManager::CoDelayUnlock(std::vector<Ref<LobbyGameContentBtn>> un
     for (const Ref<LobbyGameContentBtn>& button : unlocked) button->PlayUnlockEffect();
     co_await Seconds(2);
     for (const Ref<LobbyGameContentBtn>& button : unlocked) button->ShowUnlocked();
+    slideEventBtn->Play();
 }
 
 void LobbyGameManager::BackDetail() { LobbyManager::GetInstance()->GoToLobbyHome(); }

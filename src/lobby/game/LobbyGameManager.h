@@ -29,8 +29,11 @@ class LobbyGameManager : public LobbyScene {
 
   private:
     std::vector<LobbyGameContentBtn*> AllButtons() const;
+    Routine CoPlayDecoration();
     Routine CoDelayUnlock(std::vector<Ref<LobbyGameContentBtn>> unlocked);
 
+    Child<Object> NAMED(topContainer, Inside(rootObj));
+    Child<Object> NAMED(bottomContainer, Inside(rootObj));
     Child<Widget> NAMED(modeRow, Inside(rootObj));
     Child<LobbyGameMirel> NAMED(mirelObj, Inside(modeRow));
     Children<LobbyGameContentBtn> NAMED(btns, 6, Inside(modeRow));

@@ -34,9 +34,11 @@ void LobbyGameSlideEventBtn::Init() {
     MoveScroll(0);
 }
 
+// Before its content has opened to the player it stands still.
 void LobbyGameSlideEventBtn::Play() {
     _coPlay.Stop();
-    if (_pages.size() > 1) StartRoutine(_coPlay, CoPlay());
+    bool isOpen = MyPlayer()->IsUnlockEffectShow(SceneType::LobbyGame, OpenContentType::SpecialMission);
+    if (isOpen && _pages.size() > 1) StartRoutine(_coPlay, CoPlay());
 }
 
 Routine LobbyGameSlideEventBtn::CoPlay() {

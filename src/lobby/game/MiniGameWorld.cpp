@@ -64,7 +64,6 @@ class MiniGameWorld : public WorldEntrance {
         WorldAct challenge{.Id = Challenge, .IsOpen = CanChallenge(), .ThumbnailId = Challenge};
         challenge.Name = LanguageManager::GetText(LanguageKey::MiniGachaGameChallengeBtn, TriesLeft(), all);
         challenge.Text = LanguageManager::GetText(LanguageKey::MiniGachaGameChallengeText);
-        challenge.Tries = FormatText("{0}/{1}", TriesLeft(), all);
         challenge.Progress = std::min(part, 1.0f);
         challenge.ProgressText = FormatText("{0:0.##}/100", part * 100);
         challenge.ShowHelp = [] { PopupManager::Show(PopupType::MiniGachaGamePointGetWay); };

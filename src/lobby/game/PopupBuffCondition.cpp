@@ -1,11 +1,16 @@
 #include "lobby/game/PopupBuffCondition.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/BattleBalanceInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -15,7 +20,17 @@ COMPONENT(vyr::PopupBuffCondition)
 
 namespace vyr {
 
+// How much stronger such a player is in a match, in percent.
+static int32_t TopConditionBonus() {
+    constexpr int32_t TopCondition = 4;
+    using enum BattleBalanceInfo::BattleProbabilityType;
+    const auto* attacks = InfoManager::BattleBalanceInfo().BalanceDatas.Find(AttackDig);
+    bool isKnown = attacks && attacks->UnitConditionFactors.Count() > TopCondition;
+    return isKnown ? int32_t(std::lround(attacks->UnitConditionFactors[TopCondition] * 100)) : 0;
+}
+
 void PopupBuffCondition::InitDetail() {
+    textLabel->SetText(LanguageManager::GetText(LanguageKey::BuffConditionText, TopConditionBonus()));
     constexpr float IconScale = 0.7f;
     unitList->dragPanel->Init<CommonUnitIcon>(
         [](int, CommonUnitIcon& icon) {
@@ -24,7 +39,10 @@ void PopupBuffCondition::InitDetail() {
             icon.healthProgressObj->Off();
         },
         [this](int index, CommonUnitIcon& icon) {
-            icon.Set(_unitList[size_t(index)]);
+            const std::shared_ptr<UnitInstance>& unit = _unitList[size_t(index)];
+            icon.Set(unit);
+            icon.SetCondition(
+                BattleForm::GetCondition(_values.battleType, unit->Id(), _values.schoolClassId));
             icon.SetShowPieceProgressObj(false);
         });
     unitList->SetCount(0, true);
@@ -33,6 +51,7 @@ void PopupBuffCondition::InitDetail() {
 // The rarest kinds come first.
 void PopupBuffCondition::SetDetail(const Values& values) {
     constexpr uint8_t GoodCondition = 3;
+    _values = values;
     _unitList.clear();
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (unit->IsBorned() &&

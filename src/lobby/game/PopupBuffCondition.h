@@ -25,8 +25,10 @@ class PopupBuffCondition : public PopupBase {
     void SetDetail(const Values& values);
 
   private:
+    Values _values;
     std::vector<std::shared_ptr<UnitInstance>> _unitList;
 
+    Child<Label> NAMED(textLabel);
     Child<RowList> NAMED(unitList);
     Click NAMED(closeButton, &PopupBuffCondition::Close);
 };

@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "app/GameManager.h"
 #include "app/ResourceManager.h"
+#include "app/ports/BattlePort.h"
+#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/BattleForm.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/rules/SquadRules.h"
 #include "client/rules/StageOrder.h"
@@ -14,6 +18,7 @@
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
@@ -25,6 +30,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/shell/LobbyManager.h"
+#include "net/packets/TournamentPackets.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 
@@ -37,9 +44,7 @@ void PopupTournamentReady::InitDetail() {
     ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
     for (CommonUnitIcon& icon : enemyUnitIcons) {
         icon.Init(15, UnitScale, false);
-        icon.SetShowPieceProgressObj(false);
-        icon.healthProgressObj->Off();
-        icon.nameLabel->Off();
+        icon.SetSmall();
     }
     for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
 }
@@ -128,10 +133,38 @@ void PopupTournamentReady::ShowRewards(const TournamentInfo& info, int32_t round
     }
 }
 
+// ---- The match ----
+
+static bool HasTiredUnit() {
+    constexpr uint8_t leastHealth = 11;
+    const auto* deck = MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Tournament));
+    return deck && std::ranges::any_of((*deck)->UnitIds, [&](uint64_t unitId) {
+               return MyPlayer()->GetUnit(unitId) &&
+                      BattleForm::GetCurrentHealth(unitId, BattleType::Tournament, (*deck)->School) <
+                          leastHealth;
+           });
+}
+
+// From the squad screen, which waits for it.
+static void RequestMatchStart() {
+    FrontUiManager::CloseLoading();
+    if (HasTiredUnit()) return FrontUiManager::ShowToast(LanguageKey::TournamentUnitLackHealth);
+    RequestTournamentMatchStart order;
+    order.CurrentRound = static_cast<uint8_t>(MyPlayer()->Tournament->Round);
+    order.DeckType = GameManager::GetLastDeckType(BattleType::Tournament);
+    Ask(
+        order,
+        [] {
+            MyPlayer()->SetShowTournamentProgress(false);
+            BattleStartPort::Get().StartBattle({.BattleType = BattleType::Tournament});
+        },
+        [](ResultCode code) { BattleForm::ErrorBattleStart(code); });
+}
+
 void PopupTournamentReady::ClickStartBtn() {
     SceneLobbySquadArg squad;
     squad.InitBattleType = BattleType::Tournament;
-    squad.GameStartAction = _values.gameStart;
+    squad.GameStartAction = RequestMatchStart;
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, squad,
                                                Bound(this, &PopupTournamentReady::BackRefreshAction));
 }

@@ -20,8 +20,7 @@ class TournamentInstance;
 class PopupTournamentReady : public PopupBase {
   public:
     struct Values {
-        std::function<void()> gameStart;    // from the squad screen
-        std::function<void()> backRefresh;  // back from there
+        std::function<void()> backRefresh;  // back from the squad screen
     };
     void InitDetail() override;
     void SetDetail(const Values& values);

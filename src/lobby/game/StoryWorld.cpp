@@ -44,8 +44,8 @@ class StoryWorld : public WorldEntrance {
     void ChooseTab(int index) override;
 
     bool HasDifficulty(Difficulty difficulty) const override {
-        int32_t normal = Selected - Selected % 1000 + Selected % 100;
-        return StoryActs::Find(normal + 100 * static_cast<int32_t>(difficulty));
+        int32_t world = Selected - Selected % 1000 + 100 * static_cast<int32_t>(difficulty);
+        return StoryActs::Find(world + Selected % 100);
     }
     bool IsLocked(Difficulty difficulty) const override { return difficulty > HighestOpen(_season); }
     Difficulty CurrentDifficulty() const override { return _difficulty; }
@@ -59,6 +59,10 @@ class StoryWorld : public WorldEntrance {
         Selected = act.ClassId;
         _season = act.GetSeasonId();
         _difficulty = act.GetDifficulty();
+    }
+    // All difficulties share the names of the first one.
+    static int32_t InNormal(const ActInfo& act) {
+        return act.ClassId - 100 * (static_cast<int32_t>(act.GetDifficulty()) - 1);
     }
     static Difficulty HighestOpen(int32_t season) {
         Difficulty highest = Difficulty::Normal;
@@ -76,7 +80,7 @@ std::vector<WorldAct> StoryWorld::Acts() const {
     for (const ActInfo* info : StoryActs::Of(_season, _difficulty)) {
         WorldAct act{.Id = info->ClassId, .IsOpen = StoryActs::IsFirstStageOpen(*info)};
         act.Number = info->ClassId % 100;
-        act.Name = LanguageManager::GetTypeText(LanguageType::ActName, info->ClassId);
+        act.Name = LanguageManager::GetTypeText(LanguageType::ActName, InNormal(*info));
         if (_difficulty >= Difficulty::Hard) act.Difficulty = GameTexts::GetDifficultyText(_difficulty);
         act.ThumbnailId = info->ThumbnailId;
         act.RewardIconId = info->RewardIconId;

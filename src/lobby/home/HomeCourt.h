@@ -8,6 +8,9 @@
 namespace vyr {
 using namespace engine;
 
+// People stand out in the small room: they are so many times as tall as on a real court.
+constexpr float HomeFigureSize = 1.6f;
+
 class LobbyHomeBattle;
 class LobbyHomeManager;
 

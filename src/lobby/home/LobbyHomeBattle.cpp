@@ -5,13 +5,17 @@
 #include "client/MyPlayer.h"
 #include "data/records/DeckInstance.h"
 #include "engine/Scene.h"
+#include "engine/world/Renderer.h"
+#include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeManager.h"
 #include "lobby/home/LobbyHomeTraining.h"
 #include "lobby/home/idle/LobbyHomeCoolTimeReward.h"
 #include "lobby/home/idle/LobbyHomeCoolTimeRewardModel.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "ui/effect/VyrEffectManager.h"
+#include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::LobbyHomeBattle)
 
@@ -62,6 +66,11 @@ void LobbyHomeBattle::PlayReferee(BattleReferee::RefereeType type, RefereeAniTyp
 // The court is seen from the first moment on, so nobody walks in.
 Routine LobbyHomeBattle::NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit*) {
     RefreshBattleUnitPosition();
+    for (const auto& [id, unit] : Units())
+        unit->GetObject()->GetComponentInChildren<UnitAnimator>(true)->GetObject()->SetLocalScale(
+            glm::vec3(HomeFigureSize));
+    constexpr float BallSize = 2;
+    Ball()->meshRenderer->GetObject()->SetLocalScale(glm::vec3(BallSize));
     return {};
 }
 

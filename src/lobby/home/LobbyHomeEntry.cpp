@@ -1,5 +1,7 @@
 #include "lobby/home/LobbyHomeEntry.h"
 
+#include <algorithm>
+
 #include "app/FirebaseManager.h"
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
@@ -9,6 +11,7 @@
 #include "data/records/QuestInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/EventStageInfo.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Bound.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/home/LobbyHomeBottomMenu.h"
@@ -40,16 +43,38 @@ void LobbyHomeEntry::Start() {
 
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
-    for (Step step :
-         {&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir, &LobbyHomeEntry::ShowAttendance,
-          &LobbyHomeEntry::ShowEventStageBanner, &LobbyHomeEntry::ShowNoticeBanners,
-          &LobbyHomeEntry::ShowNotices, &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,
-          &LobbyHomeEntry::ChooseGuideReward, &LobbyHomeEntry::RefreshBundles, &LobbyHomeEntry::ShowOffers,
-          &LobbyHomeEntry::ShowFirstHelp}) {
+    co_await CoTake({&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir});
+    if (IsNewPlayer())
+        SkipNotices();
+    else
+        co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
+                         &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices});
+    co_await CoTake({&LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents});
+    if (!IsNewPlayer())
+        co_await CoTake({&LobbyHomeEntry::ChooseGuideReward, &LobbyHomeEntry::RefreshBundles,
+                         &LobbyHomeEntry::ShowOffers, &LobbyHomeEntry::ShowFirstHelp});
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
+}
+
+Routine LobbyHomeEntry::CoTake(std::vector<Step> steps) {
+    for (Step step : steps) {
         co_await Until([this] { return IsHomeOpen(); });
         co_await Finished([this, step](Action end) { (this->*step)(std::move(end)); });
     }
-    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
+}
+
+// Who has won nothing yet plays first: what greets him waits until he comes back from his first match.
+bool LobbyHomeEntry::IsNewPlayer() {
+    return std::ranges::all_of(MyPlayer()->StageClearList.Keys(), [](int32_t stageClassId) {
+        const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
+        return stage && stage->IsTutoStage;
+    });
+}
+
+// They could be read on the title a moment ago.
+void LobbyHomeEntry::SkipNotices() {
+    GameManager::SetIsFirstNoticeBannerShow(true);
+    GameManager::SetIsFirstNoticeShow(true);
 }
 
 // The player may have gone to another screen meanwhile; there nothing opens by itself.

@@ -3,6 +3,7 @@
 // on at once.
 #pragma once
 #include <functional>
+#include <vector>
 
 #include "engine/Component.h"
 
@@ -21,6 +22,9 @@ class LobbyHomeEntry : public Component {
     using Step = void (LobbyHomeEntry::*)(Action end);
 
     Routine CoPlay();
+    Routine CoTake(std::vector<Step> steps);  // one after the other
+    static bool IsNewPlayer();
+    static void SkipNotices();
     bool IsHomeOpen() const;
 
     // In this order.

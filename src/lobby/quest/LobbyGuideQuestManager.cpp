@@ -1,6 +1,7 @@
 #include "lobby/quest/LobbyGuideQuestManager.h"
 
 #include "app/GameManager.h"
+#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -11,6 +12,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/quest/RewardCharacter.h"
 #include "net/packets/GuideQuestPackets.h"
@@ -63,6 +65,7 @@ void LobbyGuideQuestManager::InitDetail() {
 void LobbyGuideQuestManager::ShowFinalReward() {
     const RewardGoodFixed& reward = ChosenReward();
     ShowRewardFigure(*rewardFigure, reward);
+    ResourceManager::SetSchoolIconTexture(*schoolTexture, RewardCharacterSchool(reward));
     rewardLabel->SetText(GameTexts::GetGoodName(reward));
     changeButton->SetActive(InfoManager::GuideQuestInfo().SelectRewards.size() > 1 && !IsFinished());
 }

@@ -30,6 +30,7 @@ class LobbyGuideQuestManager : public DayQuestScreen {
     void ClickChange();
 
     Child<CommonUnitAnimatorIcon> NAMED(rewardFigure, Inside(rootObj));
+    Child<Picture> NAMED(schoolTexture, Inside(rootObj));
     Child<Label> NAMED(rewardLabel, Inside(rootObj));
     Click NAMED(detailButton, &LobbyGuideQuestManager::ClickDetail, Inside(rootObj));
     Click NAMED(changeButton, &LobbyGuideQuestManager::ClickChange, Inside(rootObj));

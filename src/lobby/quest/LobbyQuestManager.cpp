@@ -20,6 +20,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/figure/CommonUnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -90,6 +91,8 @@ void LobbyQuestManager::InitDetail() {
         return LanguageManager::GetText(LanguageKey::ResetLeftText) + " " +
                TimeTexts::GetRemainTimeString(left);
     };
+    leaderUnit->Init(nullptr);
+    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
     auto* arg = GetSceneArg<SceneLobbyQuestArg>();
     tabs->Select(arg ? std::max(0, static_cast<int>(arg->InitTabType) - 1) : DailyTab);
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyQuestManager::Refresh);
@@ -126,6 +129,7 @@ void LobbyQuestManager::ShowAllClear() {
         if (!_allClear && IsForAllOthers(quest)) _allClear = quest;
     }
     allClearObj->SetActive(_allClear != nullptr);
+    leaderObj->SetActive(!_allClear);
     if (!_allClear) return;
     const QuestInfo& info = InfoOf(_allClear);
     allClearLabel->SetText(

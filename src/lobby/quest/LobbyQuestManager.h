@@ -5,6 +5,7 @@
 
 namespace vyr {
 
+class CommonUnitAnimator;
 class Countdown;
 class RowList;
 class TabRow;
@@ -42,6 +43,8 @@ class LobbyQuestManager : public LobbyScene {
     Child<Countdown> NAMED(resetTime, Inside(resetObj));
     Click NAMED(takeAllButton, &LobbyQuestManager::ClickTakeAll, Inside(rootObj));
 
+    Child<Object> NAMED(leaderObj, Inside(rootObj));  // stands where there is no reward for all
+    Child<CommonUnitAnimator> NAMED(leaderUnit, Inside(leaderObj));
     Child<Object> NAMED(allClearObj, Inside(rootObj));
     Child<Label> NAMED(allClearLabel, Inside(allClearObj));
     Child<Label> NAMED(allClearProgressLabel, Inside(allClearObj));

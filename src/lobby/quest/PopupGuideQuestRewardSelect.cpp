@@ -33,13 +33,15 @@ void PopupGuideQuestRewardSelect::InitDetail() {
         GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow.Get());
         card->Init(static_cast<int>(_cards.size()), [this](int index) { Mark(index); });
         card->Set(GameTexts::GetGoodName(reward));
+        card->factsLabel->SetText(RewardCharacterFacts(reward));
         card->figure->Init(3, 0.9f);
         ShowRewardFigure(*card->figure, reward);
         _cards.push_back(card);
     }
     LayOutAgain(*cardRow);
     bool isOnlyOne = _cards.size() == 1;
-    infoLabel->SetText(LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideMissionOneRewardText
+    infoLabel->SetText(LanguageManager::GetText(LanguageKey::GuideMissionRewardInfo) + "\n" +
+                       LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideMissionOneRewardText
                                                           : LanguageKey::GuideMissionRewardChangable));
 }
 

@@ -10,6 +10,7 @@ class CommonUnitAnimatorIcon;
 
 struct GuideRewardCard : PickButton {
     Child<CommonUnitAnimatorIcon> NAMED(figure);
+    Child<Label> NAMED(factsLabel);
 };
 
 class PopupGuideQuestRewardSelect : public PopupBase {

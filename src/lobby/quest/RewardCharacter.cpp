@@ -1,8 +1,13 @@
 #include "lobby/quest/RewardCharacter.h"
 
 #include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/tables/CoachInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
@@ -19,6 +24,21 @@ void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& rew
         figure.Set(InfoManager::CoachInfos().At(reward.TypeValue));
     else
         figure.Set(InfoManager::UnitInfos().At(reward.TypeValue), false);
+}
+
+std::string RewardCharacterFacts(const RewardGoodFixed& reward) {
+    if (IsCoach(reward)) return LanguageManager::GetText(LanguageKey::Coach);
+    const UnitInfo& unit = *InfoManager::UnitInfos().At(reward.TypeValue);
+    return FormatText("{0}\n{1} {2} ~ {3}", GameTexts::GetPositionName(unit.Position),
+                      LanguageManager::GetText(LanguageKey::LobbyCharacterOverall), unit.OverallMin,
+                      unit.OverallMax);
+}
+
+int32_t RewardCharacterSchool(const RewardGoodFixed& reward) {
+    int32_t school = IsCoach(reward) ? InfoManager::CoachInfos().At(reward.TypeValue)->School
+                                     : InfoManager::UnitInfos().At(reward.TypeValue)->School;
+    const SchoolInfo* info = InfoManager::SchoolInfos().Find(school);
+    return info ? info->ImgId : 0;
 }
 
 void ShowRewardCharacter(const RewardGoodFixed& reward, bool hideMenu) {

@@ -7,6 +7,8 @@ namespace vyr {
 class CommonUnitAnimatorIcon;
 
 void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& reward);
+std::string RewardCharacterFacts(const RewardGoodFixed& reward);  // where it plays, and how strong it can be
+int32_t RewardCharacterSchool(const RewardGoodFixed& reward);     // the picture of its emblem
 void ShowRewardCharacter(const RewardGoodFixed& reward, bool hideMenu = false);  // in the character book
 
 }  // namespace vyr

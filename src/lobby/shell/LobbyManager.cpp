@@ -81,7 +81,7 @@ void LobbyManager::SetBackText(const std::string& mainText, const std::string& s
     backMainLabel->SetText(mainText);
     backSubLabel->SetText(subText);
     // A second line that repeats the first one tells nothing.
-    backSubLabel->SetActive(!subText.empty() && ToLower(subText) != ToLower(mainText));
+    backSubLabel->SetActive(!subText.empty() && !ToLower(mainText).starts_with(ToLower(subText)));
     LayOutAgain(*backBtnObj);
 }
 

@@ -43,7 +43,12 @@ void LobbyQuestBoard::RefreshQuestBoard() {
 // Those of the story first, then those that are nearly done. The order stays until the server sends new ones.
 void LobbyQuestBoard::OrderNormalQuests() {
     ClientPlayerInstance& player = *MyPlayer();
-    if (player.QuestRefreshLock && _normalQuestDict.Count() > 0) return;
+    if (player.QuestRefreshLock && _normalQuestDict.Count() > 0) {
+        for (auto& [classId, quest] : _normalQuestDict) {
+            if (const auto* now = player.NormalQuestList.Find(classId)) quest = *now;
+        }
+        return;
+    }
     auto rank = [](const std::shared_ptr<QuestInstance>& quest) {
         QuestInfo::QuestType type = InfoManager::QuestInfos().At(quest->ClassId)->Type;
         bool isStory = InfoManager::QuestCategoryInfo().GetCategoryType(type) ==

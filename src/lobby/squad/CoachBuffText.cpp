@@ -10,9 +10,13 @@ namespace vyr {
 
 std::string CoachBuffText(const CoachInstance& coach) {
     const CoachInfo* info = InfoManager::CoachInfos().Find(coach.ClassId());
-    const BuffInfo* buff = info ? InfoManager::BuffInfos().Find(info->BuffClassId) : nullptr;
+    return info ? CoachBuffText(*info, coach.Level(), coach.Rank()) : "";
+}
+
+std::string CoachBuffText(const CoachInfo& info, int32_t coachLevel, int32_t rank) {
+    const BuffInfo* buff = InfoManager::BuffInfos().Find(info.BuffClassId);
     if (!buff) return {};
-    int32_t level = info->GetBuffLevel(coach.Level(), coach.Rank());
+    int32_t level = info.GetBuffLevel(coachLevel, rank);
     std::vector<float> powers;
     for (const BuffInfo::EffectData& effect : buff->EffectDatas)
         powers.push_back(effect.Power.GetValue(level));

@@ -6,6 +6,9 @@
 
 namespace vyr {
 
+class CoachInfo;
+
 std::string CoachBuffText(const CoachInstance& coach);
+std::string CoachBuffText(const CoachInfo& info, int32_t coachLevel, int32_t rank);
 
 }  // namespace vyr

@@ -431,6 +431,7 @@ void LobbySquadManager::ClickAutoSettingBtn() {
 
 void LobbySquadManager::BackDetail() {
     if (IsScreenLock()) return;
+    if (_selection) return ClearSelectUnit();
     if (_arg.InitBattleType != BattleType::None)
         return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave),
                                Bound(this, &LobbySquadManager::Leave));

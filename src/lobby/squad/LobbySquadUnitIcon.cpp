@@ -24,6 +24,13 @@ void LobbySquadUnitIcon::Init(LobbySquadManager* manager, int deckIndex, ClickAc
 
 void LobbySquadUnitIcon::SetTouchable(bool isTouchable) { touchCollider->SetEnabled(isTouchable); }
 
+void LobbySquadUnitIcon::ShowFree() {
+    SetSelect(false);
+    SetSelectAble(PositionSelectAbleType::SelectUnable);
+    SetGrey(false);
+    unitIcon->emptySprite->SetName("kit/well");
+}
+
 void LobbySquadUnitIcon::ShowUnit(int32_t schoolClassId) {
     const SceneLobbySquadArg& arg = _manager->Arg();
     unitIcon->Set(Unit, schoolClassId, arg.InitBattleType, arg.StageInfoData, arg.ActEventId,

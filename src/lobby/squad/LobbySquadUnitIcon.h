@@ -13,6 +13,7 @@ class LobbySquadUnitIcon : public LobbySquadUnitSelect {
               std::function<bool()> isListDragged = {});
     void SetGrey(bool isGrey) override;
     void SetTouchable(bool isTouchable);
+    void ShowFree();  // a place of the list with nobody
 
   protected:
     void ShowUnit(int32_t schoolClassId) override;

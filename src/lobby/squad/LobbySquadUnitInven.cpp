@@ -13,6 +13,7 @@
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/character/inven/FilterValues.h"
 #include "lobby/character/inven/ListOrder.h"
@@ -95,7 +96,13 @@ void LobbySquadUnitInven::Refresh(bool isResetScroll) {
     }
     _units.clear();
     for (const UnitInfo* row : rows) _units.push_back(MyPlayer()->GetUnitByClassId(row->ClassId));
+    if (!_units.empty()) _units.resize(std::max(_units.size(), PlacesInSight()));
     list->SetCount(static_cast<int>(_units.size()), isResetScroll);
+}
+
+size_t LobbySquadUnitInven::PlacesInSight() const {
+    const QzDragPanel& panel = *list->dragPanel;
+    return size_t(panel.GetPanel()->ClipSize().y) / size_t(panel.gapY) * size_t(panel.countInLine);
 }
 
 void LobbySquadUnitInven::InitIcon(LobbySquadUnitIcon& icon) {
@@ -106,6 +113,7 @@ void LobbySquadUnitInven::InitIcon(LobbySquadUnitIcon& icon) {
 
 void LobbySquadUnitInven::SetIcon(int index, LobbySquadUnitIcon& icon) {
     icon.Set(_units[static_cast<size_t>(index)], _manager->TempDeck->School);
+    if (!icon.Unit) return icon.ShowFree();
     const UnitInstance* selected = _manager->SelectedUnit();
     bool isSelected = selected && selected->Id() == icon.Unit->Id();
     icon.SetSelect(isSelected);

@@ -29,6 +29,7 @@ class LobbySquadUnitInven : public Component {
     void InitIcon(LobbySquadUnitIcon& icon);
     void SetIcon(int index, LobbySquadUnitIcon& icon);
     bool IsListed(const UnitInstance& unit) const;
+    size_t PlacesInSight() const;
 
     void ResetScroll() { Refresh(true); }
     void RefreshOrder();
@@ -36,8 +37,8 @@ class LobbySquadUnitInven : public Component {
     void ClickFilterBtn();
 
     Ref<LobbySquadManager> _manager;
-    std::shared_ptr<UnitOrder::Filters> _filters;  // the popup changes them
-    std::vector<std::shared_ptr<const UnitInstance>> _units;
+    std::shared_ptr<UnitOrder::Filters> _filters;             // the popup changes them
+    std::vector<std::shared_ptr<const UnitInstance>> _units;  // none for the free places after them
 
     Click NAMED(filterButton, &LobbySquadUnitInven::ClickFilterBtn);
     Child<NameSearch> NAMED(nameSearch);

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/ParticleEffect.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -19,7 +20,6 @@ void LobbySquadUnitObj::Init(LobbySquadManager* manager, int deckIndex, ClickAct
     constexpr int backLine = 3;
     InitSelect(manager, deckIndex, std::move(clickAction));
     unitObj->Init(deckIndex < backLine ? 40 : 20, nullptr);
-    unitObj->healthProgressBar->SetActive(manager->Arg().InitBattleType != BattleType::None);
     SetSelectAble(PositionSelectAbleType::SelectUnable);
     SetSelect(false);
 }
@@ -36,8 +36,10 @@ void LobbySquadUnitObj::ShowSelect(bool isSelected) {
     if (isSelected) {
         constexpr Color cyan = {0, 1, 1, 1};
         unitObj->SetOutLine(cyan, 10);
-        if (!_ring)
+        if (!_ring) {
             _ring = CommonEffect::Make(unitObj->baseSprite->GetObject(), UIEffect::UILobbySquadSelectRing);
+            if (_ring->Effect()) _ring->Effect()->Stretch = {1, 0.26f};  // it lies on the floor
+        }
     } else {
         unitObj->ClearOutLine();
     }
@@ -46,6 +48,9 @@ void LobbySquadUnitObj::ShowSelect(bool isSelected) {
 }
 
 void LobbySquadUnitObj::ShowSelectAble(bool isSelectable) { unitObj->SetSelectAble(isSelectable); }
+void LobbySquadUnitObj::ShowMarks(bool isShown) {
+    unitObj->healthProgressBar->SetActive(isShown && _manager->Arg().InitBattleType != BattleType::None);
+}
 void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->unitAnimator->SetGrey(isGrey); }
 
 Sprite& LobbySquadUnitObj::ConditionSprite() const { return *unitObj->conditionSprite; }

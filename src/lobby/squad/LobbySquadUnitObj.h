@@ -15,6 +15,8 @@ class LobbySquadUnitObj : public LobbySquadUnitSelect {
     void ShowUnit(int32_t schoolClassId) override;
     void ShowSelect(bool isSelected) override;
     void ShowSelectAble(bool isSelectable) override;
+    void ShowMarks(bool isShown) override;
+    bool HasStatNames() const override { return true; }
     Sprite& ConditionSprite() const override;
     Object& Body() const override;
     Effects GetEffects() const override;

@@ -19,9 +19,12 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/ParticleEffect.h"
+#include "lobby/alarm/AlarmRules.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitPressSelect.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbySquadUnitSelect)
 
@@ -59,7 +62,7 @@ void LobbySquadUnitSelect::Set(std::shared_ptr<const UnitInstance> unit, int32_t
     ConditionSprite().GetObject()->SetLocalAngles({0, 0, 0});
     RefreshStatLabel();
     constexpr uint64_t lentId = UINT64_MAX;
-    newSprite->SetActive(Unit && Unit->Id() != lentId && UnitStats::IsSetNewIcon(*Unit));
+    newSprite->SetActive(Unit && Unit->Id() != lentId && AlarmRules::IsMarkedNew(*Unit));
     actEventSprite->SetActive(Unit && _manager->ActEventBonusOf(*Unit) > 0);
     BuffConditionGood = Unit && BattleForm::GetCondition(_manager->Arg().InitBattleType, Unit->Id(),
                                                          schoolClassId) == TopCondition;
@@ -102,6 +105,11 @@ void LobbySquadUnitSelect::SetSelect(bool isSelected) {
 
 // ---- its stats ----
 
+std::string LobbySquadUnitSelect::StatText(LanguageKey name, int32_t value) const {
+    return HasStatNames() ? FormatText("{0} {1}", LanguageManager::GetText(name), value)
+                          : FormatText("{0:n0}", value);
+}
+
 void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::string& defence) {
     ShowMarks(false);
     for (Label* label : {atkLabel.Get(), defLabel.Get()}) label->On();
@@ -111,16 +119,20 @@ void LobbySquadUnitSelect::ShowStats(const std::string& attack, const std::strin
     defLabel->SetColor(StatLimits::Unit::DefPowerColor);
 }
 
-// Beside the chosen one: what is weaker than his is pale.
-void LobbySquadUnitSelect::ShowPowers(const UnitInstance& selected) {
+// Beside a chosen one: what is weaker than his is pale.
+void LobbySquadUnitSelect::ShowPowers(const UnitInstance* selected) {
     constexpr Color weaker = Color::Hex(0xBCD0F2);
     const auto& titles = MyPlayer()->TitleStatAdds;
-    ShowStats(FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::AtkSquadUnit),
-                         UnitStats::GetAtk(*Unit, titles)),
-              FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::DefSquadUnit),
-                         UnitStats::GetDef(*Unit, titles)));
-    if (UnitStats::GetAtk(*Unit) < UnitStats::GetAtk(selected)) atkLabel->SetColor(weaker);
-    if (UnitStats::GetDef(*Unit) < UnitStats::GetDef(selected)) defLabel->SetColor(weaker);
+    ShowStats(StatText(LanguageKey::AtkSquadUnit, UnitStats::GetAtk(*Unit, titles)),
+              StatText(LanguageKey::DefSquadUnit, UnitStats::GetDef(*Unit, titles)));
+    if (!selected) return;
+    auto markWeaker = [&](Label& label, bool isWeaker) {
+        if (!isWeaker) return;
+        label.SetColor(weaker);
+        label.SetText(label.GetText() + "▼");
+    };
+    markWeaker(*atkLabel, UnitStats::GetAtk(*Unit) < UnitStats::GetAtk(*selected));
+    markWeaker(*defLabel, UnitStats::GetDef(*Unit) < UnitStats::GetDef(*selected));
 }
 
 void LobbySquadUnitSelect::RefreshStatLabel() {
@@ -128,11 +140,10 @@ void LobbySquadUnitSelect::RefreshStatLabel() {
     defLabel->Off();
     if (!Unit || !_manager) return;
     ShowMarks(true);
-    if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(*selected);
+    if (const UnitInstance* selected = _manager->SelectedUnit()) return ShowPowers(selected);
     auto show = [this](LanguageKey first, StatType firstStat, LanguageKey second, StatType secondStat) {
         auto text = [this](LanguageKey name, StatType stat) {
-            return FormatText("{0} {1}", LanguageManager::GetText(name),
-                              UnitStats::GetUnitStat(*Unit, stat, MyPlayer()->TitleStatAdds));
+            return StatText(name, UnitStats::GetUnitStat(*Unit, stat, MyPlayer()->TitleStatAdds));
         };
         ShowStats(text(first, firstStat), text(second, secondStat));
     };
@@ -146,7 +157,8 @@ void LobbySquadUnitSelect::RefreshStatLabel() {
             return show(ShowStatBlock, StatType::Block, ShowStatJump, StatType::Jump);
         case CharacterOrderType::Receive:
             return show(ShowStatReceive, StatType::Receive, ShowStatAgi, StatType::Agi);
-        default: return;
+        default:
+            if (!IsSlot()) ShowPowers(nullptr);  // in the list they help to choose
     }
 }
 
@@ -173,21 +185,28 @@ void LobbySquadUnitSelect::PressSelf() {
 
 void LobbySquadUnitSelect::ReleaseSelf() {
     _press.Stop();
+    LobbySquadUnitSelect* target = std::exchange(_target, nullptr).Get();
+    // Who drags him to a place at once learns how it is done.
+    if (!_isCarried && target && target != this && target->IsSlot())
+        FrontUiManager::ShowToast(LanguageKey::SquadCarryHint);
     if (!_isCarried) return;
     _manager->SetCarrying(false);
-    if (LobbySquadUnitSelect* target = std::exchange(_target, nullptr).Get()) target->ClickSelf();
+    if (target) target->ClickSelf();
+}
+
+void LobbySquadUnitSelect::FindTarget(glm::vec2 finger) {
+    TouchBox* box = Input::BoxAt(finger);
+    _target = box ? box->GetComponent<LobbySquadUnitSelect>() : nullptr;
 }
 
 Routine LobbySquadUnitSelect::CoPress(int finger) {
     constexpr float holdSeconds = 0.5f;
-    for (float held = 0; held < holdSeconds; held += Clock::Delta()) {
+    glm::vec2 position;
+    for (float held = 0; held < holdSeconds || IsTurned(); held += Clock::Delta()) {
         glm::vec2 way = QzInputManager::GetMove(finger);
         DragDetail(way);
-        _moved += glm::length(way);
-        co_await NextFrame();
-    }
-    while (IsTurned()) {
-        DragDetail(QzInputManager::GetMove(finger));
+        if (held < holdSeconds) _moved += glm::length(way);
+        if (QzInputManager::GetTouchPosition(finger, position)) FindTarget(position);
         co_await NextFrame();
     }
     if (_isListDragged && _isListDragged()) co_return;
@@ -198,11 +217,9 @@ Routine LobbySquadUnitSelect::CoPress(int finger) {
     _manager->SetCarrying(true);
     LobbySquadUnitPressSelect& carried = *_manager->pressSelect;
     carried.SetUnit(Unit, _schoolClassId);
-    glm::vec2 position;
     while (QzInputManager::GetTouchPosition(finger, position)) {
         carried.SetIconPos(position);
-        TouchBox* box = Input::BoxAt(position);
-        _target = box ? box->GetComponent<LobbySquadUnitSelect>() : nullptr;
+        FindTarget(position);
         co_await NextFrame();
     }
 }
@@ -249,7 +266,9 @@ void LobbySquadUnitSelect::PlayConditionChangeEffect2() {
 }
 
 void LobbySquadUnitSelect::PlayConditionIdleEffect() {
+    constexpr float glowSize = 0.8f;  // the name beside it stays readable
     Play(_idle, *ConditionSprite().GetObject(), UIEffect::UIDailyBonusConditionIdle);
+    if (_idle->Effect()) _idle->Effect()->Stretch = glm::vec2(glowSize);
     _idle->SetQueueBeside(ConditionSprite(), -1);
 }
 

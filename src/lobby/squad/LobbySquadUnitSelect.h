@@ -19,6 +19,7 @@ using namespace engine;
 
 class CommonEffect;
 class LobbySquadManager;
+enum class LanguageKey : int32_t;
 enum class UIEffect : int32_t;
 
 // Whether the stage says who plays in a place, and whether the player owns that unit.
@@ -63,7 +64,8 @@ class LobbySquadUnitSelect : public Component {
     virtual void ShowUnit(int32_t schoolClassId) = 0;
     virtual void ShowSelect(bool isSelected) = 0;
     virtual void ShowSelectAble(bool isSelectable) = 0;
-    virtual void ShowMarks(bool isShown) {}  // those that stand where its stats do
+    virtual void ShowMarks(bool isShown) {}              // those that stand where its stats do
+    virtual bool HasStatNames() const { return false; }  // small ones tell their stats by colour
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play
     virtual Effects GetEffects() const = 0;
@@ -79,8 +81,10 @@ class LobbySquadUnitSelect : public Component {
     bool IsTurned() const;  // he was only turned round
     void ReleaseSelf();
     Routine CoPress(int finger);
+    void FindTarget(glm::vec2 finger);
+    std::string StatText(LanguageKey name, int32_t value) const;
     void ShowStats(const std::string& attack, const std::string& defence);
-    void ShowPowers(const UnitInstance& selected);
+    void ShowPowers(const UnitInstance* selected);
     void ShowFixedUnitCondition();
     void Play(Ref<CommonEffect>& effect, Object& place, UIEffect type);
 
@@ -89,7 +93,7 @@ class LobbySquadUnitSelect : public Component {
     int32_t _schoolClassId = 0;
     bool _isConditionHidden = false;  // until it has been told how he comes into top condition
     RoutineHandle _press;
-    Ref<LobbySquadUnitSelect> _target;  // under the finger that carries this one
+    Ref<LobbySquadUnitSelect> _target;  // under the finger that holds this one
     bool _isCarried = false;            // until the finger comes down again
     float _moved = 0;                   // how far the finger went while he was held
     Ref<CommonEffect> _change, _dailyBonus, _schoolBonus, _conditionChange, _idle;

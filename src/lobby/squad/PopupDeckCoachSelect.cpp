@@ -8,17 +8,13 @@
 #include "data/records/DeckInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
-#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "ui/front/FrontUiManager.h"
-#include "ui/icon/CommonCoachIcon.h"
 
 COMPONENT(vyr::PopupDeckCoachSelect)
-COMPONENT(vyr::PopupDeckCoachSelectObj)
 
 namespace vyr {
 
@@ -29,15 +25,16 @@ void PopupDeckCoachSelect::SetDetail(const Values& values) {
 }
 
 void PopupDeckCoachSelect::Refresh() {
-    std::vector<std::shared_ptr<CoachInstance>> coaches;
+    _coachIds.clear();
     for (const auto& [id, coach] : MyPlayer()->CoachList) {
-        if (coach->IsBorned()) coaches.push_back(coach);
+        if (coach->IsBorned()) _coachIds.push_back(id);
     }
-    _objs.Show(*objPattern, static_cast<int>(coaches.size()), [&](int i, PopupDeckCoachSelectObj& obj) {
+    _objs.Show(*objPattern, static_cast<int>(_coachIds.size()), [&](int i, PopupDeckCoachSelectObj& obj) {
+        uint64_t id = _coachIds[static_cast<size_t>(i)];
+        auto showDetail = [this, id] { SelectCoachDetail(id); };
         obj.Set(
-            coaches[static_cast<size_t>(i)], [this](uint64_t id) { SelectCoach(id); },
-            _values.isDetailLocked ? PopupDeckCoachSelectObj::CoachAction()
-                                   : [this](uint64_t id) { SelectCoachDetail(id); });
+            MyPlayer()->GetCoach(id), [this, id] { SelectCoach(id); },
+            _values.isDetailLocked ? std::function<void()>() : showDetail);
     });
     RefreshSelectObj();
 }
@@ -48,7 +45,7 @@ void PopupDeckCoachSelect::ShowDetail() {
     scrollView->Stop();
     scrollView->ResetPosition();
     for (int i = 0; i < _objs.Count(); i++) {
-        if (_objs[i].CoachId() != _selectCoachId) continue;
+        if (_coachIds[static_cast<size_t>(i)] != _selectCoachId) continue;
         float way = _objs[i / inLine * inLine].GetObject()->LocalPosition().y -
                     _objs[0].GetObject()->LocalPosition().y;
         scrollView->MoveBy({0, -way, 0});
@@ -61,7 +58,8 @@ void PopupDeckCoachSelect::RefreshSelectObj() {
     buffLabel->SetText(coach ? LanguageManager::GetTypeText(LanguageType::CoachName, coach->ClassId()) +
                                    ": " + CoachBuffText(*coach)
                              : LanguageManager::GetText(LanguageKey::DeckEmptyCoach));
-    for (int i = 0; i < _objs.Count(); i++) _objs[i].SetSelect(_objs[i].CoachId() == _selectCoachId);
+    for (int i = 0; i < _objs.Count(); i++)
+        _objs[i].SetSelect(_coachIds[static_cast<size_t>(i)] == _selectCoachId);
 }
 
 void PopupDeckCoachSelect::SelectCoach(uint64_t coachId) {
@@ -91,31 +89,6 @@ void PopupDeckCoachSelect::ChangeCoach() {
 
 void PopupDeckCoachSelect::CloseDetail() {
     if (_values.refresh) _values.refresh();
-}
-
-// ---- a coach ----
-
-void PopupDeckCoachSelectObj::OnWake() {
-    _touches->Clicked.Add([this](TouchBox&) { _clickAction(CoachId()); });
-}
-
-void PopupDeckCoachSelectObj::Set(std::shared_ptr<const CoachInstance> coach, CoachAction clickAction,
-                                  CoachAction clickDetailAction) {
-    _coach = std::move(coach);
-    _clickAction = std::move(clickAction);
-    _clickDetailAction = std::move(clickDetailAction);
-    if (!_icon) _icon = MakeIcon<CommonCoachIcon>(iconObj, 10, 0.8f, true, nullptr);
-    _icon->Set(_coach, false);
-    _icon->SetShowPieceProgressObj(false);
-    buffLabel->SetText(CoachBuffText(*_coach));
-    detailButton->SetActive(_clickDetailAction != nullptr);
-}
-
-uint64_t PopupDeckCoachSelectObj::CoachId() const { return _coach ? _coach->Id() : 0; }
-
-void PopupDeckCoachSelectObj::SetSelect(bool isSelected) {
-    selectSprite->SetActive(isSelected);
-    checkSprite->SetActive(isSelected);
 }
 
 }  // namespace vyr

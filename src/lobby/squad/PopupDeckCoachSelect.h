@@ -3,8 +3,9 @@
 //   PopupManager::Show<PopupDeckCoachSelect>({.deck = deck, .refresh = Bound(this, &Page::RefreshCoach)});
 #pragma once
 #include <memory>
+#include <vector>
 
-#include "data/records/RecordNames.h"
+#include "lobby/squad/PopupDeckCoachSelectObj.h"
 #include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
@@ -41,6 +42,7 @@ class PopupDeckCoachSelect : public PopupBase {
 
     Values _values;
     uint64_t _selectCoachId = 0;
+    std::vector<uint64_t> _coachIds;  // one for each of the cards
     Rows<PopupDeckCoachSelectObj> _objs;
 
     Child<ScrollView> NAMED(scrollView);
@@ -49,32 +51,6 @@ class PopupDeckCoachSelect : public PopupBase {
     Child<Label> NAMED(buffLabel);  // what the chosen one does for the squad
     Click NAMED(changeButton, &PopupDeckCoachSelect::ClickChangeBtn);
     Click NAMED(closeButton, &PopupDeckCoachSelect::Close);
-};
-
-class PopupDeckCoachSelectObj : public Component {
-  public:
-    using CoachAction = std::function<void(uint64_t coachId)>;
-
-    void Set(std::shared_ptr<const CoachInstance> coach, CoachAction clickAction,
-             CoachAction clickDetailAction);
-    uint64_t CoachId() const;
-    void SetSelect(bool isSelected);
-
-    void OnWake() override;
-
-  private:
-    void ClickDetailBtn() { _clickDetailAction(CoachId()); }
-
-    std::shared_ptr<const CoachInstance> _coach;
-    CoachAction _clickAction, _clickDetailAction;
-    Ref<CommonCoachIcon> _icon;
-
-    Beside<TouchBox> NAMED(_touches);
-    Child<Object> NAMED(iconObj);
-    Child<Label> NAMED(buffLabel);
-    Click NAMED(detailButton, &PopupDeckCoachSelectObj::ClickDetailBtn);
-    Child<Sprite> NAMED(selectSprite, StartsOff);
-    Child<Sprite> NAMED(checkSprite, StartsOff);
 };
 
 }  // namespace vyr

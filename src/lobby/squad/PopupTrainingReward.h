@@ -15,6 +15,7 @@ namespace vyr {
 
 class BattleResultPlayer;
 class BattleResultSquad;
+class SquadCourt;
 
 class PopupTrainingReward : public PopupBase {
   public:
@@ -39,6 +40,7 @@ class PopupTrainingReward : public PopupBase {
     Values _values;
     bool _isPlaying = false;
 
+    Child<SquadCourt> NAMED(court);
     Child<BattleResultSquad> NAMED(squad);
     Child<BattleResultPlayer> NAMED(player);
     Child<Label> NAMED(trainingTimeLabel);

@@ -139,12 +139,13 @@ void LobbyGameStoryManager::UpdateDifficultyTab(Difficulty difficulty) {
 void LobbyGameStoryManager::UpdateActInfo(const ActInfo& act) {
     _currentActInfo = &act;
     actNumLabel->SetText(
-        FormatText("{0} {1}", act.ClassId % 100, LanguageManager::GetText(LanguageKey::Act)));
+        FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::Act), act.ClassId % 100));
     actNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::ActName, act.ClassId));
     prevActObj->SetActive(StoryActs::Find(act.ClassId - 1));
     nextActObj->SetActive(StoryActs::Find(act.ClassId + 1));
-    stageHiddenObj->Set(act);
+    stageHiddenObj->SetActive(StoryActs::HiddenStage(act) != nullptr);
     LayOutAgain(*stageRowObj->GetObject());
+    stageHiddenObj->Set(act);
     UpdateStages();
 
     std::vector<Component*> buttons;

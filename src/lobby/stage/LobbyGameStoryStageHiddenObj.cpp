@@ -50,8 +50,17 @@ void LobbyGameStoryStageHiddenObj::SetOpen(bool isOpen) {
     ShowOpen(isOpen);
     ShowStars(StarsOf(StageInfo()->ClassId));
     SetLook(isOpen ? Look::Hidden : Look::Closed);
-    openProgressObj->SetActive(!isOpen);
+    ShowProgressPlace(isOpen);
     selectStageUnit->Off();
+}
+
+// Below the closed card; above the open one, where its leader stands, until it is cleared.
+void LobbyGameStoryStageHiddenObj::ShowProgressPlace(bool isOpen) {
+    constexpr float Above = 576;
+    Object* progress = openProgressObj;
+    if (!_progressHeight) _progressHeight = progress->LocalPosition().y;
+    progress->SetActive(!isOpen || StarsOf(StageInfo()->ClassId) == 0);
+    progress->SetLocalPosition({progress->LocalPosition().x, *_progressHeight + (isOpen ? Above : 0), 0});
 }
 
 void LobbyGameStoryStageHiddenObj::SetSelect(bool isSelect) {

@@ -1,6 +1,8 @@
 // The hidden stage of an act, beside its row. It opens when all other stages have all of their stars; until
 // then a bar tells how many there are.
 #pragma once
+#include <optional>
+
 #include "lobby/stage/StageCard.h"
 
 namespace engine {
@@ -31,8 +33,10 @@ class LobbyGameStoryStageHiddenObj : public StageCard {
   private:
     void ShowProgress(const ActInfo& act);
     void SetOpen(bool isOpen);
+    void ShowProgressPlace(bool isOpen);
 
     Action _clickAction;
+    std::optional<float> _progressHeight;
 };
 
 }  // namespace vyr

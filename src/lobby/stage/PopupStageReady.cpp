@@ -59,11 +59,18 @@ std::string AfterEntry(int32_t left) {
     return left < 0 ? "[FF9A9A]-[-]" : FormatText("[5FC0FF]{0:n0}[-]", left);
 }
 
+// Half of the stamina is paid at the beginning, the rest for a win.
+std::string StaminaCaption(const StageInfo& stage) {
+    std::string caption = Text(LanguageKey::Stamina);
+    if (stage.GetEnterStamina() <= 0) return caption;
+    return caption + ": " +
+           LanguageManager::GetText(LanguageKey::StageStaminaShare, stage.GetEnterStamina(),
+                                    stage.GetClearStamina());
+}
+
 void InitUnitIcon(CommonUnitIcon& icon, float scale) {
     icon.Init(30, scale, false);
-    icon.SetShowPieceProgressObj(false);
-    icon.healthProgressObj->Off();
-    icon.nameLabel->Off();
+    icon.SetSmall();
     icon.SetTouchable(false);
 }
 
@@ -166,7 +173,9 @@ void PopupStageReady::ShowRecommended() {
     for (int i = 0; i < recommandUnitIcons.Count(); i++) {
         bool isShown = size_t(i) < units.size();
         recommandUnitIcons[i].SetActive(isShown);
-        if (isShown) recommandUnitIcons[i].Set(units[size_t(i)], 0, 1, 1);
+        if (!isShown) continue;
+        recommandUnitIcons[i].Set(units[size_t(i)], 0, 1, 1);
+        recommandUnitIcons[i].leftBottomObj->Off();
     }
 }
 
@@ -202,16 +211,15 @@ void PopupStageReady::ShowDetail() { StartStaminaRecoveryCheck(); }
 void PopupStageReady::StartStaminaRecoveryCheck() {
     const StageEntrance& entrance = _values.entrance;
     bool hasOwnSquad = MyPlayer()->IsEndTutorial() && !SquadRules::IsUseTempDeck(*_stageInfo);
-    squadAtkLabel->SetActive(hasOwnSquad);
-    squadDefLabel->SetActive(hasOwnSquad);
+    squadObj->SetActive(hasOwnSquad);
     if (hasOwnSquad)
         SquadRules::ShowCurrentSquadOverall(nullptr, _stageInfo, BattleType::Story, *squadAtkLabel,
                                             *squadDefLabel);
 
     _coStaminaCheck.Stop();
     staminaSprite->SetActive(!entrance.IsDayDungeon());
-    costCaptionLabel->SetText(
-        Text(entrance.IsDayDungeon() ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
+    costCaptionLabel->SetText(entrance.IsDayDungeon() ? Text(LanguageKey::DayDungeonTryCount)
+                                                      : StaminaCaption(*_stageInfo));
     if (!entrance.IsDayDungeon()) return StartRoutine(_coStaminaCheck, CoStaminaRecoveryTimeCheck());
     staminaTimeLabel->Off();
     ShowCost(entrance.LeftTryCount(), entrance.LeftTryCount() - 1);

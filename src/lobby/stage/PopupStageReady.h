@@ -92,8 +92,9 @@ class PopupStageReady : public PopupBase {
     Children<CommonUnitIcon> NAMED(recommandUnitIcons, 3, Inside(recommandObj));
     Child<Label> NAMED(hurdleAtkLabel);
     Child<Label> NAMED(hurdleDefLabel);
-    Child<Label> NAMED(squadAtkLabel);
-    Child<Label> NAMED(squadDefLabel);
+    Child<Object> NAMED(squadObj);  // the player's own, used last
+    Child<Label> NAMED(squadAtkLabel, Inside(squadObj));
+    Child<Label> NAMED(squadDefLabel, Inside(squadObj));
 
     Children<PopupStageReadyRewardObj> NAMED(rewardObjs, 12);
     Child<Widget> NAMED(costObj);

@@ -117,11 +117,13 @@ void PopupStageSkipTicketResultObj::PlayIcons(bool isAtOnce) {
         if (!isAtOnce)
             TweenScale(icon, glm::vec3(IconScale), 0.12f).Delay(0.02f * float(i)).Ease(EaseType::easeOutBack);
     }
+    if (isAtOnce) return;
+    Object* ground = bgSprite->GetObject();
+    TweenX(ground, ground->LocalPosition().x - 10, 0.05f).Ease(EaseType::easeInCubic).ThereAndBack(1);
 }
 
-void PopupStageSkipTicketResultObj::PlayTargetEffect() {
-    if (_targetIndex >= 0)
-        CommonEffect::Make(_icons[size_t(_targetIndex)]->GetObject(), UIEffect::UISkipReward)->Play();
+Object* PopupStageSkipTicketResultObj::TargetIcon() const {
+    return _targetIndex < 0 ? nullptr : _icons[size_t(_targetIndex)]->GetObject();
 }
 
 // ---- the popup ----
@@ -129,6 +131,8 @@ void PopupStageSkipTicketResultObj::PlayTargetEffect() {
 void PopupStageSkipTicketResult::InitDetail() {
     _targetGoodIcon = MakeIcon<CommonItemIcon>(targetIconObj, 10, 0.7f, nullptr, false);
     _targetGoodIcon->countLabel->Off();
+    _flight = CommonEffect::Make(_targetGoodIcon->GetObject(), UIEffect::UISkipRewardPuzzleMove);
+    _arrival = CommonEffect::Make(_targetGoodIcon->GetObject(), UIEffect::UISkipRewardGet);
 }
 
 void PopupStageSkipTicketResult::SetDetail(const Values& values) {
@@ -210,15 +214,25 @@ Routine PopupStageSkipTicketResult::CoShowRewardPlay() {
                    [this](float plus) { SetPlusExp(plus); });
         co_await Seconds(seconds);
         int32_t found = _objList[i].TargetGoodCount();
-        if (found && !_isSkipping) {
-            _objList[i].PlayTargetEffect();
-            CommonEffect::Make(_targetGoodIcon->GetObject(), UIEffect::UISkipRewardGet)->Play();
-        }
+        if (found && !_isSkipping) co_await CoFlyToTarget(_objList[i].TargetIcon());
         _currentTargetGoodCount += found;
         RefreshTargetGoodCount();
     }
+    if (_isSkipping) SoundManager::PlaySfxSound(ExceptionSfxType::UiSkipResult01);
     co_await Seconds(0.2f);
     Finish();
+}
+
+// What was looked for flies from its row to where it is counted.
+Routine PopupStageSkipTicketResult::CoFlyToTarget(Ref<Object> found) {
+    constexpr float FlightSeconds = 0.4f;
+    Object* piece = _flight->GetObject();
+    piece->SetLocalPosition(piece->Parent()->ToLocal(found->ToWorld({0, 0, 0})));
+    _flight->Play();
+    TweenPosition(piece, {0, 0, 0}, FlightSeconds).Ease(EaseType::easeInExpo);
+    co_await Seconds(FlightSeconds);
+    _flight->Hide();
+    _arrival->Play();
 }
 
 void PopupStageSkipTicketResult::ShowRow(int index) {

@@ -12,6 +12,7 @@ class ScrollView;
 
 namespace vyr {
 
+class CommonEffect;
 class CommonItemIcon;
 class PopupStageSkipTicketResultObj;
 
@@ -34,6 +35,7 @@ class PopupStageSkipTicketResult : public PopupBase {
     void SetPlusExp(float plus);
     Routine CoShowRewardPlay();
     void ShowRow(int index);
+    Routine CoFlyToTarget(Ref<Object> found);
     void Finish();
     void ClickSkipBtn() { _isSkipping = true; }
 
@@ -42,6 +44,7 @@ class PopupStageSkipTicketResult : public PopupBase {
     bool _isSkipping = false, _isPlaying = false;
     Rows<PopupStageSkipTicketResultObj> _objList;
     Ref<CommonItemIcon> _targetGoodIcon;
+    Ref<CommonEffect> _flight, _arrival;
 
     Child<Label> NAMED(playerNameLabel);
     Child<Label> NAMED(playerLevelLabel);
@@ -65,7 +68,7 @@ class PopupStageSkipTicketResultObj : public Component {
     void HideIcons();
     void PlayIcons(bool isAtOnce);
     int32_t TargetGoodCount() const { return _targetGoodCount; }  // won in this match
-    void PlayTargetEffect();  // on the good that was looked for, if it is there
+    Object* TargetIcon() const;  // the good that was looked for; none when it isn't there
 
   private:
     std::vector<Ref<CommonItemIcon>> _icons;

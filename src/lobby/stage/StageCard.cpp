@@ -2,7 +2,9 @@
 
 #include "app/ResourceManager.h"
 #include "app/SoundManager.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/StageInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
@@ -45,6 +47,9 @@ void StageCard::ShowOpen(bool isOpen) {
 }
 
 void StageCard::ShowStars(int32_t stars) {
+    clearLabel->SetActive(_isOpen && stars != 0);
+    clearLabel->SetText(LanguageManager::GetText(LanguageKey::StageClearText1) + " " +
+                        LanguageManager::GetText(LanguageKey::StageClearText2));
     for (int i = 0; i < clearStars.Count(); i++) {
         bool isWon = stars & static_cast<int32_t>(StageClearInstance::Stars[size_t(i)]);
         clearStars[i].SetName(isWon ? "kit/star" : "kit/star:off");

@@ -36,6 +36,7 @@ class StageCard : public Component {
     Child<Picture> NAMED(rewardTexture);
     Child<Object> NAMED(clearStarObj);
     Children<Sprite> NAMED(clearStars, 3, Inside(clearStarObj));
+    Child<Label> NAMED(clearLabel, StartsOff);
     Child<Sprite> NAMED(lockSprite);
     Child<Widget> NAMED(openEffectWidget, StartsOff);
     Child<Sprite> NAMED(openEffectContainerLockSprite, Inside(openEffectWidget));

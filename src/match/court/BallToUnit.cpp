@@ -34,7 +34,8 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
         Contact contact = GetContact(*unit, next.AniType);
         flyTime = std::max(flyTime, contact.Time);
         float speed = glm::distance(flyTran->Position(), toPosition) / flyTime;
-        co_await CoMakeRandomNetPlay(unit->Team, speed, toPosition, true, true, contact.Offset.y);
+        co_await CoMakeRandomNetPlay(unit->Team, speed, toPosition, true, true,
+                                     unit->GetWorldOffset(contact.Offset).y);
         _isAirBall = true;
         showTime = contact.Time;
         unit->SetLockRotation();  // turned first, and there in time: else its hands miss the ball
@@ -105,12 +106,13 @@ void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPositi
         toPosition.x = reached.x;
         toPosition.z = reached.z;
     }
+    float handHeight = unit.GetWorldOffset(contact.Offset).y;
     if (toPosition.y < 0.01f)
-        CalculateForHitTimePosition(toPosition, flyTime, contact.Offset.y);
+        CalculateForHitTimePosition(toPosition, flyTime, handHeight);
     else
         StartFlying(toPosition, flyTime, true);
     if (_toPos.x * toPosition.x < 0)
-        StartFlying({toPosition.x, contact.Offset.y, toPosition.z}, flyTime, true);  // not before the net
+        StartFlying({toPosition.x, handHeight, toPosition.z}, flyTime, true);  // not before the net
     _flyTime += extra;
     ClearNet();
 }

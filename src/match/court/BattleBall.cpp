@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 #include <glm/gtc/quaternion.hpp>
 
 #include "app/GameManager.h"
@@ -12,6 +13,7 @@
 #include "data/tables/HitEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/ParticleEffect.h"
@@ -28,24 +30,38 @@ namespace vyr {
 
 namespace {
 
-constexpr float ballRadius = 0.14f;
+constexpr float ballRadius = 0.19f;  // larger than life, or it would be lost before the crowd
 constexpr float blinkSeconds = 0.07f;
 constexpr float shadowSize = 0.35f, shadowHeight = 0.01f;
 
-// Its panels have three colours, so that one sees it spin.
-std::shared_ptr<Mesh> MakeBallMesh() {
-    constexpr Color colors[] = {{0.98f, 0.98f, 0.96f}, {0.98f, 0.78f, 0.18f}, {0.16f, 0.36f, 0.75f}};
-    auto mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius));
-    for (glm::vec2 uv : mesh->Uvs) mesh->Colors.push_back(colors[static_cast<int>(uv.x * 5.99f) % 3]);
-    return mesh;
-}
-
 }  // namespace
+
+// White, with the seams of its panels, so that one sees it spin: three of them on each side of a cube.
+std::shared_ptr<Texture> BattleBall::MakePicture() {
+    constexpr int width = 128, height = 64;
+    constexpr float seam = 0.09f;
+    constexpr Color white = Color::Hex(0xFFFFFF), grey = Color::Hex(0x8C97B4);
+    auto picture = std::make_shared<Texture>(width, height, white);
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            float down = glm::pi<float>() * (static_cast<float>(y) + 0.5f) / height,
+                  around = glm::two_pi<float>() * (static_cast<float>(x) + 0.5f) / width;
+            glm::vec3 place(std::sin(down) * std::cos(around), std::cos(down),
+                            std::sin(down) * std::sin(around));
+            glm::vec3 size = glm::abs(place);
+            int side = size.x > size.y && size.x > size.z ? 0 : size.y > size.z ? 1 : 2;
+            float across = size[(side + 1) % 3] / size[side], along = size[(side + 2) % 3] / size[side];
+            bool isSeam = std::max(across, along) > 1 - seam || std::abs(across - 1.0f / 3) < seam;
+            if (isSeam) picture->SetPixel(x, y, grey);
+        }
+    }
+    return picture;
+}
 
 // ---- Set-up and look ----
 
 void BattleBall::OnWake() {
-    meshRenderer->Mesh = MakeBallMesh();
+    meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 16));
     meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
     shadow->Picture = MakeDiscPicture();
     shadow->Tint = {0, 0, 0, 0.3f};
@@ -63,6 +79,7 @@ void BattleBall::Init(BattleCourt& manager, HitAction hitAction) {
 void BattleBall::Set() {
     SetLayer(CameraLayer::BattleBall);
     _material = &meshRenderer->OwnMaterial();
+    _material->SetMainTexture(_manager->BallTexture);
 }
 
 void BattleBall::SetLayer(CameraLayer layer) {
@@ -161,7 +178,8 @@ void BattleBall::SetServePosition(const BattleUnit& unit) {
     StopCoPlay();
     Object& root = *GetObject();
     root.SetParentAtOrigin(unit.GetServeBallProp());
-    root.SetLocalPosition(root.LocalPosition() - _mesh->LocalPosition());
+    root.SetLocalScale(glm::vec3(1 / BattleGround::PersonScale()));  // the hand is larger, it is not
+    root.SetLocalPosition(-root.LocalScale() * _mesh->LocalPosition());
 }
 
 void BattleBall::ResetFromServerPosition() { GetObject()->SetParentAtOrigin(_manager->obj); }

@@ -25,6 +25,7 @@ class Material;
 class MeshRenderer;
 class ParticleEffect;
 class PictureRenderer;
+class Texture;
 }  // namespace engine
 
 namespace vyr {
@@ -55,6 +56,7 @@ class BattleBall : public Component {
 
     // ---- Set-up and look ----
 
+    static std::shared_ptr<Texture> MakePicture();
     void Init(BattleCourt& manager, HitAction hitAction);
     void Set();
     void SetLayer(CameraLayer layer);

@@ -35,19 +35,27 @@ void BattleCamera::Init(const BattleBackgroundData& background, const BattleCame
 void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
     _preset = preset;
     _slide = _yaw = {};
-    rotateTran->SetLocalPosition(preset.DefaultPos);
-    rotateTran->SetLocalAngles(preset.DefaultRotation);
     mainCamera->FieldOfView = preset.DefaultCameraFov;
+    PlaceRig();
+}
+
+void BattleCamera::PlaceRig() {
+    constexpr glm::vec3 above(3, 14.5f, -17), aboveAngles(39, 0, 0);
+    rotateTran->SetLocalPosition(glm::mix(_preset.DefaultPos, above, _rise.Value) +
+                                 glm::vec3(_slide.Value, 0, 0));
+    rotateTran->SetLocalAngles(glm::mix(_preset.DefaultRotation, aboveAngles, _rise.Value) +
+                               glm::vec3(0, _yaw.Value, 0));
     CenterCourt();
 }
 
 // Although the camera stands beside it.
 void BattleCamera::CenterCourt() {
-    float pitch = glm::radians(_preset.DefaultRotation.x),
+    glm::vec3 place = rotateTran->LocalPosition();
+    float pitch = glm::radians(rotateTran->LocalAngles().x),
           height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
           shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
-          distance = _preset.DefaultPos.y * std::sin(pitch) - _preset.DefaultPos.z * std::cos(pitch);
-    mainCamera->Shift.x = _preset.DefaultPos.x / (distance * height * shape);
+          distance = place.y * std::sin(pitch) - place.z * std::cos(pitch);
+    mainCamera->Shift.x = (place.x - _slide.Value) / (distance * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -75,29 +83,35 @@ void BattleCamera::Follow(Object* target, bool ignoreTimeScale) {
     _ignoreTimeScale = ignoreTimeScale;
 }
 
+void BattleCamera::LookFromAbove(bool isAbove) {
+    _isAbove = isAbove;
+    _isMoving = true;
+}
+
 void BattleCamera::UpdateMove() {
     constexpr float fastestTurn = 100, arrived = 0.05f;  // degrees a second
+    constexpr float rightPart = 0.5f;  // it stands on the right, and sees that end after half the way
     float slide = 0, yaw = 0;
     if (_target) {
         float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;
         auto part = [&](float from, float to) {
             return std::clamp((distance - from) / (to - from), 0.0f, 1.0f);
         };
-        slide = std::copysign(
-            _preset.MaxCameraMoveDist * _distanceFactor * part(_preset.NoneMoveDist, _preset.MoveCheckDist),
-            x);
-        yaw = std::copysign(_preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist),
-                            x);
+        float side = x < 0 ? -1 : rightPart;
+        slide = side * _preset.MaxCameraMoveDist * _distanceFactor *
+                part(_preset.NoneMoveDist, _preset.MoveCheckDist);
+        yaw = side * _preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist);
     }
     _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime,
                             _ignoreTimeScale ? Clock::RealDelta() : Clock::Delta(), fastestTurn);
     _slide.Value = SmoothDamp(_slide.Value, slide, _slide.Speed, _preset.MoveSmoothTime, Clock::Delta());
-    if (!_target && std::abs(_slide.Value) < arrived && std::abs(_yaw.Value) < arrived) {
-        _slide = _yaw = {};
+    _rise.Value = SmoothDamp(_rise.Value, _isAbove ? 1.0f : 0.0f, _rise.Speed, 0.15f, Clock::RealDelta());
+    if (!_target && !_isAbove && std::abs(_slide.Value) < arrived && std::abs(_yaw.Value) < arrived &&
+        _rise.Value < 0.01f) {
+        _slide = _yaw = _rise = {};
         _isMoving = false;
     }
-    rotateTran->SetLocalPosition(_preset.DefaultPos + glm::vec3(_slide.Value, 0, 0));
-    rotateTran->SetLocalAngles(_preset.DefaultRotation + glm::vec3(0, _yaw.Value, 0));
+    PlaceRig();
 }
 
 // ---- Zoom ----

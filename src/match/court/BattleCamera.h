@@ -34,6 +34,8 @@ class BattleCamera : public Component {
     void Follow(Object* target, bool ignoreTimeScale);
     void StopFollow() { Follow(nullptr, false); }  // glides back
     Object* FollowTarget() const { return _target; }
+    // So that nobody stands before another one, while one of them is to be chosen.
+    void LookFromAbove(bool isAbove);
 
     // A scale below 1 is nearer. With a time it goes back when that has passed, unless it has arrived before.
     void PlayZoom(float scale, float zoomTime = 0);
@@ -51,6 +53,7 @@ class BattleCamera : public Component {
 
   private:
     void UpdateMove();
+    void PlaceRig();
     void CenterCourt();
     void UpdateZoom();
     Routine CoPlayShake(float amount, float duration, float frequency);
@@ -63,6 +66,8 @@ class BattleCamera : public Component {
     Ref<Object> _target;
     bool _isMoving = false, _ignoreTimeScale = false, _isPause = false, _isBloom = false;
     Damped _slide, _yaw;  // from where the preset stands
+    Damped _rise;         // from there to the place above: 0 to 1
+    bool _isAbove = false;
     bool _isZooming = false;
     float _toFov = 0, _zoomSpeed = 0, _zoomTime = 0;
     float _distanceFactor = 1, _zoomFactor = 1, _timeFactor = 1;  // of narrow screens

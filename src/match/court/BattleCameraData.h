@@ -7,8 +7,8 @@ namespace vyr {
 struct BattleCameraData {
     float DefaultCameraFov = 30;  // degrees
     float ZoomSmoothTime = 0.3f;  // seconds
-    glm::vec3 DefaultPos{5, 6.8f, -18.2f};
-    glm::vec3 DefaultRotation{16, 0, 0};  // degrees
+    glm::vec3 DefaultPos{4.6f, 6.5f, -16.8f};
+    glm::vec3 DefaultRotation{16.5f, 0, 0};  // degrees
 
     bool UseMoving = true;           // it follows the play
     float MaxCameraMoveDist = 2.5f;  // sideways, at full follow

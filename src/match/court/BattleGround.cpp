@@ -4,7 +4,8 @@
 
 namespace vyr {
 
-BattleGroundData::BattleGroundData(float courtWidth, float courtHeight, float netWidth) {
+BattleGroundData::BattleGroundData(float courtWidth, float courtHeight, float netWidth, float personScale)
+    : PersonScale(personScale) {
     float low = -courtHeight / 2;
     float half = courtWidth - netWidth;
     float row = courtHeight * 0.33f;  // a narrow strip along one side line belongs to no position
@@ -24,8 +25,8 @@ BattleGroundData::BattleGroundData(float courtWidth, float courtHeight, float ne
     InOutPositions = {glm::vec3{-6, 0, -20}, glm::vec3{6, 0, -20}};
 }
 
-const BattleGroundData BattleGround::BattleData(8, 8.6f, 0.7f);
-const BattleGroundData BattleGround::LobbyData(6, 8.6f, 0.7f);
+const BattleGroundData BattleGround::BattleData(8, 8.6f, 0.7f, 1.2f);
+const BattleGroundData BattleGround::LobbyData(6, 8.6f, 0.7f, 1);
 const BattleGroundData* BattleGround::_data = &BattleData;
 
 const QzRect& BattleGround::GetPositionRect(int32_t team, int32_t rotation, bool isReverseCourt) {

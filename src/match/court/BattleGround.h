@@ -14,8 +14,9 @@ namespace vyr {
 
 struct BattleGroundData {
     // Half the length of the court, its width, and how far from the net the halves begin.
-    BattleGroundData(float courtWidth, float courtHeight, float netWidth);
+    BattleGroundData(float courtWidth, float courtHeight, float netWidth, float personScale);
 
+    float PersonScale;        // people are larger than the court asks for: one tells them apart
     float NetHeight = 1.95f;  // of its top edge
     float BasicSpeed = 2.5f;  // of running units, per second
     QzRect GroundRect;        // both halves and the gap between them
@@ -37,6 +38,7 @@ class BattleGround {
     static void SetLobbyData() { _data = &LobbyData; }
     static const BattleGroundData& Data() { return *_data; }
 
+    static float PersonScale() { return _data->PersonScale; }
     static float NetHeight() { return _data->NetHeight; }
     static float BasicSpeed() { return _data->BasicSpeed; }
     static const QzRect& GroundRect() { return _data->GroundRect; }

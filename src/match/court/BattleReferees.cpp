@@ -4,6 +4,7 @@
 #include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
 #include "data/tables/BattleMapInfo.h"
+#include "match/court/BattleGround.h"
 
 COMPONENT(vyr::BattleReferees)
 
@@ -17,6 +18,7 @@ void BattleReferees::Make(const BattleMapInfo& map) {
         BattleReferee* referee = BattleReferee::MakeNew(unit.ExtraUnitId, type);
         Object& object = *referee->GetObject();
         object.SetParentAtOrigin(GetObject());
+        object.SetLocalScale(glm::vec3(BattleGround::PersonScale()));
         object.SetPosition(ToGlm(unit.Position));
         object.SetLocalAngles(ToGlm(unit.Rotation));
         object.SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));

@@ -37,6 +37,7 @@ void BattleUnit::BattleSkill::SetCurrentPoint(int32_t point) {
 void BattleUnit::Init(BattleCourt& manager) {
     _manager = &manager;
     GetObject()->SetLayer(GameManager::GetLayer(CameraLayer::BattleUnit));
+    GetObject()->SetLocalScale(glm::vec3(BattleGround::PersonScale()));
     _touchArea->Center = {0, 1, 0};
     _touchArea->Size = {1, 2, 1};
     _move = std::make_unique<BattleUnitMove>(manager, *this);
@@ -157,7 +158,8 @@ const CommonAniInfo::AniData* BattleUnit::GetCommonAniData(UnitAniType aniType) 
 HandType BattleUnit::Hand() const { return _unitAnimator->ModelInfo().HandType; }
 
 glm::vec3 BattleUnit::GetWorldOffset(glm::vec3 offset) const {
-    return _unitAnimator->GetObject()->ToWorldDirection(offset);
+    const Object& figure = *_unitAnimator->GetObject();
+    return figure.ToWorldDirection(offset * figure.WorldScale());
 }
 Object* BattleUnit::GetServeBallProp() const { return _unitAnimator->ServeTran(); }
 

@@ -93,7 +93,7 @@ class BattleUnit : public Component {
     void StopSkill();
     bool IsReadyToAttack() const { return _isReadyToAttack; }
     const CommonAniInfo::AniData* GetCommonAniData(UnitAniType aniType) const;  // for its hand; none for some
-    glm::vec3 GetWorldOffset(glm::vec3 offset) const;  // turned from its own axes into the scene's
+    glm::vec3 GetWorldOffset(glm::vec3 offset) const;  // from its own axes into the scene's, in its size
     Object* GetServeBallProp() const;                  // where the ball lies before a serve
 
     // ---- Where it looks ----

@@ -3,11 +3,25 @@
 #include "engine/look/LookArtist.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
+#include "match/court/BattleCamera.h"
 #include "match/court/CourtFloor.h"
 
 COMPONENT(vyr::CourtStands)
 
 namespace vyr {
+
+// Muted, so that names and the ball stand out before it.
+static std::shared_ptr<Texture> MakeCrowd(int width, int height, float pixelsPerUnit) {
+    constexpr float muted = 0.45f;
+    auto crowd = std::make_shared<Texture>(*PictureOf("kit/crowd", width, height, pixelsPerUnit));
+    for (int y = 0; y < height; y++) {
+        for (int x = 0; x < width; x++) {
+            Color color = crowd->GetPixel(x, y);
+            crowd->SetPixel(x, y, color + (BattleCamera::Hall - color) * muted);
+        }
+    }
+    return crowd;
+}
 
 // A row of the same picture, each as wide as 30 people.
 void CourtStands::OnWake() {
@@ -27,7 +41,7 @@ void CourtStands::OnWake() {
     CourtFloor::DrawAsGround(OwnMaterial());
     OwnMaterial().SetTexture(
         "_MainTex",
-        PictureOf("kit/crowd", static_cast<int>(width * unitsPerMetre * pixelsPerUnit),
+        MakeCrowd(static_cast<int>(width * unitsPerMetre * pixelsPerUnit),
                   static_cast<int>((top - bottom) * unitsPerMetre * pixelsPerUnit), pixelsPerUnit));
 }
 

@@ -91,7 +91,8 @@ Routine BattleBall::CoMeetHighBall(TossPlay* play) {
     const Ref<BattleUnit>& setter = play->Setter;
     if (play->Data.TossState == TossState::FarToss) _manager->BattleCameraZoom(1.05f, 0);
     Contact contact = GetContact(*setter, play->ReadyAni(), play->Direction);
-    CalculateForHitTimePosition(_toPos, std::max(contact.Time, LeftTime), contact.Offset.y);
+    CalculateForHitTimePosition(_toPos, std::max(contact.Time, LeftTime),
+                                setter->GetWorldOffset(contact.Offset).y);
     co_await CoWaitForHitTime(contact.Time);
 
     setter->PlayCommonVoice(play->Skill.Type, play->Direction);

@@ -18,8 +18,8 @@ const CommonAniInfo::AniData& GetAniData(UnitAniType aniType) {
 
 // The hand meets the ball there, seen from where the unit stands then.
 void ReachFor(BattleUnit& unit, UnitAniType aniType, float time, glm::vec3 way) {
-    UnitAnimator& figure = *unit.UnitAnimator();
-    figure.SetTouch(aniType, time, figure.GetObject()->ToLocalDirection(way));
+    const Object& figure = *unit.UnitAnimator()->GetObject();
+    unit.UnitAnimator()->SetTouch(aniType, time, figure.ToLocalDirection(way) / figure.WorldScale());
 }
 
 void PlaySideAttack(BattleUnit& attacker, glm::vec3 way) {

@@ -95,6 +95,8 @@ void BattleAssistSkillContainer::ShowDetail(BattleAssistSkillIcon& icon) {
     PopupManager::Show<PopupBattleSkillDetail>({.unit = skill.Unit->UnitInfo,
                                                 .skill = skill.Unit->AllSkills.Find(skill.SkillClassId)->Data,
                                                 .level = skill.Unit->GetSkillLevel(skill.SkillClassId),
+                                                .card = icon.Card(),
+                                                .isAtSide = true,
                                                 .close = Bound(this, std::function([this, isStopped] {
                                                                    if (isStopped) _manager->SetPause(false);
                                                                }))});

@@ -1,7 +1,9 @@
 #include "match/hud/BattleAssistSkillIcon.h"
 
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
@@ -15,7 +17,7 @@ namespace vyr {
 namespace {
 
 constexpr int usedEffect = 90151;
-constexpr float outside = 330, slideSeconds = 0.1f;
+constexpr float outside = 330, slideSeconds = 0.1f, heldScale = 1.15f;
 
 int32_t GetOnEffect(int32_t rarity) { return rarity == 2 ? 90190 : rarity == 4 ? 90191 : 90150; }
 
@@ -27,7 +29,7 @@ void BattleAssistSkillIcon::Init(std::function<void(BattleAssistSkillIcon&)> cli
     _clicked = std::move(clicked);
     _held = std::move(held);
     _icon = MakeIcon<CommonSkillIcon>(
-        iconObj, iconDepth, 0.5f,
+        iconObj, iconDepth, 0.55f,
         [this](const UnitSkillInfo::SkillData*) {
             if (!_wasHeld) _clicked(*this);
         },
@@ -37,15 +39,24 @@ void BattleAssistSkillIcon::Init(std::function<void(BattleAssistSkillIcon&)> cli
             _wasHeld = false;
             StartRoutine(_coHold, CoHold());
         },
-        [this] { _coHold.Stop(); });
+        [this] { Release(); });
     _icon->SetShowExpProgressBar(false);
     Off();
 }
 
+Object* BattleAssistSkillIcon::Card() const { return _icon->GetObject(); }
+
 Routine BattleAssistSkillIcon::CoHold() {
+    TweenScale(GetObject(), {heldScale, heldScale, 1}, slideSeconds).RealTime();
     co_await RealSeconds(0.7f);
     _wasHeld = true;
     _held(*this);
+    Release();
+}
+
+void BattleAssistSkillIcon::Release() {
+    TweenScale(GetObject(), {1, 1, 1}, slideSeconds).RealTime();
+    _coHold.Stop();
 }
 
 void BattleAssistSkillIcon::Set(const Values& values) {
@@ -53,6 +64,14 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     _values = values;
     const BattleUnit& unit = *values.Unit;
     _icon->Set(unit.ClassId(), values.SkillClassId, unit.GetSkillLevel(values.SkillClassId));
+    // Too small for its other details.
+    for (Component* part :
+         std::initializer_list<Component*>{_icon->nameLabel, _icon->nameBgSprite, _icon->typeSprite,
+                                           _icon->powerLabel, _icon->attributeBackSprite})
+        part->Off();
+    _icon->levelNumObj->Off();
+    nameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, values.SkillClassId));
     bool isBright = values.IsUsable || values.IsUseReady;
     _icon->SetGrey(!isBright);
     progressBar->SetValue(values.Progress);

@@ -1,10 +1,11 @@
-// A special that can be armed: its card, and how full its points are.
+// A special that can be armed: its picture and name, and how full its points are.
 #pragma once
 #include <functional>
 
 #include "engine/Component.h"
 
 namespace engine {
+class Label;
 class ProgressBar;
 class Sprite;
 class Widget;
@@ -30,6 +31,7 @@ class BattleAssistSkillIcon : public Component {
               std::function<void(BattleAssistSkillIcon&)> held);  // for a while
     void Set(const Values& values);
     const Values& Shown() const { return _values; }
+    Object* Card() const;  // its picture
 
     void SlideIn();  // nothing when it is there
     void SlideOut();
@@ -38,9 +40,11 @@ class BattleAssistSkillIcon : public Component {
 
   private:
     Routine CoHold();
+    void Release();
 
     Beside<Widget> NAMED(_widget);
     Child<Object> NAMED(iconObj);
+    Child<Label> NAMED(nameLabel);
     Child<ProgressBar> NAMED(progressBar);
     Child<Sprite> NAMED(readySprite, StartsOff);
     Ref<CommonSkillIcon> _icon;

@@ -95,14 +95,21 @@ void BattleClearStarChecker::Check(const std::vector<int32_t>& progress, Excepti
     if (isNew && _isFolded) OnOffTargetScoreBoard(true);
 }
 
-// ---- Folded, only the first row shows ----
+// ---- Folded, only the points to reach show ----
 
 void BattleClearStarChecker::Fold(bool isFolded) {
     _isFolded = isFolded;
     for (int row = 0; row < rows.Count(); row++)
-        rows[row].SetActive(static_cast<size_t>(row) < _conditions.size() && (row == 0 || !isFolded));
-    targetLabel->SetActive(_conditions.empty() || !isFolded);
+        rows[row].SetActive(static_cast<size_t>(row) < _conditions.size() && !isFolded);
+    foldSprite->SetActive(!_conditions.empty());
+    foldSprite->SetName(isFolded ? "fold_open" : "fold_close");
     LayOutAgain(*GetObject());
+}
+
+// What has waited while all this was hidden goes on.
+void BattleClearStarChecker::Show() {
+    On();
+    if (_isOpenForAWhile && !_coFold.IsRunning()) StartRoutine(_coFold, CoFoldLater());
 }
 
 void BattleClearStarChecker::OnOffTargetScoreBoard(bool isAutoOpen) {
@@ -110,11 +117,13 @@ void BattleClearStarChecker::OnOffTargetScoreBoard(bool isAutoOpen) {
     bool wasFolded = _isFolded;
     _coFold.Stop();
     Fold(!isAutoOpen && !wasFolded);
-    if (isAutoOpen && wasFolded) StartRoutine(_coFold, CoFoldLater());
+    _isOpenForAWhile = isAutoOpen && wasFolded;
+    if (_isOpenForAWhile) StartRoutine(_coFold, CoFoldLater());
 }
 
 Routine BattleClearStarChecker::CoFoldLater() {
     co_await RealSeconds(2.5f);
+    _isOpenForAWhile = false;
     Fold(true);
 }
 

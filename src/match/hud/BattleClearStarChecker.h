@@ -1,5 +1,5 @@
-// The points to reach, and a stage's conditions for stars with how far they have come. A tap folds it; a new
-// star unfolds it for a while.
+// The points to reach, and a stage's conditions for stars with how far they have come. A tap folds them away;
+// a new star unfolds them for a while.
 #pragma once
 #include <span>
 #include <vector>
@@ -32,7 +32,7 @@ class BattleClearStarChecker : public Component {
     void Check(const std::vector<int32_t>& progress, Exceptions exceptions);
     void OnOffTargetScoreBoard(bool isAutoOpen);
     void SetLock(bool isLock) { _isLock = isLock; }  // nothing is checked
-    void Show() { On(); }
+    void Show();
     void Hide() { Off(); }
 
   private:
@@ -46,12 +46,14 @@ class BattleClearStarChecker : public Component {
     Children<Sprite> NAMED(starSprites, 3, Inside(rows));
     Children<Label> NAMED(rowLabels, 3, Inside(rows));
     Child<Label> NAMED(targetLabel);
+    Child<Sprite> NAMED(foldSprite);
     Ref<BattleManager> _manager;
     VyrBattlePlay* _battlePlay = nullptr;  // of the match; none when the server decides
     std::vector<const StageClearStarInfo*> _conditions;
     std::vector<int32_t> _progress;
     std::vector<bool> _hasStar;
     bool _useDeuce = false, _isLock = true, _isFolded = false;
+    bool _isOpenForAWhile = false;
     RoutineHandle _coFold;
 };
 

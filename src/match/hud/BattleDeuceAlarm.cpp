@@ -55,7 +55,7 @@ Routine BattleDeuceAlarm::CoLockScreen(Ref<CommonEffect> effect) {
 }
 
 void BattleDeuceAlarm::SetAlarm(UIEffect effect, bool isShowA, bool isShowB, bool isKeepPrevAlarm) {
-    constexpr float fromMiddle = 231;
+    constexpr float fromMiddle = 291;
     for (int team : {0, 1}) {
         bool isRight = (team == 1) != _manager->IsReverseCourt;
         Object* tag = tags[team].GetObject();

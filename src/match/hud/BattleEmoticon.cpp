@@ -5,13 +5,16 @@
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EmoticonInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 
@@ -27,6 +30,7 @@ void BattleEmoticonObj::Set(int32_t classId, std::function<void(int32_t)> clicke
     _classId = classId;
     _clicked = std::move(clicked);
     ResourceManager::SetEmoticonTexture(*imgTexture, classId);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::EmoticonName, classId));
 }
 
 // ---- A bubble ----
@@ -60,24 +64,28 @@ void BattleEmoticon::Init(BattleManager& manager) {
     _manager = &manager;
     BattleType type = BattleEntry::Now().BattleType;
     if (type != BattleType::RealPvp && type != BattleType::FriendPvp) return Off();
+    constexpr int inSight = 4;
+    int count = 0;
     const auto& owned = MyPlayer()->EmoticonList;
     for (const auto& [classId, info] : InfoManager::EmoticonInfos()) {
         if (!info->IsFree && !owned.Contains(classId)) continue;
-        MakeInstance(entryPattern.Get(), list->GetObject())->Set(classId, [this](int32_t chosen) {
+        count++;
+        MakeInstance(entryPattern.Get(), grid->GetObject())->Set(classId, [this](int32_t chosen) {
             if (!_isShown) return;
             _manager->SendEmoticon(chosen);
             Fold(true);
         });
     }
-    if (Grid* grid = list->GetObject()->GetComponent<Grid>()) grid->Reposition();
-    list->GetObject()->SetLocalScale({0, 1, 1});
+    grid->Reposition();
+    nextArrowSprite->SetActive(count > inSight);
+    obj->GetObject()->SetLocalScale({0, 1, 1});
 }
 
 void BattleEmoticon::Fold(bool isFolded) {
     _isShown = !isFolded;
     list->Stop();
-    Tween::CancelAll(list->GetObject());
-    TweenScaleX(list->GetObject(), isFolded ? 0 : 1, foldSeconds).RealTime();
+    Tween::CancelAll(obj->GetObject());
+    TweenScaleX(obj->GetObject(), isFolded ? 0 : 1, foldSeconds).RealTime();
 }
 
 void BattleEmoticon::PlaceBubbles(bool isReverseCourt) {
@@ -87,7 +95,7 @@ void BattleEmoticon::PlaceBubbles(bool isReverseCourt) {
 
 void BattleEmoticon::Hide() {
     showButton->Off();
-    list->Off();
+    obj->Off();
 }
 
 }  // namespace vyr

@@ -3,9 +3,11 @@
 #include "engine/Component.h"
 
 namespace engine {
+class Grid;
 class Label;
 class Picture;
 class ScrollView;
+class Sprite;
 class Widget;
 }  // namespace engine
 
@@ -24,6 +26,7 @@ class BattleEmoticonObj : public Component {
 
     Click NAMED(sendButton, &BattleEmoticonObj::ClickSelf);
     Child<Picture> NAMED(imgTexture, Inside(sendButton));
+    Child<Label> NAMED(nameLabel, Inside(sendButton));
     std::function<void(int32_t)> _clicked;
     int32_t _classId = 0;
 };
@@ -52,8 +55,11 @@ class BattleEmoticon : public Component {
     void Fold(bool isFolded);
 
     Click NAMED(showButton, &BattleEmoticon::ClickObjShowBtn);
-    Child<ScrollView> NAMED(list);
-    Template<BattleEmoticonObj> NAMED(entryPattern);
+    Child<Widget> NAMED(obj);  // folds
+    Child<ScrollView> NAMED(list, Inside(obj));
+    Child<Grid> NAMED(grid, Inside(list));
+    Child<Sprite> NAMED(nextArrowSprite, Inside(obj));  // there are more than can be seen
+    Template<BattleEmoticonObj> NAMED(entryPattern, Inside(grid));
     Children<Widget> NAMED(places, 2);  // left and right
     Children<BattleEmoticonShow> NAMED(bubbles, 2, StartsOff);
     Ref<BattleManager> _manager;

@@ -50,6 +50,7 @@ class BattleAddFanObj : public Component {
     void PlayBurst(uint8_t addType);
     float GetStep() const;
 
+    Child<Widget> NAMED(burstPlace);
     Child<Widget> NAMED(countWidget);
     Child<Label> NAMED(countLabel, Inside(countWidget));
     Child<Label> NAMED(feverRateLabel, Inside(countWidget));

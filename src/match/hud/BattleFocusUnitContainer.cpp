@@ -81,7 +81,22 @@ void BattleFocusUnitContainer::RefreshBuffIcons() {
         buffPictures[count].On();
         ResourceManager::SetBuffIconTexture(buffPictures[count++], info->IconId);
     }
+    int shown = count;
     for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+    PlaceBuffs(shown);
+}
+
+// Four are as large as the room beside the portrait allows, more stand in two rows.
+void BattleFocusUnitContainer::PlaceBuffs(int count) {
+    constexpr int inRow = 4;
+    constexpr glm::vec2 first{-1, -50};
+    float size = count > inRow ? 36 : 51, step = size + 6;
+    for (int i = 0; i < count; i++) {
+        buffPictures[i].SetSize(size, size);
+        buffPictures[i].GetObject()->SetLocalPosition(
+            {first.x + step * static_cast<float>(i % inRow),
+             first.y + (count > inRow ? step / 2 : 0) - step * static_cast<float>(i / inRow), 0});
+    }
 }
 
 void BattleFocusUnitContainer::Show() {

@@ -30,6 +30,7 @@ class BattleFocusUnitContainer : public Component {
 
   private:
     void RefreshBuffIcons();
+    void PlaceBuffs(int count);
     Routine CoHide();
 
     Beside<Widget> NAMED(_widget);
@@ -38,7 +39,7 @@ class BattleFocusUnitContainer : public Component {
     Child<Sprite> NAMED(conditionSprite);
     Child<ProgressBar> NAMED(healthBar);
     Child<Label> NAMED(healthLabel);
-    Children<Picture> NAMED(buffPictures, 4);
+    Children<Picture> NAMED(buffPictures, 8);  // four in a row
     Ref<BattleManager> _manager;
     Ref<BattleUnit> _unit;
     Ref<CommonUnitIcon> _icon;

@@ -1,6 +1,7 @@
 #include "match/hud/BattleHudManager.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
@@ -65,7 +66,8 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
-    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 84 * scale;
+    constexpr float farAway = 5000;
+    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -75,7 +77,11 @@ void BattleHudManager::OnLateStep() {
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
         glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
-        all.push_back({hud, place, place.y});
+        // Who stands behind the camera has a place far beyond all that can be told apart.
+        if (glm::length(place) < farAway)
+            all.push_back({hud, place, place.y});
+        else
+            hud->StandAt(place, 0);
     }
     std::ranges::sort(all, {}, &Shown::Height);
     for (size_t i = 0; i < all.size(); i++) {

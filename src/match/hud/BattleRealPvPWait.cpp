@@ -44,7 +44,7 @@ Routine BattleRealPvPWait::CoWait() {
     float whole = _manager->turns->CardSelectTime();
     for (float left = whole; left > 0; left -= _manager->IsPause ? 0 : Clock::RealDelta()) {
         progressBar->SetValue(left / whole);
-        progressBar->SetTint(BattleSkillContainer::GetTimerTint(left / whole));
+        progressBar->SetColor(BattleSkillContainer::GetTimerGaugeColor(left / whole));
         co_await NextFrame();
     }
     textLabel->SetText(LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork));
@@ -63,8 +63,10 @@ void BattleRealPvPWait::Play() {
 Routine BattleRealPvPWait::CoPlay() {
     constexpr float delay = 1, seconds = 0.1f;
     obj->GetObject()->SetLocalScale({0, 1, 1});
+    obj->SetAlpha(0);
     co_await RealSeconds(delay);
     TweenScaleX(obj->GetObject(), 1, seconds).RealTime();
+    TweenValue(obj->GetObject(), 0, 1, seconds, [this](float alpha) { obj->SetAlpha(alpha); }).RealTime();
 }
 
 Routine BattleRealPvPWait::CoPlayIcon() {

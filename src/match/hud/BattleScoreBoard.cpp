@@ -50,26 +50,37 @@ void BattleScoreTeamBox::PlaceAt(bool isRight) {
 
 void BattleScoreTeamBox::SetScore(int32_t score) {
     _score = score;
-    scoreLabel->SetText(FormatText("{0:00}", score));
+    Show();
+}
+
+void BattleScoreTeamBox::SetSet(int32_t sets) {
+    _sets = sets;
+    Show();
+}
+
+void BattleScoreTeamBox::Show() {
+    scoreLabel->SetText(FormatText("{0:00}", _score));
+    scoreLabel->GetObject()->SetLocalScale({1, 1, 1});
+    for (int i = 0; i < setPlates.Count(); i++)
+        setPlates[i].SetColor(i < _sets ? Color::Hex(0xFFD45C) : Color::Hex(0x14234A, 0.55f));
 }
 
 void BattleScoreTeamBox::SetServe(bool isServing) {
     TweenScaleX(serveIcon->GetObject(), isServing ? 1 : 0, 0.25f).RealTime();
 }
 
-void BattleScoreTeamBox::SetSet(int32_t sets) {
-    _sets = sets;
-    for (int i = 0; i < setPlates.Count(); i++)
-        setPlates[i].SetColor(i < sets ? Color::Hex(0xFFD45C) : Color::Hex(0x14234A, 0.55f));
+void BattleScoreTeamBox::AddScore(bool isSetWin) {
+    _score++;
+    if (isSetWin) _sets++;
 }
 
-Routine BattleScoreTeamBox::AddScore(bool isSetWin) {
+Routine BattleScoreTeamBox::CoTurn() {
     constexpr float halfTurn = 0.1f;
     Object* number = scoreLabel->GetObject();
     TweenScaleY(number, 0, halfTurn);
     co_await Seconds(halfTurn);
-    SetScore(_score + 1);
-    if (isSetWin) SetSet(_sets + 1);
+    Show();
+    number->SetLocalScale({1, 0, 1});
     TweenScaleY(number, 1, halfTurn);
     co_await Seconds(halfTurn);
 }
@@ -80,7 +91,9 @@ void BattleScoreBoard::Init(BattleManager& manager, int32_t school1, int32_t sch
                             const std::string& playerName1, const std::string& playerName2,
                             int32_t finalScore) {
     _manager = &manager;
+    constexpr int32_t lastSchool = 99;  // from there on: teams without one
     _schoolIds = {school1, school2};
+    _isSameSchool = school1 == school2 || std::min(school1, school2) > lastSchool;
     _finalScore = finalScore;
     std::string name1 = playerName1;
     if (playerName2.empty()) {
@@ -88,7 +101,7 @@ void BattleScoreBoard::Init(BattleManager& manager, int32_t school1, int32_t sch
         name1 = isBroadcast ? "" : LanguageManager::GetText(LanguageKey::BattleScoreBoardMyTeamName);
     }
     teamBoxes[0].Init(school1, name1, false);
-    teamBoxes[1].Init(school2, playerName2, school1 == school2);
+    teamBoxes[1].Init(school2, playerName2, _isSameSchool);
     timeLabel->SetText("00:00");
     SetSet(0, 0);
     RefreshReverse();
@@ -127,46 +140,46 @@ std::string BattleScoreBoard::GetScoreText(BattleScoreType type, Saying saying) 
     return found ? LanguageManager::GetText(*found) : "";
 }
 
-RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType,
-                                         int32_t unitClassId) {
+RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
     _coPlay.Stop();
-    StartRoutine(_coPlay, CoPlayScore(team, isSetWin, scoreType, unitClassId));
+    StartRoutine(_coPlay, CoPlayScore(team, isSetWin, scoreType));
     return _coPlay;
 }
 
-Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType,
-                                      int32_t unitClassId) {
+Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
+    teamBoxes[team - 1].AddScore(isSetWin);
     SoundManager::PlaySfxSound(pointSound, false);
-    int32_t schoolId = _schoolIds[team - 1u];
-    if (scoreType != BattleScoreType::None) {
-        stateLabel->SetText(GetScoreText(scoreType, Saying::Board));
-        unitLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unitClassId));
-        co_await CoPlayEffect(schoolId, team == 2 && _schoolIds[0] == _schoolIds[1]);
-    } else {
-        co_await Seconds(1.6f);
-    }
-    co_await teamBoxes[team - 1].AddScore(isSetWin);
+    co_await CoPlayEffect(_schoolIds[team - 1u], team == 2 && _isSameSchool,
+                          GetScoreText(scoreType, Saying::Board));
+    co_await teamBoxes[team - 1].CoTurn();
 }
 
-// It opens, blinks, and closes again.
-Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway) {
+// It opens, blinks, and closes again. Without a text it shows the school.
+Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::string text) {
     constexpr float openSeconds = 0.15f, blinkSeconds = 0.08f;
     ColorPlate::Colors colors = ColorPlate::OfSchool(schoolId, isAway);
     auto color = [&](bool isTurned) {
         effectPlate->SetColor(isTurned ? colors.Text : colors.Ground);
-        for (Label* label : std::initializer_list<Label*>{stateLabel, unitLabel})
-            label->SetColor(isTurned ? colors.Ground : colors.Text);
+        stateLabel->SetColor(isTurned ? colors.Ground : colors.Text);
     };
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
-    schoolMark->SetActive(school);
+    schoolMark->SetActive(text.empty() && school);
     if (school) ResourceManager::SetSchoolIconTexture(*schoolMark, school->ImgId);
+    stateLabel->SetText(text);
     color(false);
-    effectObj->On();
+    struct Shown {  // no longer than this, however it ends
+        Ref<Widget> Effect;
+        explicit Shown(Widget& effect) : Effect(&effect) { effect.On(); }
+        ~Shown() {
+            if (Effect) Effect->Off();
+        }
+        Shown(const Shown&) = delete;
+    } shown(*effectObj);
     effectObj->GetObject()->SetLocalScale({0, 1, 1});
     TweenScaleX(effectObj->GetObject(), 1, openSeconds);
     co_await Seconds(openSeconds + 0.3f);
     for (int blink = 0; blink < 4; blink++) {
-        color(true);
+        color(!text.empty());
         co_await Seconds(blinkSeconds);
         color(false);
         co_await Seconds(blinkSeconds);
@@ -174,7 +187,6 @@ Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway) {
     co_await Seconds(0.7f);
     TweenScaleX(effectObj->GetObject(), 0, openSeconds);
     co_await Seconds(openSeconds);
-    effectObj->Off();
 }
 
 }  // namespace vyr

@@ -25,9 +25,14 @@ class BattleScoreTeamBox : public Component {
     void SetScore(int32_t score);
     void SetServe(bool isServing);
     void SetSet(int32_t sets);
-    Routine AddScore(bool isSetWin);  // the number turns
+    void AddScore(bool isSetWin);  // counts at once, and shows with
+    Routine CoTurn();              // the number turns
+
+    void OnEnable() override { Show(); }  // whatever the board was doing when it was hidden
 
   private:
+    void Show();
+
     Child<ColorPlate> NAMED(bgPlate);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(scoreLabel);
@@ -46,27 +51,27 @@ class BattleScoreBoard : public Component {
     void SetScore(int32_t score1, int32_t score2);  // at once
     void SetSet(int32_t set1, int32_t set2);
     void RefreshReverse();  // each side's box stands where its team plays
-    // A point for that team, with how it came about.
-    RoutineHandle AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType, int32_t unitClassId);
+    // A point for that team, with how it came about. The banner at the side tells whose it was.
+    RoutineHandle AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType);
     bool IsPlaying() const { return _coPlay.IsRunning(); }
 
     enum class Saying { Banner, Board };  // two ways to name the kind of a point
     static std::string GetScoreText(BattleScoreType type, Saying saying);
 
   private:
-    Routine CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType, int32_t unitClassId);
-    Routine CoPlayEffect(int32_t schoolId, bool isAway);
+    Routine CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType);
+    Routine CoPlayEffect(int32_t schoolId, bool isAway, std::string text);
 
     Children<BattleScoreTeamBox> NAMED(teamBoxes, 2);
     Child<Label> NAMED(setLabel);
     Child<Label> NAMED(timeLabel);
-    Child<Widget> NAMED(effectObj, StartsOff);  // how the point came about
+    Child<Widget> NAMED(effectObj, StartsOff);  // how the point came about, over the clock
     Child<ColorPlate> NAMED(effectPlate, Inside(effectObj));
     Child<Picture> NAMED(schoolMark, Inside(effectObj));
     Child<Label> NAMED(stateLabel, Inside(effectObj));
-    Child<Label> NAMED(unitLabel, Inside(effectObj));
     Ref<BattleManager> _manager;
     std::array<int32_t, 2> _schoolIds{};
+    bool _isSameSchool = false;  // the second team wears its other shirt
     int32_t _finalScore = 0, _time = 0;
     RoutineHandle _coPlay;
 };

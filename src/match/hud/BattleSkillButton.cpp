@@ -40,9 +40,7 @@ void BattleSkillButton::Init(int index, Actions actions) {
         [this] {
             if (_lockType == LockType::None) _actions.press(*this);
         },
-        [this] {
-            if (_lockType == LockType::None) _actions.release();
-        });
+        [this] { _actions.release(); });  // it may have been locked meanwhile
     _icon->SetShowExpProgressBar(false);
     Hide();
 }
@@ -50,6 +48,8 @@ void BattleSkillButton::Init(int index, Actions actions) {
 bool BattleSkillButton::IsOf(const BattleUnit& unit, int32_t skillClassId) const {
     return _skill && _unitId == unit.Id && _skill->SkillClassId() == skillClassId;
 }
+
+Object* BattleSkillButton::Card() const { return _icon->GetObject(); }
 
 // ---- What it shows ----
 

@@ -43,6 +43,7 @@ class BattleSkillButton : public Component {
     const BattleUnit::BattleSkill* Skill() const { return _skill; }  // none before the first match
     bool IsOf(const BattleUnit& unit, int32_t skillClassId) const;
     bool IsSpecial() const { return _skill && _skill->Data->Info->Type == SkillInfo::SkillType::Special; }
+    Object* Card() const;  // its picture
     bool IsHidden() const { return !IsActive(); }
     bool IsLeaving() const { return _isLeaving || IsHidden(); }
 

@@ -1,6 +1,8 @@
 #include "match/hud/BattleSkillCardShow.h"
 
 #include "app/SoundManager.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
@@ -23,7 +25,7 @@ namespace {
 constexpr int crashEffect = 90154, counteredEffect = 90155, counterEffect = 90156, weakEffect = 90157;
 constexpr int shownIconDepth = 20;
 // How far from the middle a card begins, stands, and crashes.
-constexpr float startPlace = 135, standPlace = 287, crashPlace = 190;
+constexpr float startPlace = 135, standPlace = 287, crashPlace = 190, lowered = -ClashGround::Lowered;
 
 }  // namespace
 
@@ -32,6 +34,7 @@ void BattleSkillCardShow::Init(BattleManager& manager) {
     for (int card : {0, 1})
         _icons[static_cast<size_t>(card)] =
             MakeIcon<CommonSkillIcon>(&iconObjs[card], shownIconDepth, 1.24f, nullptr, false);
+    rallyLabel->SetText(LanguageManager::GetText(LanguageKey::RallyGoesOn));
     Off();
 }
 
@@ -92,16 +95,20 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         Tween::CancelAll(cards[card].GetObject());
         _icons[static_cast<size_t>(card)]->Set(arg.UnitClassId, arg.SkillClassId, arg.SkillLevel);
         _icons[static_cast<size_t>(card)]->SetGrey(false);
+        _icons[static_cast<size_t>(card)]->nameLabel->Off();
         cracks[card].Off();
         weakCracks[card].Off();
         resultSprites[card].Off();
-        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, 0, 0});
+        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, lowered, 0});
     }
+    rallyLabel->Off();
     ball->SetLocalAngles({0, 0, 0});
     TweenTurn(ball, 360, 0.15f * _timeFactor).RealTime();
     moveCards(standPlace, 0.1f);
     fade(0, 1, 0.2f);
-    co_await Pause(0.4f);
+    co_await Pause(0.2f);
+    for (const auto& icon : _icons) icon->nameLabel->On();
+    co_await Pause(0.2f);
 
     auto attribute = VyrBattleFunc::GetSkillAttributeResult(args[0].UnitClassId, args[0].SkillClassId,
                                                             args[1].UnitClassId, args[1].SkillClassId);
@@ -133,7 +140,13 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         int loser = 2 - winCardNumber;
         cracks[loser].On();
         _icons[static_cast<size_t>(loser)]->SetGrey(true);
+        for (int card : {0, 1}) {
+            resultSprites[card].On();
+            resultSprites[card].SetName(card == loser ? "clash_lost" : "clash_won");
+        }
         SoundManager::PlaySfxSound(ExceptionSfxType::BattleShowCardBroken);
+    } else {
+        rallyLabel->On();
     }
     moveCards(standPlace, 0.05f);
     co_await Pause(winCardNumber != 0 ? 0.5f : 0.4f);

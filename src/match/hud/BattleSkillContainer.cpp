@@ -3,13 +3,19 @@
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
 #include "core/common/Log.h"
+#include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UiEtcInfo.h"
 #include "engine/Bound.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
 #include "match/hud/BattleFocusUnitContainer.h"
@@ -25,6 +31,7 @@
 #include "story/TutoBattleManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::BattleSkillContainer)
 
@@ -43,6 +50,8 @@ void BattleSkillContainer::Init(BattleManager& manager) {
     targetChoice->Init(manager);
     focusUnitContainer->Init(manager);
     timerBar->Off();
+    _entrance = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::BattleController,
+                                                       obj->GetObject());
     for (int i = 0; i < cards.Count(); i++) {
         cards[i].Init(i, {.click = [this](BattleSkillButton& card) { ClickSkillButton(card); },
                           .press =
@@ -133,11 +142,25 @@ void BattleSkillContainer::LayOutCards() {
 
 // Between the unit's panel and the edge of the screen.
 void BattleSkillContainer::FitCards(int count) {
-    float scale = std::min(1.0f, obj->Width() / (BattleSkillButton::Width * static_cast<float>(count)));
+    constexpr float gap = 22;
+    float width = BattleSkillButton::Width * static_cast<float>(std::max(count, 1)),
+          scale = std::min(1.0f, obj->Width() / width);
     obj->GetObject()->SetLocalScale({scale, scale, 1});
+    timerBar->SetWidth((width - gap) * scale);
 }
 
 // ---- A choice begins ----
+
+static std::string GetTurnName(SkillType type) {
+    switch (type) {
+        case SkillType::Serve: return LanguageManager::GetText(LanguageKey::ShowStatServe);
+        case SkillType::Receive: return LanguageManager::GetText(LanguageKey::ShowStatReceive);
+        case SkillType::Toss: return LanguageManager::GetText(LanguageKey::ShowStatToss);
+        case SkillType::Attack: return LanguageManager::GetText(LanguageKey::ShowStatPower);
+        case SkillType::Block: return LanguageManager::GetText(LanguageKey::ShowStatBlock);
+        default: return {};
+    }
+}
 
 void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     _coHide.Stop();
@@ -158,9 +181,12 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
 
     skillTimer->Show(unit);
     timerBar->On();
+    turnLabel->SetText(GetTurnName(turn.Type));
+    LayOutAgain(*timerBar->GetObject());
     SetTimerProgress(1);
     focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
     focusUnitContainer->Show();
+    if (_entrance) _entrance->Play();
     _followedBefore = _manager->battleCamera->FollowTarget();
     _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
     StartRoutine(_coPlay, CoPlayTimer());
@@ -204,13 +230,22 @@ void BattleSkillContainer::RefreshTimeScale() {
     _wholeTime = _showTime;
 }
 
-LookTint BattleSkillContainer::GetTimerTint(float part) {
-    return part > 0.5f ? LookTint::Mint : part > 0.2f ? LookTint::Sun : LookTint::Coral;
+Color BattleSkillContainer::GetTimerGaugeColor(float part) {
+    using Bytes = std::array<int, 3>;
+    constexpr Bytes high{97, 255, 217}, middle{255, 252, 124}, low{255, 78, 79};
+    bool isFirstHalf = part > 0.5f;
+    const Bytes &from = isFirstHalf ? high : middle, &to = isFirstHalf ? middle : low;
+    float way = std::clamp((isFirstHalf ? 2.0f : 1.0f) - 2 * part, 0.0f, 1.0f);
+    auto channel = [&](size_t i) {
+        float value = static_cast<float>(from[i]) + static_cast<float>(to[i] - from[i]) * way;
+        return static_cast<float>(Truncate(value)) / 255;
+    };
+    return {channel(0), channel(1), channel(2)};
 }
 
 void BattleSkillContainer::SetTimerProgress(float part) {
     timerBar->SetValue(part);
-    timerBar->SetTint(GetTimerTint(part));
+    timerBar->SetColor(GetTimerGaugeColor(part));
     skillTimer->SetPart(part);
 }
 
@@ -269,7 +304,7 @@ bool BattleSkillContainer::ChooseTarget(BattleSkillButton& card) {
     }
     _manager->SendSelectTargetStart();
     RefreshTimeScale();
-    targetChoice->Start(unit, targets,
+    targetChoice->Start(unit, *card.Skill()->Data->Info, targets,
                         [this, skillClassId = card.Skill()->SkillClassId()](BattleUnit& target) {
                             TakeTarget(skillClassId, target);
                         });
@@ -296,15 +331,13 @@ void BattleSkillContainer::TakeTarget(int32_t skillClassId, BattleUnit& target) 
 
 // The others close the gap of a special; any other card ends the choice.
 void BattleSkillContainer::PlaySelectCard(const BattleUnit& unit, int32_t skillClassId) {
-    bool isSpecial = false;
     for (BattleSkillButton& card : cards) {
         if (card.IsLeaving() || !card.IsOf(unit, skillClassId)) continue;
-        isSpecial = card.IsSpecial();
         card.HideSelect();
         break;
     }
     _coCounter.Stop();
-    if (!isSpecial) return _coPlay.Stop();
+    if (InfoManager::SkillInfos().At(skillClassId)->Type != SkillType::Special) return _coPlay.Stop();
     int gone = 0;
     for (BattleSkillButton& card : cards) {
         if (card.IsLeaving())
@@ -327,6 +360,7 @@ void BattleSkillContainer::Hide() {
     _isPlaying = false;
     _coPlay.Stop();
     _coPress.Stop();
+    if (_entrance) _entrance->Stop();
     targetChoice->Stop();
     timerBar->Off();
     skillTimer->Hide();
@@ -370,8 +404,12 @@ void BattleSkillContainer::SkillButtonShow(int32_t skillClassId) {
     }
 }
 
+// Cards that were on their way out have stood still meanwhile.
 void BattleSkillContainer::ShowUi() {
     obj->On();
+    for (BattleSkillButton& card : cards) {
+        if (card.IsLeaving()) card.Hide();
+    }
     timerBar->SetActive(_isPlaying);
 }
 void BattleSkillContainer::HideUi() {
@@ -389,6 +427,7 @@ Routine BattleSkillContainer::CoPressSkillButton(Ref<BattleSkillButton> card) {
     if (!_turn.Unit) co_return;
     _isShowSkillDetail = false;
     co_await RealSeconds(0.5f);
+    if (!_turn.Unit || PopupManager::IsShowPopup()) co_return;
     _isShowSkillDetail = true;
     if (!BattleEntry::Now().IsOnlineMode) {
         _wasPaused = _manager->IsPause;
@@ -399,6 +438,7 @@ Routine BattleSkillContainer::CoPressSkillButton(Ref<BattleSkillButton> card) {
         {.unit = _turn.Unit->UnitInfo,
          .skill = skill.Data,
          .level = skill.SkillLevel,
+         .card = card->Card(),
          .close = Bound(this, &BattleSkillContainer::CloseBattleSkillDetail)});
 }
 

@@ -2,12 +2,14 @@
 // time, goes to BattleSkillTurns::SelectSkill.
 #pragma once
 #include "engine/Component.h"
-#include "engine/widgets/Looks.h"
+#include "engine/draw/Color.h"
 #include "match/hud/BattleSkillButton.h"
 #include "match/hud/SkillTurn.h"
 
 namespace engine {
+class Label;
 class ProgressBar;
+class Timeline;
 class Widget;
 }  // namespace engine
 
@@ -37,7 +39,7 @@ class BattleSkillContainer : public Component {
 
     bool IsPlaying() const { return _isPlaying; }  // the player is to choose
     BattleUnit* Unit() const { return _turn.Unit; }
-    static LookTint GetTimerTint(float part);  // of the time that is left
+    static Color GetTimerGaugeColor(float part);  // of the time that is left
 
   private:
     using Skills = std::vector<const BattleUnit::BattleSkill*>;
@@ -63,13 +65,15 @@ class BattleSkillContainer : public Component {
     Routine CoPressSkillButton(Ref<BattleSkillButton> card);
     void CloseBattleSkillDetail();
 
-    Child<ProgressBar> NAMED(timerBar);
-    Child<Widget> NAMED(obj);  // the cards, from the right
+    Child<ProgressBar> NAMED(timerBar);               // as wide as the cards
+    Child<Label> NAMED(turnLabel, Inside(timerBar));  // what they are for
+    Child<Widget> NAMED(obj);                         // the cards, from the right
     Children<BattleSkillButton> NAMED(cards, 9, Inside(obj));
     Child<BattleSkillTimer> NAMED(skillTimer);
     Child<BattleUnitFocus> NAMED(unitFocus);
 
     Ref<BattleManager> _manager;
+    Ref<Timeline> _entrance;  // of the cards; none without one
     SkillTurn _turn;
     bool _isPlaying = false;
     int _playableCount = 0;

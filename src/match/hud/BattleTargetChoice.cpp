@@ -2,6 +2,7 @@
 
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
@@ -23,21 +24,29 @@ namespace vyr {
 constexpr int32_t casterGlow = 90059, targetGlow = 90061;
 
 void BattleTargetChoice::Init(BattleManager& manager) {
-    constexpr float halfCourt = 6, aboveInterface = 9;
+    constexpr float halfCourt = 6, aboveCourt = 6;
     _manager = &manager;
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::SelectTarget));
     dummyTargets[0].SetPosition({-halfCourt, 0, 0});
     dummyTargets[1].SetPosition({halfCourt, 0, 0});
     unitCamera->Layers = LayerBit(CameraLayer::BattleAfterUi);
-    unitCamera->Depth = aboveInterface;
+    hintLabel->SetText(LanguageManager::GetText(LanguageKey::SelectTargetHint));
+    blindSprite->GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::BlurFront));
+    blindCamera->Layers = LayerBit(CameraLayer::BlurFront);
+    blindCamera->Background.reset();
+    blindCamera->Depth = aboveCourt;
+    unitCamera->Depth = aboveCourt + 1;
     Off();
 }
 
-void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*>& units,
+void BattleTargetChoice::Start(BattleUnit& caster, const SkillInfo& skill,
+                               const std::vector<BattleUnit*>& units,
                                std::function<void(BattleUnit&)> chosen) {
     Stop();
     On();
-    _manager->uiCamera->Layers &= ~LayerBit(CameraLayer::BattleAfterUi);
+    skillLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, skill.ClassId) + ": " +
+        GameTexts::GetSkillText(caster.UnitInfo, skill, caster.GetSkillLevel(skill.ClassId)));
     _caster = &caster;
     _caster->UnitAnimator()->SetOutline(UnitOutlineType::Normal);
     _caster->SetLayer(CameraLayer::BattleAfterUi);
@@ -52,6 +61,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const std::vector<BattleUnit*
     _manager->hudManager->PlayShowUnits(ids, true);
     bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
     _manager->battleCamera->Follow(&dummyTargets[isRight], true);
+    _manager->battleCamera->LookFromAbove(true);
     StartRoutine(CoWaitForTouch(std::move(chosen)));
 }
 
@@ -84,7 +94,7 @@ void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
 void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
-    _manager->uiCamera->Layers |= LayerBit(CameraLayer::BattleAfterUi);
+    _manager->battleCamera->LookFromAbove(false);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;
         unit->SetLayer(CameraLayer::BattleUnit);
@@ -99,8 +109,6 @@ void BattleTargetChoice::Stop() {
 }
 
 void BattleTargetChoice::OnLateStep() {
-    unitCamera->GetObject()->SetActive(
-        !PopupManager::IsShowPopup());  // it would show the units over the popup
     const engine::Camera& court = *_manager->battleCamera->mainCamera;
     unitCamera->FieldOfView = court.FieldOfView, unitCamera->Shift = court.Shift;
     unitCamera->GetObject()->SetPosition(court.GetObject()->Position());

@@ -17,6 +17,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleUnitHud)
 
@@ -37,7 +38,11 @@ void BattleUnitHud::SetShown(bool isShown) {
 }
 
 void BattleUnitHud::ShowReceivePower(bool isShown) {
+    constexpr int32_t targetEffect = 90060;
+    if (_targetEffect) _targetEffect->Hide();
     if (isShown && !_unit->IsMyUnit) {
+        if (!_targetEffect) _targetEffect = CommonEffect::Make(attributeIcon->GetObject(), targetEffect);
+        _targetEffect->Play();
         nameLabel->SetText(LanguageManager::GetText(LanguageKey::StatReceive) + " : " +
                            FormatText("{0:n0}", _unit->GetReceivePower()));
     } else {
@@ -94,18 +99,18 @@ Routine BattleUnitHud::CoPlayAlarms() {
     co_await RealSeconds(wholeTime - distance);
 }
 
-// Good ones rise, bad ones sink, others stay below.
+// Above the name: good ones rise, bad ones sink, others stay.
 Routine BattleUnitHud::CoPlayAlarm(int index, const BuffInfo* buff) {
-    constexpr float way = 75, seconds = 1.5f, fadeSeconds = 0.1f;
+    constexpr float lowest = 84, way = 100, seconds = 1.5f, fadeSeconds = 0.1f;
     Widget& alarm = alarms[index];
     alarm.On();
     ResourceManager::SetBuffIconTexture(alarmPictures[index], buff->IconId);
     alarmLabels[index].SetText(LanguageManager::GetTypeText(LanguageType::BuffName, buff->ClassId));
     bool isGood = buff->State == BuffInfo::BuffState::GoodBuff,
          isBad = buff->State == BuffInfo::BuffState::BadBuff;
-    float start = isGood || isBad ? 0 : -2 * way, up = isGood ? way : isBad ? -way : start;
-    alarm.GetObject()->SetLocalPosition({0, start, 0});
-    TweenY(alarm.GetObject(), up, seconds).RealTime();
+    alarmGrounds[index].SetName(isGood ? "buff_good" : isBad ? "buff_bad" : "buff_none");
+    alarm.GetObject()->SetLocalPosition({0, isBad ? lowest + way : lowest, 0});
+    TweenY(alarm.GetObject(), isGood ? lowest + way : lowest, seconds).RealTime();
     for (float time = 0; time < seconds; time += Clock::RealDelta()) {
         alarm.SetAlpha(std::clamp(std::min(time, seconds - time) / fadeSeconds, 0.0f, 1.0f));
         co_await NextFrame();

@@ -19,6 +19,7 @@ using namespace engine;
 class BattleHudManager;
 class BattleUnit;
 class BuffInfo;
+class CommonEffect;
 
 class BattleUnitHud : public Component {
   public:
@@ -45,10 +46,12 @@ class BattleUnitHud : public Component {
     Child<ProgressBar> NAMED(healthProgress, Inside(detailObj));
     Children<Picture> NAMED(buffPictures, 8, Inside(detailObj));
     Children<Widget> NAMED(alarms, 3, StartsOff);
+    Children<Sprite> NAMED(alarmGrounds, 3, Inside(alarms));
     Children<Picture> NAMED(alarmPictures, 3, Inside(alarms));
     Children<Label> NAMED(alarmLabels, 3, Inside(alarms));
     Ref<BattleHudManager> _manager;
     Ref<BattleUnit> _unit;
+    Ref<CommonEffect> _targetEffect;  // made when it is first needed
     std::deque<const BuffInfo*> _newBuffs;
     RoutineHandle _coAlarms;
     int32_t _buffVersion = -1;

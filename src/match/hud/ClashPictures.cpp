@@ -37,7 +37,7 @@ void ClashGround::Draw(const Brush& brush) const {
     }
     for (float y : {area.y, area.Top() - line})
         brush.To.Box(brush.DrawOrder, brush.On, {area.x, y, area.width, line}, sun * brush.Tint);
-    glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+    glm::vec2 middle(area.x + area.width / 2, area.y + area.height / 2 - Lowered);
     DrawBurst(brush, middle, 225, Color::Hex(0xFFF3C8));
     DrawBurst(brush, middle, 180, Color::Hex(0xFFD45C));
 }

@@ -8,6 +8,7 @@ using namespace engine;
 // A band in the colours of both sides, with a burst where the cards meet.
 class ClashGround : public Widget {
   public:
+    static constexpr float Lowered = 36;  // the burst, as the cards: there are marks above them
     void SetColors(Color left, Color right) { _left = left, _right = right; }
     void Draw(const Brush& brush) const override;
 

@@ -69,8 +69,9 @@ void PopupBattleMemberChangeObj::SetStatLabel(const BattleUnit* selected, UnitSh
         {{{LanguageKey::ShowStatBlock, stat.operator()<StatType::Block>()},
           {LanguageKey::ShowStatJump, stat.operator()<StatType::Jump>()}}},
     };
-    overallObj->SetActive(Unit && type != UnitShowStatType::None);
-    if (!overallObj->IsActive()) return;
+    bool isShown = Unit && type != UnitShowStatType::None;
+    overallObj->SetActive(isShown);
+    if (!isShown) return;
     constexpr Color attack = Color::Hex(0xFF8FBF), defence = Color::Hex(0x7DB8FF),
                     lower = Color::Hex(0x8A93AD);
     for (int i = 0; i < 2; i++) {
@@ -148,8 +149,9 @@ PopupBattleMemberChange::Change PopupBattleMemberChange::CanChange(int place, in
     constexpr size_t withOneOnTheBench = courtPlaces + 1;
     bool isOnlyOne = match.GetTeamUnits(match.Match.MyTeam).size() == withOneOnTheBench;
     if (isLeft && isOutLibero && !isServing && isOnlyOne) return Change::LiberoStays;
-    bool isBackLine = court <= 3 && !(court == 1 && isServing);
-    return !isInLibero || isBackLine ? Change::Possible : Change::NotHere;
+    bool isLiberoPlace = court <= 3 && !(court == 1 && isServing);
+    bool isStuck = !isLeft && isOutLibero && court == 1 && isServing;
+    return (!isInLibero || isLiberoPlace) && !isStuck ? Change::Possible : Change::NotHere;
 }
 
 void PopupBattleMemberChange::ClickPlace(int place) {

@@ -1,5 +1,7 @@
 #include "match/hud/PopupBattleSkillDetail.h"
 
+#include <glm/common.hpp>
+
 #include "client/rules/SkillRules.h"
 #include "client/rules/UnitOrder.h"
 #include "data/enums/LanguageKey.h"
@@ -10,13 +12,18 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/world/Camera.h"
 #include "ui/icon/CommonSkillIcon.h"
 
 COMPONENT(vyr::SkillRow)
 COMPONENT(vyr::PopupBattleSkillDetail)
 
 namespace vyr {
+
+using LanguageType = LanguageManager::LanguageType;
 
 constexpr int detailIconDepth = 20;
 
@@ -30,6 +37,7 @@ void SkillRow::Set(const HashSet<int32_t>& groupIds) {
         _icons[count]->On();
         _icons[count++]->Set(skillClassId, 1);
     }
+    _count = static_cast<int>(count);
     for (; count < _icons.size(); count++) _icons[count]->Off();
     _grid->Reposition();
     _view->Stop();
@@ -43,18 +51,45 @@ void PopupBattleSkillDetail::InitDetail() {
     unfavorableLabel->SetText(LanguageManager::GetText(LanguageKey::UnFavorable) + skill);
     _icon = MakeIcon<CommonSkillIcon>(iconObj, detailIconDepth, 0.825f, nullptr, false, true);
     _icon->SetShowExpProgressBar(false);
+    _card = MakeIcon<CommonSkillIcon>(
+        cardObj, detailIconDepth, 1.0f, [this](const auto*) { Close(); }, false);
+    _card->SetShowExpProgressBar(false);
 }
 
 void PopupBattleSkillDetail::SetDetail(const Values& values) {
     const SkillInfo& skill = *values.skill->Info;
-    _close = values.close;
+    _values = values;
     _icon->Set(values.unit, values.skill, values.level);
-    nameLabel->SetText(GameTexts::GetSkillName(skill));
+    _card->Set(values.unit, values.skill, values.level);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId));
+    kindLabel->SetText(
+        skill.SkillGoodTarget == 0
+            ? ""
+            : LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget));
     detailLabel->SetText(GameTexts::GetSkillText(values.unit, skill, values.level));
     const auto* good =
         skill.SkillGoodTarget > 0 ? InfoManager::SkillGoodTargetInfos().Find(skill.SkillGoodTarget) : nullptr;
     favorableRow->Set(good ? good->GetGoodTargetSkillGroupIds() : HashSet<int32_t>(Present));
     unfavorableRow->Set(SkillRules::GetUnfavorableSkillGroupIds(skill));
+    bool hasCounters = favorableRow->Count() + unfavorableRow->Count() > 0;
+    countersObj->SetActive(hasCounters);
+    _frame->SetHeight(hasCounters ? 762 : 435);
+    LayOutAgain(*GetObject());
+}
+
+// As near to the card as the screen allows.
+void PopupBattleSkillDetail::ShowDetail() {
+    constexpr float margin = 12, aboveCard = 127;
+    cardObj->SetActive(_values.card);
+    if (!_values.card) return;
+    const Camera& camera = *Camera::Drawing(GetObject()->Layer());
+    glm::vec2 card = _values.card->Position(), size = _frame->Size() / 2.0f + margin;
+    glm::vec2 lowest = glm::vec2(camera.FromViewport({0, 0, 0})) + size,
+              highest = glm::vec2(camera.FromViewport({1, 1, 0})) - size;
+    glm::vec2 place = card + (_values.isAtSide ? glm::vec2(-650, -250) : glm::vec2(-390, aboveCard + size.y));
+    GetObject()->SetPosition(glm::vec3(glm::clamp(place, lowest, highest), 0));
+    cardObj->SetPosition(_values.card->Position());
+    cardObj->SetLocalScale(_values.card->WorldScale() / GetObject()->WorldScale());
 }
 
 }  // namespace vyr

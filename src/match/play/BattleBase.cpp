@@ -32,10 +32,10 @@ void BattleBase::Init(std::function<void()> initEndAction) {
     AddNoticeActions();
     _rand = SeededRandom(static_cast<int32_t>(Clock::UtcNow().Ticks() % 1000000));
     IsChangingCourt = true;
+    BallTexture = BattleBall::MakePicture();
+    BallMatCap = Texture::Placeholder("MatCap/matcap_ball");
     InitDetail();
     InitForObjects();
-    BallTexture = Texture::Placeholder("VyrBall/ball_1");
-    BallMatCap = Texture::Placeholder("MatCap/matcap_ball");
     StartRoutine(CoPlayLoading());
 }
 
@@ -118,16 +118,36 @@ void BattleBase::ObjOn() {
     if (HasNotice() && isNow(ActionResultType::Serve, ActionResultType::Attack)) {
         while (_currentNoticeIndex > 0 && !isNow(ActionResultType::ReadyServe, ActionResultType::ReadyServe))
             _currentNoticeIndex--;
-        SetShowUnit(nullptr);
-        for (const auto& [id, unit] : _units) unit->Stop(false);
+        StopUnits();
     }
-    StartRoutine(_coPlayNotice, CoPlayNotice());
-    StartRoutine(_coLocalUpdate, CoLocalUpdate());
+    StartPlayback();
+}
+
+void BattleBase::SkipToEnd() {
+    StopPlayback();
+    _ball->StopCoPlay();
+    StopUnits();
+    _isWaitingSelect = false;
+    auto isEnd = [](const IBattleActionResult& data) { return data.Type() == ActionResultType::EndGame; };
+    if (_currentNoticeIndex > 0) _currentNoticeIndex--;  // the end may stand in the one that was left
+    while (HasNotice() && std::ranges::none_of(*_noticeQueue[_currentNoticeIndex], isEnd))
+        _currentNoticeIndex++;
+    StartPlayback();
 }
 
 void BattleBase::SetPause(bool isPause) {
     IsPause = isPause;
     SetPauseDetail();
+}
+
+void BattleBase::StopUnits() {
+    SetShowUnit(nullptr);
+    for (const auto& [id, unit] : _units) unit->Stop(false);
+}
+
+void BattleBase::StartPlayback() {
+    StartRoutine(_coPlayNotice, CoPlayNotice());
+    StartRoutine(_coLocalUpdate, CoLocalUpdate());
 }
 
 void BattleBase::StopPlayback() {
@@ -309,6 +329,7 @@ Routine BattleBase::CoLocalUpdate() {
         } catch (...) {
             Engine::LogException(Path() + " match");
             _localBattlePlay->SetError();
+            NoteBrokenOff();
         }
         for (float left = matchStepSeconds; left > 0;) {
             left -= Clock::RealDelta();

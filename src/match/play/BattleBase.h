@@ -30,6 +30,7 @@ class BattleBase : public BattleCourt {
     void ObjOff();     // hides the court, and
     void ObjOn();      // shows it: the last play begins again
     void SetPause(bool isPause);
+    void SkipToEnd();  // leaves what is being played, and whatever comes before the end of the match
 
     // ---- Notices ----
 
@@ -111,6 +112,7 @@ class BattleBase : public BattleCourt {
     }
     virtual void NoticeAction(const VyrBattleNotice& notice, uint32_t targetPlayerId);
     virtual void DirectNoticeAction(const IBattleActionResult& data) {}  // when it arrives, before its turn
+    virtual void NoteBrokenOff() {}  // the match that this court runs itself has failed
     virtual void SetPauseDetail() {}
     virtual void ObjOffDetail() {}
 
@@ -193,7 +195,9 @@ class BattleBase : public BattleCourt {
     void AddNoticeActions();
     void MakeBall();
     void ForgetMatch();
+    void StartPlayback();
     void StopPlayback();
+    void StopUnits();
     RoutineHandle PlayNextNotice();
     Routine CoLogErrors(Routine routine, std::string what);
 

@@ -160,6 +160,7 @@ void BattleClearReport::ReportDailyMatch() {
 }
 
 void BattleClearReport::ReportDailyStage() {
+    if (BattleEntry::Now().IsCheatBattle) return ShowResult(nullptr);
     RequestDailyStageClear order;
     order.SelectedSchool = ClientDailyStageInstance::BattleSchoolId;
     order.IsWin = IsWin();

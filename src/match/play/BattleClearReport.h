@@ -26,6 +26,10 @@ class BattleClearReport : public Component {
     void ShowResult(const Rewards* rewards);
     void ShowResult(const Gains& gains, int32_t showDialogId = 0);
 
+    void LeaveWith(LanguageKey text);  // to the home screen, without a result
+    // Its result comes unasked, so it is lost with the connection.
+    bool IsWaitingForPush() const { return _pvpError != nullptr; }
+
   private:
     // The stages that a clear can open, and what the player had before it.
     struct Before {
@@ -43,7 +47,6 @@ class BattleClearReport : public Component {
     void ResultDayDungeon(const ResponseDayDungeonStageClear& answer, const Gains& gains);
     void ResultMatch(const Gains& gains) { ShowResult(gains); }
     void Refused(ResultCode code);  // tells why, and goes to the home screen
-    void LeaveWith(LanguageKey text);
 
     bool IsWin() const;           // as the server is told
     bool IsWinForResult() const;  // as the player is

@@ -166,6 +166,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine CoPlayLoading() override;
     void NoticeAction(const VyrBattleNotice& notice, uint32_t targetPlayerId) override;
     void DirectNoticeAction(const IBattleActionResult& data) override;
+    void NoteBrokenOff() override;
     void SetPauseDetail() override;
     void SetTimeScale(float scale) override;
     float GetSpeedModeTimeScale() const override;

@@ -1,6 +1,7 @@
 #include "match/play/BattleNetwork.h"
 
 #include "app/GameManager.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
@@ -57,6 +58,8 @@ void BattleNetwork::Init(BattleManager& manager) {
 void BattleNetwork::OnStep() {
     NetworkManager* net = NetworkManager::GetInstance();
     if (!_manager || !net || !BattleEntry::Now().IsOnlineMode) return;
+    // After a lost line this match has missed plays; the one that takes its place is told all anew.
+    if (!SignManager::IsLoginComplete()) return;
     for (size_t left = net->BattleNoticeQueue.size(); left > 0; left--) {
         auto notice = net->BattleNoticeQueue.front();
         net->BattleNoticeQueue.pop_front();
@@ -156,10 +159,13 @@ void BattleNetwork::CheckSeason() {
 }
 
 void BattleNetwork::GoOnAfterReconnect() {
+    if (_manager->clearReport->IsWaitingForPush())
+        return _manager->clearReport->LeaveWith(LanguageKey::BattleEnd);
     if (!_manager->IsRealPvp) {
         _manager->SetPause(false);
         return _manager->options->ShowBattleOptionPopup();
     }
+    if (SignManager::IsRejoiningBattle()) return;  // it comes again, in place of this one
     LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
                                     Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));

@@ -5,6 +5,7 @@
 #include "core/common/Log.h"
 #include "match/hud/BattleEmoticon.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleClearReport.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "net/packets/BattlePackets.h"
@@ -36,16 +37,18 @@ void BattleManager::SendAssistSkillToServer(uint32_t unitId, int32_t skillClassI
 void BattleManager::SendSelectTargetStart() { SendOrder(VyrBattleOrderFindTarget{}); }
 void BattleManager::SendEmoticon(int32_t classId) { SendOrder(VyrBattleOrderSendEmoticon{classId}); }
 
-// The cover goes with the end of the match, or with the answer to who only watches.
+// The cover goes with the end of the match, or with the answer to who only watches. That end waits for no
+// show, card or ball.
 void BattleManager::GiveUpGame() {
     if (BattleEntry::Now().IsReplayMode) return ReplayEnd();
+    if (!Match.IsPlaying) return;  // it has ended meanwhile
     FrontUiManager::ShowLoading();
     if (IsMeWatching()) return Tell(RequestBattleLeave());
     SendOrder(VyrBattleOrderGiveUp{});
-    _isWaitingSelect = false;
     Match.IsGiveUp = true;
-    SetPause(false);
     skillContainer->Hide();
+    SetPause(false);
+    SkipToEnd();
 }
 
 // ---- Notices come in ----
@@ -68,6 +71,12 @@ void BattleManager::DirectNoticeAction(const IBattleActionResult& data) {
 }
 
 // ---- Ways out ----
+
+// Nothing will come any more, not even the answer to who gives up.
+void BattleManager::NoteBrokenOff() {
+    FrontUiManager::CloseLoading();
+    clearReport->LeaveWith(LanguageKey::BattleEnd);
+}
 
 void BattleManager::GotoLobbyHome() { GameManager::ChangeScene(SceneType::Lobby); }
 void BattleManager::GotoLobbyRealPvp() {

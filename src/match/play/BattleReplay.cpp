@@ -2,6 +2,7 @@
 // they are now.
 #include "app/GameManager.h"
 #include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
@@ -47,6 +48,9 @@ void BattleManager::RefreshCurrentTimeReplay() {
     for (size_t i = nearest + 1; i < _replayNoticeTimeList.size(); i++) {
         if (distance(i) < distance(nearest)) nearest = i;
     }
+    if (GameManager::IsDebug())
+        Log::Info(FormatText("---ResetSetCurrentTimeReplay:currentIndex({0}), jumpIndex({1})",
+                             _currentNoticeIndex, nearest));
     if (nearest != _currentNoticeIndex) ResetByNoticeIndex(nearest);
 }
 
@@ -109,8 +113,11 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
 bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) {
     if (nextState != BattleGameState::None) skillContainer->Hide();
     if (!IsBroadcast() || IsSetUp(data)) return true;
-    bool isBehind = GetCurrentReplaySeconds() > _replayNoticeTimeList.at(_currentNoticeIndex - 1);
-    GameManager::SetTimeScale(isBehind ? 1.12f : 0.88f);
+    float now = GetCurrentReplaySeconds(), begin = _replayNoticeTimeList.at(_currentNoticeIndex - 1);
+    GameManager::SetTimeScale(now > begin ? 1.12f : 0.88f);
+    if (GameManager::IsDebug())
+        Log::Info(FormatText("({0}) currentSeconds:{1}, noticeSeconds:{2}, gap:{3}", _currentNoticeIndex, now,
+                             begin, std::abs(now - begin)));
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "core/common/Enum.h"
 #include "core/common/Errors.h"
 #include "core/common/Files.h"
+#include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "core/common/XElement.h"
 #include "core/common/XmlDataExtension.h"
@@ -107,12 +108,20 @@ void BattleReplayManager::SaveReplay(BattleType battleType, int32_t stageClassId
 
 const BattleReplayManager::ReplayData* BattleReplayManager::GetLocalReplayData(uint32_t id) const {
     auto found = std::ranges::find(_replays, id, &ReplayData::Id);
-    return found == _replays.end() ? nullptr : &*found;
+    if (found != _replays.end()) return &*found;
+    if (GameManager::IsDebug()) Log::Info("ReplayData Not Exist : " + std::to_string(id));
+    return nullptr;
 }
 
 BattleEntry::Notices BattleReplayManager::GetLocalReplayNoticeList(uint32_t id) const {
     const ReplayData* replay = GetLocalReplayData(id);
-    if (!replay || replay->ClientVersion < version) return {};
+    if (!replay) return {};
+    if (replay->ClientVersion < version) {
+        if (GameManager::IsDebug())
+            Log::Info(
+                FormatText("Client Version Error : current {0}, replay {1}", version, replay->ClientVersion));
+        return {};
+    }
     try {
         std::optional<std::vector<uint8_t>> bytes = ReadFile(FileOf(id));
         if (!bytes) return {};

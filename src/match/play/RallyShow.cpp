@@ -124,7 +124,7 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     if (team != GetScoreTeam() && GameManager::IsDebug())
         Log::Error("the point is for team " + std::to_string(team) + ", the court saw one for team " +
                    std::to_string(GetScoreTeam()));
-    scoreBoard->AddScore(team, false, LastScoreData.Type, scorer->ClassId());
+    scoreBoard->AddScore(team, false, LastScoreData.Type);
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? team : Match.MyTeam;
     scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(

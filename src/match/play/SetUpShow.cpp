@@ -10,6 +10,7 @@
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/StageInfo.h"
 #include "engine/world/Animator.h"
+#include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -106,6 +107,7 @@ Routine BattleManager::CoMakeSpectators(const BattleMapInfo* map) {
         if (school >= firstMixedSchool) school = drawn.at(entry.Team - 1u);
         Object& object = *ExtraUnitAnimator::MakeNew(entry.ExtraUnitId, school, false)->GetObject();
         object.SetParentAtOrigin(obj);
+        object.SetLocalScale(glm::vec3(BattleGround::PersonScale()));
         object.SetPosition(ToGlm(entry.Position));
         object.SetLocalAngles(ToGlm(entry.Rotation));
         object.SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));

@@ -6,6 +6,7 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 

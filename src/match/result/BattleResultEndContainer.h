@@ -4,8 +4,9 @@
 #include "engine/Component.h"
 
 namespace engine {
+class Panel;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -27,6 +28,7 @@ class BattleResultEndContainer : public Component {
 
     ExceptionSfxType _winOrLoseSfx{};
 
+    Beside<Panel> NAMED(panel);  // above what the result shows
     Child<Sprite> NAMED(blindSprite);
     Child<Object> NAMED(obj);
     Child<Sprite> NAMED(bgSprite1, Inside(obj));

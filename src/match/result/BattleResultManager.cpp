@@ -120,21 +120,27 @@ void BattleResultManager::ShowBanner() {
         _outcome.IsWin);
 }
 
+// The panel is there when the banner opens the view.
 Routine BattleResultManager::CoShow() {
+    bool hasDialogue = _outcome.ShowDialogId > 0;
     ShowBanner();
     {
         ScreenLock lock;
         co_await endContainer->CoCover();
         LeaveMatch();
         if (LeaveAtOnce()) co_return;
-        co_await endContainer->CoUncover(_outcome.ShowDialogId != 0);
+        if (!hasDialogue) StartRoutine(CoShowPanel());
+        co_await endContainer->CoUncover(hasDialogue);
         GameManager::SetTimeScale(1);
     }
-    if (_outcome.ShowDialogId > 0) {
-        co_await Finished([this](std::function<void()> end) {
-            if (!FrontUiManager::ShowDialogue(_outcome.ShowDialogId, end)) end();
-        });
-    }
+    if (!hasDialogue) co_return;
+    co_await Finished([this](std::function<void()> end) {
+        if (!FrontUiManager::ShowDialogue(_outcome.ShowDialogId, end)) end();
+    });
+    StartRoutine(CoShowPanel());
+}
+
+Routine BattleResultManager::CoShowPanel() {
     co_await Until(SignManager::IsLoginComplete);
     co_await Finished(
         [](std::function<void()> end) { MyPlayer()->RequestDailyReset([end](DailyResetType) { end(); }); });

@@ -46,6 +46,7 @@ class BattleResultManager : public Component, public BattleResultPort {
     bool IsWatched() const;
     void ShowBanner();
     Routine CoShow();
+    Routine CoShowPanel();  // once the player is logged in, and everything is of today
     void LeaveMatch();
     bool LeaveAtOnce();
     Routine CoRefreshSeason();

@@ -21,9 +21,12 @@ void BattleResultSquad::Set(const ResultLineup& lineup) {
         unitObjs[i].Set(member, _lineup.SchoolId, _lineup.Type);
         unitObjs[i].SetRecord(member.Record, best);
     }
-    for (int i = 0; i < unitIcons.Count(); i++)
-        unitIcons[i].Set(_lineup.Members[size_t(unitObjs.Count() + i)], _lineup.SchoolId, _lineup.Type);
-    coachIcon->Set(_lineup.Coach, _lineup.CoachGainedExp);
+    for (int i = 0; i < unitIcons.Count(); i++) {
+        const ResultMember& member = _lineup.Members[size_t(unitObjs.Count() + i)];
+        unitIcons[i].Set(member, _lineup.SchoolId, _lineup.Type);
+        unitIcons[i].SetRecord(member.Record, best);
+    }
+    coachIcon->Set(_lineup.Coach, _lineup.CoachGainedExp, _lineup.Type);
 }
 
 void BattleResultSquad::ShowExp(bool isShown) {

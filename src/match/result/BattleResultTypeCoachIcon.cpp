@@ -16,14 +16,15 @@ void BattleResultTypeCoachIcon::OnWake() {
                levelLabel.Get(), expProgressBar.Get(), plusExpLabel.Get()});
 }
 
-void BattleResultTypeCoachIcon::Set(std::shared_ptr<const CoachInstance> coach, int32_t gainedExp) {
+void BattleResultTypeCoachIcon::Set(std::shared_ptr<const CoachInstance> coach, int32_t gainedExp,
+                                    BattleType type) {
     constexpr float scale = 0.5f;
     Coach = std::move(coach);
     coachIcon->Init(0, scale, false, nullptr);
     coachIcon->Set(Coach, false);
     coachIcon->SetShowPieceProgressObj(false);
     coachIcon->bottomLeftObj->Off();
-    if (Coach) _exp.Set(Coach->TotalExp, gainedExp);
+    if (Coach) _exp.Set(Coach->TotalExp, gainedExp, type);
     ShowExp(true);
 }
 

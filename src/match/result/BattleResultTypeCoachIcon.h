@@ -19,7 +19,7 @@ class BattleResultTypeCoachIcon : public Component {
   public:
     std::shared_ptr<const CoachInstance> Coach;  // none for an empty place
 
-    void Set(std::shared_ptr<const CoachInstance> coach, int32_t gainedExp);
+    void Set(std::shared_ptr<const CoachInstance> coach, int32_t gainedExp, BattleType type);
     void ShowExp(bool isShown);
     void CountExp() { _exp.CountUp(); }
     void HideGain() { _exp.HideGain(); }

@@ -10,6 +10,8 @@
 #include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultScore.h"
 #include "match/result/BattleResultTeam.h"
+#include "match/result/BattleResultTypeStageLoseMoveSceneObj.h"
+#include "match/result/ResultLineup.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageExits.h"
 #include "match/result/StageRetry.h"
@@ -23,6 +25,7 @@ namespace vyr {
 void BattleResultTypeStageLose::ShowDetail() {
     score->myTeam->SetMine(Outcome());
     score->enemyTeam->SetEnemyOfStage(Outcome());
+    suggestion->SetFor(ResultLineup::Of(Outcome()));
     SetButtons();
     StartRoutine(CoGoOnWithRun());
 }

@@ -8,6 +8,8 @@ class Label;
 
 namespace vyr {
 
+class BattleResultTypeStageLoseMoveSceneObj;
+
 class BattleResultTypeStageLose : public BattleResultTypeLose {
   protected:
     void ShowDetail() override;
@@ -20,6 +22,7 @@ class BattleResultTypeStageLose : public BattleResultTypeLose {
     void ClickMoveGachaBtn();
     void ClickMoveCharacterInvenBtn();
 
+    Child<BattleResultTypeStageLoseMoveSceneObj> NAMED(suggestion);
     Click NAMED(moveGachaButton, &BattleResultTypeStageLose::ClickMoveGachaBtn);
     Click NAMED(moveCharacterInvenButton, &BattleResultTypeStageLose::ClickMoveCharacterInvenBtn);
     Click NAMED(storyButton, &BattleResultTypeStageLose::ClickBackBtn);

@@ -164,9 +164,8 @@ void BattleResultTypeStageWinStar::PlayLoopingEffect() {
 
 // ---- Touches ----
 
-void BattleResultTypeStageWinStar::ClickNextBtn() {
-    if (!_isPlayShow) _nextAction();
-}
+// The first touch only hurries the show.
+void BattleResultTypeStageWinStar::ClickNextBtn() { _isPlayShow ? ClickSkipResultEffect() : _nextAction(); }
 
 void BattleResultTypeStageWinStar::ClickSkipResultEffect() {
     auto finish = [](Widget& widget) {

@@ -22,9 +22,11 @@ class BattleResultTypeUnitIcon : public Component {
     std::shared_ptr<const UnitInstance> Unit;  // none for an empty place
 
     void Set(const ResultMember& member, int32_t schoolId, BattleType type);
+    // What it did most, if it came on; where experience shows, in the place of the gain as that goes.
+    void SetRecord(const VyrBattleUnitRecord* record, const std::vector<uint16_t>& best);
     void ShowExp(bool isShown);
     void CountExp() { _exp.CountUp(); }
-    void HideGain() { _exp.HideGain(); }
+    void HideGain();
     void PlayBonusEffect();
 
     Beside<Widget> NAMED(widget);  // all of it, for fading
@@ -39,6 +41,7 @@ class BattleResultTypeUnitIcon : public Component {
     Child<Label> NAMED(levelLabel, Inside(obj));
     Child<ProgressBar> NAMED(expProgressBar, Inside(obj));
     Child<Label> NAMED(plusExpLabel, Inside(obj));
+    Child<Label> NAMED(recordLabel);
     Child<Sprite> NAMED(mvpSprite, StartsOff);
 };
 

@@ -57,7 +57,7 @@ void BattleResultTypeUnitObj::Set(const ResultMember& member, int32_t schoolId, 
     Figure()->SetCustomAni(UnitAniType::Custom, "win_dive");
     if (member.IsFitForStage && BattleForm::GetCondition(type, Unit->Id(), schoolId) < UsualCondition)
         unitObj->SetCondition(UsualCondition);
-    _exp.Set(Unit->TotalExp, member.GainedExp);
+    _exp.Set(Unit->TotalExp, member.GainedExp, type);
     SetRecord(nullptr, {});
     RefreshMvp(member.IsMvp);
 }

@@ -16,10 +16,11 @@ float ExpGain::PartOfLevel(const ExpTableInfo& table, float totalExp) {
     return needed > 0 ? table.GetCurrentStepExp(totalExp) / static_cast<float>(needed) : 1;
 }
 
-void ExpGain::Set(int32_t totalExp, int32_t gained) {
+void ExpGain::Set(int32_t totalExp, int32_t gained, BattleType type) {
     _gained = gained;
     _before = std::max(0, totalExp - gained);
     _parts.Gain->SetAlpha(1);
+    _parts.Gain->SetActive(type != BattleType::Pvp && type != BattleType::Tournament);
     Show(0);
 }
 

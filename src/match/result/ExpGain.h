@@ -18,6 +18,7 @@ namespace vyr {
 using namespace engine;
 
 class ExpTableInfo;
+enum class BattleType : int32_t;
 
 class ExpGain {
   public:
@@ -30,7 +31,8 @@ class ExpGain {
     };
     void Init(Parts parts) { _parts = std::move(parts); }
 
-    void Set(int32_t totalExp, int32_t gained);  // the total has the gain already
+    // The total has the gain already; where a kind of match never brings any, none is told.
+    void Set(int32_t totalExp, int32_t gained, BattleType type);
     void CountUp(std::function<void(int32_t before, int32_t after)> rose = {});  // with the levels
     void HideGain();
     static float PartOfLevel(const ExpTableInfo& table, float totalExp);  // full at the last one

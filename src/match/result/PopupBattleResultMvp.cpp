@@ -5,9 +5,11 @@
 #include "client/MyPlayer.h"
 #include "client/rules/ContentRules.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrBattleUnitRecord.h"
+#include "data/tables/BattleBalanceInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
@@ -51,6 +53,9 @@ void PopupBattleResultMvp::SetDetail(const Values& values) {
     nameLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, values.unitClassId));
     mvpBonusTextSprite->SetActive(values.hasBonus);
+    mvpBonusTextSprite->SetName(FormatText("kit/word:mint \"{0} +{1}%\"",
+                                           LanguageManager::GetText(LanguageKey::UnitExp),
+                                           InfoManager::BattleBalanceInfo().Mvp.BonusExpPercent));
     SetRecords();
 }
 
@@ -91,9 +96,10 @@ static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease
 
 void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
 
-// He cheers for as long as somebody looks at him.
+// He cheers twice; then the result goes on, also without a touch.
 Routine PopupBattleResultMvp::CoShow() {
-    constexpr float untilNextCheer = 3;
+    constexpr int cheers = 2;
+    constexpr float untilNextCheer = 2.5f;
     mvpRecord->SetAlpha(0);
     nextButton->Off();
     {
@@ -103,10 +109,11 @@ Routine PopupBattleResultMvp::CoShow() {
     }
     nextButton->On();
     MoveFrom(nextButton->GetObject(), {-600, 0, 0}, 0.15f, EaseType::easeOutExpo);
-    for (;;) {
+    for (int i = 0; i < cheers; i++) {
         mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteNice);
         co_await Seconds(untilNextCheer);
     }
+    Close();
 }
 
 // Three shadows catch up with him before he turns to the one who looks at him.

@@ -96,6 +96,7 @@ void StageRetry::GoToSquadAfterDefeat(const BattleOutcome& lost) {
 }
 
 void StageRetry::Start(const BattleStart& played) {
+    FrontUiManager::CloseLoading();  // of the squad screen
     BattleStart next{.BattleType = BattleType::Story,
                      .StageClassId = played.StageClassId,
                      .ActEventId = played.ActEventId,

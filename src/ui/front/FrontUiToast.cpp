@@ -26,7 +26,7 @@ void FrontUiToast::Show(std::string_view text) {
 }
 
 Routine FrontUiToast::CoShow() {
-    constexpr float FadeSeconds = 0.15f, ShortestSeconds = 1.5f, SecondsALetter = 0.04f;
+    constexpr float FadeSeconds = 0.15f, ShortestSeconds = 2.4f, SecondsALetter = 0.06f;
     Object* object = ground->GetObject();
     object->On();
     _panel->SetAlpha(0);

@@ -33,6 +33,19 @@ void CommonUnitIcon::SetClickAction(std::function<void(CommonUnitIcon&)> action)
     SetTouchable(_clickAction != nullptr);
 }
 
+// They grow from their corners.
+void CommonUnitIcon::SetSmall() {
+    constexpr float Growth = 1.7f, Half = 120;
+    _isSmall = true;
+    SetShowPieceProgressObj(false);
+    nameLabel->Off();
+    for (Object* mark : {leftTopObj.Get(), leftBottomObj.Get()}) {
+        glm::vec3 place = mark->LocalPosition(), corner(-Half, place.y > 0 ? Half : -Half, 0);
+        mark->SetLocalScale({Growth, Growth, 1});
+        mark->SetLocalPosition(corner + (place - corner) * Growth);
+    }
+}
+
 void CommonUnitIcon::ClickSelf() {
     if (_clickAction) _clickAction(*this);
 }
@@ -78,6 +91,9 @@ void CommonUnitIcon::ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t
     overallLabel->SetText(
         FormatText("{0} [b]{1:n0}[/b]", LanguageManager::GetText(LanguageKey::Overall), overall));
     SetRank(rank);
+    if (!_isSmall) return;
+    rightTopObj->Off();
+    rankGridObj->Off();
 }
 
 void CommonUnitIcon::ShowEmpty(bool isEmpty) {

@@ -24,6 +24,7 @@ class CommonUnitIcon : public CharacterCard {
 
     void Init(int depth, float scale, bool isDrag);
     void SetClickAction(std::function<void(CommonUnitIcon&)> action);
+    void SetSmall();  // with larger marks, and none but the place and the level
 
     void Set(std::shared_ptr<const UnitInstance> unit);  // none: an empty place
     // For a kind of match: its condition and health there, and whether it gets the school's bonus.
@@ -64,6 +65,7 @@ class CommonUnitIcon : public CharacterCard {
     void ShowEmpty(bool isEmpty);
 
     std::function<void(CommonUnitIcon&)> _clickAction;
+    bool _isSmall = false;
 };
 
 }  // namespace vyr

@@ -31,10 +31,16 @@ void PickButton::Set(std::string_view caption, const std::string& picture) {
 
 void PickButton::SetSelected(bool isSelected) {
     _isSelected = isSelected;
-    std::optional<Style> style = FindStyle(isSelected ? _style + " chosen" : _style);
+    std::optional<Style> style = FindStyle(_style + (isSelected ? " chosen" : _isLocked ? " off" : ""));
     if (!style) return;
     if (Sprite* ground = GetComponent<Sprite>()) ground->SetName(style->Ground);
+    captionLabel->SetEffect(LabelEffect::None);  // that of its other state
     Dress(*captionLabel, *style);
+}
+
+void PickButton::SetLocked(bool isLocked) {
+    _isLocked = isLocked;
+    SetSelected(_isSelected);
 }
 
 void PickButton::SetUsable(bool isUsable) { _touches->SetEnabled(isUsable); }

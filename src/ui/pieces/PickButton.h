@@ -31,6 +31,7 @@ class PickButton : public Component {
     void Set(std::string_view caption, const std::string& picture = {});  // either may be empty
     void SetSelected(bool isSelected);
     bool IsSelected() const { return _isSelected; }
+    void SetLocked(bool isLocked);  // it looks so, and a tap may tell why
     void SetUsable(bool isUsable);  // otherwise it is grey and takes no touches
 
     Child<Sprite> NAMED(pictureSprite);
@@ -46,7 +47,7 @@ class PickButton : public Component {
     std::string _style = Authored("style", "button");
     std::function<void(int)> _clicked;
     int _index = 0;
-    bool _isSelected = false;
+    bool _isSelected = false, _isLocked = false;
 };
 
 }  // namespace vyr

@@ -18,7 +18,9 @@ void TabRow::SetTabs(const std::vector<std::string>& captions, const std::vector
             _tabs.push_back(MakeInstance(tabPattern.Get(), GetObject()));
             _tabs[i]->Init(int(i), [this](int index) { Click(index); });
         }
-        _tabs[i]->Set(captions[i], i < pictures.size() ? pictures[i] : "");
+        std::string picture = i < pictures.size() ? pictures[i] : "";
+        _tabs[i]->Set(captions[i], picture);
+        _tabs[i]->SetLocked(picture == Lock);
     }
     LayOutAgain(*GetObject());
     Select(std::min(_selected, Count() - 1));

@@ -20,6 +20,7 @@ class TabRow : public Component {
   public:
     Event<int> Chosen;
 
+    static constexpr const char* Lock = "lock";  // as a picture: the tab is grey; a tap may tell why
     void SetTabs(const std::vector<std::string>& captions, const std::vector<std::string>& pictures = {});
     int Count() const { return int(_tabs.size()); }
     PickButton& operator[](int index) const { return *_tabs.at(size_t(index)); }

@@ -46,7 +46,6 @@ void LobbyCharacterBase::RefreshUnit(bool isUseTween) {
     for (int i = 0; i < rankStars.Count(); i++)
         rankStars[i].SetName(i < unit->Rank() ? "cha_rank_star_on" : "cha_rank_star_off");
     stat->Set(unit, unit->TotalExp);
-    _icon->SetShowPieceProgressObj(false);
     stat->UpdateGraph(isUseTween);
 }
 
@@ -58,7 +57,10 @@ void LobbyCharacterBase::ShowFigure(const UnitInstance& unit) {
 void LobbyCharacterBase::RefreshMarks(const UnitInstance& unit) {
     lockSprite->SetName(unit.IsLocked ? "Lock_on" : "Lock_off");
     favoriteSprite->SetName(unit.IsFavorite ? "Favorite_on" : "Favorite_off");
-    modelChangeButton->SetActive(unit.Info->ModelIds.Count() > 1);
+    const Array<int32_t>& models = unit.Info->ModelIds;
+    modelChangeButton->SetActive(models.Count() > 1);
+    auto model = std::ranges::find(models, unit.GetModelId()) - models.begin();
+    modelChangeSprite->SetName(FormatText("costum_{0}_0", model + 1));
 }
 
 // ---- marks: the answer counts for the unit that was asked for, whoever shows by then ----
@@ -100,9 +102,7 @@ void LobbyCharacterBase::ClickUnitModelChangeBtn() {
     order.ModelId = next;
     Ask(this, order, [this] {
         FrontUiManager::ShowToast(LanguageKey::UnitModelChagneSuccess);
-        ShowFigure(*_manager->SelectUnit());
-        _icon->Set(_manager->SelectUnit());
-        _icon->SetShowPieceProgressObj(false);
+        RefreshUnit(false);
     });
 }
 

@@ -46,6 +46,7 @@ class LobbyCharacterBase : public Component {
     Click NAMED(favoriteButton, &LobbyCharacterBase::ClickUnitFavoriteBtn);
     Child<Sprite> NAMED(favoriteSprite, Inside(favoriteButton));
     Click NAMED(modelChangeButton, &LobbyCharacterBase::ClickUnitModelChangeBtn);
+    Child<Sprite> NAMED(modelChangeSprite, Inside(modelChangeButton));
 
   public:
     Child<LobbyCharacterBaseStat> NAMED(stat);

@@ -93,9 +93,11 @@ void LobbyCharacterBaseStat::ShowPowers() {
                    LanguageManager::GetText(LanguageKey::StatDefence), UnitStats::GetDef(*_unit, titles)));
 }
 
+// Its name and stars stand beside it.
 void LobbyCharacterBaseStat::RefreshIcon() {
     _icon->Set(_unit);
     _icon->SetShowPieceProgressObj(false);
+    _icon->rankGridObj->Off();
 }
 
 void LobbyCharacterBaseStat::UpdateGraph(bool isUseTween) {

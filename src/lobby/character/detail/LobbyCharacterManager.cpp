@@ -3,6 +3,7 @@
 #include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/ScreenStyles.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -11,8 +12,10 @@
 #include "data/tables/GachaTextInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Widget.h"
 #include "lobby/alarm/NewAlarmManager.h"
@@ -114,6 +117,7 @@ void LobbyCharacterManager::ShowUnit() {
     const UnitInfo& info = *SelectUnit()->Info;
     if (const GachaTextInfo* text = InfoManager::GachaTextInfos().Find(info.GachaTextId))
         SoundManager::PlayVoice(text->VoiceFile);
+    ScreenStyles::SetUnitBackGroundImg(info.Type, {.Bg = bgTexture});
     characterViewer->RefreshUnit(true);
 }
 
@@ -154,23 +158,38 @@ void LobbyCharacterManager::ReleaseBg() {
 static int TabOf(UpgradeType type) { return static_cast<int>(type) - 1; }
 
 void LobbyCharacterManager::InitTabs() {
-    std::vector<std::string> names;
-    for (LanguageKey key : {LanguageKey::EquipmentUp, LanguageKey::LevelUpStat, LanguageKey::RankUpStat,
-                            LanguageKey::SkillUpStat, LanguageKey::StatUp})
-        names.push_back(LanguageManager::GetText(key));
+    struct Tab {
+        UpgradeType Type{};
+        LanguageKey Name{};
+        const char* Picture = "";
+        AlarmType Alarm{};
+    };
+    std::vector<Tab> all = {
+        {UpgradeType::Equipment, LanguageKey::EquipmentUp, "kit/glyph shield/F498",
+         AlarmType::UnitEquipmentTab},
+        {UpgradeType::Level, LanguageKey::LevelUpStat, "kit/glyph arrow-up-bold-circle/F05F"},
+        {UpgradeType::Rank, LanguageKey::RankUpStat, "kit/glyph star/F4CE", AlarmType::UnitRankTab},
+        {UpgradeType::Skill, LanguageKey::SkillUpStat, "kit/glyph flash/F241", AlarmType::UnitSkillTab},
+        {UpgradeType::Fan, LanguageKey::StatUp, "kit/glyph heart/F2D1"}};
     const auto& contents = MyPlayer()->ContentOpen;
-    if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) names.pop_back();
-    std::vector<std::string> locks;
-    for (int i = 0; i < static_cast<int>(names.size()); i++) {
-        auto type = static_cast<UpgradeType>(i + 1);
-        locks.push_back(type == UpgradeType::Skill || GetUpgrade(type) ? "" : "lock");
+    if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) all.pop_back();
+    std::vector<std::string> names, pictures;
+    for (const Tab& tab : all) {
+        names.push_back(LanguageManager::GetText(tab.Name));
+        pictures.push_back(IsOpen(tab.Type) ? tab.Picture : TabRow::Lock);
     }
-    tabs->SetTabs(names, locks);
+    tabs->SetTabs(names, pictures);
     tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
-    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
-    alarms.Watch(AlarmType::UnitEquipmentTab, (*tabs)[TabOf(UpgradeType::Equipment)]);
-    alarms.Watch(AlarmType::UnitRankTab, (*tabs)[TabOf(UpgradeType::Rank)]);
-    alarms.Watch(AlarmType::UnitSkillTab, (*tabs)[TabOf(UpgradeType::Skill)]);
+    for (const Tab& tab : all) {
+        if (tab.Alarm != AlarmType::None && IsOpen(tab.Type))
+            NewAlarmManager::GetInstance().Watch(tab.Alarm, (*tabs)[TabOf(tab.Type)]);
+    }
+}
+
+// Skills have a screen of their own.
+bool LobbyCharacterManager::IsOpen(UpgradeType type) const {
+    return type == UpgradeType::Skill ? Scenes::IsDefined(EnumName(SceneType::LobbySkill))
+                                      : GetUpgrade(type) != nullptr;
 }
 
 void LobbyCharacterManager::ClickTab(int index) {
@@ -180,7 +199,7 @@ void LobbyCharacterManager::ClickTab(int index) {
         return PlayTimeline();
     }
     tabs->Select(TabOf(_currentUpgradeType));
-    if (type != UpgradeType::Skill) return NotOpenYet("LobbyCharacterUpgrade" + EnumName(type));
+    if (!IsOpen(type)) return NotOpenYet("the tab " + std::string(EnumName(type)));
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
     LobbyManager::GetInstance()->AddLobbyScene(
         SceneType::LobbySkill, SceneLobbySkillArg{SelectUnit()->ClassId(),

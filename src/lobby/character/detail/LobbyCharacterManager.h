@@ -10,8 +10,9 @@
 #include "lobby/shell/LobbyScene.h"
 
 namespace engine {
+class Picture;
 class Widget;
-}
+}  // namespace engine
 
 namespace vyr {
 
@@ -42,7 +43,8 @@ class LobbyCharacterManager : public LobbyScene {
     void ShowStatUp(const UnitInstance& before, const UnitInstance& after);
 
   private:
-    Child<Widget> NAMED(stageObj, Inside(rootObj));  // all but the ground
+    Child<Picture> NAMED(bgTexture, Inside(rootObj));  // in the colour of the unit's kind
+    Child<Widget> NAMED(stageObj, Inside(rootObj));    // all but the ground
 
   public:
     Child<LobbyCharacterBase> NAMED(characterViewer, Inside(stageObj));
@@ -56,6 +58,7 @@ class LobbyCharacterManager : public LobbyScene {
     void ClickNext() { ChangeUnit(1); }
 
     void InitTabs();
+    bool IsOpen(UpgradeType type) const;
     void ClickTab(int index);
     LobbyCharacterUpgrade* GetUpgrade(UpgradeType type) const;
     void SelectUpgradeTab(UpgradeType type);

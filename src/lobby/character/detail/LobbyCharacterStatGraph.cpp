@@ -7,6 +7,8 @@ COMPONENT(vyr::LobbyCharacterStatGraph)
 
 namespace vyr {
 
+static constexpr float Least = 0.6f;  // of the way to the edge, for a stat of 0
+
 void LobbyCharacterStatGraph::OnWake() {
     _graph.Init(static_cast<int>(Count), std::min(Width(), Height()) / 2);
     SetApexes({});
@@ -24,34 +26,36 @@ void LobbyCharacterStatGraph::Show(const Values& values, bool isUseTween) {
 }
 
 void LobbyCharacterStatGraph::SetApexes(const Values& values) {
-    constexpr float Least = 0.6f;
     _shown = values;
     for (size_t i = 0; i < Count; i++) _graph.SetApex(static_cast<int>(i), Least + (1 - Least) * values[i]);
 }
 
+// A stat of 0 reaches the hub, the highest that exists the edge: the band between them tells the stats apart.
 void LobbyCharacterStatGraph::Draw(const Brush& brush) const {
     constexpr float EdgeWidth = 3;
+    constexpr Color Edge = Color::Hex(0x4A76BC), Ground = Color::Hex(0x13264D), Hub = Color::Hex(0x1F3A72);
     float radius = std::min(Width(), Height()) / 2;
     auto polygon = [&](auto cornerOf, Color color) {
         std::array<glm::vec2, Count> corners;
         for (size_t i = 0; i < Count; i++) corners[i] = cornerOf(i);
         brush.To.Polygon(brush.DrawOrder, brush.On, corners, color * brush.Tint);
     };
-    // The rings: where stats are highest, halfway, and 0.
-    for (float size : {1.0f, 0.8f, 0.6f}) {
-        auto ring = [=](float inset) {
+    auto ring = [&](float size, Color inside) {
+        auto cornerAt = [](float distance) {
             return [=](size_t i) {
                 float angle = glm::radians(60.0f * static_cast<float>(i));
-                return glm::vec2(-std::sin(angle), std::cos(angle)) * (radius * size - inset);
+                return glm::vec2(-std::sin(angle), std::cos(angle)) * distance;
             };
         };
-        polygon(ring(0), Color::Hex(0x4A76BC));
-        polygon(ring(EdgeWidth), Color::Hex(0x13264D));
-    }
+        polygon(cornerAt(radius * size), Edge);
+        polygon(cornerAt(radius * size - EdgeWidth), inside);
+    };
     const std::vector<glm::vec3>& places = _graph.GetMesh()->Places;
-    polygon([&](size_t i) { return glm::vec2(places[i]); }, Color::Hex(0xFFD45C));
+    ring(1, Ground);
+    polygon([&](size_t i) { return glm::vec2(places[i]); }, Color::Hex(0xFFE9A8));
     polygon([&](size_t i) { return glm::vec2(places[i]) * (1 - EdgeWidth / glm::length(places[i])); },
-            Color::Hex(0xA08A55));
+            Color::Hex(0xFFB53A));
+    ring(Least, Hub);
 }
 
 }  // namespace vyr

@@ -268,7 +268,7 @@ void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
                    &LobbyCharacterUpgradeLevel::Refused);
     }
     Use use = *std::exchange(_auto, std::nullopt);
-    if (_manager->SelectUnit()->Id() != use.Before->Id()) return;
+    if (_manager->SelectUnit()->Id() != use.Before->Id()) return RefreshWhenIdle();
     for (int i = 0; i < potionObjs.Count(); i++) {
         if (use.Plan[static_cast<size_t>(i)] < 1) continue;
         potionObjs[i].PlayUseEffect();

@@ -78,11 +78,18 @@ std::string SkillRarityName(int32_t rarity) {
     return isKnown ? LanguageManager::GetText(Names[rarity - 1]) : "";
 }
 
+// The stars of gear begin anew with each rarity.
+std::string PictureOf(CharacterFilterType type, int32_t value) {
+    if (type != CharacterFilterType::EquipmentTier) return "";
+    return "rarity_" + std::to_string(EquipmentRules::GetEquipmentRarity(value));
+}
+
 }  // namespace
 
 std::vector<FilterValues::Entry> FilterValues::Of(CharacterFilterType type) {
     std::vector<Entry> entries;
-    for (int32_t value : ValuesOf(type)) entries.push_back({value, NameOf(type, value)});
+    for (int32_t value : ValuesOf(type))
+        entries.push_back({value, NameOf(type, value), PictureOf(type, value)});
     return entries;
 }
 
@@ -124,7 +131,7 @@ std::string FilterValues::NameOf(CharacterFilterType type, int32_t value) {
         case CharacterFilterType::EquipmentType:
             return GameTexts::GetEquipTypeName(static_cast<EquipType>(value));
         case CharacterFilterType::EquipmentTier:
-            return "★" + std::to_string(EquipmentRules::GetEquipmentStarValue(value));
+            return std::to_string(EquipmentRules::GetEquipmentStarValue(value));
         case CharacterFilterType::SkillRarity: return SkillRarityName(value);
         case CharacterFilterType::SkillType:
             return GameTexts::GetSkillTypeName(static_cast<SkillInfo::SkillType>(value));

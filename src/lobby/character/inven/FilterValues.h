@@ -11,7 +11,7 @@ namespace vyr {
 struct FilterValues {
     struct Entry {
         int32_t Value = 0;
-        std::string Name;
+        std::string Name, Picture;
     };
     static std::vector<Entry> Of(CharacterFilterType type);  // without the one that stands for all
     static std::string TitleOf(CharacterFilterType type);

@@ -5,6 +5,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "lobby/alarm/AlarmRules.h"
 #include "ui/icon/CommonCoachIcon.h"
 
 COMPONENT(vyr::LobbyCharacterInvenCoachObj)
@@ -25,7 +26,7 @@ void LobbyCharacterInvenCoachObj::Set(const CoachInfo& info) {
         _icon->Set(coach, false);
     else
         _icon->Set(&info, 0, 1, 0, false);
-    ShowOwned(coach.get(), ConstantInfo::Coach.MaxRank, coach && MyPlayer()->IsCanRankUpCheck(*coach));
+    ShowOwned(coach.get(), ConstantInfo::Coach.MaxRank, coach && AlarmRules::IsMarkedNew(*coach));
 }
 
 }  // namespace vyr

@@ -1,7 +1,12 @@
 // What the lists of players and coaches share: the search by name, the cards, and what is told of their
 // count.
 #pragma once
+#include "data/tables/UiTimelineInfo.h"
 #include "engine/Component.h"
+
+namespace engine {
+class Timeline;
+}
 
 namespace vyr {
 using namespace engine;
@@ -14,6 +19,7 @@ class LobbyCharacterInvenList : public Component {
   public:
     virtual void Init(LobbyCharacterInvenManager* manager);
     virtual void Refresh(bool isResetScroll) = 0;
+    void PlayTimeline(UiTimelineInfo::CustomType type);  // its cards come in
 
   protected:
     void ShowCards(int owned, int count, bool isResetScroll);
@@ -24,6 +30,8 @@ class LobbyCharacterInvenList : public Component {
 
   private:
     void FollowScrollBar();
+
+    Ref<Timeline> _timeline;
 
     Child<TouchBox> NAMED(scrollBarCollider);  // over the bar that the list draws
 };

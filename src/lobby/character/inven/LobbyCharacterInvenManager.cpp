@@ -41,7 +41,8 @@ void LobbyCharacterInvenManager::InitDetail() {
                                       LanguageManager::GetText(LanguageKey::BenchUnitList)};
     if (player.ContentOpen && player.ContentOpen->IsOpenContent(SystemContent::SchoolCollection))
         names.push_back(LanguageManager::GetText(LanguageKey::SchoolCollection));
-    tabs->SetTabs(names, {"kit/glyph account-outline/F013", "kit/glyph account-card-details/F5D2", "lock"});
+    tabs->SetTabs(names,
+                  {"kit/glyph account-outline/F013", "kit/glyph account-card-details/F5D2", TabRow::Lock});
     tabs->Chosen.Add(this, &LobbyCharacterInvenManager::ClickTab);
 
     invenUnit->Init(this);
@@ -78,6 +79,10 @@ Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
     ResetOrder(type);
     SelectCharacterType(type);
     TweenAlpha(listObj->GetObject(), 1, Fade);
+    if (type == CharacterType::Unit)
+        invenUnit->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven1);
+    else
+        invenCoach->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven2);
 }
 
 void LobbyCharacterInvenManager::SelectCharacterType(CharacterType type) {

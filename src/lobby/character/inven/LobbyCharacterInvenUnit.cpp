@@ -39,7 +39,7 @@ void LobbyCharacterInvenUnit::Init(LobbyCharacterInvenManager* manager) {
             card.Init(_manager->IsBook(), [this](const UnitInfo& info) { ClickUnitIcon(info); });
         },
         [this](int index, LobbyCharacterInvenUnitObj& card) {
-            card.Set(*_unitList[static_cast<size_t>(index)]);
+            card.Set(*_unitList[static_cast<size_t>(index)], _manager->Order().Type());
         });
     RefreshFilter();
 }

@@ -1,5 +1,6 @@
 // A player's card in the list.
 #pragma once
+#include "data/enums/ListOrderTypes.h"
 #include "lobby/character/inven/LobbyCharacterInvenObj.h"
 
 namespace vyr {
@@ -10,9 +11,11 @@ class UnitInfo;
 class LobbyCharacterInvenUnitObj : public LobbyCharacterInvenObj {
   public:
     void Init(bool isBook, std::function<void(const UnitInfo&)> clickAction);
-    void Set(const UnitInfo& info);
+    void Set(const UnitInfo& info, CharacterOrderType order);
 
   private:
+    void ShowValue(const UnitInfo& info, CharacterOrderType order);
+
     Ref<CommonUnitIcon> _icon;
 };
 

@@ -53,8 +53,9 @@ void PopupCharacterFilterGroupObj::Set(std::shared_ptr<UnitOrder::Filters> filte
     _objs.Show(*filterPattern, static_cast<int>(entries.size()) + 1,
                [&](int i, PopupCharacterFilterObj& obj) {
                    obj.Init(i, [this](int index) { ClickFilter(index); });
-                   obj.Set(i == 0 ? LanguageManager::GetText(LanguageKey::FilterAll)
-                                  : entries[static_cast<size_t>(i - 1)].Name);
+                   if (i == 0) return obj.Set(LanguageManager::GetText(LanguageKey::FilterAll));
+                   const FilterValues::Entry& entry = entries[static_cast<size_t>(i - 1)];
+                   obj.Set(entry.Name, entry.Picture);
                });
     RefreshFilter();
     scrollView->ResetPosition();

@@ -1,23 +1,25 @@
 #include "lobby/character/popups/GoodsRow.h"
 
-#include "engine/widgets/Grid.h"
+#include "data/records/GameTexts.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::GoodsRow)
+COMPONENT(vyr::GoodsRowObj)
 
 namespace vyr {
 
 void GoodsRow::Show(const std::vector<RewardGoodFixed>& goods) {
-    constexpr float Scale = 0.6f;
-    while (_icons.size() < goods.size())
-        _icons.push_back(MakeIcon<CommonItemIcon>(grid->GetObject(), 5, Scale, nullptr, true));
-    for (size_t i = 0; i < _icons.size(); i++) {
-        _icons[i]->SetActive(i < goods.size());
-        if (i < goods.size()) _icons[i]->Set(goods[i]);
-    }
-    grid->Reposition();
+    _objs.Show(*objPattern, static_cast<int>(goods.size()),
+               [&](int i, GoodsRowObj& obj) { obj.Set(goods[static_cast<size_t>(i)]); });
     scrollView->ResetPosition();
+}
+
+void GoodsRowObj::Set(const RewardGoodFixed& good) {
+    if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 5, 0.6f, nullptr, true);
+    _icon->Set(good);
+    nameLabel->SetText(GameTexts::GetGoodName(good));
 }
 
 }  // namespace vyr

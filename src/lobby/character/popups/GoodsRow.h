@@ -1,29 +1,38 @@
-// Goods side by side; more than fit scroll.
+// Goods side by side, with their names; more than fit scroll.
 #pragma once
-#include <vector>
-
 #include "data/tables/RewardGood.h"
-#include "engine/Component.h"
+#include "ui/Rows.h"
 
 namespace engine {
-class Grid;
+class Label;
 class ScrollView;
 }  // namespace engine
 
 namespace vyr {
-using namespace engine;
 
 class CommonItemIcon;
+
+class GoodsRowObj : public Component {
+  public:
+    void Set(const RewardGoodFixed& good);
+
+  private:
+    Ref<CommonItemIcon> _icon;
+
+    Child<Object> NAMED(iconObj);
+    Child<Label> NAMED(nameLabel);
+};
 
 class GoodsRow : public Component {
   public:
     void Show(const std::vector<RewardGoodFixed>& goods);
 
   private:
-    std::vector<Ref<CommonItemIcon>> _icons;
+    Rows<GoodsRowObj> _objs;
 
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(grid, Inside(scrollView));
+    Template<GoodsRowObj> NAMED(objPattern, Inside(grid));
 };
 
 }  // namespace vyr

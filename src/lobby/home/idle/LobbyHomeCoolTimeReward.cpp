@@ -1,5 +1,7 @@
 #include "lobby/home/idle/LobbyHomeCoolTimeReward.h"
 
+#include <cmath>
+
 #include "client/Ask.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoolTimeRewardInfo.h"
@@ -42,8 +44,20 @@ void LobbyHomeCoolTimeReward::TimerCheck() {
     for (const auto& icon : _objList) icon->TimeCheck();
 }
 
+// No icon covers another one, however near their owners stand.
+static void StepAside(Object& icon, const Object& other) {
+    constexpr float Size = 96;
+    glm::vec3 place = icon.LocalPosition(), way = place - other.LocalPosition();
+    if (std::abs(way.x) >= Size || std::abs(way.y) >= Size) return;
+    icon.SetLocalPosition({other.LocalPosition().x + Size, place.y, 0});
+}
+
 void LobbyHomeCoolTimeReward::OnLateStep() {
-    for (const auto& icon : _objList) icon->FollowModel();
+    for (size_t i = 0; i < _objList.size(); i++) {
+        _objList[i]->FollowModel();
+        for (size_t other = 0; other < i; other++)
+            StepAside(*_objList[i]->GetObject(), *_objList[other]->GetObject());
+    }
 }
 
 void LobbyHomeCoolTimeReward::ClickObj(int32_t coolTimeClassId) {

@@ -36,6 +36,7 @@ const CoolTimeRewardInfo::ModelUnitData& LobbyHomeCoolTimeRewardModelPerson::Get
 void LobbyHomeCoolTimeRewardModelPerson::MakeFigure(int32_t modelId, int32_t schoolId, int32_t clothId) {
     _animator = TempAnimator::MakeNew(modelId, schoolId, clothId);
     _animator->GetObject()->SetParentAtOrigin(GetObject());
+    _animator->GetObject()->SetLocalScale(glm::vec3(HomeFigureSize));
     _animator->GetObject()->SetLayerOfAll(int(CameraLayer::BattleUnit));
     if (!GetData().MoveDatas.empty()) StandAt(GetData().MoveDatas[0]);
 }

@@ -6,6 +6,7 @@
 #include "data/enums/VyrClientEnums.h"
 #include "data/tables/CoolTimeRewardInfo.h"
 #include "engine/Component.h"
+#include "lobby/home/HomeCourt.h"
 
 namespace vyr {
 using namespace engine;
@@ -25,7 +26,7 @@ class LobbyHomeCoolTimeRewardModel : public Component {
 // One with a figure.
 class LobbyHomeCoolTimeRewardModelPerson : public LobbyHomeCoolTimeRewardModel {
   public:
-    float Height() const override { return 2; }
+    float Height() const override { return 1.75f * HomeFigureSize; }
 
   protected:
     using Data = CoolTimeRewardInfo::ModelUnitData;

@@ -126,7 +126,8 @@ void LobbyHomeCoolTimeRewardObj::FollowModel() {
     if (!world || !interface || !_model) return;
     glm::vec3 head = _model->GetObject()->Position() + glm::vec3(0, _model->Height(), 0);
     glm::vec3 place = interface->FromViewport(world->ToViewport(head));
-    place = GetObject()->Parent()->ToLocal(place);
+    constexpr float AboveHead = 39;  // its middle
+    place = GetObject()->Parent()->ToLocal(place) + glm::vec3(0, AboveHead, 0);
     if (const UiElement* free = ElementOn(*GetObject()->Parent())) {  // between the menus
         constexpr float Margin = 60;
         Rect room = free->Area();

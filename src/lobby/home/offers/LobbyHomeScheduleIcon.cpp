@@ -151,6 +151,7 @@ void LobbyHomeMiniGachaGameObj::OnEnable() {
     if (!MyPlayer()) return;
     const std::shared_ptr<PlayerMiniGachaGameInstance>& game = MyPlayer()->PlayerMiniGachaGame;
     int32_t needed = std::max(InfoManager::MiniGachaGameInfo().GaugePointForPlay, 1);
+    pointProgress->SetActive(game && game->TryPoint > 0);
     pointProgress->SetValue(game ? float(game->TryPoint) / float(needed) : 0);
 }
 

@@ -25,6 +25,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeSlideBanner)
@@ -112,6 +113,7 @@ void LobbyHomeSlideBannerObj::Set(const LobbyHomeBanner& banner, std::function<v
                                                          std::to_string(banner.ClassId) + "_" +
                                                          ToLower(EnumName(LanguageManager::Code())));
     signSprite->SetName(SignOf(banner.Type));
+    PosterFigure::Show(*starPicture, banner.ClassId);
     nameLabel->SetText(banner.Name);
 }
 

@@ -37,6 +37,7 @@ class LobbyHomeSlideBannerObj : public Component {
     std::function<void()> _clicked;
     Click NAMED(bannerButton, &LobbyHomeSlideBannerObj::ClickSelf);
     Child<Picture> NAMED(imgTexture, Inside(bannerButton));
+    Child<Picture> NAMED(starPicture, Inside(bannerButton));
     Child<Sprite> NAMED(signSprite, Inside(bannerButton));
     Child<Label> NAMED(nameLabel, Inside(bannerButton));
 };

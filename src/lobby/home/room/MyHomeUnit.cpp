@@ -9,6 +9,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/Random.h"
 #include "engine/world/BoxCollider.h"
+#include "lobby/home/HomeCourt.h"
 #include "lobby/home/room/MyHomeMap.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -26,6 +27,7 @@ void MyHomeUnit::Init(MyHomeMap& map, std::shared_ptr<UnitInstance> unit) {
     _map = &map;
     _unitAnimator = UnitAnimator::MakeNewUnit(_unit->ClassId(), _unit->Info->School, false, false, 0);
     _unitAnimator->GetObject()->SetParentAtOrigin(GetObject());
+    _unitAnimator->GetObject()->SetLocalScale(glm::vec3(HomeFigureSize));
     _unitAnimator->SetLayer(CameraLayer::BattleUnit);
     _unitAnimator->SetHealth(100);
     GetObject()->SetTag(EnumName(TagType::MyHomeUnit));

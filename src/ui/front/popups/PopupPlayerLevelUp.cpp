@@ -39,6 +39,10 @@ void PopupPlayerLevelUp::SetDetail(const Values& values) {
     if (std::function<void()> before = std::exchange(_closed, values.closed)) before();
 }
 
+static std::string Grown(int32_t before, int32_t now) {
+    return (before < now ? "[BCD0F2]" + std::to_string(before) + " → [-]" : "") + std::to_string(now);
+}
+
 void PopupPlayerLevelUp::ShowDetail() {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return Close();
@@ -46,8 +50,8 @@ void PopupPlayerLevelUp::ShowDetail() {
     int32_t level = player->Level(), stamina = rewards.GetMaxStamina(level),
             before = rewards.GetMaxStamina(level - 1);
     levelNumLabel->SetText(std::to_string(level));
-    std::string grown = before < stamina ? "[BCD0F2]" + std::to_string(before) + " → [-]" : "";
-    staminaNumLabel->SetText(grown + std::to_string(stamina));
+    staminaNumLabel->SetText(Grown(before, stamina));
+    unitLevelNumLabel->SetText(Grown(level - 1, level));  // players rise as far as the team
 
     ShowFigures();
     FrontUiManager::PlayBlink();
@@ -58,6 +62,7 @@ void PopupPlayerLevelUp::ShowDetail() {
         if (player->IsOpenedContent(type) && !(isShown && *isShown)) _contents.push_back(type);
     }
     content->SetActive(!_contents.empty());
+    unitLevel->SetActive(_contents.empty());
     if (!_contents.empty()) ShowNextContent();
 }
 

@@ -41,6 +41,8 @@ class PopupPlayerLevelUp : public PopupBase {
     Child<Label> NAMED(staminaLabel);
     Child<Label> NAMED(staminaTextLabel);
     Child<Label> NAMED(staminaNumLabel);
+    Child<Object> NAMED(unitLevel);  // where no new content shows
+    Child<Label> NAMED(unitLevelNumLabel, Inside(unitLevel));
     Child<Object> NAMED(content);
     Child<Picture> NAMED(contentPicture, Inside(content));
     Child<Sprite> NAMED(openSprite, Inside(content));

@@ -1,0 +1,67 @@
+// The game runs on while a new year begins: every screen stays usable or leads home, and knows of the player
+// what the server does.
+#include "MatchGame.h"
+#include "PlayerState.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "core/common/Log.h"
+#include "data/load/InfoManager.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+// By the calendar of this device, wherever it stands.
+void SetLocalTime(DateTime time) { Clock::SetUtcNow(time.ToUniversalTime()); }
+
+class MidnightTest : public MatchGame {
+  protected:
+    // Two seconds before the day ends, and on into the next one.
+    static void EndDay(DateTime day) {
+        SetLocalTime(day.AddDays(1).AddSeconds(-2));
+        Engine::GetInstance()->Frames(60, LongFrame);
+    }
+    void ExpectSamePlayer() const {
+        EXPECT_EQ(MyPlayer()->ResetDate.Date(), GameManager::ServerTime().Date());
+        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
+                  "");
+        for (const Log::Line& line : Log::Lines()) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+        Log::Clear();
+    }
+};
+
+// A week, a month and the year end on the way.
+TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
+    DateTime day(2026, 12, 20);
+    SetLocalTime(day.AddHours(12));
+    for (SceneType screen : EnumMembers<SceneType>()) {
+        if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen) ||
+            !Scenes::IsDefined(EnumName(screen)))
+            continue;
+        SCOPED_TRACE(EnumName(screen) + " " + day.Format("MM/dd"));
+        if (!Explorer::GoTo(screen)) continue;  // an event that is not on today
+        EndDay(day);
+        ASSERT_TRUE(Explorer::Settle()) << "something stays locked";
+        if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome)) << "there is no way home";
+        ExpectSamePlayer();
+        day = day.AddDays(1);
+    }
+}
+
+TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
+    DateTime day(2026, 12, 31);
+    SetLocalTime(day.AddHours(12));
+    Explorer::Settle();
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    EndDay(day);
+    PlayToLobby(SceneType::LobbyGameStory);
+    Explorer::Settle();
+    ExpectSamePlayer();
+}
+
+}  // namespace
+}  // namespace vyr
