@@ -68,9 +68,7 @@ const Group* FindGroup(std::string_view name) {
 }
 
 std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey) {
-    constexpr int Fineness = 2;
-    auto fine =
-        std::make_shared<Texture>(int(float(height) * group.Width / Height) * Fineness, height * Fineness);
+    auto fine = std::make_shared<Texture>(int(float(height) * group.Width / Height) * 2, height * 2);
     std::vector<StillFigure> figures;
     for (const Person& person : group.People) {
         StillFigure figure{FigureLook::Somebody(person.Who), PoseAt(person.Clip, person.Seconds, person.Turn),
@@ -87,7 +85,7 @@ std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey)
         figures.push_back(figure);
     }
     DrawStill(fine, figures, {0, Height / 2 - Feet}, Height);
-    std::shared_ptr<Texture> picture = Shrink(*fine, Fineness);
+    std::shared_ptr<Texture> picture = Halved(*fine);
     for (int i = 0; isGrey && i < picture->Width() * picture->Height(); i++) {
         Texture::Pixel& pixel = picture->Pixels()[i];
         pixel = Texture::ToPixel(Texture::ToColor(pixel).ToGrey());
