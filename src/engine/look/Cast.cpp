@@ -46,6 +46,11 @@ const Group Groups[] = {
      1.7f,
      {{"c_Idle_3", 0, -25, Mood::Eager, BlueShirt, "7", "WS", 7, -0.42f},
       {"c_Idle_3", 0, 25, Mood::Eager, OrangeShirt, "10", "WS", 1, 0.42f}}},
+    // One comes on for another.
+    {"change",
+     2.2f,
+     {{"c_Wait_2", 0.2f, 50, Mood::Tired, BlueShirt, "7", "WS", 7, -0.46f},
+      {"c_EmoteFighting", 1.1f, 10, Mood::Glad, BlueShirt, "12", "WS", 10, 0.46f}}},
     {"team",
      2.1f,
      {{"c_Idle_2", 0, 8, Mood::Calm, BlueShirt, "7", "WS", 7, -0.6f, 0.92f},
