@@ -106,7 +106,7 @@ class Head {
             while (side < -180) side += 360;
             while (side >= 180) side -= 360;
             const std::vector<glm::vec2>& edge = _cut.Edge;
-            size_t next = 0;
+            size_t next = 1;
             while (next < edge.size() && edge[next].x <= side) ++next;
             glm::vec2 before = edge[next - 1],
                       after = next < edge.size() ? edge[next] : glm::vec2(180, edge[0].y);
