@@ -134,8 +134,8 @@ class Head {
         float from = std::atan2(end.y, end.x), to = std::atan2(start.y, start.x);
         if (to < from) to += 2 * Pi;
         // Beyond the smooth edge of the head
-        float outer = 1 + std::max(0.035f, 1.2f / (R * _paper.PixelsPerMetre()));
-        constexpr int Steps = 8;
+        float outer = 1.02f + 1.2f / (R * _paper.PixelsPerMetre());
+        constexpr int Steps = 12;
         for (int i = 0; i <= Steps; ++i) {
             float angle = from + (to - from) * float(i) / Steps;
             cap.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * (lower > 0 ? 1.0f : outer)));
