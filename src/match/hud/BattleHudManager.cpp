@@ -10,6 +10,8 @@
 #include "engine/SmoothDamp.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Renderer.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudSkillNameText.h"
 #include "match/hud/BattleUnitHud.h"
@@ -95,6 +97,10 @@ void BattleHudManager::OnLateStep() {
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
         all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
+        if (const BattleBall* ball = _manager ? _manager->Ball() : nullptr) {
+            glm::vec3 place = ball->meshRenderer->GetObject()->Position();
+            all[i].Hud->GiveWayTo(GetUiPosition(*_battleCamera, *_uiCamera, place));
+        }
     }
 }
 
