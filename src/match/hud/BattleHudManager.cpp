@@ -1,7 +1,6 @@
 #include "match/hud/BattleHudManager.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
@@ -59,11 +58,14 @@ static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
     return place;
 }
 
-glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+// In the world: over its head.
+static glm::vec3 PointAbove(const BattleUnit& unit, float metres) {
     Object* head = unit.UnitAnimator()->GetBone("Bip001 Head");
-    glm::vec3 place = head ? head->Position() : unit.ScenePosition();
-    return KeepInSight(*_uiCamera,
-                       GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0)));
+    return (head ? head->Position() : unit.ScenePosition()) + glm::vec3(0, metres, 0);
+}
+
+glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+    return KeepInSight(*_uiCamera, GetUiPosition(*_battleCamera, *_uiCamera, PointAbove(unit, metres)));
 }
 
 // None while it is hidden, or one of several players is to be chosen: then the names count more.
@@ -75,8 +77,8 @@ std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
-    constexpr float farAway = 5000;
-    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 66 * scale;
+    constexpr float nameHeight = 0.9f;
+    const float scale = GetObject()->WorldScale().x, width = 226 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -85,9 +87,9 @@ void BattleHudManager::OnLateStep() {
     std::vector<Shown> all;
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
-        glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
-        // Who stands behind the camera has a place far beyond all that can be told apart.
-        if (glm::length(place) < farAway)
+        glm::vec3 place = GetPlaceAbove(*hud->Unit(), nameHeight);
+        // Places behind the camera are so far away that nothing can be told apart there.
+        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), nameHeight)).z > _battleCamera->Near)
             all.push_back({hud, place, place.y});
         else
             hud->StandAt(place, 0);
