@@ -261,9 +261,9 @@ TEST_F(MatchSceneTest, ACardThatIsHeldTellsWhatItDoesAndIsNotPlayed) {
     PlayUntil([&] { return !match.skillContainer->IsPlaying(); });
 
     PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
-    glm::vec3 place = Scenes::FindObject(card)->Position();
     Hold(card, 0.8f);
     ASSERT_TRUE(IsShown(popup));
+    glm::vec3 place = Scenes::FindObject(card)->Position();
     EXPECT_TRUE(match.IsPause);
     EXPECT_LT(glm::distance(Scenes::FindObject(popup + "/cardObj")->Position(), place), 1)
         << "its copy covers it";
