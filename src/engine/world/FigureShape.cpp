@@ -202,7 +202,14 @@ class FigureSketch {
             upper = _paper.Tube(arm.Start, arm.Middle, 0.064f, 0.05f, sleeve);
             _paper.Outline({upper, lower});
         } else {
-            _paper.Outline({upper, lower, hand});
+            // The thumb points at the trunk.
+            glm::vec2 side(-along.y, along.x), palm = arm.End - along * 0.01f;
+            if (glm::dot(side, OnTrunk(0, 0.4f) - arm.End) < 0) side = -side;
+            Form thumb = _paper.Tube(palm, palm + side * 0.052f + along * 0.022f, 0.022f, 0.017f, _skin);
+            if (_paper.PixelsPerMetre() > 130)
+                _paper.Outline({upper, lower, hand, thumb});
+            else
+                _paper.Outline({upper, lower, hand});
             glm::vec2 hem = glm::mix(arm.Start, arm.Middle, 0.66f);
             _paper.Outline({_paper.Tube(arm.Start, hem, 0.064f, 0.072f, _shirt, Ends::OnlyStart)});
             if (_isFine)
@@ -242,8 +249,8 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
     if (std::abs(ToEye(view, middle).y) < Least) back = glm::vec3(0, Least, 0);
     std::vector<Vertex> corners;
     std::vector<uint32_t> triangles;
-    for (uint32_t i = 0; i < 16; ++i) {
-        float angle = i * 0.39269908f;
+    for (uint32_t i = 0; i < 24; ++i) {
+        float angle = i * 0.26179939f;
         corners.push_back({middle + (right * std::cos(angle) + back * std::sin(angle)) * radius,
                            {},
                            {0, 0, 0, alpha * 0.35f}});
