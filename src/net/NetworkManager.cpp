@@ -313,8 +313,8 @@ void NetworkManager::ShowErrorPopup(ResultCode code, Action end, int32_t order) 
 
 bool NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback,
                                      bool isCheckLogin) {
-    if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return false;
     if (!isCheckLogin) {
+        if (_lastRequest && _lastRequest->Packet->DataType() == order->DataType()) return false;
         RequestInTurn(std::move(order), std::move(callback), std::move(errorCallback));
         return true;
     }

@@ -73,8 +73,8 @@ class NetworkManager {
     // ---- requests ----
 
     // Shows the loading cover and waits for its turn. Without an error callback a popup tells the failure.
-    // With isCheckLogin it waits until the player is logged in. False: a request of this type is being
-    // answered, and this one is ignored, so that a second tap does nothing.
+    // False: a request of this type is being answered, and this one is ignored, so that a second tap does
+    // nothing. With isCheckLogin it waits until the player is logged in, and none is ignored.
     template <std::derived_from<IPacketData> Order>
     bool RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
                          bool isCheckLogin = false) {

@@ -54,7 +54,11 @@ void ServerChecks::EntranceServerStateCheck(Action success, std::function<void(c
 
 void ServerChecks::TakeOpenCheck(const OpenCheck& answer, Action enter) {
     _servers = answer.ServerList;
-    auto toMarket = [this] { _host.GotoMarketURL(); };
+    // Whoever comes back without the new version is asked again.
+    auto toMarket = [this] {
+        _host.GotoMarketURL();
+        _host.RestartGame();
+    };
     if (!_servers) {
         return _host.ShowCommonPopup(LanguageManager::GetText(LanguageKey::CompulsoryUpdate), toMarket,
                                      nullptr, 1);

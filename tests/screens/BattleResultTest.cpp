@@ -19,6 +19,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/widgets/Faults.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultManager.h"
 #include "match/result/ExpGain.h"
@@ -91,7 +92,11 @@ class BattleResultTest : public GameTest {
         add(GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 40);
         return outcome;
     }
-    static void Picture(const std::string& name) {  // to look at
+    // To look at; the lobby stands behind it here, where otherwise a match would be.
+    static void Picture(const std::string& name) {
+        for (const std::string& fault : FindFaults()) {
+            if (fault.find("LobbyManager") == std::string::npos) ADD_FAILURE() << name << ": " << fault;
+        }
         Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
     }
     static std::string SpriteOf(const std::string& path) {

@@ -26,6 +26,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/home/LobbyHomeEntry.h"
+#include "match/play/BattleManager.h"
 #include "net/NetworkManager.h"
 #include "program/GameProgram.h"
 #include "ui/front/FrontUiLoading.h"
@@ -258,6 +259,8 @@ class RestlessFinger : public GameTest {
         static const std::vector<PacketType> types = [] {
             std::vector<PacketType> all;
             for (PacketType type : EnumMembers<PacketType>()) all.push_back(type);
+            // The game counts by itself what only it sees, and hears nothing of it.
+            std::erase(all, PacketType::QuestClientProgress);
             return all;
         }();
         return types;
@@ -288,6 +291,14 @@ class RestlessFinger : public GameTest {
         const FrontUiManager& front = *FrontUiManager::GetInstance();
         return FrontUiManager::IsScreenLocked() || front.loading->IsActive() || front.sceneChange->IsShow();
     }
+    static std::string HowTheMatchStands() {
+        const BattleManager* match = BattleManager::GetInstance();
+        if (!match) return "";
+        return ", match at " + EnumName(match->GameState) + (match->IsPause ? ", paused" : "") +
+               (match->IsWaitingSelect() ? ", waits for a card" : "") +
+               (match->Match.IsGiveUp ? ", given up" : "") + (match->IsEndGame() ? ", over" : "") +
+               (match->HasNotice() ? ", plays left" : "") + ", time x" + std::to_string(Clock::Scale());
+    }
     void CheckLock() {
         double now = Clock::RealTime();
         if (_mood != Mood::Well || !IsLocked()) _freeAt = now;
@@ -299,7 +310,7 @@ class RestlessFinger : public GameTest {
              EnumName(GameManager::CurrentScene()) + ", login " +
              (SignManager::IsLoginComplete() ? "complete" : "going on") + ", connection " +
              EnumName(NetworkManager::GetInstance()->State()) +
-             (NetworkManager::GetInstance()->IsWaiting() ? ", waiting" : ""));
+             (NetworkManager::GetInstance()->IsWaiting() ? ", waiting" : "") + HowTheMatchStands());
         GameManager::RestartGame();
         _freeAt = now;
     }
@@ -345,6 +356,7 @@ class RestlessFinger : public GameTest {
 
     void Play(int seed, double minutes) {
         _random = SeededRandom(seed);
+        Clock::SetUtcNow(DateTime(2026, 12, 31, 23, 59).ToUniversalTime());  // a year ends on the way
         _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
         if (seed % 3 == 0) {  // somebody new
             AccountStore::NewAccount account = *server->Accounts().Create("Mina");

@@ -47,7 +47,7 @@ TEST_F(FrontUiTest, ACommonPopupYieldsOnlyToWhatIsAsImportant) {
     engine.Frames(20);
     EXPECT_EQ(TextOf("PopupMessage/textLabel"), "second");
     Tap("PopupMessage/okButton");
-    EXPECT_THAT(happened, ElementsAre("second"));
+    EXPECT_THAT(happened, ElementsAre("second", "lower", "first")) << "nobody waits in vain";
     EXPECT_THROW(Tap("PopupMessage/okButton"), ArgumentError);
 }
 

@@ -34,6 +34,10 @@ constexpr uint32_t BlueShirt = 0x225599, GreenShirt = 0x337755, OrangeShirt = 0x
 
 const Group Groups[] = {
     {"ace", 1.1f, {{"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5}}},
+    {"stage",  // on the right, beside its title
+     5.2f,
+     {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, BlueShirt, "7", "WS", 7, 1.1f, 0.9f},
+      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5, 1.95f}}},
     {"libero", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, DarkShirt, "2", "Li", 8}}},
     {"tired", 1.1f, {{"c_Wait_2", 0.2f, 35, Mood::Tired, BlueShirt, "7", "WS", 7}}},
     {"coach", 1.1f, {{"c_Idle_3", 0, 0, Mood::Calm, BlueShirt, "", "", 3}}},

@@ -34,10 +34,11 @@ const std::vector<RewardGoodFixed>& StepsOf(const AttendanceInstance& record) {
 
 }  // namespace
 
+// That of an event may come before its schedule, or outlive it.
 std::shared_ptr<AttendanceInstance> AttendanceBoard::FindRecord(uint32_t scheduleId) {
     if (scheduleId == 0) return MyPlayer()->Attendance;
     const auto* event = MyPlayer()->AttendanceEventList.Find(scheduleId);
-    return event ? *event : nullptr;
+    return event && MyPlayer()->AttendanceEventScheduleList.Contains(scheduleId) ? *event : nullptr;
 }
 
 bool AttendanceBoard::IsDayWaiting(uint32_t scheduleId) {

@@ -57,7 +57,9 @@ void PopupLobbyHomeAttendance::InitDetail() {
 void PopupLobbyHomeAttendance::ShowDetail() {
     const ClientPlayerInstance& player = *MyPlayer();
     _boards = {0};
-    for (uint32_t schedule : player.AttendanceEventList.Keys()) _boards.push_back(schedule);
+    for (uint32_t schedule : player.AttendanceEventList.Keys()) {
+        if (AttendanceBoard::FindRecord(schedule)) _boards.push_back(schedule);
+    }
     std::vector<std::string> names;
     for (uint32_t schedule : _boards) {
         int32_t classId = schedule == 0 ? 1 : AttendanceBoard::FindRecord(schedule)->ClassId;
@@ -82,8 +84,10 @@ void PopupLobbyHomeAttendance::ShowTab(int index) {
 }
 
 void PopupLobbyHomeAttendance::ShowBoard(int index) {
-    boardTabs->Select(index);
     uint32_t schedule = _boards.at(static_cast<size_t>(index));
+    bool isOver = schedule != 0 && !AttendanceBoard::FindRecord(schedule);
+    if (isOver) return ShowDetail();
+    boardTabs->Select(index);
     infoLabel->SetText(schedule == 0 ? LanguageManager::GetText(LanguageKey::DailyRewardInfo)
                                      : AttendanceBoard::PeriodOf(schedule));
     board->Show(schedule);

@@ -69,7 +69,7 @@ Routine LobbyHomeBattle::NoticeActionInitUnitDetail(const VyrBattleActionResultI
     for (const auto& [id, unit] : Units())
         unit->GetObject()->GetComponentInChildren<UnitAnimator>(true)->GetObject()->SetLocalScale(
             glm::vec3(HomeFigureSize));
-    constexpr float BallSize = 2;
+    constexpr float BallSize = 1.5f;
     Ball()->meshRenderer->GetObject()->SetLocalScale(glm::vec3(BallSize));
     return {};
 }

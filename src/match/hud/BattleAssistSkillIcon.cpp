@@ -80,7 +80,7 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     if (_onEffect && isOther) _onEffect->GetObject()->Destroy();
     if (isBright && !values.IsUseReady) {
         if (!_onEffect || isOther)
-            _onEffect = CommonEffect::Make(
+            _onEffect = CommonEffect::MakeInRealTime(
                 GetObject(), GetOnEffect(static_cast<int32_t>(_icon->Info ? _icon->Info->Rarity : 0)));
         _onEffect->Play();
     } else if (_onEffect && !isOther) {
@@ -95,7 +95,7 @@ void BattleAssistSkillIcon::ShowReady() {
 }
 
 void BattleAssistSkillIcon::PlayUse() {
-    if (!_useEffect) _useEffect = CommonEffect::Make(GetObject(), usedEffect);
+    if (!_useEffect) _useEffect = CommonEffect::MakeInRealTime(GetObject(), usedEffect);
     _useEffect->Play();
 }
 

@@ -109,7 +109,8 @@ void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view te
 void FrontUiManager::ShowCommonPopup(CommonPopupValues values) {
     PopupGroup& messages = *GetInstance()->messages;
     auto* shown = static_cast<PopupMessage*>(messages.Top());
-    if (!shown || values.order >= shown->Order()) Open<PopupMessage>(messages, std::move(values));
+    if (shown && values.order < shown->Order()) return shown->EndWithThis(values);
+    Open<PopupMessage>(messages, std::move(values));
 }
 void FrontUiManager::SetCommonPopupTextColor(Color color) {
     if (auto* shown = static_cast<PopupMessage*>(GetInstance()->messages->Top())) shown->SetTextColor(color);

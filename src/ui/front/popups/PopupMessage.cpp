@@ -28,7 +28,12 @@ static std::string TextOr(const std::string& text, LanguageKey key) {
     return text.empty() ? LanguageManager::GetText(key) : text;
 }
 
+void PopupMessage::EndWithThis(const Values& other) {
+    if (const auto& end = other.hasCancel ? other.cancel : other.ok) _ends.push_back(end);
+}
+
 void PopupMessage::SetDetail(const Values& values) {
+    if (IsShow()) EndWithThis(_values);
     _values = values;
     titleLabel->SetText(TextOr(values.title, LanguageKey::CommonPopupDefaultTitle));
     textLabel->SetText(values.text);
@@ -60,8 +65,10 @@ void PopupMessage::PressBackKey() { _values.hasCancel ? ClickCancel() : ClickOk(
 // Closed first: many actions open the next one.
 void PopupMessage::End(std::function<void()> action) {
     _values.ok = _values.cancel = nullptr;  // whoever waits for the other one goes on
+    std::vector<std::function<void()>> others = std::exchange(_ends, {});
     FinalClose();
     if (action) action();
+    for (const std::function<void()>& end : others) end();
 }
 
 }  // namespace vyr
