@@ -78,7 +78,7 @@ std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
     constexpr float nameHeight = 0.9f;
-    const float scale = GetObject()->WorldScale().x, width = 226 * scale, height = 66 * scale;
+    const float scale = GetObject()->WorldScale().x, width = 212 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
