@@ -43,8 +43,8 @@ class SquadMakerTest : public PlayerFixture {
                 "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"
                 "<StageClearStar ClassId='3' Type='UseKeyUnitGroup' TypeValue='101' TypeValue2='1'/>"},
                {"stage",
-                Stage(1, 12) + Stage(2, 3) + Stage(3, 12, "ClearStars='1,2'") +
-                    Stage(5, 3, "ClearStars='1,3'") +
+                Stage(1, 12) + Stage(6, 12, "ExceptUnitGroupIds='119,120'") + Stage(2, 3) +
+                    Stage(3, 12, "ClearStars='1,2'") + Stage(5, 3, "ClearStars='1,3'") +
                     Stage(4, 12, "",
                           "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='120' Level='1' "
                           "Rank='1' Tier='1'/></PlayerTeam>")}}) {
@@ -108,6 +108,14 @@ TEST_F(SquadMakerTest, TheStageGivesItsUnits) {
     EXPECT_EQ(Make(4)[0], 0u);  // a unit that the player lacks
     Own(20, 20);
     EXPECT_EQ(Make(4)[0], 20u);
+}
+
+TEST_F(SquadMakerTest, WhoMayNotPlayInAStageIsLeftOut) {
+    Own(1, 20);
+    std::vector<uint64_t> squad = Make(6);
+    EXPECT_EQ(std::ranges::count(squad, 0u), 0);
+    EXPECT_EQ(std::ranges::count(squad, 18u), 1);
+    for (uint64_t banned : {19u, 20u}) EXPECT_EQ(std::ranges::count(squad, banned), 0);
 }
 
 TEST_F(SquadMakerTest, TiredUnitsComeLast) {

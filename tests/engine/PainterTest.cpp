@@ -139,8 +139,8 @@ TEST_F(PainterTest, PolygonsAndRingsCoverTheirArea) {
     EXPECT_EQ(At(20, 15), (Color{0, 0, 0}));
 }
 
-// Those without dents are drawn in a way of their own; all reach half a pixel further than they should.
-TEST_F(PainterTest, ShapesOfTheWorldCoverTheirAreaAndAThinEdge) {
+// Those without dents are drawn in a way of their own.
+TEST_F(PainterTest, ShapesOfTheWorldCoverTheirArea) {
     auto covered = [&](std::span<const glm::vec2> corners) {
         std::vector<Vertex> places;
         for (glm::vec2 corner : corners)
@@ -164,10 +164,8 @@ TEST_F(PainterTest, ShapesOfTheWorldCoverTheirAreaAndAThinEdge) {
                     corners.push_back(glm::vec2(19.3f, 14.8f) +
                                       radius * glm::vec2(std::cos(angle), std::sin(angle)));
                 }
-                float half = 3.1415927f / float(count), edge = 2 * radius * std::sin(half) * float(count);
-                float more = covered(corners) - edge * radius * std::cos(half) / 2;
-                EXPECT_GT(more, 0) << count << " corners, " << radius << " wide, turned by " << turn;
-                EXPECT_LT(more, edge * 0.5f + 1)
+                float area = 0.5f * float(count) * radius * radius * std::sin(6.2831853f / float(count));
+                EXPECT_NEAR(covered(corners), area, 2.5f + 0.08f * area)
                     << count << " corners, " << radius << " wide, turned by " << turn;
             }
         }
@@ -181,6 +179,14 @@ TEST_F(PainterTest, ShapesOfTheWorldCoverTheirAreaAndAThinEdge) {
     covered(star);
     EXPECT_EQ(At(20, 15), Red);
     EXPECT_EQ(At(11, 15), (Color{0, 0, 0})) << "between two points";
+    // Both sides of it are as smooth.
+    glm::vec2 leaning[] = {{8.5f, 0}, {20.5f, 0}, {26.5f, 30}, {14.5f, 30}};
+    covered(leaning);
+    for (int y = 2; y < 28; y++) {
+        float before = 0, after = 0;
+        for (int x = 0; x < 40; x++) (x < 17 ? before : after) += std::min(At(x, y).r, 1 - At(x, y).r);
+        EXPECT_NEAR(before, after, 0.02f) << "row " << y;
+    }
 }
 
 TEST_F(PainterTest, ListsWhatWasDrawnWithoutAPicture) {

@@ -79,6 +79,24 @@ TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
     EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
 }
 
+// Only where that takes no further line.
+TEST(TextLayout, KeepsJapaneseWordsTogether) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"オールスター週間", "オールスター\n週間"},
+        {"象徴の招待状を見る", "象徴の招待状を\n見る"},
+        {"デイリーをクリアする", "デイリーを\nクリアする"},
+        {"スカウトパック", "スカウトパッ\nク"},
+        {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
+    for (auto [text, lines] : cases) {
+        size_t first = std::string_view(lines).find('\n');
+        TextStyle style{.Overflow = TextOverflow::ResizeHeight,
+                        .Width = WidthOf(std::string(lines, first)) + 1};
+        EXPECT_EQ(LayOutText(text, style).Shown(text), lines);
+    }
+    TextStyle narrow{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("ミッション")};
+    EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッシ\nョンの日");
+}
+
 // Signs are as wide as high; what only says how an emoji is meant takes no room.
 TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
     EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);

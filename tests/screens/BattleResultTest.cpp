@@ -19,6 +19,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/widgets/Faults.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultManager.h"
 #include "match/result/ExpGain.h"
@@ -28,6 +29,7 @@
 #include "net/packets/RealPvpPackets.h"
 #include "server/Peer.h"
 #include "ui/front/BackKey.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -91,7 +93,11 @@ class BattleResultTest : public GameTest {
         add(GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 40);
         return outcome;
     }
-    static void Picture(const std::string& name) {  // to look at
+    // To look at; the lobby stands behind it here, where otherwise a match would be.
+    static void Picture(const std::string& name) {
+        for (const std::string& fault : FindFaults()) {
+            if (fault.find("LobbyManager") == std::string::npos) ADD_FAILURE() << name << ": " << fault;
+        }
         Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
     }
     static std::string SpriteOf(const std::string& path) {
@@ -177,7 +183,21 @@ TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
     Seconds(1);
     Tap("BattleResultManager/rootObj/stage/stageLose/retryButton");
     Until([] { return IsCurrent(SceneType::LobbySquad); });
-    GetSceneArg<SceneLobbySquadArg>()->GameStartAction();  // the squad's start button
+    auto start = [] {  // as the squad's start button does
+        FrontUiManager::ShowLoading();
+        GetSceneArg<SceneLobbySquadArg>()->GameStartAction();
+    };
+    PlayerAccount& account = *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
+    PropertyInstance& purse = *account.Player->Property;
+    int32_t stamina = purse.GetProperty(PropertyType::StaminaFree);
+    purse.SetProperty(PropertyType::StaminaFree, 0);
+    start();
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    EXPECT_FALSE(IsShown("FrontUiManager/loading")) << "a refusal leaves the screen usable";
+    Seconds(1);
+    Tap("PopupMessage/okButton");
+    purse.SetProperty(PropertyType::StaminaFree, stamina);
+    start();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 

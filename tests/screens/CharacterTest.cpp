@@ -1,4 +1,6 @@
 // The list of players and a player's own screen, by touches, against the local server.
+#include <set>
+
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerNews.h"
@@ -16,6 +18,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/character/inven/FilterValues.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -82,6 +85,24 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     Tap(Inven + "invenUnit/chipView/chipRow/chipPattern0");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
     EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
+
+    // What is chosen but not applied counts from the next change on, and is shown then.
+    Tap(Inven + "invenUnit/filterButton");
+    Frames(300);
+    Tap("PopupCharacterFilter/groupRow/groupPattern1/scrollView/filterGrid/filterPattern4");
+    Close("PopupCharacterFilter");
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
+    Tap(Inven + "order/orderDescendingButton");
+    EXPECT_NE(TextOf(Inven + "unitCountLabel"), all);
+    EXPECT_TRUE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
+}
+
+TEST_F(CharacterScreens, NoTwoFiltersLookAlike) {
+    for (CharacterFilterType type : EnumMembers<CharacterFilterType>()) {
+        std::set<std::pair<std::string, std::string>> seen;
+        for (const FilterValues::Entry& entry : FilterValues::Of(type))
+            EXPECT_TRUE(seen.emplace(entry.Name, entry.Picture).second) << EnumName(type) << entry.Name;
+    }
 }
 
 TEST_F(CharacterScreens, TheBarMovesTheList) {

@@ -20,6 +20,7 @@ TEST_P(MatchOverlayTest, IsInReachOfAFinger) {
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
     const BattleSkillContainer& cards = *BattleManager::GetInstance()->skillContainer;
     PlayUntil([&] { return cards.IsPlaying() && !FrontUiManager::IsScreenLocked(); });
+    Frames(120);  // the cards have come in
     for (const char* part :
          {"clearStarChecker/foldButton", "memberChange/changeButton", "stageAutoRepeat/repeatBtn",
           "autoButton/autoButton", "options/speedButton", "options/cameraButton", "options/optionButton",

@@ -9,6 +9,7 @@
 #include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/BattleRuleInfo.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -261,9 +262,9 @@ TEST_F(MatchSceneTest, ACardThatIsHeldTellsWhatItDoesAndIsNotPlayed) {
     PlayUntil([&] { return !match.skillContainer->IsPlaying(); });
 
     PlayUntil([&] { return match.skillContainer->IsPlaying() && Clock::Scale() < 1 && CanTap(card); });
-    glm::vec3 place = Scenes::FindObject(card)->Position();
     Hold(card, 0.8f);
     ASSERT_TRUE(IsShown(popup));
+    glm::vec3 place = Scenes::FindObject(card)->Position();
     EXPECT_TRUE(match.IsPause);
     EXPECT_LT(glm::distance(Scenes::FindObject(popup + "/cardObj")->Position(), place), 1)
         << "its copy covers it";
@@ -478,24 +479,29 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
 }
 
 TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
+    const_cast<BattleRuleInfo::Rule&>(InfoManager::BattleRuleInfo().Rules.At(BattleType::Tournament))
+        .FinalScore = 3;
     RequestTournamentReset reset;
     reset.TournamentLevel = 1;
     Get<ResponseTournamentReset>(reset);
     PopupManager::Show(PopupType::TournamentReady);
     Until([] { return CanTap("PopupTournamentReady/startButton"); });
     Tap("PopupTournamentReady/startButton");
-    Until([] {
-        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
-        return IsCurrent(SceneType::LobbySquad) &&
-               CanTap("LobbySquadManager/rootObj/squadObj/start/startButton");
-    });
-    Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+    for (const char* button :
+         {"PopupHelp/closeButton", "LobbySquadManager/rootObj/squadObj/start/startButton"}) {
+        Until([=] { return CanTap(button); });  // the squad's screen explains itself once
+        Frames(60);
+        Tap(button);
+    }
     PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     EXPECT_EQ(MyAccount().EnteredMatch, BattleType::Tournament);
     int32_t fans = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
     PlayUntil([] { return BattleResultManager::GetInstance() != nullptr; });
+    ASSERT_TRUE(BattleResultManager::GetInstance());
     const BattleOutcome& outcome = BattleResultManager::GetInstance()->Outcome();
     EXPECT_EQ(std::max(outcome.SetResults[0], outcome.SetResults[1]), 2) << "it has several sets";
+    EXPECT_EQ(outcome.FindMvp()->Id, BattleManager::GetInstance()->Match.MvpUnitId)
+        << "for whom the server pays";
     int32_t won = outcome.RewardCount(GoodType::Property, int32_t(PropertyType::FanCoin));
     EXPECT_EQ(MyPlayer()->Property->GetProperty(PropertyType::FanCoin), fans + won);
     EXPECT_EQ(MyAccount().Player->Property->GetProperty(PropertyType::FanCoin), fans + won);

@@ -189,6 +189,23 @@ TEST_F(MatchShowsTest, ATargetIsChosenByAFinger) {
     EXPECT_FALSE(choice.IsActive());
 }
 
+// Their places there are too large to be counted with, and the frame never ended.
+TEST_F(MatchShowsTest, NamesOfThoseAboveTheCameraStackNowhere) {
+    match->SetPause(true);
+    Frames(1);
+    std::vector<uint32_t> ids;
+    const Object& camera = *match->battleCamera->mainCamera->GetObject();
+    for (BattleUnit* player : match->GetCourtTeamUnits(1)) {
+        ids.push_back(player->Id);
+        glm::vec3 name = player->UnitAnimator()->GetBone("Bip001 Head")->Position() + glm::vec3(0, 0.9f, 0);
+        glm::vec3 above = camera.Position() + camera.Up() * 20.0f;
+        player->GetObject()->SetPosition(player->GetObject()->Position() + above - name);
+    }
+    match->hudManager->PlayShowUnits(ids, false);
+    Frames(3);
+    EXPECT_TRUE(IsShown("BattleManager/rootPanel/hudManager"));
+}
+
 TEST_F(MatchShowsTest, CardsClashWhenTheShowOfTheirSkillIsOver) {
     constexpr int32_t meteor = 4081;
     auto hasIt = [](const BattleUnit* player) { return player->GetSkillDirection(meteor) != nullptr; };

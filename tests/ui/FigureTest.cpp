@@ -23,7 +23,7 @@ class Figures : public testing::Test {
         {{"unit", R"(<Unit ClassId="101" Position="WS" School="1" Type="Normal" ModelIds="1"/>
                                    <Unit ClassId="102" Position="Li" School="1" Type="Normal" ModelIds="2"/>)"},
          {"unitmodel",
-          R"(<UnitModel ClassId="1" HandType="Left" BackNumber="9"><AniData><Ani Type="Serve" AniName="300003"/></AniData></UnitModel>
+          R"(<UnitModel ClassId="1" HandType="Left" HairModel="3" HairTex="5" BodyTex="2" BackNumber="9"><AniData><Ani Type="Serve" AniName="300003"/></AniData></UnitModel>
                                         <UnitModel ClassId="2" BackNumber="4"><AniData/>
                                           <EyeWrap AniType="Receive" InitEyeId="3"><EyeData Time="0.2" EyeId="4"/><EyeData Time="0.4" EyeId="0"/></EyeWrap></UnitModel>)"},
          {"school", R"(<School ClassId="1" HomeBgRgba="FF0000" AwayBgRgba="0000FF"/>)"},
@@ -97,6 +97,9 @@ TEST_F(Figures, WearTheColoursOfTheirSchool) {
     EXPECT_EQ(home.Shirt, Color(1, 0, 0));
     EXPECT_EQ(away.Shirt, Color(0, 0, 1));
     EXPECT_NE(libero.Shirt, home.Shirt);
+    EXPECT_EQ(home.Hair, away.Hair) << "the same person";
+    EXPECT_EQ(home.HairCut, away.HairCut);
+    EXPECT_TRUE(home.Hair != libero.Hair && home.HairCut != libero.HairCut && home.Skin != libero.Skin);
     EXPECT_EQ(home.Number + home.Label + libero.Number + libero.Label, "9WS4Li");
 }
 

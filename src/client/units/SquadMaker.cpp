@@ -44,6 +44,7 @@ SquadMaker::SquadMaker(const ClientPlayerInstance& player, const SquadPurpose& p
     }
     for (const auto& [id, unit] : player.UnitList) {
         if (!unit->IsBorned() || std::ranges::find(exceptionUnitIds, id) != exceptionUnitIds.end()) continue;
+        if (purpose.Stage && purpose.Stage->ExceptUnitGroupIds.Contains(unit->Info->GroupId)) continue;
         VyrBattleStat stat = UnitStats::GetUnitStat(*unit);
         const int32_t* points = UnitInfo::UnitTypePoints.Find(unit->UnitType());
         _units.push_back({unit, unit->Info, stat.GetTotalAtk(), stat.GetTotalDef(), points ? *points : 0,

@@ -108,7 +108,7 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
 void Painter::Shapes(const Order& order, const Paint& paint, std::span<const Vertex> corners,
                      std::span<const uint32_t> ends) {
     size_t firstShape = _parts->Shapes.size();
-    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers};
+    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers, true};
     std::vector<ClipCorner> shape, kept;
     std::vector<Corner> projected;
     for (uint32_t i = 0; uint32_t end : ends) {

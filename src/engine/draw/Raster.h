@@ -70,6 +70,7 @@ struct Corner {
 struct TriangleFill {
     const Texture* Picture = nullptr;
     bool Glows = false, TestsDepth = false, WritesDepth = false;
+    bool IsExact = false;  // solid shapes end where they should, too: see Shape
 };
 
 class Raster {
@@ -86,7 +87,8 @@ class Raster {
     // On a plane with so many pixels a unit.
     void Draw(const Slab& slab, const BoxLook& look, float pixelsPerUnit, Color tint, PixelBox clip);
     void Draw(const Arc& arc, Texture::Pixel color, PixelBox clip);
-    // An even colour with smooth edges, in the plane of its first corners.
+    // An even colour with smooth edges, in the plane of its first corners. Solid ones reach half a pixel
+    // further, so that nothing shines through between two that meet.
     void Shape(std::span<const glm::vec3> corners, Texture::Pixel color, const TriangleFill& fill,
                PixelBox clip);
     // Any shape whose edge does not cross itself.
@@ -103,7 +105,7 @@ class Raster {
     template <class Put>
     void Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put);
     template <class Put>
-    bool CoverConvex(std::span<const glm::vec2> corners, bool isSolid, PixelBox clip, Put put);
+    bool CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, Put put);
     template <class Source>
     void Skewed(const Slab& slab, PixelBox clip, Source source);
 

@@ -194,10 +194,9 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
 }
 
 // The same for a shape without dents, which nearly all are, and several times as fast. Its edges are as wide
-// as one pixel; those of solid shapes reach half a pixel further, so that nothing shines through between two
-// that meet. Returns whether it was such a shape.
+// as one pixel; those of wide shapes reach half a pixel further. Returns whether it was such a shape.
 template <class Put>
-bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, PixelBox clip, Put put) {
+bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, Put put) {
     constexpr size_t MostEdges = 48;
     struct Side {
         float Place, Slope, Half;  // where it crosses a row, and half of the pixels that it cuts there
@@ -231,7 +230,7 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, Pixel
     }
     int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
         lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
-    float low = float(clip.Left), high = float(clip.Right), gain = isSolid ? 2 : 1;
+    float low = float(clip.Left), high = float(clip.Right), gain = isWide ? 2 : 1;
     auto pixelAt = [low, high](float place) { return int(std::clamp(place, low, high) + 0.5f); };
     for (int y = firstRow; y < lastRow; y++) {
         float middle = float(y) + 0.5f,
@@ -250,14 +249,14 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isSolid, Pixel
             if (place < end) end = place, fall = right[i].Half;
         }
         int first = pixelAt(outerStart), last = std::max(first, pixelAt(outerEnd));
-        int from = std::clamp(pixelAt(isSolid ? start : start + rise), first, last),
-            to = std::clamp(pixelAt(isSolid ? end : end - fall), from, last);
+        int from = std::clamp(pixelAt(isWide ? start : start + rise), first, last),
+            to = std::clamp(pixelAt(isWide ? end : end - fall), from, last);
         float perRise = 0.5f / rise, perFall = 0.5f / fall;
-        auto putEdge = [&](int x, int end) {
-            for (; x < end; x++) {
+        auto putEdge = [&](int x, int until) {
+            for (; x < until; x++) {
                 float place = float(x) + 0.5f, begun = std::min((place - start) * perRise + 0.5f, 1.0f),
-                      left = std::min((end - place) * perFall + 0.5f, 1.0f);
-                float part = std::min((begun + left - 1) * height * gain, 1.0f);
+                      unended = std::min((end - place) * perFall + 0.5f, 1.0f);
+                float part = std::min((begun + unended - 1) * height * gain, 1.0f);
                 if (part > 0.002f) put(y, x, x + 1, part);
             }
         };
@@ -284,11 +283,12 @@ void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lowe
 
 void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const TriangleFill& fill, PixelBox clip) {
     _corners.assign(corners.begin(), corners.end());
-    bool isSolid = color >> 24 == 255, usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
+    bool isSolid = color >> 24 == 255, isWide = isSolid && !fill.IsExact,
+         usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
     auto cover = [&](auto put) {
-        if (CoverConvex(_corners, isSolid, clip, put)) return;
+        if (CoverConvex(_corners, isWide, clip, put)) return;
         Cover(_corners, clip, [&](int y, int from, int to, float part) {
-            put(y, from, to, isSolid ? std::min(1.0f, part * 2) : part);
+            put(y, from, to, isWide ? std::min(1.0f, part * 2) : part);
         });
     };
     if (!usesDepth) {
@@ -304,7 +304,7 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
     }
     if (std::abs(normal.z) < 1e-6f) return;
     float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
-    float leastToHide = isSolid ? 1.0f : 0.5f;
+    float leastToHide = isWide ? 1.0f : 0.5f;
     cover([&](int y, int from, int to, float part) {
         Pixel* row = _target.Row(y);
         float* depths = _depth.data() + size_t(y) * size_t(_target.Width());

@@ -36,10 +36,30 @@ bool MayBreakAfter(char32_t letter) {
     return letter >= 0x2E80 && !isKorean;
 }
 
+bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
+
+// Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
+// bends them or follows them belongs to it.
+bool StartsJapaneseWord(char32_t before, char32_t letter) {
+    enum Kind { Other, Hiragana, Katakana, Kanji };
+    auto kindOf = [](char32_t one) {
+        if (one == 0x30FB) return Other;  // a dot between names
+        if (IsKana(one)) return one < 0x30A0 ? Hiragana : Katakana;
+        return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
+    };
+    Kind last = kindOf(before), next = kindOf(letter);
+    return next != Hiragana && next != Other && last != Other && last != next;
+}
+
 class Typesetter {
   public:
-    Typesetter(std::string_view text, const TextStyle& style, int fontSize)
-        : _text(text), _style(style), _regular(Font::Get(fontSize)), _bold(Font::Get(fontSize, true)) {
+    // With whole Japanese words a line only ends within one that is longer than the line.
+    Typesetter(std::string_view text, const TextStyle& style, int fontSize, bool keepsJapaneseWords = false)
+        : _text(text),
+          _style(style),
+          _regular(Font::Get(fontSize)),
+          _bold(Font::Get(fontSize, true)),
+          _keepsWords(keepsJapaneseWords) {
         _layout.FontSize = fontSize;
         _layout.LineHeight = std::round(float(fontSize) * 1.3f) + style.LineSpacing;
         _isBold = style.IsBold;
@@ -101,6 +121,9 @@ class Typesetter {
 
     void Put(char32_t letter, size_t from, size_t to) {
         float advance = Advance(letter, _isBold);
+        size_t count = _layout.Letters.size();
+        if (_keepsWords && count > _first && StartsJapaneseWord(_layout.Letters.back().Code, letter))
+            _break = {count, count, from, from};
         if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth &&
             _layout.Letters.size() > _first) {
             if (letter == ' ') {  // the space itself becomes the break
@@ -116,7 +139,7 @@ class Typesetter {
         _pen += advance;
         if (letter == ' ') {
             _break = {_layout.Letters.size() - 1, _layout.Letters.size(), from, to};
-        } else if (MayBreakAfter(letter)) {
+        } else if (!_keepsWords && MayBreakAfter(letter)) {
             _break = {_layout.Letters.size(), _layout.Letters.size(), to, to};
         }
     }
@@ -124,7 +147,8 @@ class Typesetter {
     // Ends the line at the last place where it may end, and takes what stands behind it to the next one.
     void Wrap(char32_t next, size_t from) {
         size_t count = _layout.Letters.size();
-        if (_break.LineEnd <= _first || MayBreakAfter(next)) _break = {count, count, from, from};
+        if (_break.LineEnd <= _first || (!_keepsWords && MayBreakAfter(next)))
+            _break = {count, count, from, from};
         Break at = _break;
         if (!EndLine(at.LineEnd, at.TextEnd, at.TextNext)) return;
         _layout.Letters.erase(_layout.Letters.begin() + at.LineEnd, _layout.Letters.begin() + at.NextStart);
@@ -193,6 +217,7 @@ class Typesetter {
     const TextStyle& _style;
     Font& _regular;
     Font& _bold;
+    bool _keepsWords;
     float _wrapWidth;
     int _maxLines;
 
@@ -205,6 +230,19 @@ class Typesetter {
     Break _break;
 };
 
+bool HasKana(const TextLayout& layout) {
+    return std::ranges::any_of(layout.Letters,
+                               [](const TextLayout::Letter& one) { return IsKana(one.Code); });
+}
+
+// Whole words where that takes no further line.
+TextLayout SetText(std::string_view text, const TextStyle& style, int fontSize) {
+    TextLayout layout = Typesetter(text, style, fontSize).Run();
+    if (layout.Lines.size() < 2 || layout.IsCut || !HasKana(layout)) return layout;
+    TextLayout whole = Typesetter(text, style, fontSize, true).Run();
+    return !whole.IsCut && whole.Lines.size() == layout.Lines.size() ? whole : layout;
+}
+
 bool Fits(const TextLayout& layout, const TextStyle& style) {
     return !layout.IsCut && (style.Width <= 0 || layout.Width <= style.Width) &&
            (style.Height <= 0 || layout.Height <= style.Height);
@@ -214,14 +252,14 @@ bool Fits(const TextLayout& layout, const TextStyle& style) {
 
 TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     int size = std::clamp(style.FontSize, 1, Font::MaxSize);
-    TextLayout layout = Typesetter(text, style, size).Run();
+    TextLayout layout = SetText(text, style, size);
     if (style.Overflow != TextOverflow::ShrinkContent || Fits(layout, style)) return layout;
     int smallest = (size * 3 + 3) / 4, fits = smallest - 1, tooLarge = size;
     while (tooLarge - fits > 1) {
         int middle = (fits + tooLarge) / 2;
         (Fits(Typesetter(text, style, middle).Run(), style) ? fits : tooLarge) = middle;
     }
-    if (fits >= smallest) return Typesetter(text, style, fits).Run();
+    if (fits >= smallest) return SetText(text, style, fits);
     TextStyle cut = style;
     cut.Overflow = TextOverflow::ClampContent;
     cut.UseEllipsis = true;

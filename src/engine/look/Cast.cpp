@@ -34,6 +34,10 @@ constexpr uint32_t BlueShirt = 0x225599, GreenShirt = 0x337755, OrangeShirt = 0x
 
 const Group Groups[] = {
     {"ace", 1.1f, {{"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5}}},
+    {"stage",  // on the right, beside its title
+     5.2f,
+     {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, BlueShirt, "7", "WS", 7, 1.1f, 0.9f},
+      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5, 1.95f}}},
     {"libero", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, DarkShirt, "2", "Li", 8}}},
     {"tired", 1.1f, {{"c_Wait_2", 0.2f, 35, Mood::Tired, BlueShirt, "7", "WS", 7}}},
     {"coach", 1.1f, {{"c_Idle_3", 0, 0, Mood::Calm, BlueShirt, "", "", 3}}},
@@ -46,6 +50,11 @@ const Group Groups[] = {
      1.7f,
      {{"c_Idle_3", 0, -25, Mood::Eager, BlueShirt, "7", "WS", 7, -0.42f},
       {"c_Idle_3", 0, 25, Mood::Eager, OrangeShirt, "10", "WS", 1, 0.42f}}},
+    // One comes on for another.
+    {"change",
+     2.2f,
+     {{"c_Wait_2", 0.2f, 50, Mood::Tired, BlueShirt, "7", "WS", 7, -0.46f},
+      {"c_EmoteFighting", 1.1f, 10, Mood::Glad, BlueShirt, "12", "WS", 10, 0.46f}}},
     {"team",
      2.1f,
      {{"c_Idle_2", 0, 8, Mood::Calm, BlueShirt, "7", "WS", 7, -0.6f, 0.92f},
@@ -68,9 +77,7 @@ const Group* FindGroup(std::string_view name) {
 }
 
 std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey) {
-    constexpr int Fineness = 2;
-    auto fine =
-        std::make_shared<Texture>(int(float(height) * group.Width / Height) * Fineness, height * Fineness);
+    auto fine = std::make_shared<Texture>(int(float(height) * group.Width / Height) * 2, height * 2);
     std::vector<StillFigure> figures;
     for (const Person& person : group.People) {
         StillFigure figure{FigureLook::Somebody(person.Who), PoseAt(person.Clip, person.Seconds, person.Turn),
@@ -87,7 +94,7 @@ std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey)
         figures.push_back(figure);
     }
     DrawStill(fine, figures, {0, Height / 2 - Feet}, Height);
-    std::shared_ptr<Texture> picture = Shrink(*fine, Fineness);
+    std::shared_ptr<Texture> picture = Halved(*fine);
     for (int i = 0; isGrey && i < picture->Width() * picture->Height(); i++) {
         Texture::Pixel& pixel = picture->Pixels()[i];
         pixel = Texture::ToPixel(Texture::ToColor(pixel).ToGrey());

@@ -133,6 +133,8 @@ class Artist {
     void Panel() const;
     void Toggle() const;
     void Tooltip() const;
+    static constexpr float CardRadius = 18, CardEdge = 3;
+    bool IsCard() const { return _area.width < 1200; }  // otherwise it is behind a whole screen
     void Stripes(int count) const;
     void Scene() const;
     void Speech() const;
@@ -227,12 +229,11 @@ void Artist::Stripes(int count) const {
         upper = Lerp(Colors(LookTint::Sky).Upper, White, 0.05f);
         lower = Colors(LookTint::Sky).Lower;
     }
-    bool isCard = _area.width < 1200;  // otherwise it is behind a whole screen
     Box({.Upper = upper,
          .Lower = lower,
-         .Radius = isCard ? 18.0f : 0,
+         .Radius = IsCard() ? CardRadius : 0,
          .Edge = Lerp(upper, White, 0.55f),
-         .EdgeWidth = isCard ? 3.0f : 0,
+         .EdgeWidth = IsCard() ? CardEdge : 0,
          .Bands = count});
 }
 
@@ -240,10 +241,12 @@ void Artist::Stripes(int count) const {
 void Artist::Scene() const {
     Stripes(3);
     if (_look.People.empty()) return Glyph(_small * 0.6f, White, Ink);
-    Rect floor{_area.x, _area.y, _area.width, _area.height * 0.2f};
-    Painter::Cut cut(_brush.To, _brush.On, _area, _area.width < 900 ? 12.0f : 0);
+    float edge = IsCard() ? CardEdge : 0;
+    Rect inside{_area.x + edge, _area.y + edge, _area.width - 2 * edge, _area.height - 2 * edge};
+    Painter::Cut cut(_brush.To, _brush.On, inside, IsCard() ? CardRadius - edge : 0);
+    Rect floor{inside.x, inside.y, inside.width, inside.height * 0.2f};
     Box({.Upper = Hex(0xD9975F), .Lower = Hex(0xC27A45)}, floor);
-    Box({}, {_area.x, floor.Top() - 3, _area.width, 3});
+    Box({}, {floor.x, floor.Top() - 3, floor.width, 3});
     DrawGroup(_brush, {_area.x, _area.y + _area.height * 0.03f, _area.width, _area.height * 0.92f},
               _look.People, _tint == LookTint::Grey);
 }

@@ -13,13 +13,20 @@ namespace engine {
 
 namespace {
 
-// What the camera of the interface shows, in the units of an object.
+// What the camera of the interface shows, in the units of an object. The one of its own scene does not run
+// yet while the scene is made.
 Rect ScreenAround(const Object& object) {
     const Camera* found = nullptr;
+    int best = 0;
     for (const Camera* camera : Camera::All()) {
-        bool fits = camera->IsOrthographic && !camera->Target && camera->Sees(object.Layer()) &&
-                    camera->IsEnabled() && camera->GetObject()->IsActiveSelf();
-        if (fits && (!found || camera->IsRunning())) found = camera;  // that of a new scene does not run yet
+        if (!camera->IsOrthographic || camera->Target || !camera->Sees(object.Layer()) ||
+            !camera->IsEnabled() || !camera->GetObject()->IsActiveSelf())
+            continue;
+        bool isOwn = camera->GetObject()->GetScene() == object.GetScene();
+        int rank = isOwn ? 3 : camera->IsRunning() ? 2 : 1;
+        if (rank == 1 ? rank <= best : rank < best) continue;
+        best = rank;
+        found = camera;
     }
     if (!found)
         return {-float(Screen::Width()) / 2, -float(Screen::Height()) / 2, float(Screen::Width()),

@@ -106,7 +106,7 @@ class Head {
             while (side < -180) side += 360;
             while (side >= 180) side -= 360;
             const std::vector<glm::vec2>& edge = _cut.Edge;
-            size_t next = 0;
+            size_t next = 1;
             while (next < edge.size() && edge[next].x <= side) ++next;
             glm::vec2 before = edge[next - 1],
                       after = next < edge.size() ? edge[next] : glm::vec2(180, edge[0].y);
@@ -133,10 +133,12 @@ class Head {
         add(right, heightAt(right));
         float from = std::atan2(end.y, end.x), to = std::atan2(start.y, start.x);
         if (to < from) to += 2 * Pi;
-        constexpr int Steps = 8;
+        // Beyond the smooth edge of the head
+        float outer = 1.02f + 1.2f / (R * _paper.PixelsPerMetre());
+        constexpr int Steps = 12;
         for (int i = 0; i <= Steps; ++i) {
             float angle = from + (to - from) * float(i) / Steps;
-            cap.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * (lower > 0 ? 1.0f : 1.035f)));
+            cap.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * (lower > 0 ? 1.0f : outer)));
         }
         return cap;
     }
@@ -242,12 +244,12 @@ class Head {
         Mood mood = MoodOf();
         if (mood == Mood::Shouting || mood == Mood::Eager) form.y = 0.014f;
         if (mood == Mood::Sad || mood == Mood::Tired) form.y = -0.014f;
-        float height = mood == Mood::Amazed || mood == Mood::Glad ? 26.0f : 18.0f;
+        float height = mood == Mood::Amazed || mood == Mood::Glad ? 22.0f : 18.0f;
         for (float side : {-1.0f, 1.0f}) {
             glm::vec3 inner = Seen(13 * side, height), outer = Seen(37 * side, height);
             if (inner.z < 0.1f || outer.z < 0.05f) continue;
             _paper.Fill(_paper.Tube(On(inner) - _up * form.y, On(outer) + _up * form.y, form.x, form.x * 0.7f,
-                                    color, Ends::Flat));
+                                    color));
         }
     }
 

@@ -35,18 +35,17 @@ void DrawStill(const std::shared_ptr<Texture>& picture, std::span<const StillFig
     painter.End();
 }
 
-std::shared_ptr<Texture> Shrink(const Texture& fine, int factor) {
-    auto picture = std::make_shared<Texture>(fine.Width() / factor, fine.Height() / factor);
-    uint32_t count = uint32_t(factor * factor);
+std::shared_ptr<Texture> Halved(const Texture& fine) {
+    auto picture = std::make_shared<Texture>(fine.Width() / 2, fine.Height() / 2);
     for (int y = 0; y < picture->Height(); ++y) {
-        for (int x = 0; x < picture->Width(); ++x) {
-            uint32_t parts[4]{};
-            for (int i = 0; i < factor * factor; ++i) {
-                Texture::Pixel pixel = fine.Row(y * factor + i / factor)[x * factor + i % factor];
-                for (int part = 0; part < 4; ++part) parts[part] += pixel >> (part * 8) & 255;
-            }
-            Texture::Pixel& pixel = picture->Row(y)[x];
-            for (int part = 0; part < 4; ++part) pixel |= (parts[part] + count / 2) / count << (part * 8);
+        const Texture::Pixel *upper = fine.Row(2 * y), *lower = fine.Row(2 * y + 1);
+        Texture::Pixel* row = picture->Row(y);
+        for (int x = 0; x < picture->Width(); ++x, upper += 2, lower += 2) {
+            // Two of the four colours at a time, each with room for the sum
+            uint32_t even = 0x20002, odd = 0x20002;
+            for (Texture::Pixel pixel : {upper[0], upper[1], lower[0], lower[1]})
+                even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
+            row[x] = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
         }
     }
     return picture;

@@ -1,8 +1,8 @@
 // Still pictures of figures.
 //
-//   auto fine = std::make_shared<Texture>(width * Fineness, height * Fineness);
+//   auto fine = std::make_shared<Texture>(width * 2, height * 2);
 //   DrawStill(fine, {{look, PoseAt("c_SpikeHit", 0.1f, 20)}}, {0, 0.8f}, 2);
-//   auto picture = Shrink(*fine, Fineness);
+//   auto picture = Halved(*fine);
 #pragma once
 #include <memory>
 #include <span>
@@ -25,7 +25,7 @@ Joints PoseAt(std::string_view clip, float seconds, float turn);
 // Over what the picture shows already. Its middle lies there, in metres; so high is what it shows.
 void DrawStill(const std::shared_ptr<Texture>& picture, std::span<const StillFigure> figures,
                glm::vec2 middle, float height);
-// Each pixel from a square of finer ones.
-std::shared_ptr<Texture> Shrink(const Texture& fine, int factor);
+// Each pixel from four finer ones.
+std::shared_ptr<Texture> Halved(const Texture& fine);
 
 }  // namespace engine

@@ -20,9 +20,10 @@ COMPONENT(vyr::PopupBuffCondition)
 
 namespace vyr {
 
+constexpr int32_t TopCondition = 4;
+
 // How much stronger such a player is in a match, in percent.
 static int32_t TopConditionBonus() {
-    constexpr int32_t TopCondition = 4;
     using enum BattleBalanceInfo::BattleProbabilityType;
     const auto* attacks = InfoManager::BattleBalanceInfo().BalanceDatas.Find(AttackDig);
     bool isKnown = attacks && attacks->UnitConditionFactors.Count() > TopCondition;
@@ -39,10 +40,8 @@ void PopupBuffCondition::InitDetail() {
             icon.healthProgressObj->Off();
         },
         [this](int index, CommonUnitIcon& icon) {
-            const std::shared_ptr<UnitInstance>& unit = _unitList[size_t(index)];
-            icon.Set(unit);
-            icon.SetCondition(
-                BattleForm::GetCondition(_values.battleType, unit->Id(), _values.schoolClassId));
+            icon.Set(_unitList[size_t(index)]);
+            icon.SetCondition(TopCondition);
             icon.SetShowPieceProgressObj(false);
         });
     unitList->SetCount(0, true);
@@ -50,12 +49,10 @@ void PopupBuffCondition::InitDetail() {
 
 // The rarest kinds come first.
 void PopupBuffCondition::SetDetail(const Values& values) {
-    constexpr uint8_t GoodCondition = 3;
-    _values = values;
     _unitList.clear();
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (unit->IsBorned() &&
-            BattleForm::GetCondition(values.battleType, id, values.schoolClassId) > GoodCondition)
+            BattleForm::GetCondition(values.battleType, id, values.schoolClassId) >= TopCondition)
             _unitList.push_back(unit);
     }
     std::ranges::stable_sort(_unitList, std::greater(), [](const auto& unit) {

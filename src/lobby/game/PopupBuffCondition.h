@@ -25,7 +25,6 @@ class PopupBuffCondition : public PopupBase {
     void SetDetail(const Values& values);
 
   private:
-    Values _values;
     std::vector<std::shared_ptr<UnitInstance>> _unitList;
 
     Child<Label> NAMED(textLabel);

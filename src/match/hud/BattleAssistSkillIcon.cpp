@@ -76,11 +76,12 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     _icon->SetGrey(!isBright);
     progressBar->SetValue(values.Progress);
     progressBar->SetTint(values.Progress >= 1 ? LookTint::Sky : LookTint::Sun);
-    readySprite->SetActive(values.IsUseReady);
+    // Played as a card meanwhile it stays armed, and has to be charged again.
+    readySprite->SetActive(values.IsUseReady && values.Progress >= 1);
     if (_onEffect && isOther) _onEffect->GetObject()->Destroy();
     if (isBright && !values.IsUseReady) {
         if (!_onEffect || isOther)
-            _onEffect = CommonEffect::Make(
+            _onEffect = CommonEffect::MakeInRealTime(
                 GetObject(), GetOnEffect(static_cast<int32_t>(_icon->Info ? _icon->Info->Rarity : 0)));
         _onEffect->Play();
     } else if (_onEffect && !isOther) {
@@ -95,7 +96,7 @@ void BattleAssistSkillIcon::ShowReady() {
 }
 
 void BattleAssistSkillIcon::PlayUse() {
-    if (!_useEffect) _useEffect = CommonEffect::Make(GetObject(), usedEffect);
+    if (!_useEffect) _useEffect = CommonEffect::MakeInRealTime(GetObject(), usedEffect);
     _useEffect->Play();
 }
 

@@ -73,7 +73,7 @@ void BattleAddFanObj::PlayBurst(uint8_t addType) {
                       : addType == 2 ? UIEffect::UIBattleFanGreat
                                      : UIEffect::UIBattleFanGood;
     Ref<CommonEffect>& burst = _bursts.GetOrAdd(effect);
-    if (!burst) burst = CommonEffect::Make(burstPlace->GetObject(), effect);
+    if (!burst) burst = CommonEffect::MakeInRealTime(burstPlace->GetObject(), static_cast<int32_t>(effect));
     burst->Play();
 }
 

@@ -1,7 +1,6 @@
 #include "match/hud/BattleHudManager.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
@@ -11,6 +10,8 @@
 #include "engine/SmoothDamp.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Renderer.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudSkillNameText.h"
 #include "match/hud/BattleUnitHud.h"
@@ -57,17 +58,27 @@ static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
     return place;
 }
 
-glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+// In the world: over its head.
+static glm::vec3 PointAbove(const BattleUnit& unit, float metres) {
     Object* head = unit.UnitAnimator()->GetBone("Bip001 Head");
-    glm::vec3 place = head ? head->Position() : unit.ScenePosition();
-    return KeepInSight(*_uiCamera,
-                       GetUiPosition(*_battleCamera, *_uiCamera, place + glm::vec3(0, metres, 0)));
+    return (head ? head->Position() : unit.ScenePosition()) + glm::vec3(0, metres, 0);
+}
+
+glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+    return KeepInSight(*_uiCamera, GetUiPosition(*_battleCamera, *_uiCamera, PointAbove(unit, metres)));
+}
+
+// None while it is hidden, or one of several players is to be chosen: then the names count more.
+std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
+    const BattleBall* ball = _manager && _chosenUnits.size() < 2 ? _manager->Ball() : nullptr;
+    if (!ball || !ball->meshRenderer->IsEnabled()) return std::nullopt;
+    return GetUiPosition(*_battleCamera, *_uiCamera, ball->meshRenderer->GetObject()->Position());
 }
 
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
-    constexpr float farAway = 5000;
-    const float scale = GetObject()->WorldScale().x, width = 200 * scale, height = 66 * scale;
+    constexpr float nameHeight = 0.9f;
+    const float scale = GetObject()->WorldScale().x, width = 212 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -76,13 +87,14 @@ void BattleHudManager::OnLateStep() {
     std::vector<Shown> all;
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
-        glm::vec3 place = GetPlaceAbove(*hud->Unit(), 0.9f);
-        // Who stands behind the camera has a place far beyond all that can be told apart.
-        if (glm::length(place) < farAway)
+        glm::vec3 place = GetPlaceAbove(*hud->Unit(), nameHeight);
+        // Places behind the camera are so far away that nothing can be told apart there.
+        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), nameHeight)).z > _battleCamera->Near)
             all.push_back({hud, place, place.y});
         else
             hud->StandAt(place, 0);
     }
+    std::optional<glm::vec3> ball = GetBallPlace();
     std::ranges::sort(all, {}, &Shown::Height);
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
@@ -93,6 +105,7 @@ void BattleHudManager::OnLateStep() {
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
         all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
+        all[i].Hud->GiveWayTo(ball);
     }
 }
 

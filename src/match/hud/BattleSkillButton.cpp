@@ -25,7 +25,7 @@ constexpr int buttonIconDepth = 10;
 constexpr float iconScale = 0.825f, belowScreen = -420, chosenHeight = 120;
 
 void PlayEffect(Ref<CommonEffect>& effect, Object* parent, int32_t id) {
-    if (!effect) effect = CommonEffect::Make(parent, id);
+    if (!effect) effect = CommonEffect::MakeInRealTime(parent, id);
     effect->Play();
 }
 

@@ -68,7 +68,7 @@ Color BattleSkillCardShow::GetColor(const SkillCardArg& card) const {
 
 void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
     Ref<CommonEffect>& effect = _effects[static_cast<size_t>(card)].GetOrAdd(effectId);
-    if (!effect) effect = CommonEffect::Make(&iconObjs[card], effectId);
+    if (!effect) effect = CommonEffect::MakeInRealTime(&iconObjs[card], effectId);
     effect->Play();
 }
 

@@ -4,11 +4,11 @@
 #include "data/enums/ExceptionSfxType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
-#include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "match/result/ResultTexts.h"
 
 COMPONENT(vyr::BattleResultEndContainer)
 
@@ -35,9 +35,8 @@ void BattleResultEndContainer::ShowWatchResult() {
 
 void BattleResultEndContainer::SetUp(const char* symbol, const char* word, int32_t schoolClassId,
                                      bool isWin) {
-    bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
     decoSprite->SetName(symbol);
-    textSprite->SetName(isJapanese ? std::string(word) + "_jpn" : word);
+    textSprite->SetName(ResultTexts::Word(word));
     SetSchoolColor(schoolClassId, isWin);
 }
 

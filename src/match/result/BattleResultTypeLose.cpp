@@ -17,7 +17,7 @@ void BattleResultTypeLose::Show(BattleResultType& manager) {
     _manager = &manager;
     manager.CanFinish = false;
     On();
-    titleSprite->SetName(ResultTexts::LoseSprite());
+    titleSprite->SetName(ResultTexts::Word("lose"));
     squad->SetBeaten(ResultLineup::Of(Outcome()));
     fanCoins->Set(Outcome());
     fanCoins->ShowAll();

@@ -46,7 +46,7 @@ void BattleResultTypeStageWinResult::ShowReward(BattleResultType& manager, std::
 void BattleResultTypeStageWinResult::SetStage() {
     const BattleStart& battle = _manager->Outcome().Battle;
     bool isStage = _manager->Outcome().IsStage(), isTournament = battle.BattleType == BattleType::Tournament;
-    stageClearLabelSprite->SetName(isTournament ? "tournament_win" : "stage_clear");
+    stageClearLabelSprite->SetName(ResultTexts::Word(isTournament ? "tournament_win" : "stage_clear"));
     stageNameLabel->SetText(isStage ? NameOf(battle) : isTournament ? ResultTexts::TournamentName() : "");
     starObj->SetActive(isStage);
     cupSprite->SetActive(!isStage);

@@ -165,6 +165,7 @@ void BattleResultTypeUnitObj::Slide(float delay) {
 void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResultTypeUnitObj::ShowLevelUp)); }
 
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
+    levelUpSprite->On();
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
     CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
     statUp->GetObject()->SetLocalScale({0.85f, 0.85f, 1});  // as wide as the card

@@ -64,6 +64,7 @@ class BattleResultTypeUnitObj : public Component {
     Child<Widget> NAMED(recordObj);
     Children<Label> NAMED(recordLabels, 5, Inside(recordObj));  // attack, receive, serve, block, faults
     Child<Sprite> NAMED(mvpSprite, StartsOff);
+    Child<Sprite> NAMED(levelUpSprite, StartsOff);
 };
 
 }  // namespace vyr

@@ -8,8 +8,8 @@
 
 namespace vyr {
 
-std::string ResultTexts::LoseSprite() {
-    return LanguageManager::Code() == LanguageManager::LanguageCode::Jpn ? "lose_jpn" : "lose";
+std::string ResultTexts::Word(const std::string& sprite) {
+    return LanguageManager::Code() == LanguageManager::LanguageCode::Jpn ? sprite + "_jpn" : sprite;
 }
 
 std::string ResultTexts::TournamentName() {

@@ -8,7 +8,7 @@ struct BattleOutcome;
 
 class ResultTexts {
   public:
-    static std::string LoseSprite();  // in the player's language
+    static std::string Word(const std::string& sprite);  // the picture of a word, in the player's language
     static std::string TournamentName();
     // Computer sides have no name but that of their school.
     static std::string PlayerName(const BattleOutcome& outcome, size_t side);

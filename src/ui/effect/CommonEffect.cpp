@@ -20,6 +20,12 @@ CommonEffect* CommonEffect::Make(Object* parent, int32_t effectId) {
     return effect;
 }
 
+CommonEffect* CommonEffect::MakeInRealTime(Object* parent, int32_t effectId) {
+    CommonEffect* effect = Make(parent, effectId);
+    if (effect->_effect) effect->_effect->IsRealTime = true;
+    return effect;
+}
+
 void CommonEffect::Init(int32_t effectId) {
     if (_effect) _effect->GetObject()->Destroy();
     _effect = VyrEffectManager::MakeEffect(effectId, false);

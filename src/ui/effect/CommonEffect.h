@@ -22,6 +22,9 @@ class CommonEffect : public Component {
         return Make(parent, static_cast<int32_t>(effect));
     }
 
+    // Whatever the time scale: a match slows down while its player chooses.
+    static CommonEffect* MakeInRealTime(Object* parent, int32_t effectId);
+
     void Init(int32_t effectId);  // in place of the one before; hidden
     void Init(UIEffect effect) { Init(static_cast<int32_t>(effect)); }
     void Play();   // from its start, or on after a pause. One that does not loop hides itself when it is over

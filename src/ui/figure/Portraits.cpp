@@ -56,16 +56,15 @@ float TopOf(const Joints& joints) {
 }
 
 std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
-    constexpr int Fineness = 2;
     float pixels = float(Screen::Height()) / ScreenHeight;
-    auto fine = std::make_shared<Texture>(std::max(int(sitting.Size.x * pixels), 1) * Fineness,
-                                          std::max(int(sitting.Size.y * pixels), 1) * Fineness);
+    auto fine = std::make_shared<Texture>(std::max(int(sitting.Size.x * pixels), 1) * 2,
+                                          std::max(int(sitting.Size.y * pixels), 1) * 2);
     FillGround(*fine, sitting.Behind);
     StillFigure figure{sitting.Look, PoseAt(sitting.Clip, sitting.Seconds, sitting.Turn)};
     glm::vec2 middle = sitting.Middle;
     if (sitting.IsFromTop) middle.y = TopOf(figure.Bones) - sitting.Height * 0.44f;
     DrawStill(fine, {&figure, 1}, middle, sitting.Height);
-    return Shrink(*fine, Fineness);
+    return Halved(*fine);
 }
 
 Sitting Bust(const FigureLook& look) {

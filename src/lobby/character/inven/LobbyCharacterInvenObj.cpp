@@ -1,7 +1,12 @@
 #include "lobby/character/inven/LobbyCharacterInvenObj.h"
 
 #include "core/client/QzButtonScale.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/effect/CommonEffect.h"
@@ -21,6 +26,22 @@ void LobbyCharacterInvenObj::InitCard(CharacterCard* card, bool isBook, std::fun
     _card = card;
     _isBook = isBook;
     _clickAction = std::move(clickAction);
+    if (!isBook) return;
+    // The album has no pieces: the value stands in their place, and all of it in the middle.
+    constexpr glm::vec3 Lower{0, -18, 0}, Higher{0, 22, 0};
+    iconObj->SetLocalPosition(iconObj->LocalPosition() + Lower);
+    valueLabel->GetObject()->SetLocalPosition(valueLabel->GetObject()->LocalPosition() + Higher);
+}
+
+void LobbyCharacterInvenObj::ShowValue(const std::string& name, int32_t value) {
+    valueLabel->SetText(FormatText("{0} [b]{1:n0}[/b]", name, value));
+}
+
+// Several kinds of one person stand side by side: theirs is told in place of the usual word.
+void LobbyCharacterInvenObj::ShowStrength(UnitType kind, int32_t overall) {
+    bool isUsual = kind == UnitType::Normal;
+    ShowValue(isUsual ? LanguageManager::GetText(LanguageKey::Overall) : GameTexts::GetUnitTypeName(kind),
+              overall);
 }
 
 // What can be done for a character now is told where it is raised, not in the album.

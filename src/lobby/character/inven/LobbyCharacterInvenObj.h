@@ -11,8 +11,9 @@
 #include "engine/Component.h"
 
 namespace engine {
+class Label;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -35,6 +36,8 @@ class LobbyCharacterInvenObj : public Component {
                                                                              owned->Rank());
         ShowMarks(owned != nullptr, owned && owned->IsFavorite, isNew, hasPieces);
     }
+    void ShowValue(const std::string& name, int32_t value);  // at the foot of the card
+    void ShowStrength(UnitType kind, int32_t overall);       // there, too
 
   private:
     void ShowMarks(bool isOwned, bool isFavorite, bool isNew, bool hasPieces);
@@ -52,6 +55,7 @@ class LobbyCharacterInvenObj : public Component {
     Child<Object> NAMED(iconObj);
 
   private:
+    Child<Label> NAMED(valueLabel);
     Child<Sprite> NAMED(favoriteSprite, StartsOff);
 };
 

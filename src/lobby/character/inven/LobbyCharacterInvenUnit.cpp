@@ -41,10 +41,10 @@ void LobbyCharacterInvenUnit::Init(LobbyCharacterInvenManager* manager) {
         [this](int index, LobbyCharacterInvenUnitObj& card) {
             card.Set(*_unitList[static_cast<size_t>(index)], _manager->Order().Type());
         });
-    RefreshFilter();
 }
 
 void LobbyCharacterInvenUnit::Refresh(bool isResetScroll) {
+    RefreshFilter();
     UnitOrder::UnitRows units;
     for (const auto& [classId, info] : InfoManager::UnitInfos()) {
         bool isListed = _manager->IsBook()
@@ -76,17 +76,16 @@ void LobbyCharacterInvenUnit::ClickFilterBtn() {
         {.filters = _filters, .refresh = Bound(this, &LobbyCharacterInvenUnit::CloseFilterPopup)});
 }
 
-void LobbyCharacterInvenUnit::CloseFilterPopup() {
-    RefreshFilter();
-    Refresh(true);
-}
+void LobbyCharacterInvenUnit::CloseFilterPopup() { Refresh(true); }
 
 // The last chip takes them all away.
 void LobbyCharacterInvenUnit::RefreshFilter() {
-    _chosen.clear();
+    std::vector<std::pair<CharacterFilterType, int32_t>> chosen;
     for (const auto& [type, values] : *_filters) {
-        for (int32_t value : values) _chosen.emplace_back(type, value);
+        for (int32_t value : values) chosen.emplace_back(type, value);
     }
+    if (chosen == _chosen) return;
+    _chosen = std::move(chosen);
     int count = static_cast<int>(_chosen.size());
     _chips.Show(*chipPattern, count > 0 ? count + 1 : 0, [&](int i, PickButton& chip) {
         chip.Init(i, [this](int index) { ClickChip(index); });

@@ -14,7 +14,7 @@ class LobbyCharacterInvenUnitObj : public LobbyCharacterInvenObj {
     void Set(const UnitInfo& info, CharacterOrderType order);
 
   private:
-    void ShowValue(const UnitInfo& info, CharacterOrderType order);
+    void ShowSorted(const UnitInfo& info, CharacterOrderType order);
 
     Ref<CommonUnitIcon> _icon;
 };
