@@ -40,8 +40,12 @@ void StartTeam::OnWake() {
         look.Number = player.Number;
         look.Label = player.Position;
         Animator* animator = MakeFigure("player", places[i].GetObject(), look);
-        animator->AddState("Wait", "c_Wait", true);
+        animator->AddState("Wait", "c_Idle_" + std::to_string(1 + i % 3), true);
         for (const char* move : Moves) animator->AddState(move, std::string("c_") + move);
+        auto* figure = animator->GetObject()->GetComponentInChildren<Figure>(true);
+        animator->Entered.Add([figure](const std::string& state) {
+            figure->Look.Face = static_cast<int>(state == "Wait" ? Mood::Calm : Mood::Glad);
+        });
         Rect area = places[i].Area();
         Object& object = *animator->GetObject();
         object.SetLocalPosition({area.x + area.width / 2, area.y, 0});
@@ -49,7 +53,7 @@ void StartTeam::OnWake() {
         object.SetLocalAngles({0, 180, 0});
         object.SetLayerOfAll(GetObject()->Layer());
         // The interface is flat: what comes later lies above.
-        object.GetComponentInChildren<Figure>(true)->OwnMaterial().SetFloat("_Depth", 0);
+        figure->OwnMaterial().SetFloat("_Depth", 0);
         auto* queue = object.AddComponent<RenderQueueModifier>();
         queue->SetDepthGap(0);
         queue->Set(&places[i], RenderQueueModifier::RenderType::FRONT, true);

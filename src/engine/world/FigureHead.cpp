@@ -106,7 +106,7 @@ class Head {
             while (side < -180) side += 360;
             while (side >= 180) side -= 360;
             const std::vector<glm::vec2>& edge = _cut.Edge;
-            size_t next = 0;
+            size_t next = 1;
             while (next < edge.size() && edge[next].x <= side) ++next;
             glm::vec2 before = edge[next - 1],
                       after = next < edge.size() ? edge[next] : glm::vec2(180, edge[0].y);
@@ -134,8 +134,8 @@ class Head {
         float from = std::atan2(end.y, end.x), to = std::atan2(start.y, start.x);
         if (to < from) to += 2 * Pi;
         // Beyond the smooth edge of the head
-        float outer = 1 + std::max(0.035f, 1.2f / (R * _paper.PixelsPerMetre()));
-        constexpr int Steps = 8;
+        float outer = 1.02f + 1.2f / (R * _paper.PixelsPerMetre());
+        constexpr int Steps = 12;
         for (int i = 0; i <= Steps; ++i) {
             float angle = from + (to - from) * float(i) / Steps;
             cap.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * (lower > 0 ? 1.0f : outer)));

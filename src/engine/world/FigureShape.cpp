@@ -16,8 +16,10 @@ namespace {
 struct Limb {
     glm::vec2 Start, Middle, End;
     float Near;  // how far its lower half is before the trunk
-    float Hand;  // and its end before the head
 };
+
+// Which parts of a figure an arm lies before.
+enum class ArmLayer { BehindTrunk, BeforeTrunk, BeforeFace };
 
 class FigureSketch {
   public:
@@ -49,14 +51,14 @@ class FigureSketch {
 
     // What letters lie on, and what lies before them
     void Lower() {
-        Arms(0);
+        Arms(ArmLayer::BehindTrunk);
         Legs();
         Trunk();
     }
     void Upper() {
-        Arms(1);
+        Arms(ArmLayer::BeforeTrunk);
         DrawHead(_paper, _place.Bones[int(Bone::Head)], _look, _material);
-        Arms(2);
+        Arms(ArmLayer::BeforeFace);
     }
 
   private:
@@ -93,11 +95,10 @@ class FigureSketch {
         _paper.Fill(Form(_trim, {low, right, right + down + _side * 0.012f, low + down}));
     }
 
-    void Arms(int layer) {
-        for (int i = 0; i < 2; ++i) {
-            Bone bone = i == 0 ? Bone::LeftUpperArm : Bone::RightUpperArm;
-            Limb arm = Arm(bone, i == 0 ? -1.0f : 1.0f);
-            if (LayerOf(arm) == layer) DrawArm(arm);
+    void Arms(ArmLayer layer) {
+        for (Bone bone : {Bone::LeftUpperArm, Bone::RightUpperArm}) {
+            Limb arm = Arm(bone, bone == Bone::LeftUpperArm ? -1.0f : 1.0f);
+            if (LayerOf(arm, Bone(int(bone) + 2)) == layer) DrawArm(arm);
         }
     }
 
@@ -111,8 +112,7 @@ class FigureSketch {
         Bone elbow = Bone(int(bone) + 1), hand = Bone(int(bone) + 2);
         glm::vec3 trunk = (At(Bone::LeftUpperArm) + At(Bone::RightUpperArm)) * 0.5f;
         float near = _paper.Towards((At(elbow) + At(hand)) * 0.5f - trunk) / _place.Scale;
-        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near,
-                 _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale};
+        Limb arm{shoulder, _paper.At(At(elbow)) + shift * 0.5f, _paper.At(At(hand)), near};
         // A raised arm passes beside the head, where one sees it.
         glm::vec2 head = _paper.At(At(Bone::Head)), way = arm.Middle - head;
         constexpr float Beside = BodySize::HeadRadius * 1.2f;
@@ -130,15 +130,17 @@ class FigureSketch {
         glm::vec2 shift = hip - _paper.At(At(bone));
         Bone knee = Bone(int(bone) + 1), foot = Bone(int(bone) + 2);
         float near = _paper.Towards(At(knee) + At(foot) - At(Bone::Pelvis) * 2.0f) / _place.Scale;
-        return {hip, _paper.At(At(knee)) + shift, _paper.At(At(foot)) + shift, near, 0};
+        return {hip, _paper.At(At(knee)) + shift, _paper.At(At(foot)) + shift, near};
     }
 
-    // Behind the trunk, before it, or before the head too: only hands that are at the face hide it.
-    int LayerOf(const Limb& arm) const {
-        if (arm.Near < -0.12f) return 0;
+    // Only hands that are at the face hide it.
+    ArmLayer LayerOf(const Limb& arm, Bone hand) const {
+        if (arm.Near < -0.12f) return ArmLayer::BehindTrunk;
         glm::vec2 fromHead = arm.End - _paper.At(At(Bone::Head));
-        bool isAtFace = fromHead.y < 0.04f && glm::length(fromHead) < BodySize::HeadRadius * 1.2f;
-        return isAtFace && arm.Hand > BodySize::HeadRadius * 0.5f ? 2 : 1;
+        float before = _paper.Towards(At(hand) - At(Bone::Head)) / _place.Scale;
+        bool isAtFace =
+            fromHead.y < 0.04f && glm::length(fromHead) < BodySize::HeadRadius * 1.2f && before > 0.05f;
+        return isAtFace ? ArmLayer::BeforeFace : ArmLayer::BeforeTrunk;
     }
 
     void DrawLeg(const Limb& leg, Bone foot) {
@@ -189,25 +191,18 @@ class FigureSketch {
     void DrawArm(const Limb& arm) {
         glm::vec2 along = arm.End - arm.Middle;
         along = glm::length(along) > 1e-3f ? glm::normalize(along) : glm::vec2(0, -1);
-        bool isLong = _look.Clothes == FigureLook::Jacket;
-        Color sleeve = isLong ? _shirt : _skin;
         Form hand =
             _paper.Oval(arm.End + along * 0.012f, {0.052f, 0.047f}, _skin, std::atan2(along.y, along.x));
-        if (isLong) _paper.Outline({hand});
-        Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, sleeve),
-             lower = _paper.Tube(arm.Middle, arm.End, 0.044f, isLong ? 0.046f : 0.034f, sleeve,
-                                 isLong ? Ends::OnlyStart : Ends::Round);
-        if (isLong) {
-            lower = _paper.Tube(arm.Middle, arm.End - along * 0.03f, 0.05f, 0.048f, sleeve, Ends::OnlyStart);
-            upper = _paper.Tube(arm.Start, arm.Middle, 0.064f, 0.05f, sleeve);
-            _paper.Outline({upper, lower});
+        if (_look.Clothes == FigureLook::Jacket) {
+            _paper.Outline({hand});
+            _paper.Outline(
+                {_paper.Tube(arm.Start, arm.Middle, 0.064f, 0.05f, _shirt),
+                 _paper.Tube(arm.Middle, arm.End - along * 0.03f, 0.05f, 0.048f, _shirt, Ends::OnlyStart)});
         } else {
-            // The thumb points at the trunk.
-            glm::vec2 side(-along.y, along.x), palm = arm.End - along * 0.01f;
-            if (glm::dot(side, OnTrunk(0, 0.4f) - arm.End) < 0) side = -side;
-            Form thumb = _paper.Tube(palm, palm + side * 0.052f + along * 0.022f, 0.022f, 0.017f, _skin);
+            Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, _skin),
+                 lower = _paper.Tube(arm.Middle, arm.End, 0.044f, 0.034f, _skin);
             if (_paper.PixelsPerMetre() > 130)
-                _paper.Outline({upper, lower, hand, thumb});
+                _paper.Outline({upper, lower, hand, Thumb(arm.End, along)});
             else
                 _paper.Outline({upper, lower, hand});
             glm::vec2 hem = glm::mix(arm.Start, arm.Middle, 0.66f);
@@ -216,7 +211,18 @@ class FigureSketch {
                 _paper.Fill(
                     _paper.Tube(glm::mix(arm.Start, hem, 0.86f), hem, 0.07f, 0.072f, _trim, Ends::Flat));
         }
-        // The sleeve goes over into the shirt.
+        JoinSleeve(arm);
+    }
+
+    // It points at the trunk.
+    Form Thumb(glm::vec2 hand, glm::vec2 along) const {
+        glm::vec2 side(-along.y, along.x), palm = hand - along * 0.01f;
+        if (glm::dot(side, OnTrunk(0, 0.4f) - hand) < 0) side = -side;
+        return _paper.Tube(palm, palm + side * 0.052f + along * 0.022f, 0.022f, 0.017f, _skin);
+    }
+
+    // It goes over into the shirt without a line.
+    void JoinSleeve(const Limb& arm) {
         glm::vec2 inner = glm::mix(arm.Start, OnTrunk(0, 0.9f), 0.25f);
         _paper.Fill(_paper.Tube(arm.Start, inner, 0.05f, 0.05f, _shirt));
         if (std::abs(std::cos(_turn)) < 0.75f) return;
