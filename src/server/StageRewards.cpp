@@ -80,8 +80,9 @@ void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int3
 
 int32_t GiveFans(Grant& grant, PlayerAccount& account, const Dict<uint64_t, int32_t>& unitFans) {
     constexpr int32_t playersOfATeam = 12;
-    if (unitFans.Count() > playersOfATeam) return 0;
-    int32_t most = InfoManager::FanCoinInfo().BattleFan.MaxAddUnitFanCoinInBattle, all = 0;
+    const FanCoinInfo& rules = InfoManager::FanCoinInfo();
+    if (unitFans.Count() > playersOfATeam || account.Player->Level() < rules.NeedPlayerLevel) return 0;
+    int32_t most = rules.BattleFan.MaxAddUnitFanCoinInBattle, all = 0;
     for (auto [unitId, won] : unitFans) {
         const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
         int32_t fans = std::clamp(won, 0, most);

@@ -29,6 +29,7 @@
 #include "net/packets/RealPvpPackets.h"
 #include "server/Peer.h"
 #include "ui/front/BackKey.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -182,7 +183,21 @@ TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
     Seconds(1);
     Tap("BattleResultManager/rootObj/stage/stageLose/retryButton");
     Until([] { return IsCurrent(SceneType::LobbySquad); });
-    GetSceneArg<SceneLobbySquadArg>()->GameStartAction();  // the squad's start button
+    auto start = [] {  // as the squad's start button does
+        FrontUiManager::ShowLoading();
+        GetSceneArg<SceneLobbySquadArg>()->GameStartAction();
+    };
+    PlayerAccount& account = *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
+    PropertyInstance& purse = *account.Player->Property;
+    int32_t stamina = purse.GetProperty(PropertyType::StaminaFree);
+    purse.SetProperty(PropertyType::StaminaFree, 0);
+    start();
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    EXPECT_FALSE(IsShown("FrontUiManager/loading")) << "a refusal leaves the screen usable";
+    Seconds(1);
+    Tap("PopupMessage/okButton");
+    purse.SetProperty(PropertyType::StaminaFree, stamina);
+    start();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 

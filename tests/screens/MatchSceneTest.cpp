@@ -243,6 +243,7 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     // Without a tap the time chooses.
     PlayUntil([&] { return cards.IsPlaying(); });
     PlayUntil([&] { return !cards.IsPlaying(); });
+    match.autoButton->SetAuto(true);  // the rest is quicker so
     PlayUntil([&] { return match.IsEndGame(); });
     PlayToLobby(SceneType::LobbyGameStory);
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();

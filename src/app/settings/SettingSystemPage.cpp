@@ -8,6 +8,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
 #include "net/packets/PlayerPackets.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::SettingSystemPage)
@@ -45,8 +46,13 @@ void SettingSystemPage::ClickLanguage() {
     int current = static_cast<int>(LanguageManager::Code()) - 1;
     auto selected = [current](int index) {
         if (index == current) return;
-        GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, index + 1);
-        GameManager::RestartGame();
+        auto restart = [index] {
+            GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, index + 1);
+            GameManager::RestartGame();
+        };
+        std::string text = LanguageManager::GetText(LanguageKey::SettingLanguageRestart,
+                                                    LanguageNames()[static_cast<size_t>(index)]);
+        FrontUiManager::ShowCommonPopup("", text, restart, nullptr);
     };
     PopupManager::ShowAddPopup<PopupLobbyHomeSettingSelect>(
         {LanguageManager::GetText(LanguageKey::SettingLanguage), LanguageNames(), current, selected});

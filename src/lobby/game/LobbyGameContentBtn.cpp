@@ -4,16 +4,12 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
-#include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
-#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/SeasonInstances.h"
-#include "data/tables/ActEventInfo.h"
-#include "data/tables/EventStageInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerExpRewardInfo.h"
 #include "engine/input/TouchBox.h"
@@ -23,6 +19,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/game/DropEventIcons.h"
+#include "lobby/game/HubEvent.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
@@ -67,31 +64,21 @@ AlarmType AlarmOf(Type type) {
     }
 }
 
-// Of the running events with a banner, the last one's; it comes with a patch.
-template <class Schedule, class Rows>
-std::string FindBanner(const Dict<uint32_t, std::shared_ptr<Schedule>>& schedules, int32_t Schedule::*classId,
-                       const Rows& rows) {
-    std::string banner;
-    for (const auto& [id, schedule] : schedules) {
-        const auto* row = rows.Find((*schedule).*classId);
-        if (!row || row->LobbyBannerId == 0 ||
-            !TimeTexts::IsInTime(InfoManager::Now(), schedule->StartDate, schedule->EndDate))
-            continue;
-        banner = "LobbyGameActEventBtn/lobbygameacteventbutton_" + std::to_string(row->LobbyBannerId);
-        if (row->UseButtonTranslation) banner += "_" + ToLower(EnumName(LanguageManager::Code()));
-    }
-    return banner;
+std::optional<HubEvent> EventOf(Type type) {
+    if (type == Type::SpecialEvent) return HubEvent::WithStory();
+    return type == Type::EventStage ? HubEvent::OfStages() : std::nullopt;
 }
 
-std::string BannerOf(Type type) {
-    const ClientPlayerInstance& player = *MyPlayer();
-    if (type == Type::SpecialEvent)
-        return FindBanner(player.ActEventScheduleList, &ActEventScheduleInstance::ActEventClassId,
-                          InfoManager::ActEventInfo());
-    if (type == Type::EventStage)
-        return FindBanner(player.EventStageScheduleList, &EventStageScheduleInstance::EventStageClassId,
-                          InfoManager::EventStageInfos());
-    return "";
+LanguageKey NameOf(Type type) {
+    switch (type) {
+        case Type::DailyStage: return LanguageKey::DailyStage;
+        case Type::Tournament: return LanguageKey::Tournament;
+        case Type::PvP: return LanguageKey::PvPMatch;
+        case Type::Story: return LanguageKey::StoryMode;
+        case Type::DayDungeon: return LanguageKey::DayDungeon;
+        case Type::RealPvP: return LanguageKey::RealTimePvP;
+        default: return LanguageKey::ActEvent;
+    }
 }
 
 void Change(SceneType scene, ISceneArg arg = {}) {
@@ -110,12 +97,12 @@ void OpenWorld(Entrance entrance) {
 void LobbyGameContentBtn::Init() {
     bgSprite->SetName("hub_" + EnumName(contentType));
     signSprite->SetName("hub_sign_" + EnumName(contentType));
-    std::string banner = BannerOf(contentType);
-    bgTexture->SetActive(!banner.empty());
-    if (!banner.empty()) ResourceManager::SetExternalTexture(*bgTexture, banner);
-    ShowName();
+    std::optional<HubEvent> event = EventOf(contentType);
+    nameLabel->SetText(event ? event->Name : HubText(NameOf(contentType)));
+    bgTexture->SetActive(event && !event->Banner.empty());
+    if (bgTexture->IsActive()) ResourceManager::SetExternalTexture(*bgTexture, event->Banner);
     ShowStars();
-    ShowTime();
+    ShowTime(event);
     unlockConditionLabel->SetText(UnlockCondition());
     unlockConditionLabel->SetActive(!UnlockCondition().empty());
     bool isReady = !IsLock() && !IsUnlockToShow();
@@ -124,36 +111,10 @@ void LobbyGameContentBtn::Init() {
     if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType), false);
 }
 
-void LobbyGameContentBtn::ShowName() {
-    DateTime now = InfoManager::Now();
-    auto name = [&] {
-        switch (contentType) {
-            case Type::DailyStage: return HubText(LanguageKey::DailyStage);
-            case Type::Tournament: return HubText(LanguageKey::Tournament);
-            case Type::PvP: return HubText(LanguageKey::PvPMatch);
-            case Type::Story: return HubText(LanguageKey::StoryMode);
-            case Type::DayDungeon: return HubText(LanguageKey::DayDungeon);
-            case Type::RealPvP: return HubText(LanguageKey::RealTimePvP);
-            case Type::SpecialEvent:
-                if (auto event = MyPlayer()->GetActEventSchedule(now))
-                    return LanguageManager::GetTypeText(LanguageType::ActEventName, event->ActEventClassId);
-                break;
-            case Type::EventStage:
-                if (auto event = MyPlayer()->GetEventStageSchedule(now))
-                    return LanguageManager::GetTypeText(LanguageType::EventStageName,
-                                                        event->EventStageClassId);
-                break;
-        }
-        return HubText(LanguageKey::ActEvent);
-    };
-    nameLabel->SetText(name());
-}
-
 // Modes against other people show some of them, events their guest.
 void LobbyGameContentBtn::ShowStars() {
-    int count = contentType == Type::RealPvP || contentType == Type::DailyStage        ? 2
-                : contentType == Type::SpecialEvent || contentType == Type::EventStage ? 1
-                                                                                       : 0;
+    bool isDuel = contentType == Type::RealPvP || contentType == Type::DailyStage;
+    int count = isDuel ? 2 : IsEvent() ? 1 : 0;
     for (int i = 0; i < starPictures.Count(); i++) {
         starPictures[i].SetActive(i < count);
         if (i < count) PosterFigure::Show(starPictures[i], static_cast<int32_t>(contentType) * 3 + i);
@@ -161,19 +122,14 @@ void LobbyGameContentBtn::ShowStars() {
 }
 
 // Until an event ends, or the next season begins.
-void LobbyGameContentBtn::ShowTime() {
-    DateTime now = InfoManager::Now();
+void LobbyGameContentBtn::ShowTime(const std::optional<HubEvent>& event) {
     std::optional<DateTime> end;
-    if (contentType == Type::SpecialEvent) {
-        if (auto event = MyPlayer()->GetActEventSchedule(now)) end = event->EndDate;
-    } else if (contentType == Type::EventStage) {
-        if (auto event = MyPlayer()->GetEventStageSchedule(now)) end = event->EndDate;
-    } else if (contentType == Type::PvP) {
-        uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now);
+    if (event) end = event->End;
+    if (contentType == Type::PvP) {
+        uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, InfoManager::Now());
         end = SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, season + 1);
     }
-    bool isEvent = contentType == Type::SpecialEvent || contentType == Type::EventStage;
-    remainTimeLabel->SetActive((end || isEvent) && !IsLock());
+    remainTimeLabel->SetActive((end || IsEvent()) && !IsLock());
     if (end && !IsLock()) remainTimeLabel->Start(*end);
     if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(HubText(LanguageKey::NotOpen));
 }

@@ -1,6 +1,8 @@
 // The button of a game mode: it opens the mode, or says what the player needs for it. A mode that has opened
 // since the last visit stays grey until LobbyGameManager shows it.
 #pragma once
+#include <optional>
+
 #include "data/enums/GameEnums.h"
 #include "engine/Component.h"
 
@@ -15,6 +17,7 @@ namespace vyr {
 using namespace engine;
 
 class Countdown;
+struct HubEvent;
 
 class LobbyGameContentBtn : public Component {
   public:
@@ -30,9 +33,11 @@ class LobbyGameContentBtn : public Component {
     void ShowUnlocked();
 
   private:
-    void ShowName();
+    bool IsEvent() const {
+        return contentType == ContentType::SpecialEvent || contentType == ContentType::EventStage;
+    }
     void ShowStars();
-    void ShowTime();
+    void ShowTime(const std::optional<HubEvent>& event);
     void SetBtnColor(bool isNormal);
     std::string UnlockCondition() const;
     void TellLock() const;

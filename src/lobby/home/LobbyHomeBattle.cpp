@@ -1,5 +1,7 @@
 #include "lobby/home/LobbyHomeBattle.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -53,6 +55,17 @@ void LobbyHomeBattle::InitDetail() {
 }
 
 void LobbyHomeBattle::ObjOffDetail() { VyrEffectManager::DestroySelf(); }
+
+// Who walks off between sets or for a substitute leaves the room: nobody is seen outside of it.
+void LobbyHomeBattle::OnLateStep() {
+    BattleBase::OnLateStep();
+    constexpr float Front = -6, Threshold = 0.7f;
+    for (const auto& [id, unit] : Units()) {
+        float outside = Front - unit->ScenePosition().z;
+        UnitAnimator* figure = unit->GetObject()->GetComponentInChildren<UnitAnimator>(true);
+        if (figure) figure->SetMaterialFloat("_Alpha", std::clamp(1 - outside / Threshold, 0.0f, 1.0f));
+    }
+}
 
 // There is no referee here: the coach beside the court gives the signs.
 void LobbyHomeBattle::PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {

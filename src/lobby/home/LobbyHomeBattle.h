@@ -19,6 +19,7 @@ class LobbyHomeBattle : public BattleBase {
     bool IsAuto() const override { return true; }
     void InitDetail() override;
     void ObjOffDetail() override;
+    void OnLateStep() override;
     void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) override;
 
     Routine NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit* data) override;

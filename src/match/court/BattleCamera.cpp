@@ -40,7 +40,8 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
 }
 
 void BattleCamera::PlaceRig() {
-    constexpr glm::vec3 above(3, 14.5f, -17), aboveAngles(39, 0, 0);
+    constexpr glm::vec3 aboveAngles(36, 0, 0);
+    glm::vec3 above(3 + _aboveSide, 14.8f, -17.5f);
     rotateTran->SetLocalPosition(glm::mix(_preset.DefaultPos, above, _rise.Value) +
                                  glm::vec3(_slide.Value, 0, 0));
     rotateTran->SetLocalAngles(glm::mix(_preset.DefaultRotation, aboveAngles, _rise.Value) +
@@ -55,7 +56,8 @@ void BattleCamera::CenterCourt() {
           height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
           shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
           distance = place.y * std::sin(pitch) - place.z * std::cos(pitch);
-    mainCamera->Shift.x = (place.x - _slide.Value) / (distance * height * shape);
+    float middle = _slide.Value + _rise.Value * _aboveSide;
+    mainCamera->Shift.x = (place.x - middle) / (distance * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -84,8 +86,10 @@ void BattleCamera::Follow(Object* target, bool ignoreTimeScale) {
 }
 
 void BattleCamera::LookFromAbove(bool isAbove) {
+    constexpr float towardsTarget = 0.5f;  // at once, though the match nearly stands still
     _isAbove = isAbove;
     _isMoving = true;
+    if (isAbove && _target) _aboveSide = towardsTarget * _target->Position().x;
 }
 
 void BattleCamera::UpdateMove() {

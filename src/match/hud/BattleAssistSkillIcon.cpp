@@ -76,7 +76,8 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     _icon->SetGrey(!isBright);
     progressBar->SetValue(values.Progress);
     progressBar->SetTint(values.Progress >= 1 ? LookTint::Sky : LookTint::Sun);
-    readySprite->SetActive(values.IsUseReady);
+    // Played as a card meanwhile it stays armed, and has to be charged again.
+    readySprite->SetActive(values.IsUseReady && values.Progress >= 1);
     if (_onEffect && isOther) _onEffect->GetObject()->Destroy();
     if (isBright && !values.IsUseReady) {
         if (!_onEffect || isOther)

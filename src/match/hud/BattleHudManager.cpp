@@ -68,10 +68,17 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
     return KeepInSight(*_uiCamera, GetUiPosition(*_battleCamera, *_uiCamera, PointAbove(unit, metres)));
 }
 
+// None while it is hidden, or one of several players is to be chosen: then the names count more.
+std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
+    const BattleBall* ball = _manager && _chosenUnits.size() < 2 ? _manager->Ball() : nullptr;
+    if (!ball || !ball->meshRenderer->IsEnabled()) return std::nullopt;
+    return GetUiPosition(*_battleCamera, *_uiCamera, ball->meshRenderer->GetObject()->Position());
+}
+
 // Those that would cover each other stand one above the other.
 void BattleHudManager::OnLateStep() {
     constexpr float nameHeight = 0.9f;
-    const float scale = GetObject()->WorldScale().x, width = 226 * scale, height = 66 * scale;
+    const float scale = GetObject()->WorldScale().x, width = 212 * scale, height = 66 * scale;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
@@ -87,6 +94,7 @@ void BattleHudManager::OnLateStep() {
         else
             hud->StandAt(place, 0);
     }
+    std::optional<glm::vec3> ball = GetBallPlace();
     std::ranges::sort(all, {}, &Shown::Height);
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
@@ -97,10 +105,7 @@ void BattleHudManager::OnLateStep() {
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
         all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
-        if (const BattleBall* ball = _manager ? _manager->Ball() : nullptr) {
-            glm::vec3 place = ball->meshRenderer->GetObject()->Position();
-            all[i].Hud->GiveWayTo(GetUiPosition(*_battleCamera, *_uiCamera, place));
-        }
+        all[i].Hud->GiveWayTo(ball);
     }
 }
 

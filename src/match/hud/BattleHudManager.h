@@ -4,6 +4,7 @@
 // one unit after it got a buff, of some while their player chooses a card.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -53,6 +54,7 @@ class BattleHudManager : public Component {
 
   private:
     void PressScreen();
+    std::optional<glm::vec3> GetBallPlace() const;
     template <class T>
     T& GetIdle(std::vector<Ref<T>>& pool, const Template<T>& pattern);
 

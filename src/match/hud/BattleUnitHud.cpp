@@ -57,9 +57,13 @@ void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
     GetObject()->SetPosition(place + glm::vec3(0, _lift, 0));
 }
 
-void BattleUnitHud::GiveWayTo(glm::vec3 ball) {
-    glm::vec3 way = glm::abs(ball - GetObject()->Position()) / GetObject()->WorldScale();
-    detailObj->SetAlpha(way.x < 120 && way.y < 60 ? 0.3f : 1);
+void BattleUnitHud::GiveWayTo(const std::optional<glm::vec3>& ball) {
+    bool isInWay = false;
+    if (ball) {
+        glm::vec3 way = glm::abs(*ball - GetObject()->Position()) / GetObject()->WorldScale();
+        isInWay = way.x < 120 && way.y < 60;
+    }
+    detailObj->SetAlpha(isInWay ? 0.3f : 1);
 }
 
 bool BattleUnitHud::IsAt(glm::vec2 screenPoint) const {

@@ -1,5 +1,7 @@
 #include "lobby/character/detail/LobbyCharacterManager.h"
 
+#include <span>
+
 #include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -155,32 +157,37 @@ void LobbyCharacterManager::ReleaseBg() {
 
 // ---- tabs ----
 
-static int TabOf(UpgradeType type) { return static_cast<int>(type) - 1; }
+namespace {
+
+struct Tab {
+    UpgradeType Type{};
+    LanguageKey Name{};
+    const char* Picture = "";
+    AlarmType Alarm{};
+};
+constexpr Tab Tabs[] = {  // the last one only when fans can be won
+    {UpgradeType::Equipment, LanguageKey::EquipmentUp, "kit/glyph shield/F498", AlarmType::UnitEquipmentTab},
+    {UpgradeType::Level, LanguageKey::LevelUpStat, "kit/glyph arrow-up-bold-circle/F05F"},
+    {UpgradeType::Rank, LanguageKey::RankUpStat, "kit/glyph star/F4CE", AlarmType::UnitRankTab},
+    {UpgradeType::Skill, LanguageKey::SkillUpStat, "kit/glyph flash/F241", AlarmType::UnitSkillTab},
+    {UpgradeType::Fan, LanguageKey::StatUp, "kit/glyph heart/F2D1"}};
+
+int TabOf(UpgradeType type) { return static_cast<int>(type) - 1; }
+
+}  // namespace
 
 void LobbyCharacterManager::InitTabs() {
-    struct Tab {
-        UpgradeType Type{};
-        LanguageKey Name{};
-        const char* Picture = "";
-        AlarmType Alarm{};
-    };
-    std::vector<Tab> all = {
-        {UpgradeType::Equipment, LanguageKey::EquipmentUp, "kit/glyph shield/F498",
-         AlarmType::UnitEquipmentTab},
-        {UpgradeType::Level, LanguageKey::LevelUpStat, "kit/glyph arrow-up-bold-circle/F05F"},
-        {UpgradeType::Rank, LanguageKey::RankUpStat, "kit/glyph star/F4CE", AlarmType::UnitRankTab},
-        {UpgradeType::Skill, LanguageKey::SkillUpStat, "kit/glyph flash/F241", AlarmType::UnitSkillTab},
-        {UpgradeType::Fan, LanguageKey::StatUp, "kit/glyph heart/F2D1"}};
     const auto& contents = MyPlayer()->ContentOpen;
-    if (!contents || !contents->IsOpenContent(SystemContent::FanCoin)) all.pop_back();
+    bool hasFans = contents && contents->IsOpenContent(SystemContent::FanCoin);
+    std::span shown = std::span(Tabs).first(std::size(Tabs) - (hasFans ? 0 : 1));
     std::vector<std::string> names, pictures;
-    for (const Tab& tab : all) {
+    for (const Tab& tab : shown) {
         names.push_back(LanguageManager::GetText(tab.Name));
         pictures.push_back(IsOpen(tab.Type) ? tab.Picture : TabRow::Lock);
     }
     tabs->SetTabs(names, pictures);
     tabs->Chosen.Add(this, &LobbyCharacterManager::ClickTab);
-    for (const Tab& tab : all) {
+    for (const Tab& tab : shown) {
         if (tab.Alarm != AlarmType::None && IsOpen(tab.Type))
             NewAlarmManager::GetInstance().Watch(tab.Alarm, (*tabs)[TabOf(tab.Type)]);
     }
