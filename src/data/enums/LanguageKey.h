@@ -455,6 +455,6 @@ ENUM(
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
-    StatBars, SettingLanguageRestart)
+    StatBars, SettingLanguageRestart, StageLoseFaults, StageLoseStronger, StageLoseCards)
 
 }  // namespace vyr
