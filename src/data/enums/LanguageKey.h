@@ -456,5 +456,6 @@ ENUM(
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
     StatBars, SettingLanguageRestart, MemberChangeHint, SkillArmed)
+    StatBars, SettingLanguageRestart, StageLoseFaults, StageLoseStronger, StageLoseCards)
 
 }  // namespace vyr
