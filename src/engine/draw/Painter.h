@@ -117,9 +117,9 @@ class Painter {
                    std::span<const uint32_t> indices = {});
     void Quad(const Order& order, const Paint& paint, const Vertex (&corners)[4]);  // around its edge
     // Flat shapes with even colours, dents and all, the later ones on top. Their corners go around them one
-    // after the other; `ends` tells up to which one each has.
+    // after the other; `ends` tells up to which one each has. Quick ones have harder edges.
     void Shapes(const Order& order, const Paint& paint, std::span<const Vertex> corners,
-                std::span<const uint32_t> ends);
+                std::span<const uint32_t> ends, bool isQuick = false);
     void Line(const Order& order, const Paint& paint, glm::vec3 from, glm::vec3 to, float pixels);
 
     // On the plane of an object, as widgets are. Areas are in its units, with y upwards. Behind the camera it

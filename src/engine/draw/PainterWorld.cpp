@@ -106,9 +106,9 @@ void Painter::Triangles(const Order& order, const Paint& paint, std::span<const 
 }
 
 void Painter::Shapes(const Order& order, const Paint& paint, std::span<const Vertex> corners,
-                     std::span<const uint32_t> ends) {
+                     std::span<const uint32_t> ends, bool isQuick) {
     size_t firstShape = _parts->Shapes.size();
-    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers, true};
+    TriangleFill fill{nullptr, paint.Glows, paint.TestsDepth, paint.HidesOthers, !isQuick};
     std::vector<ClipCorner> shape, kept;
     std::vector<Corner> projected;
     for (uint32_t i = 0; uint32_t end : ends) {

@@ -171,7 +171,8 @@ void FigurePaper::Add(const Form& form) {
 }
 
 void FigurePaper::Draw(Painter& painter, const Order& order, const Paint& paint) {
-    painter.Shapes(order, paint, _corners, _ends);
+    constexpr float Large = 130;  // whose edges one sees
+    painter.Shapes(order, paint, _corners, _ends, _pixels < Large);
     _corners.clear(), _ends.clear();
 }
 
