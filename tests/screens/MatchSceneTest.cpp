@@ -462,6 +462,19 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    server->Matches().Order(GameManager::MyPlayerId(), VyrBattleOrderGiveUp{});
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    Tap("PopupMessage/okButton");
+    PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+    EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+}
+
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
     DateTime now = GameManager::ServerTime();
     uint32_t friendId = server->Accounts().Create("Mina")->Id;

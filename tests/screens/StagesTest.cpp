@@ -211,8 +211,12 @@ TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
     EXPECT_EQ(tickets(), before - 2);
     EXPECT_GT(MyPlayer()->TotalExp, exp);
     const std::string rows = "PopupStageSkipTicketResult/scrollView/objGrid/_objPref";
-    EXPECT_TRUE(IsShown(rows + "2/nameLabel"));  // two matches, and all together
-    EXPECT_FALSE(IsShown(rows + "3/nameLabel"));
+    int named = 0;  // what has no room in a row goes on in one without a name
+    for (int row = 0; row < 10; row++) {
+        std::string name = rows + std::to_string(row) + "/nameLabel";
+        if (IsShown(name) && !TextOf(name).empty()) named++;
+    }
+    EXPECT_EQ(named, 3) << "two matches, and all together";
     Tap("PopupStageSkipTicketResult/okButton");
     Frames(100);
     EXPECT_TRUE(IsShown("PopupStageReady/startButton"));

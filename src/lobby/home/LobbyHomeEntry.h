@@ -1,6 +1,6 @@
 // What happens by itself when the home screen has opened, and again on each new day: one thing after the
 // other, each until the player has closed it. A step that has nothing to show, or whose request fails, goes
-// on at once.
+// on at once. Somebody new finds his home quiet: most of it waits until his first match is won.
 #pragma once
 #include <functional>
 #include <vector>

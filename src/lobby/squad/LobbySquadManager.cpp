@@ -28,6 +28,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/WidgetTween.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
@@ -113,6 +114,8 @@ void LobbySquadManager::InitDetail() {
     const StageInfo* stage = _arg.StageInfoData;
 
     FitToScreen();
+    overallObj->SetAlpha(0);
+    TweenAlpha(overallObj->GetObject(), 1, 0.3f).Delay(0.3f);
     for (int i = 0; i < unitObjMains.Count(); i++) unitObjMains[i].Init(this, i, ClickAction());
     constexpr int benchDepth = 30;
     constexpr float benchScale = 0.45f;

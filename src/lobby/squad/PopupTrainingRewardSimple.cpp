@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupTrainingRewardSimple)
@@ -25,6 +26,8 @@ void PopupTrainingRewardSimple::SetDetail(const Values& values) {
     okLabel->SetText(
         LanguageManager::GetText(values.isRestart ? LanguageKey::Start : LanguageKey::GetReward));
     LayOutAgain(*okButton->GetObject());
+    bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
+    unitExpSprite->SetName(isJapanese ? "unit_exp_jpn" : "unit_exp");
 }
 
 void PopupTrainingRewardSimple::ShowDetail() { StartRoutine(_coTimeCheck, CoTimeCheck()); }

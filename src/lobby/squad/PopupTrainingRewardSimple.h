@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 class ProgressBar;
+class Sprite;
 }  // namespace engine
 
 namespace vyr {
@@ -32,6 +33,7 @@ class PopupTrainingRewardSimple : public PopupBase {
     Click NAMED(helpButton, &PopupTrainingRewardSimple::ClickHelpBtn);
     Child<Label> NAMED(timeLabel);
     Child<ProgressBar> NAMED(timeProgressBar);
+    Child<Sprite> NAMED(unitExpSprite);  // with letters on it
     Child<Label> NAMED(expRewardLabel);
     Child<Label> NAMED(goldRewardLabel);
     Click NAMED(okButton, &PopupTrainingRewardSimple::ClickOkBtn);

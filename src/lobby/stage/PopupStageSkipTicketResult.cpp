@@ -255,6 +255,11 @@ void PopupStageSkipTicketResult::Finish() {
         FrontUiManager::ShowPlayerLevelUp();
 }
 
+void PopupStageSkipTicketResult::ClickSkipBtn() {
+    _isSkipping = true;
+    skipButton->Off();
+}
+
 // While it runs, it can only be cut short.
 void PopupStageSkipTicketResult::PressBackKey() { _isPlaying ? ClickSkipBtn() : Close(); }
 

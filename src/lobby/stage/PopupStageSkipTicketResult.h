@@ -37,7 +37,7 @@ class PopupStageSkipTicketResult : public PopupBase {
     void ShowRow(int index);
     Routine CoFlyToTarget(Ref<Object> found);
     void Finish();
-    void ClickSkipBtn() { _isSkipping = true; }
+    void ClickSkipBtn();
 
     Values _values;
     int32_t _currentTargetGoodCount = 0;

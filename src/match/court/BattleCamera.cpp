@@ -40,8 +40,7 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
 }
 
 void BattleCamera::PlaceRig() {
-    constexpr glm::vec3 aboveAngles(36, 0, 0);
-    glm::vec3 above(3 + _aboveSide, 14.8f, -17.5f);
+    constexpr glm::vec3 above(3, 14.8f, -17.5f), aboveAngles(36, 0, 0);
     rotateTran->SetLocalPosition(glm::mix(_preset.DefaultPos, above, _rise.Value) +
                                  glm::vec3(_slide.Value, 0, 0));
     rotateTran->SetLocalAngles(glm::mix(_preset.DefaultRotation, aboveAngles, _rise.Value) +
@@ -56,8 +55,7 @@ void BattleCamera::CenterCourt() {
           height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
           shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
           distance = place.y * std::sin(pitch) - place.z * std::cos(pitch);
-    float middle = _slide.Value + _rise.Value * _aboveSide;
-    mainCamera->Shift.x = (place.x - middle) / (distance * height * shape);
+    mainCamera->Shift.x = (place.x - _slide.Value) / (distance * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -86,10 +84,8 @@ void BattleCamera::Follow(Object* target, bool ignoreTimeScale) {
 }
 
 void BattleCamera::LookFromAbove(bool isAbove) {
-    constexpr float towardsTarget = 0.5f;  // at once, though the match nearly stands still
     _isAbove = isAbove;
     _isMoving = true;
-    if (isAbove && _target) _aboveSide = towardsTarget * _target->Position().x;
 }
 
 void BattleCamera::UpdateMove() {
@@ -101,14 +97,15 @@ void BattleCamera::UpdateMove() {
         auto part = [&](float from, float to) {
             return std::clamp((distance - from) / (to - from), 0.0f, 1.0f);
         };
-        float side = x < 0 ? -1 : rightPart;
+        float side = x < 0 ? -1 : _isAbove ? 1 : rightPart;
         slide = side * _preset.MaxCameraMoveDist * _distanceFactor *
                 part(_preset.NoneMoveDist, _preset.MoveCheckDist);
         yaw = side * _preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist);
     }
-    _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime,
-                            _ignoreTimeScale ? Clock::RealDelta() : Clock::Delta(), fastestTurn);
-    _slide.Value = SmoothDamp(_slide.Value, slide, _slide.Speed, _preset.MoveSmoothTime, Clock::Delta());
+    // On real time, or whose card is awaited, in slow motion, may stand outside the picture.
+    float dt = _ignoreTimeScale ? Clock::RealDelta() : Clock::Delta();
+    _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime, dt, fastestTurn);
+    _slide.Value = SmoothDamp(_slide.Value, slide, _slide.Speed, _preset.MoveSmoothTime, dt);
     _rise.Value = SmoothDamp(_rise.Value, _isAbove ? 1.0f : 0.0f, _rise.Speed, 0.15f, Clock::RealDelta());
     if (!_target && !_isAbove && std::abs(_slide.Value) < arrived && std::abs(_yaw.Value) < arrived &&
         _rise.Value < 0.01f) {

@@ -68,7 +68,6 @@ class BattleCamera : public Component {
     Damped _slide, _yaw;  // from where the preset stands
     Damped _rise;         // from there to the place above: 0 to 1
     bool _isAbove = false;
-    float _aboveSide = 0;  // how far from the middle it looks down
     bool _isZooming = false;
     float _toFov = 0, _zoomSpeed = 0, _zoomTime = 0;
     float _distanceFactor = 1, _zoomFactor = 1, _timeFactor = 1;  // of narrow screens

@@ -49,8 +49,9 @@ void BattleMemberChange::MemberChangeAbleCheck(bool isFullAuto) {
 }
 
 void BattleMemberChange::Show() {
-    bool isWatching = BattleEntry::Now().BattleType == BattleType::FriendPvp && _manager->IsMeWatching();
-    if (!isWatching) On();
+    const BattleEntry& entry = BattleEntry::Now();
+    bool isWatching = entry.BattleType == BattleType::FriendPvp && _manager->IsMeWatching();
+    if (!isWatching && !entry.IsReplayMode) On();
 }
 
 void BattleMemberChange::ClickMemberChange() {

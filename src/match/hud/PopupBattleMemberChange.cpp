@@ -171,6 +171,7 @@ void PopupBattleMemberChange::ClickPlace(int place) {
 
 void PopupBattleMemberChange::Select(int place) {
     _selected = place;
+    hintLabel->SetActive(place == 0);
     for (int i = 0; i < memberObjs.Count(); i++) {
         bool isSelected = i + 1 == place;
         bool isPossible = place > 0 && CanChange(place, i + 1) == Change::Possible;

@@ -70,6 +70,7 @@ class PopupBattleMemberChange : public PopupBase {
     Child<Widget> NAMED(coachObj);
     Child<Widget> NAMED(coachIconObj, Inside(coachObj));
     Child<Label> NAMED(coachNameLabel, Inside(coachObj));
+    Child<Label> NAMED(hintLabel);  // while nobody is selected
     Click NAMED(statTypeBtn, &PopupBattleMemberChange::ClickStatType);
     Child<Label> NAMED(statTypeBtnLabel, Inside(statTypeBtn));
     Click NAMED(resetBtn, &PopupBattleMemberChange::ClickReset);

@@ -150,7 +150,7 @@ void BattleManager::InitForObjects() {
     rootPanel->SetAlpha(0);  // until it begins
     uiCamera->Background.reset();
     uiCamera->Depth = interfaceDepth;
-    uiCamera->Layers = LayerBit(CameraLayer::UI) | LayerBit(CameraLayer::BattleAfterUi);
+    uiCamera->Layers = LayerBit(CameraLayer::UI);
 
     turns->Init(*this);
     stars->Init(*this);
