@@ -8,6 +8,7 @@
 #include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/SeasonInstances.h"
@@ -15,6 +16,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/RealPvpInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
@@ -25,6 +27,7 @@
 #include "match/result/ExpGain.h"
 #include "match/result/PopupBattlePvPResult.h"
 #include "match/result/PopupBattleResultMvp.h"
+#include "match/result/ResultTexts.h"
 #include "match/result/StageExits.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/Peer.h"
@@ -444,6 +447,22 @@ static BattleOutcome OutcomeOf(const std::vector<Played>& played, bool isWin) {
         outcome.UnitRecords.push_back(basic);
     }
     return outcome;
+}
+
+TEST_F(BattleResultTest, ADefeatTellsWhatWouldHaveHelped) {
+    auto adviceAfter = [](const std::vector<Played>& played, bool canGrow) {
+        BattleOutcome lost = OutcomeOf(played, false);
+        lost.LastSetScores = {2, 5};
+        return ResultTexts::AdviceAfter(lost, canGrow);
+    };
+    auto text = [](auto... parts) { return LanguageManager::GetText(parts...); };
+    const std::vector<Played> weak = {{1, 0, 1, 10}, {}, {}, {5, 0, 0, 20}},
+                              strong = {{1, 0, 0, 30}, {}, {}, {5, 0, 9, 20}};
+    EXPECT_EQ(adviceAfter({{1, 0, 2, 10}}, true), text(LanguageKey::StageLoseFaults, 2));
+    EXPECT_EQ(adviceAfter(weak, true), text(LanguageKey::StageLoseStronger));
+    EXPECT_EQ(adviceAfter(weak, false), text(LanguageKey::StageLoseCards)) << "he can't do anything about it";
+    EXPECT_EQ(adviceAfter(strong, true), text(LanguageKey::StageLoseCards));
+    EXPECT_EQ(adviceAfter({}, true), text(LanguageKey::StageLoseChatBoxText)) << "he gave up";
 }
 
 TEST(BattleOutcomeTest, TheBestPlayerIsOneOfTheWinners) {

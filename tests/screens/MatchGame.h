@@ -81,6 +81,15 @@ class MatchGame : public GameTest {
         EXPECT_EQ(BattleManager::GetInstance(), nullptr);
         EXPECT_EQ(Clock::Scale(), 1);
     }
+
+    // Every kind of match but that of the story.
+    struct Kind {
+        BattleType Type;
+        SceneType Screen;  // to which its result leads
+        std::function<BattleStart()> Enter;
+    };
+    std::vector<Kind> Kinds();
+
     PlayerAccount& MyAccount() {
         return *server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime());
     }

@@ -3,7 +3,12 @@
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Sprite.h"
+#include "match/hud/BattleFeverAlarm.h"
+#include "match/hud/BattleHudManager.h"
+#include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "net/packets/RealPvpPackets.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -42,6 +47,89 @@ TEST_P(MatchOverlayTest, IsInReachOfAFinger) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, MatchOverlayTest, testing::Values(960, 1280, 1600));
+
+// ---- Its parts, while the match stands still ----
+
+class MatchHudTest : public MatchGame {
+  protected:
+    MatchHudTest() {
+        EnterStage(ShortStage);
+        Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+        match = BattleManager::GetInstance();
+        PlayUntil([] { return !FrontUiManager::IsScreenLocked(); });
+        match->SetPause(true);
+    }
+    void Wait(float seconds) { engine->Frames(static_cast<int>(seconds / 0.05f), 0.05f); }
+
+    const std::string root = "BattleManager/rootPanel/";
+    BattleManager* match = nullptr;
+};
+
+TEST_F(MatchHudTest, APointCountsThoughTheBoardIsHiddenMeanwhile) {
+    match->scoreBoard->SetScore(6, 3);
+    match->scoreBoard->AddScore(1, false, BattleScoreType::Attack);
+    Frames(3);
+    EXPECT_TRUE(IsShown(root + "scoreBoard/effectObj"));
+    EXPECT_EQ(TextOf(root + "scoreBoard/teamBoxes0/scoreLabel"), "06") << "it is told first";
+    match->HideUi();
+    match->ShowUi();
+    EXPECT_FALSE(IsShown(root + "scoreBoard/effectObj"));
+    EXPECT_EQ(TextOf(root + "scoreBoard/teamBoxes0/scoreLabel"), "07");
+    EXPECT_EQ(TextOf(root + "scoreBoard/teamBoxes1/scoreLabel"), "03");
+}
+
+TEST_F(MatchHudTest, TwoQuickTouchesShowEverybodysName) {
+    match->hudManager->Hide();
+    const Widget& names = *Scenes::FindObject(root + "hudManager/container")->GetComponent<Widget>();
+    auto touch = [&] { Tap(root + "hudManager/pressArea"); };
+    touch();
+    Wait(1.2f);
+    touch();
+    Wait(0.3f);
+    EXPECT_EQ(names.Alpha(), 0) << "too slow";
+    touch();
+    Wait(0.5f);
+    EXPECT_GT(names.Alpha(), 0.5f);
+    Wait(1.5f);
+    EXPECT_GT(names.Alpha(), 0.99f);
+    Wait(3);
+    EXPECT_EQ(names.Alpha(), 0);
+}
+
+TEST_F(MatchHudTest, TheFansFeverFillsItsFiveParts) {
+    match->feverAlarm->Show();
+    for (auto [percent, lit] : {std::pair{0, 0}, {19, 0}, {39, 1}, {40, 2}, {100, 5}, {20, 1}}) {
+        match->feverAlarm->SetPercent(percent);
+        int count = 0;
+        for (int i = 0; i < 5; i++) {
+            const Object& part = *Scenes::FindObject(root + "feverAlarm/feverSprites" + std::to_string(i));
+            count += part.GetComponent<Sprite>()->Name() == "fever_on";
+        }
+        EXPECT_EQ(count, lit) << percent;
+    }
+}
+
+using EmoticonTest = MatchGame;
+
+TEST_F(EmoticonTest, IsChosenFromTheListAndPopsUp) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    const std::string list = "BattleManager/rootPanel/emoticon/";
+    PlayUntil([&] { return CanTap(list + "showButton"); });
+    const Object& grid = *Scenes::FindObject(list + "obj/list/grid");
+    Tap(list + "showButton");
+    Frames(60);
+    std::vector<TouchBox*> entries = grid.GetComponentsInChildren<TouchBox>();
+    ASSERT_GE(entries.size(), 2u);
+    EXPECT_GT(entries[1]->GetObject()->Position().x, entries[0]->GetObject()->Position().x + 50)
+        << "side by side";
+    Tap(*entries[1]);
+    PlayUntil([&] { return IsShown(list + "places0/bubbles0") || IsShown(list + "bubbles0"); });
+    Frames(60);
+    EXPECT_EQ(Scenes::FindObject(list + "obj")->LocalScale().x, 0) << "it has folded";
+}
 
 }  // namespace
 }  // namespace vyr

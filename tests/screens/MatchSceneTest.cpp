@@ -523,75 +523,7 @@ TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
 }
 
 TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
-    struct Kind {
-        BattleType Type;
-        SceneType Screen;  // to which its result leads
-        std::function<BattleStart()> Enter;
-    };
-    auto playing = [](BattleType type) { return BattleStart{.BattleType = type}; };
-    const Kind kinds[] = {
-        {BattleType::DayDungeon, SceneType::LobbyGameDayDungeon,
-         [&] {
-             RequestDayDungeonStageEnter enter;
-             enter.DungeonId = 3;  // on Wednesdays
-             enter.StageClassId = 500301;
-             Get<ResponseDayDungeonStageEnter>(enter);
-             return BattleStart{
-                 .BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3};
-         }},
-        {BattleType::Tournament, SceneType::LobbyGameTournament,
-         [&] {
-             RequestTournamentReset reset;
-             reset.TournamentLevel = 1;
-             Get<ResponseTournamentReset>(reset);
-             RequestTournamentMatchStart start;
-             start.DeckType = GameManager::GetLastDeckType(BattleType::Tournament);
-             Get<ResponseTournamentMatchStart>(start);
-             return playing(BattleType::Tournament);
-         }},
-        {BattleType::DailyMatch, SceneType::LobbyGameDaily,
-         [&] {
-             RequestDailyMatchGetInfo info;
-             info.SelectSchool = Get<ResponseDailyMatchGetInfo>(info).School1;
-             Get<ResponseDailyMatchGetInfo>(info);
-             RequestDailyMatchStart start;
-             start.UseDeckType = GameManager::GetLastDeckType(BattleType::DailyMatch);
-             auto found = Get<ResponseDailyMatchStart>(start);
-             MyPlayer()->DailyMatch->TargetData = {found.TargetPlayerName, found.TargetPlayerTotalExp,
-                                                   found.TargetDeck, found.TargetCoach, found.TargetUnits};
-             return playing(BattleType::DailyMatch);
-         }},
-        {BattleType::DailyStage, SceneType::LobbyGameDailyStage,
-         [&] {
-             RequestDailyStageStart start;
-             start.SelectedSchool =
-                 DailyStageInstance::GetCurrentMatchSchoolData(GameManager::ServerTime(), MyPlayer()->Level())
-                     .School_1;
-             Get<ResponseDailyStageStart>(start);
-             ClientDailyStageInstance::SetBattleSchoolId(start.SelectedSchool);
-             return playing(BattleType::DailyStage);
-         }},
-        {BattleType::Pvp, SceneType::LobbySquad,
-         [&] {
-             RequestPvpMatchStart start;
-             start.SeasonId =
-                 SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, GameManager::ServerTime());
-             start.IsBot = true;
-             start.TargetId = 3;
-             start.DeckType = GameManager::GetLastDeckType(BattleType::Pvp);
-             MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
-             return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
-         }},
-        {BattleType::RealPvp, SceneType::LobbyRealtimePvp,
-         [&] {
-             RequestRealPvpStart start;
-             start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-             Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
-             return BattleStart{
-                 .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
-         }},
-    };
-    for (const Kind& kind : kinds) {
+    for (const Kind& kind : Kinds()) {
         SCOPED_TRACE(EnumName(kind.Type));
         Log::Clear();
         Begin(kind.Enter());

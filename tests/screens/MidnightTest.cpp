@@ -63,5 +63,31 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     ExpectSamePlayer();
 }
 
+// Some no longer count then; their end is told.
+TEST_F(MidnightTest, EveryKindOfMatchLeadsBackToTheLobby) {
+    DateTime day(2026, 12, 26);
+    SetLocalTime(day.AddHours(12));
+    for (const Kind& kind : Kinds()) {
+        SCOPED_TRACE(EnumName(kind.Type) + " " + day.Format("MM/dd"));
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+        Begin(kind.Enter());
+        EndDay(day);
+        BattleManager::GetInstance()->GiveUpGame();
+        PlayUntil([] {
+            if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+            for (Key key : {Key::Escape}) {
+                Engine::Get<Input>().PressKey(key);
+                Engine::GetInstance()->Frame(0.02f);
+                Engine::Get<Input>().ReleaseKey(key);
+            }
+            return !BattleManager::GetInstance() && !BattleResultManager::GetInstance() &&
+                   SceneFlow::IsLobbyScene(GameManager::CurrentScene());
+        });
+        ASSERT_TRUE(Explorer::Settle()) << "something stays locked";
+        ExpectSamePlayer();
+        day = day.AddDays(1);
+    }
+}
+
 }  // namespace
 }  // namespace vyr

@@ -23,6 +23,7 @@
 #include "lobby/squad/PopupCustomSquadCoachSelect.h"
 #include "lobby/squad/SquadLineup.h"
 #include "match/play/BattleEntry.h"
+#include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -76,11 +77,12 @@ TEST_F(SquadScreen, TwoTapsExchangePlacesAndLeavingSaves) {
     EXPECT_EQ(At(1), server1);
     EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
 
-    // On the way back a choice is dropped first.
+    // The back key drops a choice first; the arrow leaves at once.
     Tap(Court(2));
-    LobbyManager::GetInstance()->ClickBackBtn();
+    EXPECT_TRUE(BackKey::Ask(BackKeyOrder::Lobby));
     EXPECT_EQ(Screen().SelectedUnit(), nullptr);
     EXPECT_TRUE(IsCurrent(SceneType::LobbySquad));
+    Tap(Court(2));
     GoBack();
     EXPECT_EQ(OnServer(DeckType::Normal_1)->UnitIds.Items()[0], middle);
     EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[1], server1);

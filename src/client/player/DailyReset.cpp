@@ -44,6 +44,7 @@ void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     player.ClearClanMemberMyHelpRecordList();
     player.MakeClanDonationDue();
     player.DailyMatch->SetSelectSchool(0);
+    for (const auto& [id, unit] : player.UnitList) unit->SetHealthDaily(100);
     if (player.PlayerDayDungeon) player.PlayerDayDungeon->Clear();
     player.SetQuestRefreshLock(false);
     ResetQuests(player.PassDailyQuestList);

@@ -455,6 +455,7 @@ ENUM(
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
-    StatBars, SettingLanguageRestart)
+    StatBars, SettingLanguageRestart, MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger,
+    StageLoseCards)
 
 }  // namespace vyr

@@ -6,11 +6,10 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
-#include "data/enums/LanguageKey.h"
+#include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/BattleBalanceInfo.h"
-#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -22,16 +21,17 @@ namespace vyr {
 
 constexpr int32_t TopCondition = 4;
 
-// How much stronger such a player is in a match, in percent.
-static int32_t TopConditionBonus() {
+// How much stronger or weaker players are in a match, by their condition.
+static std::string BonusText(int32_t condition) {
     using enum BattleBalanceInfo::BattleProbabilityType;
     const auto* attacks = InfoManager::BattleBalanceInfo().BalanceDatas.Find(AttackDig);
-    bool isKnown = attacks && attacks->UnitConditionFactors.Count() > TopCondition;
-    return isKnown ? int32_t(std::lround(attacks->UnitConditionFactors[TopCondition] * 100)) : 0;
+    bool isKnown = attacks && attacks->UnitConditionFactors.Count() > condition;
+    auto percent = isKnown ? std::lround(attacks->UnitConditionFactors[condition] * 100) : 0;
+    return FormatText(percent > 0 ? "+{0}%" : "{0}%", int32_t(percent));
 }
 
 void PopupBuffCondition::InitDetail() {
-    textLabel->SetText(LanguageManager::GetText(LanguageKey::BuffConditionText, TopConditionBonus()));
+    for (int i = 0; i < bonusLabels.Count(); i++) bonusLabels[i].SetText(BonusText(i));
     constexpr float IconScale = 0.7f;
     unitList->dragPanel->Init<CommonUnitIcon>(
         [](int, CommonUnitIcon& icon) {

@@ -27,7 +27,7 @@ class PopupBuffCondition : public PopupBase {
   private:
     std::vector<std::shared_ptr<UnitInstance>> _unitList;
 
-    Child<Label> NAMED(textLabel);
+    Children<Label> NAMED(bonusLabels, 5);  // of each condition, the worst first
     Child<RowList> NAMED(unitList);
     Click NAMED(closeButton, &PopupBuffCondition::Close);
 };

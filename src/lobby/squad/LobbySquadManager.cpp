@@ -48,6 +48,7 @@
 #include "lobby/squad/SquadCourt.h"
 #include "lobby/stage/StageEntrance.h"
 #include "net/packets/DeckPackets.h"
+#include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/icon/CommonCoachIcon.h"
@@ -113,6 +114,7 @@ void LobbySquadManager::InitDetail() {
     _arg = arg ? *arg : SceneLobbySquadArg{.InitBattleType = BattleType::Story};
     const StageInfo* stage = _arg.StageInfoData;
 
+    BackKey::Add(this, BackKeyOrder::Lobby, [this] { return DropSelection(); });
     FitToScreen();
     overallObj->SetAlpha(0);
     TweenAlpha(overallObj->GetObject(), 1, 0.3f).Delay(0.3f);
@@ -432,9 +434,15 @@ void LobbySquadManager::ClickAutoSettingBtn() {
 
 // ---- the way back ----
 
+// The key takes back a choice before it leaves; the arrow leaves at once.
+bool LobbySquadManager::DropSelection() {
+    if (!_selection) return false;
+    ClearSelectUnit();
+    return true;
+}
+
 void LobbySquadManager::BackDetail() {
     if (IsScreenLock()) return;
-    if (_selection) return ClearSelectUnit();
     if (_arg.InitBattleType != BattleType::None)
         return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave),
                                Bound(this, &LobbySquadManager::Leave));

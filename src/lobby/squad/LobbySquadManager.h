@@ -114,6 +114,7 @@ class LobbySquadManager : public LobbyScene {
 
     void LendUnit();
     void TakeBackLentUnit();
+    bool DropSelection();
     void Leave();
     void GoBackToDayDungeon();
     void GoBackToEvent();

@@ -20,13 +20,21 @@ void LobbySquadSelectBtnObj::Init(LobbySquadManager* manager) {
     Hide();
 }
 
-// At the upper right of the one who was chosen; over the list it would leave the screen, so it stands inside.
+// At the right of a figure. On the bench they lie side by side on the player's own portrait, or they would
+// cover his stats; over the list they would leave the screen, so they stand inside.
 void LobbySquadSelectBtnObj::Show(const LobbySquadUnitSelect& selected) {
+    constexpr float step = 69;
     On();
     Rect area = AreaIn(*selected.GetObject(), GetObject()->Parent());
-    float x = selected.IsSlot() ? area.Right() + 12 : area.x + 12;
-    GetObject()->SetLocalPosition({x, area.Top() - area.height * 0.3f, 0});
+    bool isOnBench = selected.IsSlot() && !selected.IsFigure();
+    float x = isOnBench           ? area.x + (area.width - step) / 2
+              : selected.IsSlot() ? area.Right() + 12
+                                  : area.x + 12;
+    GetObject()->SetLocalPosition({x, area.Top() - area.height * (isOnBench ? 0.25f : 0.3f), 0});
     removeButton->SetActive(selected.IsSlot());
+    glm::vec3 first = detailButton->GetObject()->LocalPosition();
+    removeButton->GetObject()->SetLocalPosition(first +
+                                                (isOnBench ? glm::vec3(step, 0, 0) : glm::vec3(0, -step, 0)));
 }
 
 void LobbySquadSelectBtnObj::ClickDetailBtn() {

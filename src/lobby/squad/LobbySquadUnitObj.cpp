@@ -20,6 +20,8 @@ void LobbySquadUnitObj::Init(LobbySquadManager* manager, int deckIndex, ClickAct
     constexpr int backLine = 3;
     InitSelect(manager, deckIndex, std::move(clickAction));
     unitObj->Init(deckIndex < backLine ? 40 : 20, nullptr);
+    for (Widget* part : unitObj->infoObj->GetComponentsInChildren<Widget>())
+        part->SetDepth(part->Depth() + 40);  // no head of the back line hides a name
     SetSelectAble(PositionSelectAbleType::SelectUnable);
     SetSelect(false);
 }

@@ -10,6 +10,7 @@ class LobbySquadUnitObj : public LobbySquadUnitSelect {
   public:
     void Init(LobbySquadManager* manager, int deckIndex, ClickAction clickAction);
     void SetGrey(bool isGrey) override;
+    bool IsFigure() const override { return true; }
 
   protected:
     void ShowUnit(int32_t schoolClassId) override;
@@ -20,7 +21,6 @@ class LobbySquadUnitObj : public LobbySquadUnitSelect {
     Sprite& ConditionSprite() const override;
     Object& Body() const override;
     Effects GetEffects() const override;
-    bool IsFigure() const override { return true; }
     void DragDetail(glm::vec2 way) override;
 
   private:

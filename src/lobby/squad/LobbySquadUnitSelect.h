@@ -36,6 +36,8 @@ class LobbySquadUnitSelect : public Component {
     bool BuffConditionGood = false;  // it is in top condition for this match
 
     bool IsSlot() const { return DeckIndex >= 0; }
+    // A figure turns with the finger; nothing else does.
+    virtual bool IsFigure() const { return false; }
 
     void Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId);
     void SetFixed(SquadFixedType type);
@@ -69,8 +71,6 @@ class LobbySquadUnitSelect : public Component {
     virtual Sprite& ConditionSprite() const = 0;
     virtual Object& Body() const = 0;  // where effects play
     virtual Effects GetEffects() const = 0;
-    // A figure turns with the finger; nothing else does.
-    virtual bool IsFigure() const { return false; }
     virtual void DragDetail(glm::vec2 way) {}
 
     Ref<LobbySquadManager> _manager;

@@ -47,6 +47,7 @@ void PopupStageReadyRewardObj::Set(const StageReward& reward, int32_t clearStar,
     _icon->SetScale(IsPerson(reward.Good.Type) ? PersonScale : IconScale);
     _icon->SetDropUp(isDropUp && reward.StarType != OneStar && reward.StarType != AllStar);
     _icon->countLabel->SetActive(reward.IsCountShown);
+    luckObj->SetActive(!reward.IsCountShown);
     oneStarObj->SetActive(reward.StarType == OneStar);
     allStarObj->SetActive(reward.StarType == AllStar);
     bool isTaken =

@@ -29,6 +29,7 @@ class PopupStageReadyRewardObj : public Component {
     Child<Sprite> NAMED(checkSprite, StartsOff);
     Child<Object> NAMED(oneStarObj, StartsOff);
     Child<Object> NAMED(allStarObj, StartsOff);
+    Child<Object> NAMED(luckObj, StartsOff);  // it may come, or not
 };
 
 }  // namespace vyr

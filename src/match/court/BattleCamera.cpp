@@ -40,7 +40,7 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
 }
 
 void BattleCamera::PlaceRig() {
-    constexpr glm::vec3 above(3, 14.8f, -17.5f), aboveAngles(36, 0, 0);
+    constexpr glm::vec3 above(3, 18, -23), aboveAngles(36, 0, 0);
     rotateTran->SetLocalPosition(glm::mix(_preset.DefaultPos, above, _rise.Value) +
                                  glm::vec3(_slide.Value, 0, 0));
     rotateTran->SetLocalAngles(glm::mix(_preset.DefaultRotation, aboveAngles, _rise.Value) +

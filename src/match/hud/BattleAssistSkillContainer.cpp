@@ -69,6 +69,7 @@ void BattleAssistSkillContainer::ClickAssistIcon(BattleAssistSkillIcon& icon) {
         refusal = LanguageKey::SkillUseReady;
     if (refusal != LanguageKey{}) return FrontUiManager::ShowToast(LanguageManager::GetText(refusal));
     icon.ShowReady();
+    if (!_manager->IsAuto()) FrontUiManager::ShowToast(LanguageKey::SkillArmed);
     _manager->SendAssistSkillToServer(skill.Unit->Id, skill.SkillClassId);
 }
 

@@ -30,6 +30,7 @@ void BattleTargetChoice::Init(BattleManager& manager) {
     dummyTargets[0].SetPosition({-halfCourt, 0, 0});
     dummyTargets[1].SetPosition({halfCourt, 0, 0});
     unitCamera->Layers = LayerBit(CameraLayer::BattleAfterUi);
+    _manager->uiCamera->Layers &= ~unitCamera->Layers;
     hintLabel->SetText(LanguageManager::GetText(LanguageKey::SelectTargetHint));
     blindSprite->GetObject()->SetLayerOfAll(static_cast<int>(CameraLayer::BlurFront));
     blindCamera->Layers = LayerBit(CameraLayer::BlurFront);

@@ -182,6 +182,7 @@ void PopupBattleMemberChange::Select(int place) {
     constexpr LanguageKey names[] = {LanguageKey::ShowStatNone, LanguageKey::ShowStatBattlePower,
                                      LanguageKey::StatServe,    LanguageKey::StatReceive,
                                      LanguageKey::StatPower,    LanguageKey::StatBlock};
+    statTitleLabel->SetActive(_statType != UnitShowStatType::None);  // the button says it then
     statTypeBtnLabel->SetText(LanguageManager::GetText(names[static_cast<size_t>(_statType)]));
 }
 

@@ -71,6 +71,7 @@ class PopupBattleMemberChange : public PopupBase {
     Child<Widget> NAMED(coachIconObj, Inside(coachObj));
     Child<Label> NAMED(coachNameLabel, Inside(coachObj));
     Child<Label> NAMED(hintLabel);  // while nobody is selected
+    Child<Label> NAMED(statTitleLabel);
     Click NAMED(statTypeBtn, &PopupBattleMemberChange::ClickStatType);
     Child<Label> NAMED(statTypeBtnLabel, Inside(statTypeBtn));
     Click NAMED(resetBtn, &PopupBattleMemberChange::ClickReset);

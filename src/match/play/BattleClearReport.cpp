@@ -210,13 +210,13 @@ Dict<uint64_t, uint8_t> BattleClearReport::GetDeckUnitHealth() const {
     for (const VyrBattlePlay::Unit* unit :
          _manager->LocalBattlePlay()->GetTeamUnits(_manager->Match.MyTeam)) {
         if (unit->DbId == 0 || !SquadRules::IsExistUnit(deck, unit->DbId)) continue;
-        uint8_t health = static_cast<uint8_t>(Truncate(unit->Health));
+        int32_t max = BattleForm::GetMaxHealth(type, *unit, deck.School);
+        int32_t health = max == 0 ? 0 : Truncate(unit->Health) * 100 / max;
         if (const auto* owned = MyPlayer()->UnitList.Find(unit->DbId)) {
             if (type == BattleType::Tournament) (*owned)->SetHealthTournament(health);
             if (type == BattleType::DailyMatch) (*owned)->SetHealthDaily(health);
         }
-        int32_t max = BattleForm::GetMaxHealth(type, *unit, deck.School);
-        healths.Set(unit->DbId, static_cast<uint8_t>(max == 0 ? 0 : health * 100 / max));
+        healths.Set(unit->DbId, static_cast<uint8_t>(health));
     }
     return healths;
 }

@@ -12,6 +12,7 @@
 #include "match/result/BattleResultTeam.h"
 #include "match/result/BattleResultTypeStageLoseMoveSceneObj.h"
 #include "match/result/ResultLineup.h"
+#include "match/result/ResultTexts.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageExits.h"
 #include "match/result/StageRetry.h"
@@ -26,6 +27,7 @@ void BattleResultTypeStageLose::ShowDetail() {
     score->myTeam->SetMine(Outcome());
     score->enemyTeam->SetEnemyOfStage(Outcome());
     suggestion->SetFor(ResultLineup::Of(Outcome()));
+    adviceLabel->SetText(ResultTexts::AdviceAfter(Outcome(), suggestion->IsActive()));
     SetButtons();
     StartRoutine(CoGoOnWithRun());
 }

@@ -23,6 +23,7 @@ class BattleResultTypeStageLose : public BattleResultTypeLose {
     void ClickMoveCharacterInvenBtn();
 
     Child<BattleResultTypeStageLoseMoveSceneObj> NAMED(suggestion);
+    Child<Label> NAMED(adviceLabel);
     Click NAMED(moveGachaButton, &BattleResultTypeStageLose::ClickMoveGachaBtn);
     Click NAMED(moveCharacterInvenButton, &BattleResultTypeStageLose::ClickMoveCharacterInvenBtn);
     Click NAMED(storyButton, &BattleResultTypeStageLose::ClickBackBtn);

@@ -27,20 +27,17 @@ void BattleResultTypeStageLoseMoveSceneObj::SetFor(const ResultLineup& squad) {
         });
         return found == squad.Members.end() ? nullptr : found->Unit;
     };
-    if (auto unit = find(PotionPlans::IsCanLevelUp)) {
-        Init(MoveType::LevelUp);
-        return Set(unit);
-    }
-    auto unit = find(EquipmentRules::IsCanEquipmentEquip);
-    Init(unit ? MoveType::Equipment : MoveType::Gacha);
-    Set(unit);
+    auto unit = find(PotionPlans::IsCanLevelUp);
+    Init(unit ? MoveType::LevelUp : MoveType::Equipment);
+    if (!unit) unit = find(EquipmentRules::IsCanEquipmentEquip);
+    SetActive(unit != nullptr);
+    if (unit) Set(unit);
 }
 
 void BattleResultTypeStageLoseMoveSceneObj::Init(MoveType moveType) {
-    constexpr LanguageKey titles[] = {LanguageKey::LevelUp, LanguageKey::EquipMount, LanguageKey::UnitGacha},
+    constexpr LanguageKey titles[] = {LanguageKey::LevelUp, LanguageKey::EquipMount},
                           texts[] = {LanguageKey::StageLoseMoveSceneLevelUp,
-                                     LanguageKey::StageLoseMoveSceneEquipMount,
-                                     LanguageKey::StageLoseMoveSceneGacha};
+                                     LanguageKey::StageLoseMoveSceneEquipMount};
     _moveType = moveType;
     title->SetText(LanguageManager::GetText(titles[static_cast<size_t>(moveType)]));
     text->SetText(LanguageManager::GetText(texts[static_cast<size_t>(moveType)]));
@@ -50,8 +47,6 @@ void BattleResultTypeStageLoseMoveSceneObj::Init(MoveType moveType) {
 void BattleResultTypeStageLoseMoveSceneObj::Set(std::shared_ptr<const UnitInstance> unit) {
     constexpr float scale = 0.56f;
     _unit = std::move(unit);
-    unitObj->SetActive(_unit != nullptr);
-    if (!_unit) return;
     unitIcon->Init(0, scale, false);
     unitIcon->Set(_unit);
     unitIcon->SetShowPieceProgressObj(false);
@@ -59,7 +54,6 @@ void BattleResultTypeStageLoseMoveSceneObj::Set(std::shared_ptr<const UnitInstan
 }
 
 void BattleResultTypeStageLoseMoveSceneObj::ClickSelf() {
-    if (_moveType == MoveType::Gacha) return StageExits::GoTo(SceneType::LobbyGacha, SceneLobbyGachaArg{});
     auto upgrade =
         _moveType == MoveType::LevelUp ? CharacterUpgradeType::Level : CharacterUpgradeType::Equipment;
     StageExits::GoTo(SceneType::LobbyCharacter, SceneLobbyCharacterArg{_unit->Id(), {}, upgrade});

@@ -1,5 +1,5 @@
-// What would help most after a defeat, and the way there: a higher level or better gear for one of the squad,
-// or new players.
+// What would help at once after a defeat, and the way there: a higher level or better gear for one of the
+// squad. New players have a button of their own beside it.
 #pragma once
 #include <memory>
 
@@ -19,11 +19,11 @@ struct ResultLineup;
 
 class BattleResultTypeStageLoseMoveSceneObj : public Component {
   public:
-    CLASS_ENUM(MoveType, int32_t, LevelUp, Equipment, Gacha)
+    CLASS_ENUM(MoveType, int32_t, LevelUp, Equipment)
 
-    void SetFor(const ResultLineup& squad);  // the first thing that the player could do at once
+    void SetFor(const ResultLineup& squad);  // off when there is nothing
     void Init(MoveType moveType);
-    void Set(std::shared_ptr<const UnitInstance> unit);  // whom it would help; none for new players
+    void Set(std::shared_ptr<const UnitInstance> unit);  // whom it would help
 
   private:
     void ClickSelf();

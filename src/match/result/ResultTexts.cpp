@@ -1,7 +1,10 @@
 #include "match/result/ResultTexts.h"
 
+#include <algorithm>
+
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "match/result/BattleOutcome.h"
@@ -17,6 +20,24 @@ std::string ResultTexts::TournamentName() {
     return tournament ? LanguageManager::GetTypeText(LanguageManager::LanguageType::TournamentName,
                                                      tournament->TournamentLevel)
                       : "";
+}
+
+std::string ResultTexts::AdviceAfter(const BattleOutcome& lost, bool canGrow) {
+    constexpr int32_t courtPlaces = 6, many = 3;  // every third point that was lost
+    if (lost.UnitRecords.empty()) return LanguageManager::GetText(LanguageKey::StageLoseChatBoxText);
+    int32_t faults = 0, lead = 0;
+    for (const BattleResultUnit& unit : lost.Units) {
+        bool isMine = unit.Team == lost.MyTeam;
+        if (unit.RotatePosition <= courtPlaces) lead += isMine ? unit.Power : -unit.Power;
+        auto basic = std::ranges::find(lost.UnitRecords, unit.Id, &VyrBattleUnitBasic::Id);
+        if (isMine && basic != lost.UnitRecords.end())
+            faults += basic->Record.GetCount(BattleRecordDataType::Fault);
+    }
+    int32_t sets = std::max(1, lost.SetResults[0] + lost.SetResults[1]),
+            points = sets * std::max(lost.LastSetScores[0], lost.LastSetScores[1]);
+    if (faults * many >= points) return LanguageManager::GetText(LanguageKey::StageLoseFaults, faults);
+    return LanguageManager::GetText(lead < 0 && canGrow ? LanguageKey::StageLoseStronger
+                                                        : LanguageKey::StageLoseCards);
 }
 
 std::string ResultTexts::PlayerName(const BattleOutcome& outcome, size_t side) {

@@ -35,7 +35,7 @@ void CommonUnitIcon::SetClickAction(std::function<void(CommonUnitIcon&)> action)
 
 // They grow from their corners.
 void CommonUnitIcon::SetSmall() {
-    constexpr float Growth = 1.7f, Half = 120;
+    constexpr float Growth = 1.4f, Half = 120;
     _isSmall = true;
     SetShowPieceProgressObj(false);
     nameLabel->Off();
