@@ -117,6 +117,8 @@ void AttendanceBoard::ShowEvent() {
     eventNameLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::AttendanceRewardName, record.ClassId));
     eventTimeLabel->SetText(PeriodOf(*MyPlayer()->AttendanceEventScheduleList.At(_scheduleId)));
+    constexpr float LastIsLarger = 1.43f;
+    finalDay->GetObject()->SetLocalScale({LastIsLarger, LastIsLarger, 1});
     auto placeOf = [&](size_t day) { return _days[day]->GetObject()->LocalPosition().x; };
     size_t first = std::clamp<size_t>(record.Progress, 3, std::max<size_t>(3, _days.size() - 1)) - 3;
     eventScrollView->Stop();

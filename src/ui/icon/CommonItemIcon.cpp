@@ -195,9 +195,9 @@ void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
         ResourceManager::SetEquipmentIconTexture(*itemTexture, equipment->IconId);
     else
         ShowSprite("reward_img_EquipmentPiece");
-    bgSprite->SetName("kit/well");
     frameSprite->On();
     frameSprite->SetName(FormatText("tier_frame_{0}", tier));
+    bgSprite->SetName(equipment ? frameSprite->Name() : "kit/well");  // the picture has a ground of its own
     tierObj->On();
     tierLabel->SetText(std::to_string(tier));
 }
