@@ -56,11 +56,9 @@ void PopupBattleSkillDetail::InitDetail() {
     _card->SetShowExpProgressBar(false);
 }
 
-// "Smashes · Rock · Power 150"
+// "Rock · Power 150"
 static std::string GetKind(const UnitSkillInfo::SkillData& skill, int32_t level) {
     std::vector<std::string> parts;
-    if (int32_t target = skill.Info->SkillGoodTarget)
-        parts.push_back(LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, target));
     if (skill.Attribute != BattleAttribute::None)
         parts.push_back(GameTexts::GetAttributeName(skill.Attribute));
     if (skill.Info->UseLevelUp)
@@ -76,7 +74,7 @@ void PopupBattleSkillDetail::SetDetail(const Values& values) {
     _values = values;
     _icon->Set(values.unit, values.skill, values.level);
     _card->Set(values.unit, values.skill, values.level);
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId));
+    nameLabel->SetText(GameTexts::GetSkillName(skill));
     kindLabel->SetText(GetKind(*values.skill, values.level));
     detailLabel->SetText(GameTexts::GetSkillText(values.unit, skill, values.level));
     const auto* good =
