@@ -23,7 +23,6 @@ COMPONENT(vyr::PopupBattleSkillDetail)
 
 namespace vyr {
 
-using LanguageType = LanguageManager::LanguageType;
 
 constexpr int detailIconDepth = 20;
 
