@@ -23,7 +23,6 @@ COMPONENT(vyr::PopupBattleSkillDetail)
 
 namespace vyr {
 
-
 constexpr int detailIconDepth = 20;
 
 void SkillRow::Set(const HashSet<int32_t>& groupIds) {
