@@ -54,9 +54,7 @@ void CommonItemIcon::Set(GoodType type, int32_t typeValue1, int32_t typeValue2, 
     _unifiedPercentage = 0;
     originalCountLabel->Off();
     ShowGood();
-    bool isMoney =
-        type == GoodType::Property || type == GoodType::VyrTvProperty || type == GoodType::PlayerValue;
-    SetCountText(count > 0 ? FormatText(isMoney ? "{0:n0}" : "x{0:n0}", count) : "");
+    SetCountText(count > 0 ? FormatText("x{0:n0}", count) : "");
 }
 
 void CommonItemIcon::Set(const RewardGoodFixed& reward) {
@@ -71,7 +69,7 @@ void CommonItemIcon::Set(const RewardGoodFixed& reward, int32_t originalCount) {
 void CommonItemIcon::Set(const RewardGood& reward) {
     Set(reward.Type, reward.TypeValue, reward.TypeValue2, reward.Count.Max);
     if (reward.Count.Min != reward.Count.Max)
-        SetCountText(FormatText("{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
+        SetCountText(FormatText("x{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
 }
 
 void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(text); }
@@ -79,7 +77,7 @@ void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(t
 // What it would be without the bonus, small above it.
 void CommonItemIcon::SetOriginalCount(int32_t count) {
     originalCountLabel->SetActive(count > 0 && count != Count);
-    originalCountLabel->SetText(FormatText("{0:n0}", count));
+    originalCountLabel->SetText(FormatText("x{0:n0}", count));
 }
 
 // ---- Its picture ----
