@@ -66,13 +66,13 @@ std::string PieceName(LanguageKey owner) {
     return LanguageManager::GetText(owner) + " " + LanguageManager::GetText(LanguageKey::Piece);
 }
 
-// Without what the skill is good against, which its details tell.
 std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
     std::string unit =
         getDelegateUnitClassId
             ? LanguageManager::GetTypeText(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId))
             : "";
-    return LanguageManager::GetTypeText(LanguageType::SkillName, skillClassId) + " " + unit + " " +
+    const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
+    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " +
            LanguageManager::GetText(LanguageKey::Piece);
 }
 
