@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerNews.h"
+#include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
 #include "data/enums/LanguageKey.h"
@@ -22,6 +23,7 @@
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/icon/CommonUnitIcon.h"
 #include "ui/pieces/Badge.h"
 #include "ui/popup/PopupManager.h"
 
@@ -181,12 +183,18 @@ TEST_F(CharacterScreens, LockedTabsStayWhereTheyAre) {
     }
 }
 
-TEST_F(CharacterScreens, EveryLevelMakesAPlayerStronger) {
+// The three numbers stand side by side on the screen.
+TEST_F(CharacterScreens, AttackAndDefenceAreTheOverallAtEveryLevel) {
+    UnitStats::WithoutCollections bare;
     for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
-        for (int32_t level = 2; level <= ConstantInfo::Unit.MaxLevel; level++)
-            ASSERT_GT(UnitInstance::GetOverall(classId, level, 1, 1, 1),
-                      UnitInstance::GetOverall(classId, level - 1, 1, 1, 1))
+        int32_t before = 0;
+        for (int32_t level = 1; level <= ConstantInfo::Unit.MaxLevel; level++) {
+            int32_t overall = UnitInstance::GetOverall(classId, level, 1, 1, 1);
+            UnitGrowth growth{.Level = level};
+            ASSERT_EQ(UnitStats::GetAtk(*unit, growth) + UnitStats::GetDef(*unit, growth), overall)
                 << classId << " at " << level;
+            ASSERT_GT(overall, std::exchange(before, overall)) << classId << " at " << level;
+        }
     }
 }
 
@@ -293,10 +301,12 @@ TEST_F(CharacterScreens, APlanRaisesLevelsAndATicketTakesThemBack) {
     Frames(300);
     Tap("PopupAutoLevelUpConfirm/plusTenButton");
     Tap("PopupAutoLevelUpConfirm/okButton");
+    Until([&] { return TextOf(Viewer + "stat/levelLabel") == std::to_string(level + 11); });
+    auto* icon = Scenes::FindObject(Viewer + "infoObj/iconObj")->GetComponentInChildren<CommonUnitIcon>();
+    EXPECT_EQ(icon->levelLabel->GetText(), std::to_string(level + 11));
     Settle();
     EXPECT_EQ(OnServer(id)->Level(), level + 11);
     EXPECT_EQ(Player().GetUnit(id)->TotalExp, OnServer(id)->TotalExp);
-    EXPECT_EQ(TextOf(Viewer + "stat/levelLabel"), std::to_string(level + 11));
 
     Tap(Level + "levelResetButton");
     Frames(300);

@@ -83,7 +83,7 @@ void CommonItemIcon::Set(const RewardGoodFixed& reward, int32_t originalCount) {
 void CommonItemIcon::Set(const RewardGood& reward) {
     Set(reward.Type, reward.TypeValue, reward.TypeValue2, reward.Count.Max);
     if (reward.Count.Min != reward.Count.Max)
-        SetCountText(FormatText("{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
+        SetCountText(FormatText("x{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
 }
 
 void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(text); }
@@ -91,7 +91,7 @@ void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(t
 // What it would be without the bonus, small above it.
 void CommonItemIcon::SetOriginalCount(int32_t count) {
     originalCountLabel->SetActive(count > 0 && count != Count);
-    originalCountLabel->SetText(FormatText("{0:n0}", count));
+    originalCountLabel->SetText(FormatText("x{0:n0}", count));
 }
 
 // ---- Its picture ----

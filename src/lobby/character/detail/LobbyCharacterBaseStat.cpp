@@ -77,12 +77,12 @@ void LobbyCharacterBaseStat::Set(std::shared_ptr<const UnitInstance> unit, int32
         int32_t value = UnitStats::GetUnitStat(*_grown, ObjStats[i], MyPlayer()->TitleStatAdds);
         _statObjs[i]->Set(ObjStats[i], static_cast<float>(value));
     }
+    RefreshIcon();
     if (isSameUnit && before < _unit->GetOverall()) {
         _coShowOverallChange.Stop();
         return StartRoutine(_coShowOverallChange, CoShowOverallChange(before));
     }
     StopOverallChange();
-    RefreshIcon();
 }
 
 void LobbyCharacterBaseStat::ShowPowers() {
@@ -136,7 +136,6 @@ Routine LobbyCharacterBaseStat::CoShowOverallChange(int32_t prevOverall) {
     TweenAlpha(overallChangeObj->GetObject(), 0, Fade);
     co_await Seconds(Fade);
     HideEffects();
-    RefreshIcon();
 }
 
 void LobbyCharacterBaseStat::HideEffects() {

@@ -7,7 +7,27 @@ COMPONENT(vyr::LobbyCharacterStatGraph)
 
 namespace vyr {
 
-static constexpr float Least = 0.6f;  // of the way to the edge, for a stat of 0
+namespace {
+
+constexpr float Least = 0.6f;  // of the way to the edge, for a stat of 0
+
+using Corners = std::array<glm::vec2, LobbyCharacterStatGraph::Count>;
+
+Corners CornersAt(float distance) {
+    Corners corners;
+    for (size_t i = 0; i < corners.size(); i++) {
+        float angle = glm::radians(60.0f * static_cast<float>(i));
+        corners[i] = glm::vec2(-std::sin(angle), std::cos(angle)) * distance;
+    }
+    return corners;
+}
+
+Corners Inside(Corners corners, float width) {
+    for (glm::vec2& corner : corners) corner *= 1 - width / glm::length(corner);
+    return corners;
+}
+
+}  // namespace
 
 void LobbyCharacterStatGraph::OnWake() {
     _graph.Init(static_cast<int>(Count), std::min(Width(), Height()) / 2);
@@ -30,32 +50,33 @@ void LobbyCharacterStatGraph::SetApexes(const Values& values) {
     for (size_t i = 0; i < Count; i++) _graph.SetApex(static_cast<int>(i), Least + (1 - Least) * values[i]);
 }
 
-// A stat of 0 reaches the hub, the highest that exists the edge: the band between them tells the stats apart.
+// From bronze to gold, among the unit's own: its strong sides show where all of its stats are low or high.
+Color LobbyCharacterStatGraph::ColorOf(float value) const {
+    constexpr Color Weakest = Color::Hex(0x7A4E1E), Strongest = Color::Hex(0xFFC94D);
+    auto [least, most] = std::ranges::minmax(_shown);
+    return most > least ? Lerp(Weakest, Strongest, (value - least) / (most - least)) : Strongest;
+}
+
+// A stat of 0 reaches the shaded hub, the highest that exists the edge.
 void LobbyCharacterStatGraph::Draw(const Brush& brush) const {
     constexpr float EdgeWidth = 3;
-    constexpr Color Edge = Color::Hex(0x4A76BC), Ground = Color::Hex(0x13264D), Hub = Color::Hex(0x1F3A72);
-    float radius = std::min(Width(), Height()) / 2;
-    auto polygon = [&](auto cornerOf, Color color) {
-        std::array<glm::vec2, Count> corners;
-        for (size_t i = 0; i < Count; i++) corners[i] = cornerOf(i);
+    constexpr Color Edge = Color::Hex(0x4A76BC), Ground = Color::Hex(0x13264D), Line = Color::Hex(0xFFE9A8),
+                    Hub = Color::Hex(0x13264D, 0.55f);
+    auto polygon = [&](const auto& corners, Color color) {
         brush.To.Polygon(brush.DrawOrder, brush.On, corners, color * brush.Tint);
     };
-    auto ring = [&](float size, Color inside) {
-        auto cornerAt = [](float distance) {
-            return [=](size_t i) {
-                float angle = glm::radians(60.0f * static_cast<float>(i));
-                return glm::vec2(-std::sin(angle), std::cos(angle)) * distance;
-            };
-        };
-        polygon(cornerAt(radius * size), Edge);
-        polygon(cornerAt(radius * size - EdgeWidth), inside);
-    };
-    const std::vector<glm::vec3>& places = _graph.GetMesh()->Places;
-    ring(1, Ground);
-    polygon([&](size_t i) { return glm::vec2(places[i]); }, Color::Hex(0xFFE9A8));
-    polygon([&](size_t i) { return glm::vec2(places[i]) * (1 - EdgeWidth / glm::length(places[i])); },
-            Color::Hex(0xFFB53A));
-    ring(Least, Hub);
+    Corners rim = CornersAt(std::min(Width(), Height()) / 2), tips;
+    for (size_t i = 0; i < Count; i++) tips[i] = glm::vec2(_graph.GetMesh()->Places[i]);
+    polygon(rim, Edge);
+    polygon(Inside(rim, EdgeWidth), Ground);
+    polygon(tips, Line);
+    tips = Inside(tips, EdgeWidth);
+    for (size_t i = 0; i < Count; i++) {
+        glm::vec2 before = tips[(i + Count - 1) % Count], after = tips[(i + 1) % Count];
+        std::array part{glm::vec2(0), (before + tips[i]) / 2.0f, tips[i], (tips[i] + after) / 2.0f};
+        polygon(part, ColorOf(_shown[i]));
+    }
+    polygon(CornersAt(std::min(Width(), Height()) / 2 * Least), Hub);
 }
 
 }  // namespace vyr

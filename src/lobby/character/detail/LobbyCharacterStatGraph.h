@@ -21,6 +21,7 @@ class LobbyCharacterStatGraph : public Widget {
 
   private:
     void SetApexes(const Values& values);
+    Color ColorOf(float value) const;
 
     QzMeshGraph _graph;
     Values _shown{};

@@ -27,8 +27,9 @@ void LobbyCharacterInvenCoachObj::Set(const CoachInfo& info) {
     else
         _icon->Set(&info, 0, 1, 0, false);
     ShowOwned(coach.get(), ConstantInfo::Coach.MaxRank, coach && AlarmRules::IsMarkedNew(*coach));
-    ShowStrength(info.Type, CoachInstance::GetOverall(info.ClassId, coach ? coach->Level() : 1,
-                                                      coach ? coach->Rank() : 1));
+    ShowKind(info.Type);
+    ShowOverall(
+        CoachInstance::GetOverall(info.ClassId, coach ? coach->Level() : 1, coach ? coach->Rank() : 1));
 }
 
 }  // namespace vyr

@@ -37,11 +37,14 @@ void LobbyCharacterInvenObj::ShowValue(const std::string& name, int32_t value) {
     valueLabel->SetText(FormatText("{0} [b]{1:n0}[/b]", name, value));
 }
 
-// Several kinds of one person stand side by side: theirs is told in place of the usual word.
-void LobbyCharacterInvenObj::ShowStrength(UnitType kind, int32_t overall) {
-    bool isUsual = kind == UnitType::Normal;
-    ShowValue(isUsual ? LanguageManager::GetText(LanguageKey::Overall) : GameTexts::GetUnitTypeName(kind),
-              overall);
+void LobbyCharacterInvenObj::ShowOverall(int32_t overall) {
+    ShowValue(LanguageManager::GetText(LanguageKey::Overall), overall);
+}
+
+// Several kinds of one person stand side by side.
+void LobbyCharacterInvenObj::ShowKind(UnitType kind) {
+    kindLabel->SetActive(kind != UnitType::Normal);
+    kindLabel->SetText(GameTexts::GetUnitTypeName(kind));
 }
 
 // What can be done for a character now is told where it is raised, not in the album.

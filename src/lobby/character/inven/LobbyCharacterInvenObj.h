@@ -37,7 +37,8 @@ class LobbyCharacterInvenObj : public Component {
         ShowMarks(owned != nullptr, owned && owned->IsFavorite, isNew, hasPieces);
     }
     void ShowValue(const std::string& name, int32_t value);  // at the foot of the card
-    void ShowStrength(UnitType kind, int32_t overall);       // there, too
+    void ShowOverall(int32_t overall);                       // there, too
+    void ShowKind(UnitType kind);                            // over its upper edge
 
   private:
     void ShowMarks(bool isOwned, bool isFavorite, bool isNew, bool hasPieces);
@@ -56,6 +57,7 @@ class LobbyCharacterInvenObj : public Component {
 
   private:
     Child<Label> NAMED(valueLabel);
+    Child<Label> NAMED(kindLabel, StartsOff);
     Child<Sprite> NAMED(favoriteSprite, StartsOff);
 };
 

@@ -28,6 +28,7 @@ void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info, CharacterOrderType or
     else
         _icon->Set(&info, 0, 1, 1);
     ShowOwned(unit.get(), ConstantInfo::Unit.MaxRank, unit && AlarmRules::IsMarkedNew(*unit));
+    ShowKind(info.Type);
     ShowSorted(info, order);
 }
 
@@ -41,7 +42,7 @@ void LobbyCharacterInvenUnitObj::ShowSorted(const UnitInfo& info, CharacterOrder
         case CharacterOrderType::Serve: return show(UnitOrder::UnitOrderStat(info, StatType::Serve));
         case CharacterOrderType::Block: return show(UnitOrder::UnitOrderStat(info, StatType::Block));
         case CharacterOrderType::Receive: return show(UnitOrder::UnitOrderStat(info, StatType::Receive));
-        default: return ShowStrength(info.Type, UnitOrder::UnitOrderOverall(info));
+        default: return ShowOverall(UnitOrder::UnitOrderOverall(info));
     }
 }
 
