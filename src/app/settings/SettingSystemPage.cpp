@@ -8,7 +8,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
 #include "net/packets/PlayerPackets.h"
-#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::SettingSystemPage)
@@ -46,13 +45,8 @@ void SettingSystemPage::ClickLanguage() {
     int current = static_cast<int>(LanguageManager::Code()) - 1;
     auto selected = [current](int index) {
         if (index == current) return;
-        auto restart = [index] {
-            GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, index + 1);
-            GameManager::RestartGame();
-        };
-        std::string text = LanguageManager::GetText(LanguageKey::SettingLanguageRestart,
-                                                    LanguageNames()[static_cast<size_t>(index)]);
-        FrontUiManager::ShowCommonPopup("", text, restart, nullptr);
+        GameManager::SetLocalValue(PlayerPrefKey::LanguageCode, index + 1);
+        GameManager::RestartGame();
     };
     PopupManager::ShowAddPopup<PopupLobbyHomeSettingSelect>(
         {LanguageManager::GetText(LanguageKey::SettingLanguage), LanguageNames(), current, selected});

@@ -243,7 +243,8 @@ void SquadRules::ShowCurrentSquadOverall(const DeckInstance* deck, const StageIn
         const auto* saved = MyPlayer() ? MyPlayer()->DeckList.Find(last) : nullptr;
         if (saved && atk.Get() && def.Get()) ShowBoth(**saved, stage, type, *atk.Get(), *def.Get(), true);
     };
-    if (MyPlayer()->IsExistDeck(last)) return show();
+    const auto* squad = MyPlayer()->DeckList.Find(last);
+    if (squad && !(*squad)->UnitIds.Contains(0)) return show();  // others are completed, as before a match
     MyPlayer()->DefaultDeckCheck({.BattleType = type, .DeckType = last}, [=](bool) { show(); });
 }
 

@@ -455,7 +455,6 @@ ENUM(
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
-    StatBars, SettingLanguageRestart, MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger,
-    StageLoseCards)
+    StatBars, MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards)
 
 }  // namespace vyr

@@ -20,7 +20,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int selectEffect = 90028, fullEffect = 90141, tutorialEffect = 90160;
+constexpr int glowEffect = 90027, selectEffect = 90028, fullEffect = 90141, tutorialEffect = 90160;
 constexpr int buttonIconDepth = 10;
 constexpr float iconScale = 0.825f, belowScreen = -420, chosenHeight = 120;
 
@@ -106,7 +106,9 @@ void BattleSkillButton::ShowCounter() {
     counterSprite->SetActive(_counter != AttributeResult::None);
     markSprite->SetActive(_counter != AttributeResult::None);
     if (_counter == AttributeResult::None) return;
-    std::string name = _counter == AttributeResult::Good ? "good" : "bad";
+    bool isGood = _counter == AttributeResult::Good;
+    if (isGood && _lockType == LockType::None) PlayEffect(_glowEffect, GetObject(), glowEffect);
+    std::string name = isGood ? "good" : "bad";
     counterSprite->SetName(name);
     StartRoutine(CoBlinkMark(name + "_mark_"));
 }
@@ -146,6 +148,7 @@ void BattleSkillButton::StopShows() {
     StopRoutines();
     counterSprite->Off();
     markSprite->Off();
+    if (_glowEffect) _glowEffect->Hide();
     if (_tutoEffect) _tutoEffect->Hide();
 }
 

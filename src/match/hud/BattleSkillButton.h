@@ -61,7 +61,8 @@ class BattleSkillButton : public Component {
     Child<Sprite> NAMED(counterSprite, StartsOff);
     Child<Sprite> NAMED(markSprite, StartsOff);
     Ref<CommonSkillIcon> _icon;
-    Ref<CommonEffect> _selectEffect, _fullEffect, _tutoEffect;  // made when they are first needed
+    Ref<CommonEffect> _selectEffect, _fullEffect, _tutoEffect,
+        _glowEffect;  // made when they are first needed
     Actions _actions;
     const BattleUnit::BattleSkill* _skill = nullptr;
     uint32_t _unitId = 0;

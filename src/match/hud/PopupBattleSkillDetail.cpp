@@ -56,16 +56,28 @@ void PopupBattleSkillDetail::InitDetail() {
     _card->SetShowExpProgressBar(false);
 }
 
+// "Smashes · Rock · Power 150"
+static std::string GetKind(const UnitSkillInfo::SkillData& skill, int32_t level) {
+    std::vector<std::string> parts;
+    if (int32_t target = skill.Info->SkillGoodTarget)
+        parts.push_back(LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, target));
+    if (skill.Attribute != BattleAttribute::None)
+        parts.push_back(GameTexts::GetAttributeName(skill.Attribute));
+    if (skill.Info->UseLevelUp)
+        parts.push_back(LanguageManager::GetText(LanguageKey::StatPower) + " " +
+                        std::to_string(skill.GetSkillPower(std::max(level, 1))));
+    std::string text;
+    for (const std::string& part : parts) text += (text.empty() ? "" : " · ") + part;
+    return text;
+}
+
 void PopupBattleSkillDetail::SetDetail(const Values& values) {
     const SkillInfo& skill = *values.skill->Info;
     _values = values;
     _icon->Set(values.unit, values.skill, values.level);
     _card->Set(values.unit, values.skill, values.level);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId));
-    kindLabel->SetText(
-        skill.SkillGoodTarget == 0
-            ? ""
-            : LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget));
+    kindLabel->SetText(GetKind(*values.skill, values.level));
     detailLabel->SetText(GameTexts::GetSkillText(values.unit, skill, values.level));
     const auto* good =
         skill.SkillGoodTarget > 0 ? InfoManager::SkillGoodTargetInfos().Find(skill.SkillGoodTarget) : nullptr;

@@ -1,6 +1,7 @@
 #include "lobby/home/room/MyHomeCamera.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "core/client/QzInputManager.h"
@@ -66,10 +67,10 @@ void MyHomeCamera::Init() {
 
 void MyHomeCamera::SetOrthoSize(float size) {
     _size = size;
-    // Narrow screens see as much from side to side as the usual one.
-    constexpr float UsualShape = 16.0f / 9;
+    // Narrow screens see as much from side to side as the usual one, and more: menus cover more of it there.
+    constexpr float UsualShape = 16.0f / 9, Covered = 1.5f;
     float shape = float(Screen::Width()) / float(std::max(Screen::Height(), 1));
-    camera->Size = size * CourtUnits * std::max(UsualShape / shape, 1.0f);
+    camera->Size = size * CourtUnits * std::pow(std::max(UsualShape / shape, 1.0f), Covered);
     _sky->GetObject()->SetLocalScale({camera->Size / CourtUnits, camera->Size / CourtUnits, 1});
 }
 
