@@ -184,19 +184,20 @@ struct NarrowResultTest : BattleResultTest {
     static void ExpectWhole(const std::string& path) {
         const Object* object = Scenes::FindObject(path);
         ASSERT_TRUE(object) << path;
+        EXPECT_NE(TextOf(path), "") << path;
         EXPECT_FALSE(object->GetComponent<Label>()->IsCut()) << path << ": " << TextOf(path);
     }
 };
 
-TEST_F(NarrowResultTest, LongNamesAreWhole) {
+TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
     const std::string stage = "BattleResultManager/rootObj/stage/";
     MyPlayer()->Name = "WWWWWWWWWWWW";
     BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
     outcome.Gains.Goods = {{{GoodType::SkillPiece, 5021, 203, 12}}};
     BattleResultManager::ShowResult(outcome);
     WaitFor(stage + "stageWin/stageWinStar");
-    ExpectWhole(stage + "stageWin/stageWinStar/resultObj/myTeam/nameLabel");
     Seconds(2);
+    ExpectWhole(stage + "stageWin/stageWinStar/resultObj/myTeam/nameLabel");
     Tap(stage + "stageWin/stageWinStar/nextButton");
     Seconds(0.5f);
     if (IsShown(stage + "stageWin/stageWinStar")) Tap(stage + "stageWin/stageWinStar/nextButton");
@@ -205,10 +206,16 @@ TEST_F(NarrowResultTest, LongNamesAreWhole) {
                                "BattleResultTypeStageWinResultRewardObj0/rewardNameLabel";
     WaitFor(reward);
     ExpectWhole(reward);
+}
 
+TEST_F(NarrowResultTest, ADefeatTellsWhatAnotherTryTakes) {
+    const std::string stage = "BattleResultManager/rootObj/stage/";
+    MyPlayer()->Name = "WWWWWWWWWWWW";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
     WaitFor(stage + "stageLose/storyButton");
+    Seconds(1);
     ExpectWhole(stage + "stageLose/score/myTeam/nameLabel");
     EXPECT_EQ(TextOf(stage + "stageLose/retryButton/staminaObj/retryStaminaLabel"),
               LanguageManager::GetText(LanguageKey::StageStaminaShare, 3, 3));
