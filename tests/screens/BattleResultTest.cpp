@@ -22,6 +22,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Faults.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultManager.h"
 #include "match/result/ExpGain.h"
@@ -40,7 +41,7 @@ namespace {
 
 class BattleResultTest : public GameTest {
   protected:
-    BattleResultTest() {
+    explicit BattleResultTest(EngineOptions options = {}) : GameTest(options) {
         Log::SetQuiet(true);
         GoToLobby();
         Log::Clear();
@@ -176,6 +177,48 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
         Tap(lose + button);
         Until([&] { return IsCurrent(screen); });
     }
+}
+
+struct NarrowResultTest : BattleResultTest {
+    NarrowResultTest() : BattleResultTest({.Width = 960, .Height = 720}) {}
+    static void ExpectWhole(const std::string& path) {
+        const Object* object = Scenes::FindObject(path);
+        ASSERT_TRUE(object) << path;
+        EXPECT_NE(TextOf(path), "") << path;
+        EXPECT_FALSE(object->GetComponent<Label>()->IsCut()) << path << ": " << TextOf(path);
+    }
+};
+
+TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
+    const std::string stage = "BattleResultManager/rootObj/stage/";
+    MyPlayer()->Name = "WWWWWWWWWWWW";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.Gains.Goods = {{{GoodType::SkillPiece, 5021, 203, 12}}};
+    BattleResultManager::ShowResult(outcome);
+    WaitFor(stage + "stageWin/stageWinStar");
+    Seconds(2);
+    ExpectWhole(stage + "stageWin/stageWinStar/resultObj/myTeam/nameLabel");
+    Tap(stage + "stageWin/stageWinStar/nextButton");
+    Seconds(0.5f);
+    if (IsShown(stage + "stageWin/stageWinStar")) Tap(stage + "stageWin/stageWinStar/nextButton");
+    const std::string reward = stage +
+                               "stageWin/stageWinResult/resultReward/scrollView/rewardGrid/"
+                               "BattleResultTypeStageWinResultRewardObj0/rewardNameLabel";
+    WaitFor(reward);
+    ExpectWhole(reward);
+}
+
+TEST_F(NarrowResultTest, ADefeatTellsWhatAnotherTryTakes) {
+    const std::string stage = "BattleResultManager/rootObj/stage/";
+    MyPlayer()->Name = "WWWWWWWWWWWW";
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor(stage + "stageLose/storyButton");
+    Seconds(1);
+    ExpectWhole(stage + "stageLose/score/myTeam/nameLabel");
+    EXPECT_EQ(TextOf(stage + "stageLose/retryButton/staminaObj/retryStaminaLabel"),
+              LanguageManager::GetText(LanguageKey::StageStaminaShare, 3, 3));
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {

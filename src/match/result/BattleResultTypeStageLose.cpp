@@ -2,11 +2,10 @@
 
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/StageInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultScore.h"
 #include "match/result/BattleResultTeam.h"
@@ -39,9 +38,10 @@ void BattleResultTypeStageLose::SetButtons() {
     storyBtnLabel->SetText(LanguageManager::GetText(isDayDungeon ? LanguageKey::MoveDayDungeonScene
                                                     : isEvent    ? LanguageKey::MoveActEventScene
                                                                  : LanguageKey::MoveStoryScene));
-    staminaObj->SetActive(!isDayDungeon);
-    const StageInfo* stage = InfoManager::StageInfos().Find(battle.StageClassId);
-    if (stage) retryStaminaLabel->SetText("-" + std::to_string(stage->Stamina));
+    std::string stamina = ResultTexts::StaminaOfRetry(battle);
+    retryStaminaLabel->SetText(stamina);
+    staminaObj->SetActive(!stamina.empty());
+    LayOutAgain(*retryButton->GetObject());
 }
 
 Routine BattleResultTypeStageLose::CoGoOnWithRun() {

@@ -19,6 +19,10 @@ void BattleResultTypeStageWinResultRewardObj::Init(const RewardGoodFixed& reward
     icon->Set(reward);
     int lines = reward.Type == GoodType::StackItem ? 1 : 2;
     ScreenStyles::UseGoodNameTextEllipsis(*rewardNameLabel, GameTexts::GetGoodName(reward), lines);
+    // Its end says what it is: a long name has smaller letters.
+    constexpr int smallest = 18;
+    for (int size = rewardNameLabel->FontSize(); rewardNameLabel->IsCut() && size > smallest; size--)
+        rewardNameLabel->SetFontSize(size - 1);
 }
 
 static void PlayOn(CommonItemIcon& icon, Ref<CommonEffect>& effect, UIEffect type) {

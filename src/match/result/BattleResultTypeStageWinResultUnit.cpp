@@ -2,15 +2,15 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "data/load/InfoManager.h"
-#include "data/tables/StageInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "match/result/BattleResultFanCoins.h"
 #include "match/result/BattleResultPlayer.h"
 #include "match/result/BattleResultSquad.h"
 #include "match/result/BattleResultType.h"
 #include "match/result/PopupBattleResultMvp.h"
+#include "match/result/ResultTexts.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageRetry.h"
 #include "ui/Finished.h"
@@ -44,9 +44,10 @@ void BattleResultTypeStageWinResultUnit::SetButtons() {
     bool knowsGame = MyPlayer()->IsEndTutorial();
     statisticsButton->SetActive(knowsGame && !outcome.IsSkip);
     retryButton->SetActive(knowsGame && outcome.IsStage());
-    staminaObj->SetActive(outcome.Battle.BattleType != BattleType::DayDungeon);
-    const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId);
-    if (stage) retryBtnStaminaLabel->SetText("-" + std::to_string(stage->Stamina));
+    std::string stamina = ResultTexts::StaminaOfRetry(outcome.Battle);
+    retryBtnStaminaLabel->SetText(stamina);
+    staminaObj->SetActive(!stamina.empty());
+    LayOutAgain(*retryButton->GetObject());
 }
 
 void BattleResultTypeStageWinResultUnit::LockButtons(bool isLocked) {

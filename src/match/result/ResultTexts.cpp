@@ -5,8 +5,10 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
 #include "match/result/BattleOutcome.h"
 
 namespace vyr {
@@ -38,6 +40,13 @@ std::string ResultTexts::AdviceAfter(const BattleOutcome& lost, bool canGrow) {
     if (faults * many >= points) return LanguageManager::GetText(LanguageKey::StageLoseFaults, faults);
     return LanguageManager::GetText(lead < 0 && canGrow ? LanguageKey::StageLoseStronger
                                                         : LanguageKey::StageLoseCards);
+}
+
+std::string ResultTexts::StaminaOfRetry(const BattleStart& played) {
+    const StageInfo* stage = InfoManager::StageInfos().Find(played.StageClassId);
+    if (!stage || stage->GetEnterStamina() <= 0 || played.BattleType == BattleType::DayDungeon) return {};
+    return LanguageManager::GetText(LanguageKey::StageStaminaShare, stage->GetEnterStamina(),
+                                    stage->GetClearStamina());
 }
 
 std::string ResultTexts::PlayerName(const BattleOutcome& outcome, size_t side) {

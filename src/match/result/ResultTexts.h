@@ -5,6 +5,7 @@
 namespace vyr {
 
 struct BattleOutcome;
+struct BattleStart;
 
 class ResultTexts {
   public:
@@ -12,6 +13,8 @@ class ResultTexts {
     static std::string TournamentName();
     // What would have helped most: fewer faults, more strength if the player can have it now, or other cards.
     static std::string AdviceAfter(const BattleOutcome& lost, bool canGrow);
+    // What another match there takes; empty where it costs none.
+    static std::string StaminaOfRetry(const BattleStart& played);
     // Computer sides have no name but that of their school.
     static std::string PlayerName(const BattleOutcome& outcome, size_t side);
 };
