@@ -14,6 +14,9 @@ struct Gains {
     Dict<uint64_t, int32_t> CoachExp;
     Dict<uint64_t, int32_t> UnitFanCoin;
     Dict<uint64_t, uint64_t> UnitFanTotal;
+
+    // Of another answer that is shown together with this one: one line for each good.
+    void AddGoods(const std::vector<RewardGoodShowData>& goods);
 };
 
 }  // namespace vyr

@@ -3,7 +3,9 @@
 #include <filesystem>
 
 #include "core/common/Files.h"
+#include "core/common/FormatText.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "server/LocalServer.h"
@@ -18,6 +20,10 @@ std::filesystem::path Folder() {
     return std::filesystem::path(InfoManager::Environment().StreamingAssetsPath) / "Server/Notices";
 }
 
+std::string PictureOf(const XElement& notice, LanguageManager::LanguageCode language) {
+    return FormatText(GetString(notice, "Picture"), EnumName(language));
+}
+
 std::string TextOf(const XElement& e) { return GetString(e, EnumName(LanguageManager::Code()).c_str()); }
 
 }  // namespace
@@ -29,13 +35,16 @@ NoticeDesk::NoticeDesk(LocalServer& server) : _server(server) {
 
 void NoticeDesk::OfferPictures() const {
     for (const XElement& notice : _notices.Root().Elements()) {
-        std::string picture = GetString(notice, "Picture");
-        if (auto contents = ReadTextFile(Folder() / picture)) _server.Offer("/notice/" + picture, *contents);
+        for (auto language : EnumMembers<LanguageManager::LanguageCode>()) {
+            std::string picture = PictureOf(notice, language);
+            if (auto contents = ReadTextFile(Folder() / picture))
+                _server.Offer("/notice/" + picture, *contents);
+        }
     }
 }
 
 std::string NoticeDesk::AddressOf(const XElement& notice) const {
-    return _server.WebAddress() + "/notice/" + GetString(notice, "Picture");
+    return _server.WebAddress() + "/notice/" + PictureOf(notice, LanguageManager::Code());
 }
 
 Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now) const {
@@ -51,7 +60,10 @@ Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now) const {
         notice->StartDate = now.Date().AddDays(-(today % days));
         notice->EndDate = notice->StartDate.AddDays(days);
         notice->ContentType = isBanner ? ContentType::PopupBanner : ContentType::XmlText;
-        if (isBanner) notice->ImageUri = AddressOf(e);
+        if (isBanner) {
+            notice->ImageUri = AddressOf(e);
+            notice->QuickType = static_cast<int16_t>(GetEnum<MoveSceneType>(e, "LeadsTo"));
+        }
         if (XElement title = e.Element("Title")) notice->Title = TextOf(title);
         // Another text is another version.
         notice->NoticeVer = static_cast<uint16_t>(LanguageManager::Code());

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "app/NoticeBoard.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/Gains.h"
 #include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
@@ -112,6 +113,32 @@ TEST_F(DailyPopups, TheNextDayIsTakenToo) {
     CloseReward();
     EXPECT_EQ(Account()->Attendance->RewardStep, 2);
     EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
+}
+
+TEST_F(DailyPopups, AnEventHasABoardOfItsOwnWithALargeLastDay) {
+    const std::string board = "PopupLobbyHomeAttendance/dailyObj/board/";
+    PopupManager::Show<PopupLobbyHomeAttendance>();
+    CloseReward();
+    for (int tab : {1, 0, 1}) {
+        Tap("PopupLobbyHomeAttendance/dailyObj/boardTabs/tabPattern" + std::to_string(tab));
+        Frames(10);
+        EXPECT_EQ(IsShown(board + "eventObj/finalDay/countLabel"), tab == 1);
+        EXPECT_EQ(IsShown(board + "scrollView/dayGrid/dayPattern0/dayLabel"), tab == 0);
+    }
+    EXPECT_TRUE(IsShown(board + "eventObj/eventScrollView/eventGrid/eventDayPattern0/checkSprite"));
+}
+
+TEST(Gains, OfSeveralAnswersAreSummedUpUnlessTheyWentToTheMail) {
+    auto gold = [](int32_t count, bool isMail) {
+        return RewardGoodShowData{{GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, count},
+                                  isMail};
+    };
+    Gains gains;
+    gains.AddGoods({gold(1400, false), gold(5, true)});
+    gains.AddGoods({gold(1200, false)});
+    ASSERT_EQ(gains.Goods.size(), 2u);
+    EXPECT_EQ(gains.Goods[0].Reward.Count, 2600);
+    EXPECT_EQ(gains.Goods[1].Reward.Count, 5);
 }
 
 TEST_F(DailyPopups, OnlyAFinishedBoardIsStamped) {

@@ -2,13 +2,16 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/GuideQuestInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/QuestInfo.h"
 #include "data/tables/QuestMissionEventInfo.h"
 #include "data/tables/VyrPassInfo.h"
+#include "engine/Clock.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
@@ -72,6 +75,16 @@ TEST_F(QuestScreens, AMissionIsTakenOnceAndTheOthersTogether) {
     Tap("LobbyQuestManager/rootObj/allClearObj/allClearButton");
     CloseReward();
     EXPECT_EQ(StateOf(daily, 109), QuestState::EndReward);
+}
+
+TEST_F(QuestScreens, AtMidnightItCountsToTheNextOne) {
+    const std::string left = "LobbyQuestManager/rootObj/resetObj/resetTime";
+    Open(SceneType::LobbyQuest);
+    std::string before = TextOf(left);
+    DateTime now = InfoManager::Now();
+    Clock::SetUtcNow(Clock::UtcNow() + (now.Date().AddDays(1) - now));
+    Frames(100);
+    EXPECT_GT(TextOf(left).size(), LanguageManager::GetText(LanguageKey::ResetLeftText).size() + 1) << before;
 }
 
 TEST_F(QuestScreens, ARefusalLeavesTheScreenUsable) {

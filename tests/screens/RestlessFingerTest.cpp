@@ -373,8 +373,10 @@ class RestlessFinger : public GameTest {
         }
         Do("the server is well again");
         Calm();
-        ComeHome();
-        Wait(5);
+        do {
+            ComeHome();
+            Wait(5);
+        } while (!SignManager::IsLoginComplete());  // what comes with a new login is still on its way
         std::string differences =
             FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now()));
         if (!differences.empty()) Fail("the game knows something else than the server:\n" + differences);

@@ -124,7 +124,7 @@ TEST_F(Icons, GoodsOfAllKindsHaveAPicture) {
         }
     }
     icon->Set(RewardGoodFixed{GoodType::Property, 1, 0, 12000});
-    EXPECT_EQ(icon->countLabel->GetText(), "12,000");
+    EXPECT_EQ(icon->countLabel->GetText(), "x12,000");
     EXPECT_FALSE(icon->pieceSprite->IsActive());
 }
 

@@ -206,12 +206,7 @@ Progress RoomProgress(const MyRoomInfo::RoomOpenCondition& condition, const Game
 void GameTexts::SetPlayer(std::function<Player()> get) { getPlayer = std::move(get); }
 
 std::string GameTexts::GetSkillName(const SkillInfo& skill) {
-    std::string name = LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId);
-    return skill.SkillGoodTarget == 0
-               ? name
-               : "[" +
-                     LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) +
-                     "]" + name;
+    return LanguageManager::GetTypeText(LanguageType::SkillName, skill.ClassId);
 }
 
 std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill, int32_t skillLevel) {

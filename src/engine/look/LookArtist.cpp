@@ -383,7 +383,11 @@ void Artist::Draw() {
         case LookStyle::Bands: return Stripes(3);
         case LookStyle::Hall: return DrawHall(_brush, _area);
         case LookStyle::Gym: return DrawGym(_brush, _area);
-        case LookStyle::Dim: return Box({.Upper = Night.WithAlpha(0.68f), .Lower = Night.WithAlpha(0.68f)});
+        case LookStyle::Dim: {
+            // Over a row or card it has the same corners as that.
+            constexpr Color Shade = Night.WithAlpha(0.68f);
+            return Box({.Upper = Shade, .Lower = Shade, .Radius = IsCard() || _small < 300 ? CardRadius : 0});
+        }
         case LookStyle::Speech: return Speech();
         case LookStyle::Pager:
             Box(PlainBox(Well, Well, Hex(0x8FB2E8)));

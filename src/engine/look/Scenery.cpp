@@ -68,9 +68,9 @@ void DrawCrowd(const Brush& brush, Rect area) {
     }
 }
 
-static void DrawRaysFrom(const Brush& brush, Rect area, glm::vec2 source, Color color) {
+static void DrawRaysFrom(const Brush& brush, Rect area, glm::vec2 source, Color color, float radius = 0) {
     constexpr int Count = 24;
-    Painter::Cut cut(brush.To, brush.On, area);
+    Painter::Cut cut(brush.To, brush.On, area, radius);
     float reach = area.width + area.height;
     for (int i = 0; i < Count; i++) {
         float from = float(i) * 6.2831853f / Count, to = from + 3.1415927f / Count;
@@ -88,9 +88,11 @@ void DrawRays(const Brush& brush, Rect area, LookTint ground) {
         upper = palette::ColorsOf(ground).Upper;
         lower = palette::ColorsOf(ground).Lower;
     }
-    if (hasGround) DrawBox(brush, area, {.Upper = upper, .Lower = lower, .Bands = 6});
+    // Inside of a panel they have its corners; those of a whole screen have none.
+    float radius = hasGround && area.width < 1600 && area.height < 1000 ? 20 : 0;
+    if (hasGround) DrawBox(brush, area, {.Upper = upper, .Lower = lower, .Radius = radius, .Bands = 6});
     DrawRaysFrom(brush, area, {area.x + area.width / 2, area.y + area.height * (hasGround ? 0.64f : 0.5f)},
-                 Color::Grey(1, hasGround ? 0.1f : 0.18f));
+                 Color::Grey(1, hasGround ? 0.1f : 0.18f), radius);
 }
 
 // Of the title: the court runs towards the viewer and out of the picture.

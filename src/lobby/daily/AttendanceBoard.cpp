@@ -71,14 +71,10 @@ Routine AttendanceBoard::CoAllComplete() {
     }
 }
 
-std::string AttendanceBoard::PeriodOf(uint32_t scheduleId) {
-    const auto& schedule = MyPlayer()->AttendanceEventScheduleList.At(scheduleId);
-    auto timeOf = [](DateTime time) {
-        return FormatText("{0}/{1:00}/{2:00} {3:00}:{4:00}", time.Year(), time.Month(), time.Day(),
-                          time.Hour(), time.Minute());
-    };
+static std::string PeriodOf(const AttendanceEventScheduleInstance& schedule) {
+    constexpr std::string_view form = "yyyy/MM/dd HH:mm";
     return LanguageManager::GetText(LanguageKey::EventAttendanceTimeText) + ": " +
-           timeOf(schedule->StartDate) + " ~ " + timeOf(schedule->EndDate);
+           schedule.StartDate.Format(form) + " ~ " + schedule.EndDate.Format(form);
 }
 
 AttendanceDayState AttendanceBoard::StateOf(size_t index) const {
@@ -90,19 +86,52 @@ AttendanceDayState AttendanceBoard::StateOf(size_t index) const {
 void AttendanceBoard::ShowDays() {
     std::shared_ptr<AttendanceInstance> record = FindRecord(_scheduleId);
     size_t count = record ? StepsOf(*record).size() : 0;
-    while (_days.size() < count) _days.push_back(MakeInstance(dayPattern.Get(), dayGrid->GetObject()));
-    for (size_t i = 0; i < _days.size(); i++) {
-        _days[i]->SetActive(i < count);
-        if (i < count) ShowDay(i, StateOf(i));
+    bool isEvent = IsOfEvent() && count > 0;
+    scrollView->SetActive(!isEvent);
+    eventObj->SetActive(isEvent);
+    if (isEvent) {
+        TakeDaysFrom(_eventDays, count - 1);
+        _days.push_back(finalDay.Get());
+        ShowEvent();
+    } else {
+        TakeDaysFrom(_monthDays, count);
     }
-    dayGrid->Reposition();
+    for (size_t i = 0; i < count; i++) ShowDay(i, StateOf(i));
+}
+
+void AttendanceBoard::TakeDaysFrom(std::vector<Ref<AttendanceDay>>& made, size_t count) {
+    Grid& grid = IsOfEvent() ? *eventGrid : *dayGrid;
+    while (made.size() < count) {
+        AttendanceDay* day = IsOfEvent() ? MakeInstance(eventDayPattern.Get(), grid.GetObject())
+                                         : MakeInstance(dayPattern.Get(), grid.GetObject());
+        made.push_back(day);
+    }
+    for (size_t i = 0; i < made.size(); i++) made[i]->SetActive(i < count);
+    _days.assign(made.begin(), made.begin() + static_cast<std::ptrdiff_t>(count));
+    grid.Reposition();
+}
+
+// The last two days before today are seen, too.
+void AttendanceBoard::ShowEvent() {
+    const AttendanceInstance& record = *FindRecord(_scheduleId);
+    eventNameLabel->SetText(
+        LanguageManager::GetTypeText(LanguageManager::LanguageType::AttendanceRewardName, record.ClassId));
+    eventTimeLabel->SetText(PeriodOf(*MyPlayer()->AttendanceEventScheduleList.At(_scheduleId)));
+    constexpr float LastIsLarger = 1.43f;
+    finalDay->GetObject()->SetLocalScale({LastIsLarger, LastIsLarger, 1});
+    auto placeOf = [&](size_t day) { return _days[day]->GetObject()->LocalPosition().x; };
+    size_t first = std::clamp<size_t>(record.Progress, 3, std::max<size_t>(3, _days.size() - 1)) - 3;
+    eventScrollView->Stop();
+    eventScrollView->ResetPosition();
+    eventScrollView->MoveBy({placeOf(0) - placeOf(first), 0, 0});
+    eventScrollView->Restrict();
 }
 
 void AttendanceBoard::ShowDay(size_t index, AttendanceDayState state) {
     const AttendanceInstance& record = *FindRecord(_scheduleId);
     const auto& steps = StepsOf(record);
     int32_t day = static_cast<int32_t>(index) + 1;
-    bool isEvent = _scheduleId != 0;
+    bool isEvent = IsOfEvent();
     std::string caption = isEvent ? LanguageManager::GetText(LanguageKey::EventAttendanceDayCount, day)
                                   : FormatText("{0:00}", day);
     bool isMain = isEvent ? index + 1 == steps.size() : day % MainDays == 0;

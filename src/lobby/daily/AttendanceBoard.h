@@ -26,12 +26,14 @@ class AttendanceBoard : public Component {
 
     static std::shared_ptr<AttendanceInstance> FindRecord(uint32_t scheduleId);
     static bool IsDayWaiting(uint32_t scheduleId);
-    static std::string PeriodOf(uint32_t scheduleId);  // of an event
 
     void OnEnable() override { ShowStamp(); }
 
   private:
+    bool IsOfEvent() const { return _scheduleId != 0; }
     void ShowDays();
+    void TakeDaysFrom(std::vector<Ref<AttendanceDay>>& made, size_t count);
+    void ShowEvent();
     void ShowDay(size_t index, AttendanceDayState state);
     AttendanceDayState StateOf(size_t index) const;
     Routine CoTurnOver();
@@ -41,7 +43,8 @@ class AttendanceBoard : public Component {
     void RefusedTake(ResultCode code);
 
     uint32_t _scheduleId = 0;
-    std::vector<Ref<AttendanceDay>> _days;
+    std::vector<Ref<AttendanceDay>> _days;  // those that show
+    std::vector<Ref<AttendanceDay>> _monthDays, _eventDays;
     Gains _gains;
     RoutineHandle _allComplete;
     bool _isAsking = false, _wasRefused = false;
@@ -49,6 +52,13 @@ class AttendanceBoard : public Component {
     Child<ScrollView> NAMED(scrollView);
     Child<Grid> NAMED(dayGrid, Inside(scrollView));
     Template<AttendanceDay> NAMED(dayPattern);
+    Child<Object> NAMED(eventObj, StartsOff);
+    Child<Label> NAMED(eventNameLabel, Inside(eventObj));
+    Child<Label> NAMED(eventTimeLabel, Inside(eventObj));
+    Child<ScrollView> NAMED(eventScrollView, Inside(eventObj));
+    Child<Grid> NAMED(eventGrid, Inside(eventScrollView));
+    Template<AttendanceEventDay> NAMED(eventDayPattern);
+    Child<AttendanceEventDay> NAMED(finalDay, Inside(eventObj));
     Child<Panel> NAMED(allCompletePanel, StartsOff);  // over a board that has nothing left to give
     Child<Sprite> NAMED(allCompleteStampSprite, Inside(allCompletePanel));
 };

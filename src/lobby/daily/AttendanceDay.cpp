@@ -8,6 +8,7 @@
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::AttendanceDay)
+COMPONENT(vyr::AttendanceEventDay)
 
 namespace vyr {
 
@@ -20,7 +21,7 @@ constexpr int32_t StampEffect = 90037;
 void AttendanceDay::Set(int32_t day, std::string_view caption, bool isMain, bool isToday, State state,
                         const RewardGoodFixed& reward) {
     if (!_icon) {
-        _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.45f, nullptr, true);
+        _icon = MakeIcon<CommonItemIcon>(iconObj, 10, iconScale, nullptr, true);
         _icon->countLabel->Off();
         _icon->bgSprite->Off();
     }

@@ -29,6 +29,7 @@ class AttendanceDay : public Component {
   private:
     void ShowTaken();
 
+    float iconScale = Authored("iconScale", 0.45f);
     State _state{};
     Ref<CommonItemIcon> _icon;
     Ref<CommonEffect> _stamp;
@@ -42,5 +43,8 @@ class AttendanceDay : public Component {
     Child<Sprite> NAMED(coverSprite, StartsOff);
     Child<Sprite> NAMED(checkSprite, StartsOff);
 };
+
+// A larger one, of an event.
+class AttendanceEventDay : public AttendanceDay {};
 
 }  // namespace vyr

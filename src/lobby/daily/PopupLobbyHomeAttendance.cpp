@@ -88,8 +88,7 @@ void PopupLobbyHomeAttendance::ShowBoard(int index) {
     bool isOver = schedule != 0 && !AttendanceBoard::FindRecord(schedule);
     if (isOver) return ShowDetail();
     boardTabs->Select(index);
-    infoLabel->SetText(schedule == 0 ? LanguageManager::GetText(LanguageKey::DailyRewardInfo)
-                                     : AttendanceBoard::PeriodOf(schedule));
+    infoLabel->SetText(schedule == 0 ? LanguageManager::GetText(LanguageKey::DailyRewardInfo) : "");
     board->Show(schedule);
 }
 
@@ -105,7 +104,7 @@ Routine PopupLobbyHomeAttendance::CoTakeDays() {
             if (!AttendanceBoard::IsDayWaiting(_boards[i])) continue;
             ShowBoard(static_cast<int>(i));
             co_await board->CoTakeDays();
-            std::ranges::move(board->TakeGains().Goods, std::back_inserter(gains.Goods));
+            gains.AddGoods(board->TakeGains().Goods);
         }
     }
     if (gains.Goods.empty()) InterfaceMarks::ShowFirstHelpCheck(HelpType::Attendance, 0, nullptr);

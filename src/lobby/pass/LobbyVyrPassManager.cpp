@@ -116,7 +116,10 @@ void LobbyVyrPassManager::ShowTab(int tab) {
                                 : LanguageManager::GetText(LanguageKey::ResetLeftText) + " " + time;
     };
     DateTime seasonEnd = Pass().StartDate.AddDays(Info().SeasonDay).Date();
-    leftTime->Start(tab == DailyTab ? InfoManager::Now().AddDays(1).Date() : seasonEnd);
+    if (tab == DailyTab)
+        leftTime->Start(InfoManager::Now().AddDays(1).Date(), Bound(this, [this] { ShowTab(DailyTab); }));
+    else
+        leftTime->Start(seasonEnd);
     Refresh();
     ShowQuests(true);
     if (tab != RewardTab) return;
@@ -296,7 +299,8 @@ void LobbyVyrPassManager::ClickActivate() {
     if (!Supply::HasProperty(money, sale.PriceCount)) return;
     FrontUiManager::ShowCommonPopup(
         LanguageManager::GetText(LanguageKey::ActivateVyrPass),
-        FormatText("{0}\n{1} {2:n0}", LanguageManager::GetText(LanguageKey::VyrPassMissionTapPaidPassText),
+        FormatText("{0}\n{1} {2:n0}",
+                   LanguageManager::GetText(LanguageKey::VyrPassMissionTapPaidPassText, Info().BuyPoint),
                    GameTexts::GetGoodName({GoodType::Property, sale.PriceTypeValue, 0, sale.PriceCount}),
                    sale.PriceCount),
         Bound(this, &LobbyVyrPassManager::BuyPaidPass), nullptr);
@@ -312,7 +316,8 @@ void LobbyVyrPassManager::BuyPaidPass() {
 }
 
 void LobbyVyrPassManager::ResultBuy() {
-    Refresh();
+    GainPoints(paidTrackObj->Position());
+    RefreshLists();
     if (IsActive() && rewardObj->IsActive()) StartRoutine(CoUnlockPaidTrack());
 }
 

@@ -34,10 +34,11 @@ void DayQuestScreen::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene
 // Opens on the first day that is not done.
 void DayQuestScreen::InitDetail() {
     size_t days = GetDays().size(), first = 0;
-    std::vector<std::string> captions;
+    std::vector<std::string> captions, pictures(days);
     for (size_t day = 0; day < days; day++) captions.push_back(std::to_string(day + 1));
-    captions.push_back("🎁");
-    tabs->SetTabs(captions);
+    captions.emplace_back();
+    pictures.emplace_back("kit/good 🎁");
+    tabs->SetTabs(captions, pictures);
     tabs->Chosen.Add(this, &DayQuestScreen::ShowTab);
     while (first < days && IsDayDone(first)) first++;
     tabs->Select(std::max(0, std::min(static_cast<int>(first), DayProgress() - 1)));
@@ -109,7 +110,9 @@ void DayQuestScreen::ShowProgress() {
         }
         int index = static_cast<int>(day);
         bool isOpen = index < DayProgress();
-        (*tabs)[index].Set(IsDayDone(day) ? "✔" : isOpen ? std::to_string(index + 1) : "🔒");
+        const char* sign = !isOpen ? TabRow::Lock : IsDayDone(day) ? "selected" : "";
+        (*tabs)[index].Set(isOpen ? std::to_string(index + 1) : "", sign);
+        (*tabs)[index].SetLocked(!isOpen);
         tabs->SetBadge(index, isOpen ? ready : 0);
     }
     tabs->SetBadge(static_cast<int>(GetDays().size()), IsFinalRewardReady());

@@ -10,6 +10,7 @@
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/QuestInfo.h"
@@ -107,8 +108,13 @@ void LobbyQuestManager::Refresh() { ShowList(false); }
 
 void LobbyQuestManager::ShowTab(int tab) {
     resetObj->SetActive(tab != NormalTab);
-    if (tab != NormalTab) resetTime->Start(NextReset(tab));
+    if (tab != NormalTab) StartResetTime();
     ShowList(true);
+}
+
+// After the last second it counts to the next one.
+void LobbyQuestManager::StartResetTime() {
+    resetTime->Start(NextReset(tabs->Selected()), Bound(this, &LobbyQuestManager::StartResetTime));
 }
 
 void LobbyQuestManager::ShowList(bool refreshPosition) {
@@ -135,6 +141,7 @@ void LobbyQuestManager::ShowAllClear() {
     allClearLabel->SetText(
         LanguageManager::GetText(tab == DailyTab ? LanguageKey::Daily : LanguageKey::Weekly) +
         LanguageManager::GetText(LanguageKey::QuestAllClearTitleLabel));
+    allClearTextLabel->SetText(GameTexts::GetQuestText(info, false));
     allClearProgressLabel->SetText(FormatText("{0}/{1}", _allClear->Progress, info.Count));
     allClearProgress->SetValue(static_cast<float>(_allClear->Progress) /
                                static_cast<float>(std::max(1, info.Count)));

@@ -27,6 +27,7 @@ class LobbyQuestManager : public LobbyScene {
 
     void Refresh();
     void ShowTab(int tab);
+    void StartResetTime();
     void ShowList(bool refreshPosition);
     void ShowAllClear();
     void Take(const Quest& quest);
@@ -47,6 +48,7 @@ class LobbyQuestManager : public LobbyScene {
     Child<CommonUnitAnimator> NAMED(leaderUnit, Inside(leaderObj));
     Child<Object> NAMED(allClearObj, Inside(rootObj));
     Child<Label> NAMED(allClearLabel, Inside(allClearObj));
+    Child<Label> NAMED(allClearTextLabel, Inside(allClearObj));  // how many of them are asked for
     Child<Label> NAMED(allClearProgressLabel, Inside(allClearObj));
     Child<ProgressBar> NAMED(allClearProgress, Inside(allClearObj));
     Children<Object> NAMED(allClearIconObjs, 3, Inside(allClearObj));

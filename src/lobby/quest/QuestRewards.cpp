@@ -23,20 +23,6 @@ struct Taking {
     Gains Gained;
     std::function<void()> End, Closed;
 
-    // One line for each good, whichever mission gave it.
-    void Add(const Gains& gains) {
-        for (const RewardGoodShowData& one : gains.Goods) {
-            auto same = std::ranges::find_if(Gained.Goods, [&](const RewardGoodShowData& other) {
-                const RewardGoodFixed &a = one.Reward, &b = other.Reward;
-                return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2 &&
-                       one.IsMail == other.IsMail;
-            });
-            if (same == Gained.Goods.end())
-                Gained.Goods.push_back(one);
-            else
-                same->Reward.Count += one.Reward.Count;
-        }
-    }
     // Points of the season pass come by a message of their own.
     void AddPassPoints() {
         int32_t points = std::exchange(MyPlayer()->AddedPassPoint, 0);
@@ -65,7 +51,7 @@ void TakeNext(const std::shared_ptr<Taking>& taking) {
     Ask(
         order,
         [taking](const ResponseQuestReward&, const Gains& gains) {
-            taking->Add(gains);
+            taking->Gained.AddGoods(gains.Goods);
             TakeNext(taking);
         },
         [taking](ResultCode code) { ShowRefusal(code, [taking] { taking->Finish(); }); });

@@ -49,8 +49,6 @@ void QuestRow::Set(const Quest& quest) {
         if (i < rewards.size()) _icons[i]->Set(rewards[i]);
     }
 
-    LayOutAgain(*GetObject());
-
     std::string missing;
     const QuestLists::Quests* quests = MyPlayer()->GetQuestList(info.Category);
     if (quests) {
@@ -61,6 +59,7 @@ void QuestRow::Set(const Quest& quest) {
     stateLabel->SetText(missing.empty() ? LanguageManager::GetText(LanguageKey::GetRewardCompleted)
                                         : missing);
     ShowState(!missing.empty());
+    LayOutAgain(*GetObject());  // after all that shows is on
 }
 
 // Missions of a season wait for each other; what they lead to may be closed besides.

@@ -47,9 +47,10 @@ void LobbyDailyReset::TellScreens(DailyResetType type) {
     LobbyManager& lobby = *LobbyManager::GetInstance();
     for (SceneType scene : lobby.OpenScenes()) {
         if (!SceneFlow::IsDailyResetScene(scene, type)) continue;
-        return FrontUiManager::ShowCommonPopup(
-            "", LanguageManager::GetText(LanguageKey::DailyUpdate),
-            [] { LobbyManager::GetInstance()->GoToLobbyHome(); }, 2);
+        return FrontUiManager::ShowCommonPopup({.text = LanguageManager::GetText(LanguageKey::DailyUpdate),
+                                                .ok = [] { LobbyManager::GetInstance()->GoToLobbyHome(); },
+                                                .sign = "kit/good 🌅",
+                                                .order = 2});
     }
     if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) screen->DailyReset();
 }

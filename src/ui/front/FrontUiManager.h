@@ -50,6 +50,7 @@ struct CommonPopupValues {
     std::string okText, cancelText;  // empty: "OK", "Cancel"
     std::function<void()> ok, cancel;
     bool hasCancel = false;
+    std::string sign;         // a sprite; empty: a warning, where something can't be refused
     PropertyType property{};  // whose balance is shown; None: no balance
     int order = 1;
 };

@@ -1,5 +1,7 @@
 #include "ui/icon/CommonItemIcon.h"
 
+#include <algorithm>
+
 #include "app/ResourceManager.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
@@ -34,8 +36,20 @@ static const SkillInfo* FindSkillOfGroup(int32_t unitGroupId, int32_t rarity) {
     return skillIds && !skillIds->empty() ? InfoManager::SkillInfos().Find(*skillIds->begin()) : nullptr;
 }
 
+// On small icons it has larger letters, so that they can be read.
+static void EnlargeCount(Label& count, float scale) {
+    constexpr float Least = 24, Most = 64, Bottom = -118;
+    if (scale <= 0) return;
+    float size = std::clamp(Least / scale, static_cast<float>(count.FontSize()), Most), height = size * 1.25f;
+    count.SetFontSize(static_cast<int>(size));
+    count.SetSize(count.Width(), height);
+    glm::vec3 place = count.GetObject()->LocalPosition();
+    count.GetObject()->SetLocalPosition({place.x, Bottom + height / 2, place.z});
+}
+
 void CommonItemIcon::Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag) {
     InitIcon(depth, scale, isDrag);
+    EnlargeCount(*countLabel, scale);
     SetClickAction(std::move(clickAction));
 }
 
@@ -54,9 +68,7 @@ void CommonItemIcon::Set(GoodType type, int32_t typeValue1, int32_t typeValue2, 
     _unifiedPercentage = 0;
     originalCountLabel->Off();
     ShowGood();
-    bool isMoney =
-        type == GoodType::Property || type == GoodType::VyrTvProperty || type == GoodType::PlayerValue;
-    SetCountText(count > 0 ? FormatText(isMoney ? "{0:n0}" : "x{0:n0}", count) : "");
+    SetCountText(count > 0 ? FormatText("x{0:n0}", count) : "");
 }
 
 void CommonItemIcon::Set(const RewardGoodFixed& reward) {
@@ -177,13 +189,15 @@ void CommonItemIcon::ShowCoach(const CoachInfo* coach) {
 void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
     const EquipmentInfo* equipment = InfoManager::EquipmentInfos().Find(classIdOrTier);
     int32_t tier = equipment ? equipment->Tier : classIdOrTier;
+    constexpr float Inside = Width - 16;  // its ground fills the frame
+    itemTexture->SetSize(Inside, Inside);
     if (equipment)
         ResourceManager::SetEquipmentIconTexture(*itemTexture, equipment->IconId);
     else
         ShowSprite("reward_img_EquipmentPiece");
-    bgSprite->SetName("kit/well");
     frameSprite->On();
     frameSprite->SetName(FormatText("tier_frame_{0}", tier));
+    bgSprite->SetName(equipment ? frameSprite->Name() : "kit/well");  // the picture has a ground of its own
     tierObj->On();
     tierLabel->SetText(std::to_string(tier));
 }

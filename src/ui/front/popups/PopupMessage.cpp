@@ -42,6 +42,7 @@ void PopupMessage::SetDetail(const Values& values) {
     cancelLabel->SetText(TextOr(values.cancelText, LanguageKey::Cancel));
     ShowProperty();
     cancelButton->SetActive(values.hasCancel);
+    signSprite->SetName(values.sign.empty() ? "kit/disc:coral alert/F026" : values.sign);
     signSprite->SetActive(!values.hasCancel && values.ok);
     LayOutAgain(*GetObject());
 }
