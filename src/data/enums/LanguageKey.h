@@ -454,7 +454,7 @@ ENUM(
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
-    SelectTargetHint, RallyGoesOn, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint,
-    StatBars, MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards)
+    SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
+    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards)
 
 }  // namespace vyr

@@ -1,5 +1,7 @@
 #include "engine/widgets/Slider.h"
 
+#include <algorithm>
+
 #include "engine/draw/BoxLook.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
@@ -36,9 +38,11 @@ void Slider::Draw(const Brush& brush) const {
     Rect bar = isUpright ? Rect{area.x + side, area.y, thin, area.height}
                          : Rect{area.x, area.y + side, area.width, thin};
     DrawBar(brush, bar, Intersect(part, bar), LookTint::Sky);
-    float x = IsReversed() ? part.x : part.Right(), y = IsReversed() ? part.y : part.Top();
-    Rect knob = isUpright ? Rect{area.x + (area.width - wide) / 2, y - wide / 2, wide, wide}
-                          : Rect{x - wide / 2, area.y + (area.height - wide) / 2, wide, wide};
+    // The knob stays where it can be touched.
+    float x = std::clamp((IsReversed() ? part.x : part.Right()) - wide / 2, area.x, area.Right() - wide),
+          y = std::clamp((IsReversed() ? part.y : part.Top()) - wide / 2, area.y, area.Top() - wide);
+    Rect knob = isUpright ? Rect{area.x + (area.width - wide) / 2, y, wide, wide}
+                          : Rect{x, area.y + (area.height - wide) / 2, wide, wide};
     static constexpr BoxLook look{.Upper = Color::Hex(0xFFFFFF),
                                   .Lower = Color::Hex(0xDDE9FB),
                                   .Radius = 999,

@@ -1,8 +1,6 @@
 #include "match/hud/BattleSkillCardShow.h"
 
 #include "app/SoundManager.h"
-#include "data/enums/LanguageKey.h"
-#include "data/tables/LanguageManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
@@ -34,7 +32,6 @@ void BattleSkillCardShow::Init(BattleManager& manager) {
     for (int card : {0, 1})
         _icons[static_cast<size_t>(card)] =
             MakeIcon<CommonSkillIcon>(&iconObjs[card], shownIconDepth, 1.24f, nullptr, false);
-    rallyLabel->SetText(LanguageManager::GetText(LanguageKey::RallyGoesOn));
     Off();
 }
 
@@ -101,7 +98,6 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         resultSprites[card].Off();
         cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, lowered, 0});
     }
-    rallyLabel->Off();
     ball->SetLocalAngles({0, 0, 0});
     TweenTurn(ball, 360, 0.15f * _timeFactor).RealTime();
     moveCards(standPlace, 0.1f);
@@ -145,8 +141,6 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
             resultSprites[card].SetName(card == loser ? "clash_lost" : "clash_won");
         }
         SoundManager::PlaySfxSound(ExceptionSfxType::BattleShowCardBroken);
-    } else {
-        rallyLabel->On();
     }
     moveCards(standPlace, 0.05f);
     co_await Pause(winCardNumber != 0 ? 0.5f : 0.4f);

@@ -44,7 +44,6 @@ class BattleSkillCardShow : public Component {
     Children<CardCrack> NAMED(cracks, 2, Inside(cards));
     Children<CardCrack> NAMED(weakCracks, 2, Inside(cards));  // over the weaker attribute
     Children<Sprite> NAMED(resultSprites, 2, Inside(cards));  // against the other one, then how it ended
-    Child<Label> NAMED(rallyLabel, StartsOff);                // nobody has won the point yet
     Ref<BattleManager> _manager;
     std::array<Ref<CommonSkillIcon>, 2> _icons;
     std::array<Dict<int32_t, Ref<CommonEffect>>, 2> _effects;

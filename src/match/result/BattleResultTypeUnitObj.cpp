@@ -168,7 +168,7 @@ void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     levelUpSprite->On();
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
     CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
-    statUp->GetObject()->SetLocalScale({0.85f, 0.85f, 1});  // as wide as the card
+    statUp->GetObject()->SetLocalScale({0.75f, 0.75f, 1});  // all stats at once end above the name
     statUp->Set(*Unit, before, after);
 }
 

@@ -37,7 +37,7 @@ std::string ResultTexts::AdviceAfter(const BattleOutcome& lost, bool canGrow) {
     }
     int32_t sets = std::max(1, lost.SetResults[0] + lost.SetResults[1]),
             points = sets * std::max(lost.LastSetScores[0], lost.LastSetScores[1]);
-    if (faults * many >= points) return LanguageManager::GetText(LanguageKey::StageLoseFaults, faults);
+    if (faults > 0 && faults * many >= points) return LanguageManager::GetText(LanguageKey::StageLoseFaults, faults);
     return LanguageManager::GetText(lead < 0 && canGrow ? LanguageKey::StageLoseStronger
                                                         : LanguageKey::StageLoseCards);
 }
