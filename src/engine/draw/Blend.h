@@ -74,7 +74,10 @@ void PutRow(Pixel* to, const Pixel* from, int count) {
     for (; count >= 4; count -= 4, to += 4, from += 4) {
         Bytes bytes;
         std::memcpy(&bytes, from, 16);
-        PutFour(to, __builtin_convertvector(bytes, Words));
+        if ((from[0] & from[1] & from[2] & from[3]) >> 24 == 255)
+            std::memcpy(to, &bytes, 16);
+        else
+            PutFour(to, __builtin_convertvector(bytes, Words));
     }
     for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
 }
