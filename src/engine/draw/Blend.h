@@ -74,20 +74,24 @@ void PutRow(Pixel* to, const Pixel* from, int count) {
     for (; count >= 4; count -= 4, to += 4, from += 4) {
         Bytes bytes;
         std::memcpy(&bytes, from, 16);
-        PutFour(to, __builtin_convertvector(bytes, Words));
+        if ((from[0] & from[1] & from[2] & from[3]) >> 24 == 255)
+            std::memcpy(to, &bytes, 16);
+        else
+            PutFour(to, __builtin_convertvector(bytes, Words));
     }
     for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
 }
 
+INLINE Words Wide(const Pixel* four) {
+    Bytes bytes;
+    std::memcpy(&bytes, four, 16);
+    return __builtin_convertvector(bytes, Words);
+}
+
 inline void MixRows(Pixel* to, const Pixel* first, const Pixel* second, uint32_t part, int count) {
-    auto wide = [](const Pixel* from) {
-        Bytes bytes;
-        std::memcpy(&bytes, from, 16);
-        return __builtin_convertvector(bytes, Words);
-    };
     for (; count >= 4; count -= 4, to += 4, first += 4, second += 4) {
-        Bytes mixed = __builtin_convertvector(Times(wide(first), Words{} + uint16_t(255 - part)) +
-                                                  Times(wide(second), Words{} + uint16_t(part)),
+        Bytes mixed = __builtin_convertvector(Times(Wide(first), Words{} + uint16_t(255 - part)) +
+                                                  Times(Wide(second), Words{} + uint16_t(part)),
                                               Bytes);
         std::memcpy(to, &mixed, 16);
     }

@@ -37,6 +37,22 @@ struct PixelMix {
     uint32_t Part = 0;
 };
 
+// One for each column.
+void MixColumns(Pixel* to, const Pixel* row, const PixelMix* columns, int count) {
+    for (; count >= 4; count -= 4, to += 4, columns += 4) {
+        Pixel first[4], second[4], parts[4];
+        for (int i = 0; i < 4; i++) {
+            first[i] = row[columns[i].First], second[i] = row[columns[i].Second];
+            parts[i] = columns[i].Part * 0x01010101;
+        }
+        Words part = Wide(parts);
+        Bytes mixed =
+            __builtin_convertvector(Times(Wide(first), 255 - part) + Times(Wide(second), part), Bytes);
+        std::memcpy(to, &mixed, 16);
+    }
+    for (; count > 0; count--, to++, columns++) *to = columns->Mix(row);
+}
+
 }  // namespace
 
 void Raster::ClearDepth() { _depth.assign(size_t(_target.Width()) * _target.Height(), 1.0f); }
@@ -120,8 +136,7 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
     auto stretch = [&](int row) -> const Pixel* {
         std::vector<Pixel>& to = stretched[row & 1];
         if (std::exchange(rows[row & 1], row) == row) return to.data();
-        const Pixel* from = picture.Row(row);
-        for (int i = 0; i < count; i++) to[i] = columns[i].Mix(from);
+        MixColumns(to.data(), picture.Row(row), columns.data(), count);
         return to.data();
     };
     float top = slab.Corner.y + slab.Up.y;

@@ -193,17 +193,63 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
     }
 }
 
+namespace {
+
+// The sides of a shape without dents, all on one hand of it: which of them lies furthest inwards in a row.
+// For the right hand all is mirrored.
+class Sides {
+  public:
+    static constexpr size_t Most = 48;
+    struct Crossing {
+        float Place = -1e9f, Half = 1;  // where the side crosses the row, half of the pixels that it cuts
+        float Outer = -1e9f;            // the shape covers nothing before it
+    };
+
+    void Add(float place, float slope, float half) {
+        _place[_count] = place, _slope[_count] = slope, _half[_count] = half;
+        _count++;
+    }
+    void Close() {  // they are looked at by fours
+        while (_count % 4 != 0) Add(_place[_count - 1], _slope[_count - 1], _half[_count - 1]);
+    }
+    INLINE Crossing At(float y) const {
+        Four place = Four{} - 1e9f, half = Four{} + 1, outer = place;
+        for (size_t i = 0; i < _count; i += 4) {
+            Four here = Read(_place + i) + Read(_slope + i) * y, width = Read(_half + i),
+                 before = here - width;
+            outer = before > outer ? before : outer;
+            half = here > place ? width : half;
+            place = here > place ? here : place;
+        }
+        Crossing crossing;
+        for (int i = 0; i < 4; i++) {
+            crossing.Outer = std::max(crossing.Outer, outer[i]);
+            if (place[i] > crossing.Place) crossing.Place = place[i], crossing.Half = half[i];
+        }
+        return crossing;
+    }
+
+  private:
+    using Four = float __attribute__((vector_size(16)));
+    static INLINE Four Read(const float* from) {
+        Four four;
+        std::memcpy(&four, from, 16);
+        return four;
+    }
+
+    float _place[Most], _slope[Most], _half[Most];
+    size_t _count = 0;
+};
+
+}  // namespace
+
 // The same for a shape without dents, which nearly all are, and several times as fast. Its edges are as wide
 // as one pixel; those of wide shapes reach half a pixel further. Returns whether it was such a shape.
 template <class Put>
 bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, Put put) {
-    constexpr size_t MostEdges = 48;
-    struct Side {
-        float Place, Slope, Half;  // where it crosses a row, and half of the pixels that it cuts there
-    };
-    Side left[MostEdges], right[MostEdges];
-    size_t lefts = 0, rights = 0, count = corners.size();
-    if (count < 3 || count > MostEdges || clip.IsEmpty()) return false;
+    Sides left, right;
+    size_t count = corners.size();
+    if (count < 3 || count > Sides::Most || clip.IsEmpty()) return false;
     glm::vec2 before = corners[0] - corners[count - 1];
     float turned = 0, top = corners[0].y, bottom = top, way = 0;
     int returns = 0;  // who goes once around goes up and down once
@@ -224,10 +270,13 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
         glm::vec2 from = corners[i], along = corners[(i + 1) % count] - from;
         if (std::abs(along.y) < 1e-3f * std::abs(along.x) || along.y == 0) continue;
         float slope = along.x / along.y;
-        bool isLeft = (along.y < 0) == (turned > 0);
-        (isLeft ? left[lefts++] : right[rights++]) = {from.x - from.y * slope, slope,
-                                                      0.5f * std::sqrt(1 + slope * slope)};
+        float place = from.x - from.y * slope, half = 0.5f * std::sqrt(1 + slope * slope);
+        if ((along.y < 0) == (turned > 0))
+            left.Add(place, slope, half);
+        else
+            right.Add(-place, -slope, half);
     }
+    left.Close(), right.Close();
     int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
         lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
     float low = float(clip.Left), high = float(clip.Right), gain = isWide ? 2 : 1;
@@ -237,18 +286,9 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
               height = std::min(bottom, middle + 0.5f) - std::max(top, middle - 0.5f);
         // An edge that crosses the middle of the row further in than others tells how much of a pixel is
         // covered; each of them ends the shape.
-        float start = -1e9f, rise = 1, outerStart = start, end = 1e9f, fall = 1, outerEnd = end;
-        for (size_t i = 0; i < lefts; i++) {
-            float place = left[i].Place + left[i].Slope * middle;
-            outerStart = std::max(outerStart, place - left[i].Half);
-            if (place > start) start = place, rise = left[i].Half;
-        }
-        for (size_t i = 0; i < rights; i++) {
-            float place = right[i].Place + right[i].Slope * middle;
-            outerEnd = std::min(outerEnd, place + right[i].Half);
-            if (place < end) end = place, fall = right[i].Half;
-        }
-        int first = pixelAt(outerStart), last = std::max(first, pixelAt(outerEnd));
+        Sides::Crossing begin = left.At(middle), finish = right.At(middle);
+        float start = begin.Place, rise = begin.Half, end = -finish.Place, fall = finish.Half;
+        int first = pixelAt(begin.Outer), last = std::max(first, pixelAt(-finish.Outer));
         int from = std::clamp(pixelAt(isWide ? start : start + rise), first, last),
             to = std::clamp(pixelAt(isWide ? end : end - fall), from, last);
         float perRise = 0.5f / rise, perFall = 0.5f / fall;
@@ -305,7 +345,7 @@ void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const Triang
     if (std::abs(normal.z) < 1e-6f) return;
     float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
     float leastToHide = isWide ? 1.0f : 0.5f;
-    cover([&](int y, int from, int to, float part) {
+    cover([&](int y, int from, int to, float part) __attribute__((always_inline)) {
         Pixel* row = _target.Row(y);
         float* depths = _depth.data() + size_t(y) * size_t(_target.Width());
         float depth = a.z + (float(y) + 0.5f - a.y) * alongY + (float(from) + 0.5f - a.x) * alongX;

@@ -78,26 +78,35 @@ class Surface {
         // In parts of 65536 of a pixel.
         uint32_t x = uint32_t(first.x * 65536), y = uint32_t(first.y * 65536);
         uint32_t stepX = uint32_t(int32_t(step.x * 65536)), stepY = uint32_t(int32_t(step.y * 65536));
-        for (int i = 0; i < count; i++, x += stepX, y += stepY) to[i] = Mix(x, y);
+        for (; count >= 2; count -= 2, to += 2) {
+            MixTwo(x, y, x + stepX, y + stepY, to);
+            x += 2 * stepX, y += 2 * stepY;
+        }
+        if (count == 0) return;
+        Pixel two[2];
+        MixTwo(x, y, x, y, two);
+        *to = two[0];
     }
 
-    // Between four neighbours: each pair of a row is read at once.
-    INLINE Pixel Mix(uint32_t x, uint32_t y) const {
+    // Two pixels, each between four neighbours.
+    INLINE void MixTwo(uint32_t x, uint32_t y, uint32_t nextX, uint32_t nextY, Pixel* to) const {
+        EightWords first = MixDown(x, y), second = MixDown(nextX, nextY);
+        EightWords left = __builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11),
+                   right = __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15);
+        uint16_t a = x >> 8 & 255, b = nextX >> 8 & 255;
+        EightWords mixed = ((left << 8) + (right - left) * EightWords{a, a, a, a, b, b, b, b}) >> 8;
+        EightBytes bytes = __builtin_convertvector(mixed, EightBytes);
+        std::memcpy(to, &bytes, 8);
+    }
+    // Two neighbours of a row, which are read at once, each mixed with the one below it.
+    INLINE EightWords MixDown(uint32_t x, uint32_t y) const {
         const Pixel* upper = _picture.Row(int(y >> 16)) + (x >> 16);
-        const Pixel* lower = upper + _picture.Width();
-        uint16_t right = x >> 8 & 255, down = y >> 8 & 255, left = 256 - right, up = 256 - down;
         EightBytes above, below;
         std::memcpy(&above, upper, 8);
-        std::memcpy(&below, lower, 8);
-        EightWords pair = (__builtin_convertvector(above, EightWords) * up +
-                           __builtin_convertvector(below, EightWords) * down) >>
-                          8;
-        pair *= EightWords{left, left, left, left, right, right, right, right};
-        pair = (pair + __builtin_shufflevector(pair, pair, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8;
-        EightBytes mixed = __builtin_convertvector(pair, EightBytes);
-        Pixel pixel;
-        std::memcpy(&pixel, &mixed, 4);
-        return pixel;
+        std::memcpy(&below, upper + _picture.Width(), 8);
+        EightWords from = __builtin_convertvector(above, EightWords);
+        return ((from << 8) + (__builtin_convertvector(below, EightWords) - from) * uint16_t(y >> 8 & 255)) >>
+               8;
     }
 
     const Texture& _picture;
@@ -134,8 +143,12 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
             count = std::min(clip.Right, FirstPixel(span.Right)) - left;
         if (count <= 0) continue;
         float start = float(left) + 0.5f - a.Place.x;
-        _row.assign(size_t(count), 0xFFFFFFFF);
-        if (surface) surface->Read(start, dy, count, _row.data());
+        if (surface) {
+            _row.resize(size_t(count));
+            surface->Read(start, dy, count, _row.data());
+        } else {
+            _row.assign(size_t(count), 0xFFFFFFFF);
+        }
         for (int i = 0; i < count && !(isEven && tinter.IsPlain); i++) {
             float dx = start + float(i);
             if (!isEven)

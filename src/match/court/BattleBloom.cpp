@@ -18,7 +18,10 @@ int Luminance(Pixel pixel) {
 void Brighten(Pixel* pixels, const Pixel* lights, int count) {
     auto* to = reinterpret_cast<uint8_t*>(pixels);
     const auto* from = reinterpret_cast<const uint8_t*>(lights);
-    for (int i = 0; i < 4 * count; i++) to[i] = static_cast<uint8_t>(std::min(to[i] + from[i], 255));
+    for (int i = 0; i < 4 * count; i++) {
+        auto sum = static_cast<uint8_t>(to[i] + from[i]);
+        to[i] = sum < from[i] ? 255 : sum;
+    }
 }
 
 }  // namespace
@@ -82,7 +85,8 @@ void BattleBloom::AddTo(engine::Texture& picture) const {
                 Pixel lights[block];
                 for (int i = 0; i < block; i++) {
                     float light = begin + (end - begin) * static_cast<float>(i) / block;
-                    lights[i] = static_cast<Pixel>(std::min(static_cast<int>(light), 255)) * 0x010101;
+                    auto grey = static_cast<Pixel>(std::min(static_cast<int>(light), 255));
+                    lights[i] = grey | grey << 8 | grey << 16;
                 }
                 int from = std::max(left, 0), to = std::min(left + block, picture.Width());
                 Brighten(picture.Row(y) + from, lights + (from - left), to - from);
