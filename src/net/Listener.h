@@ -1,8 +1,9 @@
-// A place for one listener. It ends with the handle that its owner keeps, so no screen is called after its
-// end.
+// A place for one listener, the newest. It ends with the handle that its owner keeps, so no screen is called
+// after its end; then the one before it listens again.
 #pragma once
 #include <functional>
 #include <memory>
+#include <vector>
 
 namespace vyr {
 
@@ -15,20 +16,21 @@ class Listener {
 
     [[nodiscard]] ListenerHandle Set(Call call) {
         auto kept = std::make_shared<Call>(std::move(call));
-        _call = kept;
+        _calls.push_back(kept);
         return kept;
     }
-    void Clear() { _call.reset(); }
+    void Clear() { _calls.clear(); }
 
     // False when nobody listens. The listener may set another one meanwhile.
-    bool Tell(Args... args) const {
-        std::shared_ptr<Call> call = _call.lock();
+    bool Tell(Args... args) {
+        while (!_calls.empty() && _calls.back().expired()) _calls.pop_back();
+        std::shared_ptr<Call> call = _calls.empty() ? nullptr : _calls.back().lock();
         if (call) (*call)(args...);
         return call != nullptr;
     }
 
   private:
-    std::weak_ptr<Call> _call;
+    std::vector<std::weak_ptr<Call>> _calls;
 };
 
 }  // namespace vyr

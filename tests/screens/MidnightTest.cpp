@@ -51,6 +51,20 @@ TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
     }
 }
 
+TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
+    DateTime day(2026, 12, 30);
+    SetLocalTime(day.AddHours(12));
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    ASSERT_FALSE(MyPlayer()->MailList.empty());
+    SetLocalTime(day.AddDays(1).AddHours(12));
+    GameManager::RestartGame();
+    Frames(2);
+    GoToTitle();
+    Tap("StartManager/startButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    ExpectSamePlayer();
+}
+
 TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     DateTime day(2026, 12, 31);
     SetLocalTime(day.AddHours(12));
