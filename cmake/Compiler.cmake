@@ -24,21 +24,33 @@ endif()
 # The standard headers are compiled once. CMake's own way names the file by its full path, which
 # keeps ccache from serving other checkouts; a path relative to the build folder does not. ccache
 # tells precompiled headers apart by the sum beside them.
-set(PRECOMPILED Precompiled.pch)
 string(TOUPPER "${CMAKE_BUILD_TYPE}" BUILD_KIND)
-separate_arguments(PRECOMPILED_FLAGS UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${BUILD_KIND}}")
+separate_arguments(BASE_FLAGS UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${BUILD_KIND}}")
 get_directory_property(COMMON_FLAGS COMPILE_OPTIONS)
 string(REPLACE "SHELL:" "" COMMON_FLAGS "${COMMON_FLAGS}")
-add_custom_command(OUTPUT ${PRECOMPILED}
-  COMMAND ${CMAKE_CXX_COMPILER} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates
-    -x c++-header ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h -o ${PRECOMPILED}
-  DEPENDS ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h VERBATIM)
-add_custom_target(precompiled DEPENDS ${PRECOMPILED})
-file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h PRECOMPILED_SUM)
-file(CONFIGURE OUTPUT ${PRECOMPILED}.sum
-  CONTENT "${PRECOMPILED_SUM} ${CMAKE_CXX_COMPILER_VERSION} ${PRECOMPILED_FLAGS} ${COMMON_FLAGS}")
+function(precompile name)  # further flags
+  set(flags ${BASE_FLAGS} ${COMMON_FLAGS} ${ARGN})
+  add_custom_command(OUTPUT ${name}.pch
+    COMMAND ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates
+      -x c++-header ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h -o ${name}.pch
+    DEPENDS ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h VERBATIM)
+  add_custom_target(${name} DEPENDS ${name}.pch)
+  file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h sum)
+  file(CONFIGURE OUTPUT ${name}.pch.sum CONTENT "${sum} ${CMAKE_CXX_COMPILER_VERSION} ${flags}")
+endfunction()
+precompile(Precompiled)
+
+# The tests spend their time below the screens: with the sanitizers, those layers are optimised a little.
+if(VYR_SANITIZE)
+  precompile(PrecompiledQuick -O1)
+endif()
 
 function(use_precompiled target)
-  add_dependencies(${target} precompiled)
-  target_compile_options(${target} PRIVATE -include-pch ${PRECOMPILED})
+  set(name Precompiled)
+  if(VYR_SANITIZE AND target MATCHES "^(core_common|engine|core_client|tables|records|rules)$")
+    set(name PrecompiledQuick)
+    target_compile_options(${target} PRIVATE -O1)
+  endif()
+  add_dependencies(${target} ${name})
+  target_compile_options(${target} PRIVATE -include-pch ${name}.pch)
 endfunction()

@@ -1,5 +1,5 @@
 # Files of one folder are compiled a dozen at once: nearly all of the compiler's time goes to the headers they
-# share. A file keeps its place when others come, so that they are not compiled anew. Names of one folder's files
+# share. A folder has 1, 2, 4, 8 ... units, so that a growing one only ever splits a unit in two. Names of one folder's files
 # must therefore differ, static ones too. VYR_UNITS=OFF compiles each file by itself and so finds missing includes.
 option(VYR_UNITS "Compile the files of a folder together" ON)
 function(make_units result name)
@@ -17,7 +17,11 @@ function(make_units result name)
   set(units)
   foreach(folder ${folders})
     list(LENGTH files_${folder} count)
-    math(EXPR parts "(${count} + 11) / 12")
+    set(parts 1)
+    while(count GREATER 12)
+      math(EXPR count "(${count} + 1) / 2")
+      math(EXPR parts "${parts} * 2")
+    endwhile()
     foreach(source ${files_${folder}})
       get_filename_component(file ${source} NAME)
       string(MD5 place ${file})

@@ -22,7 +22,7 @@
 #include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "server/LocalServer.h"
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
 
 namespace vyr {
 

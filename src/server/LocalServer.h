@@ -8,9 +8,9 @@
 #include <set>
 
 #include "core/common/Socket.h"
-#include "server/AccountStore.h"
 #include "server/Peer.h"
 #include "server/WebDesk.h"
+#include "server/account/AccountStore.h"
 
 namespace vyr {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/common/Socket.h"
 #include "net/Frames.h"
-#include "server/Grant.h"
+#include "server/account/Grant.h"
 
 namespace vyr {
 
@@ -69,5 +69,13 @@ class Peer : public std::enable_shared_from_this<Peer> {
     uint32_t _requestId = 0;
     std::shared_ptr<PlayerAccount> _account;
 };
+
+// For answers that bear nothing else than what was given and taken.
+template <class Answer>
+void AnswerGrant(Peer& peer, const Grant& grant) {
+    Answer answer;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
 
 }  // namespace vyr

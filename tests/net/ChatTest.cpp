@@ -2,7 +2,7 @@
 #include "TesterFixture.h"
 #include "net/chat/ChatService.h"
 #include "net/web/ChatMessages.h"
-#include "server/Neighbours.h"
+#include "server/clan/Neighbours.h"
 
 namespace vyr {
 namespace {

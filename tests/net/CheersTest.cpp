@@ -6,7 +6,7 @@
 #include "net/packets/OnAirPackets.h"
 #include "net/packets/StorePackets.h"
 #include "net/web/OnAirMessages.h"
-#include "server/OnAirLeague.h"
+#include "server/league/OnAirLeague.h"
 
 namespace vyr {
 namespace {

@@ -3,8 +3,8 @@
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/ActEventInfo.h"
 #include "net/packets/ActEventPackets.h"
-#include "server/Grant.h"
 #include "server/Schedules.h"
+#include "server/account/Grant.h"
 
 namespace vyr {
 namespace {

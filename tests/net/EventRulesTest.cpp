@@ -8,8 +8,8 @@
 #include "net/packets/StagePackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/Schedules.h"
-#include "server/StageGround.h"
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
+#include "server/match/StageGround.h"
 
 using namespace vyr;
 

@@ -34,7 +34,7 @@
 #include "net/web/AccountMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/RankMessages.h"
-#include "server/MatchHall.h"
+#include "server/match/MatchHall.h"
 
 using namespace vyr;
 

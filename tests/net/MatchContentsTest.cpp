@@ -13,7 +13,7 @@
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
 
 using namespace vyr;
 

@@ -9,8 +9,8 @@
 #include "net/web/ClanMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/MyRoomMessages.h"
-#include "server/Missions.h"
-#include "server/Neighbours.h"
+#include "server/account/Missions.h"
+#include "server/clan/Neighbours.h"
 
 using namespace vyr;
 

@@ -3,7 +3,7 @@
 #include "match/rules/VyrBattleNotice.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
-#include "server/OnAirLeague.h"
+#include "server/league/OnAirLeague.h"
 
 namespace vyr {
 namespace {

@@ -11,7 +11,7 @@
 #include "net/packets/RewardPackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/Schedules.h"
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
 
 using namespace vyr;
 

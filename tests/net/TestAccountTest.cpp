@@ -1,5 +1,5 @@
 // The account for looking at screens: it has some of everything, in every state.
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
 
 #include "ServerFixture.h"
 #include "core/common/Log.h"

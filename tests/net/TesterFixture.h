@@ -6,7 +6,7 @@
 #include "data/tables/ServerInfo.h"
 #include "net/HttpManager.h"
 #include "net/NetworkManager.h"
-#include "server/TestAccount.h"
+#include "server/account/TestAccount.h"
 
 namespace vyr {
 

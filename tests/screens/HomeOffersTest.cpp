@@ -17,7 +17,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/OnAirPackets.h"
 #include "program/GameProgram.h"
-#include "server/PlayerAccount.h"
+#include "server/account/PlayerAccount.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {

@@ -38,7 +38,7 @@
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
-#include "server/MatchHall.h"
+#include "server/match/MatchHall.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 

@@ -1,7 +1,7 @@
 #include "PlayerState.h"
 
 #include "client/ClientPlayerInstance.h"
-#include "server/PlayerAccount.h"
+#include "server/account/PlayerAccount.h"
 
 namespace vyr {
 namespace {

@@ -15,7 +15,6 @@ std::string AllDigits(T value) {
                        std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr);
 }
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 struct NumberForm {
     size_t MinWhole = 0;

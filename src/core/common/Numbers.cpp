@@ -9,8 +9,6 @@ namespace engine {
 
 namespace {
 
-bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 // Most numbers are written plainly: a digit first, and nothing behind.
 template <class T>

@@ -8,6 +8,9 @@
 
 namespace engine {
 
+inline bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+inline bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
+
 std::string_view Trim(std::string_view text);  // without the white space around it
 std::string ToLower(std::string_view text);    // Latin letters made small
 

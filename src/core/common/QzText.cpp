@@ -1,4 +1,5 @@
 #include "core/common/QzText.h"
+#include "core/common/Numbers.h"
 
 #include <cwctype>
 
@@ -10,8 +11,6 @@ namespace vyr::QzText {
 
 namespace {
 
-bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 // Finds each number: an optional minus, optional white space, digits and, if allowed, a fraction.
 template <class Use>

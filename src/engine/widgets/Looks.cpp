@@ -5,6 +5,7 @@
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
+#include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
 #include "engine/look/Cast.h"
 #include "engine/media/Words.h"
@@ -14,7 +15,6 @@ namespace engine {
 static constexpr std::string_view DirectName = "kit/";
 
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
-static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static bool IsCapital(char c) { return c >= 'A' && c <= 'Z'; }
 
 static std::string Lower(std::string_view text) {

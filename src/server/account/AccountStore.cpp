@@ -1,0 +1,245 @@
+#include "server/account/AccountStore.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include "core/common/Files.h"
+#include "core/common/Log.h"
+#include "core/common/QzEncDec.h"
+#include "server/account/Grant.h"
+
+namespace vyr {
+
+namespace {
+
+std::string FingerprintOf(const std::string& key) {
+    std::array<uint8_t, 32> digest;
+    EVP_Digest(key.data(), key.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
+    return ToBase64(digest);
+}
+
+}  // namespace
+
+std::string AccountStore::MakeKey() {
+    std::array<uint8_t, 24> bytes;
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw Error("the system gives no random numbers");
+    return ToBase64(bytes);
+}
+
+AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)) {
+    std::optional<std::vector<uint8_t>> bytes = ReadFile(_file);
+    if (!bytes) return;
+    try {
+        _contents.Read(*bytes);
+    } catch (const Error& error) {
+        throw DataError(_file.string() + " holds no accounts: " + error.what());
+    }
+}
+
+void AccountStore::Contents::Read(ConstBytes buffer) {
+    int32_t index = 0;
+    auto read = [&](auto&... fields) {
+        ((static_cast<size_t>(index) < buffer.size() ? SerializeData::Deserialize(buffer, index, fields)
+                                                     : void()),
+         ...);
+    };
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps);
+}
+
+AccountStore::~AccountStore() { Save(); }
+
+std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name) {
+    if (IsNameTaken(name)) return std::nullopt;
+    NewAccount account{++_contents.LastId, MakeKey()};
+    Entry entry;
+    entry.Id = account.Id;
+    entry.Name = name;
+    entry.KeyFingerprint = FingerprintOf(account.IdKey);
+    _contents.Entries.push_back(entry);
+    _isChanged = true;
+    return account;
+}
+
+AccountStore::Entry* AccountStore::Find(uint32_t id) {
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    return entry == _contents.Entries.end() ? nullptr : &*entry;
+}
+
+bool AccountStore::IsKeyOf(uint32_t id, const std::string& idKey) const {
+    std::string fingerprint = FingerprintOf(idKey);
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    if (entry == _contents.Entries.end()) return false;
+    return entry->KeyFingerprint == fingerprint ||
+           std::ranges::any_of(_contents.Keys, [&](const DeviceKey& key) {
+               return key.Id == id && key.Fingerprint == fingerprint;
+           });
+}
+
+std::string AccountStore::AddKey(uint32_t id) {
+    DeviceKey key;
+    std::string idKey = MakeKey();
+    key.Id = id;
+    key.Fingerprint = FingerprintOf(idKey);
+    _contents.Keys.push_back(key);
+    _isChanged = true;
+    return idKey;
+}
+
+const std::string* AccountStore::FindName(uint32_t id) const {
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    return entry == _contents.Entries.end() ? nullptr : &entry->Name;
+}
+
+uint32_t AccountStore::FindPlayer(const std::string& name) const {
+    auto found = std::ranges::find(_contents.Entries, name, &Entry::Name);
+    return found == _contents.Entries.end() ? 0 : found->Id;
+}
+
+bool AccountStore::IsNameTaken(const std::string& name) const { return FindPlayer(name) != 0; }
+
+void AccountStore::Rename(uint32_t id, const std::string& name) {
+    Find(id)->Name = name;
+    _isChanged = true;
+}
+
+void AccountStore::Delete(uint32_t id) {
+    auto belongs = [id](const auto& record) { return record.Id == id; };
+    std::erase_if(_contents.Entries.Make(), belongs);
+    std::erase_if(_contents.Keys.Make(), belongs);
+    std::erase_if(_contents.SocialAccounts.Make(), belongs);
+    std::erase_if(_contents.Codes.Make(), belongs);
+    std::erase_if(_contents.Questions.Make(), belongs);
+    _accounts.Remove(id);
+    _isChanged = true;
+}
+
+ClanHelpBoard& AccountStore::ClanHelpsOf(uint32_t clanId) {
+    std::shared_ptr<ClanHelpBoard>& board = _contents.ClanHelps.GetOrAdd(int64_t{clanId});
+    if (!board) board = std::make_shared<ClanHelpBoard>();
+    return *board;
+}
+
+void AccountStore::RemoveClan(uint32_t clanId) {
+    _contents.Clans.Remove(int64_t{clanId});
+    _contents.ClanHelps.Remove(int64_t{clanId});
+}
+
+// ---- accounts of platforms ----
+
+uint32_t AccountStore::FindLinked(LoginPlatformType platform, const std::string& socialId) const {
+    for (const SocialAccount& account : _contents.SocialAccounts) {
+        if (account.Platform == platform && account.SocialId == socialId) return account.Id;
+    }
+    return 0;
+}
+
+void AccountStore::Link(uint32_t id, LoginPlatformType platform, const std::string& socialId) {
+    SocialAccount account;
+    account.Id = id;
+    account.Platform = platform;
+    account.SocialId = socialId;
+    _contents.SocialAccounts.push_back(account);
+    _isChanged = true;
+}
+
+void AccountStore::Unlink(LoginPlatformType platform, const std::string& socialId) {
+    std::erase_if(_contents.SocialAccounts.Make(), [&](const SocialAccount& account) {
+        return account.Platform == platform && account.SocialId == socialId;
+    });
+    _isChanged = true;
+}
+
+// ---- transfer codes ----
+
+std::string AccountStore::MakeCode(uint32_t id, DateTime now) {
+    constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";  // none looks like another
+    constexpr int daysValid = 30;
+    std::array<uint8_t, 12> bytes;
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw Error("the system gives no random numbers");
+    std::string text;
+    for (uint8_t byte : bytes) text += letters[byte % letters.size()];
+
+    std::erase_if(_contents.Codes.Make(), [id](const TransferCode& code) { return code.Id == id; });
+    TransferCode code;
+    code.Id = id;
+    code.Fingerprint = FingerprintOf(text);
+    code.ExpireDate = now.AddDays(daysValid);
+    _contents.Codes.push_back(code);
+    _isChanged = true;
+    return text;
+}
+
+AccountStore::NewAccount AccountStore::UseCode(const std::string& name, const std::string& text,
+                                               DateTime now) {
+    auto code = std::ranges::find(_contents.Codes, FingerprintOf(text), &TransferCode::Fingerprint);
+    if (code == _contents.Codes.end()) throw Refusal{ResultCode::AccountWrongCode};
+    if (code->ExpireDate < now) throw Refusal{ResultCode::AccountCodeExpired};
+    uint32_t id = code->Id;
+    Entry& entry = *Find(id);
+    if (entry.Name != name) throw Refusal{ResultCode::AccountWrongName};
+
+    _contents.Codes.erase(code);
+    std::erase_if(_contents.Keys.Make(), [id](const DeviceKey& key) { return key.Id == id; });
+    NewAccount account{id, MakeKey()};
+    entry.KeyFingerprint = FingerprintOf(account.IdKey);
+    _isChanged = true;
+    return account;
+}
+
+void AccountStore::AddQuestion(uint32_t id, const std::string& address, const std::string& text) {
+    Question question;
+    question.Id = id;
+    question.Address = address;
+    question.Text = text;
+    _contents.Questions.push_back(question);
+    _isChanged = true;
+}
+
+std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
+    auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
+    if (entry == _contents.Entries.end()) return nullptr;
+    if (auto* known = _accounts.Find(id)) {
+        bool isUsed = known->use_count() > 1;
+        if (isUsed || (*known)->Tables == InfoManager::Hold()) return *known;
+        entry->Records = ToBytes(**known);  // and is read again with the new tables
+        _accounts.Remove(id);
+    }
+    std::shared_ptr<PlayerAccount> account;
+    if (entry->Records.IsNullOrEmpty()) {
+        account = PlayerAccount::MakeNew(id, entry->Name, now);
+        _isChanged = true;
+    } else {
+        account = std::make_shared<PlayerAccount>();
+        int32_t index = 0;
+        account->Deserialize(entry->Records, index);
+    }
+    return _accounts.Add(id, account);
+}
+
+std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
+    std::vector<std::shared_ptr<PlayerAccount>> accounts;
+    for (const Entry& entry : _contents.Entries) {
+        if (!entry.Records.IsNullOrEmpty() || _accounts.Contains(entry.Id))
+            accounts.push_back(Get(entry.Id, now));
+    }
+    return accounts;
+}
+
+void AccountStore::Save() {
+    if (!_isChanged) return;
+    try {
+        for (Entry& entry : _contents.Entries) {
+            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+        }
+        std::vector<uint8_t> bytes = ToBytes(_contents);
+        if (bytes != _saved) WriteFile(_file, bytes);
+        _saved = std::move(bytes);
+        _isChanged = _isFailing = false;
+    } catch (const std::exception& error) {
+        if (!std::exchange(_isFailing, true))
+            Log::Error(std::string("the server can't save what players have reached, and goes on trying: ") +
+                       error.what());
+    }
+}
+
+}  // namespace vyr

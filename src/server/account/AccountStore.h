@@ -1,0 +1,111 @@
+// The accounts of all players, in one file. A player's records are read when that player comes, because
+// they need the tables.
+//
+// An account has a key for each device that plays it. Keys are told once; only their fingerprints are kept.
+#pragma once
+#include <filesystem>
+
+#include "server/account/PlayerAccount.h"
+
+namespace vyr {
+
+class AccountStore {
+  public:
+    // A file that cannot be read is a DataError: nothing is written over it.
+    explicit AccountStore(std::filesystem::path file);
+    ~AccountStore();
+
+    static std::string MakeKey();  // that nobody can guess
+
+    struct NewAccount {
+        uint32_t Id;
+        std::string IdKey;
+    };
+    std::optional<NewAccount> Create(const std::string& name);  // none when the name is taken
+    bool IsKeyOf(uint32_t id, const std::string& idKey) const;
+    std::string AddKey(uint32_t id);  // for one more device
+    bool IsNameTaken(const std::string& name) const;
+    uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
+    void Rename(uint32_t id, const std::string& name);
+    uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
+    Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }
+    ClanHelpBoard& ClanHelpsOf(uint32_t clanId);
+    void RemoveClan(uint32_t clanId);
+    bool IsDeleted(uint32_t id) const { return id && id <= _contents.LastId && !FindName(id); }
+    const std::string* FindName(uint32_t id) const;  // none without such an account
+    void Delete(uint32_t id);                        // its id is never given again
+
+    // ---- accounts of platforms ----
+
+    uint32_t FindLinked(LoginPlatformType platform, const std::string& socialId) const;  // 0: none
+    void Link(uint32_t id, LoginPlatformType platform, const std::string& socialId);
+    void Unlink(LoginPlatformType platform, const std::string& socialId);
+
+    // ---- codes that bring an account to another device, once ----
+
+    std::string MakeCode(uint32_t id, DateTime now);  // in place of an earlier one
+    // Throws the Refusal when it can't be used. The other devices lose their keys.
+    NewAccount UseCode(const std::string& name, const std::string& code, DateTime now);
+
+    void AddQuestion(uint32_t id, const std::string& address, const std::string& text);  // for the support
+    std::shared_ptr<PlayerAccount> Get(uint32_t id, DateTime now);     // none without such an account
+    std::vector<std::shared_ptr<PlayerAccount>> GetAll(DateTime now);  // of those who have ever come
+
+    void NoteChange() { _isChanged = true; }
+    void Save();  // if anything has changed; what fails is tried again the next time
+
+  private:
+    struct Entry : SerializeData {
+        uint32_t Id = 0;
+        std::string Name;
+        std::string KeyFingerprint;
+        Array<uint8_t> Records;  // of the PlayerAccount; none before the first login
+        FIELDS(Id, Name, KeyFingerprint, Records)
+    };
+    struct DeviceKey : SerializeData {
+        uint32_t Id = 0;
+        std::string Fingerprint;
+        FIELDS(Id, Fingerprint)
+    };
+    struct SocialAccount : SerializeData {
+        uint32_t Id = 0;
+        As<uint8_t, LoginPlatformType> Platform{};
+        std::string SocialId;
+        FIELDS(Id, Platform, SocialId)
+    };
+    struct TransferCode : SerializeData {
+        uint32_t Id = 0;
+        std::string Fingerprint;
+        DateTime ExpireDate;
+        FIELDS(Id, Fingerprint, ExpireDate)
+    };
+    struct Question : SerializeData {
+        uint32_t Id = 0;
+        std::string Address;
+        std::string Text;
+        FIELDS(Id, Address, Text)
+    };
+    struct Contents : SerializeData {
+        uint32_t LastId = 0;
+        List<Entry> Entries{Present};
+        List<DeviceKey> Keys{Present};
+        List<SocialAccount> SocialAccounts{Present};
+        List<TransferCode> Codes{Present};
+        List<Question> Questions{Present};
+        uint32_t LastSeq = 0;
+        Dict<int64_t, std::shared_ptr<ClanRecord>> Clans{Present};
+        Dict<int64_t, std::shared_ptr<ClanHelpBoard>> ClanHelps{Present};
+        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps)
+        void Read(ConstBytes buffer);  // older files have less
+    };
+    Entry* Find(uint32_t id);
+
+    std::filesystem::path _file;
+    Contents _contents;
+    Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
+    std::vector<uint8_t> _saved;
+    bool _isChanged = false;
+    bool _isFailing = false;
+};
+
+}  // namespace vyr

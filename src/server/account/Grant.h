@@ -1,0 +1,64 @@
+// Gives goods to a player and takes them, and keeps what has become of them for the answer.
+#pragma once
+#include "data/enums/ResultCode.h"
+#include "data/tables/Rewards.h"
+#include "server/account/PlayerAccount.h"
+
+namespace vyr {
+
+// Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
+struct Refusal {
+    ResultCode Code;
+};
+
+class Grant {
+  public:
+    Grant(PlayerAccount& account, DateTime now);
+
+    void Give(const RewardGoodFixed& good);  // an open good is drawn
+    template <class Goods>
+    void GiveAll(const Goods& goods) {
+        for (const RewardGoodFixed& good : goods) Give(good);
+    }
+    void GiveExp(int32_t exp);                                             // with the stamina of a new level
+    void GiveExp(const std::shared_ptr<UnitInstance>& unit, int64_t exp);  // up to the level of the team
+    void GiveExp(const std::shared_ptr<CoachInstance>& coach, int64_t exp);
+    void GiveSquadExp(DeckType squad, int32_t exp);
+    void Draw(int32_t rewardGroupClassId);
+    void Pay(PropertyType type, int32_t count);  // Refusal: not enough
+    void PayStamina(int32_t count);
+    void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
+    int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
+    bool HasUnit(const RewardGoodFixed& good) const;       // or the coach
+    // Units may have changed in other ways.
+    void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
+
+    // What belongs to the player's clan: see Clans::TakeGains.
+    int32_t ClanExp() const { return _clanExp; }
+    int32_t ClanGold() const { return _clanGold; }
+
+    const std::shared_ptr<Rewards>& Result() const { return _rewards; }
+    // What was given since the last call, one by one: for answers that show it in steps.
+    std::vector<RewardGoodFixed> TakeGiven() { return std::exchange(_given, {}); }
+
+  private:
+    void SetProperty(PropertyType type, int32_t value);
+    template <class Target>
+    void GiveExp(const std::shared_ptr<Target>& target, int64_t exp, int32_t highestLevel,
+                 QuestInfo::QuestType deed);
+    void Add(const RewardGoodFixed& good, int32_t count);
+    void GivePlayerValue(PlayerValueType type, int32_t count);
+    void OpenPaidPass();
+    void GiveUnit(const RewardGoodFixed& good);
+    void GivePieceGold(GoodType good, RewardInstanceType owner, UnitType type);
+    void GiveCoach(const RewardGoodFixed& good);
+
+    PlayerAccount& _account;
+    DateTime _now;
+    std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
+    std::vector<RewardGoodFixed> _given;
+    int32_t _clanExp = 0;
+    int32_t _clanGold = 0;
+};
+
+}  // namespace vyr

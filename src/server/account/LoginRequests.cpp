@@ -1,0 +1,261 @@
+// Everything from the login to the first screen.
+#include "core/common/CommonDataTypeExtension.h"
+#include "data/tables/AttendanceInfo.h"
+#include "data/tables/AttendanceRewardInfo.h"
+#include "net/packets/AccountPackets.h"
+#include "net/packets/AttendancePackets.h"
+#include "net/packets/GuideQuestPackets.h"
+#include "net/packets/MailPackets.h"
+#include "net/packets/PlayerPackets.h"
+#include "net/packets/ServerPackets.h"
+#include "net/packets/UnitPackets.h"
+#include "net/packets/VyrPassPackets.h"
+#include "server/LocalServer.h"
+#include "server/Schedules.h"
+#include "server/WebService.h"
+#include "server/account/Missions.h"
+#include "server/clan/Clans.h"
+#include "server/clan/Neighbours.h"
+#include "server/match/MatchHall.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t ServerId = 1;
+
+void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
+    if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
+    if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
+        throw Refusal{ResultCode::AccountIdKeyError};
+    Neighbours::Settle(server.Accounts(), server.Now());
+    std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
+    account->Player->DailyProperty->LoginDate = server.Now();
+    account->DropOldMails(server.Now());
+    account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
+    Missions missions(*account, server.Now());
+    missions.Open();
+    Clans(server.Accounts(), server.Now()).RenewMissions(*account);
+    if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
+    missions.Count();  // the game is about to learn of them all
+    server.LogIn(peer, account);
+
+    ResponseAccountLogin answer;
+    answer.Player = std::make_shared<PlayerInstance>(*account->Player);
+    answer.Player->IdKey = order.IdKey;
+    answer.SocialLink = account->Links;
+    answer.Training = account->Training;
+    answer.ServerId = ServerId;
+    answer.BattleId = server.Matches().FindMatch(order.PlayerId);
+    answer.ServerTime = server.Now();
+    peer.Answer(answer);
+}
+
+template <class Records>
+void PushAll(Peer& peer, const Records& records) {
+    peer.PushPages(records.Values(), [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
+}
+
+// Boards of events, each with its own days. Those of events that are over are gone.
+void CountEventDays(const LocalServer& server, PlayerAccount& account, bool isNewDay) {
+    DateTime now = server.Now(), lastDay = account.Player->ResetDate;
+    List<std::shared_ptr<AttendanceEventInstance>> events(Present);
+    for (const auto& schedule : server.Schedules().Get<AttendanceEventScheduleInstance>(now)) {
+        using Event = AttendanceEventInstance;
+        if (now < schedule->StartDate || schedule->EndDate < now) continue;
+        std::shared_ptr<Event> event = account.FindAttendanceEvent(schedule->ScheduleId);
+        if (!event && !Event::CanStart(*schedule, account.CreateDate, lastDay, now)) continue;
+        bool isNew = !event || Event::IsNeedToRestart(*schedule, lastDay, now);
+        if (isNew) event = std::make_shared<Event>();
+        event->EventScheduleId = schedule->ScheduleId;
+        event->ClassId = schedule->AttendanceIndex;
+        if (isNew || isNewDay) event->Progress++;
+        events.push_back(event);
+    }
+    account.AttendanceEvents = events;
+}
+
+void LoadRecords(const LocalServer& server, Peer& peer) {
+    PlayerAccount& account = peer.Account();
+    if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
+        CountEventDays(server, account, false);
+    peer.PushPages<AttendanceEventInstance>(
+        {account.AttendanceEvents.begin(), account.AttendanceEvents.end()},
+        [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
+    PushAll(peer, account.Units);
+    PushAll(peer, account.Coaches);
+    PushAll(peer, account.Decks);
+    PushAll(peer, account.StageClears);
+    PushAll(peer, account.StackItems);
+    PushAll(peer, account.Equipments);
+    PushAll(peer, account.Emoticons);
+    PushAll(peer, account.TitleItems);
+    PushAll(peer, account.Quests);
+    PushAll(peer, account.CoolTimeRewards);
+    PushAll(peer, account.Packages->Steps);
+    PushAll(peer, account.Packages->Offers);
+    ResponseGuideQuestGetMyInfo guide;
+    guide.GuideQuest = account.GuideQuest;
+    guide.AddGuideQuestList.Make();
+    peer.Push(guide);
+
+    ResponseSystemContentOpen contents;
+    contents.ContentsOpen = std::make_shared<ContentsOpenInstance>();
+    for (SystemContent content : ContentsOpenInstance::SystemContentTypes()) {
+        contents.ContentsOpen->ContentsOpens.Set(static_cast<uint8_t>(content), true);
+    }
+    peer.Push(contents);
+    ResponseVyrPassGetMyInfo pass;
+    pass.VyrPass = account.Pass;
+    peer.Push(pass);
+    peer.Push(ResponseAccountLoginComplete());
+}
+
+// How fit each unit is: it changes from day to day.
+void TellConditions(Peer& peer, DateTime now) {
+    constexpr int32_t pageSize = 300;
+    ResponseUnitGetBuffCondition page;
+    page.UnitConditions = Dict<uint64_t, uint8_t>(Present);
+    for (const auto& [id, unit] : peer.Account().Units) {
+        if (page.UnitConditions.Count() == pageSize) {
+            peer.Push(page);
+            page.UnitConditions.Clear();
+        }
+        page.UnitConditions.Add(id,
+                                static_cast<uint8_t>(2 + (id + static_cast<uint64_t>(now.DayOfYear())) % 3));
+    }
+    page.IsEndPage = true;
+    peer.Push(page);
+}
+
+// A board that is full gives way to the next one. Days in a row bring a reward now and then.
+void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
+    AttendanceInstance& days = *account.Attendance;
+    const AttendanceInfo& info = InfoManager::AttendanceInfo();
+    const auto& boards = info.AttendanceRewardClassIds;
+    if (days.RewardStep >= InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps.size()) {
+        auto next = std::ranges::find(boards, days.ClassId);
+        if (next != boards.end()) ++next;
+        days.ClassId = next == boards.end() ? boards.front() : *next;
+        days.Progress = days.RewardStep = 0;
+    }
+    days.Progress++;
+    bool isInRow = CommonDataTypeExtension::IsSameDay(lastDay.AddDays(1), now);
+    bool isOver = days.ContinueCount >= info.MaxContinueDay;
+    days.ContinueCount = static_cast<uint8_t>(isInRow && !isOver ? days.ContinueCount + 1 : 1);
+    if (days.ContinueCount == info.MaxContinueDay) days.ContinueReward++;
+    if (!isInRow) account.Totals.Remove(static_cast<int32_t>(QuestInfo::QuestType::ContinueDailyLogin));
+    account.Note(QuestInfo::QuestType::ContinueDailyLogin);
+    account.Note(QuestInfo::QuestType::TryDailyLogin);
+}
+
+// Everybody is rested for the rooms again.
+void BeginWeek(PlayerAccount& account) {
+    for (const auto& [id, unit] : account.Units) unit->ResetMyRoomHealth();
+    for (const auto& [id, coach] : account.Coaches) coach->ResetMyRoomHealth();
+}
+
+// Missions begin anew; the guide has some more of them.
+void BeginDay(Peer& peer, bool isWeekly, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    Missions missions(account, now);
+    missions.ResetDay(isWeekly);
+    if (missions.BeginSeason()) {
+        ResponseVyrPassStartNewSeason season;
+        season.NewVyrPass = account.Pass;
+        peer.Push(season);
+    }
+    ResponseGuideQuestGetMyInfo guide;
+    guide.GuideQuest = account.GuideQuest;
+    guide.AddGuideQuestList.Make();
+    for (const auto& [classId, quest] : account.Quests) {
+        if (InfoManager::QuestInfos().At(classId)->Category == QuestInfo::QuestCategory::GuideQuest)
+            guide.AddGuideQuestList.push_back(quest);
+    }
+    peer.Push(guide);
+}
+
+void ResetDaily(LocalServer& server, Peer& peer) {
+    DateTime now = server.Now();
+    PlayerAccount& account = peer.Account();
+    PlayerInstance& player = *account.Player;
+    if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
+    auto mondayOf = [](DateTime date) {
+        return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7));
+    };
+    ResponsePlayerResetDaily answer;
+    answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
+    DateTime lastDay = player.ResetDate;
+    CountEventDays(server, account, true);
+    account.ResetDaily(now);
+    answer.ResetDate = now;
+    CountDay(account, lastDay, now);
+    answer.Attendance = account.Attendance;
+    answer.AttendanceEventList = account.AttendanceEvents;
+    TellConditions(peer, now);  // they are those of the new day
+    server.Schedules().Tell(peer, now);
+    CountPackageDay(peer);
+    BeginDay(peer, answer.IsWeekly, now);
+    if (answer.IsWeekly) BeginWeek(account);
+    Clans clans(server.Accounts(), now);
+    clans.TellMissions(peer);
+    clans.LetNeighboursInvite(account);
+    if (account.Clan->ClanId != 0) {
+        clans.Refresh(clans.Of(account));
+        answer.ClanMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));
+    }
+    peer.Answer(answer);
+}
+
+void TellSkillPieces(Peer& peer) {
+    constexpr int32_t pageSize = 300;
+    ResponsePlayerGetSkillPiece page;
+    for (const auto& [skill, count] : peer.Account().SkillPieces) {
+        page.SkillPieces.Add(skill, count);
+        if (page.SkillPieces.Count() < pageSize) continue;
+        peer.Push(page);
+        page.SkillPieces.Clear();
+    }
+    peer.Push(page);
+}
+
+void TellExtras(const LocalServer& server, Peer& peer) {
+    PlayerAccount& account = peer.Account();
+    server.Schedules().Tell(peer, server.Now());
+    TellSkillPieces(peer);
+    ResponsePlayerGetMasterSkillPiece pieces;
+    pieces.MasterSkillPieces = account.MasterSkillPieces;
+    peer.Push(pieces);
+    account.LastToldMail = account.LastMailId;
+    peer.PushPages(account.Mails.Values(), [](auto page, bool) {
+        ResponseMailGetList mails;
+        mails.MailList = std::move(page);
+        return mails;
+    });
+    ResponseAccountLoginGetExtra answer;
+    answer.Attendance = account.Attendance;
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+void AddLoginRequests(LocalServer& server) {
+    server.On([&server](Peer& peer, const RequestAccountLogin& order) { Login(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestPlayerLoadInstanceList&) { LoadRecords(server, peer); });
+    server.On(
+        [&server](Peer& peer, const RequestUnitGetBuffCondition&) { TellConditions(peer, server.Now()); });
+    server.On([&server](Peer& peer, const RequestPlayerResetDaily&) { ResetDaily(server, peer); });
+    server.On([&server](Peer& peer, const RequestAccountLoginGetExtra&) { TellExtras(server, peer); });
+    server.On([&server](Peer& peer, const RequestServerTimeGet&) {
+        ResponseServerTimeGet answer;
+        answer.ServerTime = server.Now();
+        peer.Answer(answer);
+    });
+    server.On([&server](Peer& peer, const RequestAccountGetTempKey&) {
+        ResponseAccountGetTempKey answer;
+        answer.TempKey = std::make_shared<TempKeyInstance>(server.Web().IssueKey(peer.Account().Player->Id));
+        peer.Answer(answer);
+    });
+}
+
+}  // namespace vyr

@@ -1,0 +1,289 @@
+#include "server/account/PlayerAccount.h"
+
+#include "data/load/InfoManager.h"
+#include "data/records/VyrBattleStat.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/StackItemInfo.h"
+#include "data/tables/VyrLeagueInfo.h"
+#include "server/account/Grant.h"
+
+namespace vyr {
+
+namespace {
+
+constexpr int32_t FirstSchool = 1;
+constexpr int32_t TutorialStage = 110101;
+constexpr int32_t DaysOfMail = 30;
+
+// In the order of the file: new fields go to its end.
+template <class Account, class F>
+void EachField(Account& a, F visit) {
+    visit(a.Player, a.Links, a.Training, a.Pass, a.Units, a.Coaches, a.Decks, a.StageClears, a.StackItems,
+          a.Equipments, a.Charms, a.Emoticons, a.TitleItems, a.SkillPieces, a.MasterSkillPieces,
+          a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
+          a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
+          a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
+          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
+          a.EnteredStage, a.EnterDate, a.Talk);
+}
+
+}  // namespace
+
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& name, DateTime now) {
+    auto account = std::make_shared<PlayerAccount>();
+    PlayerInstance& player = *(account->Player = std::make_shared<PlayerInstance>());
+    player.Set(id, name, nullptr);
+    player.Tutorial = 100;
+    player.Property = std::make_shared<PropertyInstance>();
+    player.PlayerTitle = std::make_shared<PlayerTitleInstance>();
+    player.PlayerTitle->PlayerId = id;
+    player.Squad = std::make_shared<SquadInstance>();
+    player.DailyProperty = std::make_shared<PlayerDailyInstance>();
+    player.DailyProperty->ResetDaily(now);
+    player.ResetDate = account->CreateDate = now;
+    player.Property->StaminaDate = player.Property->PvpCoinCoolTimeDate = now;
+    player.Property->SetProperty(PropertyType::Gold, 100000);
+    player.Property->SetProperty(PropertyType::RubyFree, 1000);
+    player.Property->SetProperty(PropertyType::StaminaFree, player.GetMaxStamina());
+    account->Links = std::make_shared<SocialLink>();
+    account->Links->PlayerId = id;
+    account->Training = std::make_shared<TrainingInstance>();
+    account->Pass = std::make_shared<VyrPassInstance>();
+    account->Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, 0);
+    account->Season = std::make_shared<SeasonRealPvpInstance>();
+    account->Season->TierIndex = 1;
+    account->Attendance = std::make_shared<AttendanceInstance>();
+    account->Attendance->ClassId = account->Attendance->Progress = account->Attendance->ContinueCount = 1;
+    account->JoinSchool(FirstSchool);
+    auto practice = std::make_shared<StageClearInstance>();
+    practice->Set(TutorialStage, StageClearInstance::Star::Star_All);
+    account->StageClears.Add(TutorialStage, practice);
+    account->GiveFirstMails(now);
+    account->Note(QuestInfo::QuestType::TryDailyLogin);
+    account->Note(QuestInfo::QuestType::ContinueDailyLogin);
+    return account;
+}
+
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t level, DateTime now) {
+    std::shared_ptr<PlayerAccount> account = MakeNew(BotId, "Computer", now);
+    account->Player->Name = Text();  // without one games show the school's
+    account->MoveTo(schoolId);
+    account->TrainTo(level);
+    return account;
+}
+
+void PlayerAccount::TrainTo(int32_t level) {
+    auto expOf = [&](int32_t table) {
+        return InfoManager::ExpTableInfos().At(table)->LevelToTotalExp(level);
+    };
+    constexpr int32_t levelsOfRank = 12;
+    Player->SetTotalExp(expOf(ConstantInfo::Player.ExpTableId));
+    Player->LeaderUnitClassId = Units.Values().front()->ClassId();
+    for (const auto& [id, unit] : Units) {
+        int32_t rank =
+            std::clamp(1 + level / levelsOfRank, int32_t{unit->Rank()}, ConstantInfo::Unit.MaxRank);
+        unit->SetRank(static_cast<uint8_t>(rank));
+        unit->SetTier(std::min<uint8_t>(UnitInstance::GetMaxTierByRank(unit->Rank()), unit->Rank()));
+        unit->SetTotalExp(expOf(ConstantInfo::Unit.ExpTableId));
+    }
+}
+
+const DeckInstance& PlayerAccount::GetDefence() const {
+    const DeckInstance* deck = FindDeck(DeckType::PvpDef);
+    return deck ? *deck : *FindDeck(DeckType::Normal_1);
+}
+
+void PlayerAccount::TakeLike(const PlayerAccount& visitor, DateTime now) {
+    auto like = std::make_shared<MyRoomLikeInstance>();
+    like->Player.Value = *visitor.Player;
+    like->Outline = visitor.Player->PlayerTitle->Outline;
+    like->LikeDate = now;
+    DailyStageInstance::BattlePower power = visitor.GetPower(DeckType::Normal_1);
+    like->DeckAtk = power.Atk;
+    like->DeckDef = power.Def;
+    auto& likes = Known->LikesReceived;
+    likes.insert(likes.begin(), like);
+    if (likes.size() > MyRoomLikeInstance::MaxLikeCount) likes.pop_back();
+    Home->Property->SumLikeCnt++;
+}
+
+void PlayerAccount::MoveTo(int32_t schoolId) {
+    Units.Clear();
+    Coaches.Clear();
+    JoinSchool(schoolId);
+}
+
+DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
+    const DeckInstance* deck = FindDeck(squad);
+    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
+    DailyStageInstance::BattlePower power;
+    VyrBattleStat stat;
+    for (uint64_t unitId : deck->UnitIds) {
+        const std::shared_ptr<UnitInstance>* unit = Units.Find(unitId);
+        if (!unit) continue;
+        stat.SetStat(**unit, Player->TitleStatAdds);
+        power.Atk += stat.GetTotalAtk();
+        power.Def += stat.GetTotalDef();
+    }
+    return power;
+}
+
+void PlayerAccount::JoinSchool(int32_t schoolId) {
+    auto deck = std::make_shared<DeckInstance>();
+    deck->SetNew(DeckType::Normal_1);
+    deck->School = schoolId;
+    const VyrLeagueInfo::SchoolData& school = InfoManager::VyrLeagueInfos().At(1)->GetSchoolData(schoolId);
+    for (size_t i = 0; i < std::min(school.Units.size(), DeckInstance::SlotCount); i++) {
+        UnitInstance& unit = GetOrAddUnit(school.Units[i].ClassId);
+        unit.SetBorned(true);
+        deck->SetUnit(static_cast<int32_t>(i), unit.Id());
+    }
+    if (school.Coach) {
+        CoachInstance& coach = GetOrAddCoach(school.Coach->ClassId);
+        coach.SetBorned();
+        deck->CoachId = coach.Id();
+    }
+    Decks.Set(static_cast<uint8_t>(DeckType::Normal_1), deck);
+
+    // It also trains from the start.
+    auto training = std::make_shared<DeckInstance>(*deck);
+    training->DeckType = DeckType::AutoTraining;
+    Decks.Set(static_cast<uint8_t>(DeckType::AutoTraining), training);
+}
+
+std::shared_ptr<AttendanceEventInstance> PlayerAccount::FindAttendanceEvent(uint32_t scheduleId) const {
+    auto event = std::ranges::find(AttendanceEvents, scheduleId, &AttendanceEventInstance::EventScheduleId);
+    return event == AttendanceEvents.end() ? nullptr : *event;
+}
+
+void PlayerAccount::ResetDaily(DateTime now) {
+    Player->DailyProperty->ResetDaily(now);
+    Player->ResetDate = now;
+    DailyMatchSchool = 0;
+    if (DayDungeon) DayDungeon->Clear();
+    if (DailyStage) *DailyStage = {};
+    for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+}
+
+void PlayerAccount::LeaveMatch(BattleType type) {
+    if (std::exchange(EnteredMatch, BattleType::None) != type) throw Refusal{ResultCode::StateError};
+}
+
+std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const RewardGoodFixed& good,
+                                                     DateTime now) {
+    auto mail = std::make_shared<MailInstance>();
+    mail->Id = ++LastMailId;
+    mail->Type = MailType::Reward;
+    mail->TypeValue1 = static_cast<int32_t>(reason);
+    mail->RewardType = good.Type;
+    mail->RewardValue = good.TypeValue;
+    mail->RewardValue2 = good.TypeValue2;
+    mail->Count = good.Count;
+    mail->ReceiveDate = mail->ForbiddenDate = now;
+    mail->ExpireDate = now.AddDays(DaysOfMail);
+    return Mails.Add(mail->Id, mail);
+}
+
+void PlayerAccount::GiveFirstMails(DateTime now) {
+    auto give = [&](GoodType type, auto value, int32_t count) {
+        AddMail(LogActionType::CreateFirstReward, {type, static_cast<int32_t>(value), 0, count}, now);
+    };
+    give(GoodType::Property, PropertyType::RubyFree, 300);
+    for (const StackItemInfo* potion : StackItemInfo::ExpPotions()) {
+        if (potion->Power == 100) give(GoodType::StackItem, potion->ClassId, 20);
+    }
+    give(GoodType::Property, PropertyType::SkipTicket, 5);
+}
+
+void PlayerAccount::PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate) {
+    constexpr size_t most = 100;
+    Mails.Remove(mail->Id);
+    OldMail old;
+    old.Mail = mail;
+    old.RewardDate = rewardDate;
+    OldMails.insert(OldMails.begin(), old);
+    if (OldMails.size() > most) OldMails.pop_back();
+}
+void PlayerAccount::PutAway(uint64_t mailId, DateTime now) {
+    std::shared_ptr<MailInstance> mail = Mails.At(mailId);
+    PutAway(mail, now);
+}
+
+void PlayerAccount::DropOldMails(DateTime now) {
+    for (const auto& mail : Mails.Values()) {
+        if (mail->ExpireDate < now) PutAway(mail, DateTime());
+    }
+}
+
+UnitInstance& PlayerAccount::GetOrAddUnit(int32_t classId) {
+    for (const auto& [id, unit] : Units) {
+        if (unit->ClassId() == classId) return *unit;
+    }
+    auto unit = std::make_shared<UnitInstance>();
+    unit->Set(++LastInstanceId, classId);
+    return *Units.Add(unit->Id(), unit);
+}
+
+CoachInstance& PlayerAccount::GetOrAddCoach(int32_t classId) {
+    for (const auto& [id, coach] : Coaches) {
+        if (coach->ClassId() == classId) return *coach;
+    }
+    auto coach = std::make_shared<CoachInstance>();
+    coach->SetNewCoach(classId, false);
+    coach->SetId(++LastInstanceId);
+    return *Coaches.Add(coach->Id(), coach);
+}
+
+bool PlayerAccount::IsFree(const UnitInstance& unit) const {
+    bool isBusy = !unit.IsBorned() || unit.IsLocked;
+    for (const auto& [type, deck] : Decks)
+        isBusy |= type != static_cast<uint8_t>(DeckType::Temp) && deck->UnitIds.Contains(unit.Id());
+    for (const auto& [id, room] : Home->Spaces) {
+        for (size_t i = 0; i < room->SetOperatorIds.size(); i++) {
+            isBusy |=
+                room->SetOperatorIds[i] == unit.Id() && room->SetOperatorTypes[i] == RewardInstanceType::Unit;
+        }
+    }
+    for (const auto& [seq, object] : Home->Objects)
+        isBusy |= object->OperatorId == unit.Id() && object->OperatorType == RewardInstanceType::Unit;
+    return !isBusy;
+}
+
+std::shared_ptr<UnitInstance> PlayerAccount::MakeStranger(uint64_t unitId) {
+    auto stranger = std::make_shared<UnitInstance>();
+    stranger->Set(unitId, Units.At(unitId)->ClassId());
+    stranger->Piece = Units.At(unitId)->Piece;
+    return Units.Set(unitId, stranger);
+}
+
+const DeckInstance* PlayerAccount::FindDeck(DeckType type) const {
+    const std::shared_ptr<DeckInstance>* deck = Decks.Find(static_cast<uint8_t>(type));
+    return deck ? deck->get() : nullptr;
+}
+
+EventLife& PlayerAccount::ActEventOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = ActEvents.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    life->Purse->ActEventScheduleId = scheduleId;
+    return *life;
+}
+
+EventLife& PlayerAccount::EventStagesOf(uint32_t scheduleId) {
+    std::shared_ptr<EventLife>& life = EventStages.GetOrAdd(scheduleId);
+    if (!life) life = std::make_shared<EventLife>();
+    return *life;
+}
+
+void PlayerAccount::Serialize(Bytes buffer, int32_t& index) const {
+    EachField(*this, [&](const auto&... fields) { WriteFields(buffer, index, fields...); });
+}
+
+void PlayerAccount::Deserialize(ConstBytes buffer, int32_t& index) {
+    auto read = [&](auto& field) {
+        if (static_cast<size_t>(index) < buffer.size()) SerializeData::Deserialize(buffer, index, field);
+    };
+    EachField(*this, [&](auto&... fields) { (read(fields), ...); });
+}
+
+}  // namespace vyr

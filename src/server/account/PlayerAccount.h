@@ -1,0 +1,140 @@
+// All that the server keeps of one player.
+#pragma once
+#include "data/load/InfoManager.h"
+#include "data/records/CoachInstance.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/EventInstances.h"
+#include "data/records/GachaInstances.h"
+#include "data/records/MailInstance.h"
+#include "data/records/PlayerInstance.h"
+#include "data/records/QuestInstance.h"
+#include "data/records/SeasonInstances.h"
+#include "data/records/StageInstances.h"
+#include "data/records/TournamentInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/records/VyrPassInstance.h"
+#include "data/tables/QuestInfo.h"
+#include "server/clan/Circle.h"
+#include "server/clan/ClanRecord.h"
+#include "server/league/Cheers.h"
+#include "server/league/Contests.h"
+#include "server/match/EventLife.h"
+#include "server/match/Games.h"
+#include "server/room/Rooms.h"
+#include "server/shop/Packages.h"
+#include "server/shop/Purchases.h"
+
+namespace vyr {
+
+// Something that missions count.
+struct Deed {
+    QuestInfo::QuestType Type{};
+    int32_t Value = 0;  // which stage, unit, …
+    int32_t Count = 1;
+};
+
+struct OldMail : SerializeData {
+    std::shared_ptr<MailInstance> Mail;
+    DateTime RewardDate;  // the first moment of all: it was never taken
+    FIELDS(Mail, RewardDate)
+};
+
+struct PlayerAccount : SerializeData {
+    std::shared_ptr<PlayerInstance> Player;
+    std::shared_ptr<SocialLink> Links;
+    std::shared_ptr<TrainingInstance> Training;
+    std::shared_ptr<VyrPassInstance> Pass;
+    Dict<uint64_t, std::shared_ptr<UnitInstance>> Units{Present};
+    Dict<uint64_t, std::shared_ptr<CoachInstance>> Coaches{Present};
+    Dict<uint8_t, std::shared_ptr<DeckInstance>> Decks{Present};  // by DeckType
+    Dict<int32_t, std::shared_ptr<StageClearInstance>> StageClears{Present};
+    Dict<int32_t, std::shared_ptr<StackItemInstance>> StackItems{Present};
+    Dict<std::pair<int32_t, int32_t>, std::shared_ptr<EquipmentInstance>> Equipments{Present};
+    Dict<int32_t, std::shared_ptr<CharmInstance>> Charms{Present};
+    Dict<int32_t, std::shared_ptr<EmoticonInstance>> Emoticons{Present};
+    Dict<int32_t, std::shared_ptr<PlayerTitleItemInstance>> TitleItems{Present};
+    Dict<std::pair<int32_t, int32_t>, int32_t> SkillPieces{Present};
+    Dict<int32_t, int32_t> MasterSkillPieces{Present};
+    uint32_t LastInstanceId = 0;  // of units and coaches
+    std::shared_ptr<SeasonRealPvpInstance> Season;
+    std::shared_ptr<AttendanceInstance> Attendance;
+    Dict<int32_t, std::shared_ptr<QuestInstance>> Quests{Present};
+    std::shared_ptr<GuideQuestInstance> GuideQuest;
+    Dict<int32_t, int32_t> Totals{Present};  // of all deeds ever, by their type
+    Dict<uint64_t, std::shared_ptr<MailInstance>> Mails{Present};
+    List<OldMail> OldMails{Present};  // the last ones, newest first
+    uint64_t LastMailId = 0;
+    Dict<int32_t, std::shared_ptr<CoolTimeRewardInstance>> CoolTimeRewards{Present};
+
+    std::shared_ptr<SeasonPvpInstance> PvpSeason;  // of matches against stored squads
+    std::shared_ptr<SeasonPvpInstance> DailyMatchSeason;
+    std::shared_ptr<TournamentInstance> Tournament;  // none before the first one
+    std::shared_ptr<DailyStageInstance> DailyStage;
+    std::shared_ptr<PlayerDayDungeonInstance> DayDungeon;
+    int32_t DailyMatchSchool = 0;  // which the player supports today; 0: none yet
+    std::shared_ptr<Purchases> Bought = std::make_shared<Purchases>();
+    std::shared_ptr<Rooms> Home = std::make_shared<Rooms>();
+    std::shared_ptr<Circle> Known = std::make_shared<Circle>();
+    std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
+    Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
+    Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
+
+    std::shared_ptr<QuestMissionEventInstance> MissionEvent;  // none before the first one
+    DateTime CreateDate;
+    List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
+    std::shared_ptr<vyr::Contests> Contests = std::make_shared<vyr::Contests>();
+    std::shared_ptr<vyr::Games> Games = std::make_shared<vyr::Games>();
+    std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
+    std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
+    std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
+
+    int32_t EnteredStage = 0;   // that is being played
+    DateTime EnterDate;         // its event may end meanwhile
+    BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
+    DeckType EnteredDeck{};
+    uint32_t EnteredOpponent = 0;                              // 0: the computer
+    void LeaveMatch(BattleType type);                          // StateError: it was not entered
+    void ResetDaily(DateTime now);                             // what is counted by the day begins anew
+    std::vector<Deed> Deeds;                                   // not counted yet; not kept
+    uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
+    std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
+
+    // Begins with a squad that can play.
+    static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
+    static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
+    static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, int32_t level, DateTime now);
+
+    void Note(QuestInfo::QuestType type, int32_t value = 0, int32_t count = 1) {
+        Deeds.push_back({type, value, count});
+    }
+    // A good that waits in the mail box, with the reason that its text tells.
+    std::shared_ptr<MailInstance> AddMail(LogActionType reason, const RewardGoodFixed& good, DateTime now);
+    void PutAway(uint64_t mailId, DateTime now);  // its good was taken
+    void DropOldMails(DateTime now);
+
+    EventLife& ActEventOf(uint32_t scheduleId);
+    EventLife& EventStagesOf(uint32_t scheduleId);
+    std::shared_ptr<AttendanceEventInstance> FindAttendanceEvent(uint32_t scheduleId) const;  // or none
+    UnitInstance& GetOrAddUnit(int32_t classId);  // a new one is not born yet
+    CoachInstance& GetOrAddCoach(int32_t classId);
+    // Neither locked nor in a squad or a room.
+    bool IsFree(const UnitInstance& unit) const;
+    std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
+    const DeckInstance* FindDeck(DeckType type) const;
+    DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
+    void TakeLike(const PlayerAccount& visitor, DateTime now);       // of the rooms
+    void MoveTo(int32_t schoolId);                                   // with its units only
+    void TrainTo(int32_t level);                                     // the player and all units
+    const DeckInstance& GetDefence() const;                          // the squad that others play against
+
+    // Fields that were added since the account was written keep their first values.
+    void Serialize(Bytes buffer, int32_t& index) const override;
+    void Deserialize(ConstBytes buffer, int32_t& index) override;
+
+  private:
+    void JoinSchool(int32_t schoolId);
+    void PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate);
+    void GiveFirstMails(DateTime now);
+};
+
+}  // namespace vyr

@@ -1,0 +1,49 @@
+// The clans of this server: who belongs to them, and what they have reached.
+#pragma once
+#include "data/records/ClanInstances.h"
+#include "server/account/AccountStore.h"
+
+namespace vyr {
+
+class ClanHelps;
+class Grant;
+class Peer;
+
+class Clans {
+  public:
+    Clans(AccountStore& accounts, DateTime now) : _accounts(accounts), _now(now) {}
+
+    // A Refusal tells why not, here and below.
+    ClanRecord& Found(const ClanInstance& wanted, PlayerAccount& founder);
+    ClanRecord& At(uint32_t clanId) const;
+    ClanRecord& Of(const PlayerAccount& account) const;  // whose member the player is
+    ClanMemberInstance& MemberOf(const PlayerAccount& account) const;
+    ClanRecord& Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const;
+
+    void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
+    void Leave(ClanRecord& clan, uint32_t playerId);  // the last one takes it along
+    void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
+    void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
+              const std::string& text = "");
+    // An application to a clan, or a clan's invitation: the sender is a player or the clan.
+    ClanApplication WriteLetter(uint32_t senderId, const Text& text = {}) const;
+    void LetNeighboursInvite(PlayerAccount& account) const;  // who belongs to no clan
+    void LetNeighboursDonate(ClanRecord& clan) const;        // each day
+    ClanHelps HelpsOf(ClanRecord& clan) const;
+    void PayGold(ClanRecord& clan, int32_t count) const;
+    // Experience that a member has earned for it, as much as a week allows.
+    void Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const;
+    // What a grant brings the player's clan. Before the answer, which shows it.
+    void TakeGains(Peer& peer, const Grant& grant) const;
+    void RefreshBonuses(PlayerAccount& account) const;  // what it does for the player
+    void RenewMissions(PlayerAccount& account) const;   // those of the player's clan, and no others
+    void TellMissions(Peer& peer) const;
+
+  private:
+    Array<int32_t> MissionsFor(const PlayerAccount& account) const;
+
+    AccountStore& _accounts;
+    DateTime _now;
+};
+
+}  // namespace vyr

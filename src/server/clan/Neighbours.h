@@ -1,0 +1,18 @@
+// Somebody to know: the managers of the league's schools have accounts like everybody, and the computer plays
+// them. Whoever asks them for friendship gets it.
+#pragma once
+#include "server/account/AccountStore.h"
+
+namespace vyr {
+
+class Neighbours {
+  public:
+    static void Settle(AccountStore& accounts, DateTime now);  // once; needs the tables
+    static std::vector<uint32_t> Ids(const AccountStore& accounts);
+    static bool IsOne(const AccountStore& accounts, uint32_t playerId);
+
+  private:
+    static void FoundClans(AccountStore& accounts, DateTime now);  // those that are not there yet
+};
+
+}  // namespace vyr

@@ -1,0 +1,192 @@
+// Bets on the league's main game, and the sale of its units.
+#include "data/tables/ClientConstantInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "data/tables/VyrLeagueBettingInfo.h"
+#include "data/tables/VyrTvUnitInfo.h"
+#include "data/tables/VyrTvUnitSellPriceInfo.h"
+#include "net/packets/OnAirPackets.h"
+#include "server/LocalServer.h"
+#include "server/league/Cheers.h"
+#include "server/league/OnAirLeague.h"
+
+namespace vyr {
+
+namespace {
+
+using Bet = OnAirBettingInstance;
+using Day = OnAirLeague::Day;
+
+// ---- bets ----
+
+// Of the day's main game.
+const OnAirLeague::Game& FindMainGame(OnAirLeague& league, uint32_t seasonId, uint8_t dayId) {
+    Day day{seasonId, dayId == 0 ? league.GetSeasonDays() : dayId};  // 0: the last one of that season
+    const OnAirLeague::Games& games = league.GetGames(day);
+    if (games.empty()) throw Refusal{ResultCode::OnAirBettingDayIdError};
+    return games.front();
+}
+
+// Those of others, who have a feeling for who wins, and the player's own.
+std::array<int32_t, 2> CountBets(const OnAirLeague::Game& game, const Bet& bet, bool isOnIt) {
+    uint32_t mood = game.Info.GameId * 2654435761u >> 16;
+    int32_t all = 400 + static_cast<int32_t>(mood % 500), share = 30 + static_cast<int32_t>(mood % 41);
+    std::array<int32_t, 2> counts{all * share / 100, all - all * share / 100};
+    if (isOnIt && bet.BettingCount > 0) counts[bet.SelectTeam - 1u] += bet.BettingCount;
+    return counts;
+}
+
+bool IsOn(const Bet& bet, uint32_t seasonId, uint8_t dayId) {
+    return bet.BettingCount > 0 && bet.SeasonId == seasonId && bet.DayId == dayId;
+}
+
+void AskForBet(OnAirLeague& league, Peer& peer, const RequestOnAirBettingAsk& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    Day today = league.GetToday(now);
+    if (order.SeasonId != today.SeasonId) throw Refusal{ResultCode::OnAirBettingSeasonIdError};
+    if (order.DayId != today.Id) throw Refusal{ResultCode::OnAirBettingDayIdError};
+    const auto& times = ClientConstantInfo::OnAir;
+    DateTime start = league.GetSeason(today.SeasonId).GetGameStartDateTime(today.Id);
+    if (now <= start.AddMinutes(-times.OnAirBettingMinutes) ||
+        start.AddMinutes(-times.OnAirBettingLockMinutes) <= now)
+        throw Refusal{ResultCode::OnAirNotBettingTime};
+    if (order.GameId != FindMainGame(league, order.SeasonId, order.DayId).Info.GameId)
+        throw Refusal{ResultCode::OnAirBettingNoData};
+
+    Bet& bet = *account.Cheers->Bet;
+    bool hasBet = IsOn(bet, order.SeasonId, order.DayId);
+    if (order.SelectTeam < 1 || order.SelectTeam > 2 || (hasBet && bet.SelectTeam != order.SelectTeam))
+        throw Refusal{ResultCode::OnAirBettingTeamError};
+    const VyrLeagueBettingInfo& info = InfoManager::VyrLeagueBettingInfo();
+    int32_t count = order.AddBettingCount + (hasBet ? bet.BettingCount : 0);
+    if (order.AddBettingCount < 1 || count > info.MaxBettingCount)
+        throw Refusal{ResultCode::OnAirCanNotBettingMore};
+    Grant grant(account, now);
+    grant.Pay(PropertyType::BettingGold, info.BettingPrice * order.AddBettingCount);
+    bet.Set(order.SeasonId, order.DayId, order.SelectTeam, static_cast<uint8_t>(count));
+    account.Note(QuestInfo::QuestType::TryVyrTvCheer);
+
+    ResponseOnAirBettingAsk answer;
+    answer.Betting = account.Cheers->Bet;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+// For each bet its prize, and goods for all of them.
+void GiveGains(Grant& grant, const Bet& bet, bool isWon, int32_t betRatio) {
+    const VyrLeagueBettingInfo& info = InfoManager::VyrLeagueBettingInfo();
+    int32_t prize = VyrLeagueBettingInfo::GetPrize(isWon ? info.WinRates : info.LoseRates, betRatio);
+    int32_t gold = info.BettingPrice * prize / 100 * bet.BettingCount;
+    grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::BettingGold), 0, gold});
+    const auto* goods = (isWon ? info.WinRewards : info.LoseRewards).Find(bet.BettingCount);
+    if (goods) grant.GiveAll(goods->Rewards);
+}
+
+void TakeGains(OnAirLeague& league, Peer& peer, const RequestOnAirBettingTakeReward& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    std::shared_ptr<Bet> bet = account.Cheers->Bet;
+    if (!IsOn(*bet, order.SeasonId, order.DayId)) throw Refusal{ResultCode::OnAirBettingNoData};
+    const OnAirLeague::Game& game = FindMainGame(league, order.SeasonId, order.DayId);
+    DateTime start = league.GetSeason(order.SeasonId).GetGameStartDateTime(order.DayId);
+    if (now < start.AddSeconds(game.Info.PlayTime)) throw Refusal{ResultCode::OnAirBettingGameNotFinish};
+
+    ResponseOnAirBettingTakeReward answer;
+    answer.School_1 = game.Result.School_1;
+    answer.School_2 = game.Result.School_2;
+    answer.SetScore_1 = static_cast<uint8_t>(game.Result.SetScore_1);
+    answer.SetScore_2 = static_cast<uint8_t>(game.Result.SetScore_2);
+    answer.FinalScore_1 = static_cast<uint8_t>(game.Result.FinalSetScore_1);
+    answer.FinalScore_2 = static_cast<uint8_t>(game.Result.FinalSetScore_2);
+    std::array<int32_t, 2> bets = CountBets(game, *bet, true);
+    answer.Betting_1 = bets[0];
+    answer.Betting_2 = bets[1];
+    int32_t winner = answer.SetScore_1 > answer.SetScore_2 ? 1 : 2;
+    Grant grant(account, now);
+    GiveGains(grant, *bet, bet->SelectTeam == winner,
+              bets[bet->SelectTeam - 1u] * 10000 / (bets[0] + bets[1]));
+    answer.Rewards = grant.Result();
+    answer.Betting = account.Cheers->Bet = std::make_shared<Bet>();
+    peer.Answer(answer);
+}
+
+// ---- units ----
+
+void SellUnit(OnAirLeague& league, Peer& peer, const RequestOnAirTvUnitSell& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    const auto* unit = account.Units.Find(order.UnitId);
+    if (!unit || (*unit)->Info->Type != UnitType::VyrTV || !account.IsFree(**unit))
+        throw Refusal{ResultCode::NotFoundUnit};
+    int32_t classId = (*unit)->ClassId(), level = GetTvUnitLevel(league, classId, now);
+    if (order.UnitTvLevel != level) throw Refusal{ResultCode::OnAirTvUnitLevelError};
+    Grant grant(account, now);
+    grant.Give(VyrTvUnitSellPriceInfo::GetVyrTvUnitSellPrice(classId, level));
+    grant.Tell(account.MakeStranger(order.UnitId));
+    ResponseOnAirTvUnitSell answer;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+std::vector<std::shared_ptr<VyrTvUnitStatInstance>> GetTvUnitStats(OnAirLeague& league, DateTime now) {
+    Day today = league.GetToday(now);
+    std::vector<std::shared_ptr<VyrTvUnitStatInstance>> stats;
+    for (const auto& [classId, info] : InfoManager::VyrTvUnitInfos()) {
+        auto stat = std::make_shared<VyrTvUnitStatInstance>();
+        stat->UnitClassId = classId;
+        stats.push_back(stat);
+        if (!info->IsContainSeason(today.SeasonId)) continue;
+        int32_t school = InfoManager::UnitInfos().At(classId)->School;
+        for (int32_t day = 1; day < today.Id && stat->StatLevel < info->MaxLevel; day++) {
+            for (const OnAirLeague::Game& game : league.GetGames({today.SeasonId, day})) {
+                const OnAirGameResult& result = game.Result;
+                if (result.School_1 != school && result.School_2 != school) continue;
+                bool isWon = (result.School_1 == school) == (result.SetScore_1 > result.SetScore_2);
+                stat->ExpStep = static_cast<int8_t>(isWon ? stat->ExpStep + 1 : 0);
+                if (stat->ExpStep < info->TypeValue) continue;
+                stat->ExpStep = 0;
+                stat->StatLevel++;
+                stat->LatestLevelUpDayId = static_cast<uint8_t>(day);
+            }
+        }
+    }
+    return stats;
+}
+
+int32_t GetTvUnitLevel(OnAirLeague& league, int32_t unitClassId, DateTime now) {
+    for (const auto& stat : GetTvUnitStats(league, now)) {
+        if (stat->UnitClassId == unitClassId) return stat->StatLevel;
+    }
+    return 0;
+}
+
+void AddCheerRequests(LocalServer& server) {
+    OnAirLeague& league = server.League();
+    server.On([&league](Peer& peer, const RequestOnAirBettingGetRate& order) {
+        const OnAirLeague::Game& game = FindMainGame(league, order.SeasonId, order.DayId);
+        const Bet& bet = *peer.Account().Cheers->Bet;
+        std::array<int32_t, 2> counts = CountBets(game, bet, IsOn(bet, order.SeasonId, order.DayId));
+        ResponseOnAirBettingGetRate answer;
+        answer.BettingCnt_1 = counts[0];
+        answer.BettingCnt_2 = counts[1];
+        peer.Answer(answer);
+    });
+    server.On([&league](Peer& peer, const RequestOnAirBettingAsk& order, DateTime now) {
+        AskForBet(league, peer, order, now);
+    });
+    server.On([&league](Peer& peer, const RequestOnAirBettingTakeReward& order, DateTime now) {
+        TakeGains(league, peer, order, now);
+    });
+    server.On([&league](Peer& peer, const RequestOnAirGetTvUnitStats&, DateTime now) {
+        peer.PushPages(GetTvUnitStats(league, now), [](auto page, bool isLast) {
+            ResponseOnAirGetTvUnitStats stats;
+            stats.IsEndPage = isLast;
+            stats.TvUnitStats = std::move(page);
+            return stats;
+        });
+    });
+    server.On([&league](Peer& peer, const RequestOnAirTvUnitSell& order, DateTime now) {
+        SellUnit(league, peer, order, now);
+    });
+}
+
+}  // namespace vyr

@@ -1,0 +1,204 @@
+// The daily match, for one of today's two schools; and the daily stage, a run of matches for one of them.
+#include "core/common/QzRandom.h"
+#include "data/load/InfoManager.h"
+#include "data/records/VyrBattleStat.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/DailyStageInfo.h"
+#include "data/tables/VyrLeagueInfo.h"
+#include "net/packets/DailyMatchPackets.h"
+#include "net/packets/DailyStagePackets.h"
+#include "server/LocalServer.h"
+#include "server/league/Rankings.h"
+#include "server/match/StageRewards.h"
+
+namespace vyr {
+
+namespace {
+
+using Deeds = QuestInfo::QuestType;
+
+// ---- The daily match ----
+
+constexpr int32_t WinGold = 500;
+
+std::pair<int32_t, int32_t> SchoolsOf(DateTime day) {
+    const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
+    size_t count = schools.size(), first = static_cast<size_t>(day.DayOfYear()) % count;
+    size_t second = (first + 1 + static_cast<size_t>(day.DayOfYear()) % (count - 1)) % count;
+    return {schools[first].SchoolId, schools[second].SchoolId};
+}
+
+void GetMatchInfo(Peer& peer, const RequestDailyMatchGetInfo& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    auto [school1, school2] = SchoolsOf(now);
+    if (order.SelectSchool != 0) {
+        bool isToday = order.SelectSchool == school1 || order.SelectSchool == school2;
+        if (!isToday || account.DailyMatchSchool != 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
+        account.DailyMatchSchool = order.SelectSchool;
+    }
+    ResponseDailyMatchGetInfo answer;
+    answer.School1 = school1;
+    answer.School2 = school2;
+    answer.MySchool = account.DailyMatchSchool;
+    peer.Answer(answer);
+}
+
+void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    if (account.DailyMatchSchool == 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
+    if (!account.FindDeck(order.UseDeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    auto [school1, school2] = SchoolsOf(now);
+    auto bot = PlayerAccount::MakeBot(account.DailyMatchSchool == school1 ? school2 : school1,
+                                      account.Player->Level(), now);
+    account.EnteredMatch = BattleType::DailyMatch;
+    account.Note(Deeds::TryDailyMatch);
+    ResponseDailyMatchStart answer;
+    answer.TargetPlayerName = bot->Player->Name;
+    answer.TargetPlayerTotalExp = bot->Player->TotalExp;
+    answer.TargetDeck = bot->Decks.Values().front();
+    answer.TargetUnits = bot->Units.Values();
+    answer.TargetCoach = bot->Coaches.empty() ? nullptr : bot->Coaches.Values().front();
+    peer.Answer(answer);
+}
+
+void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& order) {
+    DateTime now = server.Now();
+    PlayerAccount& account = peer.Account();
+    account.LeaveMatch(BattleType::DailyMatch);
+    if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::DailyMatch, now))
+        throw Refusal{ResultCode::PvpSeasonNotCurrent};
+    int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : ConstantInfo::Pvp.LosePoint;
+    PlayerDailyInstance& daily = *account.Player->DailyProperty;
+    daily.DailyMatchPoint = std::max(0, daily.DailyMatchPoint + std::abs(points));
+    SeasonPvpInstance& season = *Rankings(server).DailySeason(account);
+    season.SetPvpPoint(season.PvpPoint + points);
+    if (order.IsWin) account.Note(Deeds::WinDailyMatch);
+    account.Note(Deeds::TrySkillCounter, 0, order.TotalSkillCounter);
+    for (auto [unitId, health] : order.UnitHealth) {
+        if (const auto* unit = account.Units.Find(unitId))
+            (*unit)->SetHealthDaily(std::min<int>(health, 100));
+    }
+    Grant grant(account, now);
+    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+    ResponseDailyMatchClear answer;
+    answer.Rewards = grant.Result();
+    answer.DailyMatchPoint = daily.DailyMatchPoint;
+    peer.Answer(answer);
+}
+
+// ---- The daily stage ----
+
+// How strong the opponents are is decided with the first look of a day.
+DailyStageInstance& StageOf(PlayerAccount& account, DateTime now) {
+    if (!account.DailyStage) account.DailyStage = std::make_shared<DailyStageInstance>();
+    DailyStageInstance& record = *account.DailyStage;
+    if (record.DivisionIndex != 0) return record;
+    DailyStageInstance::UnitsByClass units(Present);
+    for (const auto& [id, unit] : account.Units) {
+        if (unit->IsBorned()) units.Set(unit->ClassId(), unit);
+    }
+    VyrBattleStat stat;
+    record.DivisionIndex = static_cast<int8_t>(
+        DailyStageInstance::GetDivisionIndex(now, account.Player->Level(), units, {}, stat));
+    return record;
+}
+
+const DailyStageInfo::DivisionData& DivisionOf(const DailyStageInstance& record) {
+    const auto& divisions = InfoManager::DailyStageInfo().Divisions;
+    return *std::ranges::find(divisions, record.DivisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
+}
+
+bool IsAllWon(const DailyStageInstance& record) {
+    return static_cast<size_t>(record.WinStep) >= DivisionOf(record).StageDatas.size();
+}
+
+void WinStep(PlayerAccount& account, Grant& grant, DailyStageInstance& record, int32_t schoolId) {
+    account.Note(Deeds::WinDailyStage);
+    const auto& school = InfoManager::DailyStageInfo().Schools.At(schoolId);
+    if (const auto* division = school.DivisionRewards.Find(DivisionOf(record).DivisionIndex)) {
+        for (const auto& step : division->WinRewards) {
+            if (step.WinStep != record.WinStep) continue;
+            for (const RewardGoodFixed& good : step.Rewards) {
+                if (good.Type == GoodType::RewardGroup)
+                    grant.Draw(good.TypeValue);
+                else
+                    grant.Give(good);
+            }
+        }
+    }
+    record.WinStep++;
+}
+
+int32_t PriceOf(const DailyStageInstance& record) {
+    const auto& rule = InfoManager::DailyStageInfo().BasicRule;
+    int32_t extra = record.TryCount - rule.MaxDailyTryCount;
+    if (extra < 0) return 0;
+    if (extra >= rule.ExtraJoinRubyPrices.Count()) throw Refusal{ResultCode::DailyStageCanNotTryMore};
+    return rule.ExtraJoinRubyPrices[extra];
+}
+
+void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    DailyStageInstance& record = StageOf(account, now);
+    const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(now, account.Player->Level());
+    if (order.SelectedSchool != today.School_1 && order.SelectedSchool != today.School_2)
+        throw Refusal{ResultCode::DailyStageSchoolError};
+    if (IsAllWon(record)) throw Refusal{ResultCode::DailyStageCanNotTryMore};
+    if (order.UseSkipTicket && record.WinStep == 0) throw Refusal{ResultCode::DailyStageSkipFirstStage};
+    int32_t price = PriceOf(record);
+    if (order.CurrentTryCount != record.TryCount || order.JoinPrice != price)
+        throw Refusal{ResultCode::StateError};
+    Grant grant(account, now);
+    if (order.UseSkipTicket) grant.Pay(PropertyType::SkipTicketDailyStage, 1);
+    if (price > 0) grant.Pay(PropertyType::RubyCommon, price);
+    record.TryCount++;
+    account.Note(Deeds::TryDailyStage);
+    if (order.UseSkipTicket)
+        WinStep(account, grant, record, order.SelectedSchool);
+    else
+        account.EnteredMatch = BattleType::DailyStage;
+    ResponseDailyStageStart answer;
+    answer.DailyStage = account.DailyStage;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    account.LeaveMatch(BattleType::DailyStage);
+    DailyStageInstance& record = StageOf(account, now);
+    Grant grant(account, now);
+    if (order.IsWin && !IsAllWon(record)) WinStep(account, grant, record, order.SelectedSchool);
+    GiveFans(grant, account, order.AddUnitFanCoins);
+    ResponseDailyStageClear answer;
+    answer.DailyStage = account.DailyStage;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+void AddDailyRequests(LocalServer& server) {
+    server.On([&server](Peer& peer, const RequestDailyMatchGetInfo& order) {
+        GetMatchInfo(peer, order, server.Now());
+    });
+    server.On([&server](Peer& peer, const RequestDailyMatchStart& order) {
+        StartMatch(peer, order, server.Now());
+    });
+    server.On(
+        [&server](Peer& peer, const RequestDailyMatchClear& order) { ClearMatch(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestDailyStageGetMine&) {
+        StageOf(peer.Account(), server.Now());
+        ResponseDailyStageGetMine answer;
+        answer.DailyStage = peer.Account().DailyStage;
+        peer.Answer(answer);
+    });
+    server.On([&server](Peer& peer, const RequestDailyStageStart& order) {
+        StartStage(peer, order, server.Now());
+    });
+    server.On([&server](Peer& peer, const RequestDailyStageClear& order) {
+        ClearStage(peer, order, server.Now());
+    });
+}
+
+}  // namespace vyr

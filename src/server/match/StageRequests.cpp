@@ -1,0 +1,109 @@
+// Squads, and the stages that a game plays itself and reports.
+#include "data/load/InfoManager.h"
+#include "data/tables/StageInfo.h"
+#include "net/packets/DeckPackets.h"
+#include "net/packets/RewardPackets.h"
+#include "net/packets/StagePackets.h"
+#include "server/LocalServer.h"
+#include "server/match/StageRewards.h"
+
+namespace vyr {
+
+namespace {
+
+const StageInfo& FindStage(int32_t stageClassId) {
+    const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
+    if (!stage) throw Refusal{ResultCode::StageNotFound};
+    return *stage;
+}
+
+template <class P>
+StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P& order, DateTime time) {
+    return {
+        server, account, FindStage(order.StageClassId), order.ActEventScheduleId, order.EventStageScheduleId,
+        time};
+}
+
+// Squads open with the player's level; nobody plays in two places; the coach is one of the player's.
+void CheckDeck(const PlayerAccount& account, const DeckInstance& deck) {
+    bool isNumbered = DeckType::Normal_1 <= deck.DeckType && deck.DeckType <= DeckType::Normal_20;
+    if (isNumbered && static_cast<int32_t>(deck.DeckType.Get()) > account.Player->GetMaxDeckType())
+        throw Refusal{ResultCode::NotFoundDeck};
+    ResultCode check = DeckInstance::IsPossibleDeck(deck.UnitIds, account.Units);
+    if (check != ResultCode::Success) throw Refusal{check};
+    for (uint64_t id : deck.UnitIds) {
+        if (id && std::ranges::count(deck.UnitIds, id) > 1) throw Refusal{ResultCode::DeckUnitIdError};
+    }
+    if (deck.CoachId && !account.Coaches.Contains(deck.CoachId)) throw Refusal{ResultCode::NotFoundCoach};
+}
+
+void EditDeck(Peer& peer, const RequestDeckEdit& order) {
+    PlayerAccount& account = peer.Account();
+    if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
+    CheckDeck(account, *order.Deck);
+    const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
+    if (before && before->School != order.Deck->School)
+        account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
+    account.Note(QuestInfo::QuestType::TryDeckChange);
+    account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
+    peer.Answer(ResponseDeckEdit());
+}
+
+void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& order) {
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    if (!GroundOf(server, account, order, server.Now()).IsOpen(stage))
+        throw Refusal{ResultCode::StageNotClearExStage};
+    if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    Grant grant(account, server.Now());
+    grant.PayStamina(stage.GetEnterStamina());
+    account.EnteredStage = stage.ClassId;
+    account.EnterDate = server.Now();
+    ResponseStageEnter answer;
+    answer.StageClassId = stage.ClassId;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+// Clears a stage that was mastered again, without playing it.
+void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTicket& order) {
+    const StageInfo& stage = FindStage(order.StageClassId);
+    Grant grant(peer.Account(), server.Now());
+    StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
+    SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
+    peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
+    ResponseStageSkipTicket answer;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& order) {
+    PlayerAccount& account = peer.Account();
+    const StageInfo& stage = FindStage(order.StageClassId);
+    if (std::exchange(account.EnteredStage, 0) != stage.ClassId) throw Refusal{ResultCode::StageLastIdError};
+    ResponseStageClear answer;
+    Grant grant(account, server.Now());
+    answer.Rewards = grant.Result();
+    if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
+        grant.PayStamina(stage.GetClearStamina());
+        StageGround ground = GroundOf(server, account, order, account.EnterDate);
+        if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
+        answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
+        GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
+        account.Note(ground.DeedOfClear(), stage.ClassId);
+        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
+    }
+    GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+void AddStageRequests(LocalServer& server) {
+    server.On(EditDeck);
+    server.On([&server](Peer& peer, const RequestStageEnter& order) { EnterStage(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestStageClear& order) { ClearStage(server, peer, order); });
+    server.On([&server](Peer& peer, const RequestStageSkipTicket& order) { SkipStage(server, peer, order); });
+}
+
+}  // namespace vyr

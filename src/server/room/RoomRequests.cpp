@@ -1,0 +1,495 @@
+// The personal rooms.
+#include "data/records/RoomBonus.h"
+#include "data/tables/MyRoomInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
+#include "net/packets/MyRoomPackets.h"
+#include "server/LocalServer.h"
+#include "server/room/Rooms.h"
+
+namespace vyr {
+
+// ---- the records ----
+
+void Rooms::Open(DateTime now) {
+    if (Property) return;
+    Property = std::make_shared<MyRoomProperty>();
+    Property->LatestRewardTimeId = MyRoomProperty::GetTimeId(now);
+    for (const auto& [roomId, room] : InfoManager::MyRoomInfo().RoomDatas) {
+        if (room.OpenPriceType == PropertyType::None) AddSpace(roomId)->SetOpen(now);
+    }
+}
+
+std::shared_ptr<MyRoomInstance> Rooms::AddSpace(uint8_t roomId) {
+    auto space = std::make_shared<MyRoomInstance>();
+    space->RoomId = roomId;
+    for (int32_t i = 0; i < InfoManager::MyRoomInfo().MaxUnitInOneRoom; i++) {
+        space->SetOperatorIds.push_back(0);
+        space->SetOperatorTypes.push_back(RewardInstanceType::None);
+    }
+    return Spaces.Add(roomId, space);
+}
+
+std::shared_ptr<MyRoomInvenInstance> Rooms::Store(int32_t objectClassId, int32_t count) {
+    auto& item = Inventory.GetOrAdd(objectClassId);
+    if (!item) {
+        item = std::make_shared<MyRoomInvenInstance>();
+        item->ObjectClassId = objectClassId;
+        item->Level = 1;
+    }
+    item->StackCount =
+        static_cast<uint16_t>(std::clamp(item->StackCount + count, 0, MyRoomObjectInfo::MaxStackCount));
+    return item;
+}
+
+std::shared_ptr<MyRoomObjectInstance> Rooms::Install(int32_t objectClassId, uint8_t roomId, int16_t x,
+                                                     int16_t y) {
+    auto object = std::make_shared<MyRoomObjectInstance>();
+    object->Seq = static_cast<uint64_t>(++LastSeq);
+    object->ClassId = objectClassId;
+    object->RoomId = roomId;
+    object->PosX = x;
+    object->PosY = y;
+    return Objects.Add(LastSeq, object);
+}
+
+int32_t Rooms::GetBeautyPoint(uint8_t roomId) const {
+    int32_t sum = 0;
+    for (const auto& [seq, object] : Objects) {
+        if (object->RoomId == roomId)
+            sum += InfoManager::MyRoomObjectInfos().At(object->ClassId)->BeautyPoint;
+    }
+    return std::min(sum, Spaces.At(roomId)->MaxBeautyPoint());
+}
+
+void Rooms::RefreshBeauty() {
+    int32_t sum = 0;
+    for (const auto& [roomId, room] : Spaces) sum += GetBeautyPoint(roomId);
+    Property->BestBeautyPoint = std::max(Property->BestBeautyPoint, sum);
+}
+
+namespace {
+
+using ObjectType = MyRoomObjectInfo::ObjectType;
+
+Rooms& OpenRooms(Peer& peer, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    if (account.Player->Level() < InfoManager::MyRoomInfo().NeedPlayerLevel)
+        throw Refusal{ResultCode::MyRoomNotEnoughLevel};
+    account.Home->Open(now);
+    return *account.Home;
+}
+
+const MyRoomInfo::RoomData& RoomData(uint8_t roomId) {
+    const MyRoomInfo::RoomData* room = InfoManager::MyRoomInfo().RoomDatas.Find(roomId);
+    if (!room) throw Refusal{ResultCode::MyRoomNotFound};
+    return *room;
+}
+
+MyRoomInstance& OpenSpace(const Rooms& rooms, uint8_t roomId) {
+    const auto* room = rooms.Spaces.Find(roomId);
+    if (!room || (*room)->State != MyRoomInstance::OpenState::Open)
+        throw Refusal{ResultCode::MyRoomIsNotOpened};
+    return **room;
+}
+
+const std::shared_ptr<MyRoomObjectInstance>& FindObject(const Rooms& rooms, uint64_t seq) {
+    const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));
+    if (!object) throw Refusal{ResultCode::MyRoomNotFoundObject};
+    return *object;
+}
+
+void MakeCoins(PlayerAccount& account, DateTime now) {
+    Rooms& rooms = *account.Home;
+    Dict<uint8_t, int32_t> beauty(Present);
+    for (const auto& [roomId, room] : rooms.Spaces) beauty.Add(roomId, rooms.GetBeautyPoint(roomId));
+    rooms.Property->RefreshMyRoomSaveCoins(rooms.Spaces.Values(), now, account.Units, account.Coaches,
+                                           beauty);
+}
+
+// What has changed, for answers that have no room for it.
+void TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes) {
+    ResponseMyRoomRefresh push;
+    for (auto& change : changes) push.ChangeInstanceList.push_back(std::move(change));
+    push.IsEndPage = true;
+    push.MyRoomProperty = peer.Account().Home->Property;
+    peer.Push(push);
+}
+
+// ---- objects ----
+
+void CheckLimit(const Rooms& rooms, const MyRoomObjectInfo& info, uint8_t roomId, uint64_t replacedSeq) {
+    int32_t count = 0;
+    for (const auto& [seq, object] : rooms.Objects) {
+        bool isSame = object->RoomId == roomId && object->Seq != replacedSeq &&
+                      InfoManager::MyRoomObjectInfos().At(object->ClassId)->Type == info.Type;
+        count += isSame;
+    }
+    if (count >= RoomData(roomId).GetInstallLimitCount(info.Type))
+        throw Refusal{ResultCode::MyRoomCanNotInstallMore};
+}
+
+void Install(Peer& peer, const RequestMyRoomObjectInstall& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    OpenSpace(rooms, order.RoomId);
+    const auto* item = rooms.Inventory.Find(order.ObjectClassId);
+    if (!item || (*item)->StackCount == 0) throw Refusal{ResultCode::MyRoomObjectStackIsZero};
+    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
+    if (info.Type == ObjectType::Background) throw Refusal{ResultCode::MyRoomNotFoundObject};
+    CheckLimit(rooms, info, order.RoomId, order.RemoveExSeq);
+    MakeCoins(peer.Account(), now);
+
+    ResponseMyRoomObjectInstall answer;
+    if (order.RemoveExSeq != 0) {
+        answer.ExInventory = rooms.Store(FindObject(rooms, order.RemoveExSeq)->ClassId, 1);
+        rooms.Objects.Remove(static_cast<int64_t>(order.RemoveExSeq));
+    }
+    answer.Inventory = rooms.Store(order.ObjectClassId, -1);
+    answer.NewObject = rooms.Install(order.ObjectClassId, order.RoomId, order.PosX, order.PosY);
+    answer.NewObject->Height = order.Height;
+    answer.NewObject->IsFlip = order.IsFlip;
+    rooms.RefreshBeauty();
+    answer.MyRoomProperty = rooms.Property;
+    peer.Answer(answer);
+}
+
+void Move(Peer& peer, const RequestMyRoomObjectMove& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    OpenSpace(rooms, order.RoomId);
+    const auto& object = FindObject(rooms, order.Seq);
+    if (object->RoomId != order.RoomId)
+        CheckLimit(rooms, *InfoManager::MyRoomObjectInfos().At(object->ClassId), order.RoomId, 0);
+    object->RoomId = order.RoomId;
+    object->PosX = order.PosX;
+    object->PosY = order.PosY;
+    object->Height = order.Height;
+    object->IsFlip = order.IsFlip;
+    ResponseMyRoomObjectMove answer;
+    answer.Obj = object;
+    peer.Answer(answer);
+}
+
+void Remove(Peer& peer, const RequestMyRoomObjectRemove& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    for (uint64_t seq : order.ObjectSeqs) FindObject(rooms, seq);
+    MakeCoins(peer.Account(), now);
+    std::vector<std::shared_ptr<RewardInstance>> changes;
+    for (uint64_t seq : order.ObjectSeqs) {
+        const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));
+        if (!object) continue;  // named twice
+        changes.push_back(rooms.Store((*object)->ClassId, 1));
+        rooms.Objects.Remove(static_cast<int64_t>(seq));
+    }
+    TellChanges(peer, std::move(changes));
+    peer.Answer(ResponseMyRoomObjectRemove());
+}
+
+void Sell(Peer& peer, const RequestMyRoomSellInven& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    const auto* item = rooms.Inventory.Find(order.ObjectClassId);
+    if (!item) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
+    if (order.SellCount < 1 || order.SellCount > (*item)->StackCount)
+        throw Refusal{ResultCode::MyRoomSellCountError};
+    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
+    if (info.SellPropertyType == PropertyType::None) throw Refusal{ResultCode::MyRoomSellTypeError};
+    Grant grant(peer.Account(), now);
+    grant.Tell(rooms.Store(order.ObjectClassId, -order.SellCount));
+    grant.Give({GoodType::Property, static_cast<int32_t>(info.SellPropertyType), 0,
+                info.SellPropertyCount * order.SellCount});
+    AnswerGrant<ResponseMyRoomSellInven>(peer, grant);
+}
+
+// ---- levels of objects: all of a kind have the same one ----
+
+const std::shared_ptr<MyRoomInvenInstance>& FindItem(const Rooms& rooms, int32_t objectClassId) {
+    const auto* item = rooms.Inventory.Find(objectClassId);
+    if (!item) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
+    return *item;
+}
+
+void StartLevelUp(Peer& peer, const RequestMyRoomInvenLevelUpStart& order, DateTime now) {
+    const auto& item = FindItem(OpenRooms(peer, now), order.ObjectClassId);
+    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
+    const MyRoomObjectInfo::LevelUpData* next = info.GetLevelUpData(item->Level + 1);
+    if (!next) throw Refusal{ResultCode::MyRoomInvenMaxLevelError};
+    if (order.NextLevel != item->Level + 1) throw Refusal{ResultCode::MyRoomInvenNextLevelError};
+    if (item->IsPlayingLevelUp()) throw Refusal{ResultCode::MyRoomInvenAlreadyPlayingLevelUp};
+    Grant grant(peer.Account(), now);
+    std::vector<RewardGoodFixed> price{
+        {GoodType::Property, static_cast<int32_t>(PropertyType::MyRoomCoin), 0, next->PriceCount1}};
+    if (next->PriceType2 != PropertyType::None)
+        price.emplace_back(GoodType::Property, static_cast<int32_t>(next->PriceType2), 0, next->PriceCount2);
+    grant.Take(price);
+    item->LevelUpStart = now;
+    grant.Tell(item);
+    AnswerGrant<ResponseMyRoomInvenLevelUpStart>(peer, grant);
+}
+
+void FinishLevelUp(Peer& peer, const RequestMyRoomInvenLevelUpFinish& order, DateTime now) {
+    const auto& item = FindItem(OpenRooms(peer, now), order.ObjectClassId);
+    if (!item->IsPlayingLevelUp()) throw Refusal{ResultCode::MyRoomInvenIsNotPlayingLevelUp};
+    if (item->GetLeftLevelUpTime(now) > 0) throw Refusal{ResultCode::MyRoomInvenCanNotFinishLevelUpYet};
+    item->LevelUpStart = DateTime();
+    item->Level++;
+    ResponseMyRoomInvenLevelUpFinish answer;
+    answer.Inven = item;
+    peer.Answer(answer);
+}
+
+// ---- who lives and works there ----
+
+void CheckOperator(const PlayerAccount& account, RewardInstanceType type, uint64_t id) {
+    auto isHere = [id](const auto& members) {
+        const auto* member = members.Find(id);
+        return member && (*member)->IsBorned();
+    };
+    bool isPossible = type == RewardInstanceType::Unit
+                          ? isHere(account.Units)
+                          : (type == RewardInstanceType::Coach ? isHere(account.Coaches) : id == 0);
+    if (!isPossible) throw Refusal{ResultCode::NotFoundUnit};
+}
+
+void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    for (const auto& place : order.SetDatas) {
+        if (!place || place->RoomPosition < 1 ||
+            place->RoomPosition > InfoManager::MyRoomInfo().MaxUnitInOneRoom)
+            throw Refusal{ResultCode::MyRoomNotFound};
+        OpenSpace(rooms, place->RoomId);
+        CheckOperator(peer.Account(), place->TargetType, place->TargetId);
+    }
+    MakeCoins(peer.Account(), now);
+    for (const auto& place : order.SetDatas) {
+        for (const auto& [roomId, room] : rooms.Spaces) {  // nobody is in two places
+            for (size_t i = 0; place->TargetId != 0 && i < room->SetOperatorIds.size(); i++) {
+                if (room->SetOperatorIds[i] == place->TargetId &&
+                    room->SetOperatorTypes[i] == place->TargetType)
+                    room->SetOperator(static_cast<int32_t>(i) + 1, 0, RewardInstanceType::None);
+            }
+        }
+        OpenSpace(rooms, place->RoomId).SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
+    }
+    auto spaces = rooms.Spaces.Values();
+    TellChanges(peer, {spaces.begin(), spaces.end()});
+    peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
+    peer.Answer(ResponseMyRoomSetUnit());
+}
+
+IUnit* FindOperator(PlayerAccount& account, const MyRoomObjectInstance& object) {
+    return MyRoomInstance::FindIn(account.Units, account.Coaches)(object.OperatorType, object.OperatorId);
+}
+
+void SaveRewards(Peer& peer, Grant& grant, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    int32_t before = account.Player->Property->GetProperty(PropertyType::MyRoomCoin), coins = before;
+    for (const auto& [seq, object] : account.Home->Objects) {
+        DateTime end = account.Home->Spaces.At(object->RoomId)->GetExpireDate();
+        if (object->UpdateSaveCount(MyRoomObjectInstance::GetSaveCountDate(end, now),
+                                    FindOperator(account, *object), coins))
+            grant.Tell(object);
+    }
+    if (coins < before) grant.Pay(PropertyType::MyRoomCoin, before - coins);
+}
+
+void SetWorkers(Peer& peer, const RequestMyRoomSetObjectUnit& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    for (const auto& place : order.SetDatas) {
+        if (!place) throw Refusal{ResultCode::MyRoomNotFoundObject};
+        const auto& object = FindObject(rooms, place->ObjectSeq);
+        if (!InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward)
+            throw Refusal{ResultCode::MyRoomObjectHasNotCoolTimeReward};
+        CheckOperator(peer.Account(), place->TargetType, place->TargetId);
+    }
+    Grant grant(peer.Account(), now);
+    SaveRewards(peer, grant, now);
+    for (const auto& place : order.SetDatas) {
+        const auto& object = FindObject(rooms, place->ObjectSeq);
+        object->SetOperator(place->TargetId, place->TargetType, now);
+        grant.Tell(object);
+    }
+    AnswerGrant<ResponseMyRoomSetObjectUnit>(peer, grant);
+}
+
+// ---- rewards ----
+
+void TakeFirst(Peer& peer, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    if (rooms.Property->FirstReward) throw Refusal{ResultCode::MyRoomAlreadyTakeFirstReward};
+    rooms.Property->FirstReward = true;
+    Grant grant(peer.Account(), now);
+    grant.GiveAll(InfoManager::MyRoomInfo().FirstReward->Goods);
+    AnswerGrant<ResponseMyRoomTakeFirstReward>(peer, grant);
+}
+
+void TakeCoins(Peer& peer, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    MakeCoins(peer.Account(), now);
+    int32_t coins = std::exchange(rooms.Property->SaveCoin, 0);
+    Grant grant(peer.Account(), now);
+    grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::MyRoomCoin), 0, coins});
+    if (coins > 0) peer.Account().Note(QuestInfo::QuestType::MyRoomTakeCoin);
+    TellChanges(peer, {});
+    AnswerGrant<ResponseMyRoomTakeCoin>(peer, grant);
+}
+
+void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    const auto& object = FindObject(rooms, order.ObjectSeq);
+    Grant grant(peer.Account(), now);
+    SaveRewards(peer, grant, now);
+    const auto& reward = InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward;
+    if (!reward || object->SaveCount < 1) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
+    const auto* item = peer.Account().Home->Inventory.Find(object->ClassId);
+    int32_t times = std::exchange(object->SaveCount, 0);
+    for (size_t i = 0; i < reward->Rewards.size(); i++) {
+        RewardGoodFixed good = reward->Rewards[i];
+        good.Count =
+            times * RoomBonus::CountReward(*object, static_cast<int32_t>(i),
+                                           FindOperator(peer.Account(), *object), item ? (*item)->Level : 1);
+        grant.Give(good);
+    }
+    grant.Tell(object);
+    AnswerGrant<ResponseMyRoomTakeObjectReward>(peer, grant);
+}
+
+void TakeBeautyReward(Peer& peer, const RequestMyRoomTakeBeautyReward& order, DateTime now) {
+    MyRoomProperty& property = *OpenRooms(peer, now).Property;
+    const auto& steps = InfoManager::MyRoomInfo().BeautyRewardSteps;
+    int32_t next = property.BeautyRewardStep + 1;
+    if (order.NextMyRoomReward != next || static_cast<size_t>(next) > steps.size())
+        throw Refusal{ResultCode::MyRoomBeautyRewardStepError};
+    const auto& step = steps[static_cast<size_t>(next - 1)];
+    if (property.BestBeautyPoint < step.NeedBestBeauty)
+        throw Refusal{ResultCode::MyRoomNotEnoughBestBeautyPoint};
+    Grant grant(peer.Account(), now);
+    grant.Give(step.Reward);
+    ResponseMyRoomTakeBeautyReward answer;
+    answer.MyRoomReward = property.BeautyRewardStep = next;
+    answer.Rewards = grant.Result();
+    peer.Answer(answer);
+}
+
+// ---- more rooms ----
+
+// Some rooms are rented for a time. Their lease can be extended, or begun again after its end.
+void CheckLease(MyRoomInstance& space, DateTime now) {
+    using State = MyRoomInstance::OpenState;
+    space.RefreshOpenState(now);
+    if (space.State == State::Prepare) throw Refusal{ResultCode::MyRoomStateIsPrepare};
+    if (space.State != State::Open) return;
+    if (RoomData(space.RoomId).OpenHours == 0) throw Refusal{ResultCode::MyRoomStateNotClose};
+    if (space.GetExpireDate() > now.AddDays(InfoManager::MyRoomInfo().MaxLeaseDate))
+        throw Refusal{ResultCode::MyRoomIsMaximumDuration};
+}
+
+void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    const MyRoomInfo::RoomData& info = RoomData(order.RoomId);
+    const auto* known = rooms.Spaces.Find(order.RoomId);
+    if (known) CheckLease(**known, now);
+    PlayerAccount& account = peer.Account();
+    auto objects = rooms.Objects.Values();
+    auto isCleared = [&](int32_t stage, uint32_t, uint32_t) { return account.StageClears.Contains(stage); };
+    for (const auto& condition : info.OpenConditions) {
+        bool holds = PlayerInstance::IsGoodCondition(
+            condition, account.Player->TotalExp, account.Units.Values(), isCleared, objects, *rooms.Property);
+        if (!holds) throw Refusal{ResultCode::MyRoomCanNotOpenCondition};
+    }
+    Grant grant(account, now);
+    grant.Pay(info.OpenPriceType, info.OpenPriceValue);
+    std::shared_ptr<MyRoomInstance> space = known ? *known : rooms.AddSpace(order.RoomId);
+    if (space->State == MyRoomInstance::OpenState::Open) {
+        space->ExtensionCnt++;
+    } else {
+        space->ExtensionCnt = 0;
+        space->SetPrepare(now);
+    }
+    grant.Tell(space);
+    AnswerGrant<ResponseMyRoomBuyOpen>(peer, grant);
+}
+
+void FinishRoom(Peer& peer, const RequestMyRoomBuyOpenFinish& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    const auto* space = rooms.Spaces.Find(order.RoomId);
+    if (!space || (*space)->GetLeftSecondsToFinishPrepare(now) < 0)
+        throw Refusal{ResultCode::MyRoomIsNotPrepare};
+    if (order.RubyPrice < (*space)->GetImmediateFinishPrepareRubyPrice(now))
+        throw Refusal{ResultCode::MyRoomPreparePriceError};
+    Grant grant(peer.Account(), now);
+    grant.Pay(PropertyType::RubyCommon, (*space)->GetImmediateFinishPrepareRubyPrice(now));
+    (*space)->SetOpen(now);
+    grant.Tell(*space);
+    AnswerGrant<ResponseMyRoomBuyOpenFinish>(peer, grant);
+}
+
+void SetBackground(Peer& peer, const RequestMyRoomSetBackground& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    bool isOwned = order.ObjectClassId == 0 || rooms.Inventory.Contains(order.ObjectClassId);
+    if (!isOwned) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
+    bool isBackground =
+        order.ObjectClassId == 0 ||
+        InfoManager::MyRoomObjectInfos().At(order.ObjectClassId)->Type == ObjectType::Background;
+    if (!isBackground) throw Refusal{ResultCode::MyRoomObjectTypeNotBackground};
+    rooms.Property->BackGround = order.ObjectClassId;
+    TellChanges(peer, {});
+    peer.Answer(ResponseMyRoomSetBackground());
+}
+
+void TellRooms(Peer& peer, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    account.Home->Open(now);
+    for (const auto& [roomId, room] : account.Home->Spaces) room->RefreshOpenState(now);
+    MakeCoins(account, now);
+    ResponseMyRoomGetMyRooms answer;
+    answer.MyRoomProperty = account.Home->Property;
+    answer.MyRooms.Make();
+    for (const auto& room : account.Home->Spaces.Values()) answer.MyRooms.push_back(room);
+    peer.Answer(answer);
+}
+
+}  // namespace
+
+void AddRoomRequests(LocalServer& server) {
+    auto on = [&server]<class Order>(void (*handle)(Peer&, const Order&, DateTime)) {
+        server.On([&server, handle](Peer& peer, const Order& order) { handle(peer, order, server.Now()); });
+    };
+    server.On([&server](Peer& peer, const RequestMyRoomGetMyRooms&) { TellRooms(peer, server.Now()); });
+    server.On([](Peer& peer, const RequestMyRoomGetMyInventory&) {
+        peer.PushPages(peer.Account().Home->Inventory.Values(), [](auto page, bool isLast) {
+            ResponseMyRoomGetMyInventory list;
+            list.IsEndPage = isLast;
+            list.InventoryList = std::move(page);
+            return list;
+        });
+    });
+    server.On([](Peer& peer, const RequestMyRoomGetMyObjects&) {
+        peer.PushPages(peer.Account().Home->Objects.Values(), [](auto page, bool isLast) {
+            ResponseMyRoomGetMyObjects list;
+            list.IsEndPage = isLast;
+            list.ObjectList = std::move(page);
+            return list;
+        });
+    });
+    server.On([&server](Peer& peer, const RequestMyRoomTakeFirstReward&) { TakeFirst(peer, server.Now()); });
+    server.On([&server](Peer& peer, const RequestMyRoomTakeCoin&) { TakeCoins(peer, server.Now()); });
+    server.On([&server](Peer& peer, const RequestMyRoomUpdateObjects&) {
+        OpenRooms(peer, server.Now());
+        Grant grant(peer.Account(), server.Now());
+        SaveRewards(peer, grant, server.Now());
+        AnswerGrant<ResponseMyRoomUpdateObjects>(peer, grant);
+    });
+    on(&Install);
+    on(&Move);
+    on(&Remove);
+    on(&Sell);
+    on(&StartLevelUp);
+    on(&FinishLevelUp);
+    on(&SetUnits);
+    on(&SetWorkers);
+    on(&TakeFromObject);
+    on(&TakeBeautyReward);
+    on(&Rent);
+    on(&FinishRoom);
+    on(&SetBackground);
+}
+
+}  // namespace vyr
