@@ -20,7 +20,7 @@ namespace {
 
 constexpr double StepSeconds = VyrBattlePlay::FrameTerm;
 constexpr double SecondsForAnOpponent = 5;
-constexpr int32_t WinGold = 500;
+constexpr int32_t RealPvpWinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
     const DeckInstance* deck = account.FindDeck(type);
@@ -282,7 +282,7 @@ void MatchHall::Reward(const Match& match, PlayerAccount& account, uint8_t team)
         account.Note(QuestInfo::QuestType::TryRealPvp);
         if (isWinner) {
             account.Note(QuestInfo::QuestType::WinRealPvp);
-            grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+            grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, RealPvpWinGold});
             GiveBox(account, result, peer.get());
         }
         Dict<uint64_t, int32_t> fans(Present);
