@@ -19,7 +19,7 @@ using Deeds = QuestInfo::QuestType;
 
 // ---- The daily match ----
 
-constexpr int32_t WinGold = 500;
+constexpr int32_t DailyWinGold = 500;
 
 std::pair<int32_t, int32_t> SchoolsOf(DateTime day) {
     const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
@@ -79,7 +79,7 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
             (*unit)->SetHealthDaily(std::min<int>(health, 100));
     }
     Grant grant(account, now);
-    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, WinGold});
+    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, DailyWinGold});
     ResponseDailyMatchClear answer;
     answer.Rewards = grant.Result();
     answer.DailyMatchPoint = daily.DailyMatchPoint;
