@@ -1,0 +1,3 @@
+#include "lobby/gacha/show/GachaShowTotalResult.h"
+
+COMPONENT(vyr::GachaShowTotalResult)
