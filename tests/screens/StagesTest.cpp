@@ -121,8 +121,8 @@ TEST_F(StagesTest, ADayDungeonSellsMoreTriesAndLeadsIntoItsMatch) {
     Tap(screen + "addTryCountButton");
     Until([] { return IsShown("PopupBuyTryCountConfirm/buyButton"); });
     Frames(60);
-    Tap("PopupBuyTryCountConfirm/countButtons2");
-    EXPECT_EQ(TextOf("PopupBuyTryCountConfirm/priceLabel"), "30");  // the second one costs more
+    Tap("PopupBuyTryCountConfirm/countChooser/countButtons2");
+    EXPECT_EQ(TextOf("PopupBuyTryCountConfirm/price/countLabel"), "30");  // the second one costs more
     Tap("PopupBuyTryCountConfirm/buyButton");
     Until([&] { return TextOf(screen + "tryCountLabel") == "Tries Left 5/3"; });
     Until([] { return !PopupManager::IsShowPopup(); });
@@ -205,7 +205,7 @@ TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
     Tap("PopupStageReady/skipTicketButton");
     Until([] { return IsShown("PopupStageSkipTicket/okButton"); });
     Frames(60);
-    Tap("PopupStageSkipTicket/countButtons2");
+    Tap("PopupStageSkipTicket/countChooser/countButtons2");
     Tap("PopupStageSkipTicket/okButton");
     Until([] { return IsShown("PopupStageSkipTicketResult/okButton"); }, LongFrame);
     EXPECT_EQ(tickets(), before - 2);

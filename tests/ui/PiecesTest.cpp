@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "Interface.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/input/TouchBox.h"
@@ -8,8 +10,11 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/pieces/Badge.h"
+#include "ui/pieces/CountChooser.h"
 #include "ui/pieces/Countdown.h"
+#include "ui/pieces/Price.h"
 #include "ui/pieces/RowList.h"
+#include "ui/pieces/ScrollTabRow.h"
 #include "ui/pieces/TabRow.h"
 
 namespace vyr {
@@ -49,6 +54,60 @@ TEST_F(PiecesTest, OneTabOfARowIsChosen) {
     EXPECT_EQ(tabs->Selected(), 1);
     Rect first = AreaIn(*(*tabs)[0].GetObject(), screen), second = AreaIn(*(*tabs)[1].GetObject(), screen);
     EXPECT_GE(second.x, first.Right());
+}
+
+TEST_F(PiecesTest, ManyTabsScrollToTheChosenOne) {
+    ScrollTabRow* tabs = Make<ScrollTabRow>("tabs");
+    tabs->SetTabs(std::vector<std::string>(30, "Packages"));
+    auto isSeen = [&](int index) {
+        Rect tab = AreaIn(*(*tabs)[index].GetObject(), screen), window = AreaIn(*tabs->GetObject(), screen);
+        return tab.x >= window.x - 1 && tab.Right() <= window.Right() + 1;
+    };
+    Rect first = AreaIn(*(*tabs)[0].GetObject(), screen), second = AreaIn(*(*tabs)[1].GetObject(), screen);
+    EXPECT_GE(second.x, first.Right());
+    for (int index : {20, 29, 0}) {
+        EXPECT_FALSE(isSeen(index) && index > 0);
+        tabs->Select(index);
+        engine.Frames(120);
+        EXPECT_TRUE(isSeen(index)) << index;
+    }
+    tabs->SetTabs({"Packages", "Rubies"});
+    tabs->Select(1);
+    engine.Frames(120);
+    EXPECT_TRUE(isSeen(0) && isSeen(1));
+}
+
+TEST_F(PiecesTest, CountsStayBetweenOneAndTheMost) {
+    CountChooser* chooser = Make<CountChooser>("chooser");
+    int changes = 0;
+    chooser->Changed.Add([&] { changes++; });
+    chooser->Set(1, 12);
+    EXPECT_THROW(Tap("chooser/countButtons1"), std::exception);
+    Tap("chooser/countButtons2");
+    EXPECT_EQ(chooser->countLabel->GetText(), "2/12");
+    Tap("chooser/countButtons3");
+    EXPECT_EQ(chooser->Count(), 12);
+    EXPECT_EQ(changes, 2);
+    chooser->Set(20, 3);
+    EXPECT_EQ(chooser->Count(), 3);
+    chooser->Set(1, 0);  // there is none to choose
+    EXPECT_EQ(chooser->Count(), 0);
+    EXPECT_THROW(Tap("chooser/countButtons2"), std::exception);
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(PiecesTest, PricesAreRedWhileThePlayerIsShort) {
+    ClientPlayerInstance player;
+    SetMyPlayer(&player);
+    Price* price = Make<Price>("price");
+    Color plain = price->countLabel->GetColor();
+    price->Set(PropertyType::Gold, 1500);
+    EXPECT_EQ(price->countLabel->GetText(), "1,500");
+    EXPECT_NE(price->countLabel->GetColor(), plain);
+    price->Set(PropertyType::Gold, 0);
+    EXPECT_EQ(price->countLabel->GetColor(), plain);
+    EXPECT_FALSE(price->signSprite->IsActive());
+    SetMyPlayer(nullptr);
 }
 
 // The caption stands in the middle, with and without a picture before it.

@@ -6,6 +6,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/LayoutPlan.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Camera.h"
 
@@ -91,17 +92,19 @@ void LayOutScene(Object& root, const std::vector<Object*>& made) {
     for (Object* pattern : plan.Patterns()) LayOut(*pattern, made);
 }
 
-void Fit(Object& object, glm::vec2 room, bool isWhole) {
+void Fit(Object& object, glm::vec2 room, bool isWhole, std::optional<glm::vec2> origin = std::nullopt) {
     LayoutPlan plan(nullptr);
     Cell cell = plan.CellOfTop(object, false);
     if (isWhole) {
         room *= glm::vec2(object.LocalScale());
-        for (Cell::Axis axis : {Cell::Across, Cell::Down})
+        for (Cell::Axis axis : {Cell::Across, Cell::Down}) {
+            const Cell::Side& side = cell.Sides[axis];
             cell.Sides[axis] = {
-                .Size = room[axis], .Before = cell.Sides[axis].Before, .After = cell.Sides[axis].After};
+                .Size = room[axis], .Before = side.Before, .After = side.After, .Scrolls = side.Scrolls};
+        }
     }
     Arrange(cell, room);
-    plan.ApplyTop(cell, std::nullopt);
+    plan.ApplyTop(cell, origin);
 }
 
 // Copies are made in the order of the tree, but drawn in that of the layout.
@@ -140,7 +143,12 @@ void Placement::OnCopied(const Object& pattern, Object& copy) {
 }
 
 void LayOutAgain(Object& object) {
-    if (const Widget* widget = object.GetComponent<Widget>()) Fit(object, widget->Size(), true);
+    if (const Widget* widget = object.GetComponent<Widget>()) return Fit(object, widget->Size(), true);
+    if (!object.GetComponent<ScrollView>()) return;
+    // The window of a list lies anywhere around its origin.
+    const Panel& window = *object.GetComponent<Panel>();
+    glm::vec2 size = window.ClipSize(), middle = window.ClipMiddle();
+    Fit(object, size, true, glm::vec2(size.x / 2 - middle.x, size.y / 2 + middle.y));
 }
 
 }  // namespace engine

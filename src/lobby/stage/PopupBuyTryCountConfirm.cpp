@@ -16,6 +16,8 @@
 #include "lobby/stage/StageEntrance.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "ui/Supply.h"
+#include "ui/pieces/CountChooser.h"
+#include "ui/pieces/Price.h"
 
 COMPONENT(vyr::PopupBuyTryCountConfirm)
 
@@ -28,6 +30,10 @@ static int32_t Bought(int32_t dungeonId) {
     return record ? record->GetDungeonExtraBuyCount(dungeonId) : 0;
 }
 
+void PopupBuyTryCountConfirm::InitDetail() {
+    countChooser->Changed.Add(this, &PopupBuyTryCountConfirm::ShowCost);
+}
+
 void PopupBuyTryCountConfirm::SetDetail(const Values& dayDungeonClassId) {
     _dungeonId = dayDungeonClassId;
     textLabel->SetText(
@@ -37,42 +43,31 @@ void PopupBuyTryCountConfirm::SetDetail(const Values& dayDungeonClassId) {
     priceCaptionLabel->SetText(LanguageManager::GetText(LanguageKey::PricePropertyCountText, ruby));
     ownCaptionLabel->SetText(LanguageManager::GetText(LanguageKey::CurrentPropertyCountText, ruby));
     ownLabel->SetText(FormatText("{0:n0}", MyPlayer()->Ruby()));
-    SetBuyCount(1);
+    countChooser->Set(1, std::max(1, Dungeon(_dungeonId).MaxExtraTryCount - Bought(_dungeonId)));
+    ShowCost();
 }
 
-int32_t PopupBuyTryCountConfirm::Price() const {
+int32_t PopupBuyTryCountConfirm::TotalPrice() const {
     const Array<int32_t>& prices = Dungeon(_dungeonId).ExtraTryPrices;
-    int32_t price = 0, first = Bought(_dungeonId);
-    for (int32_t i = first; i < first + _buyCnt && i < prices.Count(); i++) price += prices[i];
+    int32_t price = 0, first = Bought(_dungeonId), end = first + countChooser->Count();
+    for (int32_t i = first; i < end && i < prices.Count(); i++) price += prices[i];
     return price;
 }
 
-int32_t PopupBuyTryCountConfirm::MostCount() const {
-    return std::max(1, Dungeon(_dungeonId).MaxExtraTryCount - Bought(_dungeonId));
-}
-
-void PopupBuyTryCountConfirm::SetBuyCount(int32_t count) {
-    _buyCnt = std::clamp(count, 1, MostCount());
-    buyCountLabel->SetText(std::to_string(_buyCnt));
-    priceLabel->SetText(FormatText("{0:n0}", Price()));
-    leftCountLabel->SetText(FormatText(
-        "{0} {1}[7CFFB6](+{3})[-]/{2}", LanguageManager::GetText(LanguageKey::DayDungeonLeftTryCount),
-        StageEntrance{.DayDungeonId = _dungeonId}.LeftTryCount(), Dungeon(_dungeonId).MaxTryCount, _buyCnt));
-    for (int i = 0; i < countButtons.Count(); i++)
-        countButtons[i].SetEnabled(i < 2 ? _buyCnt > 1 : _buyCnt < MostCount());
-}
-
-void PopupBuyTryCountConfirm::ClickCount(int index) {
-    constexpr int32_t steps[] = {-5, -1, 1, 5};
-    SetBuyCount(_buyCnt + steps[index]);
+void PopupBuyTryCountConfirm::ShowCost() {
+    price->Set(PropertyType::RubyCommon, TotalPrice());
+    leftCountLabel->SetText(
+        FormatText("{0} {1}[7CFFB6](+{3})[-]/{2}", LanguageManager::GetText(LanguageKey::DayDungeonLeftTryCount),
+                   StageEntrance{.DayDungeonId = _dungeonId}.LeftTryCount(), Dungeon(_dungeonId).MaxTryCount,
+                   countChooser->Count()));
 }
 
 void PopupBuyTryCountConfirm::ClickBuyBtn() {
-    if (!Supply::HasProperty(PropertyType::RubyCommon, Price())) return;
+    if (!Supply::HasProperty(PropertyType::RubyCommon, TotalPrice())) return;
     RequestDayDungeonBuyExtraCnt order;
     order.DungeonId = _dungeonId;
-    order.BuyCnt = static_cast<uint8_t>(_buyCnt);
-    order.BuyPrice = Price();
+    order.BuyCnt = static_cast<uint8_t>(countChooser->Count());
+    order.BuyPrice = TotalPrice();
     Ask(this, order, &PopupBuyTryCountConfirm::ResultDayDungeonBuyExtraCnt);
 }
 

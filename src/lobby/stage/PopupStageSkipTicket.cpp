@@ -1,7 +1,6 @@
 #include "lobby/stage/PopupStageSkipTicket.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
@@ -14,12 +13,12 @@
 #include "data/tables/StageInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Slider.h"
 #include "engine/widgets/Sprite.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/CountChooser.h"
 
 COMPONENT(vyr::PopupStageSkipTicket)
 
@@ -31,15 +30,7 @@ static std::string BeforeAfter(int32_t now, int32_t after) {
     return FormatText(after < 0 ? "{0:n0} → [FF9A9A]{1:n0}[-]" : "{0:n0} → [5FC0FF]{1:n0}[-]", now, after);
 }
 
-void PopupStageSkipTicket::InitDetail() {
-    countSlider->Changed.Add([this] {
-        auto count = static_cast<int32_t>(std::lround(countSlider->Value() * float(_maxCount)));
-        if (std::exchange(_useCount, count) != count) RefreshCount();
-    });
-    countSlider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {
-        if (!isDown) ChooseCount(_useCount);
-    });
-}
+void PopupStageSkipTicket::InitDetail() { countChooser->Changed.Add(this, &PopupStageSkipTicket::ShowCost); }
 
 int32_t PopupStageSkipTicket::Means() const {
     return _values.entrance.IsDayDungeon() ? _values.entrance.LeftTryCount()
@@ -54,49 +45,34 @@ void PopupStageSkipTicket::SetDetail(const Values& values) {
     constexpr int32_t MostAtOnce = 50;
     _values = values;
     _result.reset();
-    _maxCount = std::min(Tickets(), MostAtOnce);
-    if (CostOfOne() > 0) _maxCount = std::min(_maxCount, Means() / CostOfOne());
-    _maxCount = std::max(1, _maxCount);
+    int32_t most = std::min(Tickets(), MostAtOnce);
+    if (CostOfOne() > 0) most = std::min(most, Means() / CostOfOne());
+    countChooser->Set(1, std::max(1, most));
     bool isDayDungeon = values.entrance.IsDayDungeon();
     staminaSprite->SetName(isDayDungeon ? "kit/good 🏋" : "kit/good ⚡");
     costCaptionLabel->SetText(
         LanguageManager::GetText(isDayDungeon ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
-    ChooseCount(1);
+    ShowCost();
 }
 
-// ---- how often ----
-
-void PopupStageSkipTicket::ChooseCount(int32_t count) {
-    _useCount = std::clamp(count, 1, _maxCount);
-    countSlider->SetValue(float(_useCount) / float(_maxCount));
-    RefreshCount();
+void PopupStageSkipTicket::ShowCost() {
+    int32_t count = countChooser->Count();
+    ticketLabel->SetText(BeforeAfter(Tickets(), Tickets() - count));
+    costLabel->SetText(BeforeAfter(Means(), Means() - count * CostOfOne()));
 }
-
-void PopupStageSkipTicket::RefreshCount() {
-    countLabel->SetText(FormatText("{0:n0}/{1:n0}", _useCount, _maxCount));
-    ticketLabel->SetText(BeforeAfter(Tickets(), Tickets() - _useCount));
-    costLabel->SetText(BeforeAfter(Means(), Means() - _useCount * CostOfOne()));
-}
-
-void PopupStageSkipTicket::ClickCount(int index) {
-    const int32_t counts[] = {1, _useCount - 1, _useCount + 1, _maxCount};
-    ChooseCount(counts[index]);
-}
-
-// ---- the request ----
 
 void PopupStageSkipTicket::ClickOkBtn() {
     const StageEntrance& entrance = _values.entrance;
     const RewardGoodFixed& target = _values.targetGood;
-    ChooseCount(_useCount);
+    int32_t count = std::max(1, countChooser->Count());
     _before = {
         .prevExp = MyPlayer()->TotalExp,
         .prevTargetGoodCount = MyPlayer()->GetGoodCount(target.Type, target.TypeValue, target.TypeValue2)};
     if (!entrance.IsDayDungeon()) {
-        if (!Supply::HasStamina(_useCount * CostOfOne())) return;
+        if (!Supply::HasStamina(count * CostOfOne())) return;
         RequestStageSkipTicket order;
         order.StageClassId = entrance.Stage->ClassId;
-        order.UseTicketCount = static_cast<int16_t>(_useCount);
+        order.UseTicketCount = static_cast<int16_t>(count);
         order.ActEventScheduleId = entrance.ActEventId;
         order.EventStageScheduleId = entrance.EventStageId;
         return Ask(this, order, &PopupStageSkipTicket::ResultSkipTicket,
@@ -108,7 +84,7 @@ void PopupStageSkipTicket::ClickOkBtn() {
     RequestDayDungeonSkipTicket order;
     order.DungeonId = entrance.DayDungeonId;
     order.StageClassId = entrance.Stage->ClassId;
-    order.UseSkipTicket = static_cast<uint8_t>(_useCount);
+    order.UseSkipTicket = static_cast<uint8_t>(count);
     Ask(this, order, &PopupStageSkipTicket::ResultSkipTicket, &PopupStageSkipTicket::ErrorSkipTicket);
 }
 

@@ -8,11 +8,12 @@
 
 namespace engine {
 class Label;
-class Slider;
 class Sprite;
 }  // namespace engine
 
 namespace vyr {
+
+class CountChooser;
 
 class PopupStageSkipTicket : public PopupBase {
   public:
@@ -33,10 +34,8 @@ class PopupStageSkipTicket : public PopupBase {
   private:
     int32_t Means() const;  // stamina or tries, now
     int32_t CostOfOne() const;
-    void ChooseCount(int32_t count);
-    void RefreshCount();
+    void ShowCost();
 
-    void ClickCount(int index);
     void ClickOkBtn();
     void ResultSkipTicket(const Gains& gains);
     void ErrorSkipTicket(ResultCode code);
@@ -44,15 +43,12 @@ class PopupStageSkipTicket : public PopupBase {
     Values _values;
     Result _before;                 // as it was when the server was asked
     std::optional<Result> _result;  // once the server has agreed
-    int32_t _useCount = 1, _maxCount = 1;
 
     Child<Label> NAMED(ticketLabel);
     Child<Sprite> NAMED(staminaSprite);
     Child<Label> NAMED(costCaptionLabel);
     Child<Label> NAMED(costLabel);
-    Child<Label> NAMED(countLabel);
-    Child<Slider> NAMED(countSlider);
-    Clicks NAMED(countButtons, 4, &PopupStageSkipTicket::ClickCount);  // least, less, more, most
+    Child<CountChooser> NAMED(countChooser);
     Click NAMED(closeButton, &PopupStageSkipTicket::Close);
     Click NAMED(cancelButton, &PopupStageSkipTicket::Close);
     Click NAMED(okButton, &PopupStageSkipTicket::ClickOkBtn);

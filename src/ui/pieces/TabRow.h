@@ -5,6 +5,8 @@
 //   tabs->SetTabs({"Players", "Coaches", "Collection"});
 //   tabs->Select(0);
 //   tabs->SetBadge(1, 3);
+//
+// More tabs than fit stand in a ScrollTabRow.
 #pragma once
 #include <string>
 #include <vector>
@@ -25,7 +27,7 @@ class TabRow : public Component {
     int Count() const { return int(_tabs.size()); }
     PickButton& operator[](int index) const { return *_tabs.at(size_t(index)); }
 
-    void Select(int index);  // without telling anybody; -1: none
+    virtual void Select(int index);  // without telling anybody; -1: none
     int Selected() const { return _selected; }
     void SetBadge(int index, int count);  // 0: none
 

@@ -1,0 +1,66 @@
+#include "ui/pieces/CountChooser.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/common/FormatText.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Slider.h"
+#include "ui/pieces/PickButton.h"
+
+COMPONENT(vyr::CountChooser)
+
+namespace vyr {
+
+void CountChooser::OnReady() {
+    const char* ends[] = {"kit/icon chevron-double-left/F13D", "", "", "kit/icon chevron-double-right/F13E"};
+    const std::string steps[] = {FormatText("−{0}", _jump), "−", "+", FormatText("+{0}", _jump)};
+    for (int i = 0; i < countButtons.Count(); i++) {
+        bool isToEnd = !_jump && *ends[i];
+        countButtons[i].Init(i, [this](int index) { ClickCount(index); });
+        countButtons[i].Set(isToEnd ? "" : steps[i], isToEnd ? ends[i] : "");
+    }
+    countSlider->Changed.Add(this, &CountChooser::FollowSlider);
+    countSlider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {
+        if (!isDown) Choose(_count);
+    });
+    LayOutAgain(*GetObject());
+    Show();
+}
+
+void CountChooser::Set(int32_t count, int32_t most) {
+    _most = std::max(0, most);
+    _count = std::clamp(count, std::min(1, _most), _most);
+    countSlider->SetValue(_most ? float(_count) / float(_most) : 0);
+    Show();
+}
+
+void CountChooser::Show() {
+    countLabel->SetText(FormatText(_jump ? "{0:n0}" : "{0:n0}/{1:n0}", _count, _most));
+    for (int i = 0; i < countButtons.Count(); i++)
+        countButtons[i].SetUsable(i < 2 ? _count > 1 : _count < _most);
+}
+
+void CountChooser::Choose(int32_t count) {
+    int32_t before = _count;
+    Set(count, _most);
+    if (_count != before) Changed.Run();
+}
+
+void CountChooser::ClickCount(int index) {
+    const int32_t counts[] = {_jump ? _count - _jump : 1, _count - 1, _count + 1,
+                              _jump ? _count + _jump : _most};
+    Choose(counts[index]);
+}
+
+// The knob stays where the finger is; let go, it snaps to whole counts.
+void CountChooser::FollowSlider() {
+    auto count = int32_t(std::lround(countSlider->Value() * float(_most)));
+    if (std::exchange(_count, count) == count) return;
+    Show();
+    Changed.Run();
+}
+
+}  // namespace vyr
