@@ -17,6 +17,7 @@
 #include "lobby/inventory/LobbyMyInvenManager.h"
 #include "lobby/level/LobbyLevelRewardManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
+#include "lobby/myroom/LobbyMyRoomManager.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -57,6 +58,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyMyInvenManager>(EnumName(SceneType::LobbyMyInven));
     Scenes::Define<LobbyLevelRewardManager>(EnumName(SceneType::LobbyLevelReward));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
+    Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));

@@ -4,6 +4,6 @@
 
 namespace vyr {
 
-ENUM(TagType, int32_t, None, RaycastUI, MyHomeUnit, BattleUnit, MyRoomObject)
+ENUM(TagType, int32_t, None, RaycastUI, MyHomeUnit, BattleUnit, MyRoomObject, MyRoomSpace, MyRoomOperator)
 
 }  // namespace vyr

@@ -1,0 +1,29 @@
+// The player's room behind the lobby's screens: other screens hide it, a match ends it.
+#pragma once
+#include "app/ports/CourtPorts.h"
+#include "engine/Engine.h"
+#include "engine/Ref.h"
+
+namespace vyr {
+using namespace engine;
+
+class LobbyMyRoom;
+
+class MyRoomWorld : public Service, public MyRoomPort {
+  public:
+    MyRoomWorld();
+
+    static LobbyMyRoom* Room() {
+        return Engine::Get<MyRoomWorld>()._room;
+    }  // none before its screen was open
+    static LobbyMyRoom& GetOrMake();
+
+    void LobbyMyRoomObjShow(bool isShown) override;
+    void LobbyMyRoomObjDestroySelf() override;
+    void Reload() override;
+
+  private:
+    Ref<LobbyMyRoom> _room;
+};
+
+}  // namespace vyr

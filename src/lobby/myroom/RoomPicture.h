@@ -1,0 +1,41 @@
+// A picture that lies flat in the room, its upper edge away from the viewer.
+//
+// A room holds more than a hundred of them. So each is drawn from a copy of just the size at which it shows,
+// which all of its kind share. While the camera zooms, and until the copies are made, they are stretched
+// instead.
+#pragma once
+#include <glm/vec2.hpp>
+#include <memory>
+
+#include "engine/world/Renderer.h"
+
+namespace vyr {
+using namespace engine;
+
+class RoomPicture : public Renderer {
+  public:
+    static constexpr float PixelsPerUnit = 200;  // of the room's pictures
+
+    glm::vec2 Size{1.0f}, Pivot{0.5f};  // the pivot lies on the object: (0, 0) is the lower left corner
+    bool IsFlipped = false;
+    Color Tint;
+    float Depth = 0;   // what has more of it is drawn over the others
+    int Queue = 2600;  // between them figures are drawn as a whole
+
+    const std::shared_ptr<const Texture>& Picture() const { return _picture; }
+    void SetPicture(std::shared_ptr<const Texture> picture, float pixelsPerUnit = PixelsPerUnit);
+
+    struct Box {
+        glm::vec2 Min, Max;  // x and z in the world
+    };
+    Box Bounds() const;
+    void Draw(Painter& painter, const View& view) override;
+    void OnCopy(const Component& original) override;
+
+  private:
+    std::shared_ptr<const Texture> _picture, _fitted;
+    glm::ivec2 _fittedSize{0}, _lastSize{0};
+    bool _isFittedFlipped = false;
+};
+
+}  // namespace vyr

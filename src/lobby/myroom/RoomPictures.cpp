@@ -1,0 +1,46 @@
+#include "lobby/myroom/RoomPictures.h"
+
+#include "app/ResourceManager.h"
+#include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/MyRoomFloorImgInfo.h"
+#include "engine/draw/Texture.h"
+
+namespace vyr {
+
+using RoomPictures::TexturePtr;
+
+static TexturePtr FindPicture(const std::string& path) {
+    TexturePtr picture = ResourceManager::GetResourceTexture(path);
+    return picture && picture->IsPlaceholder() ? nullptr : picture;
+}
+
+TexturePtr RoomPictures::GetObjectSprite(const std::string& name) {
+    return FindPicture("myroom_object_atlas/" + name);
+}
+TexturePtr RoomPictures::GetWallSprite(const std::string& name) {
+    return FindPicture("myroom_wall_atlas/" + name);
+}
+TexturePtr RoomPictures::GetExtra(const std::string& name) { return FindPicture("extra/" + name); }
+
+TexturePtr RoomPictures::GetFloorTexture(int32_t floorImgId) {
+    const MyRoomFloorImgInfo* info = InfoManager::MyRoomFloorImgInfos().Find(floorImgId);
+    bool isOdd = !info || info->TileCount % 2 == 1;
+    return FindPicture(
+        FormatText("MyRoomFloorTexture/myroomfloortexture_{0}_{1}", floorImgId, isOdd ? "odd" : "even"));
+}
+
+TexturePtr RoomPictures::GetSign(bool isForRent) {
+    std::string name = isForRent ? "rent" : "sale";
+    if (LanguageManager::Code() == LanguageCode::Jpn) name += "_jpn";
+    return FindPicture("MyRoomFloorTexture/" + name);
+}
+
+TexturePtr RoomPictures::GetBackground(int32_t imgId, bool isFront) {
+    return FindPicture(
+        FormatText("MyRoomBackground/myroombackground_{0}_{1}", imgId, isFront ? "front" : "back"));
+}
+
+}  // namespace vyr
