@@ -28,21 +28,22 @@ string(TOUPPER "${CMAKE_BUILD_TYPE}" BUILD_KIND)
 separate_arguments(BASE_FLAGS UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${BUILD_KIND}}")
 get_directory_property(COMMON_FLAGS COMPILE_OPTIONS)
 string(REPLACE "SHELL:" "" COMMON_FLAGS "${COMMON_FLAGS}")
-function(precompile name)  # further flags
-  set(flags ${BASE_FLAGS} ${COMMON_FLAGS} ${ARGN})
-  add_custom_command(OUTPUT ${name}.pch
-    COMMAND ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 -Xclang -fno-pch-timestamp -fpch-instantiate-templates
-      -x c++-header ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h -o ${name}.pch
-    DEPENDS ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h VERBATIM)
+function(precompile name header)  # further flags
+  set(compile ${CMAKE_CXX_COMPILER} ${BASE_FLAGS} ${COMMON_FLAGS} ${ARGN} -std=c++20
+    -I${CMAKE_SOURCE_DIR}/src -I${CMAKE_SOURCE_DIR} -x c++-header ${CMAKE_SOURCE_DIR}/cmake/${header})
+  list(JOIN compile " " line)
+  add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum
+    COMMAND ${compile} -Xclang -fno-pch-timestamp -fpch-instantiate-templates -o ${name}.pch -MD -MF ${name}.d -MT ${name}.pch
+    COMMAND sh -c "{ ${line} -E -P -o -; echo ${CMAKE_CXX_COMPILER_VERSION} ${BASE_FLAGS} ${COMMON_FLAGS} ${ARGN}; } | sha256sum > ${name}.pch.sum"
+    DEPENDS ${CMAKE_SOURCE_DIR}/cmake/${header} DEPFILE ${name}.d VERBATIM)
   add_custom_target(${name} DEPENDS ${name}.pch)
-  file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h sum)
-  file(CONFIGURE OUTPUT ${name}.pch.sum CONTENT "${sum} ${CMAKE_CXX_COMPILER_VERSION} ${flags}")
 endfunction()
-precompile(Precompiled)
+precompile(Precompiled Precompiled.h)
+precompile(PrecompiledScreens Screens.h -DB2_SHARED)
 
 # The tests spend their time below the screens: with the sanitizers, those layers are optimised a little.
 if(VYR_SANITIZE)
-  precompile(PrecompiledQuick -O1)
+  precompile(PrecompiledQuick Precompiled.h -O1)
 endif()
 
 function(use_precompiled target)
@@ -50,6 +51,8 @@ function(use_precompiled target)
   if(VYR_SANITIZE AND target MATCHES "^(core_common|engine|core_client|tables|records|rules)$")
     set(name PrecompiledQuick)
     target_compile_options(${target} PRIVATE -O1)
+  elseif(VYR_UNITS AND target MATCHES "^(ui|screens|program|test_ui|test_court|test_screens)$")
+    set(name PrecompiledScreens)
   endif()
   add_dependencies(${target} ${name})
   target_compile_options(${target} PRIVATE -include-pch ${name}.pch)
