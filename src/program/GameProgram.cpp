@@ -23,6 +23,7 @@
 #include "net/OnceRequestManager.h"
 #include "server/LocalServer.h"
 #include "server/account/TestAccount.h"
+#include "story/player/DialogueHost.h"
 
 namespace vyr {
 
@@ -31,6 +32,7 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
+    DialogueHost::Start();
 }
 
 // A live match comes unasked, play by play.

@@ -13,6 +13,7 @@ class DialoguePort : public Port<DialoguePort> {
         LogMissing("The player of dialogues");
         return false;
     }
+    virtual bool IsPlaying() const { return false; }
 };
 
 class GachaShowPort : public Port<GachaShowPort> {

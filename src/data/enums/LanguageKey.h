@@ -455,6 +455,7 @@ ENUM(
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
-    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards)
+    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards,
+    DialogueAuto, DialogueLog, DialogueHide)
 
 }  // namespace vyr
