@@ -8,6 +8,7 @@
 #pragma once
 #include <memory>
 #include <type_traits>
+#include <utility>
 
 #include "data/enums/SceneType.h"
 
@@ -38,6 +39,12 @@ const ISceneArg& FindSceneArg(SceneType scene);
 template <class Arg>
 Arg* GetSceneArg() {  // none when the screen was opened without
     return FindSceneArg(Arg::Scene).template As<Arg>();
+}
+// Uses up one value of it, because what it asks for happens once: TakeArg(&SceneLobbyOnAir::ShowReplayEndPopup)
+template <class Arg, class Value>
+Value TakeArg(Value Arg::*value) {
+    Arg* arg = GetSceneArg<Arg>();
+    return arg ? std::exchange(arg->*value, Value()) : Value();
 }
 
 }  // namespace vyr

@@ -20,7 +20,6 @@ class LobbyGameManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyGame; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "SELECT GAME MODE"; }
     void InitDetail() override;

@@ -21,8 +21,8 @@ class TabRow;
 class LobbyGameWorldManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyGameWorld; }
+    bool IsHideBottomMenu() const override { return true; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return Entrance().SubTitle(); }
     HelpType GetHelpType() const override { return Entrance().GetHelpType(); }

@@ -4,7 +4,6 @@
 #include "data/tables/LanguageManager.h"
 #include "lobby/inventory/LobbyMyInvenInfo.h"
 #include "lobby/inventory/LobbyMyInvenList.h"
-#include "lobby/shell/LobbyManager.h"
 
 COMPONENT(vyr::LobbyMyInvenManager)
 
@@ -13,7 +12,6 @@ namespace vyr {
 std::string LobbyMyInvenManager::BackMainText() const {
     return LanguageManager::GetText(LanguageKey::Inventory);
 }
-void LobbyMyInvenManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 void LobbyMyInvenManager::InitDetail() {
     info->Init();

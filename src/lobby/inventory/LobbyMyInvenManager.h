@@ -12,11 +12,9 @@ class LobbyMyInvenManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyMyInven; }
     ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::Bottom; }
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "INVENTORY"; }
     HelpType GetHelpType() const override { return HelpType::MyInventory; }
-    void BackDetail() override;
     void InitDetail() override;
 
     InvenShowType CurrentInvenShowType() const { return _currentInvenShowType; }

@@ -28,7 +28,6 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/level/LobbyLevelRewardObj.h"
-#include "lobby/shell/LobbyManager.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/web/RankMessages.h"
 #include "ui/effect/CommonEffect.h"
@@ -51,7 +50,6 @@ static const ExpTableInfo& Levels() {
 std::string LobbyLevelRewardManager::BackMainText() const {
     return LanguageManager::GetText(LanguageKey::TeamLevel);
 }
-void LobbyLevelRewardManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 void LobbyLevelRewardManager::InitDetail() {
     constexpr float ArrowWay = 15, ArrowSeconds = 0.5f;

@@ -23,11 +23,9 @@ class LobbyLevelRewardManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyLevelReward; }
     ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::Menu; }
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "TEAM LEVEL"; }
     HelpType GetHelpType() const override { return HelpType::TeamLevel; }
-    void BackDetail() override;
     void InitDetail() override;
     void SetBaseDetail() override;
     void TimeLineEndAction() override;

@@ -74,7 +74,6 @@ std::string LobbyVyrPassManager::BackMainText() const {
 std::string LobbyVyrPassManager::BackSubText() const {
     return LanguageManager::GetText(LanguageKey::VyrPassLobbyBackBtnSubText);
 }
-void LobbyVyrPassManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 void LobbyVyrPassManager::InitDetail() {
     auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };

@@ -23,11 +23,9 @@ class LobbyVyrPassManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyVyrPass; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override;
     HelpType GetHelpType() const override { return HelpType::VyrPass; }
-    void BackDetail() override;
     void InitDetail() override;
     void SetBaseDetail() override;
     void CurrentRefresh() override { Refresh(); }

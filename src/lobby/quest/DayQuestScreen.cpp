@@ -18,7 +18,6 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
-#include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
 
@@ -29,7 +28,6 @@ static void Toast(LanguageKey key) { FrontUiManager::ShowToast(LanguageManager::
 ShowLobbyContainerType DayQuestScreen::ShowLobbyMenuType() const {
     return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu;
 }
-void DayQuestScreen::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 // Opens on the first day that is not done.
 void DayQuestScreen::InitDetail() {

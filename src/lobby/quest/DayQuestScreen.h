@@ -11,8 +11,6 @@ class TabRow;
 class DayQuestScreen : public LobbyScene {
   public:
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
-    void BackDetail() override;
     void InitDetail() override;
     void SetBaseDetail() override;
 

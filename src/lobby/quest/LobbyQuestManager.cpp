@@ -20,7 +20,6 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
-#include "lobby/shell/LobbyManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
@@ -75,7 +74,6 @@ ShowLobbyContainerType LobbyQuestManager::ShowLobbyMenuType() const {
     return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu;
 }
 std::string LobbyQuestManager::BackMainText() const { return LanguageManager::GetText(LanguageKey::Mission); }
-void LobbyQuestManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 void LobbyQuestManager::InitDetail() {
     auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };

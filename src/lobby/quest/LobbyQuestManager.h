@@ -14,11 +14,9 @@ class LobbyQuestManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyQuest; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "MISSION"; }
     HelpType GetHelpType() const override { return HelpType::Quest; }
-    void BackDetail() override;
     void InitDetail() override;
     void SetBaseDetail() override;
 

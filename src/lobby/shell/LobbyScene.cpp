@@ -3,7 +3,6 @@
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/InterfaceMarks.h"
-#include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/HelpInfo.h"
 #include "engine/Bound.h"
@@ -22,25 +21,22 @@ static bool IsEndTutorial() { return GameManager::MyPlayer() && GameManager::MyP
 
 void LobbyScene::OnReady() {
     InitDetail();
-    SetBase(Type() != SceneType::LobbySquad);
+    SetBase(IsHideSceneChangeAtInit());
 
     bool isLocked = IsEndTutorial() ? InterfaceMarks::IsShowFirstHelp(GetHelpTypeWithListCheck(),
                                                                       GetHelpIdWithListCheck())
                                     : IsLockTimeLineEnd();
-    int32_t customId = 0;
-    auto* character = GetSceneArg<SceneLobbyCharacterArg>();
-    if (Type() == SceneType::LobbyCharacter && character)
-        customId = static_cast<int32_t>(character->InitUpgradeType);
-
     LobbyManager* lobby = LobbyManager::GetInstance();
     if (lobby) lobby->TotalLobbySceneList.push_back(this);
     UiQuestMoveSceneEffect::PlayEffect();
-    if (UiTimelineDirector::Play(Type(), customId, Bound(this, &LobbyScene::TimelineEnd), isLocked,
+    if (UiTimelineDirector::Play(Type(), GetTimelineId(), Bound(this, &LobbyScene::TimelineEnd), isLocked,
                                  IsPlayVoice()))
         return;
     TimelineEnd();
     if (lobby) lobby->SetTopLeftAlpha(1);
 }
+
+void LobbyScene::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
     if (LobbyManager* lobby = LobbyManager::GetInstance()) {
@@ -85,26 +81,6 @@ HelpType LobbyScene::GetHelpTypeWithListCheck() const {
 }
 int32_t LobbyScene::GetHelpIdWithListCheck() const {
     return InfoManager::HelpInfo().GetHelpData(GetHelpType(), GetHelpId()) ? GetHelpId() : 0;
-}
-
-bool LobbyScene::IsHideBottomMenu() const {
-    switch (Type()) {
-        case SceneType::LobbyCharacter:
-        case SceneType::LobbyCoach:
-        case SceneType::LobbySquad:
-        case SceneType::LobbyStore:
-        case SceneType::LobbyStoreSpecial:
-        case SceneType::LobbyGameStory:
-        case SceneType::LobbyGameDailyStage:
-        case SceneType::LobbyGameEvent:
-        case SceneType::LobbyOnAir:
-        case SceneType::LobbyRealtimePvp:
-        case SceneType::LobbyPackageGacha:
-        case SceneType::LobbyGameWorld:
-        case SceneType::LobbyGameDayDungeon:
-        case SceneType::LobbyGameEventStage: return true;
-        default: return false;
-    }
 }
 
 }  // namespace vyr

@@ -5,7 +5,6 @@
 //       SceneType Type() const override { return SceneType::LobbyGacha; }
 //       …
 //       void InitDetail() override;     // its parts are awake
-//       void BackDetail() override { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 //   };
 //   Scenes::Define<LobbyGachaManager>("LobbyGacha");
 #pragma once
@@ -26,12 +25,15 @@ class LobbyScene : public Component {
     // ---- what a screen says ----
     virtual SceneType Type() const = 0;
     virtual ShowLobbyContainerType ShowLobbyMenuType() const = 0;
-    // Until the tutorial is over: whether nothing can be touched before the entry has ended.
-    virtual bool IsLockTimeLineEnd() const = 0;
     virtual std::string BackMainText() const = 0;
     virtual std::string BackSubText() const = 0;
-    virtual void BackDetail() = 0;
     virtual void InitDetail() = 0;  // builds the screen, before the lobby is set up for it
+    virtual void BackDetail();      // the back button; otherwise the player leaves this screen
+    // Until the tutorial is over: whether nothing can be touched before the entry has ended.
+    virtual bool IsLockTimeLineEnd() const { return false; }
+    virtual int32_t GetTimelineId() const { return 0; }              // which of its entries is played
+    virtual bool IsHideBottomMenu() const { return false; }          // a handle brings it back
+    virtual bool IsHideSceneChangeAtInit() const { return true; }  // false: it takes the cover away itself
     virtual PropertyType GetShowEtcPropertyType() const { return PropertyType::None; }  // in place of stamina
     virtual void SetBaseDetail() {}          // whenever the lobby has been set up for it
     virtual void DailyReset() {}             // a new day; the screen goes on
@@ -52,7 +54,6 @@ class LobbyScene : public Component {
 
     // ---- what the lobby does with it ----
     bool IsTimelineEnd() const { return _isTimelineEnd; }
-    bool IsHideBottomMenu() const;
     void SetBase(bool isSceneChangeHideCheck);
     void SetBackRefresh(Action action) { _backRefreshAction = std::move(action); }
     const Action& GetBackRefreshAction() const { return _backRefreshAction; }

@@ -44,8 +44,9 @@ enum class LanguageKey : int32_t;
 class LobbySquadManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbySquad; }
+    bool IsHideBottomMenu() const override { return true; }
+    bool IsHideSceneChangeAtInit() const override { return false; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override;
     HelpType GetHelpType() const override;

@@ -48,8 +48,7 @@ DateTime LobbyGameDayDungeonManager::EndDate() const { return TimeTexts::GetNext
 LanguageKey LobbyGameDayDungeonManager::InfoText() const { return LanguageKey::DayDungeonTryCountInfoText; }
 
 int32_t LobbyGameDayDungeonManager::TakeOpened() {
-    auto* arg = GetSceneArg<SceneLobbyGameDayDungeon>();
-    return arg ? std::exchange(arg->OpenStageClassId, 0) : 0;
+    return TakeArg(&SceneLobbyGameDayDungeon::OpenStageClassId);
 }
 
 void LobbyGameDayDungeonManager::RefreshDetail() {

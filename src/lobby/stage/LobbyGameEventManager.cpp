@@ -39,11 +39,6 @@ static const ActEventScheduleInstance* Schedule() {
     return arg ? arg->Schedule.get() : nullptr;
 }
 
-static int32_t TakeArg(int32_t Arg::*value) {
-    Arg* arg = GetSceneArg<Arg>();
-    return arg ? std::exchange(arg->*value, 0) : 0;
-}
-
 const ActEventInfo* LobbyGameEventManager::Event() const {
     return Schedule() ? InfoManager::ActEventInfo().Find(Schedule()->ActEventClassId) : nullptr;
 }

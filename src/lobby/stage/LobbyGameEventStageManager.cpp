@@ -21,11 +21,6 @@ static const EventStageScheduleInstance* Schedule() {
     return arg ? arg->EventStage.get() : nullptr;
 }
 
-static int32_t TakeArg(int32_t Arg::*value) {
-    Arg* arg = GetSceneArg<Arg>();
-    return arg ? std::exchange(arg->*value, 0) : 0;
-}
-
 int32_t LobbyGameEventStageManager::GetHelpId() const {
     return Schedule() ? Schedule()->EventStageClassId : 0;
 }

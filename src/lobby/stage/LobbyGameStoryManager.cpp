@@ -33,12 +33,6 @@ namespace vyr {
 
 namespace {
 
-// What the screen was opened with is used up: each show comes once. 0: nothing.
-int32_t TakeArg(int32_t SceneLobbyGameStoryArg::*value) {
-    auto* arg = GetSceneArg<SceneLobbyGameStoryArg>();
-    return arg ? std::exchange(arg->*value, 0) : 0;
-}
-
 void Swing(Object* arrow, float way) {
     TweenX(arrow, arrow->LocalPosition().x + way, 0.5f)
         .Ease(EaseType::easeInQuint)

@@ -21,8 +21,8 @@ class StageRow;
 class LobbyGameStoryManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyGameStory; }
+    bool IsHideBottomMenu() const override { return true; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "STORY MODE"; }
     HelpType GetHelpType() const override { return HelpType::StoryMode; }

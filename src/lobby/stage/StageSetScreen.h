@@ -21,7 +21,7 @@ class StageRow;
 
 class StageSetScreen : public LobbyScene {
   public:
-    bool IsLockTimeLineEnd() const override { return false; }
+    bool IsHideBottomMenu() const override { return true; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     void InitDetail() override;
 

@@ -15,12 +15,14 @@ COMPONENT(vyr::CountChooser)
 namespace vyr {
 
 void CountChooser::OnReady() {
-    const char* ends[] = {"kit/icon chevron-double-left/F13D", "", "", "kit/icon chevron-double-right/F13E"};
-    const std::string steps[] = {FormatText("−{0}", _jump), "−", "+", FormatText("+{0}", _jump)};
+    const char* signs[] = {"chevron-double-left/F13D", "minus/F374", "plus/F415", "chevron-double-right/F13E"};
     for (int i = 0; i < countButtons.Count(); i++) {
-        bool isToEnd = !_jump && *ends[i];
         countButtons[i].Init(i, [this](int index) { ClickCount(index); });
-        countButtons[i].Set(isToEnd ? "" : steps[i], isToEnd ? ends[i] : "");
+        countButtons[i].Set("", std::string("kit/icon ") + signs[i]);
+    }
+    if (_jump) {
+        countButtons[0].Set(FormatText("−{0}", _jump));
+        countButtons[3].Set(FormatText("+{0}", _jump));
     }
     countSlider->Changed.Add(this, &CountChooser::FollowSlider);
     countSlider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {

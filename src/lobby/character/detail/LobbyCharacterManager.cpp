@@ -67,6 +67,11 @@ void LobbyCharacterManager::FitToScreen() {
     LayOutAgain(*stageObj->GetObject());
 }
 
+int32_t LobbyCharacterManager::GetTimelineId() const {
+    auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
+    return arg ? static_cast<int32_t>(arg->InitUpgradeType) : 0;
+}
+
 void LobbyCharacterManager::CurrentRefresh() {
     characterViewer->RefreshUnit(true);
     UpdateUpgradeViewer();

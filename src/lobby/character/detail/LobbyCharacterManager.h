@@ -28,8 +28,9 @@ class LobbyCharacterManager : public LobbyScene {
     using UpgradeType = CharacterUpgradeType;
 
     SceneType Type() const override { return SceneType::LobbyCharacter; }
+    bool IsHideBottomMenu() const override { return true; }
+    int32_t GetTimelineId() const override;
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "PLAYER"; }
     HelpType GetHelpType() const override { return HelpType::UnitDetail; }

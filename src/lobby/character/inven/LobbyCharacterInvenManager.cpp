@@ -13,7 +13,6 @@
 #include "lobby/character/inven/ListOrder.h"
 #include "lobby/character/inven/LobbyCharacterInvenCoach.h"
 #include "lobby/character/inven/LobbyCharacterInvenUnit.h"
-#include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
@@ -53,8 +52,6 @@ void LobbyCharacterInvenManager::InitDetail() {
     ResetOrder(first);
     SelectCharacterType(first);
 }
-
-void LobbyCharacterInvenManager::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Type()); }
 
 // ---- tabs ----
 

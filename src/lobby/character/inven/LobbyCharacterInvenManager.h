@@ -27,12 +27,10 @@ class LobbyCharacterInvenManager : public LobbyScene {
 
     SceneType Type() const override { return SceneType::LobbyCharacterInven; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override { return IsBook() ? "BOOK" : "MANAGEMENT"; }
     HelpType GetHelpType() const override { return IsBook() ? HelpType::Book : HelpType::UnitInven; }
     void InitDetail() override;
-    void BackDetail() override;
     void CurrentRefresh() override { Refresh(false); }
 
     // ---- for its lists ----
