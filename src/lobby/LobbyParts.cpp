@@ -5,6 +5,7 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/chat/ChatManager.h"
+#include "lobby/clan/LobbyClanManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
@@ -58,6 +59,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyMyInvenManager>(EnumName(SceneType::LobbyMyInven));
     Scenes::Define<LobbyLevelRewardManager>(EnumName(SceneType::LobbyLevelReward));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
+    Scenes::Define<LobbyClanManager>(EnumName(SceneType::LobbyClan));
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));

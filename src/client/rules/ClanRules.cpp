@@ -38,10 +38,9 @@ bool IsAlreadyHelped(uint32_t targetId, const ClanHelpInstance& help, const Clan
 constexpr int32_t colorStep = 10000;  // a mark's number tells its ground too
 
 Color GroundOf(int32_t clanMark) {
-    constexpr std::array<const char*, 7> colors = {"FF93D3", "FFB85D", "FEFFA4", "B1F886",
-                                                   "8688FF", "CE7AFF", "000000"};
-    int32_t index = std::clamp(clanMark / colorStep, 0, static_cast<int32_t>(colors.size()) - 1);
-    return Color::FromHex(colors[static_cast<size_t>(index)]);
+    constexpr std::array<const char*, ClanRules::ClanMarkColorCount> colors = {
+        "FF93D3", "FFB85D", "FEFFA4", "B1F886", "8688FF", "CE7AFF", "000000"};
+    return Color::FromHex(colors[ClanRules::SplitClanMark(clanMark).first]);
 }
 
 }  // namespace
@@ -97,9 +96,16 @@ void ClanRules::ReloadClanScene() {
 
 // ---- marks, helps, donations ----
 
+std::pair<uint8_t, int32_t> ClanRules::SplitClanMark(int32_t clanMark) {
+    int32_t color = std::clamp(clanMark / colorStep, 0, ClanMarkColorCount - 1);
+    return {static_cast<uint8_t>(color), clanMark % colorStep};
+}
+
 void ClanRules::SetClanMark(Sprite& background, Picture& mark, int32_t clanMark) {
     background.SetColor(GroundOf(clanMark));
-    if (const ClanMarkInfo* info = InfoManager::ClanMarkInfos().Find(clanMark % colorStep))
+    const ClanMarkInfo* info = InfoManager::ClanMarkInfos().Find(SplitClanMark(clanMark).second);
+    mark.SetActive(info != nullptr);
+    if (info)
         ClientHost::Get().SetExternalTexture(mark, "ClanMark/clanmark_" + std::to_string(info->ImgId));
 }
 

@@ -27,6 +27,8 @@ class ClanRules {
     static int32_t GetClanMarkId(uint8_t colorIndex, int32_t markClassId) {
         return markClassId + colorIndex * 10000;
     }
+    static constexpr uint8_t ClanMarkColorCount = 7;
+    static std::pair<uint8_t, int32_t> SplitClanMark(int32_t clanMark);  // its colour, and the mark on it
     static void SetClanMark(Sprite& background, Picture& mark, int32_t clanMark);
 
     static bool IsAlreadyHelpMember(const ClanMemberHelpInstance& help);

@@ -20,6 +20,9 @@ class TextChecks {
     static bool ContainsTarget(const std::string& name, const std::string& target);
     static bool IsBlank(const std::string& text);  // nothing but spaces, of any language
     static std::string GetSingleLineText(const std::string& text);
+    // What others have written, for a label: one line, without signs that can't be seen, and whatever looks
+    // like a code for colours stands there as it was written.
+    static std::string GetPlainText(const std::string& text);
 };
 
 }  // namespace vyr

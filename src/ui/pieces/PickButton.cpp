@@ -10,6 +10,8 @@ COMPONENT(vyr::PickButton)
 
 namespace vyr {
 
+constexpr const char* DotOn = "radio_on";
+
 void PickButton::OnWake() { _touches->Clicked.Add(this, &PickButton::ClickSelf); }
 
 void PickButton::Init(int index, std::function<void(int)> clicked) {
@@ -31,6 +33,8 @@ void PickButton::Set(std::string_view caption, const std::string& picture) {
 
 void PickButton::SetSelected(bool isSelected) {
     _isSelected = isSelected;
+    if (pictureSprite->Name() == Dot || pictureSprite->Name() == DotOn)
+        pictureSprite->SetName(isSelected ? DotOn : Dot);
     std::optional<Style> style = FindStyle(_style + (isSelected ? " chosen" : _isLocked ? " off" : ""));
     if (!style) return;
     if (Sprite* ground = GetComponent<Sprite>()) ground->SetName(style->Ground);

@@ -28,6 +28,7 @@ class PickButton : public Component {
     void Init(int index, std::function<void(int)> clicked);
     int Index() const { return _index; }
 
+    static constexpr const char* Dot = "radio_off";  // a picture that lights up when the button is chosen
     void Set(std::string_view caption, const std::string& picture = {});  // either may be empty
     void SetSelected(bool isSelected);
     bool IsSelected() const { return _isSelected; }

@@ -1,0 +1,30 @@
+#include "lobby/clan/ClanNeedLevel.h"
+
+#include <algorithm>
+
+#include "core/common/FormatText.h"
+#include "data/tables/ConstantInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(vyr::ClanNeedLevel)
+
+namespace vyr {
+
+constexpr int32_t LevelStep = 5;
+
+void ClanNeedLevel::Set(int32_t level) {
+    level = std::clamp(level, ConstantInfo::Clan.ClanNeedPlayerLevel, ConstantInfo::Player.PlayerMaxLevel);
+    _level = static_cast<uint8_t>(level / LevelStep * LevelStep);
+    levelLabel->SetText(FormatText("Lv.{0}", _level));
+}
+
+void ClanNeedLevel::SetEditable(bool isEditable) {
+    minusButton->SetActive(isEditable);
+    plusButton->SetActive(isEditable);
+}
+
+void ClanNeedLevel::ClickMinus() { Set(_level - LevelStep); }
+void ClanNeedLevel::ClickPlus() { Set(_level + LevelStep); }
+
+}  // namespace vyr

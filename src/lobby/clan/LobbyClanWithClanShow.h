@@ -1,0 +1,45 @@
+// The clan's tabs, in two groups: to manage it (level, members, settings), and what members do together
+// (missions, research, donations). Each is a LobbyClanWithClanShowTypeBase in the list below.
+#pragma once
+#include "data/enums/SceneArgTypes.h"
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class LobbyClanManager;
+class LobbyClanWithClanShowTypeBase;
+class LobbyClanWithClanShowTypeLevel;
+class LobbyClanWithClanShowTypeMember;
+class LobbyClanWithClanShowTypeSetting;
+class TabRow;
+
+class LobbyClanWithClanShow : public Component {
+  public:
+    void Init(LobbyClanManager& manager);
+    void Show(ClanTabType type);
+    void Hide();
+    void CurrentRefresh();  // the screen is the top one again
+    ClanTabType CurrentTabType() const { return _currentTabType; }
+    LobbyClanWithClanShowTypeBase* GetView(ClanTabType type) const;  // none for one that does not exist yet
+
+  private:
+    void InitTabs(int group);
+    void ClickTab(ClanTabType type);
+    void UpdateShowType(ClanTabType type);
+    void RefreshPlayerClanEnd(bool isKnown);
+    void HideViews();
+
+    Ref<LobbyClanManager> _manager;
+    ClanTabType _currentTabType{};
+
+    Children<TabRow> NAMED(tabs, 2);  // a row for each group
+    Child<Object> NAMED(viewObj);
+    Children<LobbyClanWithClanShowTypeBase> NAMED(
+        clanShowList,
+        Each<LobbyClanWithClanShowTypeLevel, LobbyClanWithClanShowTypeMember,
+             LobbyClanWithClanShowTypeSetting>(),
+        Inside(viewObj));
+};
+
+}  // namespace vyr
