@@ -169,6 +169,19 @@ bool ComesByPlaying(PropertyType type) {
 
 }  // namespace
 
+// The floors, walls and background that are there from the start.
+static HashSet<int32_t> FindBaseOfRooms(const XCategory& rooms) {
+    HashSet<int32_t> classIds(Present);
+    for (XElement house : rooms.Elements()) {
+        classIds.Add(GetInt(house, "BaseBackgroundClassId"));
+        for (XElement room : house.Elements("RoomData")) {
+            classIds.Add(GetInt(room, "BaseFloorClassId"));
+            classIds.Add(GetInt(room, "BaseWallClassId"));
+        }
+    }
+    return classIds;
+}
+
 void InfoChecker::GoodSourceCheck(Report& report) const {
     HashSet<std::string> given(Present);
     std::error_code missing;
@@ -194,6 +207,7 @@ void InfoChecker::GoodSourceCheck(Report& report) const {
         if (!ComesByPlaying(static_cast<PropertyType>(price))) check(GoodType::Property, price, "Price");
     }
 
+    HashSet<int32_t> baseOfRooms = FindBaseOfRooms(GetCategory("myroom"));
     const struct {
         const char* Table;
         GoodType Type;
@@ -205,8 +219,10 @@ void InfoChecker::GoodSourceCheck(Report& report) const {
     for (const auto& [table, type] : tables) {
         XCategory rows = GetCategory(table);
         for (XElement row : rows.Elements()) {
-            bool isThereAlready = GetBool(row, "IsFree") || GetString(row, "Type") == "Background";
-            if (!isThereAlready) check(type, GetInt(row, "ClassId"), table);
+            int32_t classId = GetInt(row, "ClassId");
+            bool isThereAlready =
+                GetBool(row, "IsFree") || (type == GoodType::MyRoomObject && baseOfRooms.Contains(classId));
+            if (!isThereAlready) check(type, classId, table);
         }
     }
     for (int32_t rarity = 1; rarity <= 4; rarity++) check(GoodType::MasterSkillPiece, rarity, "skill");

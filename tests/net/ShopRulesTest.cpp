@@ -178,20 +178,21 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     Rooms& rooms = *account->Home;
     ASSERT_TRUE(rooms.Spaces.Contains(1));
     EXPECT_FALSE(rooms.Objects.empty());  // the tester has some already
-    rooms.Store(303, 2);
-    uint16_t stack = rooms.Inventory.At(303)->StackCount;
+    rooms.Store(302, 2);
+    uint16_t stack = rooms.Inventory.At(302)->StackCount;
 
     RequestMyRoomObjectInstall install;
-    install.ObjectClassId = 303;
+    install.ObjectClassId = 302;
     install.RoomId = 1;
-    install.PosX = 5;
+    install.PosX = 12;
+    install.PosY = 13;
     auto installed = guest->Get<ResponseMyRoomObjectInstall>(install);
     EXPECT_EQ(installed->Inventory->StackCount, stack - 1);
-    EXPECT_EQ(installed->NewObject->PosX, 5);
+    EXPECT_EQ(installed->NewObject->PosX, 12);
     RequestMyRoomObjectRemove remove;
     remove.ObjectSeqs = {installed->NewObject->Seq};
     guest->Get<ResponseMyRoomObjectRemove>(remove);
-    EXPECT_EQ(rooms.Inventory.At(303)->StackCount, stack);
+    EXPECT_EQ(rooms.Inventory.At(302)->StackCount, stack);
     EXPECT_EQ(guest->Ask(remove).Code, ResultCode::MyRoomNotFoundObject);
     install.RoomId = 2;
     EXPECT_EQ(guest->Ask(install).Code, ResultCode::MyRoomIsNotOpened);

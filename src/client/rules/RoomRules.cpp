@@ -73,11 +73,6 @@ bool RoomRules::MyRoom::IsUsable(ObjectType type) {
                                [=](const auto& entry) { return entry.second->Type == type; });
 }
 
-bool RoomRules::IsWallObject(ObjectType type) {
-    return type == ObjectType::WallObjectS || type == ObjectType::WallObjectM ||
-           type == ObjectType::WallObjectL;
-}
-
 std::string RoomRules::GetMyRoomObjectSize(const MyRoomObjectInfo& info) {
     if (info.Type == ObjectType::Wall || IsWallObject(info.Type))
         return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeWall, info.Width, info.Length);

@@ -4,6 +4,7 @@
 
 #include "client/player/RoomState.h"
 #include "data/enums/ListOrderTypes.h"
+#include "data/records/RoomPlaces.h"
 
 namespace vyr {
 
@@ -17,8 +18,8 @@ class RoomRules {
     using ObjectType = MyRoomObjectInfo::ObjectType;
 
     struct MyRoom {
-        static constexpr int32_t LineCount = 19;        // cells along a side
-        static constexpr int32_t LineHeightCount = 10;  // and up a wall
+        static constexpr int32_t LineCount = RoomPlaces::LineCount;              // cells along a side
+        static constexpr int32_t LineHeightCount = RoomPlaces::LineHeightCount;  // steps up a wall
         static constexpr int32_t WallHeight = 174;
         static constexpr int32_t FloorWidth = 720;
         static constexpr int32_t FloorHeight = 360;
@@ -27,7 +28,7 @@ class RoomRules {
 
     static ObjectType MyRoomObjectTypeOf(MyRoomObjectTabType tab);  // None for tabs of several types
     static MyRoomObjectTabType MyRoomObjectTabTypeOf(ObjectType type);
-    static bool IsWallObject(ObjectType type);
+    static bool IsWallObject(ObjectType type) { return RoomPlaces::IsWallObject(type); }
     static std::string GetMyRoomObjectSize(const MyRoomObjectInfo& info);
     static std::string GetTextBuffValueMyRoomObject(const MyRoomObjectInfo& info, bool isNextLevel);
     static std::string GetMyRoomObjectCoolTimeRewardText(const MyRoomObjectInfo::CoolTimeRewardData& reward,

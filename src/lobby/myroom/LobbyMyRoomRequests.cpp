@@ -55,7 +55,7 @@ std::optional<LanguageKey> WhyNotInstall(uint8_t roomId, MyRoomObjectInfo::Objec
     using Type = MyRoomObjectInfo::ObjectType;
     const MyRoomInfo::RoomData* room = InfoManager::MyRoomInfo().RoomDatas.Find(roomId);
     int32_t limit = room ? room->GetInstallLimitCount(type) : 0;
-    if ((type == Type::Wall || RoomRules::IsWallObject(type)) && limit == 0)
+    if ((type == Type::Wall || RoomPlaces::IsWallObject(type)) && limit == 0)
         return LanguageKey::CannotInstallWall;
     if (type == Type::Wall || type == Type::Floor) return std::nullopt;
     bool isFull = MyPlayer()->GetRoomObjectTypeCount(roomId, type) >= limit;

@@ -33,7 +33,7 @@ bool Covers(const RoomObjectNormal& object, const LobbyMyRoomCellBase& cell) {
     const QzRect& rect = object.ObjectRect();
     float x = float(cell.X), y = float(cell.Y);
     if (x < rect.xMin() || x > rect.xMax() - 1 || y < rect.yMin() || y > rect.yMax() - 1) return false;
-    return !RoomRules::IsWallObject(object.Info().Type) ||
+    return !RoomPlaces::IsWallObject(object.Info().Type) ||
            (cell.Height >= object.Height() && cell.Height < object.Height() + object.Info().HeightLength);
 }
 
@@ -87,7 +87,7 @@ void MyRoomPlacement::ShowInitInstallTempObject() {
     Vec2 middle(std::floor(room.xMid()), std::floor(room.yMid()));
     float halfLength = float(info.Length / 2);
     InstallTempObject->SetShowType(ShowType::Show);
-    if (!RoomRules::IsWallObject(info.Type)) {
+    if (!RoomPlaces::IsWallObject(info.Type)) {
         InstallTempObject->SetPosition(middle + Vec2(float(info.Width / 2), halfLength), 0);
     } else if (space->HasRightWall()) {
         InstallTempObject->SetFlip(false);
@@ -149,14 +149,14 @@ void MyRoomPlacement::RefreshInstallTempObject() {
     const RoomSpace* space = GetSpace(CameraFocusRoomId());
     if (!space || !InstallTempObject->HasInfo()) return;
     const RoomObjectNormal& ghost = *InstallTempObject;
-    bool isOnWall = RoomRules::IsWallObject(ghost.Info().Type);
+    bool isOnWall = RoomPlaces::IsWallObject(ghost.Info().Type);
     ObjectLayerType layer = GetObjectLayerType(ghost.Info().Type);
     _isMyRoomObjectInstallAble = true;
     _isMyRoomObjectInstallOutSpace = !isOnWall && !IsInside(ghost.ObjectRect(), space->SpaceRect());
     for (const Ref<LobbyMyRoomCellBase>& cell : _showCellList) {
         bool isTaken = std::ranges::any_of(ObjectList(), [&](const Ref<RoomObjectNormal>& object) {
             return object->CurrentShowType() != ShowType::Except &&
-                   RoomRules::IsWallObject(object->Info().Type) == isOnWall &&
+                   RoomPlaces::IsWallObject(object->Info().Type) == isOnWall &&
                    GetObjectLayerType(object->Info().Type) == layer && Covers(*object, *cell);
         });
         bool isMine = Covers(ghost, *cell);
@@ -212,7 +212,7 @@ void MyRoomPlacement::HideCells() {
 void MyRoomPlacement::LayCells(const RoomSpace& space) {
     MakeCells();
     const QzRect& room = space.SpaceRect();
-    bool isOnWall = RoomRules::IsWallObject(InstallTempObject->Info().Type);
+    bool isOnWall = RoomPlaces::IsWallObject(InstallTempObject->Info().Type);
     for (int32_t i = 0; i < MyRoom::LineCount; i++) {
         for (int32_t j = 0; isOnWall && j < MyRoom::LineHeightCount; j++) {
             if (space.HasLeftWall()) LayWallCell(room, i, j, true);
@@ -271,7 +271,8 @@ Vec2 MyRoomPlacement::GetMyRoomObjectPos(const RoomObjectNormal& object) const {
     Vec2 focus = GetFocusPos(object.Info(), object.IsFlip());
     glm::vec3 place = object.GetObject()->LocalPosition();
     float x = focus.x + place.x;
-    if (!RoomRules::IsWallObject(object.Info().Type)) return GetCoordinatePosition({x, 0, focus.y + place.z});
+    if (!RoomPlaces::IsWallObject(object.Info().Type))
+        return GetCoordinatePosition({x, 0, focus.y + place.z});
     return place.x >= 0 ? Vec2(-1, StepsAlong(x)) : Vec2(StepsAlong(-x), -1);
 }
 
@@ -297,7 +298,7 @@ void MyRoomPlacement::MoveInstallTempObject(glm::vec3 place) {
     const RoomSpace* space = GetSpace(CameraFocusRoomId());
     if (!space) return;
     RoomObjectNormal& ghost = *InstallTempObject;
-    bool isOnWall = RoomRules::IsWallObject(ghost.Info().Type);
+    bool isOnWall = RoomPlaces::IsWallObject(ghost.Info().Type);
     bool isLeft = place.x < 0;
     if (isOnWall && !(isLeft ? space->HasLeftWall() : space->HasRightWall())) return;
     if (isOnWall && ghost.IsFlip() != isLeft) ghost.SetFlip(isLeft);

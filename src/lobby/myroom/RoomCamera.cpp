@@ -5,7 +5,6 @@
 #include <glm/geometric.hpp>
 
 #include "core/client/QzInputManager.h"
-#include "data/enums/CameraLayer.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
@@ -38,7 +37,7 @@ void RoomCamera::Init(RoomManager& manager) {
     camera->IsOrthographic = true;
     camera->Near = 1, camera->Far = 2 * Above;
     camera->Depth = Depth;
-    camera->Layers = LayerBit(CameraLayer::Default);
+    camera->Layers = 1u << Layer;
     RefreshCenter();
     SetCameraSize(ClientConstantInfo::MyRoom.CameraInitSize);
     if (const RoomSpace* first = manager.GetSpace(1)) {

@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "data/enums/CameraLayer.h"
 #include "engine/Component.h"
 
 namespace engine {
@@ -16,7 +17,8 @@ class RoomManager;
 
 class RoomCamera : public Component {
   public:
-    static constexpr float Depth = -10;  // among the cameras: below the interface
+    static constexpr float Depth = -10;                         // among the cameras: below the interface
+    static constexpr int Layer = int(CameraLayer::BattleUnit);  // of all that stands in the room
 
     void Init(RoomManager& manager);
     void TouchStart(int touchId);

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "client/rules/RoomRules.h"
-
 namespace vyr {
 
 using Layer = RoomGeometry::ObjectLayerType;
@@ -22,31 +20,12 @@ Vec2 RoomGeometry::GetCoordinatePosition(glm::vec3 position) {
     return {std::nearbyint((sum - difference) / 2), std::nearbyint((sum + difference) / 2)};
 }
 
-QzRect RoomGeometry::GetObjectRect(const MyRoomObjectInfo& info, Vec2 pos, bool isFlip) {
-    float width = float(isFlip ? info.Length : info.Width), length = float(isFlip ? info.Width : info.Length);
-    return {pos.x - width + 1, pos.y - length + 1, width, length};
-}
-
 Vec2 RoomGeometry::GetFocusPos(const MyRoomObjectInfo& info, bool isFlip) {
     return {info.FocusPos.x * (isFlip ? -0.01f : 0.01f), info.FocusPos.y * 0.01f};
 }
 
 bool RoomGeometry::IsFrontRect(const QzRect& source, const QzRect& target) {
     return source.xMin() <= target.xMax() - 1 && source.yMin() <= target.yMax() - 1;
-}
-
-Layer RoomGeometry::GetObjectLayerType(ObjectType type) {
-    switch (type) {
-        case ObjectType::Floor: return Layer::Floor;
-        case ObjectType::Carpet: return Layer::Carpet;
-        case ObjectType::None:
-        case ObjectType::FurnitureS:
-        case ObjectType::FurnitureM:
-        case ObjectType::FurnitureL:
-        case ObjectType::SpecialFurniture:
-        case ObjectType::BuffFurniture: return Layer::Object;
-        default: return Layer::None;
-    }
 }
 
 float RoomGeometry::GetObjLayerStartHeight(ObjectType type) {
@@ -56,10 +35,6 @@ float RoomGeometry::GetObjLayerStartHeight(ObjectType type) {
 
 float RoomGeometry::GetHeight(float zPos, ObjectType type) {
     return GetObjLayerStartHeight(type) - HeightGap * zPos;
-}
-
-bool RoomGeometry::IsSurface(ObjectType type) {
-    return type == ObjectType::Floor || type == ObjectType::Wall || type == ObjectType::Background;
 }
 
 }  // namespace vyr

@@ -5,17 +5,13 @@
 #pragma once
 #include <glm/vec3.hpp>
 
-#include "core/common/Vectors.h"
-#include "data/tables/MyRoomObjectInfo.h"
+#include "data/records/RoomPlaces.h"
 
 namespace vyr {
 using namespace engine;
 
-class RoomGeometry {
+class RoomGeometry : public RoomPlaces {
   public:
-    CLASS_ENUM(ObjectLayerType, int32_t, None, Floor, Carpet, Object)
-    using ObjectType = MyRoomObjectInfo::ObjectType;
-
     static constexpr float HeightGap = 10;
     static constexpr float OneHeight = 0.174f;  // a step up the wall
     static constexpr float OneFloorCellHalfHeight = 0.09473684f;
@@ -26,17 +22,13 @@ class RoomGeometry {
     static glm::vec3 GetWallWorldPosition(float x, float y);  // above the floor's edge; one of both is -1
     static Vec2 GetCoordinatePosition(glm::vec3 position);
 
-    // An object stands at the largest corner of its rectangle; a flipped one exchanges its sides.
-    static QzRect GetObjectRect(const MyRoomObjectInfo& info, Vec2 pos, bool isFlip);
     static Vec2 GetFocusPos(const MyRoomObjectInfo& info,
                             bool isFlip);  // from the cell to the picture's middle
     static bool IsFrontRect(const QzRect& source, const QzRect& target);
     static bool IsBackRect(const QzRect& source, const QzRect& target) { return IsFrontRect(target, source); }
 
-    static ObjectLayerType GetObjectLayerType(ObjectType type);
     static float GetObjLayerStartHeight(ObjectType type);
     static float GetHeight(float zPos, ObjectType type);
-    static bool IsSurface(ObjectType type);  // a floor, wall or background: it stands on no cells
 };
 
 }  // namespace vyr

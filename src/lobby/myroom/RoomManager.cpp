@@ -53,7 +53,7 @@ std::vector<Resident> ResidentsOf(const RoomRecords& records) {
 // A record that the server could not have made: it names something unknown, or a place before the first cell.
 bool IsSound(const MyRoomObjectInstance& record, const MyRoomObjectInfo* info) {
     if (!info) return false;
-    int least = RoomRules::IsWallObject(info->Type) ? -1 : 0;
+    int least = RoomPlaces::IsWallObject(info->Type) ? -1 : 0;
     return record.PosX >= least && record.PosY >= least && (record.PosX >= 0 || record.PosY >= 0);
 }
 
@@ -63,6 +63,7 @@ bool IsSound(const MyRoomObjectInstance& record, const MyRoomObjectInfo* info) {
 
 void RoomManager::Init() {
     for (Object* object : {GetObject(), rootObj.Get(), mainObj.Get()}) object->ResetPlace();
+    GetObject()->SetLayerOfAll(RoomCamera::Layer);
     InitDetail();
     background->Init();
     InstallTempObject->Init(*this);

@@ -21,7 +21,7 @@ namespace {
 constexpr float WallObjectHeight = -8, WallObjectDepth = -3, CarpetDepth = -1;
 
 float StartDepth(RoomGeometry::ObjectType type) {
-    if (RoomRules::IsWallObject(type)) return WallObjectDepth;
+    if (RoomPlaces::IsWallObject(type)) return WallObjectDepth;
     return type == RoomGeometry::ObjectType::Carpet ? CarpetDepth : 0;
 }
 
@@ -72,8 +72,8 @@ void RoomObjectNormal::SetFlip(bool isFlip) {
     bool hasOwnPicture = isFlip && _info->IsUseFlipImg;
     if (hasOwnPicture) name += "_flip";
     spriteRenderer->IsFlipped = isFlip && !hasOwnPicture;
-    spriteRenderer->SetPicture(RoomRules::IsWallObject(_info->Type) ? RoomPictures::GetWallSprite(name)
-                                                                    : RoomPictures::GetObjectSprite(name));
+    spriteRenderer->SetPicture(RoomPlaces::IsWallObject(_info->Type) ? RoomPictures::GetWallSprite(name)
+                                                                     : RoomPictures::GetObjectSprite(name));
 
     Object& collider = *boxCollider->GetObject();
     float side = isFlip ? -1 : 1;
@@ -85,7 +85,7 @@ void RoomObjectNormal::SetFlip(bool isFlip) {
 void RoomObjectNormal::RefreshPosition() {
     Vec2 focus = RoomGeometry::GetFocusPos(*_info, _isFlip);
     glm::vec3 place;
-    if (RoomRules::IsWallObject(_info->Type)) {
+    if (RoomPlaces::IsWallObject(_info->Type)) {
         place = RoomGeometry::GetWallWorldPosition(_pos.x, _pos.y);
         place.y = WallObjectHeight;
         place.z += RoomGeometry::OneHeight * float(_height - 1);

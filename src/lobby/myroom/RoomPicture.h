@@ -14,7 +14,7 @@ using namespace engine;
 
 class RoomPicture : public Renderer {
   public:
-    static constexpr float PixelsPerUnit = 200;  // of the room's pictures
+    static constexpr float PixelsPerUnit = 100;
 
     glm::vec2 Size{1.0f}, Pivot{0.5f};  // the pivot lies on the object: (0, 0) is the lower left corner
     bool IsFlipped = false;

@@ -22,6 +22,7 @@
 #include "server/clan/Neighbours.h"
 #include "server/league/OnAirLeague.h"
 #include "server/league/TimeBoxes.h"
+#include "server/room/Furnishing.h"
 
 namespace vyr {
 namespace {
@@ -196,23 +197,21 @@ class Tester {
         _account.Pass->FreeStep = 3;
     }
 
-    // Two live there, and there is more to put up. One more room is rented, and one is being prepared.
+    // Two live there, one works, and there is more to put up. One more room is rented, and one is being
+    // prepared.
     void FurnishRoom() {
+        constexpr int32_t Treadmill = 401;
         Rooms& rooms = *_account.Home;
         rooms.Open(_now);
         for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) Give(GoodType::MyRoomObject, id, 2);
-        const struct {
-            int32_t ClassId;
-            int16_t X, Y;
-        } places[] = {{301, 1, 1}, {302, 5, 1}, {303, 8, 4}, {401, 2, 6}, {501, 4, 4}};
-        for (const auto& place : places) {
-            rooms.Store(place.ClassId, -1);
-            rooms.Install(place.ClassId, 1, place.X, place.Y);
-        }
+        FurnishFirstRoom(rooms, 0);
         const DeckInstance& squad = *_account.FindDeck(DeckType::Normal_1);
         rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
         rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
-        rooms.RefreshBeauty();
+        for (const auto& [seq, object] : rooms.Objects) {
+            if (object->ClassId == Treadmill)
+                object->SetOperator(squad.UnitIds[2], RewardInstanceType::Unit, _now.AddHours(-5));
+        }
         rooms.AddSpace(2)->SetPrepare(_now);
         rooms.AddSpace(4)->SetOpen(_now.AddDays(-2));
     }

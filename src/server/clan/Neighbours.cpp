@@ -1,8 +1,8 @@
 #include "server/clan/Neighbours.h"
 
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/MyRoomObjectInfo.h"
 #include "server/clan/Clans.h"
+#include "server/room/Furnishing.h"
 
 namespace vyr {
 
@@ -26,23 +26,6 @@ constexpr WantedClan Wanted[] = {
     {"Night Owls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
     {"First Serve", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
 
-void Furnish(Rooms& rooms, int32_t number, DateTime now) {
-    rooms.Open(now);
-    int32_t objects = 0;
-    for (const auto& [classId, info] : InfoManager::MyRoomObjectInfos()) {
-        bool isOnFloor = info->Type >= MyRoomObjectInfo::ObjectType::FurnitureS &&
-                         info->Type <= MyRoomObjectInfo::ObjectType::BuffFurniture;
-        if (!isOnFloor || (objects + number) % 2 == 0) {
-            objects += isOnFloor;
-            continue;
-        }
-        rooms.Install(classId, 1, static_cast<int16_t>(1 + objects * 3 % 9),
-                      static_cast<int16_t>(1 + objects * 3 / 9 * 3));
-        objects++;
-    }
-    rooms.RefreshBeauty();
-}
-
 }  // namespace
 
 void Neighbours::Settle(AccountStore& accounts, DateTime now) {
@@ -56,7 +39,8 @@ void Neighbours::Settle(AccountStore& accounts, DateTime now) {
         account.Player->SetTotalExp(2000 * (number + 1) * (number + 1));
         account.Player->LeaderUnitClassId = account.Units.Values().front()->ClassId();
         for (const auto& [id, unit] : account.Units) unit->SetTotalExp(400 * (number + 1) * (number + 1));
-        Furnish(*account.Home, number, now);
+        account.Home->Open(now);
+        FurnishFirstRoom(*account.Home, number + 1);
     }
     FoundClans(accounts, now);
 }

@@ -1,202 +1,15 @@
-// The personal rooms.
+// The personal rooms: levels of objects, who lives there, what is made, and more rooms. Placing objects
+// stands in RoomObjects.cpp.
 #include "data/records/RoomBonus.h"
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
-#include "net/packets/MyRoomPackets.h"
-#include "server/LocalServer.h"
-#include "server/room/Rooms.h"
+#include "server/room/RoomHelp.h"
 
 namespace vyr {
 
-// ---- the records ----
-
-void Rooms::Open(DateTime now) {
-    if (Property) return;
-    Property = std::make_shared<MyRoomProperty>();
-    Property->LatestRewardTimeId = MyRoomProperty::GetTimeId(now);
-    for (const auto& [roomId, room] : InfoManager::MyRoomInfo().RoomDatas) {
-        if (room.OpenPriceType == PropertyType::None) AddSpace(roomId)->SetOpen(now);
-    }
-}
-
-std::shared_ptr<MyRoomInstance> Rooms::AddSpace(uint8_t roomId) {
-    auto space = std::make_shared<MyRoomInstance>();
-    space->RoomId = roomId;
-    for (int32_t i = 0; i < InfoManager::MyRoomInfo().MaxUnitInOneRoom; i++) {
-        space->SetOperatorIds.push_back(0);
-        space->SetOperatorTypes.push_back(RewardInstanceType::None);
-    }
-    return Spaces.Add(roomId, space);
-}
-
-std::shared_ptr<MyRoomInvenInstance> Rooms::Store(int32_t objectClassId, int32_t count) {
-    auto& item = Inventory.GetOrAdd(objectClassId);
-    if (!item) {
-        item = std::make_shared<MyRoomInvenInstance>();
-        item->ObjectClassId = objectClassId;
-        item->Level = 1;
-    }
-    item->StackCount =
-        static_cast<uint16_t>(std::clamp(item->StackCount + count, 0, MyRoomObjectInfo::MaxStackCount));
-    return item;
-}
-
-std::shared_ptr<MyRoomObjectInstance> Rooms::Install(int32_t objectClassId, uint8_t roomId, int16_t x,
-                                                     int16_t y) {
-    auto object = std::make_shared<MyRoomObjectInstance>();
-    object->Seq = static_cast<uint64_t>(++LastSeq);
-    object->ClassId = objectClassId;
-    object->RoomId = roomId;
-    object->PosX = x;
-    object->PosY = y;
-    return Objects.Add(LastSeq, object);
-}
-
-int32_t Rooms::GetBeautyPoint(uint8_t roomId) const {
-    int32_t sum = 0;
-    for (const auto& [seq, object] : Objects) {
-        if (object->RoomId == roomId)
-            sum += InfoManager::MyRoomObjectInfos().At(object->ClassId)->BeautyPoint;
-    }
-    return std::min(sum, Spaces.At(roomId)->MaxBeautyPoint());
-}
-
-void Rooms::RefreshBeauty() {
-    int32_t sum = 0;
-    for (const auto& [roomId, room] : Spaces) sum += GetBeautyPoint(roomId);
-    Property->BestBeautyPoint = std::max(Property->BestBeautyPoint, sum);
-}
-
 namespace {
 
-using ObjectType = MyRoomObjectInfo::ObjectType;
-
-Rooms& OpenRooms(Peer& peer, DateTime now) {
-    PlayerAccount& account = peer.Account();
-    if (account.Player->Level() < InfoManager::MyRoomInfo().NeedPlayerLevel)
-        throw Refusal{ResultCode::MyRoomNotEnoughLevel};
-    account.Home->Open(now);
-    return *account.Home;
-}
-
-const MyRoomInfo::RoomData& RoomData(uint8_t roomId) {
-    const MyRoomInfo::RoomData* room = InfoManager::MyRoomInfo().RoomDatas.Find(roomId);
-    if (!room) throw Refusal{ResultCode::MyRoomNotFound};
-    return *room;
-}
-
-MyRoomInstance& OpenSpace(const Rooms& rooms, uint8_t roomId) {
-    const auto* room = rooms.Spaces.Find(roomId);
-    if (!room || (*room)->State != MyRoomInstance::OpenState::Open)
-        throw Refusal{ResultCode::MyRoomIsNotOpened};
-    return **room;
-}
-
-const std::shared_ptr<MyRoomObjectInstance>& FindObject(const Rooms& rooms, uint64_t seq) {
-    const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));
-    if (!object) throw Refusal{ResultCode::MyRoomNotFoundObject};
-    return *object;
-}
-
-void MakeCoins(PlayerAccount& account, DateTime now) {
-    Rooms& rooms = *account.Home;
-    Dict<uint8_t, int32_t> beauty(Present);
-    for (const auto& [roomId, room] : rooms.Spaces) beauty.Add(roomId, rooms.GetBeautyPoint(roomId));
-    rooms.Property->RefreshMyRoomSaveCoins(rooms.Spaces.Values(), now, account.Units, account.Coaches,
-                                           beauty);
-}
-
-// What has changed, for answers that have no room for it.
-void TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes) {
-    ResponseMyRoomRefresh push;
-    for (auto& change : changes) push.ChangeInstanceList.push_back(std::move(change));
-    push.IsEndPage = true;
-    push.MyRoomProperty = peer.Account().Home->Property;
-    peer.Push(push);
-}
-
-// ---- objects ----
-
-void CheckLimit(const Rooms& rooms, const MyRoomObjectInfo& info, uint8_t roomId, uint64_t replacedSeq) {
-    int32_t count = 0;
-    for (const auto& [seq, object] : rooms.Objects) {
-        bool isSame = object->RoomId == roomId && object->Seq != replacedSeq &&
-                      InfoManager::MyRoomObjectInfos().At(object->ClassId)->Type == info.Type;
-        count += isSame;
-    }
-    if (count >= RoomData(roomId).GetInstallLimitCount(info.Type))
-        throw Refusal{ResultCode::MyRoomCanNotInstallMore};
-}
-
-void Install(Peer& peer, const RequestMyRoomObjectInstall& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    OpenSpace(rooms, order.RoomId);
-    const auto* item = rooms.Inventory.Find(order.ObjectClassId);
-    if (!item || (*item)->StackCount == 0) throw Refusal{ResultCode::MyRoomObjectStackIsZero};
-    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
-    if (info.Type == ObjectType::Background) throw Refusal{ResultCode::MyRoomNotFoundObject};
-    CheckLimit(rooms, info, order.RoomId, order.RemoveExSeq);
-    MakeCoins(peer.Account(), now);
-
-    ResponseMyRoomObjectInstall answer;
-    if (order.RemoveExSeq != 0) {
-        answer.ExInventory = rooms.Store(FindObject(rooms, order.RemoveExSeq)->ClassId, 1);
-        rooms.Objects.Remove(static_cast<int64_t>(order.RemoveExSeq));
-    }
-    answer.Inventory = rooms.Store(order.ObjectClassId, -1);
-    answer.NewObject = rooms.Install(order.ObjectClassId, order.RoomId, order.PosX, order.PosY);
-    answer.NewObject->Height = order.Height;
-    answer.NewObject->IsFlip = order.IsFlip;
-    rooms.RefreshBeauty();
-    answer.MyRoomProperty = rooms.Property;
-    peer.Answer(answer);
-}
-
-void Move(Peer& peer, const RequestMyRoomObjectMove& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    OpenSpace(rooms, order.RoomId);
-    const auto& object = FindObject(rooms, order.Seq);
-    if (object->RoomId != order.RoomId)
-        CheckLimit(rooms, *InfoManager::MyRoomObjectInfos().At(object->ClassId), order.RoomId, 0);
-    object->RoomId = order.RoomId;
-    object->PosX = order.PosX;
-    object->PosY = order.PosY;
-    object->Height = order.Height;
-    object->IsFlip = order.IsFlip;
-    ResponseMyRoomObjectMove answer;
-    answer.Obj = object;
-    peer.Answer(answer);
-}
-
-void Remove(Peer& peer, const RequestMyRoomObjectRemove& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    for (uint64_t seq : order.ObjectSeqs) FindObject(rooms, seq);
-    MakeCoins(peer.Account(), now);
-    std::vector<std::shared_ptr<RewardInstance>> changes;
-    for (uint64_t seq : order.ObjectSeqs) {
-        const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));
-        if (!object) continue;  // named twice
-        changes.push_back(rooms.Store((*object)->ClassId, 1));
-        rooms.Objects.Remove(static_cast<int64_t>(seq));
-    }
-    TellChanges(peer, std::move(changes));
-    peer.Answer(ResponseMyRoomObjectRemove());
-}
-
-void Sell(Peer& peer, const RequestMyRoomSellInven& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    const auto* item = rooms.Inventory.Find(order.ObjectClassId);
-    if (!item) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
-    if (order.SellCount < 1 || order.SellCount > (*item)->StackCount)
-        throw Refusal{ResultCode::MyRoomSellCountError};
-    const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(order.ObjectClassId);
-    if (info.SellPropertyType == PropertyType::None) throw Refusal{ResultCode::MyRoomSellTypeError};
-    Grant grant(peer.Account(), now);
-    grant.Tell(rooms.Store(order.ObjectClassId, -order.SellCount));
-    grant.Give({GoodType::Property, static_cast<int32_t>(info.SellPropertyType), 0,
-                info.SellPropertyCount * order.SellCount});
-    AnswerGrant<ResponseMyRoomSellInven>(peer, grant);
-}
+using namespace RoomHelp;
 
 // ---- levels of objects: all of a kind have the same one ----
 
@@ -272,10 +85,6 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
     TellChanges(peer, {spaces.begin(), spaces.end()});
     peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
     peer.Answer(ResponseMyRoomSetUnit());
-}
-
-IUnit* FindOperator(PlayerAccount& account, const MyRoomObjectInstance& object) {
-    return MyRoomInstance::FindIn(account.Units, account.Coaches)(object.OperatorType, object.OperatorId);
 }
 
 void SaveRewards(Peer& peer, Grant& grant, DateTime now) {
@@ -421,19 +230,6 @@ void FinishRoom(Peer& peer, const RequestMyRoomBuyOpenFinish& order, DateTime no
     AnswerGrant<ResponseMyRoomBuyOpenFinish>(peer, grant);
 }
 
-void SetBackground(Peer& peer, const RequestMyRoomSetBackground& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    bool isOwned = order.ObjectClassId == 0 || rooms.Inventory.Contains(order.ObjectClassId);
-    if (!isOwned) throw Refusal{ResultCode::MyRoomInvenCanNotFound};
-    bool isBackground =
-        order.ObjectClassId == 0 ||
-        InfoManager::MyRoomObjectInfos().At(order.ObjectClassId)->Type == ObjectType::Background;
-    if (!isBackground) throw Refusal{ResultCode::MyRoomObjectTypeNotBackground};
-    rooms.Property->BackGround = order.ObjectClassId;
-    TellChanges(peer, {});
-    peer.Answer(ResponseMyRoomSetBackground());
-}
-
 void TellRooms(Peer& peer, DateTime now) {
     PlayerAccount& account = peer.Account();
     account.Home->Open(now);
@@ -449,6 +245,7 @@ void TellRooms(Peer& peer, DateTime now) {
 }  // namespace
 
 void AddRoomRequests(LocalServer& server) {
+    AddRoomObjectRequests(server);
     auto on = [&server]<class Order>(void (*handle)(Peer&, const Order&, DateTime)) {
         server.On([&server, handle](Peer& peer, const Order& order) { handle(peer, order, server.Now()); });
     };
@@ -477,10 +274,6 @@ void AddRoomRequests(LocalServer& server) {
         SaveRewards(peer, grant, server.Now());
         AnswerGrant<ResponseMyRoomUpdateObjects>(peer, grant);
     });
-    on(&Install);
-    on(&Move);
-    on(&Remove);
-    on(&Sell);
     on(&StartLevelUp);
     on(&FinishLevelUp);
     on(&SetUnits);
@@ -489,7 +282,6 @@ void AddRoomRequests(LocalServer& server) {
     on(&TakeBeautyReward);
     on(&Rent);
     on(&FinishRoom);
-    on(&SetBackground);
 }
 
 }  // namespace vyr

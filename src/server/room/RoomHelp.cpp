@@ -1,0 +1,54 @@
+#include "server/room/RoomHelp.h"
+
+#include "data/load/InfoManager.h"
+
+namespace vyr {
+
+Rooms& RoomHelp::OpenRooms(Peer& peer, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    if (account.Player->Level() < InfoManager::MyRoomInfo().NeedPlayerLevel)
+        throw Refusal{ResultCode::MyRoomNotEnoughLevel};
+    account.Home->Open(now);
+    return *account.Home;
+}
+
+const MyRoomInfo::RoomData& RoomHelp::RoomData(uint8_t roomId) {
+    const MyRoomInfo::RoomData* room = InfoManager::MyRoomInfo().RoomDatas.Find(roomId);
+    if (!room) throw Refusal{ResultCode::MyRoomNotFound};
+    return *room;
+}
+
+MyRoomInstance& RoomHelp::OpenSpace(const Rooms& rooms, uint8_t roomId) {
+    const auto* room = rooms.Spaces.Find(roomId);
+    if (!room || (*room)->State != MyRoomInstance::OpenState::Open)
+        throw Refusal{ResultCode::MyRoomIsNotOpened};
+    return **room;
+}
+
+const std::shared_ptr<MyRoomObjectInstance>& RoomHelp::FindObject(const Rooms& rooms, uint64_t seq) {
+    const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));
+    if (!object) throw Refusal{ResultCode::MyRoomNotFoundObject};
+    return *object;
+}
+
+IUnit* RoomHelp::FindOperator(PlayerAccount& account, const MyRoomObjectInstance& object) {
+    return MyRoomInstance::FindIn(account.Units, account.Coaches)(object.OperatorType, object.OperatorId);
+}
+
+void RoomHelp::MakeCoins(PlayerAccount& account, DateTime now) {
+    Rooms& rooms = *account.Home;
+    Dict<uint8_t, int32_t> beauty(Present);
+    for (const auto& [roomId, room] : rooms.Spaces) beauty.Add(roomId, rooms.GetBeautyPoint(roomId));
+    rooms.Property->RefreshMyRoomSaveCoins(rooms.Spaces.Values(), now, account.Units, account.Coaches,
+                                           beauty);
+}
+
+void RoomHelp::TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes) {
+    ResponseMyRoomRefresh push;
+    for (auto& change : changes) push.ChangeInstanceList.push_back(std::move(change));
+    push.IsEndPage = true;
+    push.MyRoomProperty = peer.Account().Home->Property;
+    peer.Push(push);
+}
+
+}  // namespace vyr

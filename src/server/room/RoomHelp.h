@@ -1,0 +1,27 @@
+// What all requests about the rooms begin with, and what they tell at their end.
+#pragma once
+#include "net/packets/MyRoomPackets.h"
+#include "server/LocalServer.h"
+#include "server/room/Rooms.h"
+
+namespace vyr {
+
+namespace RoomHelp {
+
+using ObjectType = MyRoomObjectInfo::ObjectType;
+
+Rooms& OpenRooms(Peer& peer, DateTime now);
+const MyRoomInfo::RoomData& RoomData(uint8_t roomId);
+MyRoomInstance& OpenSpace(const Rooms& rooms, uint8_t roomId);
+const std::shared_ptr<MyRoomObjectInstance>& FindObject(const Rooms& rooms, uint64_t seq);
+IUnit* FindOperator(PlayerAccount& account, const MyRoomObjectInstance& object);
+
+void MakeCoins(PlayerAccount& account, DateTime now);
+// What has changed, for answers that have no room for it.
+void TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes);
+
+}  // namespace RoomHelp
+
+void AddRoomObjectRequests(LocalServer& server);
+
+}  // namespace vyr
