@@ -43,6 +43,9 @@
 #include "lobby/stage/PopupStageAutoStart.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "lobby/stage/PopupStaminaUpdate.h"
+#include "lobby/store/LobbyStoreManager.h"
+#include "lobby/store/PopupBuyConfirm.h"
+#include "lobby/store/PopupBuyProperty.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -66,6 +69,9 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
+    Scenes::Define<LobbyStoreManager>(EnumName(SceneType::LobbyStore));
+    PopupManager::Provide<PopupBuyConfirm>();
+    PopupManager::Provide<PopupBuyProperty>();
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupBundlePackage>();
     PopupManager::Provide<PopupLobbyHomeMail>();

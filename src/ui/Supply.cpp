@@ -5,20 +5,33 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StoreInfo.h"
+#include "ui/StoreSale.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 
-static std::function<void()> LeadTo(PropertyType type) {
-    return [type] { LobbyPort::Get().SupplyProperty(type); };
+// Where there is no lobby, after a match, the store comes to the player.
+static void LeadTo(PropertyType type) {
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) return lobby->SupplyProperty(type);
+    if (type == PropertyType::StaminaFree) {
+        const StoreInfo* stamina = InfoManager::StoreInfos().At(ConstantInfo::Player.StaminaStoreClassId);
+        return PopupManager::Show(PopupType::BuyConfirm, StoreSale{.store = stamina, .isSingle = true});
+    }
+    PopupManager::Show(PopupType::BuyProperty,
+                       type == PropertyType::Gold ? StoreTabType::Gold : StoreTabType::Ruby);
 }
 
 static std::function<void()> FindLead(const RewardGoodFixed& good) {
     auto type = good.Type == GoodType::Property ? PropertyType(good.TypeValue) : PropertyType::None;
     bool isSold = type >= PropertyType::Gold && type <= PropertyType::RubyCommon;
-    return isSold ? LeadTo(type) : nullptr;
+    if (!isSold) return nullptr;
+    return [type] { LeadTo(type); };
 }
 
 bool Supply::HasGood(const RewardGoodFixed& price, std::function<void()> lead) {
@@ -42,7 +55,7 @@ bool Supply::HasProperty(PropertyType type, int32_t count, std::function<void()>
 bool Supply::HasStamina(int32_t count) {
     if (MyPlayer()->GetStamina(GameManager::ServerTime()) >= count) return true;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::LackStaminaSupply),
-                                    LeadTo(PropertyType::StaminaFree), nullptr);
+                                    [] { LeadTo(PropertyType::StaminaFree); }, nullptr);
     return false;
 }
 

@@ -1,5 +1,6 @@
 // Stores, packages, gachas and what is made out of goods.
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/answers/Answers.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/rules/InterfaceMarks.h"
@@ -35,6 +36,7 @@ void AddStores(Answers& all) {
         for (const auto& goods : page.RandomGoods)
             player.StoreRandomGoods->RandomGoodList.Set(goods->StoreClassId, goods);
         if (page.IsEndPage) player.StoreRandomGoods->CheckDate = page.CheckDate;
+        PlayerNews::Note(PlayerPart::Store);
     });
     all.On([](const ResponseStoreGetPlayerShop& answer, Player& player) {
         player.SetPlayerShop(answer.PlayerShop);

@@ -11,6 +11,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/StageInstances.h"
+#include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
@@ -39,6 +40,7 @@ void ResetWeek(Player& player) {
 void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     player.ResetDate = answer.ResetDate;
     player.DailyProperty->ResetDaily(InfoManager::Now());
+    if (player.PlayerShop) player.PlayerShop->ResetDaily();
     player.SetAttendance(answer.Attendance);
     player.SetPlayerClanMemberMine(answer.ClanMember);
     player.ClearClanMemberMyHelpRecordList();

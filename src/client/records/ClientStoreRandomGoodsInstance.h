@@ -3,6 +3,7 @@
 #include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
+#include "data/enums/GameEnums.h"
 #include "data/records/RecordNames.h"
 
 namespace vyr {
@@ -14,6 +15,9 @@ class ClientStoreRandomGoodsInstance {
     DateTime CheckDate;                                                                // the day they are for
 
     void RefreshCheck(std::function<void(bool)> end);  // fetches them anew on another day
+
+    // Others for this tab today, for so many rubies. The old ones stay until the new ones come.
+    static void ForceChange(StoreTabType tab, int32_t price);
 
   private:
     Waiting<bool> _fetch;

@@ -1,14 +1,19 @@
 // What the server draws or counts anew each day: the store's random goods, and the broadcast league's units.
+#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/answers/Answers.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/OnAirTimes.h"
 #include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/records/OnAirInstances.h"
+#include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "net/packets/OnAirPackets.h"
+#include "net/packets/StorePackets.h"
 
 namespace vyr {
 
@@ -22,6 +27,23 @@ void ClientStoreRandomGoodsInstance::RefreshCheck(std::function<void(bool)> end)
         once.Clear(PacketType::StoreGetRandomGoods);
         once.RequestCheck(PacketType::StoreGetRandomGoods, [waiting] { waiting->End(true); });
     });
+}
+
+// The new goods come before the answer. Nothing here belongs to the store's screen, which may close meanwhile.
+static ListenerHandle ListenToNewGoods() {
+    return NetworkManager::GetInstance()->SetListener([isFirst = true](const PacketPtr& packet) mutable {
+        auto page = std::dynamic_pointer_cast<ResponseStoreGetRandomGoods>(packet);
+        if (!page || !MyPlayer()) return;
+        if (std::exchange(isFirst, false)) MyPlayer()->StoreRandomGoods->RandomGoodList.Clear();
+        Answers::Apply(*page, *MyPlayer());
+    });
+}
+
+void ClientStoreRandomGoodsInstance::ForceChange(StoreTabType tab, int32_t price) {
+    RequestStoreForceChangeRandomGoods order;
+    order.StoreType = tab;
+    order.NextPrice = price;
+    Ask(order, [listener = ListenToNewGoods()] { PlayerNews::Note(PlayerPart::Store); });
 }
 
 std::shared_ptr<VyrTvUnitStatInstance> ClientVyrTvUnitStatInstance::GetUnitStat(int32_t classId) const {

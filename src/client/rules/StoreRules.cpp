@@ -1,8 +1,11 @@
 #include "client/rules/StoreRules.h"
 
+#include <algorithm>
+
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/OnAirTimes.h"
 #include "client/rules/RewardDisplay.h"
 #include "client/rules/TimeTexts.h"
@@ -11,6 +14,7 @@
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
@@ -18,7 +22,6 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/StoreInfo.h"
-#include "engine/widgets/Label.h"
 
 namespace vyr {
 
@@ -128,10 +131,27 @@ bool StoreRules::IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId) {
 }
 
 bool StoreRules::IsSoldOut(const StoreInfo& store) {
+    return store.LimitCount > 0 && GetLeftCount(store) == 0;
+}
+
+int32_t StoreRules::GetLeftCount(const StoreInfo& store) {
     const auto* limit = MyPlayer()->StoreBuyLimitList.Find(store.ClassId);
-    if (store.LimitCount == 0 || !limit) return false;
+    if (!limit) return store.LimitCount;
     (*limit)->RefreshDate(InfoManager::Now(), MyPlayer()->ActEventScheduleList.Values());
-    return (*limit)->BuyCount >= store.LimitCount;
+    return std::max(0, store.LimitCount - (*limit)->BuyCount);
+}
+
+RewardGoodFixed StoreRules::GetPrice(const StoreInfo& store) {
+    RewardGoodFixed price{store.PriceType, store.PriceTypeValue, store.PriceTypeValue2, store.PriceCount};
+    if (price.Type == GoodType::VyrTvProperty) {
+        int32_t level = MyPlayer()->VyrTvUnitStat->GetLevel(store.PriceTypeValue2);
+        price.Count = StoreInfo::GetVyrTvPropertyPriceCount(store.PriceCount, level);
+    }
+    if (price.Type == GoodType::ActEventGold && price.TypeValue == 0) {  // of the event that runs
+        if (auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now()))
+            price.TypeValue = static_cast<int32_t>(event->Id);
+    }
+    return price;
 }
 
 RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal) {
@@ -167,18 +187,6 @@ RewardGoodFixed StoreRules::GetStoreEventFinalReward(const RewardGoodFixed& rewa
     const auto* schedule = MyPlayer()->StoreEventScheduleList.Find(storeEventId);
     if (schedule && IsRunning(**schedule)) good.Count = (*schedule)->GetCountByUsingStoreEvent(reward);
     return good;
-}
-
-Routine StoreRules::CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel) {
-    while (MyPlayer()) {
-        const auto* schedule = MyPlayer()->StoreEventScheduleList.Find(scheduleId);
-        if (!schedule || !remainTimeLabel) co_return;
-        TimeSpan left = (*schedule)->EndDate - InfoManager::Now();
-        if (left.TotalSeconds() < 1) co_return;
-        remainTimeLabel->SetText(LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
-                                                          TimeTexts::GetRemainTimeString(left, 1)));
-        co_await Seconds(1);
-    }
 }
 
 // ---- packages ----

@@ -7,12 +7,6 @@
 #include "data/enums/ListOrderTypes.h"
 #include "data/records/RecordNames.h"
 #include "data/tables/RewardGood.h"
-#include "engine/Ref.h"
-#include "engine/Routine.h"
-
-namespace engine {
-class Label;
-}
 
 namespace vyr {
 
@@ -27,11 +21,12 @@ class StoreRules {
                            uint32_t onAirSeasonId);
     static bool IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId);  // drawn goods always are
     static bool IsSoldOut(const StoreInfo& store);  // the player has bought all that he may until the reset
+    static int32_t GetLeftCount(const StoreInfo& store);      // that he may still buy, where there is a limit
+    static RewardGoodFixed GetPrice(const StoreInfo& store);  // of one purchase, now
     // The good of a row, as drawn today; getFinal: as the player will get it.
     static RewardGoodFixed GetFixedReward(const StoreInfo& store, bool getFinal);
     static std::shared_ptr<StoreEventScheduleInstance> GetStoreEventSchedule(const StoreInfo& store);
     static RewardGoodFixed GetStoreEventFinalReward(const RewardGoodFixed& reward, uint32_t storeEventId);
-    static Routine CoStoreEventTimeCheck(uint32_t scheduleId, Ref<Label> remainTimeLabel);
     static std::string GetPriceString(double price);
 
     // Packages and step packages are bought like other goods: by the row that tells their price.

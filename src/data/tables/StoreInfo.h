@@ -7,6 +7,8 @@ namespace vyr {
 
 class StoreInfo : public CommonInfo {
   public:
+    static constexpr int32_t MostAtOnce = 999;  // in one purchase
+
     int32_t Priority = 0;
     StoreTabType TabType{};
     int32_t GroupId = 0;           // above 0: listed only when the server has picked it out of its group

@@ -17,7 +17,8 @@
 #include "lobby/shell/LobbyEtcProperty.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "ui/NotOpenYet.h"
+#include "lobby/store/PopupBuyProperty.h"
+#include "lobby/store/PopupBuyStoreConfirm.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -85,7 +86,7 @@ void LobbyPropertyBar::ShowEtcProperty(PropertyType type) {
 void LobbyPropertyBar::MoveStore(StoreTabType tab) {
     LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
     if (screen && screen->ShowStoreTab(tab)) return;
-    NotOpenYet(PopupType::BuyProperty);
+    PopupManager::ShowAddPopup<PopupBuyProperty>(tab);
 }
 
 void LobbyPropertyBar::ClickStaminaSupplyBtn() {
@@ -94,7 +95,7 @@ void LobbyPropertyBar::ClickStaminaSupplyBtn() {
     for (const RewardGoodFixed& reward : item.Rewards) stamina += reward.Count;
     if (!MyPlayer()->CanTakeMoreStamina(GameManager::ServerTime(), stamina))
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::OverStamina));
-    NotOpenYet(PopupType::BuyStoreConfirm);
+    PopupManager::Show<PopupBuyStoreConfirm>({.store = &item});
 }
 
 void LobbyPropertyBar::ClickStaminaInfo() { PopupManager::Show(PopupType::StaminaUpdate); }

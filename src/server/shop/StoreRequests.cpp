@@ -100,8 +100,7 @@ class Purchase {
     Purchase(LocalServer& server, PlayerAccount& account, const RequestStoreBuy& order)
         : _server(server), _account(account), _order(order) {
         _row = InfoManager::StoreInfos().Find(order.GoodClassId);
-        constexpr int32_t mostAtOnce = 999;
-        if (!_row || order.BuyCount < 1 || order.BuyCount > mostAtOnce)
+        if (!_row || order.BuyCount < 1 || order.BuyCount > StoreInfo::MostAtOnce)
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};

@@ -41,6 +41,11 @@ void Badge::ShowNew(bool isShown) {
     if (isShown) Show("new", "NEW");
 }
 
+void Badge::ShowText(const std::string& text) {
+    SetActive(true);
+    Show("new", text);
+}
+
 void Badge::Show(const char* name, std::string text) {
     std::optional<Style> style = FindStyle(name);
     if (!style) return;

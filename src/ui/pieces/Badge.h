@@ -1,8 +1,10 @@
-// A mark over the upper right corner of a button: a count, a dot or "new".
+// A mark over the upper right corner of a button: a count, a dot, "new" or other words.
 //
 //   Badge::On(*mailButton->GetObject()).ShowCount(mails);      // made there at its first use
 //   Child<Badge> NAMED(mailBadge);                             // or declared and placed by a layout file
 #pragma once
+#include <string>
+
 #include "engine/Component.h"
 
 namespace engine {
@@ -20,6 +22,7 @@ class Badge : public Component {
     void ShowCount(int count);  // 0: nothing
     void ShowDot(bool isShown = true);
     void ShowNew(bool isShown = true);
+    void ShowText(const std::string& text);
     void Hide() { Off(); }
 
     Child<Label> NAMED(textLabel);

@@ -20,16 +20,19 @@ void CountChooser::OnReady() {
         countButtons[i].Init(i, [this](int index) { ClickCount(index); });
         countButtons[i].Set("", std::string("kit/icon ") + signs[i]);
     }
-    if (_jump) {
-        countButtons[0].Set(FormatText("−{0}", _jump));
-        countButtons[3].Set(FormatText("+{0}", _jump));
-    }
     countSlider->Changed.Add(this, &CountChooser::FollowSlider);
     countSlider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {
         if (!isDown) Choose(_count);
     });
+    if (_jump) SetJump(_jump);
     LayOutAgain(*GetObject());
     Show();
+}
+
+void CountChooser::SetJump(int32_t jump) {
+    _jump = jump;
+    countButtons[0].Set(FormatText("−{0}", _jump));
+    countButtons[3].Set(FormatText("+{0}", _jump));
 }
 
 void CountChooser::Set(int32_t count, int32_t most) {

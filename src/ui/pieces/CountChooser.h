@@ -31,6 +31,7 @@ class CountChooser : public Component {
     void Set(int32_t count, int32_t most);
     int32_t Count() const { return _count; }  // 0 while the slider is held at its left end
     int32_t Most() const { return _most; }
+    void SetJump(int32_t jump);  // as in the layout
 
     Children<PickButton> NAMED(countButtons, 4);
     Child<Label> NAMED(countLabel);

@@ -1,0 +1,120 @@
+#include "lobby/store/LobbyStoreManager.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StoreRules.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/GameTexts.h"
+#include "data/records/PlayerTitleInstance.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/input/TouchBox.h"
+#include "lobby/alarm/AlarmRules.h"
+#include "lobby/store/LobbyStorePiece.h"
+#include "lobby/store/LobbyStoreProduct.h"
+#include "lobby/store/PopupStoreMove.h"
+#include "lobby/store/StorePurchase.h"
+#include "ui/pieces/Badge.h"
+#include "ui/pieces/ScrollTabRow.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyStoreManager)
+
+namespace vyr {
+
+namespace {
+
+std::vector<StoreTabType> TabsOfStore() {
+    using enum StoreTabType;
+    std::vector<StoreTabType> tabs = {Ruby, Gold, UnitPiece, CoachPiece, Item};
+    const auto& open = MyPlayer()->ContentOpen;
+    if (open && open->IsOpenContent(SystemContent::RealPvp)) tabs.push_back(Emoticon);
+    return tabs;
+}
+
+// The first that runs for one of the tab's goods.
+std::shared_ptr<StoreEventScheduleInstance> FindEvent(StoreTabType tab) {
+    for (const StoreInfo* store : StoreRules::GetStoreInfoList(tab, 0)) {
+        if (auto event = StoreRules::GetStoreEventSchedule(*store)) return event;
+    }
+    return nullptr;
+}
+
+bool HasNews(StoreTabType tab) {
+    if (tab == StoreTabType::Package) return AlarmRules::Count(AlarmType::StorePackage) > 0;
+    return tab == StoreTabType::Item && AlarmRules::Count(AlarmType::StoreRandomEquipment) > 0;
+}
+
+}  // namespace
+
+ShowLobbyContainerType LobbyStoreManager::ShowLobbyMenuType() const {
+    return ShowLobbyContainerType::Property | ShowLobbyContainerType::Menu | ShowLobbyContainerType::Bottom;
+}
+std::string LobbyStoreManager::BackMainText() const {
+    return LanguageManager::GetText(LanguageKey::LobbyMainMenuLobbyStore);
+}
+
+void LobbyStoreManager::InitDetail() {
+    auto* arg = GetSceneArg<SceneLobbyStoreArg>();
+    SceneLobbyStoreArg opened = arg ? *arg : SceneLobbyStoreArg();
+    storePieceUnit->Init(RewardInstanceType::Unit, UnitType(opened.SubTabIndex), opened.ClassId);
+    storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
+    storeProduct->Init();
+    _tabTypes = TabsOfStore();
+    std::vector<std::string> names;
+    for (StoreTabType tab : _tabTypes) names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
+    tabs->SetTabs(names);
+    tabs->Chosen.Add(this, &LobbyStoreManager::ClickTab);
+    bool isThere = std::ranges::count(_tabTypes, opened.InitTabType) > 0;
+    UpdateTab(isThere ? opened.InitTabType : StoreTabType::Item);
+    StartRoutine(CoTabMarks());
+}
+
+void LobbyStoreManager::UpdateTab(StoreTabType tabType) {
+    if (tabType == _currentTabType) return;
+    _currentTabType = tabType;
+    tabs->Select(int(std::ranges::find(_tabTypes, tabType) - _tabTypes.begin()));
+    storePieceUnit->Hide();
+    storePieceCoach->Hide();
+    storeProduct->Hide();
+    switch (tabType) {
+        case StoreTabType::UnitPiece: return storePieceUnit->Show();
+        case StoreTabType::CoachPiece: return storePieceCoach->Show();
+        default: return storeProduct->Show(tabType);
+    }
+}
+
+bool LobbyStoreManager::ShowStoreTab(StoreTabType tab) {
+    if (!std::ranges::count(_tabTypes, tab)) return false;
+    PopupManager::CloseTop();  // what was to be bought
+    UpdateTab(tab);
+    return true;
+}
+
+void LobbyStoreManager::ClickStoreListBtn() { PopupManager::Show<PopupStoreMove>(ModeStoreType::None); }
+
+// ---- marks of the tabs ----
+
+// Events begin and end while the store is open.
+Routine LobbyStoreManager::CoTabMarks() {
+    while (true) {
+        if (MyPlayer()) ShowTabMarks();
+        co_await Seconds(1);
+    }
+}
+
+void LobbyStoreManager::ShowTabMarks() {
+    for (int i = 0; i < tabs->Count(); i++) {
+        StoreTabType tab = _tabTypes[size_t(i)];
+        Badge& badge = Badge::On(*(*tabs)[i].GetObject());
+        if (auto event = FindEvent(tab))
+            badge.ShowText(StorePurchase::EventText(*event));
+        else
+            badge.ShowDot(HasNews(tab));
+    }
+}
+
+}  // namespace vyr

@@ -1,0 +1,127 @@
+#include "lobby/store/LobbyStoreProduct.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/rules/StoreRules.h"
+#include "client/rules/TimeTexts.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/records/StoreInstances.h"
+#include "data/tables/EmoticonInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/StoreInfo.h"
+#include "engine/Bound.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "lobby/store/LobbyStoreProductObj.h"
+#include "lobby/store/PopupBuyConfirm.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Countdown.h"
+#include "ui/pieces/Price.h"
+#include "ui/pieces/RowList.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbyStoreProduct)
+
+namespace vyr {
+
+// Emoticons that can still be bought come first.
+static bool IsNewEmoticon(const StoreInfo* store) {
+    if (store->Rewards.empty() || store->Rewards[0].Type != GoodType::Emoticon) return false;
+    const EmoticonInfo* emoticon = InfoManager::EmoticonInfos().Find(store->Rewards[0].TypeValue);
+    return emoticon && !emoticon->IsFree && !MyPlayer()->EmoticonList.Contains(emoticon->ClassId);
+}
+
+void LobbyStoreProduct::Init() {
+    productList->dragPanel->Init<LobbyStoreProductObj>(
+        [this](int, LobbyStoreProductObj& card) { card.Init(Bound(this, &LobbyStoreProduct::ClickProduct)); },
+        [this](int index, LobbyStoreProductObj& card) { card.Set(*_storeInfoList[size_t(index)]); });
+    eventTime->Write = [](TimeSpan left) {
+        return LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
+                                        TimeTexts::GetRemainTimeString(left, 1));
+    };
+    PlayerNews::Listen(this, {PlayerPart::Store, PlayerPart::Units}, &LobbyStoreProduct::Refresh);
+    Hide();
+}
+
+void LobbyStoreProduct::OnEnable() { StartRoutine(CoResetTimeCheck()); }
+
+void LobbyStoreProduct::Show(StoreTabType tab) {
+    On();
+    _currentTabType = tab;
+    FillList();
+    productList->SetCount(int(_storeInfoList.size()), true);
+    RefreshStoreEvent();
+}
+
+void LobbyStoreProduct::FillList() {
+    _storeInfoList = StoreRules::GetStoreInfoList(_currentTabType, 0);
+    std::ranges::stable_sort(_storeInfoList, std::greater(), &StoreInfo::Priority);
+    std::ranges::stable_sort(_storeInfoList, std::greater(), IsNewEmoticon);
+}
+
+// Something was bought, or there are new goods.
+void LobbyStoreProduct::Refresh() {
+    if (!IsActive() || !MyPlayer()) return;
+    FillList();
+    productList->SetCount(int(_storeInfoList.size()), false);
+    RefreshStoreEvent();
+}
+
+void LobbyStoreProduct::RefreshStoreEvent() {
+    std::shared_ptr<StoreEventScheduleInstance> event;
+    for (const StoreInfo* store : _storeInfoList) {
+        if (!event) event = StoreRules::GetStoreEventSchedule(*store);
+    }
+    dailyLabel->SetActive(IsExistRandom());
+    resetButton->SetActive(IsExistRandom());
+    if (IsExistRandom()) resetPrice->Set(PropertyType::RubyCommon, ResetPrice());
+    eventTime->SetActive(event != nullptr);
+    eventTime->Stop();
+    if (event) eventTime->Start(event->EndDate, Bound(this, &LobbyStoreProduct::Refresh));
+    LayOutAgain(*GetObject());
+}
+
+// Limits end at their time, and with a new day there are new goods.
+Routine LobbyStoreProduct::CoResetTimeCheck() {
+    while (true) {
+        co_await Seconds(1);
+        if (!MyPlayer()) continue;
+        MyPlayer()->StoreRandomGoods->RefreshCheck(nullptr);
+        for (LobbyStoreProductObj* card : productList->dragPanel->GetAll<LobbyStoreProductObj>())
+            card->RefreshBuyCount();
+    }
+}
+
+void LobbyStoreProduct::ClickProduct(const StoreInfo& store) {
+    PopupManager::ShowAddPopup<PopupBuyConfirm>({.store = &store});
+}
+
+// ---- other goods for today ----
+
+bool LobbyStoreProduct::IsExistRandom() const {
+    return std::ranges::any_of(_storeInfoList, [](const StoreInfo* store) { return store->GroupId > 0; });
+}
+
+int32_t LobbyStoreProduct::ResetPrice() const {
+    return MyPlayer()->PlayerShop ? MyPlayer()->PlayerShop->GetNextResetPrice(_currentTabType) : 0;
+}
+
+void LobbyStoreProduct::ClickItemRefreshBtn() {
+    if (MyPlayer()->Ruby() < ResetPrice()) return FrontUiManager::ShowToast(LanguageKey::LackRuby);
+    FrontUiManager::ShowCommonPopup(
+        "", LanguageManager::GetText(LanguageKey::ResetConfirm, std::to_string(ResetPrice())),
+        Bound(this, &LobbyStoreProduct::RequestReset), nullptr);
+}
+
+void LobbyStoreProduct::RequestReset() {
+    MyPlayer()->StoreRandomGoods->ForceChange(_currentTabType, ResetPrice());
+}
+
+}  // namespace vyr

@@ -1,0 +1,128 @@
+#include "lobby/store/PopupBuyConfirm.h"
+
+#include <algorithm>
+
+#include "client/Ask.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/EquipmentRules.h"
+#include "client/rules/UnitOrder.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/StoreInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/ProgressBar.h"
+#include "lobby/store/SaleGood.h"
+#include "lobby/store/SalePrice.h"
+#include "lobby/store/StorePurchase.h"
+#include "net/packets/StorePackets.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/icon/CommonUnitIcon.h"
+#include "ui/pieces/CountChooser.h"
+#include "ui/pieces/Price.h"
+#include "ui/pieces/RowList.h"
+
+COMPONENT(vyr::PopupBuyConfirm)
+
+namespace vyr {
+
+// Those who get most out of it first.
+static auto OrderKey(const std::shared_ptr<UnitInstance>& unit) {
+    return std::tuple(-UnitOrder::UnitOrderType(*unit->Info), -unit->Level(), -unit->Tier(), -unit->Rank(),
+                      unit->ClassId());
+}
+
+void PopupBuyConfirm::InitDetail() {
+    unitList->dragPanel->Init<CommonUnitIcon>(
+        [](int, CommonUnitIcon& icon) {
+            icon.Init(50, 0.6f, true);
+            icon.healthProgressObj->Off();
+        },
+        [this](int index, CommonUnitIcon& icon) {
+            icon.Set(_unitList[size_t(index)]);
+            icon.SetShowPieceProgressObj(false);
+        });
+    countChooser->Changed.Add(this, &PopupBuyConfirm::RefreshPrice);
+    PlayerNews::Listen(this, {PlayerPart::Purse}, &PopupBuyConfirm::FollowPurse);
+}
+
+bool PopupBuyConfirm::IsSingle() const {
+    const StoreInfo& store = *_values.store;
+    return _values.isSingle || store.LimitCount == 1 || store.TabType == StoreTabType::Gold ||
+           store.TabType == StoreTabType::Emoticon;
+}
+
+void PopupBuyConfirm::SetDetail(const Values& values) {
+    _values = values;
+    _gains = {};
+    StorePurchase purchase(*values.store);
+    saleGood->Set(purchase);
+    ShowUnits(purchase);
+    countObj->SetActive(!IsSingle());
+    salePrice->SetActive(IsSingle());
+    totalPrice->SetActive(!IsSingle());
+    countChooser->Set(1, IsSingle() ? 1 : purchase.MostCount());
+    RefreshPrice();
+    FitHeight();
+}
+
+void PopupBuyConfirm::ShowUnits(const StorePurchase& purchase) {
+    _unitList.clear();
+    if (IsSingle() && purchase.IsGear())
+        _unitList = EquipmentRules::GetEquipmentPieceNeedUnitList(purchase.Good().TypeValue,
+                                                                  purchase.Good().TypeValue2);
+    std::ranges::sort(_unitList, {}, OrderKey);
+    unitObj->SetActive(!_unitList.empty());
+    unitList->SetCount(int(_unitList.size()), true);
+}
+
+// As high as what it shows.
+void PopupBuyConfirm::FitHeight() {
+    Widget& widget = *GetComponent<Widget>();
+    float height = IsSingle() ? 642 : 618;
+    if (!_unitList.empty()) height += 252;
+    widget.SetSize(widget.Width(), height);
+    LayOutAgain(*GetObject());
+}
+
+void PopupBuyConfirm::RefreshPrice() {
+    StorePurchase purchase(*_values.store);
+    salePrice->Set(purchase.Price());
+    totalPrice->Set(purchase.Price(countChooser->Count()));
+    LayOutAgain(*buyButton->GetObject());
+}
+
+void PopupBuyConfirm::FollowPurse() {
+    if (!IsShow() || !MyPlayer()) return;
+    if (!IsSingle()) countChooser->Set(countChooser->Count(), StorePurchase(*_values.store).MostCount());
+    RefreshPrice();
+}
+
+// ---- buying ----
+
+void PopupBuyConfirm::ClickBuyBtn() {
+    StorePurchase purchase(*_values.store);
+    int32_t count = countChooser->Count();
+    if (!purchase.Check(count)) return;
+    Ask(this, purchase.Order(count), &PopupBuyConfirm::ResultStoreBuy, &PopupBuyConfirm::ErrorStoreBuy);
+}
+
+void PopupBuyConfirm::ResultStoreBuy(const Gains& gains) {
+    _gains = gains;
+    if (_values.bought) _values.bought();
+    Close();
+}
+
+void PopupBuyConfirm::AfterCloseDetail() {
+    if (_gains.Goods.empty()) return;
+    Gains gains = std::exchange(_gains, {});
+    auto closed = [gains, rewarded = _values.rewarded] {
+        if (rewarded) rewarded(gains);
+    };
+    FrontUiManager::ShowCommonReward(gains, closed, PopupRewardType::NormalBuy);
+}
+
+void PopupBuyConfirm::ErrorStoreBuy(ResultCode code) { StorePurchase::ShowError(code, *this); }
+
+}  // namespace vyr

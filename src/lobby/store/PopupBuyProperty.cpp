@@ -1,0 +1,76 @@
+#include "lobby/store/PopupBuyProperty.h"
+
+#include "app/ports/LobbyPort.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/StoreRules.h"
+#include "client/rules/TimeTexts.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
+#include "engine/widgets/Label.h"
+#include "lobby/store/LobbyStoreProductObj.h"
+#include "lobby/store/PopupBuyConfirm.h"
+#include "lobby/store/StorePurchase.h"
+#include "ui/pieces/Countdown.h"
+#include "ui/pieces/RowList.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::PopupBuyProperty)
+
+namespace vyr {
+
+void PopupBuyProperty::InitDetail() {
+    productList->dragPanel->Init<LobbyStoreProductObj>(
+        [this](int, LobbyStoreProductObj& card) { card.Init(Bound(this, &PopupBuyProperty::ClickProduct)); },
+        [this](int index, LobbyStoreProductObj& card) { card.Set(*_storeInfoList[size_t(index)]); });
+    eventTime->Write = [](TimeSpan left) {
+        return LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
+                                        TimeTexts::GetRemainTimeString(left, 1));
+    };
+    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Store}, &PopupBuyProperty::Refresh);
+}
+
+void PopupBuyProperty::SetDetail(const Values& tab) {
+    _currentTabType = tab;
+    _storeInfoList = StoreRules::GetStoreInfoList(tab, 0);
+    goldObj->SetActive(tab == StoreTabType::Gold);
+    productList->SetCount(int(_storeInfoList.size()), true);
+    RefreshCount();
+    RefreshStoreEvent();
+}
+
+void PopupBuyProperty::Refresh() {
+    if (!IsShow() || !MyPlayer()) return;
+    RefreshCount();
+    RefreshStoreEvent();
+    productList->SetCount(int(_storeInfoList.size()), false);
+}
+
+void PopupBuyProperty::RefreshStoreEvent() {
+    std::shared_ptr<StoreEventScheduleInstance> event;
+    for (const StoreInfo* store : _storeInfoList) {
+        if (!event) event = StoreRules::GetStoreEventSchedule(*store);
+    }
+    eventObj->SetActive(event != nullptr);
+    eventTime->SetActive(event != nullptr);
+    eventTime->Stop();
+    if (!event) return;
+    eventLabel->SetText(StorePurchase::EventText(*event));
+    eventTime->Start(event->EndDate, Bound(this, &PopupBuyProperty::Refresh));
+}
+
+void PopupBuyProperty::RefreshCount() {
+    rubyLabel->SetText(FormatText("{0:n0}", MyPlayer()->Ruby()));
+    goldLabel->SetText(FormatText("{0:n0}", MyPlayer()->Gold()));
+}
+
+void PopupBuyProperty::ClickProduct(const StoreInfo& store) {
+    PopupManager::ShowAddPopup<PopupBuyConfirm>(
+        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }});
+}
+
+}  // namespace vyr
