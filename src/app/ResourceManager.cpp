@@ -13,6 +13,8 @@
 #include "data/tables/UnitDetailImgInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Engine.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Picture.h"
 #include "engine/world/ParticleEffect.h"
@@ -44,7 +46,14 @@ std::string PatchedPicture(std::string_view path) {
 
 std::shared_ptr<Texture> LoadPicture(std::string_view path) {
     std::string file = PatchedPicture(path);
-    if (file.empty()) file = FindPicture(Engine::AssetPath("Client/Textures/"), path);
+    if (file.empty()) {
+        if (std::shared_ptr<Drawing> drawing = Engine::Get<Drawings>().Find(path)) {
+            auto texture = std::make_shared<Texture>(std::move(drawing));
+            texture->SetName(std::string(path));
+            return texture;
+        }
+        file = FindPicture(Engine::AssetPath("Client/Textures/"), path);
+    }
     if (file.empty()) return Texture::Placeholder(NameOf(path));
     std::shared_ptr<Texture> texture = Texture::Load(file);
     texture->SetName(NameOf(path));

@@ -100,8 +100,8 @@ TEST_F(MediaFiles, SoundsPassWithoutBeingHeard) {
 
 TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
     Write("voices.txt", "broken = 3\n");
-    Write("voice/line.wav", Wav(22050, 11025));
-    Write("voice/broken.ogg", "this is no sound");
+    Write("sound/line.wav", Wav(22050, 11025));
+    Write("sound/broken.ogg", "this is no sound");
     Lengths lengths(folder);
     Sound sound(lengths, folder);
     auto line = sound.Load(SoundChannel::Voice, "line");
@@ -118,7 +118,7 @@ TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
     EXPECT_EQ(sound.Load(SoundChannel::Voice, "broken")->Seconds(), 3);
     EXPECT_TRUE(Log::Contains("broken.ogg"));
     EXPECT_THROW(sound.Decode("bytes", "neither"), DataError);
-    EXPECT_TRUE(sound.Load(SoundChannel::Voice, "../voice/line")->IsSilent()) << "names stay in their folder";
+    EXPECT_TRUE(sound.Load(SoundChannel::Voice, "../sound/line")->IsSilent()) << "names stay in their folder";
 }
 
 TEST_F(MediaFiles, VideosRunInRealTimeAndEnd) {

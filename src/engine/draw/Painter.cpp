@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Font.h"
@@ -129,7 +130,23 @@ void Painter::End() {
     _parts->Clear();
 }
 
+// Vector files that are seen for the first time, all at once.
+void Painter::DrawAwaited() const {
+    std::vector<const Texture*> awaited;
+    auto await = [&](const Texture* picture) {
+        if (picture && !picture->IsDrawn() && std::ranges::count(awaited, picture) == 0)
+            awaited.push_back(picture);
+    };
+    for (const Parts::ImagePart& image : _parts->Images) await(image.Picture);
+    for (const Parts::TrianglePart& triangle : _parts->Triangles) await(triangle.Fill.Picture);
+    std::vector<std::future<void>> others;
+    for (size_t i = 1; i < awaited.size(); i++)
+        others.push_back(std::async(std::launch::async, [=] { awaited[i]->Pixels(); }));
+    if (!awaited.empty()) awaited[0]->Pixels();
+}
+
 void Painter::DrawParts() {
+    DrawAwaited();
     bool usesDepth = false;
     for (const Parts::TrianglePart& triangle : _parts->Triangles)
         usesDepth |= triangle.Fill.TestsDepth || triangle.Fill.WritesDepth;

@@ -25,6 +25,7 @@ class Texture;
 struct BoxLook;
 struct Emoji;
 struct Mask;
+struct Slab;
 struct TextLayout;
 
 struct Order {
@@ -174,6 +175,7 @@ class Painter {
 
     // What is drawn from now on has no colours, until the next call.
     void SetGrey(bool isGrey) { _isGrey = isGrey; }
+    bool IsGrey() const { return _isGrey; }
 
     // For tests and tools: lists what is drawn. Whoever draws names it first.
     void SetListing(bool isListing) { _isListing = isListing; }
@@ -195,6 +197,8 @@ class Painter {
                     bool isEffect);
     void AddEmoji(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,
                   const TextPaint& paint);
+    const Texture* DrawnFor(Slab& place, const Texture& picture, Rect uv);
+    void DrawAwaited() const;
     void DrawParts();
     void ListParts();
 

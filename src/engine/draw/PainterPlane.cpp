@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Emoji.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/PainterParts.h"
@@ -73,9 +74,30 @@ void Painter::Ring(const Order& order, const Plane& plane, glm::vec2 middle, flo
     Add(order, Kind::Arcs, _parts->Arcs.size() - 1, _parts->Arcs.size());
 }
 
+// A vector file in the size of its place, which is moved to whole pixels, so that it is sharp.
+const Texture* Painter::DrawnFor(Slab& place, const Texture& picture, Rect uv) {
+    constexpr float Longest = 4096;
+    float width = glm::length(place.Along) / std::abs(uv.width),
+          height = glm::length(place.Up) / std::abs(uv.height);
+    if (!(width >= 1 && height >= 1 && width < Longest && height < Longest)) return &picture;
+    if (place.IsUpright() && uv.width == 1 && uv.height == 1) {
+        glm::vec2 corner = glm::round(place.Corner), end = glm::round(place.Corner + place.Along + place.Up);
+        if (end.x <= corner.x || end.y >= corner.y) return &picture;
+        place = {corner, {end.x - corner.x, 0}, {0, end.y - corner.y}};
+        width = place.Along.x, height = -place.Up.y;
+    }
+    std::shared_ptr<const Texture> drawn =
+        picture.GetDrawing()->At(int(std::lround(width)), int(std::lround(height)));
+    Keep(drawn);
+    return drawn.get();
+}
+
 void Painter::Image(const Order& order, const Plane& plane, Rect area, const Texture& picture, Rect uv,
                     Color tint) {
-    _parts->Images.push_back({SlabOf(plane, area), &picture, uv, tint, _isGrey});
+    Slab place = SlabOf(plane, area);
+    const Texture* shown = &picture;
+    if (picture.GetDrawing() && _target) shown = DrawnFor(place, picture, uv);
+    _parts->Images.push_back({place, shown, uv, tint, _isGrey});
     Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
 }
 

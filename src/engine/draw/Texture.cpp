@@ -6,6 +6,7 @@
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
+#include "engine/draw/Drawing.h"
 
 namespace engine {
 
@@ -28,6 +29,18 @@ Texture::Texture(int width, int height, Color fill) : _width(width), _height(hei
         throw ArgumentError("a texture of " + std::to_string(width) + " x " + std::to_string(height));
     }
     _pixels.assign(size_t(width) * height, ToPixel(fill));
+}
+
+Texture::Texture(std::shared_ptr<Drawing> drawing, int width, int height)
+    : _width(width), _height(height), _drawing(std::move(drawing)) {}
+
+Texture::Texture(std::shared_ptr<Drawing> drawing)
+    : Texture(drawing, drawing->Width(), drawing->Height()) {}
+
+void Texture::DrawNow() const {
+    std::vector<Pixel> pixels(size_t(_width) * _height);
+    if (_drawing) _drawing->Draw(pixels.data(), _width, _height);
+    _pixels = std::move(pixels);
 }
 
 namespace {
@@ -99,7 +112,7 @@ void Texture::SetPixel(int x, int y, Color color) {
     Row(y)[x] = ToPixel(color);
 }
 
-void Texture::Fill(Color color) { std::fill(_pixels.begin(), _pixels.end(), ToPixel(color)); }
+void Texture::Fill(Color color) { std::fill(Drawn().begin(), Drawn().end(), ToPixel(color)); }
 
 std::shared_ptr<Texture> Texture::Placeholder(std::string_view name, int width, int height) {
     auto texture = std::make_shared<Texture>(width, height, Color::FromName(name));

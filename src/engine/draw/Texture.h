@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Drawing;
+
 class Texture {
   public:
     // 0xAARRGGBB, colours multiplied by the opacity.
@@ -18,6 +20,9 @@ class Texture {
     static Color ToColor(Pixel pixel);
 
     Texture(int width, int height, Color fill = {0, 0, 0, 0});
+    // Of a vector file: drawn as soon as somebody looks at its pixels.
+    Texture(std::shared_ptr<Drawing> drawing, int width, int height);
+    explicit Texture(std::shared_ptr<Drawing> drawing);
     // PNG or JPEG. What is missing is logged once, and a placeholder stands for it.
     static std::shared_ptr<Texture> Load(const std::string& path);
     static std::shared_ptr<Texture> Decode(std::string_view fileContents);  // DataError when it is no picture
@@ -31,10 +36,13 @@ class Texture {
     void SetName(std::string name) { _name = std::move(name); }
 
     // Rows from the top down. Whoever writes pixels keeps within Width() * Height().
-    Pixel* Pixels() { return _pixels.data(); }
-    const Pixel* Pixels() const { return _pixels.data(); }
-    Pixel* Row(int y) { return _pixels.data() + size_t(y) * _width; }
-    const Pixel* Row(int y) const { return _pixels.data() + size_t(y) * _width; }
+    Pixel* Pixels() { return Drawn().data(); }
+    const Pixel* Pixels() const { return Drawn().data(); }
+    Pixel* Row(int y) { return Drawn().data() + size_t(y) * _width; }
+    const Pixel* Row(int y) const { return Drawn().data() + size_t(y) * _width; }
+
+    const std::shared_ptr<Drawing>& GetDrawing() const { return _drawing; }  // none for other pictures
+    bool IsDrawn() const { return !_pixels.empty(); }
 
     // Blocks, from the top left; IndexError beyond the edges.
     std::vector<Pixel> GetBlock(int x, int y, int width, int height) const;
@@ -46,10 +54,17 @@ class Texture {
     void SavePng(const std::string& path) const;  // DataError when it can't be written
 
   private:
+    std::vector<Pixel>& Drawn() const {
+        if (_pixels.empty()) [[unlikely]]
+            DrawNow();
+        return _pixels;
+    }
+    void DrawNow() const;
     void CheckBlock(int x, int y, int width, int height) const;
 
     int _width, _height;
-    std::vector<Pixel> _pixels;
+    mutable std::vector<Pixel> _pixels;
+    std::shared_ptr<Drawing> _drawing;
     std::string _name;
     bool _isPlaceholder = false;
 };

@@ -1,6 +1,7 @@
 #include "engine/look/LookArtist.h"
 
 #include "engine/TextTable.h"
+#include "engine/draw/Texture.h"
 #include "engine/look/Cast.h"
 #include "engine/look/Gauges.h"
 #include "engine/look/Lettering.h"
@@ -166,6 +167,7 @@ class Artist {
                      .OutlineWidth = std::max(3.0f, size * 0.07f)});
     }
     void Glyph(float size, Color ink, Color outline, float outlineWidth = 3) const;
+    void Drawing(Rect room) const;
     void OnGround(float size) const { Glyph(size, _tint == LookTint::Grey ? Hex(0xD3DAE6) : White, Ink); }
 
     const Brush& _brush;
@@ -294,7 +296,9 @@ void Artist::Coin() const {
 }
 
 void Artist::Glyph(float size, Color ink, Color outline, float outlineWidth) const {
-    if (_look.Sign) {
+    if (_look.Drawing) {
+        Drawing(Middle(size * 1.3f));
+    } else if (_look.Sign) {
         _brush.To.Sign(_brush.DrawOrder, _brush.On, _middle, size,
                        {_look.Sign, ink * _brush.Tint, Faded(outline), outlineWidth});
     } else if (_look.Emoji.Code) {
@@ -308,7 +312,25 @@ void Artist::Glyph(float size, Color ink, Color outline, float outlineWidth) con
     }
 }
 
+// Goods keep their form. A ground may be a little wider or narrower than its room; one for a whole screen
+// reaches beyond it.
+void Artist::Drawing(Rect room) const {
+    constexpr float Ground = 1900, MostStretched = 1.15f;
+    const Texture& picture = *_look.Drawing;
+    float width = float(picture.Width()), height = float(picture.Height());
+    float across = room.width / width, down = room.height / height;
+    bool isStretched = std::max(across, down) < MostStretched * std::min(across, down);
+    if (!isStretched) across = down = width >= Ground ? std::max(across, down) : std::min(across, down);
+    width *= across, height *= down;
+    bool wasGrey = _brush.To.IsGrey();
+    if (_tint == LookTint::Grey) _brush.To.SetGrey(true);
+    _brush.To.Image(_brush.DrawOrder, _brush.On, {_middle.x - width / 2, _middle.y - height / 2, width, height},
+                    picture, {0, 0, 1, 1}, _brush.Tint);
+    _brush.To.SetGrey(wasGrey);
+}
+
 void Artist::Draw() {
+    if (_look.Drawing && _look.Style != LookStyle::Tile) return Drawing(_area);
     switch (_look.Style) {
         case LookStyle::Button: Button(_area, _look.IsBig ? 27 : 18); return OnGround(_small * 0.55f);
         case LookStyle::Square: Button(Middle(_small), 18); return OnGround(_small * 0.55f);

@@ -7,11 +7,11 @@ namespace engine {
 
 Media::Media()
     : _lengths(Engine::AssetPath("lengths")),
-      _sound(_lengths, Engine::AssetPath("sounds"), [this](SoundChannel channel, const SoundClip& clip) {
+      _sound(_lengths, Engine::AssetPath("../art"), [this](SoundChannel channel, const SoundClip& clip) {
           constexpr StartKind kinds[] = {StartKind::Sound, StartKind::Voice, StartKind::Music};
           _started.Add(Clock::RealTime(), kinds[int(channel)], clip.Name());
       }) {
-    _sound.MakesTones = !Engine::GetInstance()->Options().IsHeadless;
+    _sound.IsHeard = !Engine::GetInstance()->Options().IsHeadless;
 }
 
 void Media::LogStart(StartKind kind, std::string_view name, const Object& where) {

@@ -3,7 +3,9 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <cstring>
 #include <fstream>
+#include <optional>
 #include <sstream>
 
 #include "core/common/Errors.h"
@@ -27,12 +29,21 @@ bool StartMixer() {
 
 struct SoundClip::Samples {
     explicit Samples(Mix_Chunk* chunk) : Chunk(chunk) {}
-    ~Samples() { Mix_FreeChunk(Chunk); }
-    Mix_Chunk* Chunk;
+    explicit Samples(Mix_Music* music) : Music(music) {}
+    ~Samples() {
+        if (Chunk) Mix_FreeChunk(Chunk);
+        if (Music) Mix_FreeMusic(Music);
+    }
+    Samples(const Samples&) = delete;
+
+    Mix_Chunk* Chunk = nullptr;  // either of them
+    Mix_Music* Music = nullptr;  // read while it plays
 };
 
 SoundClip::SoundClip(std::string name, float seconds, std::shared_ptr<Samples> samples)
-    : _name(std::move(name)), _seconds(seconds), _samples(std::move(samples)) {}
+    : _name(std::move(name)), _seconds(seconds) {
+    if (samples) _takes.push_back(std::move(samples));
+}
 
 Sound::Sound(Lengths& lengths, std::string folder, Started started)
     : _lengths(lengths), _folder(std::move(folder)), _started(std::move(started)) {}
@@ -66,28 +77,79 @@ std::shared_ptr<const SoundClip> Sound::Decode(std::string name, std::string_vie
                                        std::make_shared<SoundClip::Samples>(chunk));
 }
 
+// The samples before the end of the last page of an Ogg Vorbis file, by the rate that its first one tells.
+static std::optional<float> OggSeconds(const std::string& path) {
+    constexpr size_t HeadSize = 64, RateAt = 40, PositionAt = 6, LongestPage = 65307;
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    size_t size = size_t(std::max<std::streamoff>(file.tellg(), 0));
+    std::string head(std::min(size, HeadSize), 0), tail(std::min(size, LongestPage), 0);
+    file.seekg(0).read(head.data(), std::streamsize(head.size()));
+    file.seekg(std::streamoff(size - tail.size())).read(tail.data(), std::streamsize(tail.size()));
+    size_t page = tail.rfind("OggS");
+    if (!file || head.size() < HeadSize || head.find("vorbis") == std::string::npos ||
+        page == std::string::npos || page + PositionAt + 8 > tail.size())
+        return std::nullopt;
+    uint32_t rate = 0;
+    uint64_t samples = 0;
+    std::memcpy(&rate, head.data() + RateAt, sizeof rate);
+    std::memcpy(&samples, tail.data() + page + PositionAt, sizeof samples);
+    return rate > 0 ? std::optional(float(double(samples) / rate)) : std::nullopt;
+}
+
+std::shared_ptr<SoundClip> Sound::LoadFile(SoundChannel channel, const std::string& name,
+                                           const std::string& path) {
+    std::optional<float> seconds = OggSeconds(path);
+    if (!IsHeard && seconds) return std::make_shared<SoundClip>(name, *seconds);
+    if (channel == SoundChannel::Music && seconds) {
+        OpenDevice();
+        Mix_Music* music = Mix_LoadMUS(path.c_str());
+        if (!music) throw DataError(name + " is no music: " + Mix_GetError());
+        return std::make_shared<SoundClip>(name, *seconds, std::make_shared<SoundClip::Samples>(music));
+    }
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream contents;
+    contents << file.rdbuf();
+    return std::make_shared<SoundClip>(*Decode(name, contents.str()));
+}
+
+// Not when the game has a sound of that very name.
+bool Sound::IsTake(const std::string& name) {
+    const LengthEntry* entry = _lengths.Find(LengthKind::Sound, name);
+    return !entry || entry->Name != name;
+}
+
 std::shared_ptr<const SoundClip> Sound::Load(SoundChannel channel, std::string_view name) {
-    constexpr std::string_view folders[] = {"/effect/", "/voice/", "/music/"};
-    for (const char* ending : {".ogg", ".wav", ".mp3"}) {
-        if (name.find("..") != std::string_view::npos) break;
-        std::string path = _folder + std::string(folders[int(channel)]) + std::string(name) + ending;
-        std::ifstream file(path, std::ios::binary);
-        if (!file) continue;
-        std::ostringstream contents;
-        contents << file.rdbuf();
-        try {
-            return Decode(std::string(name), contents.str());
-        } catch (const DataError& error) {
-            Log::Error(path + ": " + error.what());
+    constexpr std::string_view folders[] = {"/sound/", "/sound/", "/music/"};
+    auto find = [&](const std::string& file) -> std::shared_ptr<SoundClip> {
+        std::string start = _folder + std::string(folders[int(channel)]) + file;
+        for (const char* ending : {".ogg", ".wav", ".mp3"}) {
+            if (name.find("..") != std::string_view::npos || !std::ifstream(start + ending)) continue;
+            try {
+                return LoadFile(channel, std::string(name), start + ending);
+            } catch (const DataError& error) {
+                Log::Error(start + ending + ": " + error.what());
+            }
+        }
+        return nullptr;
+    };
+    std::shared_ptr<SoundClip> clip = find(std::string(name));
+    if (!clip)
+        return MakeClip(
+            _lengths.Get(channel == SoundChannel::Voice ? LengthKind::Voice : LengthKind::Sound, name), name);
+    for (const char* number : {"_2", "_3"}) {
+        std::string take = std::string(name) + number;
+        if (channel != SoundChannel::Effect || clip->IsSilent() || !IsTake(take)) break;
+        if (std::shared_ptr<SoundClip> other = find(take)) {
+            clip->_takes.push_back(other->_takes[0]);
+            clip->_seconds = std::max(clip->_seconds, other->_seconds);
         }
     }
-    return MakeClip(
-        _lengths.Get(channel == SoundChannel::Voice ? LengthKind::Voice : LengthKind::Sound, name), name);
+    return clip;
 }
 
 std::shared_ptr<const SoundClip> Sound::MakeClip(const LengthEntry& entry, std::string_view name) {
     constexpr int Repeats = 4;  // half the rate, for both ears
-    std::vector<int16_t> tones = MakesTones ? MakeTones(entry, Rate / 2) : std::vector<int16_t>();
+    std::vector<int16_t> tones = IsHeard ? MakeTones(entry, Rate / 2) : std::vector<int16_t>();
     std::shared_ptr<SoundClip::Samples> samples;
     if (!tones.empty()) {
         OpenDevice();
@@ -109,8 +171,11 @@ int Sound::Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, flo
     if (!clip) ThrowNull("the sound clip");
     if (channel != SoundChannel::Effect) StopAll(channel);
     if (_started) _started(channel, *clip);
-    int voice = clip->IsSilent() ? -1 : Mix_PlayChannel(-1, clip->_samples->Chunk, loops ? -1 : 0);
-    _playing.push_back({++_lastId, channel, std::move(clip), volume, 0, loops, voice});
+    const SoundClip::Samples* take =
+        clip->IsSilent() ? nullptr : clip->_takes[_chance() % clip->_takes.size()].get();
+    int voice = take && take->Chunk ? Mix_PlayChannel(-1, take->Chunk, loops ? -1 : 0) : -1;
+    if (take && take->Music) Mix_PlayMusic(take->Music, loops ? -1 : 0);
+    _playing.push_back({++_lastId, channel, std::move(clip), volume, 0, loops, take, voice});
     _playing.back().Left = _playing.back().Clip->Seconds();
     ApplyVolume(_playing.back());
     return _lastId;
@@ -128,15 +193,17 @@ const SoundClip* Sound::Current(SoundChannel channel) const {
 }
 
 void Sound::Silence(const Playing& playing) {
+    if (playing.Take && playing.Take->Music) Mix_HaltMusic();
     // The mixer may have given the voice of a sound that has ended to another.
-    if (playing.Voice >= 0 && Mix_GetChunk(playing.Voice) == playing.Clip->_samples->Chunk)
+    if (playing.Voice >= 0 && Mix_GetChunk(playing.Voice) == playing.Take->Chunk)
         Mix_HaltChannel(playing.Voice);
 }
 
 void Sound::ApplyVolume(const Playing& playing) {
-    if (playing.Voice < 0) return;
-    float volume = std::clamp(playing.Volume * _volumes[int(playing.Channel)], 0.0f, 1.0f);
-    Mix_Volume(playing.Voice, int(volume * MIX_MAX_VOLUME));
+    if (!playing.Take) return;
+    float part = std::clamp(playing.Volume * _volumes[int(playing.Channel)], 0.0f, 1.0f);
+    int volume = int(part * MIX_MAX_VOLUME);
+    playing.Take->Music ? Mix_VolumeMusic(volume) : Mix_Volume(playing.Voice, volume);
 }
 
 template <class Test>

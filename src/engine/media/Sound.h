@@ -1,9 +1,13 @@
 // Effects, voices and music. Where a file exists it is heard; where none does, notes stand in (see Tones.h),
 // or its length passes in silence.
+//
+// NAME_2 and NAME_3 are other takes of an effect NAME, which are heard by chance. Music is read from its file
+// while it plays; LOOPSTART and LOOPLENGTH in an Ogg file tell from where to where it repeats, in samples.
 #pragma once
 #include <array>
 #include <functional>
 #include <memory>
+#include <random>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,24 +28,24 @@ class SoundClip {
     SoundClip(std::string name, float seconds, std::shared_ptr<Samples> samples = nullptr);
     const std::string& Name() const { return _name; }
     float Seconds() const { return _seconds; }
-    bool IsSilent() const { return !_samples; }
+    bool IsSilent() const { return _takes.empty(); }
 
   private:
     friend class Sound;
     std::string _name;
     float _seconds;
-    std::shared_ptr<Samples> _samples;
+    std::vector<std::shared_ptr<Samples>> _takes;
 };
 
 class Sound {
   public:
     using Started = std::function<void(SoundChannel, const SoundClip&)>;
 
-    // Files are looked for as folder/effect/NAME.ogg (or .wav, .mp3), folder/voice/… and folder/music/…
+    // Files are looked for as folder/sound/NAME.ogg (or .wav, .mp3) and folder/music/NAME.ogg
     Sound(Lengths& lengths, std::string folder, Started started = {});
     ~Sound();
 
-    bool MakesTones = false;  // for what has no file; without listeners it would only take time
+    bool IsHeard = false;  // without listeners decoding and making tones would only take time
 
     std::shared_ptr<const SoundClip> Load(SoundChannel channel, std::string_view name);
     // WAV, OGG or MP3, with its true length. DataError when it is none of them.
@@ -67,10 +71,13 @@ class Sound {
         std::shared_ptr<const SoundClip> Clip;
         float Volume, Left;
         bool Loops;
-        int Voice;  // the mixer's, -1 when it is not heard
+        const SoundClip::Samples* Take;  // none when it is not heard
+        int Voice;                       // the mixer's, -1 when it has none
     };
 
     void OpenDevice();
+    std::shared_ptr<SoundClip> LoadFile(SoundChannel channel, const std::string& name, const std::string& path);
+    bool IsTake(const std::string& name);
     std::shared_ptr<const SoundClip> MakeClip(const LengthEntry& entry, std::string_view name);
     const Playing* Find(int playing) const;
     void Silence(const Playing& playing);
@@ -84,6 +91,7 @@ class Sound {
     std::vector<Playing> _playing;
     std::array<float, 3> _volumes{1, 1, 1};
     int _lastId = 0;
+    std::minstd_rand _chance;
     bool _isOpen = false;  // the device: by the first sound that has a file
 };
 

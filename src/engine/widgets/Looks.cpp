@@ -7,6 +7,9 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Drawings.h"
+#include "engine/draw/Texture.h"
 #include "engine/look/Cast.h"
 #include "engine/media/Words.h"
 
@@ -177,24 +180,34 @@ SpriteLook Looks::Apply(const Rule& rule, const std::string& name, std::string_v
     return look;
 }
 
-const SpriteLook& Looks::Of(const std::string& name) {
-    auto [entry, isNew] = _found.try_emplace(name);
-    SpriteLook& look = entry->second;
-    if (!isNew) return look;
+SpriteLook Looks::Find(const std::string& name) const {
     if (name.starts_with(DirectName)) {
         try {
-            return look = Apply(ReadRule("kit " + name.substr(DirectName.size())), "", "");
+            return Apply(ReadRule("kit " + name.substr(DirectName.size())), "", "");
         } catch (const std::exception& error) {
             Log::Error("sprite \"" + name + "\": " + error.what());
         }
     }
     std::string_view star;
     for (const Rule& rule : _rules) {
-        if (Fits(rule.Pattern, name, &star)) return look = Apply(rule, name, star);
+        if (Fits(rule.Pattern, name, &star)) return Apply(rule, name, star);
     }
-    look.Text = InitialsOf(name);  // the last resort: two letters, never the whole name
+    SpriteLook look;  // the last resort: two letters, never the whole name
+    look.Text = InitialsOf(name);
     look.State = StateIn(name);
     look.IsGuess = true;
+    return look;
+}
+
+const SpriteLook& Looks::Of(const std::string& name) {
+    auto [entry, isNew] = _found.try_emplace(name);
+    SpriteLook& look = entry->second;
+    if (!isNew) return look;
+    look = Find(name.starts_with(DirectName) ? name : name.substr(name.rfind('/') + 1));
+    if (std::shared_ptr<Drawing> drawing = Engine::Get<Drawings>().Find(name)) {
+        look.Drawing = std::make_shared<Texture>(std::move(drawing));
+        look.IsGuess = false;
+    }
     return look;
 }
 

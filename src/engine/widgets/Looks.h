@@ -1,9 +1,11 @@
 // What a sprite looks like, found by its name alone: by the rules of assets/looks.txt, where the first line
-// that fits counts. So screens show a state by changing the name, and new names need no art.
+// that fits counts. So screens show a state by changing the name, and new names need no art. Where art/ has a
+// picture of that name, it is shown.
 //
 // "kit/" before a name says the look itself: "kit/button:sun", "kit/square:mint arrow-up/F05E".
 #pragma once
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -15,6 +17,8 @@
 #include "engine/draw/Emoji.h"
 
 namespace engine {
+
+class Texture;
 
 // The first lines are grounds, stretched to the widget.
 ENUM(LookStyle, int32_t, Button, Tab, Pill, Row, Panel, Well, Paper, Tag, Toggle, Popup, PopupHead, Header,
@@ -42,7 +46,8 @@ struct SpriteLook {
     std::string People;  // a group of Cast.h
     std::string Text;
     bool IsTextKey = false;  // it stands in the table of texts
-    bool IsGuess = false;    // no rule knows the name
+    std::shared_ptr<const Texture> Drawing;  // its own picture
+    bool IsGuess = false;                    // no rule knows the name
 };
 
 class Looks : public Service {
@@ -50,7 +55,8 @@ class Looks : public Service {
     Looks() { Read(Engine::AssetPath("looks.txt")); }
     void Read(const std::string& path);  // a line that can't be read is logged
 
-    const SpriteLook& Of(const std::string& name);  // stays where it is
+    // Of a name, which may have the folder of its picture before it. Stays where it is.
+    const SpriteLook& Of(const std::string& name);
     // "color" lines: what is made from a number or word gets its colour from it.
     Color ColorOf(std::string_view word) const;
 
@@ -62,6 +68,7 @@ class Looks : public Service {
         bool HasState = false;
     };
     static Rule ReadRule(std::string_view line);
+    SpriteLook Find(const std::string& name) const;
     SpriteLook Apply(const Rule& rule, const std::string& name, std::string_view star) const;
 
     std::vector<Rule> _rules;

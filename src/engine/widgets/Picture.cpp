@@ -32,7 +32,8 @@ void Picture::Draw(const Brush& brush) const {
         tint = tint * _material->Tint();
     }
     if (!texture) return;
-    if (texture->IsPlaceholder()) {
+    bool isPlain = !_material && !_isFlipped && _uv == Rect{0, 0, 1, 1};
+    if (texture->IsPlaceholder() || (texture->GetDrawing() && isPlain)) {
         Brush own = brush;
         own.Tint = tint;
         const std::string& name = texture->Name();

@@ -23,7 +23,6 @@
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 
@@ -96,12 +95,10 @@ void OpenWorld(Entrance entrance) {
 
 void LobbyGameContentBtn::Init() {
     bgSprite->SetName("hub_" + EnumName(contentType));
-    signSprite->SetName("hub_sign_" + EnumName(contentType));
     std::optional<HubEvent> event = EventOf(contentType);
     nameLabel->SetText(event ? event->Name : HubText(NameOf(contentType)));
     bgTexture->SetActive(event && !event->Banner.empty());
     if (bgTexture->IsActive()) ResourceManager::SetExternalTexture(*bgTexture, event->Banner);
-    ShowStars();
     ShowTime(event);
     unlockConditionLabel->SetText(UnlockCondition());
     unlockConditionLabel->SetActive(!UnlockCondition().empty());
@@ -109,16 +106,6 @@ void LobbyGameContentBtn::Init() {
     SetBtnColor(isReady);
     NewAlarmManager::GetInstance().Watch(AlarmOf(contentType), *button, !isReady);
     if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType), false);
-}
-
-// Modes against other people show some of them, events their guest.
-void LobbyGameContentBtn::ShowStars() {
-    bool isDuel = contentType == Type::RealPvP || contentType == Type::DailyStage;
-    int count = isDuel ? 2 : IsEvent() ? 1 : 0;
-    for (int i = 0; i < starPictures.Count(); i++) {
-        starPictures[i].SetActive(i < count);
-        if (i < count) PosterFigure::Show(starPictures[i], static_cast<int32_t>(contentType) * 3 + i);
-    }
 }
 
 // Until an event ends, or the next season begins.
@@ -175,8 +162,6 @@ void LobbyGameContentBtn::ShowUnlocked() {
 void LobbyGameContentBtn::SetBtnColor(bool isNormal) {
     bgSprite->SetGrey(!isNormal);
     bgTexture->SetGrey(!isNormal);
-    signSprite->SetGrey(!isNormal);
-    for (Picture& star : starPictures) star.SetGrey(!isNormal);
     lockSprite->SetActive(!isNormal);
 }
 

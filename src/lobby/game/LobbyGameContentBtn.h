@@ -36,7 +36,6 @@ class LobbyGameContentBtn : public Component {
     bool IsEvent() const {
         return contentType == ContentType::SpecialEvent || contentType == ContentType::EventStage;
     }
-    void ShowStars();
     void ShowTime(const std::optional<HubEvent>& event);
     void SetBtnColor(bool isNormal);
     std::string UnlockCondition() const;
@@ -46,8 +45,6 @@ class LobbyGameContentBtn : public Component {
 
     Child<Sprite> NAMED(bgSprite);
     Child<Picture> NAMED(bgTexture, StartsOff);  // of an event, over that of its mode
-    Children<Picture> NAMED(starPictures, 2);
-    Child<Sprite> NAMED(signSprite);
     Child<Label> NAMED(nameLabel);
     Child<Countdown> NAMED(remainTimeLabel, StartsOff);
     Child<Sprite> NAMED(lockSprite);

@@ -40,8 +40,6 @@ void LobbyGameManager::InitDetail() {
     mirelObj->SetActive(modeRow->Width() > RoomForMascot);
     LayOutAgain(*modeRow->GetObject());
     for (LobbyGameContentBtn& button : btns) button.Init();
-    leaderUnit->Init(nullptr);
-    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
     slideEventBtn->Init();
     realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
     StartRoutine(CoPlayDecoration());

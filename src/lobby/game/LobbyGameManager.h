@@ -36,7 +36,6 @@ class LobbyGameManager : public LobbyScene {
     Child<Widget> NAMED(modeRow, Inside(rootObj));
     Child<LobbyGameMirel> NAMED(mirelObj, Inside(modeRow));
     Children<LobbyGameContentBtn> NAMED(btns, 6, Inside(modeRow));
-    Child<CommonUnitAnimator> NAMED(leaderUnit, Inside(modeRow));  // stands in the story's button
     Child<LobbyGameSlideEventBtn> NAMED(slideEventBtn, Inside(modeRow));
     Child<Sprite> NAMED(realPvpHotTimeSprite, Inside(modeRow));
 };

@@ -11,7 +11,6 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/game/DropEventIcons.h"
-#include "ui/figure/PosterFigure.h"
 
 COMPONENT(vyr::LobbyGameWorldActObj)
 
@@ -34,10 +33,6 @@ void LobbyGameWorldActObj::Set(WorldAct act) {
         icon->GetComponent<UiElement>()->SetGrey(!_act.IsOpen);
     lockSprite->SetActive(!_act.IsOpen);
     ResourceManager::SetActThumbnailIconTexture(*thumbTexture, _act.ThumbnailId);
-    for (int i = 0; i < starPictures.Count(); i++) {  // who play in it
-        starPictures[i].SetActive(_act.Number > 0);
-        if (_act.Number > 0) PosterFigure::Show(starPictures[i], _act.ThumbnailId * 3 + i);
-    }
     SetOrHide(
         *actNumLabel,
         _act.Number ? FormatText("{0} {1:00}", LanguageManager::GetText(LanguageKey::Act), _act.Number) : "");

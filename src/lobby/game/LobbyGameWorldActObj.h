@@ -35,7 +35,6 @@ class LobbyGameWorldActObj : public Component {
 
     Child<Widget> NAMED(grayColorContainer);
     Child<Picture> NAMED(thumbTexture, Inside(grayColorContainer));
-    Children<Picture> NAMED(starPictures, 2, Inside(grayColorContainer));
     Child<Label> NAMED(actNumLabel, Inside(grayColorContainer));
     Child<Label> NAMED(difficultyLabel, Inside(grayColorContainer));
     Child<Label> NAMED(tryCountLabel, Inside(grayColorContainer));

@@ -19,7 +19,6 @@
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/VyrEffectManager.h"
-#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeEventIcon)
@@ -56,14 +55,12 @@ void LobbyHomeEventIcon::UpdateSchedule() {
 void LobbyHomeEventIcon::Show() {
     ResourceManager::SetExternalTexture(
         *imgTexture, "LobbyHomeActEventIcon/lobbyhomeacteventicon_" + std::to_string(_event->BannerId));
-    PosterFigure::Show(*starPicture, _event->BannerId);
     nameLabel->SetText(_event->Name);
     ShowLocked(!_isOpen || !IsUnlockShownAtHome(EventContent));
 }
 
 void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
     imgTexture->SetGrey(isLocked);
-    starPicture->SetGrey(isLocked);
     lockObj->SetActive(isLocked);
     remainTimeObj->SetActive(!isLocked);
 }

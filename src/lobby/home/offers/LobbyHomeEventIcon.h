@@ -49,7 +49,6 @@ class LobbyHomeEventIcon : public Component {
 
     Click NAMED(iconButton, &LobbyHomeEventIcon::ClickSelf);
     Child<Picture> NAMED(imgTexture, Inside(iconButton));
-    Child<Picture> NAMED(starPicture, Inside(iconButton));
     Child<Label> NAMED(nameLabel, Inside(iconButton));
     Child<Widget> NAMED(remainTimeObj, Inside(iconButton));
     Child<Label> NAMED(remainTimeLabel, Inside(remainTimeObj));

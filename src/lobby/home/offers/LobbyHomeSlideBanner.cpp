@@ -25,7 +25,6 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/figure/PosterFigure.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeSlideBanner)
@@ -54,7 +53,7 @@ std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
         if (bannerId == 0) return;
         const LobbyBannerInfo* banner = InfoManager::LobbyBannerInfos().Find(bannerId);
         banners.push_back(
-            {type, classId, banner ? banner->Priority : 0, LanguageManager::GetTypeText(nameType, classId)});
+            {type, classId, bannerId, banner ? banner->Priority : 0, LanguageManager::GetTypeText(nameType, classId)});
     };
     for (const auto& [classId, info] : InfoManager::StepPackageInfos()) {
         if (info->OnlyOneTime && IsComplete(classId)) continue;
@@ -98,22 +97,11 @@ void LobbyHomeSlideBanner::RefreshBanner() {
 
 // ---- one banner ----
 
-static const char* SignOf(BannerType type) {
-    switch (type) {
-        case BannerType::StepPackage: return "icon_ruby";
-        case BannerType::Gacha: return "kit/good ⭐";
-        case BannerType::GoodsMake: return "kit/good 🔧";
-        default: return "kit/good 🎁";
-    }
-}
-
 void LobbyHomeSlideBannerObj::Set(const LobbyHomeBanner& banner, std::function<void()> clicked) {
     _clicked = std::move(clicked);
     ResourceManager::SetExternalTexture(*imgTexture, "LobbyHomeBanner/lobbyhomebanner_" +
-                                                         std::to_string(banner.ClassId) + "_" +
+                                                         std::to_string(banner.BannerId) + "_" +
                                                          ToLower(EnumName(LanguageManager::Code())));
-    signSprite->SetName(SignOf(banner.Type));
-    PosterFigure::Show(*starPicture, banner.ClassId);
     nameLabel->SetText(banner.Name);
 }
 

@@ -22,7 +22,7 @@ ENUM(LobbyHomeSlideBannerType, int32_t, StepPackage, Package, ActEvent, Gacha, G
 
 struct LobbyHomeBanner {
     LobbyHomeSlideBannerType Type{};
-    int32_t ClassId = 0;
+    int32_t ClassId = 0, BannerId = 0;
     int32_t Priority = 0;  // the highest comes first
     std::string Name;
 };
@@ -37,8 +37,6 @@ class LobbyHomeSlideBannerObj : public Component {
     std::function<void()> _clicked;
     Click NAMED(bannerButton, &LobbyHomeSlideBannerObj::ClickSelf);
     Child<Picture> NAMED(imgTexture, Inside(bannerButton));
-    Child<Picture> NAMED(starPicture, Inside(bannerButton));
-    Child<Sprite> NAMED(signSprite, Inside(bannerButton));
     Child<Label> NAMED(nameLabel, Inside(bannerButton));
 };
 
