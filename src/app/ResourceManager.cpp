@@ -281,7 +281,7 @@ std::shared_ptr<Texture> ResourceManager::GetDialogueTexture(std::string_view fi
                                                        InfoManager::Environment().AssetPassword));
     }
     std::string file = FindPicture(Engine::AssetPath("Client/Dialogue/Texture/"), fileName);
-    return file.empty() ? Texture::Placeholder(fileName) : Texture::Load(file);
+    return file.empty() ? LoadPicture("Dialogue/Texture/" + std::string(fileName)) : Texture::Load(file);
 }
 
 TexturePtr ResourceManager::GetLocalizeAtlasTexture(const std::string& atlasName) {

@@ -14,6 +14,7 @@ class DialoguePort : public Port<DialoguePort> {
         return false;
     }
     virtual bool IsPlaying() const { return false; }
+    virtual void ShowDownload() {}  // beside the dialogue that plays: how far it is
 };
 
 class GachaShowPort : public Port<GachaShowPort> {

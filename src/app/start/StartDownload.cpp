@@ -3,11 +3,15 @@
 #include <array>
 
 #include "app/PatchManager.h"
+#include "app/ports/ShowPorts.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/UseResourceType.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::StartDownload)
 
@@ -25,6 +29,14 @@ void StartDownload::Show(std::function<void(bool)> ended) {
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::Downloading));
     _tipSeconds = 0;
     On();
+    if (PatchManager::InstalledVersion().empty()) ShowPrologue();
+}
+
+// The first download takes longest. The story came with the program.
+void StartDownload::ShowPrologue() {
+    constexpr int32_t prologue = 9;
+    InfoManager::SetSource(UseResourceType::Client);
+    if (FrontUiManager::ShowDialogue(prologue, nullptr)) DialoguePort::Get().ShowDownload();
 }
 
 void StartDownload::OnStep() {
@@ -43,7 +55,8 @@ void StartDownload::OnStep() {
         tipLabel->SetText(LanguageManager::GetText(tips[static_cast<size_t>(_tip++) % tips.size()]));
     }
 
-    if (patch.State() == DownloadState::Downloading) return;
+    bool isReading = patch.State() == DownloadState::Success && DialoguePort::Get().IsPlaying();
+    if (patch.State() == DownloadState::Downloading || isReading) return;
     Off();
     std::exchange(_ended, nullptr)(patch.State() == DownloadState::Success);
 }

@@ -20,6 +20,7 @@ class StartDownload : public Component {
     void OnStep() override;
 
   private:
+    void ShowPrologue();
     std::function<void(bool)> _ended;
     float _tipSeconds = 0;
     int _tip = 0;

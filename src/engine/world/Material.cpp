@@ -137,10 +137,12 @@ std::shared_ptr<const Texture> Material::Apply(const std::shared_ptr<const Textu
             for (int x = left; x < right; ++x) {
                 int u = std::clamp(int((x - box.x) / (box.z - box.x) * face->Width()), 0, face->Width() - 1);
                 Texture::Pixel above = face->Row(v)[u], &below = result->Row(y)[x];
-                uint32_t rest = 255 - (above >> 24);
-                uint32_t even = (below & 0xFF00FF) * rest / 255 & 0xFF00FF,
-                         odd = (below >> 8 & 0xFF00FF) * rest / 255 & 0xFF00FF;
-                below = above + (even | odd << 8);
+                // Two channels at a time, as parts of 255
+                auto left = [rest = 255 - (above >> 24)](uint32_t two) {
+                    two = two * rest + 0x800080;
+                    return (two + (two >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+                };
+                below = above + (left(below & 0xFF00FF) | left(below >> 8 & 0xFF00FF) << 8);
             }
         }
     }

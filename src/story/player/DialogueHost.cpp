@@ -5,6 +5,7 @@
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
+#include "story/player/DialogueDownload.h"
 #include "story/player/DialogueManager.h"
 
 namespace vyr {
@@ -38,6 +39,14 @@ bool DialogueHost::Play(int32_t dialogueId, std::function<void()> finish) {
     }
     DialogueManager::Play(std::move(info), std::move(texts), std::move(finish));
     return true;
+}
+
+// Whoever knows the story need not wait for it: the start screen shows the download, too.
+void DialogueHost::ShowDownload() {
+    DialogueManager* player = DialogueManager::GetInstance();
+    if (!player) return;
+    player->download->IsSkipAble = true;
+    player->download->Show();
 }
 
 bool DialogueHost::IsPlaying() const { return DialogueManager::GetInstance() != nullptr; }

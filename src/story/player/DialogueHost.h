@@ -13,6 +13,7 @@ class DialogueHost : public Service, public DialoguePort {
 
     bool Play(int32_t dialogueId, std::function<void()> finish) override;
     bool IsPlaying() const override;
+    void ShowDownload() override;
 };
 
 }  // namespace vyr

@@ -20,6 +20,7 @@
 #include "story/player/DialogueIntro.h"
 #include "story/player/DialogueMenu.h"
 #include "story/player/DialogueMovie.h"
+#include "story/player/DialoguePictures.h"
 #include "story/player/DialogueSelectBox.h"
 #include "story/player/DialogueStage.h"
 #include "ui/front/BackKey.h"
@@ -58,7 +59,7 @@ void DialogueManager::OnWake() {
     int depth = 0;
     for (Component* part : std::initializer_list<Component*>{blindImg, stage, movie, screenImg, chatBox, menu,
                                                              download, selectBox, chatLogPanel, intro})
-        part->GetComponent<Panel>()->SetDepth(++depth);
+        part->GetComponent<Panel>()->SetDepth(depth += 2);  // movies have their place between two
 }
 
 void DialogueManager::OnReady() {
@@ -84,6 +85,7 @@ void DialogueManager::OnDestroy() {
     SoundManager::StopBgm();
     SoundManager::StopVoice();
     PopupManager::ClearPopupCache();
+    DialoguePictures::Clear();
     Engine::Get<Device>().SetSleepTimeout(_prevSleepTimeout);
     GameManager::SetTimeScale(_savedTimeScale);
     FrontUiManager::SetShowTouchEffect(true);
@@ -102,6 +104,7 @@ void DialogueManager::PlayAt(std::vector<int32_t> exScenes, int32_t startScene, 
 bool DialogueManager::ShowIntro(const std::vector<int32_t>& exScenes, int32_t startScene,
                                 int32_t startFrame) {
     using LanguageType = LanguageManager::LanguageType;
+    if (!InfoManager::IsLoaded<StoryReplayInfo>()) return false;  // during the first download
     for (const auto& [classId, replay] : InfoManager::StoryReplayInfos()) {
         for (size_t i = 0; i < replay->DialogDatas.size(); i++) {
             const StoryReplayInfo::DialogData& episode = replay->DialogDatas[i];

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "core/common/Log.h"
 #include "engine/Scene.h"
@@ -11,15 +12,23 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
+#include "story/player/DialogueManager.h"
+#include "story/player/DialogueStage.h"
 
 COMPONENT(vyr::DialogueMovie)
 
 namespace vyr {
 
+void DialogueMovie::Init(DialogueManager& manager) {
+    _manager = &manager;
+    videoPlayer->Volume = GameManager::GetLocalFloat(PlayerPrefKey::SettingSfx, 1);
+}
+
 // ---- The picture ----
 
 void DialogueMovie::Show(const DialogueInfo::MovieData* data) {
     _movieData = data;
+    _panel->SetDepth(_manager->stage->GetComponent<Panel>()->Depth() + (data->IsFront ? 1 : -1));
     picture->GetObject()->SetLocalPosition({data->Pos.x, data->Pos.y, 0});
     picture->SetSize(data->Size.x, data->Size.y);
     picture->On();

@@ -22,10 +22,10 @@ class DialogueManager;
 
 class DialogueMovie : public Component {
   public:
-    void Init(DialogueManager& manager) { _manager = &manager; }
+    void Init(DialogueManager& manager);
 
-    // Shows its place; the command then plays it with `videoPlayer`. What ends stays on its last picture, and
-    // a turning device moves it.
+    // Its place, before or behind the stage; the command then plays it with `videoPlayer`. What ends stays on
+    // its last picture, and a turning device moves it.
     void Show(const DialogueInfo::MovieData* data);
     void Hide();
     void SetAlpha(float alpha);

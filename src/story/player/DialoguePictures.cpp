@@ -6,6 +6,7 @@
 #include "data/load/InfoManager.h"
 #include "engine/Engine.h"
 #include "engine/draw/Texture.h"
+#include "story/player/DialogueFigures.h"
 
 namespace vyr::DialoguePictures {
 
@@ -13,10 +14,17 @@ namespace {
 
 using TexturePtr = std::shared_ptr<const Texture>;
 
-TexturePtr Load(const std::string& fileName) {
-    std::shared_ptr<Texture> picture = ResourceManager::GetDialogueTexture(fileName);
+struct Loaded {
+    TexturePtr Picture;
+    bool IsDrawn = false;
+};
+
+Loaded Load(const std::string& fileName) {
+    std::shared_ptr<Texture> picture = ResourceManager::GetDialogueTexture(fileName), drawn;
+    if (!picture || picture->IsPlaceholder()) drawn = DrawDialogueFigure(fileName);
+    if (drawn) picture = drawn;
     if (picture) picture->SetName(fileName);
-    return picture;
+    return {picture, drawn != nullptr};
 }
 
 struct FacePlaces {
@@ -32,21 +40,23 @@ struct FacePlaces {
 // Stories show the same few people and places again and again.
 struct Album : Service {
     static constexpr int MostPictures = 12;
-    VyrCachedObject<std::string, TexturePtr> Pictures{MostPictures, Load};
+    VyrCachedObject<std::string, Loaded> Pictures{MostPictures, Load};
     std::optional<FacePlaces> Faces;
 };
 
 }  // namespace
 
-TexturePtr Get(const std::string& fileName) {
-    return fileName.empty() ? nullptr : Engine::Get<Album>().Pictures.Get(fileName);
-}
-
-glm::vec2 FacePlace(const std::string& fileName) {
-    std::optional<FacePlaces>& faces = Engine::Get<Album>().Faces;
-    if (!faces) faces.emplace();
-    const glm::vec2* place = faces->All.Find(fileName);
-    return place ? *place : glm::vec2(0);
+// A face lies over a picture by the same artist. Who is drawn has it in his picture.
+Shown Get(const std::string& fileName, int32_t faceId) {
+    if (fileName.empty()) return {};
+    Album& album = Engine::Get<Album>();
+    Loaded whole = album.Pictures.Get(fileName);
+    Loaded face = faceId > 0 ? album.Pictures.Get(fileName + "_" + std::to_string(faceId)) : Loaded();
+    if (whole.IsDrawn && face.IsDrawn) return {face.Picture};
+    if (whole.IsDrawn || face.IsDrawn || !face.Picture || face.Picture->IsPlaceholder()) return {whole.Picture};
+    if (!album.Faces) album.Faces.emplace();
+    const glm::vec2* place = album.Faces->All.Find(fileName);
+    return {whole.Picture, face.Picture, place ? *place : glm::vec2(0)};
 }
 
 void Clear() {

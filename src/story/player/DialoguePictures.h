@@ -16,9 +16,13 @@ using namespace engine;
 
 namespace DialoguePictures {
 
-std::shared_ptr<const Texture> Get(const std::string& fileName);  // none: there is no such picture
-glm::vec2 FacePlace(const std::string& fileName);  // of a face on that picture, from the middle, y upwards
-void Clear();                                      // forgets what was loaded
+struct Shown {
+    std::shared_ptr<const Texture> Picture;  // none without a name
+    std::shared_ptr<const Texture> Face;     // to be laid over it; none when there is no such face
+    glm::vec2 FacePlace{0};                  // from the middle of the picture, y upwards
+};
+Shown Get(const std::string& fileName, int32_t faceId = 0);
+void Clear();  // forgets what was loaded
 
 }  // namespace DialoguePictures
 }  // namespace vyr

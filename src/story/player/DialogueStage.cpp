@@ -4,9 +4,8 @@
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
-#include "story/player/DialoguePictures.h"
+#include "story/player/DialoguePicture.h"
 
 COMPONENT(vyr::DialogueStage)
 

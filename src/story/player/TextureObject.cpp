@@ -1,9 +1,12 @@
 #include "story/player/TextureObject.h"
 
+#include <algorithm>
+
 #include "core/client/ToGlm.h"
 #include "engine/draw/Texture.h"
-#include "engine/widgets/Picture.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Material.h"
+#include "story/player/DialoguePicture.h"
 #include "story/player/DialoguePictures.h"
 
 COMPONENT(vyr::TextureObject)
@@ -13,6 +16,8 @@ namespace vyr {
 namespace {
 
 using ActionType = TextureObject::ActionType;
+
+constexpr float usualWidth = 1920;
 
 // The value of the picture's shader that an action changes.
 std::string ShaderValue(ActionType type) {
@@ -34,6 +39,13 @@ void TextureObject::OnWake() {
     picture->SetMaterial(_material);
 }
 
+// Backgrounds are made for screens of 16:9.
+void TextureObject::OnLateStep() {
+    if (!IsBg || !picture->GetTexture()) return;
+    float scale = std::max(picture->GetPanel()->Area().width / usualWidth, 1.0f);
+    picture->GetObject()->SetLocalScale({scale, scale, 1});
+}
+
 void TextureObject::Set(const DialogueInfo::ImageData& data) {
     IsBg = data.IsBg;
     SetTexture(data.FileName, data.FaceId);
@@ -52,15 +64,14 @@ void TextureObject::Set(const DialogueInfo::ImageData& data) {
 }
 
 void TextureObject::SetTexture(const std::string& fileName, int32_t faceId) {
-    std::shared_ptr<const Texture> texture = DialoguePictures::Get(fileName), face;
-    if (texture && faceId > 0) face = DialoguePictures::Get(fileName + "_" + std::to_string(faceId));
+    DialoguePictures::Shown shown = DialoguePictures::Get(fileName, faceId);
     picture->SetPivot(Pivot::Center);
-    picture->GetObject()->SetLocalPosition({0, 0, 0});
-    picture->SetTexture(texture);
+    picture->GetObject()->ResetPlace();
+    picture->SetTexture(shown.Picture);
     picture->MakePixelPerfect();
-    _material->SetTexture("_FaceTex", face);
-    _material->SetVector("_FaceRect", face ? FaceRect(*texture, *face, DialoguePictures::FacePlace(fileName))
-                                           : glm::vec4(0));
+    _material->SetTexture("_FaceTex", shown.Face);
+    _material->SetVector("_FaceRect",
+                         shown.Face ? FaceRect(*shown.Picture, *shown.Face, shown.FacePlace) : glm::vec4(0));
 }
 
 void TextureObject::SetColor(Color color) {

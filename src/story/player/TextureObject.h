@@ -9,17 +9,18 @@
 
 namespace engine {
 class Material;
-class Picture;
-}  // namespace engine
+}
 
 namespace vyr {
 using namespace engine;
+
+class DialoguePicture;
 
 class TextureObject : public Component {
   public:
     using ActionType = DialogueActions::ImageActionType;
 
-    bool IsBg = false;  // a background: it never turns grey
+    bool IsBg = false;  // a background: it never turns grey, and grows with wide screens
 
     void Set(const DialogueInfo::ImageData& data);  // all that the script says of it, at once
     // By the name of its file, with another face if there is one. Empty: none.
@@ -39,9 +40,10 @@ class TextureObject : public Component {
     void SetActionValue(ActionType type, float value);
 
     Child<Object> NAMED(Shaker);
-    Child<Picture> NAMED(picture, Inside(Shaker));
+    Child<DialoguePicture> NAMED(picture, Inside(Shaker));
 
     void OnWake() override;
+    void OnLateStep() override;
 
   private:
     std::shared_ptr<Material> _material;
