@@ -22,7 +22,9 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "program/GameProgram.h"
+#include "tools/DrawScene.h"
 #include "tools/Explorer.h"
+#include "tools/FilmSheet.h"
 #include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
@@ -79,6 +81,8 @@ static void DefineToolScenes() {
     engine::DefineLayoutScene();
     vyr::DefineKitScene();
     vyr::DefineIconScene();
+    vyr::DefineFilmSheet();
+    vyr::DefineDrawScenes();
     vyr::LeagueMatch::DefineScenes();
 }
 

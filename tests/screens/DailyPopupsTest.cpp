@@ -1,6 +1,7 @@
 // The mail box and the attendance popup, against the local server.
 #include "Game.h"
 #include "app/NoticeBoard.h"
+#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "data/enums/MoveSceneType.h"
@@ -9,7 +10,11 @@
 #include "data/records/MailInstance.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
+#include "engine/input/TouchBox.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/gacha/show/GachaShowManager.h"
+#include "lobby/gacha/show/GachaShowTotalResult.h"
+#include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -90,6 +95,41 @@ TEST_F(DailyPopups, ARefusedMailStaysAndCanBeTakenLater) {
     Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
     CloseReward();
     EXPECT_EQ(GameManager::MyPlayer()->MailList.size(), mails - 1);
+}
+
+// Twice: who was drawn before is a duplicate then, and the list of drawn goods begins anew.
+TEST_F(DailyPopups, WhatACouponInTheMailBringsIsShownAsADraw) {
+    ClientPlayerInstance& player = *GameManager::MyPlayer();
+    for (int i = 0; i < 2; i++) {
+        auto mail = Account()->AddMail(LogActionType::AttendanceTakeReward, {GoodType::GachaCoupon, 1, 0, 3},
+                                       InfoManager::Now());
+        mail->ExpireDate = InfoManager::Now().AddHours(1);
+        player.MailList.Set(mail->Id, std::make_shared<MailInstance>(*mail));
+        Open(PopupType::LobbyHomeMail);
+        Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
+        Until([] { return IsShown("PopupMessage/okButton"); });
+        Frames(300);
+        Tap("PopupMessage/okButton");
+        Until([] { return GachaShowPort::Get().IsShow(); });
+        GachaShowManager& show = *GachaShowManager::GetInstance();
+        Until([&] { return show.touchText->IsActive(); });
+        EXPECT_EQ(player.GetRewardArrayCount(), 0);
+        EXPECT_FALSE(player.MailList.Contains(mail->Id));
+        Tap(*show.skipButton);
+        Frames(10);
+        Tap(*show.skipButton);
+        Until([&] { return show.unitResult->IsShow() || show.totalResult->IsShow(); });
+        while (!show.totalResult->IsShow()) {
+            Tap(*show.skipButton);
+            Frames(10);
+        }
+        Until([&] { return show.totalResult->CanClose(); }, 0.05f);
+        Tap(*show.totalResult->closeBtnObj);
+        Until([] { return !GachaShowPort::Get().IsShow(); });
+        EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::LobbyHomeMail));
+        PopupManager::CloseTop();
+        Frames(100);
+    }
 }
 
 TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {

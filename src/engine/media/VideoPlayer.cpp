@@ -39,7 +39,7 @@ void VideoPlayer::MakeReady() {
     }
     _state = State::Ready;
     _seconds = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Video, NameOf(_source));
-    if (!_picture) _picture = std::make_shared<Texture>(1280, 720);
+    if (HasPicture && !_picture) _picture = std::make_shared<Texture>(1280, 720);
 }
 
 void VideoPlayer::Play() {
@@ -68,7 +68,7 @@ void VideoPlayer::OnAnimate() {
         Ended.Run(*this);
         if (IsDestroyed()) return;
     }
-    if (_drawn != Frame()) DrawPicture();
+    if (HasPicture && _drawn != Frame()) DrawPicture();
 }
 
 void VideoPlayer::DrawPicture() {

@@ -16,6 +16,7 @@ class VideoPlayer : public Component {
     static constexpr int FramesASecond = 30;
 
     bool Loops = false;
+    bool HasPicture = true;  // false: others show what happens at its time
     float Volume = 1;
     Event<VideoPlayer&> Ended;                       // the end was reached, also in each round of a loop
     Event<VideoPlayer&, const std::string&> Failed;  // it can't be prepared: why
@@ -30,6 +31,7 @@ class VideoPlayer : public Component {
     void Pause() { _isPlaying = false; }
     void Stop();  // and back to the start
     bool IsPlaying() const { return _isPlaying; }
+    float Time() const { return _time; }  // seconds since its start
     int Frame() const { return int(_time * FramesASecond + 1e-3f); }
     void SetFrame(int frame);
     int FrameCount() const { return std::max(int(_seconds * FramesASecond + 0.5f), 1); }

@@ -1,6 +1,7 @@
 #include "engine/world/FigurePicture.h"
 
 #include <glm/gtc/matrix_transform.hpp>
+#include <map>
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
@@ -10,8 +11,16 @@
 
 namespace engine {
 
+struct KnownClips : Service {
+    std::map<std::string, std::shared_ptr<const Clip>, std::less<>> All;
+};
+
 Joints PoseAt(std::string_view clip, float seconds, float turn) {
-    Joints joints = Solve(Clip::Load(Engine::Get<Media>().GetLengths(), clip)->At(seconds));
+    auto& known = Engine::Get<KnownClips>().All;
+    auto found = known.find(clip);
+    if (found == known.end())
+        found = known.emplace(clip, Clip::Load(Engine::Get<Media>().GetLengths(), clip)).first;
+    Joints joints = Solve(found->second->At(seconds));
     glm::quat around = glm::angleAxis(glm::radians(180 + turn), glm::vec3(0, 1, 0));
     for (Joint& joint : joints) joint = {around * joint.Place, around * joint.Turn};
     return joints;

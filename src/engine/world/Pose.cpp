@@ -237,6 +237,7 @@ void Clip::ReadKey(const LengthEntry& entry, size_t detail) {
 Pose Clip::At(float seconds) const {
     size_t count = _keys.size();
     float length = std::max(_seconds, 1e-3f);
+    if (_isCycle && seconds >= length) seconds = std::fmod(seconds, length);
     auto key = [&](ptrdiff_t i) -> Key {
         if (!_isCycle) return _keys[std::clamp<ptrdiff_t>(i, 0, count - 1)];
         ptrdiff_t turns = i < 0 ? -1 : i / ptrdiff_t(count);

@@ -14,12 +14,15 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/MailInstance.h"
+#include "data/tables/ChoiceGoodInfo.h"
 #include "data/tables/FanCoinInfo.h"
+#include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StackItemInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/mail/PopupMailRewardChoice.h"
 #include "net/packets/MailPackets.h"
 #include "net/web/AccountMessages.h"
@@ -212,9 +215,42 @@ void PopupLobbyHomeMail::RequestTake(const Mail& mail, int32_t choice) {
     Ask(this, order, &PopupLobbyHomeMail::ResultTake);
 }
 
-void PopupLobbyHomeMail::ResultTake(const Gains& gains) {
-    for (const Mail& mail : std::exchange(_taken, {})) AddMailLog(mail, true);
+// How what came out of a mail is shown: None for everything but draws.
+static GachaType GachaTypeOf(const MailInstance& mail) {
+    if (mail.RewardType == GoodType::ChoiceGood) {
+        const ChoiceGoodInfo* choice = InfoManager::ChoiceGoodInfos().Find(mail.RewardValue);
+        return choice ? choice->GachaType : GachaType::None;
+    }
+    const GachaInfo* gacha =
+        mail.RewardType == GoodType::GachaCoupon ? InfoManager::GachaInfos().Find(mail.RewardValue) : nullptr;
+    return gacha ? gacha->GachaType : GachaType::None;
+}
+
+void PopupLobbyHomeMail::ResultTake(Held<ResponseMailGetReward> answer) {
+    std::vector<Mail> taken = std::exchange(_taken, {});
+    for (const Mail& mail : taken) AddMailLog(mail, true);
+    if (taken.size() == 1 && GachaTypeOf(*taken[0]) != GachaType::None) return ShowDraw(*taken[0], answer);
+    Gains gains = answer.Gains();
+    answer.Take();
+    MyPlayer()->ClearRewardArrayList();
     ShowGains(gains);
+}
+
+// Who was drawn and is there already must be known before the player gets them all.
+void PopupLobbyHomeMail::ShowDraw(const MailInstance& mail, Held<ResponseMailGetReward> answer) {
+    ClientPlayerInstance& player = *MyPlayer();
+    std::vector<RewardGoodFixed> drawn;
+    for (int32_t i = 0; i < player.GetRewardArrayCount(); i++)
+        std::ranges::copy(player.GetRewardArray(i), std::back_inserter(drawn));
+    std::vector<int32_t> duplicates = player.GetGachaChangeRewardIndex(drawn);
+    Gains gains = answer.Gains();
+    answer.Take();
+    player.ClearRewardArrayList();
+    if (drawn.empty()) return ShowGains(gains);
+    bool isCoupon = mail.RewardType == GoodType::GachaCoupon;
+    GachaShowManager* show = GachaShowManager::GetInstance(LobbyPort::Get().RootPanel());
+    show->Play(GachaTypeOf(mail), isCoupon ? mail.RewardValue : 0, drawn, duplicates, gains.Goods);
+    show->SetEndAction([] { LobbyPort::Get().CurrentRefresh(); });
 }
 
 // The screen behind the box shows what the player owns now, too.

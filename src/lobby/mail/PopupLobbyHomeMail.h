@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "client/AskHandlers.h"
 #include "data/enums/ResultCode.h"
 #include "lobby/mail/PopupLobbyHomeMailObj.h"
 #include "ui/popup/PopupBase.h"
@@ -10,6 +11,7 @@ namespace vyr {
 
 class RowList;
 struct Gains;
+struct ResponseMailGetReward;
 struct ResponseMailGetRewardAll;
 struct WebResponseMailGetLogs;
 
@@ -33,7 +35,8 @@ class PopupLobbyHomeMail : public PopupBase {
     void ResultTakeAll(const Gains& gains);
     void Take(const Mail& mail);
     void RequestTake(const Mail& mail, int32_t choice);
-    void ResultTake(const Gains& gains);
+    void ResultTake(Held<ResponseMailGetReward> answer);
+    void ShowDraw(const MailInstance& mail, Held<ResponseMailGetReward> answer);
     void ShowGains(const Gains& gains);
     void ClickHelp();
 

@@ -43,7 +43,8 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
     } else {
         grant.Give({mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count});
     }
-    if (mail->RewardType == GoodType::GachaCoupon) {  // the game shows what was drawn
+    // The game shows them like a draw.
+    if (mail->RewardType == GoodType::GachaCoupon || mail->RewardType == GoodType::ChoiceGood) {
         std::vector<RewardGoodFixed> given = grant.TakeGiven();
         ResponseRewardArray drawn;
         drawn.RewardsList.emplace_back(given.begin(), given.end());

@@ -18,6 +18,8 @@ EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
         {"dust", EffectShape::Smoke},
         {"twinkle", EffectShape::Twinkle},
         {"particle", EffectShape::Twinkle},
+        {"gacha_character_", EffectShape::Confetti},
+        {"gacha_character", EffectShape::Twinkle},
         {"_bg", EffectShape::Rays},
         {"_back", EffectShape::Rays},
         {"ring", EffectShape::Ring},

@@ -8,25 +8,34 @@
 // The player should own the goods by then, and `duplicates` are those of the drawn ones that became piece
 // gold: see ClientPlayerInstance::GetGachaChangeRewardIndex. The end action runs once, when the player has
 // closed the list.
+//
+// A tap leads on where the show waits for one, and hurries what runs; the skip button leads to the next
+// Iconic one, or to the list.
 #pragma once
-#include <functional>
+#include <algorithm>
+#include <array>
 #include <memory>
-#include <vector>
 
-#include "app/ports/ShowPorts.h"
 #include "client/RewardGoodShowData.h"
-#include "engine/Component.h"
+#include "core/common/Collections.h"
+#include "lobby/gacha/show/GachaShowStage.h"
 
 namespace vyr {
-using namespace engine;
 
+class GachaShowBoxShow;
+class GachaShowCoachResult;
+class GachaShowEquipmentResult;
+class GachaShowGoodResult;
+class GachaShowSkillResult;
 class GachaShowTotalResult;
+class GachaShowUnitResult;
+class GachaShowUnitShow;
+class ScreenFill;
 struct GachaScheduleInstance;
+enum class BgmType : int32_t;
 
-class GachaShowManager : public Component, public GachaShowPort {
+class GachaShowManager : public GachaShowStage {
   public:
-    using Action = std::function<void()>;
-
     static GachaShowManager* GetInstance(Object* parent);  // made at its first use; now below this one
     static GachaShowManager* GetInstance();                // none before
 
@@ -38,20 +47,66 @@ class GachaShowManager : public Component, public GachaShowPort {
               std::vector<RewardGoodShowData> rewardList, RewardGoodFixed mileageReward);
     void SetEndAction(Action endAction) { _endAction = std::move(endAction); }
     void SetRegachaRefreshAction(Action action) { RegachaRefreshAction = std::move(action); }
+    void StopTotalResult() { _coShowTotalResult.Stop(); }  // another draw follows: the show goes on
 
-    bool IsShow() const override { return IsActive(); }
+    // Of a drawn good: somebody whom the player did not have, or one who became common pieces.
+    bool IsNew(size_t goodIndex) const;
+    bool IsDuplicate(size_t goodIndex) const;
+    size_t CurrentIndex() const { return size_t(std::max(_currentGachaIndex, 0)); }
 
     Action RegachaRefreshAction;  // before the next draw is asked for from the list
-    Child<GachaShowTotalResult> NAMED(totalResult);
 
-    void OnWake() override;
+    Child<GachaShowBoxShow> NAMED(boxShow, Inside(showPanel));
+    Child<GachaShowUnitShow> NAMED(unitShow, Inside(showPanel));
+    Child<GachaShowUnitResult> NAMED(unitResult, Inside(showPanel), StartsOff);
+    Child<GachaShowCoachResult> NAMED(coachResult, Inside(showPanel), StartsOff);
+    Child<GachaShowEquipmentResult> NAMED(equipmentResult, Inside(showPanel), StartsOff);
+    Child<GachaShowSkillResult> NAMED(skillResult, Inside(showPanel), StartsOff);
+    Child<GachaShowTotalResult> NAMED(totalResult, Inside(showPanel));
+    Child<Panel> NAMED(skipPanel, StartsOff);
+    Click NAMED(skipButton, &GachaShowManager::ClickSkipBtn, Inside(skipPanel));
+    Child<Object> NAMED(currentIndexObj, Inside(skipPanel), StartsOff);
+    Child<Label> NAMED(currentIndexLabel, Inside(currentIndexObj));
+    Child<Panel> NAMED(popupPanel1, StartsOff);  // for popups that the list opens
+    Child<Panel> NAMED(popupPanel2, StartsOff);
+    Child<ScreenFill> NAMED(curtain);
+
+    void OnReady() override;
 
   private:
-    void ShowTotalResult(std::vector<RewardGoodShowData> rewardList);
-    void End();
+    void SetGachaVideo(GachaType gachaType);
+    void HideAllObj();
+    std::array<GachaShowGoodResult*, 4> Panels() const;
+    void ClickSkipBtn();
+    bool PressBackKey();
+
+    Routine CoPlay(int startIndex, int showStep);
+    Routine CoPlayIntro();
+    Routine CoPlayUnitShow();
+    Routine CoPlayCharacter(int index);
+    Routine CoPlayEquipment();
+    Routine CoPlaySkill();
+    void PlaySkillPiece(int index);
+    Routine CoPlaySkillPiece(int index);
+    void SceneChangeEnd() { _isShowSceneChange = false; }
+    void ShowIndex(int index);
+    bool IsPickUpHit() const;
+    static int GetGachaTypeIndex(const Dict<int, int>& gachaRateDict);
+
+    void ShowTotalResult();
+    Routine CoShowTotalResult();
 
     static Ref<GachaShowManager> _instance;
+    std::shared_ptr<GachaScheduleInstance> _schedule;  // none for shows without one
+    std::vector<RewardGoodFixed> _gachaList;
+    std::vector<int32_t> _changeRewardIndexList;
+    std::vector<int> _iconicIndexList;
+    int _currentGachaIndex = -1;   // told last
+    bool _isTimeLineShow = false;  // up to the line-up
+    bool _isSkillPiecePlayEnd = false, _isShowSceneChange = false;
+    BgmType _prevBgmType{};
     Action _endAction;
+    RoutineHandle _coPlay, _coPlaySkillPiece, _coShowTotalResult, _coLoadVideo;
 };
 
 }  // namespace vyr

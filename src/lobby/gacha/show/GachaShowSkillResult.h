@@ -1,0 +1,14 @@
+// Pieces of a skill, before the light that broke out of the board.
+#pragma once
+#include "lobby/gacha/show/GachaShowPieceResult.h"
+
+namespace vyr {
+
+class GachaShowSkillResult : public GachaShowPieceResult {
+  protected:
+    Part MarkOf(CommonItemIcon& icon) override;
+    int32_t EffectOf(const RewardGoodFixed& good) override;
+    bool IsCommon(const RewardGoodFixed&) override { return false; }  // the clip lasts as long
+};
+
+}  // namespace vyr
