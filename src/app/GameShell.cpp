@@ -222,6 +222,11 @@ void GameShell::Restart() {
     Scenes::Load(EnumName(SceneType::Start));  // at once: what was there gets no other frame
 }
 
+bool GameShell::IsWaitingForAnswer() {
+    return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
+           OnceRequestManager::GetInstance()->IsFetching() || HttpManager::GetInstance()->IsWaiting();
+}
+
 void GameManager::RestartGame() { Engine::Get<GameShell>().RestartSoon(); }
 
 }  // namespace vyr

@@ -33,6 +33,8 @@ class GameShell : public Service {
     void RestartSoon() { _isRestarting = true; }
     void OnTouches() override;  // the beginning of a frame
 
+    static bool IsWaitingForAnswer();
+
   private:
     void Restart();
 

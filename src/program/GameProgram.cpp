@@ -18,9 +18,6 @@
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
-#include "net/HttpManager.h"
-#include "net/NetworkManager.h"
-#include "net/OnceRequestManager.h"
 #include "server/LocalServer.h"
 #include "server/account/TestAccount.h"
 #include "story/player/DialogueHost.h"
@@ -42,16 +39,14 @@ static bool IsInLiveMatch() {
            (scene == SceneType::Battle || scene == SceneType::BattleLoading);
 }
 
-static bool IsWaiting() {
-    return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
-           OnceRequestManager::GetInstance()->IsFetching() || HttpManager::GetInstance()->IsWaiting() ||
-           IsInLiveMatch();
+bool IsWaitingForServer() {
+    return GameShell::IsWaitingForAnswer() || IsInLiveMatch();
 }
 
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
     return {
         .UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
-        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaiting() ? waitSeconds : 0); }};
+        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaitingForServer() ? waitSeconds : 0); }};
 }
 
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {

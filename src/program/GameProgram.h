@@ -19,6 +19,8 @@ std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, 
 // How the game reaches a server, for one that takes another's place.
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds = 0);
 
+bool IsWaitingForServer();  // for an answer, a page, or the next play of a live match
+
 // This device plays as somebody who has come far, in English, if nobody else has played here.
 void SignInTester(LocalServer& server, bool hasPast = false);  // hasPast: MakeTestAccount
 

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "app/GameManager.h"
+#include "app/GameShell.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -167,7 +168,7 @@ bool Explorer::Settle() {
     for (int i = 0; i < Patience && calm < Calm; i++) {
         bool isBusy = IsBusy();
         Engine::GetInstance()->Frame(isBusy ? ShortFrame : LongFrame);
-        if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (isBusy && GameShell::IsWaitingForAnswer()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         calm = isBusy ? 0 : calm + 1;
     }
     return calm == Calm;

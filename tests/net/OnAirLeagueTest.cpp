@@ -56,9 +56,10 @@ TEST_F(OnAirLeagueTest, ADayLastsUntilItsLongestGameEnds) {
 }
 
 TEST_F(OnAirLeagueTest, GamesGoTheSameWayAtEveryStart) {
-    OnAirLeague first, second;
+    OnAirLeague::Games games = OnAirLeague().GetGames({2, 5});
+    InfoManager::DropReplaced();  // and with it what was played
     QzRandom::Next(100);
-    const auto &games = first.GetGames({2, 5}), &again = second.GetGames({2, 5});
+    OnAirLeague::Games again = OnAirLeague().GetGames({2, 5});
     ASSERT_EQ(games.size(), again.size());
     for (size_t i = 0; i < games.size(); i++) EXPECT_TRUE(games[i].Notices == again[i].Notices) << i;
     EXPECT_NE(games[0].Notices, games[1].Notices);

@@ -36,7 +36,7 @@ const std::string Level = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/cha
 
 class CharacterScreens : public GameTest {
   protected:
-    CharacterScreens() { GoToLobby(); }
+    CharacterScreens() : GameTest(EngineOptions()) { GoToLobby(); }
 
     static ClientPlayerInstance& Player() { return *GameManager::MyPlayer(); }
     void Open(SceneType scene, ISceneArg arg = {}) {

@@ -33,7 +33,7 @@ constexpr Edition Editions[] = {
 
 class GalleryTest : public GameTest {
   protected:
-    GalleryTest() : GameTest({}, false) {
+    GalleryTest() : GameTest(EngineOptions(), false) {
         Log::SetQuiet(true);
         Log::Clear();
     }

@@ -26,7 +26,7 @@ GameTest::GameTest(EngineOptions theOptions, bool withStandIns)
 GameTest::~GameTest() {
     EndProgram();
     std::filesystem::remove_all(folder);
-    InfoManager::Clear();
+    InfoManager::ClearClientXml();  // the tables stay for the next test
 }
 
 void GameTest::StartProgram() {
@@ -64,7 +64,8 @@ void GameTest::Frames(int count) { engine->Frames(count, ShortFrame); }
 void GameTest::Until(const std::function<bool()>& isSo, float frameSeconds) {
     constexpr int limit = 20000;
     int frames = 0;
-    while (!isSo() && frames++ < limit) engine->Frame(frameSeconds);
+    while (!isSo() && frames++ < limit)
+        engine->Frame(IsWaitingForServer() ? frameSeconds : std::max(frameSeconds, QuietFrame));
     ASSERT_LT(frames, limit) << engine->DumpTree();
 }
 

@@ -22,15 +22,16 @@ namespace vyr {
 class GameTest : public testing::Test {
   protected:
     // Screens that are still to be written have stand-ins, unless a test wants the game as it is.
-    explicit GameTest(EngineOptions options = {}, bool hasStandIns = true);
+    explicit GameTest(EngineOptions options = SmallScreen(), bool hasStandIns = true);
     ~GameTest() override;
 
-    // For long tests: the pictures that a match makes of its players cost less.
+    // The pictures that the game makes of its players cost less. Who looks at pixels wants more of them.
     static EngineOptions SmallScreen() { return {.Width = 320, .Height = 180}; }
 
     // Answers take real time: in short frames no limit passes meanwhile. Long ones are for what waits in
     // vain.
     static constexpr float ShortFrame = 0.005f, LongFrame = 0.1f;
+    static constexpr float QuietFrame = 0.03f;  // while no answer is awaited
 
     // Frame by frame, while the server answers. A failure when it takes too long.
     void Until(const std::function<bool()>& isSo, float frameSeconds = ShortFrame);

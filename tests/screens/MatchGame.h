@@ -21,7 +21,7 @@ class MatchGame : public GameTest {
   protected:
     static constexpr int32_t ShortStage = 110104;
 
-    explicit MatchGame(EngineOptions options = {}) : GameTest(std::move(options)) {
+    explicit MatchGame(EngineOptions options = SmallScreen()) : GameTest(std::move(options)) {
         Log::SetQuiet(true);
         Log::Clear();
         GoToLobby();

@@ -34,7 +34,7 @@ class RestartTest : public GameTest {
 
     void WaitForTitle() {
         Until([] { return LobbyManager::GetInstance() == nullptr && IsShown("StartManager/startButton"); });
-        Frames(100);  // whoever is late comes now
+        engine->Frames(10, LongFrame);  // whoever is late comes now
     }
     void Login() {
         Tap("StartManager/startButton");

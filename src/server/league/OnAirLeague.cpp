@@ -16,6 +16,19 @@ constexpr size_t MostBytes = 4 << 20;  // of a match
 
 const VyrLeagueInfo& League() { return *InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId); }
 
+struct PlayedGames {
+    std::weak_ptr<const void> Tables;
+    mutable std::map<OnAirLeague::Day, OnAirLeague::Games> Days;
+};
+
+std::map<OnAirLeague::Day, OnAirLeague::Games>& Played() {
+    std::shared_ptr<const void> tables = InfoManager::Hold();
+    const PlayedGames* played = InfoManager::Find<PlayedGames>();
+    if (!played || played->Tables.lock() != tables)
+        InfoManager::Replace(std::make_shared<const PlayedGames>(PlayedGames{tables, {}}));
+    return InfoManager::Find<PlayedGames>()->Days;
+}
+
 // Each school has its turn with every other one. An odd one waits.
 size_t Places() { return (League().SchoolDatas.size() + 1) / 2 * 2; }
 
@@ -74,18 +87,17 @@ std::vector<OnAirLeague::Pairing> OnAirLeague::GetPairings(const Day& day) const
 const OnAirLeague::Games& OnAirLeague::GetGames(const Day& day) {
     static const Games none;
     if (day.SeasonId < 1 || day.Id < 1 || day.Id > GetSeasonDays()) return none;
-    std::pair key(day.SeasonId, day.Id);
-    if (const Games* played = _played.Find(key)) return *played;
+    if (auto played = Played().find(day); played != Played().end()) return played->second;
     DateTime start = GetSeason(day.SeasonId).GetGameStartDateTime(day.Id);
     uint32_t id = (day.SeasonId * MostGames + static_cast<uint32_t>(day.Id)) * MostGames;
     Games games;
     for (const Pairing& pairing : GetPairings(day)) games.push_back(Play(pairing, ++id, start));
-    return _played.Add(key, std::move(games));
+    return Played().emplace(day, std::move(games)).first->second;
 }
 
 OnAirLeague::Game OnAirLeague::Play(const Pairing& pairing, uint32_t gameId, DateTime start) {
-    std::vector<uint8_t> buffer(MostBytes);
-    VyrBattleOnAirPlay onAir(buffer, static_cast<int32_t>(gameId));
+    auto buffer = std::make_unique_for_overwrite<uint8_t[]>(MostBytes);
+    VyrBattleOnAirPlay onAir({buffer.get(), MostBytes}, static_cast<int32_t>(gameId));
     // Conditions and courts are drawn outside the match's own generator.
     QzRandom::Return(std::make_unique<SeededRandom>(static_cast<int32_t>(gameId)));
     auto error = onAir.MakeRandomReplay(*pairing.School1, *pairing.School2, start);

@@ -2,7 +2,8 @@
 // evening is free, and the next season begins.
 //
 // Nobody decides these games. Each is simulated when it is first asked for, from a seed that its number
-// gives, so that it goes the same way at every start of the server.
+// gives, so that it goes the same way at every start of the server. What was played stays with the tables that
+// it came of: a server that begins anew plays nothing twice.
 #pragma once
 #include "data/records/OnAirInstances.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -44,8 +45,6 @@ class OnAirLeague {
     };
     std::vector<Pairing> GetPairings(const Day& day) const;
     static Game Play(const Pairing& pairing, uint32_t gameId, DateTime start);
-
-    Dict<std::pair<uint32_t, int32_t>, Games> _played{Present};  // by season and day
 };
 
 }  // namespace vyr
