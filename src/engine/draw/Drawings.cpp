@@ -64,7 +64,8 @@ void Drawings::OnDraw() {
     size_t bytes = 0;
     std::vector<Drawing::Size*> kept;
     for (auto& [path, drawing] : _drawings) {
-        for (Drawing::Size& size : drawing ? drawing->_sizes : std::vector<Drawing::Size>()) {
+        if (!drawing) continue;
+        for (Drawing::Size& size : drawing->_sizes) {
             if (!size.Picture) continue;
             bytes += size_t(size.Width) * size_t(size.Height) * sizeof(Texture::Pixel);
             kept.push_back(&size);

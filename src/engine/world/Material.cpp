@@ -126,8 +126,10 @@ std::shared_ptr<const Texture> Material::Apply(const std::shared_ptr<const Textu
     if (!picture || (change.IsNone && !hasFace)) return picture;
     if (_appliedTo == picture) return _applied;
 
-    auto result = std::make_shared<Texture>(*picture);
-    int width = result->Width(), height = result->Height();
+    int width = picture->Width(), height = picture->Height();
+    auto result = std::make_shared<Texture>(width, height);  // a copy of a vector file would be drawn anew
+    std::copy_n(picture->Pixels(), size_t(width) * size_t(height), result->Pixels());
+    result->SetName(picture->Name());
     if (hasFace) {
         glm::vec4 box = area * glm::vec4(width, height, width, height);
         int left = std::max(int(box.x), 0), right = std::min(int(box.z), width);
