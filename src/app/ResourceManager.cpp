@@ -128,19 +128,17 @@ void ResourceManager::SetCoachIconTexture(Picture& picture, int32_t iconId) {
     texture ? picture.SetTexture(texture) : Show(picture, "CoachIcon/coachicon_{0}", iconId);
 }
 
-void ResourceManager::SetSkillIconTexture(Picture& picture, int32_t iconId, int32_t unitGroupId) {
+// Many skills share an icon of a patch, but each is drawn with a move of its own.
+void ResourceManager::SetSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId) {
+    int32_t iconId = skill.IconId;
     TexturePtr texture = Caches().Patched.Get(FormatText("SkillIcon/skillicon_{0}_{1}", iconId, unitGroupId));
     if (!texture) texture = Caches().Patched.Get(FormatText("SkillIcon/skillicon_{0}", iconId));
-    const SkillInfo* skill =
-        texture ? nullptr : FindWhere(InfoManager::SkillInfos(), [=](const SkillInfo& info) {
-            return info.IconId == iconId;
-        });
-    if (skill) texture = Portraits::OfSkill(*skill, FirstOfGroup(unitGroupId));
-    texture ? picture.SetTexture(texture) : Show(picture, "SkillIcon/skillicon_{0}", iconId);
+    picture.SetTexture(texture ? texture : Portraits::OfSkill(skill, FirstOfGroup(unitGroupId)));
 }
 
-void ResourceManager::SetSpecialSkillIconTexture(Picture& picture, int32_t iconId, int32_t unitGroupId) {
-    SetSkillIconTexture(picture, iconId, unitGroupId);
+void ResourceManager::SetSpecialSkillIconTexture(Picture& picture, const SkillInfo& skill,
+                                                 int32_t unitGroupId) {
+    SetSkillIconTexture(picture, skill, unitGroupId);
 }
 
 void ResourceManager::SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDetailImgType type) {

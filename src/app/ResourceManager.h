@@ -24,6 +24,8 @@ class Texture;
 namespace vyr {
 using namespace engine;
 
+class SkillInfo;
+
 class ResourceManager {
   public:
     static void Init();
@@ -33,8 +35,8 @@ class ResourceManager {
 
     static void SetUnitIconTexture(Picture& picture, int32_t imgId);
     static void SetCoachIconTexture(Picture& picture, int32_t iconId);
-    static void SetSkillIconTexture(Picture& picture, int32_t iconId, int32_t unitGroupId);
-    static void SetSpecialSkillIconTexture(Picture& picture, int32_t iconId, int32_t unitGroupId);
+    static void SetSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
+    static void SetSpecialSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
     static void SetEquipmentIconTexture(Picture& picture, int32_t imgId);
     static void SetStackItemIconTexture(Picture& picture, int32_t iconId);
     static void SetCharmIconTexture(Picture& picture, int32_t imgId);

@@ -95,9 +95,10 @@ void HideCoverOf(SceneType scene) {
 }
 
 void Load(SceneType scene, bool isOnTop) {
-    auto failed = [] {
-        FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::GameServerError),
-                                        GameManager::RestartGame, 2);
+    auto failed = [scene] {
+        FrontUiManager::ShowCommonPopup(
+            "", LanguageManager::GetText(LanguageKey::GameServerError, static_cast<int32_t>(scene)),
+            GameManager::RestartGame, 2);
     };
     Scenes::LoadSoon(
         EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, failed);

@@ -76,6 +76,13 @@ void MiniGachaGame(ClientPlayerInstance& player, End end) {
     end(true);
 }
 
+// Its clears and coins; a refusal was told, and the map opens without them.
+void ActEvent(ClientPlayerInstance& player, End end) {
+    auto schedule = player.GetActEventSchedule(GameManager::ServerTime());
+    if (!schedule) return end(true);
+    player.RefreshActEventClearList(schedule->Id, [end](bool) { end(true); });
+}
+
 void OnAir(ClientPlayerInstance& player, End end) {
     BattleReplayPort::Get().CheckOnAir([end](BattleReplayPort::OnAirState state) {
         if (state != BattleReplayPort::OnAirState::WrongTime)
@@ -119,6 +126,7 @@ Steps StepsOf(SceneType scene) {
             WorldEntranceType entrance = world ? world->EntranceType() : WorldEntranceType::None;
             if (entrance == WorldEntranceType::DayDungeon) return {Fetch(PacketType::DayDungeonGetMyInfo)};
             if (entrance == WorldEntranceType::MiniGachaGame) return {MiniGachaGame};
+            if (entrance == WorldEntranceType::SpecialEvent) return {ActEvent};
             return {};
         }
         case SceneType::LobbyGameRoom: return {DefaultSquad};

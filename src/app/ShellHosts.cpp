@@ -107,8 +107,10 @@ void ShellClientHost::SetExternalTexture(Picture& picture, const std::string& pa
 }
 
 SceneType ShellClientHost::CurrentScene() const { return GameManager::CurrentScene(); }
+// From a match or its result, the lobby opens with that screen.
 void ShellClientHost::ChangeLobbyScene(SceneType scene, ISceneArg arg) {
-    LobbyPort::Get().ChangeLobbyScene(scene, std::move(arg));
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) return lobby->ChangeLobbyScene(scene, std::move(arg));
+    GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{scene, std::move(arg)});
 }
 void ShellClientHost::AddLobbyScene(SceneType scene, ISceneArg arg, Action back) {
     LobbyPort::Get().AddLobbyScene(scene, std::move(arg), std::move(back));

@@ -23,6 +23,7 @@ void PlayerArrival::Complete() {
     if (!Now().Coming) return;
     SetMyPlayer(Now().Coming.get());
     Now().SignedIn = std::move(Now().Coming);
+    MyPlayer()->NoteOpenContents();
     PlayerNews::NoteAll();
 }
 

@@ -39,7 +39,8 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     On([this](uint32_t, const WebRequestAccountCreate& message) {
         AccountStore& accounts = _server.Accounts();
         bool isLinked = message.Platform != LoginPlatformType::None;
-        if (message.Name.IsNullOrEmpty()) throw WebRefusal{WebPacketResult::RequestError};
+        if (!AccountStore::IsGoodName(message.Name.OrEmpty()))
+            throw WebRefusal{WebPacketResult::RequestError};
         if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
             throw WebRefusal{WebPacketResult::AccountSocialExist};
         auto account = accounts.Create(message.Name.Get());

@@ -3,7 +3,9 @@
 #include "client/AskFixture.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "data/records/MyRoomInstances.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/VyrPassInstance.h"
+#include "net/packets/AccountPackets.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/MyRoomPackets.h"
@@ -69,6 +71,13 @@ TEST_F(AskTest, TellsTheGainsOfWhatThePlayerHasAlready) {
     StepUntil([&] { return !events.empty(); });
     EXPECT_THAT(events, ElementsAre("1 gains, gold 70"));
     EXPECT_FALSE(host.IsLoading);
+}
+
+TEST_F(AskTest, ANewDayMayBringNewEvents) {
+    ResponseAccountLoginGetSchedule page;
+    page.Schedules.push_back(Make<ActEventScheduleInstance>([](auto& schedule) { schedule.Id = 31; }));
+    Push(page);
+    EXPECT_TRUE(player->ActEventScheduleList.Contains(31u));
 }
 
 TEST_F(AskTest, GivesThePlayerWhatAScreenDidNotWaitFor) {

@@ -3,6 +3,7 @@
 #include "data/records/EventInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/tables/ConstantInfo.h"
+#include "match/rules/VyrBattleFunc.h"
 
 namespace vyr {
 using ::testing::ElementsAre;
@@ -73,6 +74,22 @@ TEST_F(SquadMakerTest, TheStrongestTakeTheBestSlots) {
     EXPECT_EQ(Make(), std::vector<uint64_t>(12));
     Own(1, 1);
     EXPECT_THAT(Make(), ElementsAre(0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+}
+
+TEST_F(SquadMakerTest, AStageSaysWhichPlacesTheSquadMustFill) {
+    auto isFull = [](int32_t stageClassId, std::initializer_list<int32_t> emptyPlaces) {
+        DeckInstance squad;
+        squad.SetNew(DeckType::Normal_1);
+        for (int32_t i = 0; i < 12; i++) squad.SetUnit(i, static_cast<uint64_t>(i + 1));
+        for (int32_t place : emptyPlaces) squad.SetUnit(place - 1, 0);
+        return VyrBattleFunc::HasFullCourt(squad, InfoManager::StageInfos().Find(stageClassId));
+    };
+    EXPECT_TRUE(isFull(0, {7, 12}));  // the bench may be empty
+    EXPECT_FALSE(isFull(0, {6}));
+    EXPECT_FALSE(isFull(1, {1}));
+    EXPECT_TRUE(isFull(4, {1}));  // the stage lends somebody
+    EXPECT_TRUE(isFull(2, {1, 3, 5}));
+    EXPECT_FALSE(isFull(2, {4}));  // three play in the places 2, 4 and 6
 }
 
 TEST_F(SquadMakerTest, NobodyPlaysTwiceAndOneLiberoIsEnough) {

@@ -94,7 +94,15 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         EXPECT_EQ(LayOutText(text, style).Shown(text), lines);
     }
     TextStyle narrow{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("ミッション")};
-    EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッシ\nョンの日");
+    EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッ\nションの日");
+}
+
+TEST(TextLayout, NoJapaneseLineBeginsWithWhatEndsAnother) {
+    const std::pair<const char*, const char*> cases[] = {{"勝った。次だ", "勝っ\nた。次\nだ"},
+                                                         {"一二三」四", "一二\n三」四"},
+                                                         {"一二。」」四", "一\n二。」\n」四"}};
+    TextStyle style{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("一二三") + 1};
+    for (auto [text, lines] : cases) EXPECT_EQ(LayOutText(text, style).Shown(text), lines);
 }
 
 // Signs are as wide as high; what only says how an emoji is meant takes no room.

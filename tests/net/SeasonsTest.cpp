@@ -64,6 +64,13 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
             names.insert(one->Name.Get());
         return names;
     };
+    DailyStageInstance::BattlePower power = me->GetPower(DeckType::Normal_1);
+    for (const auto& one :
+         Ask<WebResponsePvpGetTargets>(WebRequestPvpGetTargets{season.SeasonId, season.DivisionIndex, 0})
+             .Targets) {
+        int32_t percent = (one->AtkPower + one->DefPower) * 100 / (power.Atk + power.Def);
+        EXPECT_TRUE(75 <= percent && percent <= 110) << percent << ": they can be beaten, not always";
+    }
     std::set<std::string> before = opponents();
     EXPECT_GE(before.size(), 3U);
     EXPECT_EQ(opponents(), before);

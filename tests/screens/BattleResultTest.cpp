@@ -15,6 +15,7 @@
 #include "data/records/StageInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/DayDungeonInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/RealPvpInfo.h"
@@ -87,6 +88,7 @@ class BattleResultTest : public GameTest {
                 id++;
             }
         }
+        outcome.MvpUnitId = 2;
         auto add = [&](GoodType good, int32_t value, int32_t count) {
             outcome.Gains.Goods.push_back({{good, value, 0, count}});
         };
@@ -134,8 +136,8 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     Seconds(4);
     Picture("rewards");
     Tap(win + "stageWinResult/resultReward/nextButton");
-    Seconds(4);
-    Picture("mvp");
+    Seconds(10);
+    Picture("mvp");  // he stays until the player goes on
     Tap("PopupBattleResultMvp/nextButton");
     Seconds(0.9f);
     Picture("run");
@@ -279,6 +281,7 @@ TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     BattleOutcome outcome = MakeOutcome(BattleType::Pvp, 0);
     outcome.LastSetScores = {5, 25};
     outcome.IsWin = false;
+    outcome.MvpUnitId = 0;  // one of the others
     BattleResultManager::ShowResult(outcome);
     WaitFor("PopupBattlePvPResult/okButton");
     Seconds(1);
@@ -461,6 +464,25 @@ TEST_F(BattleResultTest, ASkippedDailyStageShowsItsRewardsAndTheSchoolsSquad) {
     Until([] { return IsCurrent(SceneType::LobbyGameDailyStage); });
 }
 
+TEST_F(BattleResultTest, ADayDungeonThatHasClosedMeanwhileLeadsToTheMap) {
+    int32_t closed = 0;
+    for (const auto& [id, dungeon] : InfoManager::DayDungeonInfos()) {
+        if (!dungeon->OpenDays.Contains(GameManager::ServerTime().DayOfWeek())) closed = id;
+    }
+    if (closed == 0) GTEST_SKIP() << "all are open on Sundays";
+    BattleOutcome outcome = MakeOutcome(BattleType::DayDungeon, 500101);
+    outcome.Battle.DayDungeonId = closed;
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/stageLose/storyButton");
+    Seconds(1);
+    Tap("BattleResultManager/rootObj/stage/stageLose/storyButton");
+    WaitFor("PopupMessage/okButton");
+    Seconds(1);
+    Tap("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
+}
+
 TEST_F(BattleResultTest, AnEventThatHasEndedLeadsHome) {
     BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
     outcome.Battle.ActEventId = 999;
@@ -508,26 +530,13 @@ TEST_F(BattleResultTest, ADefeatTellsWhatWouldHaveHelped) {
     EXPECT_EQ(adviceAfter({}, true), text(LanguageKey::StageLoseChatBoxText)) << "he gave up";
 }
 
-TEST(BattleOutcomeTest, TheBestPlayerIsOneOfTheWinners) {
-    struct Case {
-        const char* Name;
-        std::vector<Played> Units;
-        bool IsWin;
-        uint32_t Mvp;
-    };
-    const Case cases[] = {
-        {"points count twice", {{2, 0, 0, 0}, {0, 3, 0, 0}, {0, 0, 0, 0}, {9, 9, 0, 0}}, true, 1},
-        {"faults take them away", {{2, 0, 1, 0}, {0, 3, 0, 0}, {0, 0, 0, 0}}, true, 2},
-        {"of two the stronger", {{1, 0, 0, 10}, {0, 2, 0, 20}, {0, 0, 0, 0}}, true, 2},
-        {"of two alike the first", {{1, 0, 0, 10}, {0, 2, 0, 10}, {0, 0, 0, 0}}, true, 1},
-        {"after a defeat the others'", {{9, 0, 0, 0}, {0, 0, 0, 0}, {0, 0, 0, 0}, {1, 0, 0, 0}}, false, 4},
-    };
-    for (const Case& entry : cases) {
-        BattleOutcome outcome = OutcomeOf(entry.Units, entry.IsWin);
-        ASSERT_TRUE(outcome.FindMvp()) << entry.Name;
-        EXPECT_EQ(outcome.FindMvp()->Id, entry.Mvp) << entry.Name;
-    }
-    EXPECT_EQ(BattleOutcome().FindMvp(), nullptr);
+// Another rule here would praise one player, and pay another.
+TEST(BattleOutcomeTest, TheBestPlayerIsTheOneThatTheMatchHasChosen) {
+    BattleOutcome outcome = OutcomeOf({{9, 0, 0, 90}, {1, 0, 0, 10}, {0, 0, 0, 0}}, true);
+    EXPECT_EQ(outcome.FindMvp(), nullptr);
+    outcome.MvpUnitId = 2;
+    ASSERT_TRUE(outcome.FindMvp());
+    EXPECT_EQ(outcome.FindMvp()->Id, 2u);
 }
 
 }  // namespace

@@ -8,8 +8,11 @@
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/BattleRuleInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -48,7 +51,9 @@ namespace {
 using MatchSceneTest = MatchGame;
 
 TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
+    constexpr int32_t fewPointsLost = 8;
     int32_t exp = MyPlayer()->TotalExp;
+    const_cast<StageInfo*>(InfoManager::StageInfos().At(ShortStage))->ClearStars = {1, fewPointsLost};
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
     EXPECT_EQ(MyAccount().EnteredStage, ShortStage);
@@ -63,6 +68,8 @@ TEST_F(MatchSceneTest, AStageIsPlayedFromItsLoadingToItsReport) {
                    "0" + std::to_string(match.Match.Scores[static_cast<size_t>(team)]);
         });
     });
+    match.stars->Check();
+    EXPECT_EQ(match.stars->Progress().at(1), match.Match.Scores[1]) << "what was lost counts, not the lead";
     PlayUntil([&] { return match.IsEndGame(); });
     bool isWon = match.Match.SetResults[0] > match.Match.SetResults[1];
     EXPECT_EQ(match.Match.WinTeam, isWon ? 1 : 2);
@@ -159,6 +166,22 @@ TEST_F(MatchSceneTest, AMatchEndsAtOnceWhenItIsGivenUp) {
         EXPECT_FALSE(match->Match.IsPlaying) << Report();
         PlayToLobby(SceneType::LobbyGameStory);
     }
+}
+
+TEST_F(MatchSceneTest, AnEventThatEndsDuringTheMatchIsNoDefeat) {
+    constexpr int32_t eventStage = 600101;
+    uint32_t event = MyPlayer()->GetActEventSchedule(GameManager::ServerTime())->Id;
+    RequestStageEnter enter;
+    enter.StageClassId = eventStage;
+    enter.DeckType = DeckType::Normal_1;
+    enter.ActEventScheduleId = event;
+    Get<ResponseStageEnter>(enter);
+    Begin({.BattleType = BattleType::Story, .StageClassId = eventStage, .ActEventId = event});
+    MyPlayer()->ActEventScheduleList.Clear();
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
+    Tap("PopupMessage/okButton");
+    PlayToLobby(SceneType::LobbyHome);
 }
 
 // Then there is nothing to wait for, and nobody to answer who gives up.
@@ -422,6 +445,7 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
 
     auto event = MyPlayer()->GetEventStageSchedule(GameManager::ServerTime());
     ASSERT_TRUE(event);
+    MyPlayer()->EventStageClearList.GetOrAdd(event->Id);  // its screen has fetched them
     RequestStageEnter enter;
     enter.StageClassId = 700101;
     enter.DeckType = DeckType::Normal_1;

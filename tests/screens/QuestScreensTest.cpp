@@ -10,12 +10,15 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/QuestInfo.h"
 #include "data/tables/QuestMissionEventInfo.h"
+#include "data/tables/QuestMoveSceneInfo.h"
 #include "data/tables/VyrPassInfo.h"
 #include "engine/Clock.h"
+#include "engine/Scene.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -163,6 +166,24 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
     EXPECT_TRUE(GameManager::MyPlayer()->GuideQuest->IsFinish());
 }
 
+TEST_F(QuestScreens, AMissionPointsAtWhatItNeeds) {
+    const std::pair<QuestInfo::QuestType, const char*> cases[] = {
+        {QuestInfo::QuestType::TryDeckSchoolChange, "schoolChangeButton"},
+        {QuestInfo::QuestType::UnitLevelUp, "LobbyCharacterInvenUnitObj0"},
+        {QuestInfo::QuestType::StageClear, "_leader"}};
+    for (auto [type, target] : cases) {
+        const auto* way = InfoManager::QuestMoveSceneInfo().GetMoveSceneData(type);
+        ASSERT_TRUE(way);
+        QuestMoveSceneInfo::MoveScene(*way, nullptr);
+        Until([target] {
+            Object* object = Scenes::FindObject(target);
+            return object && object->GetComponentInChildren<CommonEffect>(true);
+        });
+        LobbyManager::GetInstance()->GoToLobbyHome();
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+}
+
 TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
     GuideQuestInstance& guide = *GameManager::MyPlayer()->GuideQuest;
     guide.SelectIndex = Account()->GuideQuest->SelectIndex = -1;
@@ -175,7 +196,7 @@ TEST_F(QuestScreens, TheGuidesRewardIsChosenAndCanBeChanged) {
     std::string first = TextOf("LobbyGuideQuestManager/rootObj/rewardLabel");
     Tap("LobbyGuideQuestManager/rootObj/changeButton");
     Frames(300);
-    Tap("PopupGuideQuestRewardSelect/cardRow/cardPattern1");
+    Tap("PopupGuideQuestRewardSelect/cardView/cardRow/cardPattern1");
     Tap("PopupGuideQuestRewardSelect/chooseButton");
     Until([] { return !IsShown("PopupGuideQuestRewardSelect"); });
     EXPECT_EQ(guide.SelectIndex, 1);

@@ -7,6 +7,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
@@ -22,6 +23,7 @@
 #include "lobby/game/WorldEntrance.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "lobby/squad/LobbySquadManager.h"
 #include "lobby/stage/PopupAutoRepeatResult.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "lobby/stage/StageRewards.h"
@@ -62,6 +64,11 @@ class StagesTest : public GameTest {
         Frames(300);
         if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
         Frames(100);
+        SetHurdle(0);  // no warning
+    }
+    static void SetHurdle(int32_t power) {
+        auto* stage = const_cast<StageInfo*>(GetSceneArg<SceneLobbySquadArg>()->StageInfoData);
+        stage->HurdleAttack = stage->HurdleDefence = power;
     }
     void StartMatch() { Tap("LobbySquadManager/rootObj/squadObj/start/startButton"); }
 };
@@ -254,6 +261,38 @@ TEST_F(StagesTest, AnEventTellsWhoWinsMoreOfItsCoins) {
         EXPECT_EQ(TextOf(line + "/plusLabel"), "+" + std::to_string(bonus.BonusPercents[i]) + "%");
         EXPECT_EQ(IsShown(line + "/bgSprite"), i + 1 == rank);
     }
+}
+
+// Its last place on the court is empty: nobody fills it unasked, and nobody plays like that.
+TEST_F(StagesTest, AnIncompleteSquadIsShownAsItIsAndDoesNotPlay) {
+    OpenStory();
+    DeckType type = GameManager::GetLastDeckType(BattleType::Story);
+    auto saved = std::make_shared<DeckInstance>(**MyPlayer()->DeckList.Find(type));
+    saved->SetUnit(5, 0);
+    MyPlayer()->AddDeckList(saved);
+    auto& account = *server->Accounts().Get(MyPlayer()->Id, GameManager::ServerTime());
+    account.Decks.Set(static_cast<uint8_t>(type), std::make_shared<DeckInstance>(*saved));
+    OpenReady();
+    Frames(60);
+    EXPECT_EQ(account.FindDeck(type)->UnitIds[5], 0u);
+    EXPECT_EQ((*MyPlayer()->DeckList.Find(type))->UnitIds[5], 0u);
+    OpenSquad();
+    auto* squad = static_cast<LobbySquadManager*>(LobbyManager::GetInstance()->GetCurrentLobbyScene());
+    squad->TempDeck->SetUnit(5, 0);
+    StartMatch();
+    Until([] { return IsShown("FrontUiManager/toast/ground"); });
+    Frames(60);
+    EXPECT_TRUE(IsCurrent(SceneType::LobbySquad));
+}
+
+TEST_F(StagesTest, ASquadThatIsFarTooWeakIsWarned) {
+    OpenStory();
+    OpenReady();
+    OpenSquad();
+    SetHurdle(1'000'000);
+    StartMatch();
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::WarningLowDeckPower));
 }
 
 // ---- what the tables or the time may do to these screens ----

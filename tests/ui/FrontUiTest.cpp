@@ -46,8 +46,13 @@ TEST_F(FrontUiTest, ACommonPopupYieldsOnlyToWhatIsAsImportant) {
     FrontUiManager::ShowCommonPopup("", "second", Note("second"), Note("cancel"), 1);
     engine.Frames(20);
     EXPECT_EQ(TextOf("PopupMessage/textLabel"), "second");
-    Tap("PopupMessage/okButton");
-    EXPECT_THAT(happened, ElementsAre("second", "lower", "first")) << "nobody waits in vain";
+    FrontUiManager::ShowCommonPopup("", "lower", Note("lower again"), 0);
+    for (const char* next : {"second", "first", "lower"}) {
+        EXPECT_EQ(TextOf("PopupMessage/textLabel"), next) << "each is read before it acts";
+        Tap("PopupMessage/okButton");
+        engine.Frames(20);
+    }
+    EXPECT_THAT(happened, ElementsAre("second", "first", "lower", "lower again"));
     EXPECT_THROW(Tap("PopupMessage/okButton"), ArgumentError);
 }
 

@@ -61,7 +61,7 @@ TEST_F(LeagueResources, EveryPictureOfTheTablesIsKnown) {
     ExpectAll(InfoManager::CoachInfos(),
               [&](const CoachInfo& coach) { R::SetCoachIconTexture(*picture, coach.IconId); });
     ExpectAll(InfoManager::SkillInfos(),
-              [&](const SkillInfo& skill) { R::SetSkillIconTexture(*picture, skill.IconId, 0); });
+              [&](const SkillInfo& skill) { R::SetSkillIconTexture(*picture, skill, 0); });
     ExpectAll(InfoManager::EquipmentInfos(),
               [&](const EquipmentInfo& gear) { R::SetEquipmentIconTexture(*picture, gear.IconId); });
     ExpectAll(InfoManager::StackItemInfos(),

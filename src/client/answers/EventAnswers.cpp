@@ -61,7 +61,7 @@ void AddAttendance(Answers& all) {
 
 void AddEventAnswers(Answers& all) {
     AddAttendance(all);
-    all.On([](const ResponseAccountLoginGetSchedule& page, Player& player) {
+    all.Push([](const ResponseAccountLoginGetSchedule& page, Player& player) {
         for (const auto& schedule : page.Schedules) SetSchedule(player, schedule);
     });
     all.On([](const ResponseActEventGetMyInfo& answer, Player& player) {

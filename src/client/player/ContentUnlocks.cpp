@@ -72,6 +72,12 @@ bool ContentUnlocks::IsOpenFanCoinContent(BattleType type) const {
 
 // ---- whether it was shown ----
 
+void ContentUnlocks::NoteOpenContents() {
+    for (OpenContentType type : EnumMembers<OpenContentType>()) {
+        if (IsOpenedContent(type)) SetFrontUiOpenContentShow(type);
+    }
+}
+
 void ContentUnlocks::InitLocalSceneUnlockBool() {
     _shownUnlocks.Clear();
     for (const auto& [scene, type] : unlockShows)

@@ -22,6 +22,7 @@ class ContentUnlocks {
     bool IsOpenedContent(OpenContentType type) const;  // by both
     bool IsTournamentOpen() const;
     bool IsOpenFanCoinContent(BattleType type) const;
+    void NoteOpenContents();  // at the login: only what opens later is news
     void SetFrontUiOpenContentShow(OpenContentType type) { FrontUiOpenContentShowDict.Set(type, true); }
 
     // Each unlock is shown once on each of its screens.

@@ -19,8 +19,9 @@ namespace {
 using Clears = StageClears::Clears;
 using ClearsBySchedule = Dict<uint32_t, Clears>;
 
+// A schedule without a list was not fetched yet: then the server tells this clear with the others.
 void AddClear(ClearsBySchedule& clears, uint32_t scheduleId, std::shared_ptr<StageClearInstance> clear) {
-    clears.GetOrAdd(scheduleId).Set(clear->StageClassId, clear);
+    if (Clears* known = clears.Find(scheduleId)) known->Set(clear->StageClassId, clear);
 }
 
 // The schedule has its list then, even without a clear.

@@ -239,13 +239,9 @@ void SquadRules::ShowCurrentSquadOverall(const DeckInstance* deck, const StageIn
                                          Label& atkLabel, Label& defLabel) {
     if (deck) return ShowBoth(*deck, stage, type, atkLabel, defLabel, false);
     DeckType last = ClientHost::Get().GetLastDeckType(type);
-    auto show = [=, atk = Ref<Label>(&atkLabel), def = Ref<Label>(&defLabel)] {
-        const auto* saved = MyPlayer() ? MyPlayer()->DeckList.Find(last) : nullptr;
-        if (saved && atk.Get() && def.Get()) ShowBoth(**saved, stage, type, *atk.Get(), *def.Get(), true);
-    };
-    const auto* squad = MyPlayer()->DeckList.Find(last);
-    if (squad && !(*squad)->UnitIds.Contains(0)) return show();  // others are completed, as before a match
-    MyPlayer()->DefaultDeckCheck({.BattleType = type, .DeckType = last}, [=](bool) { show(); });
+    const auto* saved = MyPlayer()->DeckList.Find(last);  // without one, what a first squad would have
+    auto squad = saved ? *saved : MyPlayer()->GetDefaultDeck({.BattleType = type, .DeckType = last}, true);
+    ShowBoth(*squad, stage, type, atkLabel, defLabel, true);
 }
 
 void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo* stage, BattleType type,

@@ -49,6 +49,12 @@ std::string TimeTexts::GetRemainTimeString(TimeSpan time, int32_t showTextIdx, b
                                                 LanguageKey::RemainMinutes2, LanguageKey::RemainSeconds2});
 }
 
+std::string TimeTexts::GetPeriodText(DateTime start, DateTime end) {
+    constexpr std::string_view form = "yyyy/MM/dd HH:mm";
+    return LanguageManager::GetText(LanguageKey::ScheduleOpenTime) + ": " + start.Format(form) + " ~ " +
+           end.Format(form);
+}
+
 void TimeTexts::SetLastLoginTime(Label& label, DateTime lastLogin) {
     TimeSpan span = InfoManager::Now() - lastLogin;
     std::string text = LargestUnit(span, {LanguageKey::DaysAgo, LanguageKey::HoursAgo,

@@ -18,6 +18,7 @@ class TimeTexts {
     // The same for what is left, in one of two styles (0 and 1).
     static std::string GetRemainTimeString(TimeSpan time, int32_t showTextIdx = 0,
                                            bool showHourMinutes = false);
+    static std::string GetPeriodText(DateTime start, DateTime end);  // when something is open
     static void SetLastLoginTime(Label& label, DateTime lastLogin);
 
     static DateTime GetNextDay(DateTime time);

@@ -36,6 +36,13 @@ bool MayBreakAfter(char32_t letter) {
     return letter >= 0x2E80 && !isKorean;
 }
 
+// What belongs to the letter before it: small kana, signs that end or lengthen, and closing brackets.
+bool MayBeginLine(char32_t letter) {
+    constexpr std::u32string_view bound =
+        U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー、。，．！？」』）】〕〉》］｝";
+    return bound.find(letter) == std::u32string_view::npos;
+}
+
 bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
@@ -122,7 +129,9 @@ class Typesetter {
     void Put(char32_t letter, size_t from, size_t to) {
         float advance = Advance(letter, _isBold);
         size_t count = _layout.Letters.size();
-        if (_keepsWords && count > _first && StartsJapaneseWord(_layout.Letters.back().Code, letter))
+        if (!MayBeginLine(letter) && _break.NextStart == count) _break = _earlierBreak;
+        if (_keepsWords && count > _first && MayBeginLine(letter) &&
+            StartsJapaneseWord(_layout.Letters.back().Code, letter))
             _break = {count, count, from, from};
         if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth &&
             _layout.Letters.size() > _first) {
@@ -140,6 +149,7 @@ class Typesetter {
         if (letter == ' ') {
             _break = {_layout.Letters.size() - 1, _layout.Letters.size(), from, to};
         } else if (!_keepsWords && MayBreakAfter(letter)) {
+            _earlierBreak = _break;
             _break = {_layout.Letters.size(), _layout.Letters.size(), to, to};
         }
     }
@@ -147,7 +157,7 @@ class Typesetter {
     // Ends the line at the last place where it may end, and takes what stands behind it to the next one.
     void Wrap(char32_t next, size_t from) {
         size_t count = _layout.Letters.size();
-        if (_break.LineEnd <= _first || (!_keepsWords && MayBreakAfter(next)))
+        if (_break.LineEnd <= _first || (!_keepsWords && MayBreakAfter(next) && MayBeginLine(next)))
             _break = {count, count, from, from};
         Break at = _break;
         if (!EndLine(at.LineEnd, at.TextEnd, at.TextNext)) return;
@@ -172,7 +182,7 @@ class Typesetter {
         _first = end;
         _textFrom = textNext;
         _pen = 0;
-        _break = {};
+        _break = _earlierBreak = {};
         bool isLast = _maxLines > 0 && int(_layout.Lines.size()) >= _maxLines;
         if (isLast && textNext < _text.size()) {
             _layout.IsCut = true;
@@ -227,7 +237,7 @@ class Typesetter {
     bool _isBold;
     float _pen = 0;
     size_t _first = 0, _textFrom = 0;  // of the line that is being filled
-    Break _break;
+    Break _break, _earlierBreak;  // the last places where the line may end
 };
 
 bool HasKana(const TextLayout& layout) {

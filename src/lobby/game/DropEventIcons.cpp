@@ -17,12 +17,23 @@ static GoodType ShownType(GoodType type) {
     return isSkillPiece ? GoodType::RandomSkillPiece_T1 : type;
 }
 
-void DropEventIcons::Show(engine::Grid& grid, Mode mode, bool isDrag) {
+static std::vector<std::shared_ptr<DropEventScheduleInstance>> Running(DropEventIcons::Mode mode) {
+    std::vector<std::shared_ptr<DropEventScheduleInstance>> running;
     for (const auto& [id, schedule] : MyPlayer()->DropEventScheduleList) {
         if (schedule->Mode == mode && schedule->IsOnSchedule(InfoManager::Now()) &&
             RewardDisplay::IsOpenSchedule(*schedule))
-            Add(grid, *schedule, isDrag);
+            running.push_back(schedule);
     }
+    return running;
+}
+
+void DropEventIcons::Show(engine::Grid& grid, Mode mode) {
+    for (const auto& schedule : Running(mode)) Add(grid, *schedule, false);
+    grid.Reposition();
+}
+
+void DropEventIcons::ShowFirst(engine::Grid& grid, Mode mode) {
+    if (auto running = Running(mode); !running.empty()) Add(grid, *running.front(), true);
     grid.Reposition();
 }
 

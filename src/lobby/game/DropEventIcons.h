@@ -1,6 +1,6 @@
 // The goods that drop more often in a mode now, as a row of small icons.
 //
-//   DropEventIcons::Show(*dropEventIconGrid, DropEventScheduleInstance::ModeType::Stage, false);
+//   DropEventIcons::Show(*dropEventIconGrid, DropEventScheduleInstance::ModeType::Stage);
 #pragma once
 #include "data/records/ScheduleInstances.h"
 
@@ -14,8 +14,8 @@ class DropEventIcons {
   public:
     using Mode = DropEventScheduleInstance::ModeType;
 
-    // Of all events that run and are open to the player. isDrag: the list around them scrolls.
-    static void Show(engine::Grid& grid, Mode mode, bool isDrag);
+    static void Show(engine::Grid& grid, Mode mode);       // of all events that run and are open to the player
+    static void ShowFirst(engine::Grid& grid, Mode mode);  // of one of them, in a list that scrolls
 
   private:
     static void Add(engine::Grid& grid, const DropEventScheduleInstance& schedule, bool isDrag);

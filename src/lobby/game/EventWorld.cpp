@@ -3,6 +3,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -37,7 +38,7 @@ class EventWorld : public WorldEntrance {
         return DropEventScheduleInstance::ModeType::ActEvent;
     }
     std::string Info() const override {
-        return _schedule ? PeriodText(_schedule->StartDate, _schedule->EndDate) : "";
+        return _schedule ? TimeTexts::GetPeriodText(_schedule->StartDate, _schedule->EndDate) : "";
     }
     std::string Hint() const override { return LanguageManager::GetText(LanguageKey::ActEventText); }
     bool IsOver() const override { return !_category; }

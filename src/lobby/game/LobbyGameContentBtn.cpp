@@ -105,7 +105,7 @@ void LobbyGameContentBtn::Init() {
     bool isReady = !IsLock() && !IsUnlockToShow();
     SetBtnColor(isReady);
     NewAlarmManager::GetInstance().Watch(AlarmOf(contentType), *button, !isReady);
-    if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType), false);
+    if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType));
 }
 
 // Until an event ends, or the next season begins.

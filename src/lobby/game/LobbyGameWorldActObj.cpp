@@ -23,7 +23,7 @@ static void SetOrHide(Label& label, const std::string& text) {
 
 void LobbyGameWorldActObj::Init(DropEventScheduleInstance::ModeType dropMode, Action clickAction) {
     if (std::exchange(_clickAction, std::move(clickAction))) return;
-    DropEventIcons::Show(*dropEventIconGrid, dropMode, true);
+    DropEventIcons::ShowFirst(*dropEventIconGrid, dropMode);
 }
 
 void LobbyGameWorldActObj::Set(WorldAct act) {

@@ -2,6 +2,7 @@
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -49,7 +50,7 @@ class MiniGameWorld : public WorldEntrance {
         return LanguageManager::GetText(LanguageKey::MiniGachaGameInfoText);
     }
     std::string Hint() const override {
-        return _schedule ? PeriodText(_schedule->StartDate, _schedule->EndDate) : "";
+        return _schedule ? TimeTexts::GetPeriodText(_schedule->StartDate, _schedule->EndDate) : "";
     }
     bool IsOver() const override { return !_schedule; }
     bool HasConditions() const override { return false; }

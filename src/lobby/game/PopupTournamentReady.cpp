@@ -13,6 +13,7 @@
 #include "client/rules/SquadRules.h"
 #include "client/rules/StageOrder.h"
 #include "client/rules/TimeTexts.h"
+#include "client/rules/TournamentRivals.h"
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -59,7 +60,7 @@ void PopupTournamentReady::SetDetail(const Values& values) {
     roundLabel->SetText(StageOrder::GetTournamentRoundText(info));
     bool hasPlayed = TimeTexts::GetNextDay(tournament.MatchDate) > InfoManager::Now();
     remainCountLabel->SetText(hasPlayed ? "0 / 1" : "1 / 1");
-    ShowOpponent(info, tournament);
+    ShowOpponent(tournament);
     ShowSquad();
     ShowRewards(info, tournament.Round);
 }
@@ -70,33 +71,26 @@ void PopupTournamentReady::ShowDetail() {
 }
 
 // They grow with each round.
-void PopupTournamentReady::ShowOpponent(const TournamentInfo& info, const TournamentInstance& tournament) {
+void PopupTournamentReady::ShowOpponent(const TournamentInstance& tournament) {
     int32_t school = tournament.GetRoundTargetSchoolId(tournament.Round);
     const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(school);
     ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
 
     const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
-    std::vector<int32_t> units = tournament.GetTournamentUnitData(tournament.Round).Units;
-    int32_t attack = 0, defence = 0;
+    int32_t attack = 0, defence = 0, place = 0;
     for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
-    for (size_t i = 0; i < units.size() && i < info.UnitGroups.size(); i++) {
-        const UnitInfo* unit = InfoManager::UnitInfos().Find(units[i]);
-        if (!unit) continue;
-        const TournamentInfo::UnitGroup& group = info.UnitGroups[i];
-        auto grown = [&](int32_t start, float perRound) {
-            return start + static_cast<int32_t>(perRound * float(tournament.Round));
-        };
-        int32_t level = grown(group.Level.Max, info.RoundAddLevel),
-                rank = grown(group.Rank.Max, info.RoundAddRank);
+    for (const TournamentRival& rival : GetTournamentRivals(tournament)) {
+        int32_t index = place++;
+        if (!rival.Unit) continue;
         UnitGrowth growth;
         growth.Tier = 1;
-        growth.Rank = static_cast<uint8_t>(rank);
-        growth.Level = level;
-        attack += UnitStats::GetAtk(*unit, growth);
-        defence += UnitStats::GetDef(*unit, growth);
-        if (int(i) < enemyUnitIcons.Count())
-            enemyUnitIcons[int(i)].Set(unit, exp.LevelToTotalExp(level), rank, 1);
+        growth.Rank = static_cast<uint8_t>(rival.Rank);
+        growth.Level = rival.Level;
+        attack += UnitStats::GetAtk(*rival.Unit, growth);
+        defence += UnitStats::GetDef(*rival.Unit, growth);
+        if (index < enemyUnitIcons.Count())
+            enemyUnitIcons[index].Set(rival.Unit, exp.LevelToTotalExp(rival.Level), rival.Rank, 1);
     }
     auto caption = [](LanguageKey name, int32_t power) {
         return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);

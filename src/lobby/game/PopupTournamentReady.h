@@ -27,7 +27,7 @@ class PopupTournamentReady : public PopupBase {
     void ShowDetail() override;
 
   private:
-    void ShowOpponent(const TournamentInfo& info, const TournamentInstance& tournament);
+    void ShowOpponent(const TournamentInstance& tournament);
     void ShowSquad();
     void ShowRewards(const TournamentInfo& info, int32_t round);
     void ClickStartBtn();

@@ -38,13 +38,4 @@ void WorldEntrance::CountStars(WorldAct& act, const std::vector<int32_t>& stages
         all && stars == all ? LanguageManager::GetText(LanguageKey::Max) : FormatText("{0}/{1}", stars, all);
 }
 
-std::string WorldEntrance::PeriodText(DateTime start, DateTime end) {
-    auto text = [](DateTime time) {
-        return FormatText("{0:0000}/{1:00}/{2:00} {3:00}:{4:00}", time.Year(), time.Month(), time.Day(),
-                          time.Hour(), time.Minute());
-    };
-    return FormatText("{0}: {1} ~ {2}", LanguageManager::GetText(LanguageKey::ScheduleOpenTime), text(start),
-                      text(end));
-}
-
 }  // namespace vyr

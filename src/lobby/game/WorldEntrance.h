@@ -67,7 +67,6 @@ class WorldEntrance {
     // All stars that the player has in these stages, of those that there are.
     static void CountStars(WorldAct& act, const std::vector<int32_t>& stages,
                            const StageClears::Clears* clears);
-    static std::string PeriodText(DateTime start, DateTime end);
 };
 
 std::unique_ptr<WorldEntrance> MakeStoryWorld(int32_t initActClassId);

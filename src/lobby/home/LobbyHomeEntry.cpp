@@ -44,9 +44,7 @@ void LobbyHomeEntry::Start() {
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
     co_await CoTake({&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir});
-    if (IsNewPlayer())
-        SkipNotices();
-    else
+    if (!IsNewPlayer())
         co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
                          &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices});
     co_await CoTake({&LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents});
@@ -69,12 +67,6 @@ bool LobbyHomeEntry::IsNewPlayer() {
         const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
         return stage && stage->IsTutoStage;
     });
-}
-
-// They could be read on the title a moment ago.
-void LobbyHomeEntry::SkipNotices() {
-    GameManager::SetIsFirstNoticeBannerShow(true);
-    GameManager::SetIsFirstNoticeShow(true);
 }
 
 // The player may have gone to another screen meanwhile; there nothing opens by itself.

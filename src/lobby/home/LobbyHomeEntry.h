@@ -24,7 +24,6 @@ class LobbyHomeEntry : public Component {
     Routine CoPlay();
     Routine CoTake(std::vector<Step> steps);  // one after the other
     static bool IsNewPlayer();
-    static void SkipNotices();
     bool IsHomeOpen() const;
 
     // In this order.

@@ -15,6 +15,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::PopupLobbyHomeMailObj)
@@ -45,14 +46,14 @@ void PopupLobbyHomeMailObj::ShowGood() {
     _icon->Set(good);
     if (good.Type == GoodType::UnitOrPiece || good.Type == GoodType::CoachOrPiece)
         good = RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
-    titleLabel->SetText(FormatText("{0} [FFD45C]x{1:n0}[-]", GameTexts::GetGoodName(good), good.Count));
+    std::string name = GameTexts::GetGoodName(good);
+    titleLabel->SetText(good.Count > 0 ? FormatText("{0} [FFD45C]x{1:n0}[-]", name, good.Count) : name);
 
     const EquipmentInfo* equipment = nullptr;
     if (good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece)
         equipment = InfoManager::EquipmentInfos().Find(good.TypeValue);
-    tierLabel->SetActive(equipment != nullptr);
-    if (equipment)
-        tierLabel->SetText("★" + std::to_string(EquipmentRules::GetEquipmentStarValue(equipment->Tier)));
+    tierSprite->SetActive(equipment != nullptr);
+    if (equipment) EquipmentRules::ShowEquipmentTier(equipment->Tier, *tierSprite, *tierLabel, false);
     LayOutAgain(*GetObject());
 }
 

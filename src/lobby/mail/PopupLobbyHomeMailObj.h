@@ -8,7 +8,8 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -36,7 +37,8 @@ class PopupLobbyHomeMailObj : public Component {
     Ref<CommonItemIcon> _icon;
 
     Child<Object> NAMED(iconObj);
-    Child<Label> NAMED(tierLabel);
+    Child<Sprite> NAMED(tierSprite);  // of gear
+    Child<Label> NAMED(tierLabel, Inside(tierSprite));
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(descriptionLabel);
     Child<Label> NAMED(expireDateLabel);

@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/NoticeBoard.h"
 #include "app/PlayerPrefs.h"
+#include "app/ports/AlarmPort.h"
 #include "client/rules/SceneShortcuts.h"
 #include "core/common/JsonFields.h"
 #include "data/enums/LanguageKey.h"
@@ -184,6 +185,7 @@ void PopupNotice::Select(const Notice& notice) {
     if (notice == _selected) return;
     _selected = notice;
     PlayerPrefs::AddLocalValueToList(PlayerPrefKey::NoticeCheckList, notice->Id);
+    AlarmPort::Get().RefreshAlarmType(AlarmType::Notice);
     RefreshTitles();
     constexpr std::string_view form = "yyyy-MM-dd HH:mm:ss";
     detailTitleLabel->SetText(notice->Title.OrEmpty());

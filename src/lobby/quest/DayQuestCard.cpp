@@ -51,9 +51,9 @@ void DayQuestCard::Set(const GuideQuestInfo::QuestData& data, const Quest& quest
     lockLabel->SetText(LanguageManager::GetText(LanguageKey::PlayerLevel) + " " + std::to_string(level));
     takeButton->SetActive(isReady);
     goButton->SetActive(isOpen && !isReady && !isDone && canGo);
-    stateLabel->SetActive(isDone || (!isOpen && level == 0));
-    stateLabel->SetText(
-        LanguageManager::GetText(isDone ? LanguageKey::GetRewardCompleted : LanguageKey::NotOpen));
+    closedButton->SetActive(!isDayOpen && !isDone);
+    stateLabel->SetActive(isDone);
+    stateLabel->SetText(LanguageManager::GetText(LanguageKey::GetRewardCompleted));
     helpButton->SetActive(isOpen && !isDone && !_helpPictures.IsNullOrEmpty());
 }
 

@@ -34,6 +34,7 @@ class DayQuestCard : public Component {
     Child<Label> NAMED(lockLabel, StartsOff);  // the level that opens it
     Click NAMED(takeButton, &DayQuestCard::ClickButton);
     Click NAMED(goButton, &DayQuestCard::ClickButton);
+    Click NAMED(closedButton, &DayQuestCard::ClickButton, StartsOff);  // its day has not come yet
     Child<Label> NAMED(stateLabel, StartsOff);
     Click NAMED(helpButton, &DayQuestCard::ClickHelp);
 };

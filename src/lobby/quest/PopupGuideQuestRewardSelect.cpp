@@ -3,6 +3,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/RewardDisplay.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -11,12 +12,13 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Placement.h"
+#include "engine/widgets/ScrollView.h"
 #include "lobby/quest/RewardCharacter.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "net/packets/GuideQuestPackets.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
+#include "ui/pieces/ShortRow.h"
 
 COMPONENT(vyr::GuideRewardCard)
 COMPONENT(vyr::PopupGuideQuestRewardSelect)
@@ -30,23 +32,33 @@ static int32_t Chosen() { return MyPlayer()->GuideQuest->SelectIndex; }  // -1: 
 
 void PopupGuideQuestRewardSelect::InitDetail() {
     for (const RewardGoodFixed& reward : ChoiceRewards()) {
-        GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow.Get());
+        GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow->GetObject());
         card->Init(static_cast<int>(_cards.size()), [this](int index) { Mark(index); });
-        card->Set(GameTexts::GetGoodName(reward));
+        bool isEither = reward.Type == GoodType::UnitOrPiece || reward.Type == GoodType::CoachOrPiece;
+        card->Set(GameTexts::GetGoodName(
+            isEither ? RewardDisplay::GetFinalUnitOrPiece(reward.Type, reward.TypeValue, reward.TypeValue2,
+                                                          reward.Count)
+                     : reward));
         card->factsLabel->SetText(RewardCharacterFacts(reward));
         card->figure->Init(3, 0.9f);
         ShowRewardFigure(*card->figure, reward);
         _cards.push_back(card);
     }
-    LayOutAgain(*cardRow);
+    cardRow->Reposition();
     bool isOnlyOne = _cards.size() == 1;
     infoLabel->SetText(LanguageManager::GetText(LanguageKey::GuideMissionRewardInfo) + "\n" +
                        LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideMissionOneRewardText
                                                           : LanguageKey::GuideMissionRewardChangable));
+    chooseLabel->SetText(LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideQuestShowMission
+                                                            : LanguageKey::RewardSelect));
 }
 
 void PopupGuideQuestRewardSelect::ShowDetail() {
     Mark(Chosen() >= 0 && Chosen() < static_cast<int>(_cards.size()) ? Chosen() : 0);
+    cardView->ResetPosition();
+    CenterShortRow(*cardRow, *cardView);
+    cardView->MoveBy({-cardRow->CellWidth * float(_marked), 0, 0});
+    cardView->Restrict();
 }
 
 void PopupGuideQuestRewardSelect::Mark(int index) {
@@ -58,7 +70,8 @@ void PopupGuideQuestRewardSelect::ClickInfo() {
     ShowRewardCharacter(ChoiceRewards()[static_cast<size_t>(_marked)]);
 }
 void PopupGuideQuestRewardSelect::ClickChoose() {
-    if (_marked != Chosen()) RequestChange();
+    if (_marked != Chosen()) return RequestChange();
+    if (_cards.size() == 1) Close();
 }
 
 void PopupGuideQuestRewardSelect::RequestChange() {

@@ -1,8 +1,13 @@
 // Which reward waits at the end of the guide's missions. Whoever closes it without a choice gets the one that
 // is marked.
 #pragma once
+#include "engine/widgets/Grid.h"
 #include "ui/pieces/PickButton.h"
 #include "ui/popup/PopupBase.h"
+
+namespace engine {
+class ScrollView;
+}
 
 namespace vyr {
 
@@ -37,10 +42,12 @@ class PopupGuideQuestRewardSelect : public PopupBase {
     std::vector<Ref<GuideRewardCard>> _cards;
 
     Child<Label> NAMED(infoLabel);
-    Child<Object> NAMED(cardRow);
-    Template<GuideRewardCard> NAMED(cardPattern);
+    Child<ScrollView> NAMED(cardView);
+    Child<Grid> NAMED(cardRow, Inside(cardView));
+    Template<GuideRewardCard> NAMED(cardPattern, Inside(cardRow));
     Click NAMED(infoButton, &PopupGuideQuestRewardSelect::ClickInfo);
     Click NAMED(chooseButton, &PopupGuideQuestRewardSelect::ClickChoose);
+    Child<Label> NAMED(chooseLabel, Inside(chooseButton));
     Click NAMED(closeButton, &PopupGuideQuestRewardSelect::Close);
 };
 

@@ -63,7 +63,8 @@ Routine LobbyGetProperty::CoPlay(int32_t gold, int32_t ruby, int32_t playerExp) 
     co_await While([] { return GachaShowPort::Get().IsShow(); });
     if (gold > 0) FlyGold();
     if (ruby > 0) FlyRuby();
-    if (playerExp > 0) {
+    bool isCutOff = playerExpShow->IsActive() && playerExpShow->Exp() != MyPlayer()->TotalExp;
+    if (playerExp > 0 || isCutOff) {
         if (IsLevelUp()) _levelUpLock = std::make_unique<ScreenLock>();
         playerExpShow->SlideIn();
         co_await NextFrame();

@@ -18,6 +18,7 @@ constexpr float SlideWay = 520, SlideTime = 0.25f;
 void LobbyGetPropertyExp::OnWake() { _place = GetObject()->LocalPosition(); }
 
 void LobbyGetPropertyExp::SlideIn() {
+    _coSlideOut.Stop();
     On();
     RefreshExp(_exp);
     ShowPlus(0);
@@ -26,7 +27,7 @@ void LobbyGetPropertyExp::SlideIn() {
     TweenPosition(GetObject(), _place, SlideTime);
 }
 
-void LobbyGetPropertyExp::SlideOutSoon() { StartRoutine(CoSlideOut()); }
+void LobbyGetPropertyExp::SlideOutSoon() { StartRoutine(_coSlideOut, CoSlideOut()); }
 
 Routine LobbyGetPropertyExp::CoSlideOut() {
     constexpr float ShowTime = 2;

@@ -32,6 +32,7 @@ class LobbyGetPropertyExp : public Component {
   private:
     Routine CoSlideOut();
 
+    RoutineHandle _coSlideOut;
     int32_t _exp = 0;
     glm::vec3 _place{0};  // when it is in
 

@@ -38,7 +38,8 @@ void LobbyPlayerProfile::RefreshPlayerLevel() {
     if (!MyPlayer()) return;
     const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
     levelLabel1->SetText(FormatText("{0:n0}", MyPlayer()->Level()));
-    expProgressBar->SetValue(table.GetCurrentExpProgress(MyPlayer()->TotalExp));
+    bool isMax = MyPlayer()->Level() >= ConstantInfo::Player.PlayerMaxLevel;
+    expProgressBar->SetValue(isMax ? 1 : table.GetCurrentExpProgress(MyPlayer()->TotalExp));
     LayOutAgain(*levelRewardButton->GetObject());
 }
 

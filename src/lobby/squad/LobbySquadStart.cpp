@@ -21,6 +21,7 @@
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "net/packets/TrainingPackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -63,21 +64,19 @@ bool LobbySquadStart::IsTooWeak() const {
 }
 
 void LobbySquadStart::CheckGameStart() {
+    if (!VyrBattleFunc::HasFullCourt(*_manager->TempDeck, _manager->Arg().StageInfoData))
+        return FrontUiManager::ShowToast(LanguageKey::LackMainUnit);
     if (!IsTooWeak()) return GameStart();
     FrontUiManager::ShowCommonPopup("", Text(LanguageKey::WarningLowDeckPower),
                                     Bound(this, &LobbySquadStart::GameStart), nullptr);
 }
 
 void LobbySquadStart::GameStart() {
-    constexpr size_t courtPlaces = 6;
     const SceneLobbySquadArg& arg = _manager->Arg();
     if (!MyPlayer()->IsEndTutorial() && _isDailyReset) {
         return FrontUiManager::ShowCommonPopup("", Text(LanguageKey::DailyUpdate),
                                                [] { LobbyManager::GetInstance()->GoToLobbyHome(); });
     }
-    const auto& units = _manager->TempDeck->UnitIds.Items();
-    if (!arg.StageInfoData && std::count(units.begin(), units.begin() + courtPlaces, 0u) > 0)
-        return FrontUiManager::ShowToast(LanguageKey::LackMainUnit);
     if (arg.InitBattleType != BattleType::RealPvp && arg.InitBattleType != BattleType::FriendPvp)
         FrontUiManager::ShowLoading();
     if (arg.GameStartAction) arg.GameStartAction();

@@ -203,7 +203,8 @@ Routine LobbySquadUnitSelect::CoPress(int finger) {
     constexpr float holdSeconds = 0.5f;
     glm::vec2 position;
     for (float held = 0; held < holdSeconds || IsTurned(); held += Clock::Delta()) {
-        glm::vec2 way = QzInputManager::GetMove(finger);
+        auto place = [this](glm::vec2 point) { return Input::PlaceOn(*_manager->GetObject(), point); };
+        glm::vec2 way = place(QzInputManager::GetMove(finger)) - place({0, 0});
         DragDetail(way);
         if (held < holdSeconds) _moved += glm::length(way);
         if (QzInputManager::GetTouchPosition(finger, position)) FindTarget(position);

@@ -6,6 +6,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/MyPlayer.h"
+#include "client/rules/TimeTexts.h"
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -13,16 +14,18 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/character/detail/LobbyCharacterStatGraph.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/ActEventPackets.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -103,33 +106,59 @@ void LobbyGameEventManager::FetchClears(std::function<void()> end) {
 
 void LobbyGameEventManager::RefreshDetail() {
     actEventGoldLabel->SetText(FormatText("{0:n0}", MyPlayer()->GetGoodCount(GoodType::ActEventGold, 0, 0)));
+    if (Schedule())
+        periodLabel->SetText(TimeTexts::GetPeriodText(Schedule()->StartDate, Schedule()->EndDate));
     const ActEventInfo::UnitMake* make = Make();
     const UnitInfo* unit = make ? InfoManager::UnitInfos().Find(make->UnitClassId) : nullptr;
-    unitObj->SetActive(unit);
-    if (!unit) return;
-    if (std::exchange(_shownUnit, unit->ClassId) != unit->ClassId) {
-        unitAnimator->Init(nullptr);
-        unitAnimator->SetUnit(unit->ClassId, 0, 0);
+    if (unitObj->IsActiveSelf() != (unit != nullptr)) {
+        unitObj->SetActive(unit);
+        LayOutAgain(*rootObj);  // without it there is more room for the stages
     }
-    unitNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unit->ClassId));
-    UnitGrowth grown;
-    grown.Rank = static_cast<uint8_t>(ConstantInfo::Unit.MaxRank);
-    grown.Level = ConstantInfo::Unit.MaxLevel;
-    grown.Tier = static_cast<uint8_t>(ConstantInfo::Unit.RankTiers.back());
-    auto caption = [](LanguageKey name, int32_t power) {
-        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);
-    };
-    unitAtkLabel->SetText(caption(LanguageKey::StatAttack, UnitStats::GetAtk(*unit, grown)));
-    unitDefLabel->SetText(caption(LanguageKey::StatDefence, UnitStats::GetDef(*unit, grown)));
+    if (!unit) return;
+    if (std::exchange(_shownUnit, unit->ClassId) != unit->ClassId) ShowMakeUnit(*unit);
+    ShowPieces(*make);
+}
 
-    std::shared_ptr<UnitInstance> own = MyPlayer()->GetUnitByClassId(unit->ClassId);
+// As good as it can become.
+void LobbyGameEventManager::ShowMakeUnit(const UnitInfo& info) {
+    UnitInstance unit;
+    unit.Set(0, info.ClassId);
+    UnitStats::SetMaxUnit(unit);
+    unitAnimator->Init(nullptr);
+    unitAnimator->SetUnit(info.ClassId, 0, 0);
+    unitNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, info.ClassId));
+    unitPositionLabel->SetText(LanguageManager::GetText(LanguageKey::Position) + ": " +
+                               GameTexts::GetPositionName(info.Position));
+    auto caption = [](LanguageKey name, int32_t value) {
+        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), value);
+    };
+    unitOverallLabel->SetText(caption(LanguageKey::Overall, unit.GetOverall()));
+    unitAtkLabel->SetText(caption(LanguageKey::StatAttack, UnitStats::GetAtk(unit, {})));
+    unitDefLabel->SetText(caption(LanguageKey::StatDefence, UnitStats::GetDef(unit, {})));
+    for (int i = 0; i < graphStatLabels.Count(); i++)
+        graphStatLabels[i].SetText(LobbyCharacterStatGraph::NameOf(i));
+    unitGraph->Show(LobbyCharacterStatGraph::Of(unit), false);
+}
+
+void LobbyGameEventManager::ShowPieces(const ActEventInfo::UnitMake& make) {
+    constexpr int32_t makeGlow = 90183;
+    std::shared_ptr<UnitInstance> own = MyPlayer()->GetUnitByClassId(make.UnitClassId);
     int32_t pieces = own ? own->Piece : 0;
-    bool isOwned = own && own->IsBorned();
-    unitPieceProgress->SetValue(isOwned ? 1 : float(pieces) / float(std::max(1, make->NeedPieceCount)));
+    bool isOwned = own && own->IsBorned(), canMake = !isOwned && pieces >= make.NeedPieceCount;
+    unitPieceProgress->SetValue(isOwned ? 1 : float(pieces) / float(std::max(1, make.NeedPieceCount)));
     unitPieceCountLabel->SetText(isOwned ? FormatText("{0:n0}", pieces)
-                                         : FormatText("{0:n0}/{1:n0}", pieces, make->NeedPieceCount));
+                                         : FormatText("{0:n0}/{1:n0}", pieces, make.NeedPieceCount));
     makeLabel->SetText(LanguageManager::GetText(isOwned ? LanguageKey::BornedUnit : LanguageKey::Make));
-    makeButton->GetComponent<Sprite>()->SetGrey(isOwned || pieces < make->NeedPieceCount);
+    makeButton->GetComponent<Sprite>()->SetGrey(!canMake);
+    if (canMake && !_makeGlow) _makeGlow = CommonEffect::Make(unitPieceProgress->GetObject(), makeGlow);
+    if (_makeGlow) canMake ? _makeGlow->Play() : _makeGlow->Hide();
+}
+
+void LobbyGameEventManager::TimeLineEndAction() {
+    constexpr int32_t bonusGlow = 90288;
+    CommonEffect* glow = CommonEffect::Make(bonusButton->GetObject(), bonusGlow);
+    glow->SetQueueBeside(*bonusButton->GetComponent<Widget>(), -1);
+    glow->Play();
 }
 
 void LobbyGameEventManager::ClickUnitMakeBtn() {

@@ -9,6 +9,8 @@ class ProgressBar;
 namespace vyr {
 
 class CommonUnitAnimator;
+class LobbyCharacterStatGraph;
+class UnitInfo;
 struct Gains;
 
 class LobbyGameEventManager : public StageSetScreen {
@@ -20,6 +22,7 @@ class LobbyGameEventManager : public StageSetScreen {
     int32_t GetHelpId() const override;
     void CurrentRefresh() override { RefreshDetail(); }
     void BackDetail() override;
+    void TimeLineEndAction() override;
 
   protected:
     StageEntrance Entrance(const StageInfo* stage) const override;
@@ -44,18 +47,27 @@ class LobbyGameEventManager : public StageSetScreen {
     void ClickActEventStoreBtn();
     void ClickBonus();
 
-    int32_t _shownUnit = 0;
+    void ShowMakeUnit(const UnitInfo& unit);
+    void ShowPieces(const ActEventInfo::UnitMake& make);
 
+    int32_t _shownUnit = 0;
+    Ref<CommonEffect> _makeGlow;
+
+    Child<Label> NAMED(periodLabel, Inside(rootObj));
     Click NAMED(bonusButton, &LobbyGameEventManager::ClickBonus, Inside(rootObj));
+    Child<Label> NAMED(actEventGoldLabel, Inside(rootObj));
+    Click NAMED(storeButton, &LobbyGameEventManager::ClickActEventStoreBtn, Inside(rootObj));
     Child<Object> NAMED(unitObj, Inside(rootObj), StartsOff);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitObj));
     Child<Label> NAMED(unitNameLabel, Inside(unitObj));
+    Child<Label> NAMED(unitPositionLabel, Inside(unitObj));
+    Child<Label> NAMED(unitOverallLabel, Inside(unitObj));
+    Child<LobbyCharacterStatGraph> NAMED(unitGraph, Inside(unitObj));
+    Children<Label> NAMED(graphStatLabels, 6, Inside(unitObj));
     Child<Label> NAMED(unitAtkLabel, Inside(unitObj));
     Child<Label> NAMED(unitDefLabel, Inside(unitObj));
     Child<ProgressBar> NAMED(unitPieceProgress, Inside(unitObj));
     Child<Label> NAMED(unitPieceCountLabel, Inside(unitObj));
-    Child<Label> NAMED(actEventGoldLabel, Inside(unitObj));
-    Click NAMED(storeButton, &LobbyGameEventManager::ClickActEventStoreBtn, Inside(unitObj));
     Click NAMED(makeButton, &LobbyGameEventManager::ClickUnitMakeBtn, Inside(unitObj));
     Child<Label> NAMED(makeLabel, Inside(makeButton));
 };

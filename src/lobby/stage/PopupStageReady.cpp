@@ -29,6 +29,7 @@
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
@@ -373,7 +374,8 @@ void PopupStageReady::ReleaseBg() {
     constexpr float SwipeLength = 200;
     if (!_coTouchCheck.IsRunning()) return;
     _coTouchCheck.Stop();
-    if (glm::distance(_startTouchPos, _endTouchPos) >= SwipeLength)
+    auto place = [this](glm::vec2 point) { return Input::PlaceOn(*GetObject(), point); };
+    if (glm::distance(place(_startTouchPos), place(_endTouchPos)) >= SwipeLength)
         MoveStage(_startTouchPos.x <= _endTouchPos.x);
 }
 

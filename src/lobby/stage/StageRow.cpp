@@ -11,6 +11,7 @@
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/ShortRow.h"
 
 COMPONENT(vyr::StageRow)
 
@@ -87,6 +88,7 @@ void StageRow::MoveScrollView(int index) {
     _scrollView->Stop();
     _scrollView->ResetPosition();
     if (index >= _stageObjList.Count()) return;
+    CenterShortRow(*stageObjGrid, *_scrollView);
     const Panel& window = *_scrollView->GetPanel();
     Rect stage = AreaIn(*_stageObjList[index].bgSprite->GetObject(), window.GetObject());
     float missing = stage.Right() + stage.width / 2 - window.Area().Right();

@@ -16,6 +16,7 @@
 #include "lobby/stage/PopupStageReady.h"
 #include "lobby/stage/StageRow.h"
 #include "ui/Finished.h"
+#include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/popup/PopupManager.h"
@@ -127,6 +128,12 @@ void StageSetScreen::ShowAct(int difficulty, int act) {
     stageRow->Show(entries);
     stageRow->SelectNext();
     skillCostButton->SetActive(hasSkillCosts);
+    if (hasSkillCosts && !_skillCostGlow) {
+        constexpr int32_t glow = 90326;
+        _skillCostGlow = CommonEffect::Make(skillCostButton->GetObject(), glow);
+        _skillCostGlow->SetQueueBeside(*skillCostButton->GetComponent<Widget>(), -1);
+    }
+    if (hasSkillCosts) _skillCostGlow->Play();
     arrows[0].SetActive(_act > 0);
     arrows[1].SetActive(_act + 1 < int(_sets[size_t(_difficulty)].size()));
 
@@ -159,7 +166,8 @@ void StageSetScreen::ClickStageObj(LobbyGameStoryStageObj& obj) {
 void StageSetScreen::ClickDifficultyTab(Difficulty difficulty) {
     int chosen = static_cast<int>(difficulty) - 1;
     if (chosen == _difficulty) return;
-    ShowAct(chosen, std::min(_act, std::max(0, LastOpenAct(chosen))));
+    int last = std::max(0, LastOpenAct(chosen));
+    ShowAct(chosen, _act > 0 ? std::min(_act, last) : last);  // the same act again, if one was chosen
 }
 
 void StageSetScreen::ClickArrow(int index) {

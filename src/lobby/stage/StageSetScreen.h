@@ -14,6 +14,7 @@ class Widget;
 namespace vyr {
 
 enum class LanguageKey : int32_t;
+class CommonEffect;
 class Countdown;
 class LobbyGameStoryDifficultyBtn;
 class LobbyGameStoryStageObj;
@@ -62,6 +63,7 @@ class StageSetScreen : public LobbyScene {
 
     std::vector<Acts> _sets;
     int _difficulty = 0, _act = 0;
+    Ref<CommonEffect> _skillCostGlow;
 
     Child<Label> NAMED(nameLabel, Inside(rootObj));
     Child<Countdown> NAMED(remainTimeLabel, Inside(rootObj));

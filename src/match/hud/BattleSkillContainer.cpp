@@ -249,22 +249,24 @@ void BattleSkillContainer::SetTimerProgress(float part) {
     skillTimer->SetPart(part);
 }
 
-// The first card that suits, from one that chance names.
+// The first card that suits, from one that chance names. If none does, the first that can be played at all.
 void BattleSkillContainer::PickAutomatically() {
     BattleUnit& unit = *_turn.Unit;
+    int32_t skillClassId = 0;
     int first = Random::Below(_playableCount);
     for (int i = 0; i < _playableCount; i++) {
         const BattleSkillButton& card = cards[(first + i) % _playableCount];
+        if (card.IsLeaving() || card.CurrentLockType() != LockType::None || card.IsSpecial()) continue;
         const BattleUnit::BattleSkill& skill = *card.Skill();
         uint32_t targetId;
-        bool isFree = !card.IsLeaving() && card.CurrentLockType() == LockType::None && !card.IsSpecial();
-        if (!isFree || !_manager->CanUseSkill(unit, _manager->GetUnit(_turn.TargetUnitId), *skill.Data,
-                                              _turn.Type, _turn.Ball, false, true, targetId))
-            continue;
-        _manager->turns->SelectSkill(unit, skill.SkillClassId(), 0, _turn.Type, true);
-        return Hide();
+        bool isSuitable = _manager->CanUseSkill(unit, _manager->GetUnit(_turn.TargetUnitId), *skill.Data,
+                                                _turn.Type, _turn.Ball, false, true, targetId);
+        if (isSuitable || skillClassId == 0) skillClassId = skill.SkillClassId();
+        if (isSuitable) break;
     }
-    _manager->turns->Pass(unit, _turn.Type);
+    if (skillClassId == 0) return _manager->turns->Pass(unit, _turn.Type, true);
+    _manager->turns->SelectSkill(unit, skillClassId, 0, _turn.Type, true);
+    Hide();
 }
 
 // ---- The player's choice ----

@@ -95,6 +95,7 @@ void BattleTargetChoice::ShowGlow(BattleUnit& unit, int32_t effectId) {
 void BattleTargetChoice::Stop() {
     if (_glow) _glow->GetObject()->Destroy();
     if (!_caster && _units.empty()) return;
+    _manager->hudManager->PlayShowUnits({}, false);  // names again in place of their powers
     _manager->battleCamera->LookFromAbove(false);
     for (const Ref<BattleUnit>& unit : std::exchange(_units, {})) {
         if (!unit) continue;

@@ -99,13 +99,19 @@ void BattleUnitHud::AlarmBuff(const BuffInfo& buff) {
 
 Routine BattleUnitHud::CoPlayAlarms() {
     constexpr float distance = 0.75f, wholeTime = 1.6f;
-    for (int index = 0; !_newBuffs.empty(); index = (index + 1) % alarms.Count()) {
+    int index = 0;
+    for (float sinceLast = 0; sinceLast < wholeTime;) {  // as long as it can be seen, the next ones follow
+        if (_newBuffs.empty()) {
+            co_await NextFrame();
+            sinceLast += Clock::RealDelta();
+            continue;
+        }
         const BuffInfo* buff = _newBuffs.front();
         _newBuffs.pop_front();
-        StartRoutine(CoPlayAlarm(index, buff));
+        StartRoutine(CoPlayAlarm(std::exchange(index, (index + 1) % alarms.Count()), buff));
         co_await RealSeconds(distance);
+        sinceLast = distance;
     }
-    co_await RealSeconds(wholeTime - distance);
 }
 
 // Above the name: good ones rise, bad ones sink, others stay.

@@ -353,7 +353,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     DateTime now = GameManager::ServerTime();
     if (entry.ActEventId != 0) {
         auto schedule = MyPlayer()->GetActEventSchedule(now);
-        if (schedule && schedule->Id != entry.ActEventId) return LeaveWith(LanguageKey::ActEventScheduleEnd);
+        if (!schedule || schedule->Id != entry.ActEventId) return LeaveWith(LanguageKey::ActEventScheduleEnd);
     }
     const DayDungeonInfo* dungeon = entry.BattleType == BattleType::DayDungeon
                                         ? InfoManager::DayDungeonInfos().Find(entry.DayDungeonId)
@@ -368,6 +368,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     outcome.Battle = entry;
     outcome.IsWin = IsWinForResult();
     outcome.MyTeam = match.MyTeam;
+    outcome.MvpUnitId = match.MvpUnitId;
     outcome.SetResults = match.SetResults;
     outcome.LastSetScores = match.Scores;
     outcome.Gains = gains;

@@ -252,7 +252,8 @@ void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
             const auto& data = *player.PvP->BattleTargetData;
             StoredOpponent target(data);
             battlePlay.SetPvp(squad(), EventBuff(BuffConditionType::Normal),
-                              {target.Player, target.Units, target.Coaches, *data.TargetDeck}, now);
+                              {target.Player, target.Units, target.Coaches, *data.TargetDeck}, now,
+                              data.StreakFactor);
             break;
         }
         case BattleType::Tournament:

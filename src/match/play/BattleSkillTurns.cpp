@@ -126,9 +126,9 @@ void BattleSkillTurns::Play(BattleUnit& unit, const Choice& choice, SkillType ty
     if (!isSpecial) _manager->skillContainer->Hide();  // after a special the card for the ball follows
 }
 
-void BattleSkillTurns::Pass(BattleUnit& unit, SkillType type) {
+void BattleSkillTurns::Pass(BattleUnit& unit, SkillType type, bool isAutoSelect) {
     _manager->_isWaitingSelect = false;
-    SelectSkill(unit, -1, 0, type, false);
+    SelectSkill(unit, -1, 0, type, isAutoSelect);
     _manager->skillContainer->Hide();
 }
 
@@ -143,7 +143,8 @@ bool BattleSkillTurns::IsProvoked(const BattleUnit& unit) const {
 
 void BattleSkillTurns::SelectSkill(BattleUnit& unit, int32_t skillClassId, uint32_t targetId,
                                    SkillType selectType, bool isAutoSelect) {
-    if (skillClassId < 0) return _manager->SendOrder(VyrBattleOrderSelectCard{unit.Id, 0, selectType, false});
+    if (skillClassId < 0)
+        return _manager->SendOrder(VyrBattleOrderSelectCard{unit.Id, 0, selectType, isAutoSelect});
     _manager->skillContainer->PlaySelectCard(unit, skillClassId);
     if (InfoManager::SkillInfos().At(skillClassId)->Type == SkillType::Special)
         return _manager->SendOrder(VyrBattleOrderSelectSpecial{unit.Id, skillClassId, targetId});

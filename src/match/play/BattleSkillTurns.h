@@ -19,7 +19,8 @@ class BattleSkillTurns : public Component {
     // Skill -1: none. Auto: the time has run out.
     void SelectSkill(BattleUnit& unit, int32_t skillClassId, uint32_t targetId,
                      SkillInfo::SkillType selectType, bool isAutoSelect);
-    void Pass(BattleUnit& unit, SkillInfo::SkillType type);  // nobody waits for a card any more
+    // Nobody waits for a card any more.
+    void Pass(BattleUnit& unit, SkillInfo::SkillType type, bool isAutoSelect = false);
     // A special has been shown, and the card for the ball is still to be chosen.
     void NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId);
     void UpdateAssistSkillButtons();

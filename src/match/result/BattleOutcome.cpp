@@ -6,7 +6,6 @@
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "data/records/UnitInstance.h"
-#include "match/rules/VyrBattleFunc.h"
 
 namespace vyr {
 
@@ -25,26 +24,9 @@ int32_t BattleOutcome::RewardCount(GoodType type, int32_t typeValue) const {
     return RewardDisplay::GetRewardValue(Rewards(), type, typeValue);
 }
 
-static int32_t ScoreOf(const VyrBattleUnitRecord& record) {
-    using enum BattleRecordDataType;
-    return record.GetCount(Receive) + 2 * (record.GetCount(ScoreAttack) + record.GetCount(ScoreService) +
-                                           record.GetCount(ScoreBlock) - record.GetCount(Fault));
-}
-
-// Of two who have done as much, the stronger one.
 const BattleResultUnit* BattleOutcome::FindMvp() const {
-    uint8_t winner = IsWin ? MyTeam : VyrBattleFunc::GetEnemyTeam(MyTeam);
-    const BattleResultUnit* best = nullptr;
-    std::pair<int32_t, int32_t> bestScore = {-1000, 0};
-    for (const VyrBattleUnitBasic& basic : UnitRecords) {
-        auto unit = std::ranges::find(Units, basic.Id, &BattleResultUnit::Id);
-        if (unit == Units.end() || unit->Team != winner) continue;
-        std::pair<int32_t, int32_t> score = {ScoreOf(basic.Record), unit->Power};
-        if (score <= bestScore) continue;
-        bestScore = score;
-        best = &*unit;
-    }
-    return best;
+    auto unit = std::ranges::find(Units, MvpUnitId, &BattleResultUnit::Id);
+    return MvpUnitId == 0 || unit == Units.end() ? nullptr : &*unit;
 }
 
 bool BattleOutcome::IsMvp(const UnitInstance& unit) const {

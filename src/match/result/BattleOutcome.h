@@ -29,6 +29,7 @@ struct BattleOutcome {
     bool IsWin = false;
     bool IsSkip = false;  // no match was played
     uint8_t MyTeam = 1;
+    uint32_t MvpUnitId = 0;  // whom the match has chosen, for whom the server pays; 0: nobody
     std::array<uint8_t, 2> SetResults{};     // sets won, by team
     std::array<uint8_t, 2> LastSetScores{};  // points of the last set
     vyr::Gains Gains;
@@ -50,7 +51,7 @@ struct BattleOutcome {
     std::vector<RewardGoodFixed> Rewards() const;
     int32_t RewardCount(GoodType type, int32_t typeValue) const;  // of the first such good
 
-    // The best player of the side that has won; none when no match was played.
+    // The best player of the side that has won, or none.
     const BattleResultUnit* FindMvp() const;
     // Whether it is one of the player's own.
     bool IsMvp(const UnitInstance& unit) const;

@@ -61,10 +61,10 @@ void BattleResultTypeStageWinResultUnit::LockButtons(bool isLocked) {
 
 Routine BattleResultTypeStageWinResultUnit::CoPlayShow() {
     const BattleOutcome& outcome = _manager->Outcome();
-    bool isRun = outcome.IsStage() && StageAutoRun::IsOn();
+    auto isRun = [&] { return outcome.IsStage() && StageAutoRun::IsOn(); };  // it may end meanwhile
     bool isStory = outcome.Battle.BattleType == BattleType::Story;
     LockButtons(true);
-    if (!isRun && !PopupManager::IsShowPopup(PopupType::AutoRepeatResult))
+    if (!isRun() && !PopupManager::IsShowPopup(PopupType::AutoRepeatResult))
         co_await Finished([&](Action end) { PopupBattleResultMvp::Show(_lineup, isStory, end); });
 
     co_await squad->CoEnter();
@@ -76,7 +76,7 @@ Routine BattleResultTypeStageWinResultUnit::CoPlayShow() {
         player->PlayBonusEffect();
     }
     co_await player->CoCountGold();
-    if (isRun)
+    if (isRun())
         StageAutoRun::CountDown(outcome);
     else
         co_await Finished([this](Action end) { ShowNewLevel(end); });

@@ -96,9 +96,8 @@ static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease
 
 void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
 
-// He cheers twice; then the result goes on, also without a touch.
+// He cheers until the player goes on.
 Routine PopupBattleResultMvp::CoShow() {
-    constexpr int cheers = 2;
     constexpr float untilNextCheer = 2.5f;
     mvpRecord->SetAlpha(0);
     nextButton->Off();
@@ -109,11 +108,10 @@ Routine PopupBattleResultMvp::CoShow() {
     }
     nextButton->On();
     MoveFrom(nextButton->GetObject(), {-600, 0, 0}, 0.15f, EaseType::easeOutExpo);
-    for (int i = 0; i < cheers; i++) {
+    for (;;) {
         mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteNice);
         co_await Seconds(untilNextCheer);
     }
-    Close();
 }
 
 // Three shadows catch up with him before he turns to the one who looks at him.

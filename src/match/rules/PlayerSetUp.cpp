@@ -269,11 +269,12 @@ const StageInfo& VyrBattlePlay::PickTrainingStage() const {
 // ---- Other players ----
 
 void VyrBattlePlay::SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff,
-                           const Squad& target, DateTime startDate) {
+                           const Squad& target, DateTime startDate, float targetStreakFactor) {
     InitGameData(startDate, 0, vyr::BattleType::Pvp);
     AddHumanPlayer();
     SetPlayerData(squad, 1, FullHealth, eventBuff);
     SetPlayerData(target, 2, FullHealth, nullptr);
+    for (Unit* unit : GetTeamUnits(2)) unit->SetStreakConditionFactor(targetStreakFactor);
     SetInitScore(0, 0, 0, 0);
     SetHurdle(0);
 }

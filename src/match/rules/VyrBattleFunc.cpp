@@ -2,6 +2,8 @@
 
 #include "core/common/SeededRandom.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
+#include "data/tables/StageInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 
 namespace vyr::VyrBattleFunc {
@@ -30,6 +32,15 @@ std::span<const uint8_t> GetRotatePositionArray(int32_t teamUnitCount) {
         case 4: return four;
         default: return all;
     }
+}
+
+bool HasFullCourt(const DeckInstance& squad, const StageInfo* stage) {
+    int32_t teamSize =
+        stage && stage->EnemyTeam ? static_cast<int32_t>(stage->EnemyTeam->Units.size()) : MaxCourtUnit;
+    return std::ranges::all_of(GetRotatePositionArray(teamSize), [&](uint8_t place) {
+        bool isGiven = stage && stage->PlayerTeam && stage->PlayerTeam->Units.Contains(place);
+        return place > MaxCourtUnit || isGiven || squad.UnitIds[place - 1] != 0;
+    });
 }
 
 int32_t GetStartFrontLineIndex(int32_t teamUnitCount) {

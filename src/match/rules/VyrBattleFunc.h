@@ -10,6 +10,8 @@
 
 namespace vyr {
 
+class DeckInstance;
+class StageInfo;
 class VyrBattlePlay;
 
 namespace VyrBattleFunc {
@@ -23,6 +25,8 @@ constexpr uint8_t GetEnemyTeam(uint8_t team) { return team == 1 ? 2 : 1; }
 // The positions by the place in the line-up; small teams leave some empty.
 std::span<const uint8_t> GetRotatePositionArray(int32_t teamUnitCount);
 int32_t GetStartFrontLineIndex(int32_t teamUnitCount);  // the first place of the front line
+// Whether the squad has somebody in each place of the court. A stage may use fewer, and fill some itself.
+bool HasFullCourt(const DeckInstance& squad, const StageInfo* stage = nullptr);
 // 0 for positions that are not on court.
 uint8_t GetFrontPosition(uint8_t position);                // of the same column, in the front line
 uint8_t GetMainBlockerPosition(uint8_t attackerPosition);  // on the other side, facing the attacker

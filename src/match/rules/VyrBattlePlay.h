@@ -111,8 +111,9 @@ class VyrBattlePlay {
                        const TournamentInstance& tournament, DateTime startDate);
     void SetDailyMatch(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
                        DateTime startDate);
+    // Who wins a few times in a row meets opponents above their usual strength, and the other way round.
     void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
-                DateTime startDate);
+                DateTime startDate, float targetStreakFactor = 1);
     // Both players are there.
     void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType);
     void SetTrainingMatch(const Squad& squad, DateTime startDate);

@@ -1,5 +1,4 @@
 // The account itself: its name, its platforms, its way to another device, and its end.
-#include "core/common/Utf8.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "server/LocalServer.h"
@@ -8,8 +7,6 @@
 namespace vyr {
 
 namespace {
-
-constexpr size_t MinNameLength = 2, MaxNameLength = 12;
 
 // ---- platforms ----
 
@@ -81,9 +78,8 @@ void Delete(LocalServer& server, Peer& peer) {
 void ChangeName(LocalServer& server, Peer& peer, const RequestPlayerNameChange& order) {
     PlayerInstance& player = *peer.Account().Player;
     std::string name = order.ChangeName.OrEmpty();
-    size_t length = CountCharacters(name);
     if (order.CurrentChangeCount != player.NameChangeCount) throw Refusal{ResultCode::StateError};
-    if (length < MinNameLength || length > MaxNameLength) throw Refusal{ResultCode::PlayerNameBad};
+    if (!AccountStore::IsGoodName(name)) throw Refusal{ResultCode::PlayerNameBad};
     if (name == player.Name.OrEmpty()) throw Refusal{ResultCode::PlayerNameSame};
 
     if (server.Accounts().IsNameTaken(name)) throw Refusal{ResultCode::DuplicateNickname};

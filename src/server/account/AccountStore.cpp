@@ -6,6 +6,7 @@
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/QzEncDec.h"
+#include "core/common/Utf8.h"
 #include "server/account/Grant.h"
 
 namespace vyr {
@@ -19,6 +20,12 @@ std::string FingerprintOf(const std::string& key) {
 }
 
 }  // namespace
+
+bool AccountStore::IsGoodName(const std::string& name) {
+    constexpr size_t least = 2, most = 12;  // letters
+    size_t length = CountCharacters(name);
+    return least <= length && length <= most;
+}
 
 std::string AccountStore::MakeKey() {
     std::array<uint8_t, 24> bytes;

@@ -16,6 +16,7 @@ class AccountStore {
     ~AccountStore();
 
     static std::string MakeKey();  // that nobody can guess
+    static bool IsGoodName(const std::string& name);
 
     struct NewAccount {
         uint32_t Id;

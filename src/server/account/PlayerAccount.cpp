@@ -6,6 +6,7 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "server/account/Grant.h"
 
 namespace vyr {
@@ -25,7 +26,7 @@ void EachField(Account& a, F visit) {
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
-          a.EnteredStage, a.EnterDate, a.Talk);
+          a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace);
 }
 
 }  // namespace
@@ -91,7 +92,7 @@ void PlayerAccount::TrainTo(int32_t level) {
 
 const DeckInstance& PlayerAccount::GetDefence() const {
     const DeckInstance* deck = FindDeck(DeckType::PvpDef);
-    return deck ? *deck : *FindDeck(DeckType::Normal_1);
+    return deck && VyrBattleFunc::HasFullCourt(*deck) ? *deck : *FindDeck(DeckType::Normal_1);
 }
 
 void PlayerAccount::TakeLike(const PlayerAccount& visitor, DateTime now) {
@@ -164,6 +165,19 @@ void PlayerAccount::ResetDaily(DateTime now) {
     if (DayDungeon) DayDungeon->Clear();
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+}
+
+void PlayerAccount::EnterStage(int32_t stageClassId, StagePlace place, DateTime now) {
+    EnteredStage = stageClassId;
+    EnteredMode = place.In;
+    EnteredPlace = place.Id;
+    EnterDate = now;
+}
+
+void PlayerAccount::LeaveStage(int32_t stageClassId, StagePlace place) {
+    bool isThis = std::exchange(EnteredStage, 0) == stageClassId && EnteredMode == place.In &&
+                  EnteredPlace == place.Id;
+    if (!isThis) throw Refusal{ResultCode::StageLastIdError};
 }
 
 void PlayerAccount::LeaveMatch(BattleType type) {

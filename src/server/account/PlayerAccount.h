@@ -8,6 +8,7 @@
 #include "data/records/MailInstance.h"
 #include "data/records/PlayerInstance.h"
 #include "data/records/QuestInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TournamentInstance.h"
@@ -37,6 +38,13 @@ struct OldMail : SerializeData {
     std::shared_ptr<MailInstance> Mail;
     DateTime RewardDate;  // the first moment of all: it was never taken
     FIELDS(Mail, RewardDate)
+};
+
+// Where a stage is played: in the story, in an event or in a day dungeon, of which each has its own rewards.
+struct StagePlace {
+    using Mode = DropEventScheduleInstance::ModeType;
+    Mode In = Mode::Stage;
+    uint32_t Id = 0;  // of the event's schedule or the dungeon
 };
 
 struct PlayerAccount : SerializeData {
@@ -88,9 +96,13 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
 
-    int32_t EnteredStage = 0;   // that is being played
-    DateTime EnterDate;         // its event may end meanwhile
-    BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
+    int32_t EnteredStage = 0;  // that is being played
+    DateTime EnterDate;        // its event may end meanwhile
+    As<uint8_t, StagePlace::Mode> EnteredMode{};
+    uint32_t EnteredPlace = 0;
+    void EnterStage(int32_t stageClassId, StagePlace place, DateTime now);
+    void LeaveStage(int32_t stageClassId, StagePlace place);  // StageLastIdError: another one was entered
+    BattleType EnteredMatch{};                                // outside the stages, and with which squad; not kept, here and below
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered

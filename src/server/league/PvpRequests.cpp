@@ -1,11 +1,13 @@
 // Matches against stored squads of other players.
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
+#include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -26,7 +28,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, server.Now()))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
-    if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    SquadCheck::ToPlay(account, order.DeckType);
     if (daily.PvpTryCount >= ConstantInfo::Pvp.MaxPvpTryCount)
         throw Refusal{ResultCode::PvpCanNotMorePlayToday};
     auto target = order.IsBot ? server.Rivals().Get(order.TargetId, server.Now())
@@ -34,6 +36,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     if (!target || target == server.Accounts().Get(account.Player->Id, server.Now()))
         throw Refusal{ResultCode::PvpCanNotFindTarget};
     const DeckInstance& deck = target->GetDefence();
+    if (!VyrBattleFunc::HasFullCourt(deck)) throw Refusal{ResultCode::PvpCanNotFindTarget};
     daily.PvpTryCount++;
     account.EnteredMatch = BattleType::Pvp;
     account.EnteredDeck = order.DeckType;

@@ -228,20 +228,44 @@ std::shared_ptr<PlayerPvpTargetInstance> Rankings::Find(RankContentType content,
     return Describe(*place, static_cast<size_t>(place - places.begin()) + 1);
 }
 
+int32_t Rankings::PowerOf(const Place& place) const {
+    auto account = place.IsBot ? _server.Rivals().Get(place.PlayerId, _server.Now())
+                               : _server.Accounts().Get(place.PlayerId, _server.Now());
+    DailyStageInstance::BattlePower power = account->GetPower(account->GetDefence().DeckType);
+    return power.Atk + power.Def;
+}
+
+static int32_t StrongestSquadOf(const PlayerAccount& account) {
+    int32_t strongest = 0;
+    for (const auto& [type, squad] : account.Decks) {
+        DailyStageInstance::BattlePower power = account.GetPower(squad->DeckType);
+        strongest = std::max(strongest, power.Atk + power.Def);
+    }
+    return strongest;
+}
+
+// Some of those who are nearest to a strength of which about six in ten are beaten.
 Rankings::Players Rankings::FindOpponents(const PlayerAccount& account, int32_t seed) const {
-    constexpr size_t count = 5, around = 8;
+    constexpr size_t count = 5, nearest = 16;
+    constexpr int32_t beatablePercent = 92;
     const SeasonPvpInstance& season = *account.PvpSeason;
     std::vector<Place> places = Sort(RankContentType::Pvp, season.SeasonId, season.DivisionIndex);
-    std::erase_if(places, [&](const Place& one) { return !one.IsBot && one.PlayerId == account.Player->Id; });
-    auto weaker = std::ranges::find_if(places, [&](const Place& one) { return one.Point < season.PvpPoint; });
-    size_t middle = std::clamp(static_cast<size_t>(weaker - places.begin()), around, places.size() - around);
+    int32_t wanted = StrongestSquadOf(account) * beatablePercent / 100;
+    std::vector<std::pair<int32_t, size_t>> candidates;  // how far from it, and which place
+    for (size_t i = 0; i < places.size(); i++) {
+        bool isMe = !places[i].IsBot && places[i].PlayerId == account.Player->Id;
+        if (!isMe) candidates.push_back({std::abs(PowerOf(places[i]) - wanted), i});
+    }
+    std::ranges::sort(candidates);
+    candidates.resize(std::min(candidates.size(), nearest));
     SeededRandom random(seed);
     std::vector<size_t> chosen;
-    for (size_t i = middle - around; i < middle + around; i++) {
-        size_t left = middle + around - i;
-        if (random.Next(static_cast<int64_t>(left)) < static_cast<int32_t>(count - chosen.size()))
-            chosen.push_back(i);
+    for (size_t i = 0; i < candidates.size(); i++) {
+        auto left = static_cast<int64_t>(candidates.size() - i);
+        if (random.Next(left) < static_cast<int32_t>(count - chosen.size()))
+            chosen.push_back(candidates[i].second);
     }
+    std::ranges::sort(chosen);
     Players players;
     for (size_t i : chosen) players.push_back(Describe(places[i], i + 1));
     return players;

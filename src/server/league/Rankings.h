@@ -25,7 +25,7 @@ class Rankings {
     std::shared_ptr<PlayerPvpTargetInstance> Find(RankContentType content, int32_t division,
                                                   uint32_t playerId, bool isBot) const;
 
-    // Of about the same strength, and the same ones for the same seed.
+    // Whom the player can beat more often than not; the same ones for the same seed.
     Players FindOpponents(const PlayerAccount& account, int32_t seed) const;
 
   private:
@@ -38,6 +38,7 @@ class Rankings {
     std::optional<int32_t> PointsIn(const PlayerAccount& account, RankContentType content, uint32_t seasonId,
                                     int32_t division) const;
     std::shared_ptr<PlayerPvpTargetInstance> Describe(const Place& place, size_t ranking) const;
+    int32_t PowerOf(const Place& place) const;  // of the squad that defends
     const EndedSeason& End(PlayerAccount& account, RankContentType content, const SeasonBasicInstance& season,
                            int32_t division) const;
 

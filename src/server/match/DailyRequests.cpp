@@ -9,6 +9,7 @@
 #include "net/packets/DailyStagePackets.h"
 #include "server/LocalServer.h"
 #include "server/league/Rankings.h"
+#include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -46,7 +47,7 @@ void GetMatchInfo(Peer& peer, const RequestDailyMatchGetInfo& order, DateTime no
 void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     if (account.DailyMatchSchool == 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
-    if (!account.FindDeck(order.UseDeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    SquadCheck::ToPlay(account, order.UseDeckType);
     auto [school1, school2] = SchoolsOf(now);
     auto bot = PlayerAccount::MakeBot(account.DailyMatchSchool == school1 ? school2 : school1,
                                       account.Player->Level(), now);

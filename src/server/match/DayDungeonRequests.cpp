@@ -16,6 +16,10 @@ const DayDungeonInfo& FindDungeon(int32_t dungeonId) {
     return *dungeon;
 }
 
+StagePlace PlaceOf(const DayDungeonInfo& dungeon) {
+    return {StagePlace::Mode::DayDungeon, static_cast<uint32_t>(dungeon.ClassId)};
+}
+
 PlayerDayDungeonInstance& RecordOf(PlayerAccount& account) {
     if (!account.DayDungeon) account.DayDungeon = std::make_shared<PlayerDayDungeonInstance>();
     return *account.DayDungeon;
@@ -38,8 +42,7 @@ void Enter(Peer& peer, const RequestDayDungeonStageEnter& order, DateTime now) {
                   StageClearInstance::IsClearedStage(account.StageClears, *(stage - 1));
     if (!isOpen) throw Refusal{ResultCode::DayDungeonNotClearExStage};
     CheckTries(account, dungeon);
-    account.EnteredStage = order.StageClassId;
-    account.EnterDate = now;
+    account.EnterStage(order.StageClassId, PlaceOf(dungeon), now);
     peer.Answer(ResponseDayDungeonStageEnter());
 }
 
@@ -47,8 +50,7 @@ void Enter(Peer& peer, const RequestDayDungeonStageEnter& order, DateTime now) {
 void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageClear& order) {
     PlayerAccount& account = peer.Account();
     const DayDungeonInfo& dungeon = FindDungeon(order.DungeonId);
-    if (std::exchange(account.EnteredStage, 0) != order.StageClassId)
-        throw Refusal{ResultCode::StageLastIdError};
+    account.LeaveStage(order.StageClassId, PlaceOf(dungeon));
     Grant grant(account, server.Now());
     ResponseDayDungeonStageClear answer;
     answer.Rewards = grant.Result();
@@ -90,15 +92,15 @@ void Skip(const LocalServer& server, Peer& peer, const RequestDayDungeonSkipTick
 
 void BuyTries(Peer& peer, const RequestDayDungeonBuyExtraCnt& order, DateTime now) {
     PlayerAccount& account = peer.Account();
-    FindDungeon(order.DungeonId);
-    PlayerDayDungeonInstance& record = RecordOf(account);
+    const DayDungeonInfo& dungeon = FindDungeon(order.DungeonId);
+    uint8_t& bought = RecordOf(account).ExtraBuyCounts.GetOrAdd(dungeon.ClassId);
+    if (order.BuyCnt < 1 || bought + order.BuyCnt > dungeon.MaxExtraTryCount)
+        throw Refusal{ResultCode::DayDungeonCanNotBuyExtraMore};
+    int32_t price = 0;  // each one has its own
+    for (int32_t i = 0; i < order.BuyCnt; i++) price += dungeon.ExtraTryPrices[bought + i];
     Grant grant(account, now);
-    for (int i = 0; i < order.BuyCnt; i++) {
-        int32_t price = record.GetNextTryPrice(order.DungeonId);
-        if (price < 0) throw Refusal{ResultCode::DayDungeonCanNotBuyExtraMore};
-        grant.Pay(PropertyType::RubyCommon, price);
-        record.ExtraBuyCounts.GetOrAdd(order.DungeonId)++;
-    }
+    grant.Pay(PropertyType::RubyCommon, price);
+    bought += order.BuyCnt;
     ResponseDayDungeonBuyExtraCnt answer;
     answer.DayDungeon = account.DayDungeon;
     answer.Rewards = grant.Result();

@@ -12,6 +12,7 @@
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
 #include "server/league/TimeBoxes.h"
+#include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -23,9 +24,8 @@ constexpr double SecondsForAnOpponent = 5;
 constexpr int32_t RealPvpWinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
-    const DeckInstance* deck = account.FindDeck(type);
-    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
-    return {*account.Player, account.Units, account.Coaches, *deck, account.Season->PvpPoint, nullptr};
+    return {*account.Player, account.Units,           account.Coaches, SquadCheck::ToPlay(account, type),
+            account.Season->PvpPoint, nullptr};
 }
 
 // Each win is one point of the tier; above the last one there is the league, which also counts what is lost.
@@ -73,7 +73,24 @@ void MatchHall::StopWaiting(uint32_t playerId) {
     std::erase_if(_waiting, [=](const Visitor& visitor) { return visitor.PlayerId == playerId; });
 }
 
+// A squad may have changed while its player waited.
+void MatchHall::DropUnready() {
+    std::erase_if(_waiting, [this](const Visitor& visitor) {
+        try {
+            SquadCheck::ToPlay(*_server.Accounts().Get(visitor.PlayerId, _server.Now()), visitor.Deck);
+            return false;
+        } catch (const Refusal& refusal) {
+            if (std::shared_ptr<Peer> peer = _server.FindPeer(visitor.PlayerId)) {
+                peer->BeginRequest(visitor.RequestId);
+                peer->Refuse(refusal.Code);
+            }
+            return true;
+        }
+    });
+}
+
 void MatchHall::FindOpponents() {
+    DropUnready();
     while (_waiting.size() >= 2) {
         Visitor first = _waiting[0], second = _waiting[1];
         _waiting.erase(_waiting.begin(), _waiting.begin() + 2);

@@ -49,6 +49,7 @@ class MatchHall {
         HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
     };
 
+    void DropUnready();
     void FindOpponents();
     void Begin(const Visitor& first, const Visitor* second);  // none: the computer
     void Play(Match& match);

@@ -24,6 +24,7 @@ StageGround::StageGround(const LocalServer& server, PlayerAccount& account, cons
                                          : Mode::Stage,
                   time) {
     const Schedules& schedules = server.Schedules();
+    if (_mode == Mode::Stage && stage.ActId == 0) throw Refusal{ResultCode::StageNotFound};
     if (_mode == Mode::ActEvent)
         EnterActEvent(schedules.FindOpen<ActEventScheduleInstance>(actEventScheduleId, time).get(), stage);
     if (_mode == Mode::EventStage)

@@ -5,6 +5,7 @@
 #include "net/packets/RewardPackets.h"
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
+#include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -24,23 +25,18 @@ StageGround GroundOf(const LocalServer& server, PlayerAccount& account, const P&
         time};
 }
 
-// Squads open with the player's level; nobody plays in two places; the coach is one of the player's.
-void CheckDeck(const PlayerAccount& account, const DeckInstance& deck) {
-    bool isNumbered = DeckType::Normal_1 <= deck.DeckType && deck.DeckType <= DeckType::Normal_20;
-    if (isNumbered && static_cast<int32_t>(deck.DeckType.Get()) > account.Player->GetMaxDeckType())
-        throw Refusal{ResultCode::NotFoundDeck};
-    ResultCode check = DeckInstance::IsPossibleDeck(deck.UnitIds, account.Units);
-    if (check != ResultCode::Success) throw Refusal{check};
-    for (uint64_t id : deck.UnitIds) {
-        if (id && std::ranges::count(deck.UnitIds, id) > 1) throw Refusal{ResultCode::DeckUnitIdError};
-    }
-    if (deck.CoachId && !account.Coaches.Contains(deck.CoachId)) throw Refusal{ResultCode::NotFoundCoach};
+template <class P>
+StagePlace PlaceOf(const P& order) {
+    using Mode = StagePlace::Mode;
+    if (order.ActEventScheduleId) return {Mode::ActEvent, order.ActEventScheduleId};
+    if (order.EventStageScheduleId) return {Mode::EventStage, order.EventStageScheduleId};
+    return {};
 }
 
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     PlayerAccount& account = peer.Account();
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
-    CheckDeck(account, *order.Deck);
+    SquadCheck::ToKeep(account, *order.Deck);
     const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
     if (before && before->School != order.Deck->School)
         account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
@@ -54,11 +50,12 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
     const StageInfo& stage = FindStage(order.StageClassId);
     if (!GroundOf(server, account, order, server.Now()).IsOpen(stage))
         throw Refusal{ResultCode::StageNotClearExStage};
-    if (!account.FindDeck(order.DeckType)) throw Refusal{ResultCode::NotFoundDeck};
+    SquadCheck::ToPlay(account, order.DeckType, &stage);
+    if (account.Player->GetStamina(server.Now()) < stage.Stamina)  // a win takes the other half
+        throw Refusal{ResultCode::NotEnoughProperty};
     Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
-    account.EnteredStage = stage.ClassId;
-    account.EnterDate = server.Now();
+    account.EnterStage(stage.ClassId, PlaceOf(order), server.Now());
     ResponseStageEnter answer;
     answer.StageClassId = stage.ClassId;
     answer.Rewards = grant.Result();
@@ -80,7 +77,7 @@ void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTick
 void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& order) {
     PlayerAccount& account = peer.Account();
     const StageInfo& stage = FindStage(order.StageClassId);
-    if (std::exchange(account.EnteredStage, 0) != stage.ClassId) throw Refusal{ResultCode::StageLastIdError};
+    account.LeaveStage(stage.ClassId, PlaceOf(order));
     ResponseStageClear answer;
     Grant grant(account, server.Now());
     answer.Rewards = grant.Result();

@@ -4,6 +4,7 @@
 #include "data/tables/TournamentInfo.h"
 #include "net/packets/TournamentPackets.h"
 #include "server/LocalServer.h"
+#include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -43,9 +44,7 @@ void Start(Peer& peer, const RequestTournamentMatchStart& order) {
     const TournamentInstance* tournament = account.Tournament.get();
     if (!tournament || tournament->IsAllClear() || tournament->Round != order.CurrentRound)
         throw Refusal{ResultCode::StateError};
-    const DeckInstance* deck = account.FindDeck(order.DeckType);
-    if (!deck) throw Refusal{ResultCode::NotFoundDeck};
-    for (uint64_t unitId : deck->UnitIds) {
+    for (uint64_t unitId : SquadCheck::ToPlay(account, order.DeckType).UnitIds) {
         const auto* unit = account.Units.Find(unitId);
         if (unit && (*unit)->HealthTournament == 0) throw Refusal{ResultCode::TournamentUnitHealthZero};
     }

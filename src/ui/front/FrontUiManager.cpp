@@ -2,11 +2,14 @@
 
 #include "app/SoundManager.h"
 #include "app/ports/ShowPorts.h"
+#include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
+#include "client/MyPlayer.h"
 #include "client/rules/SceneShortcuts.h"
 #include "data/enums/BgmType.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/records/TournamentInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
@@ -109,7 +112,7 @@ void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view te
 void FrontUiManager::ShowCommonPopup(CommonPopupValues values) {
     PopupGroup& messages = *GetInstance()->messages;
     auto* shown = static_cast<PopupMessage*>(messages.Top());
-    if (shown && values.order < shown->Order()) return shown->EndWithThis(values);
+    if (shown && values.order < shown->Order()) return shown->ShowLater(values);
     Open<PopupMessage>(messages, std::move(values));
 }
 void FrontUiManager::SetCommonPopupTextColor(Color color) {
@@ -194,7 +197,11 @@ void FrontUiManager::ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action 
 void FrontUiManager::ShowBattleOptionPopup(const StageInfo& stage, int32_t clearStar) {
     Open<PopupStageInfo>(*GetInstance()->popups, {.stage = &stage, .clearStar = clearStar});
 }
-void FrontUiManager::ShowBattleOptionPopup() { ShowHelpPopup(HelpType::Tournament); }
+void FrontUiManager::ShowBattleOptionPopup() {
+    const auto& tournament = MyPlayer()->Tournament;
+    if (!tournament || tournament->IsAllClear()) return ShowHelpPopup(HelpType::Tournament);
+    Open<PopupStageInfo>(*GetInstance()->popups, {});
+}
 
 void FrontUiManager::ShowPlayerLevelUp(Action closed) {
     Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});

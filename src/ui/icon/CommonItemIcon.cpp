@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ResourceManager.h"
+#include "client/rules/EquipmentRules.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
@@ -199,13 +200,13 @@ void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
     frameSprite->SetName(FormatText("tier_frame_{0}", tier));
     bgSprite->SetName(equipment ? frameSprite->Name() : "kit/well");  // the picture has a ground of its own
     tierObj->On();
-    tierLabel->SetText(std::to_string(tier));
+    EquipmentRules::ShowEquipmentTier(tier, *tierSprite, *tierLabel, false);
 }
 
 void CommonItemIcon::ShowSkill(const SkillInfo* skill) {
     if (!skill) return ShowSprite("reward_img_SkillPiece");
     itemTexture->SetSize(Width * 0.75f, Width);
-    ResourceManager::SetSkillIconTexture(*itemTexture, skill->IconId, TypeValue2);
+    ResourceManager::SetSkillIconTexture(*itemTexture, *skill, TypeValue2);
     frameSprite->On();
     frameSprite->SetName(FormatText("skill_thumb_frame_{0}", skill->Rarity));
     skillObj->On();

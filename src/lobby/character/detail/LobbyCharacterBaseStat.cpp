@@ -2,7 +2,6 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/rules/StatLimits.h"
 #include "client/rules/UnitStats.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -31,11 +30,6 @@ namespace {
 
 constexpr StatType ObjStats[] = {StatType::Power,   StatType::Block, StatType::Serve,
                                  StatType::Receive, StatType::Toss,  StatType::Jump};
-constexpr StatType GraphStats[] = {StatType::Power, StatType::Receive, StatType::Block,
-                                   StatType::Jump,  StatType::Toss,    StatType::Serve};
-constexpr LanguageKey GraphStatTextKeys[] = {LanguageKey::GraphPower, LanguageKey::GraphReceive,
-                                             LanguageKey::GraphBlock, LanguageKey::GraphJump,
-                                             LanguageKey::GraphToss,  LanguageKey::GraphServe};
 
 }  // namespace
 
@@ -56,7 +50,7 @@ void LobbyCharacterBaseStat::Init(CommonUnitIcon* icon) {
     }
     statGrid->Reposition();
     for (int i = 0; i < graphStatLabels.Count(); i++)
-        graphStatLabels[i].SetText(LanguageManager::GetText(GraphStatTextKeys[i]));
+        graphStatLabels[i].SetText(LobbyCharacterStatGraph::NameOf(i));
     overallChangeObj->SetAlpha(0);
 }
 
@@ -101,12 +95,7 @@ void LobbyCharacterBaseStat::RefreshIcon() {
 }
 
 void LobbyCharacterBaseStat::UpdateGraph(bool isUseTween) {
-    LobbyCharacterStatGraph::Values values;
-    for (size_t i = 0; i < values.size(); i++) {
-        values[i] = static_cast<float>(UnitStats::GetUnitStat(*_grown, GraphStats[i])) /
-                    static_cast<float>(std::max(1, StatLimits::GetStatMaxValue(GraphStats[i])));
-    }
-    graph->Show(values, isUseTween);
+    graph->Show(LobbyCharacterStatGraph::Of(*_grown), isUseTween);
 }
 
 // ---- the celebration ----

@@ -1,5 +1,9 @@
 #include "lobby/character/detail/LobbyCharacterStatGraph.h"
 
+#include "client/rules/StatLimits.h"
+#include "client/rules/UnitStats.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/look/Palette.h"
 #include "engine/widgets/Brush.h"
 
@@ -10,6 +14,12 @@ namespace vyr {
 namespace {
 
 constexpr float Least = 0.6f;  // of the way to the edge, for a stat of 0
+
+constexpr StatType GraphStats[] = {StatType::Power, StatType::Receive, StatType::Block,
+                                   StatType::Jump,  StatType::Toss,    StatType::Serve};
+constexpr LanguageKey GraphStatTextKeys[] = {LanguageKey::GraphPower, LanguageKey::GraphReceive,
+                                             LanguageKey::GraphBlock, LanguageKey::GraphJump,
+                                             LanguageKey::GraphToss,  LanguageKey::GraphServe};
 
 using Corners = std::array<glm::vec2, LobbyCharacterStatGraph::Count>;
 
@@ -28,6 +38,19 @@ Corners Inside(Corners corners, float width) {
 }
 
 }  // namespace
+
+LobbyCharacterStatGraph::Values LobbyCharacterStatGraph::Of(const UnitInstance& unit) {
+    Values values;
+    for (size_t i = 0; i < Count; i++) {
+        values[i] = static_cast<float>(UnitStats::GetUnitStat(unit, GraphStats[i])) /
+                    static_cast<float>(std::max(1, StatLimits::GetStatMaxValue(GraphStats[i])));
+    }
+    return values;
+}
+
+std::string LobbyCharacterStatGraph::NameOf(int index) {
+    return LanguageManager::GetText(GraphStatTextKeys[index]);
+}
 
 void LobbyCharacterStatGraph::OnWake() {
     _graph.Init(static_cast<int>(Count), std::min(Width(), Height()) / 2);

@@ -99,7 +99,8 @@ void LobbyCharacterUpgradeLevel::SetExp(int32_t exp) {
     int32_t level = table.GetLevel(exp), step = table.GetCurrentStepExp(exp),
             need = table.GetStepNeedExp(level);
     _shownExp = exp;
-    expGauge->SetValue(need > 0 ? static_cast<float>(step) / static_cast<float>(need) : 0);
+    bool isMax = level >= ConstantInfo::Unit.MaxLevel || need == 0;
+    expGauge->SetValue(isMax ? 1 : static_cast<float>(step) / static_cast<float>(need));
     levelProgressLabel->SetText(FormatText("Lv{0}", level));
     stepLabel->SetText(FormatText("{0:n0}/{1:n0}", step, need));
 

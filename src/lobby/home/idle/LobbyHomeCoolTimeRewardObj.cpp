@@ -78,8 +78,19 @@ void LobbyHomeCoolTimeRewardObj::TimeCheck() {
 
 void LobbyHomeCoolTimeRewardObj::ShowWaiting(int32_t count) {
     countLabel->SetText(FormatText("x{0:n0}", count));
-    if (_hasShown) return Pulse();
-    if (!_coScaleShow && IsActive()) StartRoutine(_coScaleShow, CoScaleShow());
+    if (!_hasShown) {
+        if (!_coScaleShow && IsActive()) StartRoutine(_coScaleShow, CoScaleShow());
+        return;
+    }
+    Glow();
+    Pulse();
+}
+
+// Once, when the first reward waits.
+void LobbyHomeCoolTimeRewardObj::Glow() {
+    if (_rewardEffect) return;
+    _rewardEffect = CommonEffect::Make(bgSprite->GetObject(), RewardGlow);
+    _rewardEffect->Play();
 }
 
 void LobbyHomeCoolTimeRewardObj::ShowRemainTime() {
@@ -100,8 +111,7 @@ Routine LobbyHomeCoolTimeRewardObj::CoScaleShow() {
     Object* object = scaleObj->GetObject();
     object->SetLocalScale({0, 0, 1});
     co_await RealSeconds(ShowDelay);
-    if (!_rewardEffect) _rewardEffect = CommonEffect::Make(bgSprite->GetObject(), RewardGlow);
-    _rewardEffect->Play();
+    Glow();
     for (float time = 0; time <= curve.Length(); time += Clock::RealDelta()) {
         float scale = curve.Evaluate(time);
         object->SetLocalScale({scale, scale, 1});

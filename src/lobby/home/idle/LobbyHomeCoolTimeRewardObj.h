@@ -32,6 +32,7 @@ class LobbyHomeCoolTimeRewardObj : public Component {
     int32_t WaitingCount() const;
     void ShowWaiting(int32_t count);
     void ShowRemainTime();
+    void Glow();
     void Pulse();
     Routine CoScaleShow();
     void ClickInfo();

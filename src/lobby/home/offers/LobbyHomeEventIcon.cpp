@@ -68,7 +68,8 @@ void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeEventIcon::IsShowUnlockEffectCheck() {
-    if (!IsRunning() || !_isOpen || IsUnlockShownAtHome(EventContent) || !IsActive()) return;
+    if (!IsRunning() || !_isOpen || IsShowUnlockEffectPlaying) return;
+    if (IsUnlockShownAtHome(EventContent) || !IsActive()) return ShowLocked(false);  // the one in view shows it
     MyPlayer()->SetUnlock(SceneType::LobbyHome, EventContent);
     StartRoutine(CoDelayUnlock());
 }

@@ -108,7 +108,7 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
         co_await Until(SignManager::IsLoginComplete);
         DateTime now = GameManager::ServerTime();
         if (now > end && (now - _lastRequest).TotalSeconds() >= RequestGap) break;
-        bool isLive = start <= now && now <= end;
+        bool isLive = start <= now && now <= end && !lockObj->GetObject()->IsActiveSelf();
         liveSprite->SetActive(isLive);
         if (isLive && !_liveEffect) _liveEffect = CommonEffect::Make(bgSprite->GetObject(), LiveEffect);
         if (_liveEffect && isLive != _liveEffect->IsPlaying())

@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/EquipmentRules.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -42,7 +43,7 @@ void PopupItemDetail::SetDetail(const Values& values) {
 void PopupItemDetail::SetEquipment(const EquipmentInfo* equipment) {
     tierSprite->SetActive(equipment);
     if (equipment) {
-        tierLabel->SetText(std::to_string(equipment->Tier));
+        EquipmentRules::ShowEquipmentTier(equipment->Tier, *tierSprite, *tierLabel, false);
         typeLabel->SetText(GameTexts::GetEquipTypeName(equipment->EquipType));
         textLabel->SetText(GameTexts::GetEquipTypeText(equipment->EquipType));
     }

@@ -28,13 +28,29 @@ static std::string TextOr(const std::string& text, LanguageKey key) {
     return text.empty() ? LanguageManager::GetText(key) : text;
 }
 
-void PopupMessage::EndWithThis(const Values& other) {
-    if (const auto& end = other.hasCancel ? other.cancel : other.ok) _ends.push_back(end);
+// The same news twice is read once.
+static bool Join(PopupMessage::Values& known, const PopupMessage::Values& other) {
+    if (known.hasCancel || other.hasCancel || known.text != other.text) return false;
+    known.order = std::max(known.order, other.order);
+    if (!other.ok) return true;
+    known.ok = [first = known.ok, second = other.ok] {
+        if (first) first();
+        second();
+    };
+    return true;
+}
+
+void PopupMessage::ShowLater(const Values& other) {
+    if (Join(_values, other)) return;
+    for (Values& waiting : _waiting) {
+        if (Join(waiting, other)) return;
+    }
+    _waiting.push_back(other);
 }
 
 void PopupMessage::SetDetail(const Values& values) {
-    if (IsShow()) EndWithThis(_values);
-    _values = values;
+    Values before = std::exchange(_values, values);
+    if (IsShow()) ShowLater(before);
     titleLabel->SetText(TextOr(values.title, LanguageKey::CommonPopupDefaultTitle));
     textLabel->SetText(values.text);
     textLabel->SetColor(_textColor);
@@ -65,11 +81,13 @@ void PopupMessage::PressBackKey() { _values.hasCancel ? ClickCancel() : ClickOk(
 
 // Closed first: many actions open the next one.
 void PopupMessage::End(std::function<void()> action) {
-    _values.ok = _values.cancel = nullptr;  // whoever waits for the other one goes on
-    std::vector<std::function<void()>> others = std::exchange(_ends, {});
     FinalClose();
     if (action) action();
-    for (const std::function<void()>& end : others) end();
+    if (IsShow() || _waiting.empty()) return;  // it may have asked something itself
+    auto next = std::ranges::max_element(_waiting, {}, &Values::order);
+    Values values = std::move(*next);
+    _waiting.erase(next);
+    FrontUiManager::ShowCommonPopup(std::move(values));
 }
 
 }  // namespace vyr

@@ -15,9 +15,7 @@ class PopupMessage : public PopupBase {
     void SetDetail(const Values& values);
     void SetTextColor(Color color);
     int Order() const { return _values.order; }
-    // Of a message that gives way to this one: whoever waits for its end goes on when this one ends, as if it
-    // had been waved away.
-    void EndWithThis(const Values& other);
+    void ShowLater(const Values& other);  // when this one has been answered
 
     void InitDetail() override;
     void PressBackKey() override;
@@ -29,7 +27,7 @@ class PopupMessage : public PopupBase {
     void ShowProperty();
 
     Values _values;
-    std::vector<std::function<void()>> _ends;  // of those that gave way
+    std::vector<Values> _waiting;  // less important ones, and those that gave way
     Color _textColor;
     Child<Label> NAMED(titleLabel);
     Child<Sprite> NAMED(signSprite);  // where something happens that can't be refused

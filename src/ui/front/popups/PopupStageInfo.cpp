@@ -1,14 +1,20 @@
 #include "ui/front/popups/PopupStageInfo.h"
 
 #include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StageOrder.h"
+#include "client/rules/TournamentRivals.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/StageInstances.h"
+#include "data/records/TournamentInstance.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/StageClearStarInfo.h"
+#include "data/tables/TournamentInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
@@ -31,6 +37,7 @@ void PopupStageInfo::InitDetail() {
 }
 
 void PopupStageInfo::SetDetail(const Values& values) {
+    if (!values.stage) return SetTournament(*MyPlayer()->Tournament);
     const StageInfo& stage = *values.stage;
     nameLabel->SetText(GameTexts::GetActStageText(stage.ClassId) + " " +
                        LanguageManager::GetTypeText(LanguageType::StageName, stage.ClassId));
@@ -47,10 +54,33 @@ void PopupStageInfo::SetDetail(const Values& values) {
     if (stage.EnemyTeam) SetEnemy(*stage.EnemyTeam);
 }
 
-void PopupStageInfo::SetEnemy(const StageInfo::EnemyTeamData& team) {
-    const SchoolInfo* school = InfoManager::SchoolInfos().Find(team.School);
-    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, team.School));
+void PopupStageInfo::SetTournament(const TournamentInstance& tournament) {
+    int32_t classId = TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel);
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, classId) + "\n" +
+                       StageOrder::GetTournamentRoundText(*InfoManager::TournamentInfos().At(classId)));
+    for (PopupStageInfoStar& star : stars) star.Off();
+    enemy->On();
+    SetSchool(tournament.GetRoundTargetSchoolId(tournament.Round));
+    std::vector<TournamentRival> rivals = GetTournamentRivals(tournament);
+    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    for (int i = 0; i < unitIcons.Count(); i++) {
+        bool isThere = size_t(i) < rivals.size() && rivals[size_t(i)].Unit;
+        unitIcons[i].SetActive(isThere);
+        if (!isThere) continue;
+        const TournamentRival& rival = rivals[size_t(i)];
+        unitIcons[i].Set(rival.Unit, exp.LevelToTotalExp(rival.Level), rival.Rank, 1);
+        unitIcons[i].healthProgressObj->Off();
+    }
+}
+
+void PopupStageInfo::SetSchool(int32_t classId) {
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(classId);
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, classId));
     ResourceManager::SetSchoolIconTexture(*schoolTexture, school ? school->ImgId : 0);
+}
+
+void PopupStageInfo::SetEnemy(const StageInfo::EnemyTeamData& team) {
+    SetSchool(team.School);
     const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
     for (int i = 0; i < unitIcons.Count(); i++) {
         const StageInfo::EnemyUnitData* unit =

@@ -12,17 +12,20 @@ namespace vyr {
 
 class CommonUnitIcon;
 class PopupStageInfoStar;
+class TournamentInstance;
 
 class PopupStageInfo : public PopupBase {
   public:
     struct Values {
-        const StageInfo* stage = nullptr;
+        const StageInfo* stage = nullptr;  // none: the next round of the tournament
         int32_t clearStar = 0;  // a bit for each star that the player has
     };
     void InitDetail() override;
     void SetDetail(const Values& values);
 
   private:
+    void SetTournament(const TournamentInstance& tournament);
+    void SetSchool(int32_t classId);
     void SetEnemy(const StageInfo::EnemyTeamData& team);
 
     Child<Label> NAMED(nameLabel);
