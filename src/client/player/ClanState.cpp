@@ -40,6 +40,7 @@ void ClanState::SetPlayerClan(std::shared_ptr<ClanInstance> clan) {
     ClearClanJoinRequestList();
     ClearClanBuffList();
     ClearClanBuffSlotList();
+    ClearClanMemberBuffSlotList();
     ClearClanDonationList(-1);
     RefreshClanBuffs();
     ClearClanMemberHelpRequestList(true);

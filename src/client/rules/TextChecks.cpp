@@ -192,20 +192,25 @@ bool TextChecks::IsBlank(const std::string& text) {
 }
 
 // Control signs, ends of lines, and those that turn the direction of writing.
-constexpr Range unseen[] = {{0x00, 0x1F},     {0x7F, 0x9F},     {0xAD, 0xAD},     {0x200B, 0x200C},
-                            {0x200E, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F}, {0xFEFF, 0xFEFF},
-                            {0xFFF9, 0xFFFB}};
+constexpr Range unseen[] = {{0x00, 0x1F},     {0x7F, 0x9F},     {0xAD, 0xAD},
+                            {0x200B, 0x200C}, {0x200E, 0x200F}, {0x2028, 0x202E},
+                            {0x2060, 0x206F}, {0xFEFF, 0xFEFF}, {0xFFF9, 0xFFFB}};
 
-std::string TextChecks::GetPlainText(const std::string& text) {
+static std::string ToPlain(const std::string& text, size_t most) {
     constexpr char32_t joiner = 0x200D;  // takes no room, and no code has one
     std::string plain;
     for (char32_t letter : LettersOf(text)) {
+        if (most == 0) break;
         if (IsIn(letter, unseen)) continue;
+        most--;
         AppendCharacter(plain, letter);
         if (letter == '[') AppendCharacter(plain, joiner);
     }
     return plain;
 }
+
+std::string TextChecks::GetPlainText(const std::string& text) { return ToPlain(text, text.size()); }
+std::string TextChecks::GetPlainName(const std::string& name) { return ToPlain(name, MaxNameLength); }
 
 std::string TextChecks::GetSingleLineText(const std::string& text) {
     std::string line = text;

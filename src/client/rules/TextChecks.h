@@ -23,6 +23,7 @@ class TextChecks {
     // What others have written, for a label: one line, without signs that can't be seen, and whatever looks
     // like a code for colours stands there as it was written.
     static std::string GetPlainText(const std::string& text);
+    static std::string GetPlainName(const std::string& name);  // no longer than names are
 };
 
 }  // namespace vyr

@@ -52,7 +52,7 @@ void ClanForm::SetNew() {
 void ClanForm::Set(const ClanInstance& clan, bool isEditable) {
     clanNameInput->Off();
     clanNameLengthLabel->Off();
-    clanNameLabel->SetText(TextChecks::GetPlainText(clan.Name.OrEmpty()));
+    clanNameLabel->SetText(TextChecks::GetPlainName(clan.Name.OrEmpty()));
     clanDescriptionInput->SetDefaultText(TextChecks::GetSingleLineText(clan.ClanDesc.OrEmpty()));
     clanDescriptionInput->SetValue("");
     ChangeDescription();

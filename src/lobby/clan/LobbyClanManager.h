@@ -13,7 +13,6 @@ class LobbyClanManager : public LobbyScene {
   public:
     SceneType Type() const override { return SceneType::LobbyClan; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
-    bool IsLockTimeLineEnd() const override { return false; }
     std::string BackMainText() const override;
     std::string BackSubText() const override;
     HelpType GetHelpType() const override;

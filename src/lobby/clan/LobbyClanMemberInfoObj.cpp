@@ -38,7 +38,7 @@ void LobbyClanMemberInfoObj::Set(const ClanMemberInstance& member) {
     _ground->SetName(isMine ? "kit/row:on" : "kit/row");
     _leaderIcon->Set(member.LeaderUnitClassId, member.Outline);
     memberLevelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(member.TotalExp)));
-    memberNameLabel->SetText(TextChecks::GetPlainText(member.PlayerName.OrEmpty()));
+    memberNameLabel->SetText(TextChecks::GetPlainName(member.PlayerName.OrEmpty()));
     ClanMember role = member.MemberType;
     memberTypeTag->Set(role >= ClanMember::SubMaster ? role : ClanMember::None);
     lastLoginTimeObj->SetActive(_showLastLoginTimeLabel && !isMine);

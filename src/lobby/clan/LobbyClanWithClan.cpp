@@ -29,6 +29,8 @@ void LobbyClanWithClan::Init(LobbyClanManager& manager) {
 void LobbyClanWithClan::Show() {
     On();
     MainShow();
+    constexpr int32_t RequestDelaySeconds = 60;
+    MyPlayer()->RefreshClanJoinRequestList(nullptr, nullptr, nullptr, RequestDelaySeconds);  // for its mark
     auto* arg = GetSceneArg<SceneLobbyClanArg>();
     if (arg && arg->ShowTabType != ClanTabType::None) UpdateShow(arg->ShowTabType);
 }

@@ -39,7 +39,7 @@ void LobbyClanWithClanMain::Refresh() {
     const ClanInstance& info = *MyPlayer()->PlayerClan;
     clanMark->Set(info.Mark);
     clanLevelLabel->SetText(FormatText("Lv.{0}", info.ClanLevel));
-    clanNameLabel->SetText(TextChecks::GetPlainText(info.Name.OrEmpty()));
+    clanNameLabel->SetText(TextChecks::GetPlainName(info.Name.OrEmpty()));
     clanDescriptionLabel->SetText(TextChecks::GetPlainText(info.ClanDesc.OrEmpty()));
     LayOutAgain(*nameObj);
 

@@ -3,10 +3,10 @@
 #include "core/common/JsonFields.h"
 #include "core/common/Utf8.h"
 #include "data/tables/ConstantInfo.h"
-#include "server/clan/ClanHelps.h"
-#include "server/clan/Clans.h"
 #include "server/LocalServer.h"
 #include "server/WebService.h"
+#include "server/clan/ClanHelps.h"
+#include "server/clan/Clans.h"
 
 namespace vyr {
 
@@ -52,9 +52,8 @@ WebResponseClanSearch Search(Visitor& visitor, const WebRequestClanSearch& messa
     answer.ClanList.Make();
     for (const auto& [id, clan] : visitor.Server.Accounts().Clans()) {
         const ClanInstance& info = *clan->Info;
-        bool isWanted = id > message.LastClanId && info.State != State::Secret &&
+        bool isWanted = id > message.LastClanId && info.NeedLevel >= message.NeedLevel &&
                         info.Name.OrEmpty().find(message.NameLike.OrEmpty()) != std::string::npos &&
-                        (message.NeedLevel == 0 || info.NeedLevel <= message.NeedLevel) &&
                         (message.State == State::None || info.State == message.State);
         if (isWanted && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
     }
@@ -67,6 +66,7 @@ WebResponseClanGetRecommendList Recommend(Visitor& visitor, const WebRequestClan
     for (const auto& [id, clan] : visitor.Server.Accounts().Clans()) {
         const ClanInstance& info = *clan->Info;
         bool isFitting = info.State != State::Secret && info.NeedLevel <= message.Level &&
+                         info.NeedLevel >= message.NeedLevel &&
                          (message.State == State::None || info.State == message.State);
         if (isFitting && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
     }
@@ -241,7 +241,7 @@ WebResponseClanChangeInfo ChangeInfo(Visitor& visitor, const WebRequestClanChang
     info.Mark = message.Mark;
     info.State = message.State;
     info.NeedLevel = message.NeedLevel;
-    info.ClanDesc = message.Desc;
+    if (!message.Desc.IsNullOrEmpty()) info.ClanDesc = message.Desc;
     return {visitor.Clans.Of(visitor.Account).Info};
 }
 

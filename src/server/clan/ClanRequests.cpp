@@ -1,4 +1,5 @@
 // Clans: founding and joining them, their buffs, levels, donations and weekly rewards.
+#include "core/common/Utf8.h"
 #include "data/tables/ClanDonationInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "net/packets/ClanPackets.h"
@@ -17,9 +18,12 @@ void Create(Clans& clans, Peer& peer, const RequestClanCreate& order, DateTime n
     PlayerAccount& account = peer.Account();
     if (account.Player->Level() < ConstantInfo::Clan.ClanNeedPlayerLevel)
         throw Refusal{ResultCode::ClanNotEnoughPlayerLevel};
-    if (order.ClanName.IsNullOrEmpty() || order.State < ClanInstance::ClanState::Public ||
-        order.State > ClanInstance::ClanState::Secret)
-        throw Refusal{ResultCode::StateError};
+    bool isFine = !order.ClanName.IsNullOrEmpty() &&
+                  CountCharacters(order.ClanName.Get()) <= ClanInstance::MaxNameLength &&
+                  CountCharacters(order.ClanDesc.OrEmpty()) <= ClanInstance::MaxDescLength &&
+                  order.State >= ClanInstance::ClanState::Public &&
+                  order.State <= ClanInstance::ClanState::Secret;
+    if (!isFine) throw Refusal{ResultCode::StateError};
     Grant grant(account, now);
     if (grant.Held({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, 0}) <
         ConstantInfo::Clan.CreateGoldPrice)
@@ -40,6 +44,7 @@ void Create(Clans& clans, Peer& peer, const RequestClanCreate& order, DateTime n
 
 void TellMine(Clans& clans, Peer& peer, const RequestClanGetMine&, DateTime) {
     PlayerAccount& account = peer.Account();
+    clans.LetNeighboursAnswer(account);
     ResponseClanGetMine answer;
     if (account.Clan->ClanId != 0) {
         clans.Refresh(clans.Of(account));
@@ -272,14 +277,8 @@ void Help(Clans& clans, Peer& peer, const RequestClanHelpBuff& order, DateTime n
 
 void RaiseClan(Clans& clans, Peer& peer, const RequestClanLevelUp& order, DateTime) {
     ClanRecord& clan = clans.Check(peer.Account(), order.ClanId, ClanPermission::ClanLevelUp);
-    const ClanInfo::LevelData* next = InfoManager::ClanInfo().GetClanLevelData(order.NextClanLevel);
-    if (!next || order.NextClanLevel != clan.Info->ClanLevel + 1) throw Refusal{ResultCode::ClanLevelError};
-    bool isReady = clan.Info->TotalExp >= next->NeedTotalExp;
-    for (const auto& condition : next->Conditions)
-        isReady = isReady && clan.Info->SumUseGold >= static_cast<uint64_t>(condition.ConditionValue);
-    if (!isReady) throw Refusal{ResultCode::ClanNotPossibleConditions};
-    clans.PayGold(clan, next->NeedClanGold);
-    clan.Info->ClanLevel = order.NextClanLevel;
+    if (order.NextClanLevel != clan.Info->ClanLevel + 1) throw Refusal{ResultCode::ClanLevelError};
+    clans.Raise(clan);
     ResponseClanLevelUp answer;
     answer.Clan = clan.Info;
     peer.Answer(answer);

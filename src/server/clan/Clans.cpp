@@ -6,6 +6,7 @@
 #include "server/Peer.h"
 #include "server/account/Missions.h"
 #include "server/clan/ClanHelps.h"
+#include "server/clan/ClanNeighbours.h"
 #include "server/clan/Neighbours.h"
 
 namespace vyr {
@@ -61,11 +62,14 @@ ClanRecord& Clans::Check(const PlayerAccount& account, uint32_t clanId, ClanPerm
     return Of(account);
 }
 
+bool Clans::IsFull(const ClanRecord& clan) const {
+    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(clan.Info->ClanLevel);
+    return level && clan.Members.size() >= static_cast<size_t>(level->MaxMemberCount);
+}
+
 void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
     if (account.Clan->ClanId != 0) throw Refusal{ResultCode::ClanAlreadyJoined};
-    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(clan.Info->ClanLevel);
-    if (level && clan.Members.size() >= static_cast<size_t>(level->MaxMemberCount))
-        throw Refusal{ResultCode::ClanMemberFull};
+    if (IsFull(clan)) throw Refusal{ResultCode::ClanMemberFull};
     auto member = std::make_shared<ClanMemberInstance>();
     member->PlayerId = account.Player->Id;
     member->MemberType = rank;
@@ -127,6 +131,7 @@ void Clans::Refresh(ClanRecord& clan) const {
     }
     DateTime since = isNewWeek ? MondayOf(_now) : clan.Day.Date();
     auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
+    auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
     clan.Day = _now;
     LetNeighboursDonate(clan);
     for (const auto& [id, member] : clan.Members) {
@@ -134,6 +139,7 @@ void Clans::Refresh(ClanRecord& clan) const {
         if (isNewWeek) member->WeekExp = member->WeekRewardStep = 0;
         if (Neighbours::IsOne(_accounts, member->PlayerId)) Earn(clan, *member, DailyExpOfNeighbours * days);
     }
+    ClanNeighbours(_accounts, _now).LiveOn(clan, daysAway);
 }
 
 void Clans::LetNeighboursDonate(ClanRecord& clan) const {
@@ -167,6 +173,11 @@ void Clans::LetNeighboursInvite(PlayerAccount& account) const {
                         Neighbours::IsOne(_accounts, clan->Members.Values().front()->PlayerId);
         if (isWanted && isTheirs) account.Clan->Invitations.push_back(WriteLetter(clan->Info->ClanId));
     }
+}
+
+void Clans::LetNeighboursAnswer(PlayerAccount& account) {
+    ClanNeighbours neighbours(_accounts, _now);
+    account.Clan->ClanId != 0 ? neighbours.AnswerLetters(Of(account)) : neighbours.AnswerPlayer(account);
 }
 
 void Clans::Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const {
@@ -256,6 +267,17 @@ void Clans::Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType
 }
 
 ClanHelps Clans::HelpsOf(ClanRecord& clan) const { return {_accounts, clan, _now}; }
+
+void Clans::Raise(ClanRecord& clan) const {
+    const ClanInfo::LevelData* next = InfoManager::ClanInfo().GetClanLevelData(clan.Info->ClanLevel + 1);
+    if (!next) throw Refusal{ResultCode::ClanLevelError};
+    bool isReady = clan.Info->TotalExp >= next->NeedTotalExp;
+    for (const auto& condition : next->Conditions)
+        isReady = isReady && clan.Info->SumUseGold >= static_cast<uint64_t>(condition.ConditionValue);
+    if (!isReady) throw Refusal{ResultCode::ClanNotPossibleConditions};
+    PayGold(clan, next->NeedClanGold);
+    clan.Info->ClanLevel = next->Level;
+}
 
 void Clans::PayGold(ClanRecord& clan, int32_t count) const {
     if (clan.Info->ClanGold < count) throw Refusal{ResultCode::ClanNotEnoughClanGold};

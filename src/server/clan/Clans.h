@@ -20,6 +20,7 @@ class Clans {
     ClanMemberInstance& MemberOf(const PlayerAccount& account) const;
     ClanRecord& Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const;
 
+    bool IsFull(const ClanRecord& clan) const;
     void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
     void Leave(ClanRecord& clan, uint32_t playerId);  // the last one takes it along
     void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
@@ -28,9 +29,11 @@ class Clans {
     // An application to a clan, or a clan's invitation: the sender is a player or the clan.
     ClanApplication WriteLetter(uint32_t senderId, const Text& text = {}) const;
     void LetNeighboursInvite(PlayerAccount& account) const;  // who belongs to no clan
+    void LetNeighboursAnswer(PlayerAccount& account);        // who asks to join, or has invited them
     void LetNeighboursDonate(ClanRecord& clan) const;        // each day
     ClanHelps HelpsOf(ClanRecord& clan) const;
     void PayGold(ClanRecord& clan, int32_t count) const;
+    void Raise(ClanRecord& clan) const;  // to its next level
     // Experience that a member has earned for it, as much as a week allows.
     void Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const;
     // What a grant brings the player's clan. Before the answer, which shows it.

@@ -8,10 +8,13 @@ namespace vyr {
 
 namespace {
 
-// By their schools. The last two belong to no clan.
-constexpr std::array<const char*, 14> Names = {
-    "CoachHana", "CoachDoyun", "CoachSora",  "CoachMinjae", "CoachYuna",   "CoachTaeho", "CoachAreum",
-    "CoachJiho", "CoachNari",  "CoachSeong", "CoachBora",   "CoachWoojin", "CoachMiso",  "CoachHaram"};
+// By their schools. The last two of the first ones belong to no clan; the others come when a clan needs them.
+constexpr std::array Names = {
+    "CoachHana",  "CoachDoyun", "CoachSora",  "CoachMinjae", "CoachYuna",   "CoachTaeho", "CoachAreum",
+    "CoachJiho",  "CoachNari",  "CoachSeong", "CoachBora",   "CoachWoojin", "CoachMiso",  "CoachHaram",
+    "CoachDasom", "CoachGaram", "CoachSian",  "CoachRora",   "CoachEunho",  "CoachNaeun", "CoachJunseo",
+    "CoachYebin", "CoachTaein", "CoachMoa",   "CoachHyeri",  "CoachDohyun", "CoachSeul",  "CoachIan"};
+constexpr size_t FirstOnes = 14;
 
 struct WantedClan {
     const char* Name;
@@ -29,20 +32,30 @@ constexpr WantedClan Wanted[] = {
 }  // namespace
 
 void Neighbours::Settle(AccountStore& accounts, DateTime now) {
-    for (size_t i = 0; i < Names.size(); i++) {
-        std::optional<AccountStore::NewAccount> created = accounts.Create(Names[i]);
-        if (!created) continue;  // has settled before
-        int32_t number = static_cast<int32_t>(i);
-        PlayerAccount& account = *accounts.Get(created->Id, now);
-        constexpr int32_t schools = 8;
-        account.MoveTo(number % schools + 1);
-        account.Player->SetTotalExp(2000 * (number + 1) * (number + 1));
-        account.Player->LeaderUnitClassId = account.Units.Values().front()->ClassId();
-        for (const auto& [id, unit] : account.Units) unit->SetTotalExp(400 * (number + 1) * (number + 1));
-        account.Home->Open(now);
-        FurnishFirstRoom(*account.Home, number + 1);
-    }
+    for (size_t i = 0; i < FirstOnes; i++) Settle(accounts, i, now);
     FoundClans(accounts, now);
+}
+
+uint32_t Neighbours::SettleOneMore(AccountStore& accounts, DateTime now) {
+    for (size_t i = FirstOnes; i < Names.size(); i++) {
+        if (uint32_t id = Settle(accounts, i, now)) return id;
+    }
+    return 0;
+}
+
+uint32_t Neighbours::Settle(AccountStore& accounts, size_t number, DateTime now) {
+    std::optional<AccountStore::NewAccount> created = accounts.Create(Names[number]);
+    if (!created) return 0;
+    constexpr int32_t schools = 8;
+    int32_t place = static_cast<int32_t>(number % FirstOnes), strength = (place + 1) * (place + 1);
+    PlayerAccount& account = *accounts.Get(created->Id, now);
+    account.MoveTo(place % schools + 1);
+    account.Player->SetTotalExp(2000 * strength);
+    account.Player->LeaderUnitClassId = account.Units.Values().front()->ClassId();
+    for (const auto& [id, unit] : account.Units) unit->SetTotalExp(400 * strength);
+    account.Home->Open(now);
+    FurnishFirstRoom(*account.Home, place + 1);
+    return created->Id;
 }
 
 void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
@@ -58,7 +71,9 @@ void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
         ClanInstance clan;
         clan.Name = wanted.Name;
         clan.State = wanted.State;
-        clan.Mark = static_cast<int32_t>(&wanted - Wanted) + 1;
+        int32_t number = static_cast<int32_t>(&wanted - Wanted);
+        constexpr int32_t colorStep = 10000;
+        clan.Mark = (number * 2 + 3) % 7 * colorStep + number + 1;
         clan.NeedLevel = ConstantInfo::Clan.ClanNeedPlayerLevel;
         clan.ClanDesc = wanted.Text;
         ClanRecord& founded = clans.Found(clan, founder);
@@ -70,6 +85,11 @@ void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
         for (size_t i = 1; i < wanted.Count; i++) {
             clans.Enter(founded, *accounts.Get(ids[wanted.First + i], now),
                         i == 1 ? ClanMember::SubMaster : ClanMember::Normal);
+        }
+        for (const auto& [id, member] : founded.Members) {
+            member->WeekExp =
+                info.WeekExp / static_cast<int32_t>(wanted.Count + 1) + static_cast<int32_t>(id * 37 % 200);
+            member->ClanBuffTotalExp = member->BuffTotalExp = member->WeekExp * wanted.Level;
         }
         clans.LetNeighboursDonate(founded);
     }

@@ -8,10 +8,13 @@ namespace vyr {
 class Neighbours {
   public:
     static void Settle(AccountStore& accounts, DateTime now);  // once; needs the tables
+    // For clans that look for members: 0 when all have come.
+    static uint32_t SettleOneMore(AccountStore& accounts, DateTime now);
     static std::vector<uint32_t> Ids(const AccountStore& accounts);
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
 
   private:
+    static uint32_t Settle(AccountStore& accounts, size_t number, DateTime now);  // 0: has come before
     static void FoundClans(AccountStore& accounts, DateTime now);  // those that are not there yet
 };
 

@@ -15,6 +15,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/clan/ClanMark.h"
 #include "lobby/clan/LobbyClanManager.h"
@@ -106,7 +107,7 @@ void LobbyClanWithClanShowTypeLevel::Refresh() {
     const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(clan.ClanLevel);
     clanMark->Set(clan.Mark);
     levelLabel->SetText(FormatText("Lv.{0}", clan.ClanLevel));
-    nameLabel->SetText(TextChecks::GetPlainText(clan.Name.OrEmpty()));
+    nameLabel->SetText(TextChecks::GetPlainName(clan.Name.OrEmpty()));
     totalClanExpLabel->SetText(FormatText("{0:n0}", clan.TotalExp));
     totalClanGoldLabel->SetText(FormatText("{0:n0}", clan.ClanGold));
     memberCountLabel->SetText(FormatText("{0}/{1}", clan.MemberCount, level ? level->MaxMemberCount : 0));
@@ -122,6 +123,7 @@ void LobbyClanWithClanShowTypeLevel::ShowNextLevel(const ClanInfo::LevelData* ne
                                       : LanguageManager::GetText(LanguageKey::ClanLevelUpMissionMaxLevel));
     if (!next) return;
     levelUpClanGoldPriceLabel->SetText(FormatText("{0:n0}", next->NeedClanGold));
+    LayOutAgain(*levelUpButton->GetObject());
     levelUpButton->GetComponent<Sprite>()->SetName(FindLack(*next).empty() ? "kit/button:sun:big"
                                                                            : "kit/button:grey:big");
 }

@@ -38,7 +38,7 @@ void LobbyClanWithClanShowTypeMemberListObj::Set(const ClanMemberInstance& membe
     _ground->SetName(isMine ? "kit/row:on" : "kit/row");
     _leaderIcon->Set(member.LeaderUnitClassId, member.Outline);
     nameLabel->SetText(FormatText("Lv.{0} {1}", PlayerInstance::GetLevelFromTotalExp(member.TotalExp),
-                                  TextChecks::GetPlainText(member.PlayerName.OrEmpty())));
+                                  TextChecks::GetPlainName(member.PlayerName.OrEmpty())));
     memberTypeTag->Set(member.MemberType);
     dateObj->SetActive(!isMine);
     TimeTexts::SetLastLoginTime(*dateLabel, member.LatestLogin);

@@ -121,7 +121,7 @@ void LobbyClanWithClanShowTypeMemberRequestsObj::Set(const ClanRequestInstance& 
     _playerId = request.PlayerId;
     _leaderIcon->Set(request.LeaderUnitClassId, request.Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(request.TotalExp)));
-    nameLabel->SetText(TextChecks::GetPlainText(request.Name.OrEmpty()));
+    nameLabel->SetText(TextChecks::GetPlainName(request.Name.OrEmpty()));
     TimeTexts::SetLastLoginTime(*dateLabel, request.RequestDate);
     joinTextLabel->SetText(request.Text.IsNullOrEmpty()
                                ? LanguageManager::GetText(LanguageKey::ClanJoinTextDefault)

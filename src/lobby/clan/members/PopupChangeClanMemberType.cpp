@@ -77,7 +77,7 @@ void PopupChangeClanMemberType::ClickOkBtn() {
     FrontUiManager::ShowCommonPopup(
         "",
         LanguageManager::GetText(LanguageKey::ClanMemberTypeChangeConfirmText,
-                                 TextChecks::GetPlainText(member->PlayerName.OrEmpty()),
+                                 TextChecks::GetPlainName(member->PlayerName.OrEmpty()),
                                  GameTexts::GetClanMemberTypeName(_targetMemberType),
                                  GameTexts::GetClanMemberTypeName(_selectMemberType)),
         Bound(this, &PopupChangeClanMemberType::SendChange), nullptr);

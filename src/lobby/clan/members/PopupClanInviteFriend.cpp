@@ -33,7 +33,7 @@ void PopupClanInviteFriend::SetDetail(const Values& values) {
     _values = values;
     const FriendInstance& player = *_values.found.Friend;
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);
-    nameLabel->SetText(TextChecks::GetPlainText(player.Name.OrEmpty()));
+    nameLabel->SetText(TextChecks::GetPlainName(player.Name.OrEmpty()));
     TimeTexts::SetLastLoginTime(*dateLabel, _values.found.LatestLogout);
     levelLabel->SetText(std::to_string(PlayerInstance::GetLevelFromTotalExp(player.TotalExp)));
     atkLabel->SetText(FormatText("{0:n0}", player.DeckAtk));

@@ -29,7 +29,7 @@ void LobbyClanClanInfoObj::Set(const ClanInstance& clan, LanguageKey joinText, b
     _clanId = clan.ClanId;
     clanMark->Set(clan.Mark);
     clanNameLabel->SetText(
-        FormatText("Lv.{0} {1}", clan.ClanLevel, TextChecks::GetPlainText(clan.Name.OrEmpty())));
+        FormatText("Lv.{0} {1}", clan.ClanLevel, TextChecks::GetPlainName(clan.Name.OrEmpty())));
     clanStateTag->Set(clan.State.Get());
     clanMemberCountLabel->SetText(LanguageManager::GetText(LanguageKey::ClanMemberCountText, clan.MemberCount,
                                                            ClanRules::GetMaxClanMemberCount(clan)));

@@ -6,7 +6,9 @@
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/ConstantInfo.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "lobby/clan/ClanForm.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "net/packets/ClanPackets.h"
@@ -22,6 +24,7 @@ void LobbyClanWithoutClanCreateClan::Init(LobbyClanManager& manager) {
     form->Init();
     form->SetNew();
     clanCreatePriceLabel->SetText(FormatText("{0:n0}", ConstantInfo::Clan.CreateGoldPrice));
+    LayOutAgain(*clanCreateButton->GetObject());
 }
 
 bool LobbyClanWithoutClanCreateClan::CheckForm() const {

@@ -53,8 +53,7 @@ void LobbyClanWithoutClanFindClan::Init(LobbyClanManager& manager) {
 
 void LobbyClanWithoutClanFindClan::Show() {
     StartCooldown();
-    if (_lastRecommendRefreshTime == DateTime()) return ClickRefreshBtn();
-    ShowClans(true);
+    _showClanList.empty() ? ClickRefreshBtn() : ShowClans(true);
 }
 
 // ---- recommended clans ----
@@ -154,7 +153,10 @@ void LobbyClanWithoutClanFindClan::UpdateClanList(std::vector<Clan> clans, bool 
         _showClanList.push_back(std::move(clan));
     }
     _isRecommendList = isRecommend;
-    if (_showClanList.empty()) FrontUiManager::ShowToast(LanguageKey::ClanFindNoFind);
+    if (_showClanList.empty()) {
+        clanList->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::ClanFindNoFind));
+        FrontUiManager::ShowToast(LanguageKey::ClanFindNoFind);
+    }
     ShowClans(!isAdd);
 }
 

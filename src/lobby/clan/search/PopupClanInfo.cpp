@@ -38,7 +38,7 @@ void PopupClanInfo::SetDetail(const Values& values) {
     const ClanInstance& clan = *_values.clan;
     clanMark->Set(clan.Mark);
     levelLabel->SetText(FormatText("Lv.{0}", clan.ClanLevel));
-    nameLabel->SetText(TextChecks::GetPlainText(clan.Name.OrEmpty()));
+    nameLabel->SetText(TextChecks::GetPlainName(clan.Name.OrEmpty()));
     LayOutAgain(*nameObj);
     descriptionLabel->SetText(TextChecks::GetPlainText(clan.ClanDesc.OrEmpty()));
     memberCountLabel->SetText(
@@ -62,7 +62,7 @@ void PopupClanInfo::ClickDeclineBtn() {
 }
 
 void PopupClanInfo::AskFirst(LanguageKey question, void (PopupClanInfo::*answer)()) {
-    std::string name = TextChecks::GetPlainText(_values.clan->Name.OrEmpty());
+    std::string name = TextChecks::GetPlainName(_values.clan->Name.OrEmpty());
     FrontUiManager::ShowCommonPopup(LanguageManager::GetText(LanguageKey::ClanInviteInfoBtnText),
                                     LanguageManager::GetText(question, name), Bound(this, answer), nullptr);
 }

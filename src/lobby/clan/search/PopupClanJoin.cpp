@@ -19,7 +19,7 @@ void PopupClanJoin::InitDetail() {
 
 void PopupClanJoin::SetDetail(const Values& values) {
     _values = values;
-    clanNameLabel->SetText(TextChecks::GetPlainText(values.clanName));
+    clanNameLabel->SetText(TextChecks::GetPlainName(values.clanName));
     requestTextInput->SetValue("");
 }
 
