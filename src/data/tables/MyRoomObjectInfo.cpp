@@ -40,6 +40,8 @@ void MyRoomObjectInfo::CoolTimeRewardData::SetData(const XElement& e) {
                        GetInt(place, "PosY"),
                        GetBool(place, "IsTopDir"),
                        GetBool(place, "IsLeftDir"),
+                       GetFloat(place, "Lift"),
+                       GetString(place, "WaitAniName"),
                        {}};
     for (const std::string& name : GetStringArray(place, "AniName"))
         OperatorSetData.AniNames.emplace_back(Trim(name));
@@ -67,6 +69,7 @@ void MyRoomObjectInfo::SetData(const XElement& e) {
     ColliderSize = GetVec2(e, "ColliderSize");
     IsUseFlipImg = GetBool(e, "IsUseFlipImg");
     ThemaId = GetInt(e, "ThemaId");
+    for (XElement seat : e.Elements("Seat")) Seats.push_back(GetVec2(seat, "Pos"));
 }
 
 const MyRoomObjectInfo::LevelUpData* MyRoomObjectInfo::GetLevelUpData(int32_t nextLevel) const {

@@ -45,6 +45,8 @@ class MyRoomObjectInfo : public CommonInfo {
             int32_t PosY = 0;
             bool IsTopDir = false;
             bool IsLeftDir = false;
+            float Lift = 0;           // the feet stand so high above the floor; in hundredths of a world unit
+            std::string WaitAniName;  // between two pieces of work; none: as anywhere
             std::vector<std::string> AniNames;
         };
 
@@ -84,6 +86,7 @@ class MyRoomObjectInfo : public CommonInfo {
     Vec2 ColliderSize;
     bool IsUseFlipImg = false;  // has a picture of its own for the flipped placement
     int32_t ThemaId = 0;
+    std::vector<Vec2> Seats;  // where people can sit down: cells from the object
 
     const LevelUpData* GetLevelUpData(int32_t nextLevel) const;  // none beyond the highest level
 

@@ -138,6 +138,20 @@ class Artist {
         _brush.To.Ring(_brush.DrawOrder, _brush.On, {0, 0}, 20 + 30 * part, 5, Faded(_brush.Tint, 1 - part));
     }
 
+    // Signs that rise out of it one after the other, and fade.
+    void Rise(char32_t sign, int count, float size) const {
+        for (int i = 0; i < count; i++) {
+            float round = _brush.Time * 0.45f + float(i) / float(count), part = round - std::floor(round);
+            glm::vec2 at{std::sin(part * Turn) * 8 + part * 16, _brush.Half.y * (0.4f + 1.4f * part)};
+            float alpha = std::min(part * 5, (1 - part) * 2.5f);
+            _brush.To.Sign(_brush.DrawOrder, _brush.On, at, size * (0.6f + 0.4f * part),
+                           {.Code = sign,
+                            .Tint = Faded(_brush.Tint, alpha),
+                            .Outline = {0.09f, 0.1f, 0.18f, std::clamp(alpha, 0.0f, 1.0f)},
+                            .OutlineWidth = 3});
+        }
+    }
+
   private:
     void Polygon(std::span<const glm::vec2> corners, Color color) const {
         _brush.To.Polygon(_brush.DrawOrder, _brush.On, corners, color);
@@ -161,6 +175,9 @@ void DrawEffect(EffectShape shape, const EffectBrush& brush) {
         case EffectShape::Smoke: return artist.Smoke();
         case EffectShape::Ring: return artist.Ring();
         case EffectShape::Hand: return artist.Hand();
+        case EffectShape::Sleep: return artist.Rise(0xF4B2, 2, 44);
+        case EffectShape::Work: return artist.Rise(0xF493, 2, 34);
+        case EffectShape::Build: return artist.Rise(0xF5B7, 3, 110);
     }
 }
 

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-ENUM(EffectShape, int32_t, Sparks, Glow, Twinkle, Rays, Burst, Confetti, Smoke, Ring, Hand)
+ENUM(EffectShape, int32_t, Sparks, Glow, Twinkle, Rays, Burst, Confetti, Smoke, Ring, Hand, Sleep, Work,
+     Build)
 
 struct EffectBrush {
     Painter& To;

@@ -23,15 +23,17 @@ glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along) {
     glm::vec3 towards = ToEye(view, place), side = glm::cross(along, towards);
     float length = glm::length(side);
     if (length > 1e-6f) return side / length;
-    // The band runs straight at the viewer: any direction across will do.
-    side = glm::cross(std::abs(towards.y) < 0.9f ? glm::vec3(0, 1, 0) : glm::vec3(1, 0, 0), towards);
+    // The band runs straight at the viewer. From above, what lies ahead is up in the picture.
+    side = glm::cross(std::abs(towards.y) < 0.9f ? glm::vec3(0, 1, 0) : glm::vec3(0, 0, 1), towards);
     return glm::normalize(side);
 }
 
 void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text,
                  glm::vec3 place, float height, Color color, bool hasRim) {
     glm::vec3 pixel = view.ToPixel(place);
-    float size = std::abs(view.ToPixel(place + glm::vec3(0, height, 0)).y - pixel.y);
+    bool isFromAbove = view.Eye.w == 0 && std::abs(view.Eye.y) > 0.999f;
+    glm::vec3 up = isFromAbove ? glm::vec3(0, 0, height) : glm::vec3(0, height, 0);
+    float size = std::abs(view.ToPixel(place + up).y - pixel.y);
     if (pixel.z < 0 || text.empty() || size < 5) return;
     TextStyle style{.FontSize = int(size + 0.5f),
                     .IsBold = true,

@@ -67,8 +67,9 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     if (_state == State::Stopped || Alpha <= 0) return;
     float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
     float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
-    bool isInterface = view.Eye.w == 0 && std::abs(view.Eye.z) > 0.999f;  // seen from straight ahead
-    isInterface ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
+    // Seen from straight ahead, as in an interface, or from straight above.
+    bool isFlat = view.Eye.w == 0 && std::max(std::abs(view.Eye.z), std::abs(view.Eye.y)) > 0.999f;
+    isFlat ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
 }
 
 // Between widgets.
@@ -79,7 +80,10 @@ void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
     tint.a *= Alpha;
     Order order = OrderAt(middle, view);
-    glm::mat4 place = glm::scale(glm::translate(glm::mat4(1), middle), glm::vec3(Stretch, 1));
+    glm::mat4 place = glm::translate(glm::mat4(1), middle);
+    if (std::abs(view.Eye.y) > 0.999f)
+        place = glm::scale(place * glm::mat4_cast(GetObject()->Rotation()), GetObject()->WorldScale());
+    place = glm::scale(place, glm::vec3(Stretch, 1));
     DrawEffect(Shape, {painter, order, painter.PlaneOf(place), (Area == glm::vec2(0) ? Small : Area) / 2.0f,
                        _time, part, tint});
     if (!HasLabel) return;

@@ -13,6 +13,7 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Tween.h"
+#include "engine/world/ParticleEffect.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/RoomObjectNormal.h"
@@ -245,6 +246,7 @@ void LobbyMyRoom::ShowRoomOpenEffect(uint8_t roomId) {
     object.SetParentAtOrigin(space->GetObject());
     object.SetLocalScale(glm::vec3(0.0055f));
     object.SetLocalAngles({90, 0, 0});
+    if (_roomOpenEffect->Effect()) _roomOpenEffect->Effect()->Area = {900, 500};  // the whole room
     _roomOpenEffect->Play();
 }
 

@@ -229,7 +229,7 @@ void RoomManager::RefreshOperator() {
         RoomOperator* figure =
             known != _operatorList.end() ? known->Get() : AddOperator(resident.Type, resident.Id);
         RoomObjectNormal* object = resident.ObjectSeq != 0 ? GetObject(resident.ObjectSeq) : nullptr;
-        if (figure && (object || figure->SetObject())) figure->SetMyRoomObject(object);
+        if (figure) figure->SetMyRoomObject(object);
     }
     ResetOverlapOperatorPos();
     MyRoomObjectRewardStopCheck();
@@ -248,6 +248,7 @@ void RoomManager::ResetOverlapOperatorPos() {
     std::vector<Vec2> free = Cells.Empty();
     for (const Ref<RoomOperator>& figure : _operatorList) {
         if (figure->SetObject()) continue;
+        if (figure->IsSitting() && figure->Seat()->IsThere()) continue;
         Vec2 cell = GetCoordinatePosition(figure->GetObject()->LocalPosition());
         auto own = std::ranges::find(free, cell);
         if (own == free.end() && !free.empty()) {

@@ -7,6 +7,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "engine/world/BoxCollider.h"
+#include "lobby/myroom/RoomLivePicture.h"
 #include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomPicture.h"
 #include "lobby/myroom/RoomPictures.h"
@@ -29,6 +30,7 @@ float StartDepth(RoomGeometry::ObjectType type) {
 
 void RoomObjectNormal::InitDetail() {
     boxCollider->GetObject()->SetTag(EnumName(TagType::MyRoomObject));
+    livePicture->GetObject()->SetLocalAngles({90, 0, 0});
     SetShowType(ShowType::Hide);
 }
 
@@ -72,8 +74,10 @@ void RoomObjectNormal::SetFlip(bool isFlip) {
     bool hasOwnPicture = isFlip && _info->IsUseFlipImg;
     if (hasOwnPicture) name += "_flip";
     spriteRenderer->IsFlipped = isFlip && !hasOwnPicture;
-    spriteRenderer->SetPicture(RoomPlaces::IsWallObject(_info->Type) ? RoomPictures::GetWallSprite(name)
-                                                                     : RoomPictures::GetObjectSprite(name));
+    bool isOnWall = RoomPlaces::IsWallObject(_info->Type);
+    spriteRenderer->SetPicture(isOnWall ? RoomPictures::GetWallSprite(name)
+                                        : RoomPictures::GetObjectSprite(name));
+    livePicture->ShowFor(*spriteRenderer, RoomPictures::PathOf(name, isOnWall));
 
     Object& collider = *boxCollider->GetObject();
     float side = isFlip ? -1 : 1;

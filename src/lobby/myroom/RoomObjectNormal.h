@@ -11,6 +11,7 @@ class BoxCollider;
 namespace vyr {
 
 class CommonEffect;
+class RoomLivePicture;
 
 class RoomObjectNormal : public RoomObjectBase {
   public:
@@ -39,6 +40,7 @@ class RoomObjectNormal : public RoomObjectBase {
     void HideEffect();
 
     Child<BoxCollider> NAMED(boxCollider);
+    Child<RoomLivePicture> NAMED(livePicture);
 
   protected:
     void InitDetail() override;

@@ -30,9 +30,10 @@ using Emoticon = RoomOperator::EmoticonKind;
 using Layer = RoomGeometry::ObjectLayerType;
 
 constexpr float WalkSpeed = 0.45f, FigureSize = 0.65f;
-constexpr float ShadowDepth = -0.5f;  // on carpets, below furniture
+constexpr float RoomReach = 4, NearReach = 1.2f;  // how far away a seat may be
+constexpr float ShadowDepth = -0.5f;              // on carpets, below furniture
 // Where it looks: 0 away from the viewer, 90 to the right.
-constexpr float TopLeft = -45, TopRight = 65, BottomLeft = -130, BottomRight = 125;
+constexpr float TopLeft = -45, TopRight = 45, BottomLeft = -140, BottomRight = 140;
 constexpr int FigureQueue = 2600;  // it is drawn as a whole, like the pictures around it
 
 float SecondsBetween(int from, int to) { return float(from + Random::Below(to - from)); }
@@ -91,6 +92,7 @@ bool RoomOperator::Set(RewardInstanceType type, uint64_t id) {
     _aniPlayTime = SecondsBetween(3, 10);
     Face(BottomRight);
     ResetRandomPosition();
+    if (Random::Below(2) == 0 && GoToSeat(RoomReach)) SitDown();
     return true;
 }
 
@@ -106,7 +108,17 @@ int32_t RoomOperator::TextId() const {
 }
 
 void RoomOperator::SetHealth(float health) {
-    if (_animator) _animator->SetHealth(health);
+    if (std::exchange(_health, health) != health) RefreshWaitAni();
+}
+
+// Whoever is tired waits in another way; but not on a seat, or at work.
+void RoomOperator::RefreshWaitAni() {
+    std::string own = _isSitting ? "room_Sit" : "";
+    if (_setObject && _setObject->Info().CoolTimeReward)
+        own = _setObject->Info().CoolTimeReward->OperatorSetData.WaitAniName;
+    _animator->SetHealth(100 - _health);
+    _animator->SetHealth(_health);
+    if (!own.empty()) _animator->SetCustomAni(UnitAniType::Wait, own);
 }
 
 void RoomOperator::Show() {
@@ -128,6 +140,8 @@ void RoomOperator::PlaceAt(glm::vec3 position) {
 void RoomOperator::SetPosition(Vec2 cell) { PlaceAt(RoomGeometry::GetWorldPosition(cell.x, cell.y)); }
 
 void RoomOperator::ForceResetPosition(Vec2 cell) {
+    if (_isSitting) StandUp();
+    _seat.reset();
     SetPosition(cell);
     _isMoving = false;
 }
@@ -150,8 +164,13 @@ void RoomOperator::Face(float angle) {
 }
 
 void RoomOperator::SetMyRoomObject(RoomObjectNormal* object) {
-    if (object && _setObject.Get() == object) return RefreshMyRoomObjectPos();
+    if (!object && !_isWorking) return;
+    if (_isSitting) StandUp();
+    _isWorking = object != nullptr;
     _setObject = object;
+    obj->SetLocalPosition({0, 0, 0});
+    shadow->SetActive(!object);  // its place has one of its own
+    RefreshWaitAni();
     RefreshMyRoomObjectPos();
 }
 
@@ -164,6 +183,7 @@ void RoomOperator::RefreshMyRoomObjectPos() {
     Vec2 back(float(spot.PosX), float(spot.PosY));
     if (_setObject->IsFlip()) std::swap(back.x, back.y);
     SetPosition(_setObject->Pos() - back);
+    obj->SetLocalPosition({0, 0, spot.Lift * 0.01f});
     _isMoving = false;
     bool isLeft = spot.IsLeftDir != _setObject->IsFlip();
     Face(spot.IsTopDir ? (isLeft ? TopLeft : TopRight) : (isLeft ? BottomLeft : BottomRight));
@@ -187,8 +207,12 @@ void RoomOperator::PlayEmoticon(float time) {
     _isLockEmoticonTimer = false;
     _emoticonPlayTimer = 0;
     _emoticonPlayTime = time;
-    Face(_angle > 0 ? BottomRight : BottomLeft);  // towards the viewer
     _manager->TellEmoticon(*this, true);
+    if (_isSitting) {
+        if (_emoticonType != Emoticon::Wait) PlayOnce("room_SitCheer");
+        return;
+    }
+    Face(_angle > 0 ? BottomRight : BottomLeft);  // towards the viewer
     switch (_emoticonType) {
         case Emoticon::Fighting:
         case Emoticon::Laugh: return _animator->PlayAni(UnitAniType::EmoteFighting);
@@ -206,7 +230,7 @@ void RoomOperator::PlayEmoticon(float time) {
 void RoomOperator::StopEmoticon() {
     _emoticonType = Emoticon::None;
     RefreshMyRoomObjectPos();
-    if (!_setObject) _animator->PlayAni(UnitAniType::Walk);
+    if (!_setObject && !_isSitting) _animator->PlayAni(UnitAniType::Walk);
     _manager->TellEmoticon(*this, false);
 }
 
@@ -216,13 +240,16 @@ void RoomOperator::UpdateMove(float delta) {
     if (!_isShow || !_animator) return;
     _animator->SkinnedMeshRenderer()->Look.HasShadow = false;  // it has one that lies on the floor
     if (_setObject) SetDepth(_setObject->DepthPoint() + 0.1f);
+    if (_isSitting && !_seat->IsThere()) StandUp();
+    if (_isSitting) SetDepth(_seat->Object->DepthPoint() + 0.1f);
     if (_emoticonType != Emoticon::None) return UpdateEmoticon(delta);
     _aniPlayTimer += delta;
     if (_aniPlayTimer > _aniPlayTime) {
         if (_setObject) return UpdateWork();
+        if (_isSitting && Random::Below(2) == 0) StandUp();
         if (StartEmoticon()) return;
     }
-    if (_setObject) return;
+    if (_setObject || _isSitting) return;
     _isMoving ? Walk(delta) : ChooseWalk();
     RefreshDepth();
 }
@@ -258,7 +285,11 @@ void RoomOperator::UpdateWork() {
                                         records.Rooms))
         return;
     const std::vector<std::string>& names = reward->OperatorSetData.AniNames;
-    _animator->SetCustomAni(UnitAniType::Serve, names[size_t(Random::Below(int(names.size())))]);
+    PlayOnce(names[size_t(Random::Below(int(names.size())))]);
+}
+
+void RoomOperator::PlayOnce(const std::string& aniName) {
+    _animator->SetCustomAni(UnitAniType::Serve, aniName);
     _animator->PlayAni(UnitAniType::Serve);
 }
 
@@ -271,10 +302,12 @@ void RoomOperator::Walk(float delta) {
     float length = glm::length(way), step = WalkSpeed * delta;
     _isMoving = length > step;
     PlaceAt(_isMoving ? position + way * (step / length) : _destPos);
+    if (!_isMoving && _seat) SitDown();
 }
 
-// Straight on over free cells, in one of the four directions.
+// Straight on over free cells, in one of the four directions; now and then to a seat close by.
 void RoomOperator::ChooseWalk() {
+    if (Random::Below(4) == 0 && GoToSeat(NearReach)) return _animator->PlayAni(UnitAniType::Walk);
     constexpr std::pair<int, int> MoveDir[] = {{0, 1}, {0, -1}, {1, 0}, {-1, 0}};
     Vec2 cell = RoomGeometry::GetCoordinatePosition(GetObject()->LocalPosition());
     std::vector<Vec2> ends;
@@ -289,6 +322,45 @@ void RoomOperator::ChooseWalk() {
     Vec2 end = ends[size_t(Random::Below(int(ends.size())))];
     _destPos = RoomGeometry::GetWorldPosition(end.x, end.y);
     _isMoving = true;
+}
+
+// ---- seats ----
+
+bool RoomOperator::GoToSeat(float reach) {
+    std::vector<RoomSeat> seats = RoomSeat::FindFree(*_manager, GetObject()->LocalPosition(), reach);
+    if (seats.empty()) return false;
+    _seat = seats[size_t(Random::Below(int(seats.size())))];
+    _destPos = _seat->Place();
+    _isMoving = true;
+    return true;
+}
+
+void RoomOperator::SitDown() {
+    if (!_seat->IsThere()) return _seat.reset();
+    _isMoving = false;
+    _isSitting = true;
+    _aniPlayTimer = 0;
+    _aniPlayTime = SecondsBetween(10, 30);
+    PlaceAt(_seat->Place());
+    Face(_seat->Object->IsFlip() ? BottomLeft : BottomRight);
+    RefreshWaitAni();
+    _animator->PlayAni(UnitAniType::Wait);
+    shadow->Off();
+}
+
+// Onto the next free cell.
+void RoomOperator::StandUp() {
+    _seat.reset();
+    _isSitting = false;
+    shadow->On();
+    RefreshWaitAni();
+    const std::vector<Vec2>& cells = _manager->Cells.Empty();
+    glm::vec3 place = GetObject()->LocalPosition();
+    auto distance = [place](Vec2 cell) {
+        glm::vec3 way = RoomGeometry::GetWorldPosition(cell.x, cell.y) - place;
+        return way.x * way.x + way.z * way.z;
+    };
+    if (!cells.empty()) SetPosition(*std::ranges::min_element(cells, {}, distance));
 }
 
 // ---- before and behind others ----
@@ -313,6 +385,9 @@ void RoomOperator::RefreshDepth() {
     SetDepth(behind ? behind->DepthPoint() + 0.1f : (front ? front->DepthPoint() - 0.1f : 0));
 }
 
-void RoomOperator::SetDepth(float depth) { _animator->SetMaterialFloat("_Depth", depth); }
+// Of two at the same depth the one that is nearer hides the other.
+void RoomOperator::SetDepth(float depth) {
+    _animator->SetMaterialFloat("_Depth", depth - GetObject()->LocalPosition().z * 0.001f);
+}
 
 }  // namespace vyr

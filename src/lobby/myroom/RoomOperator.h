@@ -1,8 +1,10 @@
 // A unit or a coach who lives in the room: walks about, rests, or works at an object.
 #pragma once
+#include <optional>
+
 #include "data/enums/GameEnums.h"
 #include "engine/Component.h"
-#include "lobby/myroom/RoomGeometry.h"
+#include "lobby/myroom/RoomSeat.h"
 
 namespace engine {
 class BoxCollider;
@@ -32,6 +34,10 @@ class RoomOperator : public Component {
     RoomObjectNormal* SetObject() const { return _setObject; }  // where it works, or none
     void SetMyRoomObject(RoomObjectNormal* object);
 
+    const std::optional<RoomSeat>& Seat() const { return _seat; }  // where it sits, or is about to
+    bool IsSitting() const { return _isSitting; }
+    void StandUp();
+
     bool IsShow() const { return _isShow; }
     void Show();
     void Hide();
@@ -59,6 +65,10 @@ class RoomOperator : public Component {
     void UpdateEmoticon(float delta);
     bool StartEmoticon();  // false: it goes on with something else
     void UpdateWork();
+    void PlayOnce(const std::string& aniName);
+    bool GoToSeat(float reach);
+    void SitDown();
+    void RefreshWaitAni();
     void Walk(float delta);
     void ChooseWalk();
     void RefreshDepth();
@@ -67,13 +77,15 @@ class RoomOperator : public Component {
     Ref<RoomManager> _manager;
     Ref<UnitAnimator> _animator;
     Ref<RoomObjectNormal> _setObject;
+    std::optional<RoomSeat> _seat;
     RewardInstanceType _type{};
     uint64_t _id = 0;
     MyRoomOperatorEmoticonType _emoticonType{};
-    bool _isShow = false, _isMoving = false, _isLockEmoticonTimer = false;
+    bool _isShow = false, _isMoving = false, _isSitting = false, _isWorking = false,
+         _isLockEmoticonTimer = false;
     float _emoticonPlayTime = 0, _emoticonPlayTimer = 0;
     float _aniPlayTime = 0, _aniPlayTimer = 0;
-    float _angle = 0;
+    float _angle = 0, _health = 100;
     glm::vec3 _destPos{0.0f};
 };
 

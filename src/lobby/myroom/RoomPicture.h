@@ -1,8 +1,4 @@
 // A picture that lies flat in the room, its upper edge away from the viewer.
-//
-// A room holds more than a hundred of them. So each is drawn from a copy of just the size at which it shows,
-// which all of its kind share. While the camera zooms, and until the copies are made, they are stretched
-// instead.
 #pragma once
 #include <glm/vec2.hpp>
 #include <memory>
@@ -33,9 +29,7 @@ class RoomPicture : public Renderer {
     void OnCopy(const Component& original) override;
 
   private:
-    std::shared_ptr<const Texture> _picture, _fitted;
-    glm::ivec2 _fittedSize{0}, _lastSize{0};
-    bool _isFittedFlipped = false;
+    std::shared_ptr<const Texture> _picture;
 };
 
 }  // namespace vyr

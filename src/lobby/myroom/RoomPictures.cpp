@@ -17,12 +17,11 @@ static TexturePtr FindPicture(const std::string& path) {
     return picture && picture->IsPlaceholder() ? nullptr : picture;
 }
 
-TexturePtr RoomPictures::GetObjectSprite(const std::string& name) {
-    return FindPicture("myroom_object_atlas/" + name);
+std::string RoomPictures::PathOf(const std::string& name, bool isOnWall) {
+    return (isOnWall ? "myroom_wall_atlas/" : "myroom_object_atlas/") + name;
 }
-TexturePtr RoomPictures::GetWallSprite(const std::string& name) {
-    return FindPicture("myroom_wall_atlas/" + name);
-}
+TexturePtr RoomPictures::GetObjectSprite(const std::string& name) { return FindPicture(PathOf(name, false)); }
+TexturePtr RoomPictures::GetWallSprite(const std::string& name) { return FindPicture(PathOf(name, true)); }
 TexturePtr RoomPictures::GetExtra(const std::string& name) { return FindPicture("extra/" + name); }
 
 TexturePtr RoomPictures::GetFloorTexture(int32_t floorImgId) {

@@ -28,16 +28,21 @@ EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
         {"select", EffectShape::Glow},
         {"focus", EffectShape::Glow},
         {"frame", EffectShape::Glow},
-        {"tired", EffectShape::Smoke}};
+        {"tired", EffectShape::Smoke},
+        {"room_sleep", EffectShape::Sleep},
+        {"room_work", EffectShape::Work},
+        {"room_expand", EffectShape::Build},
+        {"room_complete", EffectShape::Confetti}};
     static constexpr std::pair<std::string_view, uint32_t> Colors[] = {
-        {"unlock", 0xFFCB45}, {"tired", 0xBCD0F2},   {"buff", 0x8CCB6C},  {"special", 0xB478FF},
-        {"iconic", 0xFFC34B}, {"legend", 0xFF693C},  {"live", 0x4BA7FF},  {"_air", 0x4BA7FF},
-        {"fan", 0xFF8FB2},    {"red", 0xFF5468},     {"bad", 0x8390A8},   {"miss", 0x8390A8},
-        {"fail", 0x8390A8},   {"great", 0x53E0A4},   {"good", 0x53E0A4},  {"heal", 0x53E0A4},
-        {"level", 0x5FC0FF},  {"lv_up", 0x5FC0FF},   {"wind", 0x9FE8FF},  {"fire", 0xFF7A3C},
-        {"meteor", 0xFF7A3C}, {"thunder", 0xFFF04B}, {"guard", 0x5FC0FF}, {"wall", 0x5FC0FF},
-        {"weak", 0x8353D8},   {"taunt", 0xFF5468},   {"dust", 0xE8D9C4},  {"floor", 0xE8D9C4},
-        {"white", 0xFFFFFF},  {"sleep", 0xBCD0F2},   {"normal", 0xBCD0F2}};
+        {"unlock", 0xFFCB45}, {"tired", 0xBCD0F2},   {"buff", 0x8CCB6C},      {"special", 0xB478FF},
+        {"iconic", 0xFFC34B}, {"legend", 0xFF693C},  {"live", 0x4BA7FF},      {"_air", 0x4BA7FF},
+        {"fan", 0xFF8FB2},    {"red", 0xFF5468},     {"bad", 0x8390A8},       {"miss", 0x8390A8},
+        {"fail", 0x8390A8},   {"great", 0x53E0A4},   {"good", 0x53E0A4},      {"heal", 0x53E0A4},
+        {"level", 0x5FC0FF},  {"lv_up", 0x5FC0FF},   {"wind", 0x9FE8FF},      {"fire", 0xFF7A3C},
+        {"meteor", 0xFF7A3C}, {"thunder", 0xFFF04B}, {"guard", 0x5FC0FF},     {"wall", 0x5FC0FF},
+        {"weak", 0x8353D8},   {"taunt", 0xFF5468},   {"dust", 0xE8D9C4},      {"floor", 0xE8D9C4},
+        {"white", 0xFFFFFF},  {"sleep", 0xBCD0F2},   {"room_work", 0x7CFFB6}, {"expand", 0xFFCB45},
+        {"normal", 0xBCD0F2}};
 
     EffectLook look;
     if (isLooping) look.Shape = EffectShape::Glow;
