@@ -68,17 +68,27 @@ void InfoChecker::FeaturedGoodCheck(Report& report) const {
 
 // ---- Stores ----
 
+// They list packages, and no rows of the store.
+static bool IsPackageTab(StoreTabType tab) {
+    using enum StoreTabType;
+    return tab == Package || tab == BettingVyrTvPackage || tab == EventPackage || tab == FanPackage ||
+           tab == MyRoomPackage;
+}
+
 // Those that the store's rows fill.
 void InfoChecker::StoreTabCheck(Report& report) const {
     HashSet<int32_t> filled(Present);
     XCategory store = GetCategory("store");
     if (store.Elements().begin() == store.Elements().end()) return;
-    for (XElement row : store.Elements())
-        filled.Add(static_cast<int32_t>(GetEnum<StoreTabType>(row, "TabType")));
+    for (XElement row : store.Elements()) {
+        StoreTabType tab = GetEnum<StoreTabType>(row, "TabType");
+        filled.Add(static_cast<int32_t>(tab));
+        if (IsPackageTab(tab)) report.Add("[Store] nobody sees the row {0}", GetInt(row, "ClassId"));
+    }
     for (StoreTabType tab : EnumMembers<StoreTabType>()) {
+        if (IsPackageTab(tab)) continue;
         switch (tab) {
             case StoreTabType::None:
-            case StoreTabType::Package:  // the packages themselves
             case StoreTabType::UnitPiece:
             case StoreTabType::CoachPiece:  // everybody's
             case StoreTabType::BettingVyrTvUnitSell: continue;

@@ -138,15 +138,19 @@ bool InterfaceMarks::IsAutoShowPackagePopup(int32_t classId) {
     return true;
 }
 
-void InterfaceMarks::AddNewPackagePopupOpenStore(int32_t classId) { marks.NewPackages.push_back(classId); }
-void InterfaceMarks::RemovePackagePopupOpenStore(int32_t classId) { RemoveOne(marks.NewPackages, classId); }
+static void SaveNewPackages() { SaveIds(PlayerPrefKey::PlayerPackagePopupOpenStore, marks.NewPackages); }
+
+void InterfaceMarks::AddNewPackagePopupOpenStore(int32_t classId) {
+    marks.NewPackages.push_back(classId);
+    SaveNewPackages();
+}
+void InterfaceMarks::RemovePackagePopupOpenStore(int32_t classId) {
+    RemoveOne(marks.NewPackages, classId);
+    SaveNewPackages();
+}
 
 bool InterfaceMarks::IsExistPackagePopupOpenStore(int32_t classId) {
     return classId < 1 ? !marks.NewPackages.empty() : Has(marks.NewPackages, classId);
-}
-
-void InterfaceMarks::SaveNewPackagePopupOpenStore() {
-    SaveIds(PlayerPrefKey::PlayerPackagePopupOpenStore, marks.NewPackages);
 }
 
 // ---- title items ----

@@ -27,7 +27,6 @@ class InterfaceMarks {
     static void AddNewPackagePopupOpenStore(int32_t classId);
     static void RemovePackagePopupOpenStore(int32_t classId);
     static bool IsExistPackagePopupOpenStore(int32_t classId);  // below 1: any
-    static void SaveNewPackagePopupOpenStore();
 
     // New outlines and chat boxes.
     static void AddNewTitleItemOutline(int32_t itemClassId);

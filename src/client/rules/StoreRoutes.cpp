@@ -49,20 +49,6 @@ class Tabs {
     std::vector<ItemGetStoreData> _routes;
 };
 
-void AddRandomGoods(Tabs& tabs, const Wanted& wanted, uint32_t season) {
-    for (const auto& [classId, goods] : MyPlayer()->StoreRandomGoods->RandomGoodList) {
-        const StoreInfo* store = InfoManager::StoreInfos().Find(classId);
-        bool isOffered = store && goods->TypeValue1 == wanted.Value1 && goods->TypeValue2 == wanted.Value2 &&
-                         !StoreRules::IsSoldOut(*store) && StoreRules::IsOfSeason(*store, season);
-        if (!isOffered) continue;
-        bool gives = std::ranges::any_of(store->Rewards, [&](const RewardGoodFixed& good) {
-            return good.Type == wanted.Type ||
-                   (wanted.Type == GoodType::UnitPiece && good.Type == GoodType::RandomUnitPiece);
-        });
-        if (gives) tabs.Add(store->TabType, classId);
-    }
-}
-
 // Whoever needs pieces can take the whole one too.
 bool Gives(const RewardGoodFixed& good, const Wanted& wanted) {
     auto givesPiece = [&](GoodType whole, GoodType either) {
@@ -75,6 +61,15 @@ bool Gives(const RewardGoodFixed& good, const Wanted& wanted) {
         case GoodType::UnitOrPiece:
         case GoodType::CoachOrPiece: return good.Type == wanted.Type && good.TypeValue == wanted.Value1;
         default: return wanted.Is(good);
+    }
+}
+
+void AddRandomGoods(Tabs& tabs, const Wanted& wanted, uint32_t season) {
+    for (const auto& [classId, goods] : MyPlayer()->StoreRandomGoods->RandomGoodList) {
+        const StoreInfo* store = InfoManager::StoreInfos().Find(classId);
+        if (store && Gives(StoreRules::GetFixedReward(*store, false), wanted) &&
+            !StoreRules::IsSoldOut(*store) && StoreRules::IsOfSeason(*store, season))
+            tabs.Add(store->TabType, classId);
     }
 }
 

@@ -13,6 +13,9 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "lobby/gacha/show/GachaShowManager.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
 #include "lobby/store/SaleGood.h"
 #include "lobby/store/SalePrice.h"
 #include "lobby/store/StorePurchase.h"
@@ -114,9 +117,26 @@ void PopupBuyConfirm::ResultStoreBuy(const Gains& gains) {
     Close();
 }
 
+// Whole players and coaches have a show of their own.
+static GachaType ShowOf(const Gains& gains) {
+    auto isAll = [&gains](GoodType type) {
+        return std::ranges::all_of(gains.Goods, [type](const auto& one) { return one.Reward.Type == type; });
+    };
+    if (isAll(GoodType::Unit)) return GachaType::UnitPickUp;
+    return isAll(GoodType::Coach) ? GachaType::Coach : GachaType::None;
+}
+
 void PopupBuyConfirm::AfterCloseDetail() {
     if (_gains.Goods.empty()) return;
     Gains gains = std::exchange(_gains, {});
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    GachaType show = lobby ? ShowOf(gains) : GachaType::None;
+    if (show != GachaType::None) {
+        std::vector<RewardGoodFixed> drawn;
+        for (const RewardGoodShowData& one : gains.Goods) drawn.push_back(one.Reward);
+        Object* parent = lobby->GetCurrentLobbyScene()->rootObj.Get();
+        return GachaShowManager::GetInstance(parent)->Play(show, 0, drawn, {}, gains.Goods);
+    }
     auto closed = [gains, rewarded = _values.rewarded] {
         if (rewarded) rewarded(gains);
     };

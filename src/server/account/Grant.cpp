@@ -10,6 +10,7 @@
 #include "data/tables/PieceGoldInfo.h"
 #include "data/tables/PlayerTitleItemInfo.h"
 #include "data/tables/RewardGroupInfo.h"
+#include "data/tables/StackItemInfo.h"
 #include "data/tables/StepPackageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/VyrPassInfo.h"
@@ -317,6 +318,17 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     for (const RewardGoodFixed& good : goods) {
         if (good.Count > 0) Add(good, -good.Count);
     }
+}
+
+bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
+    if (good.Type == GoodType::StackItem) {
+        const StackItemInfo* item = InfoManager::StackItemInfos().Find(good.TypeValue);
+        return item && int64_t{Held(good)} + good.Count <= item->MaxStack;
+    }
+    PropertyType type = static_cast<PropertyType>(good.TypeValue);
+    bool isStamina = good.Type == GoodType::Property &&
+                     (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid);
+    return !isStamina || _account.Player->CanTakeMoreStamina(_now, good.Count);
 }
 
 bool Grant::HasUnit(const RewardGoodFixed& good) const {

@@ -29,6 +29,7 @@ class Grant {
     void PayStamina(int32_t count);
     void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
     int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
+    bool HasRoomFor(const RewardGoodFixed& good) const;    // stacks and stamina have an end
     bool HasUnit(const RewardGoodFixed& good) const;       // or the coach
     // Units may have changed in other ways.
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }

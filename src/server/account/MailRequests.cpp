@@ -1,6 +1,5 @@
 // The mail box: goods wait in it until they are taken or too old.
 #include "data/tables/ChoiceGoodInfo.h"
-#include "data/tables/StackItemInfo.h"
 #include "net/packets/MailPackets.h"
 #include "net/packets/RewardPackets.h"
 #include "server/LocalServer.h"
@@ -13,17 +12,8 @@ bool IsHeldBack(const MailInstance& mail, const PlayerAccount& account, DateTime
     return mail.IsForbiddenDate(now) || mail.IsForbiddenLevel(account.Player->Level());
 }
 
-// Whether the player may hold that much.
-bool HasRoomFor(const MailInstance& mail, const PlayerAccount& account, const Grant& grant, DateTime now) {
-    if (mail.RewardType == GoodType::StackItem) {
-        const StackItemInfo* item = InfoManager::StackItemInfos().Find(mail.RewardValue);
-        RewardGoodFixed one{mail.RewardType, mail.RewardValue, mail.RewardValue2, 1};
-        return item && grant.Held(one) + mail.Count <= item->MaxStack;
-    }
-    PropertyType type = static_cast<PropertyType>(mail.RewardValue);
-    bool isStamina = mail.RewardType == GoodType::Property &&
-                     (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid);
-    return !isStamina || account.Player->CanTakeMoreStamina(now, mail.Count);
+bool HasRoomFor(const MailInstance& mail, const Grant& grant) {
+    return grant.HasRoomFor({mail.RewardType, mail.RewardValue, mail.RewardValue2, mail.Count});
 }
 
 void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
@@ -34,7 +24,7 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
     std::shared_ptr<MailInstance> mail = *found;
     if (IsHeldBack(*mail, account, now)) throw Refusal{ResultCode::MailForbiddenTime};
     Grant grant(account, now);
-    if (!HasRoomFor(*mail, account, grant, now)) throw Refusal{ResultCode::StateError};
+    if (!HasRoomFor(*mail, grant)) throw Refusal{ResultCode::StateError};
     if (mail->RewardType == GoodType::ChoiceGood) {
         const auto& choices = InfoManager::ChoiceGoodInfos().At(mail->RewardValue)->Goods;
         if (static_cast<size_t>(order.SelectIndex) >= choices.size())
@@ -64,7 +54,7 @@ void TakeAllMails(Peer& peer, const RequestMailGetRewardAll&, DateTime now) {
     answer.RemoveMailList.Make();
     for (const auto& mail : account.Mails.Values()) {
         bool isPossible = MailInstance::IsGoodTypeForTakeAll(mail->RewardType, mail->RewardValue) &&
-                          !IsHeldBack(*mail, account, now) && HasRoomFor(*mail, account, grant, now);
+                          !IsHeldBack(*mail, account, now) && HasRoomFor(*mail, grant);
         if (!isPossible) continue;
         grant.Give({mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count});
         account.PutAway(mail->Id, now);

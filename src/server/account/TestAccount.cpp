@@ -92,7 +92,7 @@ class Tester {
         for (const auto& [id, item] : InfoManager::StackItemInfos()) Give(GoodType::StackItem, id, 100);
         for (const auto& [id, charm] : InfoManager::CharmInfos()) Give(GoodType::Charm, id, 12);
         for (const auto& [id, emoticon] : InfoManager::EmoticonInfos()) {
-            if (!emoticon->IsFree) Give(GoodType::Emoticon, id, 1);
+            if (!emoticon->IsFree && id % 3) Give(GoodType::Emoticon, id, 1);
         }
         for (const auto& [id, equipment] : InfoManager::EquipmentInfos()) {
             for (int32_t school = 1; school <= 3; school++) {

@@ -104,6 +104,7 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
+        if (!IsOfTier()) throw Refusal{ResultCode::NotFoundGoods};
         if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
             CheckPackageSale(server, account, good, order.BuyCount);
@@ -134,7 +135,26 @@ class Purchase {
         grant.Pay(static_cast<PropertyType>(_row->PriceTypeValue), _order.BuyPrice);
     }
 
+    // Before anything is paid.
+    void CheckRoom(const Grant& grant) const {
+        for (RewardGoodFixed good : Goods()) {
+            good.Count *= _order.BuyCount;
+            if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
+            if (IsOwned(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+        }
+    }
+
     void Give(Grant& grant) const {
+        std::vector<RewardGoodFixed> goods = Goods();
+        for (int32_t i = 0; i < _order.BuyCount; i++) grant.GiveAll(goods);
+    }
+
+    const StoreInfo& Row() const { return *_row; }
+
+  private:
+    // Of one purchase.
+    std::vector<RewardGoodFixed> Goods() const {
+        std::vector<RewardGoodFixed> goods;
         for (const RewardGoodFixed& wanted : _row->Rewards) {
             RewardGoodFixed good = wanted;
             if (_event) good.Count = _event->GetCountByUsingStoreEvent(wanted);
@@ -143,13 +163,20 @@ class Purchase {
                 good.TypeValue = (*drawn)->TypeValue1;
                 good.TypeValue2 = (*drawn)->TypeValue2;
             }
-            for (int32_t i = 0; i < _order.BuyCount; i++) grant.Give(good);
+            goods.push_back(good);
         }
+        return goods;
     }
-
-    const StoreInfo& Row() const { return *_row; }
-
-  private:
+    // What nobody can have twice.
+    bool IsOwned(const RewardGoodFixed& good) const {
+        return (good.Type == GoodType::Emoticon && _account.Emoticons.Contains(good.TypeValue)) ||
+               (good.Type == GoodType::PlayerTitleItem && _account.TitleItems.Contains(good.TypeValue));
+    }
+    bool IsOfTier() const {
+        return _row->LimitTier < 1 || std::ranges::any_of(_account.Units, [this](const auto& unit) {
+                   return unit.second->Tier() >= _row->LimitTier;
+               });
+    }
     int32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
         if (_row->OnAirSeasonCheck < 1) return 0;
         return static_cast<int32_t>(_server.League().GetToday(_server.Now()).SeasonId);
@@ -183,6 +210,7 @@ void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     Purchase purchase(server, account, order);
     std::shared_ptr<StoreBuyLimitInstance> limit = purchase.CountPurchase();
     Grant grant(account, server.Now());
+    purchase.CheckRoom(grant);
     purchase.Pay(grant);
     bool isOpen = StoreBuyLimitInstance::IsNeedToRecordBuyGood(&purchase.Row());
     bool wasThere = isOpen && grant.HasUnit(purchase.Row().Rewards[0]);

@@ -1,0 +1,128 @@
+// The main store, from the tap on a card to what the player has: always what the server has stored.
+#include "Game.h"
+#include "PlayerState.h"
+#include "app/SignManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/records/StoreInstances.h"
+#include "engine/Clock.h"
+#include "lobby/shell/LobbyManager.h"
+#include "net/NetworkManager.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+const char* const Card = "storeProduct/productList/dragPanel/LobbyStoreProductObj";
+
+class StoreTest : public GameTest {
+  protected:
+    StoreTest() { GoToLobby(); }
+
+    void Open(StoreTabType tab) {
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyStore, SceneLobbyStoreArg{tab});
+        Until([] { return IsCurrent(SceneType::LobbyStore); });
+    }
+    static std::string CardAt(int index) {
+        return "LobbyStoreManager/rootObj/contentObj/" + (Card + std::to_string(index));
+    }
+    void TapAndWait(const std::string& path) {
+        Tap(path);
+        Explorer::Settle();
+    }
+    void ExpectSamePlayer() const {
+        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
+                  "");
+    }
+};
+
+TEST_F(StoreTest, ChosenGoodsArePaidAndThere) {
+    constexpr int drinks = 3;  // five for 2,000
+    Open(StoreTabType::Item);
+    int32_t gold = MyPlayer()->Gold(), held = MyPlayer()->GetGoodCount(GoodType::StackItem, 102, 0);
+    TapAndWait(CardAt(drinks) + "/buyButton");
+    TapAndWait("PopupBuyConfirm/countObj/countChooser/countButtons2");
+    TapAndWait("PopupBuyConfirm/buyButton");
+    EXPECT_EQ(MyPlayer()->Gold(), gold - 4000);
+    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::StackItem, 102, 0), held + 10);
+    EXPECT_TRUE(IsShown("PopupReward"));
+    ExpectSamePlayer();
+}
+
+TEST_F(StoreTest, WhoRunsShortIsLedToWhereItIsSold) {
+    Open(StoreTabType::Ruby);
+    MyPlayer()->Property->SetProperty(PropertyType::Gold, 10);
+    TapAndWait(CardAt(0) + "/buyButton");
+    TapAndWait("PopupBuyConfirm/buyButton");
+    TapAndWait("PopupMessage/okButton");
+    EXPECT_FALSE(IsShown("PopupBuyConfirm"));
+    EXPECT_EQ(TextOf(CardAt(0) + "/nameLabel"), "Gold");
+
+    LobbyManager::GetInstance()->GoToLobbyHome();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    Explorer::Settle();
+    LobbyManager::GetInstance()->SupplyProperty(PropertyType::Gold);
+    Explorer::Settle();
+    EXPECT_TRUE(IsShown("PopupBuyProperty"));
+}
+
+TEST_F(StoreTest, NewGoodsComeAtMidnightAndForRubies) {
+    DateTime day(2026, 12, 20);
+    Clock::SetUtcNow(day.AddHours(12).ToUniversalTime());
+    Explorer::Settle();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyStore));
+    const ClientStoreRandomGoodsInstance& drawn = *MyPlayer()->StoreRandomGoods;
+    auto goods = [&] {
+        std::string all;
+        for (const auto& [id, one] : drawn.RandomGoodList)
+            all += std::to_string(one->TypeValue1) + "/" + std::to_string(one->TypeValue2) + " ";
+        return all;
+    };
+    std::string first = goods();
+    int32_t rubies = MyPlayer()->Ruby();
+    TapAndWait("storeProduct/resetButton");
+    TapAndWait("PopupMessage/okButton");
+    EXPECT_EQ(MyPlayer()->Ruby(), rubies - 10);
+    std::string second = goods();
+    EXPECT_NE(second, first);
+    ExpectSamePlayer();
+
+    Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
+    Explorer::Settle();
+    Until([&] { return drawn.CheckDate.Date() == day.AddDays(1); });
+    EXPECT_NE(goods(), second);
+    Until([] { return MyPlayer()->PlayerShop->GetNextResetPrice(StoreTabType::Item) == 10; });
+    ExpectSamePlayer();
+}
+
+// The server has sold it, and ends before it can say so.
+TEST_F(StoreTest, APurchaseCutOffInTheMiddleCountsForBothOrNone) {
+    Open(StoreTabType::Item);
+    int32_t gold = MyPlayer()->Gold();
+    uint32_t id = MyPlayer()->Id;
+    TapAndWait(CardAt(1) + "/buyButton");
+    Tap("PopupBuyConfirm/buyButton");
+    Until([&] {
+        return server->Accounts().Get(id, InfoManager::Now())->Player->Property->GetProperty(
+                   PropertyType::Gold) < gold;
+    });
+    KillServer();
+    StartServerAgain();
+    Until(
+        [] {
+            if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+            if (CanTap("StartManager/startButton")) Tap("StartManager/startButton");
+            return SignManager::IsLoginComplete() && MyPlayer() &&
+                   NetworkManager::GetInstance()->State() == SocketState::Connected;
+        },
+        LongFrame);
+    Explorer::Settle();
+    EXPECT_EQ(MyPlayer()->Gold(), gold - 500);
+    ExpectSamePlayer();
+}
+
+}  // namespace
+}  // namespace vyr
