@@ -96,8 +96,9 @@ BENCHMARK(RoundTrip)->UseRealTime();
 void StepOf500Matches(benchmark::State& state) {
     static Table table;
     DateTime now(2024, 3, 5, 12);
-    std::shared_ptr<PlayerAccount> players[2] = {PlayerAccount::MakeBot(1, now),
-                                                 PlayerAccount::MakeBot(2, now)};
+    constexpr int32_t level = 30;
+    std::shared_ptr<PlayerAccount> players[2] = {PlayerAccount::MakeBot(1, level, now),
+                                                 PlayerAccount::MakeBot(2, level, now)};
     for (uint32_t i : {0u, 1u}) players[i]->Player->Id = i + 1;
     auto squad = [&](int i) {
         const PlayerAccount& player = *players[i];

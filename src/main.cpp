@@ -22,6 +22,7 @@
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
 #include "program/GameProgram.h"
+#include "program/SharedServer.h"
 #include "tools/DrawScene.h"
 #include "tools/Explorer.h"
 #include "tools/FilmSheet.h"
@@ -50,6 +51,7 @@ struct GameOptions {
     std::string Popup;  // on it
     std::string Language;
     std::string Layout;  // a file to look at
+    bool Joins = false;  // as the second player on this machine
 };
 
 static std::filesystem::path PlayersFolder() {
@@ -97,20 +99,28 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
-    if (folder.empty() && (options.Seed || !game.GoTo.empty() || !options.Scene.empty()))
-        folder = empty.emplace().Path();
-    if (folder.empty()) folder = PlayersFolder();
+    bool isFresh = !game.Joins && (options.Seed || !game.GoTo.empty() || !options.Scene.empty());
+    if (folder.empty()) folder = isFresh ? std::filesystem::path(empty.emplace().Path()) : PlayersFolder();
+    // Frames that take no time must wait for the server's answers.
+    double waitSeconds = options.Seed || options.Begin ? 0.002 : 0;
+    if (game.Joins) {
+        return engine::RunProgram(options, "Volleyball clubs: the second player", [&]() -> std::string {
+            vyr::JoinGame(folder, waitSeconds);
+            if (!game.Language.empty()) SetLanguage(game.Language);
+            return "Start";
+        });
+    }
 
+    std::optional<vyr::SharedServer> shared;
     return engine::RunProgram(options, "Volleyball clubs", [&]() -> std::string {
-        // Frames that take no time must wait for the server's answers.
-        std::shared_ptr<vyr::LocalServer> server =
-            vyr::StartGame(folder, options.Seed || options.Begin ? 0.002 : 0);
+        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, waitSeconds);
         DefineToolScenes();
         if (!options.Scene.empty()) LoadTables();
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
         if (!game.GoTo.empty()) vyr::SignInTester(*server, true);
         if (!game.Language.empty()) SetLanguage(game.Language);
+        if (!empty) shared.emplace(*server, folder);
         return "Start";
     });
 }
@@ -118,6 +128,7 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
 static const std::string help =
     std::string(engine::ProgramOptions::Help()) +
     "  --data FOLDER          keep the player's data there\n"
+    "  --join                 play as a second tester against whoever plays on this machine already\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
     "  --popup NAME           open this popup there, through the buttons that lead to it\n"
@@ -175,6 +186,7 @@ int main(int count, char** values) {
         if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
         GameOptions game;
+        game.Joins = std::erase(arguments, "--join") > 0;
         game.Data = TakeValue(arguments, "--data");
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");

@@ -17,11 +17,12 @@
 #include "app/settings/PopupContactUs.h"
 #include "app/settings/PopupLobbyHomeSetting.h"
 #include "app/settings/PopupNickNameChange.h"
-#include "client/ClientConsts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerFetches.h"
 #include "client/PlayerPushes.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
+#include "client/rules/SceneShortcuts.h"
+#include "client/rules/UnitStats.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
 #include "core/common/Log.h"
@@ -77,14 +78,14 @@ static void ConnectTables() {
     ConstantInfo::SetGetOverrideConstValue(GameManager::GetCurrentOverrideConstValue);
     QuestMoveSceneInfo::SetLobby(
         {UiQuestMoveSceneEffect::SetEffect, [](MoveSceneType type, int32_t id, std::function<void()> back) {
-             ClientConsts::QuickMoveScene(static_cast<int32_t>(type), static_cast<uint32_t>(id),
+             SceneShortcuts::QuickMoveScene(static_cast<int32_t>(type), static_cast<uint32_t>(id),
                                           std::move(back));
          }});
     VyrBattleStat::SetVyrTvUnitLevelProvider([](int32_t unitClassId) {
         ClientPlayerInstance* player = GameManager::MyPlayer();
         return player ? player->VyrTvUnitStat->GetLevel(unitClassId) : 0;
     });
-    GameTexts::SetDelegateUnitClassId([](int32_t id) { return ClientConsts::GetDelegateUnitClassId(id); });
+    GameTexts::SetDelegateUnitClassId([](int32_t id) { return UnitStats::GetDelegateUnitClassId(id); });
     GameTexts::SetPlayer([] {
         GameTexts::Player texts;
         const ClientPlayerInstance* player = GameManager::MyPlayer();

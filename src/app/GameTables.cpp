@@ -2,7 +2,8 @@
 
 #include "app/PatchManager.h"
 #include "app/ResourceManager.h"
-#include "client/ClientConsts.h"
+#include "client/rules/InterfaceMarks.h"
+#include "client/rules/StatLimits.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/GlobalInfo.h"
@@ -43,7 +44,8 @@ void LoadGameTables() {
         InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
         InfoManager::DropReplaced();
     }
-    ClientConsts::Init();
+    InterfaceMarks::LoadInterfaceMarks();
+    StatLimits::InitStatLimits();
     LanguageManager::UpdateExternalLanguage();
     LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
 }

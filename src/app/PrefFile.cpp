@@ -12,12 +12,6 @@ namespace {
 
 constexpr std::string_view EndMark = "end";  // the last line of a whole file
 
-void WritePrivate(const std::filesystem::path& file, std::string_view text) {
-    mode_t others = umask(S_IRWXG | S_IRWXO);
-    auto restore = std::shared_ptr<void>(nullptr, [others](void*) { umask(others); });
-    WriteFile(file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
-}
-
 constexpr size_t PasswordLength = 32;
 
 // Kept twice: without it everything is lost.
@@ -35,6 +29,12 @@ std::string GetPassword(const std::filesystem::path& file) {
 }
 
 }  // namespace
+
+void WritePrivate(const std::filesystem::path& file, std::string_view text) {
+    mode_t others = umask(S_IRWXG | S_IRWXO);
+    auto restore = std::shared_ptr<void>(nullptr, [others](void*) { umask(others); });
+    WriteFile(file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+}
 
 std::string MakeRandomText(size_t length) {
     constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_";

@@ -11,6 +11,7 @@
 namespace vyr {
 using namespace engine;
 
+void WritePrivate(const std::filesystem::path& file, std::string_view text);  // for this user alone
 std::string MakeRandomText(size_t length);  // letters and digits that nobody can guess
 
 class PrefFile {

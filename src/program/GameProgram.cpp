@@ -9,15 +9,18 @@
 #include "app/start/StartManager.h"
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
+#include "core/common/Socket.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/ServerInfo.h"
 #include "engine/Clock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "net/BufferPool.h"
+#include "program/SharedServer.h"
 #include "server/LocalServer.h"
 #include "server/account/TestAccount.h"
 #include "story/player/DialogueHost.h"
@@ -49,10 +52,14 @@ LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) 
         .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaitingForServer() ? waitSeconds : 0); }};
 }
 
-std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
+static void Prepare(const std::filesystem::path& dataFolder) {
     SetDataFolder(dataFolder);
     CommonConsts::Init();
     BufferPool::Init(CommonConsts::PacketSize, 500);
+}
+
+std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
+    Prepare(dataFolder);
     auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
     GameShell::Start(PortTo(server, waitSeconds));
     DefineScenes();
@@ -71,9 +78,13 @@ static void NoteAllSeen() {
     GameManager::SetIsFirstEventStageBannerShow(true);
 }
 
-static void MakeTester(LocalServer& server, bool hasPast) {
+static void SpeakEnglish() {
     PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(LanguageCode::Eng));
     LanguageManager::Init(LanguageCode::Eng);
+}
+
+static void MakeTester(LocalServer& server, bool hasPast) {
+    SpeakEnglish();
     LoadGameTables();
     AccountStore::NewAccount tester =
         MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
@@ -86,6 +97,21 @@ static void MakeTester(LocalServer& server, bool hasPast) {
 void SignInTester(LocalServer& server, bool hasPast) {
     if (!Account::Stored().Id) MakeTester(server, hasPast);
     NoteAllSeen();  // for some of it, each account has a note of its own
+}
+
+void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
+    SharedServer::Word word = SharedServer::Find(dataFolder);
+    Prepare(dataFolder / "partner");
+    GameShell::Start({.UseFor = [word](ServerInfo& servers) {
+                          LocalServer::SendTo(servers, word.GamePort, word.WebAddress);
+                      },
+                      .Step = [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
+                          if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
+                      }});
+    DefineScenes();
+    if (Account::Stored().Id != word.PlayerId) SpeakEnglish();
+    Account{.Id = word.PlayerId, .IdKey = word.IdKey}.Store();
+    NoteAllSeen();
 }
 
 }  // namespace vyr

@@ -16,6 +16,9 @@ struct LocalServerPort;
 // whose frames take no time.
 std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
 
+// The same as the second player on the server of another program, which plays in that folder: ./play --join.
+void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
+
 // How the game reaches a server, for one that takes another's place.
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds = 0);
 

@@ -74,12 +74,12 @@ LocalServer::LocalServer(Settings settings)
 
 LocalServer::~LocalServer() = default;
 
-void LocalServer::UseFor(ServerInfo& servers) const {
+void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::string& webAddress) {
     servers.GameServer.SetHostName("127.0.0.1");
-    servers.GameServer.SetTcpPort(GamePort());
-    servers.WebServer.SetAddress(WebAddress());
-    servers.EntranceServer.SetAddress(WebAddress());
-    servers.CdnServer.SetAddress(WebAddress());
+    servers.GameServer.SetTcpPort(gamePort);
+    servers.WebServer.SetAddress(webAddress);
+    servers.EntranceServer.SetAddress(webAddress);
+    servers.CdnServer.SetAddress(webAddress);
 }
 
 void LocalServer::Step(DateTime now, double waitSeconds) {

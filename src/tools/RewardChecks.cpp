@@ -1,5 +1,5 @@
 // The rules of what players can get: rewards, draws, stores, quests and events.
-#include "client/ClientExtention.h"
+#include "client/rules/GachaRules.h"
 #include "core/common/Numbers.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
@@ -250,7 +250,7 @@ void CheckUsable(const GachaInfo& gacha, const char* word, const InfoDict<Info>&
 
 // What the list of chances shows.
 void CheckChances(const GachaInfo& gacha, int32_t pickUpIndex, Report& report) {
-    auto chances = ClientExtention::MakeAllProbabilityPercents(gacha, pickUpIndex);
+    auto chances = GachaRules::MakeAllProbabilityPercents(gacha, pickUpIndex);
     if (chances.empty())
         return report.Add(
             "[GachaInfo] GachaClassId: {0}, 확률 정보가 없는 가챠입니다. 확률 정보를 확인해주세요.",

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/ClientExtention.h"
+#include "client/rules/GachaRules.h"
 #include "core/common/XElement.h"
 #include "data/tables/GachaInfo.h"
 
@@ -38,7 +38,7 @@ std::vector<Line> Chances(const std::string& content, int32_t pickUpIndex = -1) 
     gacha.Set(document.Root());
     gacha.ChargePickUps();
     std::vector<Line> lines;
-    for (const auto& [good, chance] : ClientExtention::MakeAllProbabilityPercents(gacha, pickUpIndex)) {
+    for (const auto& [good, chance] : GachaRules::MakeAllProbabilityPercents(gacha, pickUpIndex)) {
         lines.push_back({good.typeValue, chance.IsPickUp, chance.Percent});
     }
     return lines;

@@ -1,7 +1,10 @@
 // How units grow, and what the player needs for it.
 #include "PlayerFixture.h"
-#include "client/ClientConsts.h"
+#include "client/rules/EquipmentRules.h"
+#include "client/rules/PotionPlans.h"
 #include "client/rules/SkillRules.h"
+#include "client/rules/StatLimits.h"
+#include "client/rules/UnitOrder.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/EventInstances.h"
 #include "data/records/GachaInstances.h"

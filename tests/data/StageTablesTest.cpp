@@ -23,7 +23,7 @@ TEST(StageInfo, ReadsRulesTeamsAndRewards) {
     EXPECT_EQ(plain->WinScore, 25);
     EXPECT_EQ(plain->SkillCostFactor, 1);
     EXPECT_TRUE(plain->ClearStars.IsNull());
-    EXPECT_TRUE(plain->FirstReward.OneStarRewards.IsNull());
+    EXPECT_TRUE(plain->FirstReward.OneStarRewards.empty());
     EXPECT_FALSE(plain->PlayerTeam || plain->EnemyTeam);
 
     auto stage = ReadRow<StageInfo>(R"(<Stage Stamina="7"><SchoolHealth SchoolId="2" StartHealth="50"/>

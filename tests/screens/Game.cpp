@@ -32,7 +32,7 @@ GameTest::~GameTest() {
 void GameTest::StartProgram() {
     EndProgram();
     engine = std::make_unique<Engine>(options);
-    Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
+    Clock::SetUtcNow(DateTime(2026, 3, 4, 12).ToUniversalTime());
     server = StartGame(folder, ServerWait);
     if (hasStandIns) PlainScreen::DefineMissing();
 }

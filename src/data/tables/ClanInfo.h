@@ -56,7 +56,7 @@ class ClanInfo {
         uint8_t MaxPlayHelpInOneDay = 0;
         int32_t BonusMinutesForOneHelp = 0;
         int32_t SameBuffHelpCoolTime = 0;  // hours
-        List<RewardGoodFixed> HelpRewards;
+        std::vector<RewardGoodFixed> HelpRewards;
 
         HelpBuffData() = default;
         explicit HelpBuffData(const XElement& e);

@@ -64,7 +64,7 @@ class DailyStageInfo {
 
     struct WinRewardData {
         int32_t WinStep;
-        Array<RewardGoodFixed> Rewards;
+        std::vector<RewardGoodFixed> Rewards;
     };
 
     struct SchoolDivisionReward {

@@ -21,8 +21,8 @@ void ReadGood(ConstBytes buffer, int32_t& index, GoodType& type, Values&... valu
 }
 
 template <class Good>
-Array<Good> ParseGoods(const XElement& e, const char* name) {
-    Array<Good> goods(Present);
+std::vector<Good> ParseGoods(const XElement& e, const char* name) {
+    std::vector<Good> goods;
     for (XElement child : e.Elements(name)) goods.emplace_back(child);
     return goods;
 }
@@ -50,7 +50,7 @@ RewardGoodFixed::RewardGoodFixed(const XElement& e)
       TypeValue(GetInt(e, "RewardValue")),
       TypeValue2(GetInt(e, "RewardValue2")),
       Count(GetInt(e, "RewardCount")) {}
-Array<RewardGoodFixed> RewardGoodFixed::ParseArray(const XElement& e, const char* name) {
+std::vector<RewardGoodFixed> RewardGoodFixed::ParseArray(const XElement& e, const char* name) {
     return ParseGoods<RewardGoodFixed>(e, name);
 }
 void RewardGoodFixed::Serialize(Bytes buffer, int32_t& index) const {
@@ -69,7 +69,7 @@ RewardGood::RewardGood(const XElement& e)
       TypeValue(GetInt(e, "TypeValue")),
       TypeValue2(GetInt(e, "TypeValue2")),
       Count(QzRangeInt::Parse(e, "Count")) {}
-Array<RewardGood> RewardGood::ParseArray(const XElement& e, const char* name) {
+std::vector<RewardGood> RewardGood::ParseArray(const XElement& e, const char* name) {
     return ParseGoods<RewardGood>(e, name);
 }
 void RewardGood::Serialize(Bytes buffer, int32_t& index) const {

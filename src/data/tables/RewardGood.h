@@ -40,7 +40,7 @@ struct RewardGoodFixed : ISerializeData {
         : Type(type), TypeValue(typeValue), TypeValue2(typeValue2), Count(count) {}
     explicit RewardGoodFixed(const XElement& e);
     // One for each child element of that name.
-    static Array<RewardGoodFixed> ParseArray(const XElement& e, const char* name);
+    static std::vector<RewardGoodFixed> ParseArray(const XElement& e, const char* name);
 
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
@@ -63,7 +63,7 @@ struct RewardGood : SerializeData {
 
     RewardGood() = default;
     explicit RewardGood(const XElement& e);
-    static Array<RewardGood> ParseArray(const XElement& e, const char* name);
+    static std::vector<RewardGood> ParseArray(const XElement& e, const char* name);
 
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;

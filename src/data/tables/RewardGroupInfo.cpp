@@ -16,8 +16,8 @@ void RewardGroupInfo::SetData(const XElement& e) {
 const RewardGood* RewardGroupInfo::GetRandomGood() const {
     int32_t drawn = _pick.Draw();
     if (drawn < 0 || Groups[drawn].Goods.empty()) return nullptr;
-    const Array<RewardGood>& goods = Groups[drawn].Goods;
-    const RewardGood& good = goods[SharedRandom().Next(goods.Count())];
+    const std::vector<RewardGood>& goods = Groups[drawn].Goods;
+    const RewardGood& good = goods[size_t(SharedRandom().Next(int32_t(goods.size())))];
     return good.Type == GoodType::None ? nullptr : &good;
 }
 

@@ -10,7 +10,7 @@ class RewardGroupInfo : public CommonInfo {
   public:
     struct Group {
         int32_t Probability = 0;
-        Array<RewardGood> Goods;
+        std::vector<RewardGood> Goods;
     };
     Array<Group> Groups;  // the heaviest first
 

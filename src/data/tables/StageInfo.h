@@ -18,9 +18,9 @@ class StageInfo : public CommonInfo {
         explicit SchoolHealth(const XElement& e);
     };
 
-    struct FirstRewardData {  // no lists without an element
-        Array<RewardGoodFixed> OneStarRewards;
-        Array<RewardGoodFixed> AllStarRewards;
+    struct FirstRewardData {
+        std::vector<RewardGoodFixed> OneStarRewards;
+        std::vector<RewardGoodFixed> AllStarRewards;
     };
 
     // A unit or coach that is given by the stage.

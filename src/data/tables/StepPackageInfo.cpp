@@ -9,7 +9,7 @@ void StepPackageInfo::SetData(const XElement& e) {
     NeedCompleteStepPackage = GetInt(e, "NeedCompleteStepPackage");
     OnlyOneTime = GetBool(e, "OnlyOneTime");
     FirstRewards = RewardGoodFixed::ParseArray(e, "FirstReward");
-    std::map<int32_t, List<RewardGoodFixed>> steps;
+    std::map<int32_t, std::vector<RewardGoodFixed>> steps;
     for (XElement reward : e.Elements("StepReward")) steps[GetInt(reward, "Step")].emplace_back(reward);
     StepRewards = Array<StepReward>(Present);
     for (auto& [step, rewards] : steps) StepRewards.push_back({step, std::move(rewards)});

@@ -12,13 +12,13 @@ class StepPackageInfo : public CommonInfo {
 
     struct StepReward {
         int32_t Step = 0;
-        List<RewardGoodFixed> Rewards;
+        std::vector<RewardGoodFixed> Rewards;
     };
 
     StepPackageType PackageType{};
     int32_t NeedCompleteStepPackage = 0;  // the package that must be completed before; 0 for none
     bool OnlyOneTime = false;             // no longer offered once it is completed
-    Array<RewardGoodFixed> FirstRewards;  // at the purchase
+    std::vector<RewardGoodFixed> FirstRewards;  // at the purchase
     Array<StepReward> StepRewards;        // by their step
     int32_t BillingId = 0;
     int32_t ImgId = 0;

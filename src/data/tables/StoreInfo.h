@@ -20,7 +20,7 @@ class StoreInfo : public CommonInfo {
     int32_t PriceTypeValue = 0;
     int32_t PriceTypeValue2 = 0;
     int32_t PriceCount = 0;
-    Array<RewardGoodFixed> Rewards;
+    std::vector<RewardGoodFixed> Rewards;
 
     // A price that rises with the level of a broadcast unit.
     static int32_t GetVyrTvPropertyPriceCount(int32_t basicCount, int32_t vyrTvUnitLevel);

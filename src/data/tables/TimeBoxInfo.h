@@ -8,7 +8,7 @@ namespace vyr {
 class TimeBoxInfo : public CommonInfo {
   public:
     int32_t OpenMinutes = 0;
-    Array<RewardGood> Rewards;
+    std::vector<RewardGood> Rewards;
     int32_t IconId = 0;
     int32_t BgId = 0;
 

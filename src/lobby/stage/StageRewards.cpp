@@ -58,7 +58,7 @@ void Append(RewardList& rewards, RewardList more) {
     rewards.insert(rewards.end(), more.begin(), more.end());
 }
 
-RewardList FirstRewards(const Array<RewardGoodFixed>& goods, StageClearRewardStarType type) {
+RewardList FirstRewards(const std::vector<RewardGoodFixed>& goods, StageClearRewardStarType type) {
     RewardList rewards;
     for (const RewardGoodFixed& good : goods) rewards.push_back({good, type, true});
     return rewards;

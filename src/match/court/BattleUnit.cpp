@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "client/ClientExtention.h"
+#include "client/rules/SkillRules.h"
 #include "core/common/Numbers.h"
 #include "data/enums/VyrClientEnums.h"
 #include "data/load/InfoManager.h"
@@ -93,7 +93,7 @@ void BattleUnit::SetSkills() {
     _upgradeLockedSkills.Clear();
     for (const SkillData* skill : ClassSkills->Skills) {
         uint8_t level = Instance.GetSkillLevel(*skill);
-        if (level == 0 && ClientExtention::IsLockedSkillByUpgrade(Instance, skill->SkillClassId))
+        if (level == 0 && SkillRules::IsLockedSkillByUpgrade(Instance, skill->SkillClassId))
             _upgradeLockedSkills.Add(skill->SkillClassId);
         AllSkills.Add(skill->SkillClassId, {skill, level, skill->NeedPoint});
     }
@@ -392,7 +392,7 @@ bool BattleUnit::HasEnoughPointForSkill(int32_t skillClassId) const {
 }
 
 const SkillDirectionInfo* BattleUnit::GetSkillDirection(int32_t skillClassId) const {
-    int32_t directionId = ClientExtention::GetSkillDirectionId(ClassSkills->GetSkill(skillClassId));
+    int32_t directionId = SkillRules::GetSkillDirectionId(ClassSkills->GetSkill(skillClassId));
     return directionId > 0 ? InfoManager::SkillDirectionInfos().Find(directionId) : nullptr;
 }
 

@@ -1,5 +1,7 @@
 #include "server/account/TestAccount.h"
 
+#include <algorithm>
+
 #include "data/load/InfoManager.h"
 #include "data/tables/ActInfo.h"
 #include "data/tables/CharmInfo.h"
@@ -323,7 +325,8 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     account.Clan->Slots.Set(slot->SlotId, slot);
     account.Clan->Buffs.At(isStudied)->StartLevelUp(now);
     for (uint32_t id : Neighbours::Ids(accounts)) {
-        if (accounts.Get(id, now)->Clan->ClanId == 0)
+        bool hasApplied = std::ranges::count(clan.Applications, id, &ClanApplication::PlayerId);
+        if (accounts.Get(id, now)->Clan->ClanId == 0 && !hasApplied)
             clan.Applications.push_back(clans.WriteLetter(id, "I never miss a practice."));
     }
     clans.HelpsOf(clan).Ask(account, ClanBuffInfo::ClanBuffType::ClanMemberBuff, isStudied, 2);
@@ -331,8 +334,9 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
 
 }  // namespace
 
-AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast) {
-    AccountStore::NewAccount created = *accounts.Create("Tester");
+AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast,
+                                         const std::string& name) {
+    AccountStore::NewAccount created = accounts.Create(name).value();
     Tester tester(*accounts.Get(created.Id, now), now);
     tester.ComeFar();
     if (hasPast) tester.HaveAPast();

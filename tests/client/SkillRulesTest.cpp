@@ -1,4 +1,4 @@
-#include "client/ClientExtention.h"
+#include "client/rules/SkillRules.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 namespace vyr {
 
 // A unit plays the highest form of a skill that it is allowed, and no other.
-TEST(ClientExtention, LocksTheOtherFormOfASkill) {
+TEST(SkillRules, LocksTheOtherFormOfASkill) {
     League league(
         {{"unitskill", R"(<UnitSkill UnitClassId="101" SkillClassId="11" NextSkillClassId="12" IsEnable="1"/>
                                     <UnitSkill UnitClassId="101" SkillClassId="12" NeedRank="2" IsEnable="1" CustomDirectionId="9"/>)"}});
@@ -21,13 +21,13 @@ TEST(ClientExtention, LocksTheOtherFormOfASkill) {
         VyrBattleUnitInstance unit;
         unit.Set(arg);
         for (int32_t skill : {11, 12})
-            EXPECT_EQ(ClientExtention::IsLockedSkillByUpgrade(unit, skill), skill != open)
+            EXPECT_EQ(SkillRules::IsLockedSkillByUpgrade(unit, skill), skill != open)
                 << int(rank) << " " << skill;
     }
     const UnitSkillInfo& skills = InfoManager::UnitSkillInfo();
-    EXPECT_EQ(ClientExtention::GetSkillDirectionId(skills.GetSkill(101, 12)), 9);
-    EXPECT_EQ(ClientExtention::GetSkillDirectionId(skills.GetSkill(101, 11)), 0);
-    EXPECT_EQ(ClientExtention::GetSkillDirectionId(nullptr), 0);
+    EXPECT_EQ(SkillRules::GetSkillDirectionId(skills.GetSkill(101, 12)), 9);
+    EXPECT_EQ(SkillRules::GetSkillDirectionId(skills.GetSkill(101, 11)), 0);
+    EXPECT_EQ(SkillRules::GetSkillDirectionId(nullptr), 0);
 }
 
 }  // namespace vyr
