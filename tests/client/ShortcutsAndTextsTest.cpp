@@ -6,6 +6,7 @@
 #include "client/rules/TextChecks.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/Utf8.h"
 #include "data/enums/MoveSceneType.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/OnAirInstances.h"
@@ -14,6 +15,7 @@
 #include "data/records/StoreInstances.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/draw/TextLayout.h"
 #include "net/packets/OnAirPackets.h"
 
 using namespace vyr;
@@ -57,6 +59,24 @@ class TextsTest : public PlayerFixture {
         LanguageManager::UpdateLanguageXmlInit(code, XDocument::Parse("<Category/>", "no texts").Root());
     }
 };
+
+// Whatever a foreign program sends: no code for colours, no end of a line, nothing that can't be seen.
+TEST(PlainTextTest, HoldsNothingButLetters) {
+    const std::vector<std::string> pieces = {"[",      "]",      "b",      "/b", "-", "FF0000",
+                                             "{0}",    "\n",     "\r",     "\t", "😀", "\x01",
+                                             "\u202E", "\u2028", "\u200B", "가", "W", "ش"};
+    uint32_t seed = 1;
+    for (int i = 0; i < 1000; i++) {
+        std::string text;
+        for (int j = 0; j < 20; j++)
+            text += pieces[(seed = seed * 1103515245 + 12345) / 65536 % pieces.size()];
+        std::string plain = TextChecks::GetPlainText(text);
+        EXPECT_EQ(StripMarkup(plain), plain) << text;
+        EXPECT_EQ(TextChecks::GetSingleLineText(plain), plain) << text;
+        EXPECT_EQ(plain.find("\u202E"), std::string::npos) << text;
+        EXPECT_LE(CountCharacters(TextChecks::GetPlainName(text)), 24U) << text;
+    }
+}
 
 }  // namespace
 

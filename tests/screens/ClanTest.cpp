@@ -63,6 +63,13 @@ class ClanScreen : public GameTest {
         for (const std::string& fault : FindFaults())
             EXPECT_TRUE(text.size() > 100 && fault.find(text) != std::string::npos) << text << ": " << fault;
     }
+    void FoundClan(const std::string& name) {
+        Tap(Without + "tabs/tabPattern1");
+        Type(Found + "form/clanNameInput", name);
+        Type(Found + "form/clanDescriptionInput", "We train\nbefore school.");
+        TapWhenThere(Found + "clanCreateButton");
+        Until([] { return CanTap(Main + "clanInfoButton"); });
+    }
     // The row of the clan with that name.
     static std::string RowOf(const std::string& clan) {
         for (int i = 0; i < 10; i++) {
@@ -79,11 +86,8 @@ TEST_F(ClanScreen, IsFoundedLedAndLeftToAnother) {
     Tap(Without + "tabs/tabPattern1");
     TapWhenThere(Found + "clanCreateButton");  // without a name: nothing is sent
     EXPECT_EQ(Account()->Clan->ClanId, 0U);
-    Type(Found + "form/clanNameInput", "SundayTeam");
-    Type(Found + "form/clanDescriptionInput", "We train\nbefore school.");
     int32_t gold = MyPlayer()->Property->GetProperty(PropertyType::Gold);
-    Tap(Found + "clanCreateButton");
-    Until([] { return CanTap(Main + "clanInfoButton"); });
+    FoundClan("SundayTeam");
     EXPECT_EQ(TextOf(Main + "nameObj/clanNameLabel"), "SundayTeam");
     EXPECT_EQ(Clan().Info->ClanDesc, "We trainbefore school.");
     EXPECT_LT(MyPlayer()->Property->GetProperty(PropertyType::Gold), gold);
@@ -116,6 +120,17 @@ TEST_F(ClanScreen, IsFoundedLedAndLeftToAnother) {
     Leave();
     const ClanRecord& left = *server->Accounts().Clans().At(int64_t{clanId});
     EXPECT_EQ(left.Members.Values().front()->MemberType, ClanMember::Master);
+}
+
+TEST_F(ClanScreen, AClanOutlastsARestartAndFillsTheNextDay) {
+    Leave();
+    FoundClan("SundayTeam");
+    server->Accounts().Save();
+    StartProgram();
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
+    EXPECT_EQ(TextOf(Main + "nameObj/clanNameLabel"), "SundayTeam");
+    EXPECT_EQ(TextOf(Main + "memberCountLabel"), "4/11");
 }
 
 TEST_F(ClanScreen, RaisesItsLevelAndChangesRoles) {

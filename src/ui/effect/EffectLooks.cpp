@@ -6,6 +6,7 @@ namespace vyr {
 EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
     static constexpr std::pair<std::string_view, EffectShape> Shapes[] = {
         {"clear_glow", EffectShape::Rays},
+        {"level_glow", EffectShape::Rays},
         {"card_select", EffectShape::Twinkle},  // it outlives the card
         {"star_looping", EffectShape::Twinkle},
         {"hub_", EffectShape::Twinkle},

@@ -4,7 +4,7 @@
 
 namespace engine {
 class Label;
-class Widget;
+class Sprite;
 }  // namespace engine
 
 namespace vyr {
@@ -27,7 +27,7 @@ class PopupClanLevelUp : public PopupBase {
 
     Ref<CommonEffect> _effect;
 
-    Child<Widget> NAMED(levelInfoBgSprite);
+    Child<Sprite> NAMED(levelInfoBgSprite);
     Child<Label> NAMED(levelLabel, Inside(levelInfoBgSprite));
     Child<Label> NAMED(weekExpLabel, Inside(levelInfoBgSprite));
     Child<Label> NAMED(memberCountLabel, Inside(levelInfoBgSprite));
