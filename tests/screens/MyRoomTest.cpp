@@ -119,7 +119,7 @@ TEST_F(MyRoomTest, WhatIsPlacedFollowsTheFingerAndStaysThere) {
     EXPECT_TRUE(Room().GetSpace(1)->SpaceRect().IsInRect(Ghost().Pos()));
 
     // A second finger ends the drag, and whoever waits for that hears of it.
-    input.Press(1, {640, 300});
+    input.Press(1, PointOn(6, 6));
     Frames(2);
     EXPECT_EQ(drags, std::vector<bool>({true, false}));
     input.Release(0), input.Release(1);

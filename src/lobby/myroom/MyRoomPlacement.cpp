@@ -63,7 +63,7 @@ void MyRoomPlacement::ShowInstallTempObject(const MyRoomObjectInstance& record) 
 void MyRoomPlacement::ShowInstallTempObject(int32_t objectClassId) {
     Tween::CancelAll(InstallTempObject->GetObject());
     InstallTempObject->Set(objectClassId);
-    if (IsSurface(InstallTempObject->Info().Type)) return;
+    if (IsSurface(InstallTempObject->Info().Type)) return InstallTempObject->SetShowType(ShowType::Hide);
     InstallTempObject->SetFlip(false);
     PrepareInstallTempObject();
     ShowInitInstallTempObject();

@@ -115,7 +115,8 @@ void RoomObjectNormal::PlayEffect(Ref<CommonEffect>& effect, UIEffect type) {
     if (!effect) {
         effect = CommonEffect::Make(GetObject(), type);
         Object& object = *effect->GetObject();
-        object.SetLocalPosition({0, 0.1f, 0});
+        glm::vec2 corner = spriteRenderer->Size * glm::vec2(0.3f, 0.25f);  // beside whoever works there
+        object.SetLocalPosition({corner.x, 0.1f, corner.y});
         object.SetLocalScale(glm::vec3(0.005f));
         object.SetLocalAngles({90, 0, 0});
     }

@@ -30,8 +30,8 @@ using Emoticon = RoomOperator::EmoticonKind;
 using Layer = RoomGeometry::ObjectLayerType;
 
 constexpr float WalkSpeed = 0.45f, FigureSize = 0.65f;
-constexpr float RoomReach = 4, NearReach = 1.2f;  // how far away a seat may be
-constexpr float ShadowDepth = -0.5f;              // on carpets, below furniture
+constexpr float RoomReach = 2.5f, NearReach = 1.2f;  // how far away a seat may be
+constexpr float ShadowDepth = -0.5f;                 // on carpets, below furniture
 // Where it looks: 0 away from the viewer, 90 to the right.
 constexpr float TopLeft = -45, TopRight = 45, BottomLeft = -140, BottomRight = 140;
 constexpr int FigureQueue = 2600;  // it is drawn as a whole, like the pictures around it

@@ -5,8 +5,12 @@
 #include "data/enums/TagType.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/MyRoomFloorImgInfo.h"
 #include "engine/world/BoxCollider.h"
+#include "engine/world/Material.h"
+#include "engine/world/Renderer.h"
 #include "lobby/myroom/RoomManager.h"
+#include "lobby/myroom/RoomMeshFloor.h"
 #include "lobby/myroom/RoomObjectBase.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomPicture.h"
@@ -70,6 +74,10 @@ void RoomSpace::Init(RoomManager& manager, const MyRoomInfo::RoomData& data) {
     Lay(*leftWall, WallDepth);
     Lay(*leftWallShade, ShadeDepth);
     Lay(*rightWall, WallDepth);
+    tileRenderer->GetObject()->SetLocalAngles({90, 0, 0});
+    tileRenderer->GetObject()->SetLocalScale({2 * HalfWidth, 2 * HalfHeight, 1});
+    tileRenderer->OwnMaterial().Queue = floorRenderer->Queue;
+    tileRenderer->OwnMaterial().SetFloat("_Depth", FloorDepth);
     slabRenderer->SetPicture(RoomPictures::GetExtra("room_slab"));
     leftWallShade->SetPicture(RoomPictures::GetExtra("left_wall_shade"));
     for (RoomPicture* wall : {leftWall.Get(), leftWallShade.Get()}) {
@@ -111,11 +119,23 @@ void RoomSpace::Refresh() {
                      _manager->CameraFocusRoomId() == RoomId();
     if (isTriedOn && _manager->InstallTempObject->HasInfo()) take(_manager->InstallTempObject->Info());
 
-    floorRenderer->SetPicture(RoomPictures::GetFloorTexture(floor));
+    SetTile(floor);
     for (RoomPicture* picture : {leftWall.Get(), rightWall.Get()})
         picture->SetPicture(RoomPictures::GetWallSprite(std::to_string(wall)));
     RefreshLockState();
     ShowPrepareEffect();
+}
+
+void RoomSpace::SetTile(int32_t floorImgId) {
+    const MyRoomFloorImgInfo* info = InfoManager::MyRoomFloorImgInfos().Find(floorImgId);
+    auto texture = RoomPictures::GetFloorTexture(floorImgId);
+    bool isWhole = !info || info->TileCount <= 1;
+    floorRenderer->SetPicture(isWhole ? texture : nullptr);
+    tileRenderer->SetActive(!isWhole);
+    if (isWhole) return;
+    if (!tileRenderer->Mesh) tileRenderer->Mesh = RoomMeshFloor::MakeFloorMesh(info->TileCount);
+    RoomMeshFloor::ChangeTileCnt(*tileRenderer->Mesh, info->TileCount);
+    tileRenderer->OwnMaterial().SetMainTexture(texture);
 }
 
 void RoomSpace::ShowPrepareEffect() {
@@ -139,6 +159,7 @@ void RoomSpace::RefreshLockState() {
 
     for (RoomPicture* picture : {slabRenderer.Get(), floorRenderer.Get(), leftWall.Get(), rightWall.Get()})
         picture->Tint = TintOf(_openState);
+    tileRenderer->OwnMaterial().SetColor("_TintColor", TintOf(_openState));
 }
 
 Color RoomSpace::TintOf(OpenState state) { return Color::Grey(state == OpenState::Open ? 1 : 176 / 255.0f); }

@@ -7,7 +7,8 @@
 
 namespace engine {
 class BoxCollider;
-}
+class MeshRenderer;
+}  // namespace engine
 
 namespace vyr {
 
@@ -36,6 +37,7 @@ class RoomSpace : public Component {
     Child<RoomObjectBase> NAMED(FloorObject);  // the sign
 
   private:
+    void SetTile(int32_t floorImgId);
     void ShowPrepareEffect();
 
     Child<Object> NAMED(floorObj);
@@ -43,6 +45,7 @@ class RoomSpace : public Component {
     Child<BoxCollider> NAMED(leftWallCollider);
     Child<BoxCollider> NAMED(rightWallCollider);
     Child<RoomPicture> NAMED(floorRenderer);
+    Child<MeshRenderer> NAMED(tileRenderer);  // for floors from tiles
     Child<RoomPicture> NAMED(slabRenderer);
     Child<RoomPicture> NAMED(leftWall);
     Child<RoomPicture> NAMED(leftWallShade);
