@@ -20,8 +20,9 @@ struct DialogueScriptTest : testing::Test {
         LanguageManager::Init(LanguageManager::LanguageCode::Eng);
     }
     static std::unique_ptr<Info> Load(const std::string& scenes) {
-        XDocument document = XDocument::Parse(
-            "<Category><Dialogue ClassId='7' TextFileId='3' TextGroupId='2'>" + scenes + "</Dialogue></Category>");
+        XDocument document =
+            XDocument::Parse("<Category><Dialogue ClassId='7' TextFileId='3' TextGroupId='2'>" + scenes +
+                             "</Dialogue></Category>");
         return Info::Load(document.Root());
     }
     // The only one of a scene
@@ -59,17 +60,16 @@ TEST_F(DialogueScriptTest, WhatAFileLeavesOutDiffersFromWhatAnAuthorBeginsWith) 
 TEST_F(DialogueScriptTest, ReadsNamesNumbersAndColours) {
     EXPECT_EQ(Read<Info::DelayData>("<Delay DelayTime='1e2'/>").DelayTime, 100);
     EXPECT_EQ(Read<Info::ImageData>("<Image FileName='LANE_LAN'><Actions/></Image>").FileName, "EngE_Eng");
-    const std::pair<const char*, EaseType> eases[] = {{"EASEOUTQUAD", EaseType::easeOutQuad},
-                                                      {"2", EaseType::easeOutQuad},
-                                                      {"gently", EaseType::notUsed}};
+    const std::pair<const char*, EaseType> eases[] = {
+        {"EASEOUTQUAD", EaseType::easeOutQuad}, {"2", EaseType::easeOutQuad}, {"gently", EaseType::notUsed}};
     for (auto [text, ease] : eases)
-        EXPECT_EQ(Read<Info::ZoomData>("<Zoom EaseType='" + std::string(text) + "'/>").EaseType, ease) << text;
-    const std::pair<const char*, Color32> colors[] = {{"FF000080", {255, 0, 0, 128}},
-                                                      {"ff0000", {255, 0, 0, 255}},
-                                                      {"ff00008", {}},
-                                                      {"red", {}}};
+        EXPECT_EQ(Read<Info::ZoomData>("<Zoom EaseType='" + std::string(text) + "'/>").EaseType, ease)
+            << text;
+    const std::pair<const char*, Color32> colors[] = {
+        {"FF000080", {255, 0, 0, 128}}, {"ff0000", {255, 0, 0, 255}}, {"ff00008", {}}, {"red", {}}};
     for (auto [text, color] : colors)
-        EXPECT_EQ(Read<Info::TextData>("<Text Color='" + std::string(text) + "'/>").DefaultColor, color) << text;
+        EXPECT_EQ(Read<Info::TextData>("<Text Color='" + std::string(text) + "'/>").DefaultColor, color)
+            << text;
 
     const auto& chat = Read<Info::ChatData>("<Chat ImageType='2'/>");
     EXPECT_TRUE(chat.IsImageEffect(Info::ChatImageType::ScaleUp));
@@ -79,10 +79,10 @@ TEST_F(DialogueScriptTest, ReadsNamesNumbersAndColours) {
 
 TEST_F(DialogueScriptTest, RefusesWhatIsDamaged) {
     for (const char* scenes :
-         {"<Scene><image/></Scene>", "<Scene><None/></Scene>", "<Scene><Content/></Scene>", "<Scene><Image/></Scene>",
-          "<Scene><Image><Actions><rotate/></Actions></Image></Scene>", "<Scene><Delay DelayTime='abc'/></Scene>",
-          "<Scene><Touch TouchCount='1.5'/></Scene>", "<Scene><DragEnd ForceWait='1'/></Scene>",
-          "<Scene Index='1'/><Scene Index='1'/>"})
+         {"<Scene><image/></Scene>", "<Scene><None/></Scene>", "<Scene><Content/></Scene>",
+          "<Scene><Image/></Scene>", "<Scene><Image><Actions><rotate/></Actions></Image></Scene>",
+          "<Scene><Delay DelayTime='abc'/></Scene>", "<Scene><Touch TouchCount='1.5'/></Scene>",
+          "<Scene><DragEnd ForceWait='1'/></Scene>", "<Scene Index='1'/><Scene Index='1'/>"})
         EXPECT_THROW(Load(scenes), Error) << scenes;
     EXPECT_THROW(Info::Load(XDocument::Parse("<Category/>").Root()), Error);
     EXPECT_THROW(Info::Load(XDocument::Parse("<Other><Dialogue/></Other>").Root()), Error);
@@ -120,9 +120,10 @@ constexpr const char* everything = R"(
 </Scene>)";
 
 TEST_F(DialogueScriptTest, IsWrittenAsItWasRead) {
-    std::string expected = XDocument::Parse("<Category><Dialogue ClassId='7' TextFileId='3' TextGroupId='2'>" +
-                                            std::string(everything) + "</Dialogue></Category>")
-                               .ToString();
+    std::string expected =
+        XDocument::Parse("<Category><Dialogue ClassId='7' TextFileId='3' TextGroupId='2'>" +
+                         std::string(everything) + "</Dialogue></Category>")
+            .ToString();
     info = Load(everything);
     EXPECT_EQ(Write(*info), expected);
     EXPECT_THAT(info->GetAllTextureList(), testing::ElementsAre("bg", "bg_2", "f1"));
@@ -174,20 +175,23 @@ TEST_F(DialogueScriptTest, StoriesOfTheLeagueAreWhole) {
         EXPECT_TRUE(isScene(1));
         for (const char* language : {"kor", "eng", "jpn"}) {
             SCOPED_TRACE(language);
-            XDocument document = XDocument::Load(folder + "dialoguetext_" + std::to_string(info->TextFileId) + "_" +
-                                                 language + ".xml");
+            XDocument document = XDocument::Load(folder + "dialoguetext_" + std::to_string(info->TextFileId) +
+                                                 "_" + language + ".xml");
             auto texts = DialogueTextInfo::LoadFile(document.Root(), info->TextGroupId);
             ASSERT_TRUE(texts);
             auto isText = [&](int32_t id) { return !texts->GetText(id).empty(); };
             for (const auto& [index, scene] : info->SceneDatas) {
                 for (const auto& data : scene.DataList) {
                     if (const auto* chat = data->To<Info::ChatData>())
-                        EXPECT_TRUE(isText(chat->LabelData.TextId) && !texts->GetName(chat->NameId).Text.empty())
+                        EXPECT_TRUE(isText(chat->LabelData.TextId) &&
+                                    !texts->GetName(chat->NameId).Text.empty())
                             << chat->LabelData.TextId;
-                    if (const auto* text = data->To<Info::TextData>()) EXPECT_TRUE(isText(text->TextId)) << text->Id;
+                    if (const auto* text = data->To<Info::TextData>())
+                        EXPECT_TRUE(isText(text->TextId)) << text->Id;
                     if (const auto* jump = data->To<Info::GoToSceneData>()) EXPECT_TRUE(isScene(jump->GoTo));
                     const auto* choice = data->To<Info::SelectSceneData>();
-                    for (const auto& answer : choice ? choice->ContentList : std::vector<Info::SelectContent>())
+                    for (const auto& answer :
+                         choice ? choice->ContentList : std::vector<Info::SelectContent>())
                         EXPECT_TRUE(isText(answer.TextId) && isScene(answer.GoTo)) << answer.TextId;
                 }
             }

@@ -63,7 +63,9 @@ struct DialogueTest : InterfaceTest {
     static DialogueManager& Player() { return *DialogueManager::GetInstance(); }
     static bool IsPlaying() { return DialogueManager::GetInstance() != nullptr; }
     static std::string Said() {
-        return Scenes::FindObject("DialogueManager/chatBox/chatBg/textLabel")->GetComponent<Label>()->GetText();
+        return Scenes::FindObject("DialogueManager/chatBox/chatBg/textLabel")
+            ->GetComponent<Label>()
+            ->GetText();
     }
     // Somewhere on the stage, beside all buttons.
     void TouchStage() {
@@ -96,9 +98,10 @@ TEST_F(DialogueTest, GoesFromLineToLineAndLeavesEverythingAsItWas) {
 }
 
 TEST_F(DialogueTest, AChoiceLeadsToItsScene) {
-    Play("<Scene Index='1'><SelectScene TextId='1'><Content GoTo='2' TextId='1'/><Content GoTo='3' TextId='2'/>"
-         "</SelectScene></Scene><Scene Index='2'/><Scene Index='3'>" +
-         Says(2) + "</Scene>");
+    Play(
+        "<Scene Index='1'><SelectScene TextId='1'><Content GoTo='2' TextId='1'/><Content GoTo='3' TextId='2'/>"
+        "</SelectScene></Scene><Scene Index='2'/><Scene Index='3'>" +
+        Says(2) + "</Scene>");
     engine.Frames(2);
     Tap("DialogueManager/selectBox/obj/contentPref1");
     engine.Frames(60);
@@ -165,14 +168,15 @@ TEST_F(DialogueTest, AFreeViewWaitsForTheReader) {
 
 TEST_F(DialogueTest, BeginsInTheMiddleAsItWouldLookThere) {
     auto image = [](int id, const std::string& actions = "") {
-        return "<Image ImageId='" + std::to_string(id) + "' FileName='x' Alpha='1' PosX='5' ScaleX='1'><Actions>" +
-               actions + "</Actions></Image>";
+        return "<Image ImageId='" + std::to_string(id) +
+               "' FileName='x' Alpha='1' PosX='5' ScaleX='1'><Actions>" + actions + "</Actions></Image>";
     };
-    Play("<Scene Index='1'>" + Says(1) + "</Scene><Scene Index='2'>" + image(1) +
-         image(2, "<Alpha ToFloat='0.5'/><Position ToX='40' IsPingPong='true'/>") +
-         "</Scene><Scene Index='3'><DestroyImage ImageId='1'/><Text Id='5' TextId='2'/><Zoom Scale='2' X='7'/></Scene>"
-         "<Scene Index='4'>" +
-         image(3) + Says(1) + "</Scene>");
+    Play(
+        "<Scene Index='1'>" + Says(1) + "</Scene><Scene Index='2'>" + image(1) +
+        image(2, "<Alpha ToFloat='0.5'/><Position ToX='40' IsPingPong='true'/>") +
+        "</Scene><Scene Index='3'><DestroyImage ImageId='1'/><Text Id='5' TextId='2'/><Zoom Scale='2' X='7'/></Scene>"
+        "<Scene Index='4'>" +
+        image(3) + Says(1) + "</Scene>");
     Player().PlayAt({2, 3}, 4, 1);
     DialogueStage& stage = *Player().stage;
     EXPECT_THAT(stage.UiTextures().Keys(), ElementsAre(2, 3));
@@ -200,7 +204,8 @@ TEST_F(DialogueTest, PicturesTurnGreyAndTextsChangeTheirHue) {
         EXPECT_NEAR(a.b, b.b, 1e-5f);
     };
     expectNear(TextObject::GetFinalColor({1, 0, 0}, 0.3f, 1), Color::FromHue(0.3f, 1, 1));
-    expectNear(TextObject::GetFinalColor(Color::FromHue(0.5f, 1, 1), 0.8f, 0.5f), Color::FromHue(0.3f, 1, 0.5f));
+    expectNear(TextObject::GetFinalColor(Color::FromHue(0.5f, 1, 1), 0.8f, 0.5f),
+               Color::FromHue(0.3f, 1, 0.5f));
 }
 
 TEST_F(DialogueTest, EmoticonsShowFourPicturesARound) {
@@ -239,7 +244,8 @@ TEST_F(DialogueTest, MoviesGetTheirFilesBack) {
     EXPECT_EQ(movie.GetMp4FilePath("opening"), movies + "opening.mp4");
     EXPECT_EQ(ReadTextFile(movies + "opening.mp4"), "film");
     EXPECT_EQ(movie.GetMp4FilePath("missing"), movies + "missing.mp4");
-    for (const char* name : {"", "..", "../opening", "a/b", "a\\b"}) EXPECT_EQ(movie.GetMp4FilePath(name), "") << name;
+    for (const char* name : {"", "..", "../opening", "a/b", "a\\b"})
+        EXPECT_EQ(movie.GetMp4FilePath(name), "") << name;
     Player().Finish();
     EXPECT_EQ(ReadTextFile(movies + "opening"), "film");
     EXPECT_FALSE(std::filesystem::exists(movies + "opening.mp4"));

@@ -6,10 +6,14 @@
 #include "app/PatchManager.h"
 #include "core/common/Files.h"
 #include "core/common/JsonFields.h"
+#include "data/enums/LanguageKey.h"
 #include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/GlobalInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "net/ProtocolSettings.h"
+#include "program/GameProgram.h"
+#include "story/player/DialogueManager.h"
 
 namespace vyr {
 namespace {
@@ -114,6 +118,23 @@ TEST_F(PatchTest, WhatIsNotWhatTheListTellsIsNotInstalled) {
     }
     server->Offer("/patch/list", "no list");
     EXPECT_LT(GetSize(), 0);
+}
+
+TEST_F(PatchTest, AStoryShortensTheFirstDownload) {
+    std::string archive = MakeArchive(AllTables());
+    Offer(archive, static_cast<int64_t>(archive.size()), HashOfPatch(archive));
+    SignInTester(*server);
+    GoToTitle();
+    Tap("StartManager/startButton");
+    Until([] { return CanTap("FrontUiManager/messages/PopupMessage/okButton"); });
+    Tap("FrontUiManager/messages/PopupMessage/okButton");
+    Until([] { return PatchManager::GetInstance()->State() == DownloadState::Success; });
+    Frames(5);
+    ASSERT_NE(DialogueManager::GetInstance(), nullptr);
+    EXPECT_EQ(TextOf("DialogueManager/download/container/downloadLabel"),
+              LanguageManager::GetText(LanguageKey::DownloadFinishText));
+    DialogueManager::GetInstance()->Finish();
+    WaitForHome();
 }
 
 }  // namespace

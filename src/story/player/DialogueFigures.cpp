@@ -21,8 +21,9 @@ constexpr int pictureWidth = 900, pictureHeight = 1080;
 constexpr float pixelsPerMetre = 735, middleOfPicture = 1.044f;  // metres above the floor
 
 // By the number of a face in a script
-constexpr Mood moods[] = {Mood::Calm,  Mood::Calm, Mood::Glad, Mood::Glad,  Mood::Eager, Mood::Shouting, Mood::Amazed,
-                          Mood::Sad,   Mood::Sad,  Mood::Sad,  Mood::Eager, Mood::Tired, Mood::Calm,     Mood::Blinking};
+constexpr Mood moods[] = {Mood::Calm,     Mood::Calm,   Mood::Glad, Mood::Glad,    Mood::Eager,
+                          Mood::Shouting, Mood::Amazed, Mood::Sad,  Mood::Sad,     Mood::Sad,
+                          Mood::Eager,    Mood::Tired,  Mood::Calm, Mood::Blinking};
 
 // What the faces of the game don't show: from the middle of the head, for a head of that width.
 constexpr float widthOfHead = 281;
@@ -31,8 +32,8 @@ struct Mark {
     const char* Name;
     float X, Y;
 };
-constexpr Mark marks[] = {{3, "mark_tear", 64, -57},   {7, "mark_sweat", 121, 42},   {8, "mark_tear", 64, -57},
-                          {9, "mark_tears", -59, -62}, {9, "mark_tears", 59, -62},   {10, "mark_vein", 84, 87},
+constexpr Mark marks[] = {{3, "mark_tear", 64, -57},    {7, "mark_sweat", 121, 42}, {8, "mark_tear", 64, -57},
+                          {9, "mark_tears", -59, -62},  {9, "mark_tears", 59, -62}, {10, "mark_vein", 84, 87},
                           {12, "mark_blush", -86, -57}, {12, "mark_blush", 86, -57}};
 
 struct Subject {
@@ -59,8 +60,10 @@ std::optional<FigureLook> LookOf(const Subject& subject) {
             InfoManager::IsLoaded<CoachInfo>() ? InfoManager::CoachInfos().Find(subject.Id) : nullptr;
         return coach ? std::optional(FigureLooks::OfCoach(*coach, 0)) : std::nullopt;
     }
-    const UnitInfo* unit = InfoManager::IsLoaded<UnitInfo>() ? InfoManager::UnitInfos().Find(subject.Id) : nullptr;
-    return unit ? std::optional(FigureLooks::OfUnit(*unit, FigureLooks::FindModel(*unit, 0), 0)) : std::nullopt;
+    const UnitInfo* unit =
+        InfoManager::IsLoaded<UnitInfo>() ? InfoManager::UnitInfos().Find(subject.Id) : nullptr;
+    return unit ? std::optional(FigureLooks::OfUnit(*unit, FigureLooks::FindModel(*unit, 0), 0))
+                : std::nullopt;
 }
 
 void DrawMarks(const std::shared_ptr<Texture>& fine, int32_t face, glm::vec3 head) {
@@ -76,7 +79,8 @@ void DrawMarks(const std::shared_ptr<Texture>& fine, int32_t face, glm::vec3 hea
         if (!drawn || drawn->IsPlaceholder()) continue;
         glm::vec2 size = glm::vec2(drawn->Width(), drawn->Height()) * scale;
         Plane plane{.Origin = middle + glm::vec2(mark.X, -mark.Y) * scale};
-        painter.Image({.Queue = 3000}, plane, {-size.x / 2, -size.y / 2, size.x, size.y}, *drawn, {0, 0, 1, 1}, {});
+        painter.Image({.Queue = 3000}, plane, {-size.x / 2, -size.y / 2, size.x, size.y}, *drawn,
+                      {0, 0, 1, 1}, {});
         painter.Keep(drawn);
     }
     painter.End();

@@ -90,15 +90,16 @@ void DialogueMenu::ClickOption() {
     _isOptionShown = true;
     setLayer(CameraLayer::Dialog);
     PopupManager::Show<PopupLobbyHomeSetting>({.isAll = false, .closed = Bound(this, [this, setLayer] {
-                                                   _isOptionShown = false;
-                                                   setLayer(CameraLayer::UI);
-                                               })});
+                                                                   _isOptionShown = false;
+                                                                   setLayer(CameraLayer::UI);
+                                                               })});
 }
 
 // ---- Skipping ----
 
 void DialogueMenu::ClickSkip() {
-    if (!_manager->download->MaySkip()) return FrontUiManager::ShowToast(LanguageKey::CannotSkipWhileDownload);
+    if (!_manager->download->MaySkip())
+        return FrontUiManager::ShowToast(LanguageKey::CannotSkipWhileDownload);
     if (!_useFullSkip) return _manager->SetSkipping(true);
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::DialogueSkipConfirm),
                                     Bound(_manager.Get(), &DialogueManager::Finish), nullptr);

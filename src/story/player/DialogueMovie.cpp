@@ -103,7 +103,8 @@ void DialogueMovie::SetLabel(const std::string& text, int fontSize, size_t index
     label.On();
     label.SetFontSize(fontSize);
     label.SetText(text);
-    label.GetObject()->SetLocalPosition({0, static_cast<float>(-(fontSize + 2)) * static_cast<float>(index), 0});
+    label.GetObject()->SetLocalPosition(
+        {0, static_cast<float>(-(fontSize + 2)) * static_cast<float>(index), 0});
 }
 
 void DialogueMovie::HideSubtitle() {

@@ -25,8 +25,8 @@ std::shared_ptr<Texture> Shrunk(const Texture& fine, float factor) {
             int left = x * fine.Width() / width, right = (x + 1) * fine.Width() / width;
             uint64_t even = 0, odd = 0;  // two channels each, with room for the sum
             for (int fromY = top; fromY < bottom; fromY++) {
-                for (const Texture::Pixel *at = fine.Row(fromY) + left, *end = fine.Row(fromY) + right; at < end;
-                     at++) {
+                for (const Texture::Pixel *at = fine.Row(fromY) + left, *end = fine.Row(fromY) + right;
+                     at < end; at++) {
                     even += (*at & 0xFFull) | (*at & 0xFF0000ull) << 16;
                     odd += (*at >> 8 & 0xFFull) | (*at >> 8 & 0xFF0000ull) << 16;
                 }
@@ -59,7 +59,8 @@ void DialoguePicture::Draw(const Brush& brush) const {
     const Material* material = GetMaterial().get();
     float blur = material ? material->GetFloat("_Blur") : 0;
     float wave = material ? material->GetFloat("_WaterWave") : 0;
-    if (!GetTexture() || GetTexture()->IsPlaceholder() || (blur <= 0 && wave <= 0)) return Picture::Draw(brush);
+    if (!GetTexture() || GetTexture()->IsPlaceholder() || (blur <= 0 && wave <= 0))
+        return Picture::Draw(brush);
 
     std::shared_ptr<const Texture> texture = material->Apply(GetTexture());
     if (blur > 0) texture = Blurred(texture, blur);
@@ -69,9 +70,10 @@ void DialoguePicture::Draw(const Brush& brush) const {
     constexpr float widest = 40, waves = 3, seconds = 2;
     for (int i = 0; i < (wave > 0 ? strips : 1); i++) {
         float part = 1.0f / (wave > 0 ? strips : 1), from = static_cast<float>(i) * part;
-        float turn = (from * waves + static_cast<float>(std::fmod(Clock::Time(), seconds)) / seconds) * 6.2831853f;
-        Rect strip{area.x + std::max(wave, 0.0f) * widest * std::sin(turn), area.y + area.height * from, area.width,
-                   area.height * part};
+        float turn =
+            (from * waves + static_cast<float>(std::fmod(Clock::Time(), seconds)) / seconds) * 6.2831853f;
+        Rect strip{area.x + std::max(wave, 0.0f) * widest * std::sin(turn), area.y + area.height * from,
+                   area.width, area.height * part};
         brush.To.Image(brush.DrawOrder, brush.On, strip, *texture, {0, from, 1, part}, tint);
     }
     brush.To.Keep(texture);

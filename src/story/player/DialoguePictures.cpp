@@ -53,7 +53,8 @@ Shown Get(const std::string& fileName, int32_t faceId) {
     Loaded whole = album.Pictures.Get(fileName);
     Loaded face = faceId > 0 ? album.Pictures.Get(fileName + "_" + std::to_string(faceId)) : Loaded();
     if (whole.IsDrawn && face.IsDrawn) return {face.Picture};
-    if (whole.IsDrawn || face.IsDrawn || !face.Picture || face.Picture->IsPlaceholder()) return {whole.Picture};
+    if (whole.IsDrawn || face.IsDrawn || !face.Picture || face.Picture->IsPlaceholder())
+        return {whole.Picture};
     if (!album.Faces) album.Faces.emplace();
     const glm::vec2* place = album.Faces->All.Find(fileName);
     return {whole.Picture, face.Picture, place ? *place : glm::vec2(0)};

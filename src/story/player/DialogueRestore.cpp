@@ -40,7 +40,8 @@ void ApplyEnds(Shown& shown, const DialogueActions::ActionList& actions) {
                 break;
             case ActionType::Position:
             case ActionType::Scale: {
-                glm::vec3 to = ToGlm(static_cast<const DialogueActions::ImageActionVector3&>(*action).ToVector3);
+                glm::vec3 to =
+                    ToGlm(static_cast<const DialogueActions::ImageActionVector3&>(*action).ToVector3);
                 bool isPlace = action->ActionType == ActionType::Position;
                 isPlace ? shown.GetObject()->SetLocalPosition(to) : shown.GetObject()->SetLocalScale(to);
                 break;

@@ -33,12 +33,13 @@ class DialogueStage : public Component {
     TextObject* TakeTextLabel(int32_t id);
     void AddUiTexturePool(TextureObject& image);  // to be used again
     void AddTextLabelPool(TextObject& text);
-    EmoticonObject& GetEmoticon();       // that does not play
+    EmoticonObject& GetEmoticon();  // that does not play
 
     void SetZoom(glm::vec2 position, float scale);
     // As it looks after these scenes and so many data of the last one, without playing them.
-    void Restore(const DialogueInfo& info, const DialogueTextInfo& texts, const std::vector<int32_t>& exScenes,
-                 const DialogueInfo::SceneData& scene, int32_t startFrame);
+    void Restore(const DialogueInfo& info, const DialogueTextInfo& texts,
+                 const std::vector<int32_t>& exScenes, const DialogueInfo::SceneData& scene,
+                 int32_t startFrame);
     void ClearData();  // takes all pictures away
 
     // ---- dragging ----

@@ -1,5 +1,5 @@
-// The script of one story: numbered scenes, each a list of data that are played one after the other. What they
-// say stands in a file of texts (DialogueTextInfo.h), what they do in commands/.
+// The script of one story: numbered scenes, each a list of data that are played one after the other. What
+// they say stands in a file of texts (DialogueTextInfo.h), what they do in commands/.
 //
 //     for (const auto& data : info.SceneDatas.At(1).DataList) {
 //         if (const auto* chat = data->To<DialogueInfo::ChatData>()) …

@@ -1,5 +1,5 @@
-// What a story says in one language: names, texts with their voices, and the subtitles of movies. Scripts name
-// them by numbers.
+// What a story says in one language: names, texts with their voices, and the subtitles of movies. Scripts
+// name them by numbers.
 #pragma once
 #include <string>
 #include <vector>

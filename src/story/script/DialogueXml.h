@@ -1,4 +1,5 @@
-// The attributes of one element of a story's script, to be read or written: each kind of data lists them once.
+// The attributes of one element of a story's script, to be read or written: each kind of data lists them
+// once.
 //
 //     void DialogueInfo::TouchData::Visit(DialogueXml& xml) { xml("TouchCount", TouchCount); }
 //
