@@ -287,6 +287,7 @@ void BattleBall::Land() {
     PlayGroundEffect(_customGroundEffectId);
     ResetCustomMove();
     _manager->BattleCameraShake(0.3f, 0.3f);
+    _manager->ShowLanding(_currentPos);
     CallLanding();
 }
 

@@ -226,7 +226,8 @@ Routine BattleBall::CoHoldInPause(Routine play) {
 }
 
 Routine BattleBall::CoWaitForBall() {
-    while (IsMoving()) co_await NextFrame();
+    auto isPoint = [this] { return _manager->IsPointAtLanding && _state == State::AfterBounce; };
+    while (IsMoving() && !isPoint()) co_await NextFrame();
 }
 
 Routine BattleBall::CoWaitForHitTime(float time) {

@@ -60,6 +60,7 @@ class BattleCourt : public Component {
     bool UseShow = false;   // shows of skills are played
     bool UseVoice = false;  // and voices of units
     bool IsUseTimelineText = true;
+    bool IsPointAtLanding = false;  // it is shown while the ball still rolls away
     int32_t MapId = 0;
     std::unique_ptr<TutoBattleManager> TutoBattle;  // of tutorial matches
 
@@ -167,6 +168,7 @@ class BattleCourt : public Component {
     void SetShowUnit(BattleUnit* unit, glm::vec3 toPos = {});  // a show follows it; none ends that
     void PlayNet(glm::vec3 ballPosition);
     virtual void PlayServeNetFailSound() {}
+    virtual void ShowLanding(glm::vec3 place) {}  // of the ball that ends a rally
     virtual void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {}
     virtual void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) {}
     // The numbers that decide a block. Units may be none.

@@ -3,6 +3,9 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "engine/Engine.h"
+#include "engine/draw/Drawings.h"
+#include "engine/draw/Texture.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
@@ -15,21 +18,22 @@ namespace vyr {
 
 namespace {
 
-constexpr float clothHeight = 1, tapeHeight = 0.08f, cordWidth = 0.025f;
-constexpr int columns = 36, rows = 5;  // of the meshes
-constexpr Color tape{1, 1, 1}, cord{1, 1, 1, 0.55f}, post{0.85f, 0.2f, 0.2f};
-
-void AddStrip(Mesh& mesh, float lower, float upper, float left, float right, Color color) {
-    auto first = static_cast<uint32_t>(mesh.Places.size());
-    mesh.Places.insert(mesh.Places.end(),
-                       {{0, upper, left}, {0, lower, left}, {0, upper, right}, {0, lower, right}});
-    mesh.Colors.insert(mesh.Colors.end(), 4, color);
-    for (uint32_t corner : {0, 1, 2, 1, 3, 2}) mesh.Triangles.push_back(first + corner);
-}
+constexpr float clothHeight = 1, tapeHeight = 0.08f;
+constexpr int columns = 36;  // of the mesh: so it can bend
 
 float GetHalfWidth() { return BattleGround::GroundRect().height / 2 + 0.3f; }
 
 }  // namespace
+
+void BattleNet::AddPole(const char* name, float z, float bottom) {
+    auto drawing = Engine::Get<Drawings>().Find(std::string("match/") + name);
+    if (!drawing) return;
+    Object* object = Object::Create(name, GetObject());
+    object->SetLocalPosition({0, bottom, z});
+    PictureRenderer* pole = object->AddComponent<PictureRenderer>();
+    pole->SetPicture(std::make_shared<Texture>(std::move(drawing)));
+    pole->Pivot = {0.5f, 0};
+}
 
 void BattleNet::OnWake() {
     animator->AddState("New State", "net_rest", true);
@@ -37,27 +41,26 @@ void BattleNet::OnWake() {
     animator->AddState("Right", "net_swing");
 
     float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
-    const Mesh pole = Mesh::Box({0.06f, height + 0.1f, 0.06f});
-    Mesh::Entry poles[2] = {{&pole, glm::mat4(1.0f)}, {&pole, glm::mat4(1.0f)}};
-    for (int side = 0; side < 2; side++)
-        poles[side].Place[3] = glm::vec4(0, height / 2 + 0.05f, side == 0 ? -halfWidth : halfWidth, 1);
-    posts->Mesh = std::make_shared<Mesh>(Mesh::Combine(poles));
-    posts->Mesh->Colors.assign(posts->Mesh->Places.size(), post);
-
-    // Cords across are cut at each column, so that the net can bend.
+    for (float side : {1.0f, -1.0f}) {
+        AddPole("net_post", side * (halfWidth + 0.2f), 0);
+        AddPole("antenna", side * halfWidth, height - clothHeight);
+    }
     auto mesh = std::make_shared<Mesh>();
-    float width = 2 * halfWidth / columns, drop = (clothHeight - tapeHeight) / rows;
     for (int column = 0; column <= columns; column++) {
-        float z = -halfWidth + width * static_cast<float>(column);
-        AddStrip(*mesh, height - clothHeight, height, z, z + cordWidth, cord);
-        if (column == columns) break;
-        AddStrip(*mesh, height - tapeHeight, height, z, z + width, tape);
-        for (int row = 1; row <= rows; row++) {
-            float y = height - tapeHeight - drop * static_cast<float>(row);
-            AddStrip(*mesh, y, y + cordWidth, z, z + width, cord);
+        float part = static_cast<float>(column) / columns, z = (part * 2 - 1) * (halfWidth + 0.2f);
+        for (float y : {height - clothHeight, height - tapeHeight, height}) {
+            mesh->Places.push_back({0, y, z});
+            mesh->Uvs.push_back({part, 1 - (height - y) / clothHeight});
+        }
+        if (column == 0) continue;
+        uint32_t first = static_cast<uint32_t>(column) * 3 - 3;
+        for (uint32_t row : {0, 1}) {
+            for (uint32_t corner : {0, 1, 3, 1, 4, 3}) mesh->Triangles.push_back(first + row + corner);
         }
     }
     cloth->Mesh = std::move(mesh);
+    if (auto drawing = Engine::Get<Drawings>().Find("match/net_side"))
+        cloth->OwnMaterial().SetMainTexture(std::make_shared<Texture>(std::move(drawing)));
     cloth->OwnMaterial().Queue = 3000;  // one sees through it
     GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleNet));
 }

@@ -1,4 +1,4 @@
-// The net, which swings where the ball hits it.
+// The net with its posts and antennas. It swings where the ball hits it.
 #pragma once
 #include <glm/vec3.hpp>
 
@@ -15,7 +15,6 @@ using namespace engine;
 class BattleNet : public Component {
   public:
     Beside<Animator> NAMED(animator);
-    Child<MeshRenderer> NAMED(posts);
     Child<MeshRenderer> NAMED(cloth);
 
     void PlayNet(glm::vec3 ballPosition);
@@ -25,6 +24,7 @@ class BattleNet : public Component {
     void OnLateStep() override;
 
   private:
+    void AddPole(const char* name, float z, float bottom);
     void BendCloth(float amount, float middle);
 
     bool _isBent = false;

@@ -1,8 +1,12 @@
 #include "match/court/CourtFloor.h"
 
+#include "engine/Engine.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Drawings.h"
+#include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
-#include "match/court/BattleGround.h"
+#include "match/court/CourtFurniture.h"
 #include "match/court/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)
@@ -11,21 +15,25 @@ namespace vyr {
 
 namespace {
 
-constexpr float lineWidth = 0.06f;
-constexpr float hallWidth = 32, hallFront = 16;  // from the middle of the court
-constexpr Color hall = Color::Hex(0x4069A9), wall = Color::Hex(0x21376F), ground = Color::Hex(0xD9975F),
-                frontRow = Color::Hex(0xC27A43), line{1, 1, 1};
-
-// Flat, seen from above. Of two at one place the later one is seen.
-void AddArea(Mesh& mesh, const QzRect& area, Color color) {
-    float height = 0.001f * static_cast<float>(mesh.Places.size() / 4);
+// Flat, with a part of a picture that covers `whole`.
+void AddArea(Mesh& mesh, Rect area, Rect whole) {
     uint32_t first = static_cast<uint32_t>(mesh.Places.size());
-    for (Vec2 corner :
-         {area.min(), Vec2(area.xMin(), area.yMax()), area.max(), Vec2(area.xMax(), area.yMin())}) {
-        mesh.Places.push_back({corner.x, height, corner.y});
-        mesh.Colors.push_back(color);
+    for (glm::vec2 corner :
+         {glm::vec2(area.x, area.y), {area.x, area.Top()}, {area.Right(), area.Top()}, {area.Right(), area.y}}) {
+        mesh.Places.push_back({corner.x, 0, corner.y});
+        mesh.Uvs.push_back((corner - glm::vec2(whole.x, whole.y)) / glm::vec2(whole.width, whole.height));
     }
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.Triangles.push_back(first + corner);
+}
+
+void SetGround(MeshRenderer& renderer, const char* picture, std::shared_ptr<Mesh> mesh) {
+    constexpr int flattened = 2;  // one looks along the floor: it needs less lines than columns
+    renderer.Mesh = std::move(mesh);
+    CourtFloor::DrawAsGround(renderer.OwnMaterial());
+    std::shared_ptr<Drawing> drawing = Engine::Get<Drawings>().Find(picture);
+    if (drawing)
+        renderer.OwnMaterial().SetMainTexture(
+            std::make_shared<Texture>(drawing, drawing->Width(), drawing->Height() / flattened));
 }
 
 }  // namespace
@@ -37,28 +45,16 @@ void CourtFloor::DrawAsGround(Material& material) {
 }
 
 void CourtFloor::OnWake() {
-    const QzRect& court = BattleGround::GroundRect();
-    auto mesh = std::make_shared<engine::Mesh>();
-    AddArea(*mesh, {-hallWidth, -hallFront, 2 * hallWidth, hallFront + CourtStands::Distance}, hall);
-    AddArea(*mesh, court, ground);
-    float rowEnd = BattleGround::GetPositionRect(2, 4, false).xMax();  // where the front row ends
-    AddArea(*mesh, {-rowEnd, court.y, 2 * rowEnd, court.height}, frontRow);
-    for (float x : {court.xMin(), -rowEnd, 0.0f, rowEnd, court.xMax()}) {
-        AddArea(*mesh, {x - lineWidth / 2, court.y, lineWidth, court.height}, line);
-    }
-    for (float y : {court.yMin(), court.yMax()}) {
-        AddArea(*mesh, {court.x - lineWidth / 2, y - lineWidth / 2, court.width + lineWidth, lineWidth},
-                line);
-    }
-    // The wall in front of the stands.
-    uint32_t first = static_cast<uint32_t>(mesh->Places.size());
-    for (glm::vec2 corner : {glm::vec2(-1, 0), {-1, 1}, {1, 1}, {1, 0}}) {
-        mesh->Places.push_back({corner.x * hallWidth, corner.y, CourtStands::Distance});
-        mesh->Colors.push_back(wall);
-    }
-    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
-    Mesh = std::move(mesh);
-    DrawAsGround(OwnMaterial());
+    constexpr Rect hall{-32, -23, 64, 32}, court{-8.1f, -4.4f, 16.2f, 8.8f};
+    auto around = std::make_shared<engine::Mesh>();
+    AddArea(*around, {hall.x, court.Top(), hall.width, hall.Top() - court.Top()}, hall);
+    AddArea(*around, {hall.x, court.y, court.x - hall.x, court.height}, hall);
+    AddArea(*around, {court.Right(), court.y, hall.Right() - court.Right(), court.height}, hall);
+    AddArea(*around, {hall.x, hall.y, hall.width, court.y - hall.y}, hall);
+    SetGround(*this, "match/surround", std::move(around));
+    auto middle = std::make_shared<engine::Mesh>();
+    AddArea(*middle, court, court);
+    SetGround(*_court, "match/court", std::move(middle));
 }
 
 }  // namespace vyr

@@ -1,21 +1,24 @@
-// The floor of a court with its lines, and the hall around it, as long as the place has no picture of its
-// own.
+// The hall that a match is played in: the floor with the court, and all that stands around it.
 #pragma once
 #include "engine/world/Renderer.h"
 
 namespace vyr {
 using namespace engine;
 
+class CourtFurniture;
 class CourtStands;
 
 class CourtFloor : public MeshRenderer {
   public:
     static void DrawAsGround(Material& material);  // behind all that stands on the court
 
+    Child<CourtStands> NAMED(stands);
+
     void OnWake() override;
 
   private:
-    Child<CourtStands> NAMED(_stands);
+    Child<MeshRenderer> NAMED(_court);
+    Child<CourtFurniture> NAMED(_furniture);
 };
 
 }  // namespace vyr

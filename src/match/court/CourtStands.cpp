@@ -1,48 +1,169 @@
 #include "match/court/CourtStands.h"
 
-#include "engine/look/LookArtist.h"
-#include "engine/world/Material.h"
-#include "engine/world/Mesh.h"
+#include <map>
+#include <random>
+
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/draw/Drawings.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
 #include "match/court/BattleCamera.h"
-#include "match/court/CourtFloor.h"
 
 COMPONENT(vyr::CourtStands)
 
 namespace vyr {
 
-// Muted, so that names and the ball stand out before it.
-static std::shared_ptr<Texture> MakeCrowd(int width, int height, float pixelsPerUnit) {
-    constexpr float muted = 0.45f;
-    auto crowd = std::make_shared<Texture>(*PictureOf("kit/crowd", width, height, pixelsPerUnit));
-    for (int y = 0; y < height; y++) {
-        for (int x = 0; x < width; x++) {
-            Color color = crowd->GetPixel(x, y);
-            crowd->SetPixel(x, y, color + (BattleCamera::Hall - color) * muted);
-        }
-    }
-    return crowd;
+namespace {
+
+constexpr float halfWidth = 24, height = 7.2f;  // metres that one picture shows
+constexpr float eyeHeight = 6.5f, eyeDistance = 16.8f;
+constexpr int rows = 7;
+
+Color TintOf(int32_t schoolId) {
+    static constexpr uint32_t tints[] = {0x5A9AEE, 0x52B284, 0xF59547, 0x8E9CB0,
+                                         0x34BACC, 0xA678E2, 0x565A6A, 0xE8E4CE};
+    return Color::Hex(tints[static_cast<uint32_t>(schoolId - 1) % std::size(tints)]);
 }
 
-// A row of the same picture, each as wide as 30 people.
-void CourtStands::OnWake() {
-    constexpr float width = 16.25f, bottom = 1, top = 5.2f, unitsPerMetre = 72, pixelsPerUnit = 0.7f;
-    constexpr int count = 4;
-    auto mesh = std::make_shared<engine::Mesh>();
-    for (int i = 0; i < count; i++) {
-        float left = (static_cast<float>(i) - count / 2.0f) * width;
-        uint32_t first = static_cast<uint32_t>(mesh->Places.size());
-        for (glm::vec2 corner : {glm::vec2(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
-            mesh->Places.push_back({left + corner.x * width, bottom + corner.y * (top - bottom), Distance});
-            mesh->Uvs.push_back(corner);
-        }
-        for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh->Triangles.push_back(first + corner);
+// Puts pictures of things in the hall where the camera sees them before the wall of the boards.
+class Sketch {
+  public:
+    Sketch(std::shared_ptr<Texture> picture, int side) : _painter(picture) {
+        float pixels = static_cast<float>(picture->Width()) / halfWidth,
+              bottom = static_cast<float>(picture->Height());
+        _painter.Begin({.Area = {0, 0, halfWidth * pixels, bottom}});
+        _plane = {{side == 0 ? halfWidth * pixels : 0, bottom}, {pixels, 0}, {0, -pixels}};
     }
-    Mesh = std::move(mesh);
-    CourtFloor::DrawAsGround(OwnMaterial());
-    OwnMaterial().SetTexture(
-        "_MainTex",
-        MakeCrowd(static_cast<int>(width * unitsPerMetre * pixelsPerUnit),
-                  static_cast<int>((top - bottom) * unitsPerMetre * pixelsPerUnit), pixelsPerUnit));
+
+    void Add(const std::string& name, glm::vec3 place, glm::vec2 pivot, Color tint = {}, bool isFlipped = false) {
+        auto [known, isNew] = _known.try_emplace(name);
+        auto drawing = isNew ? Engine::Get<Drawings>().Find("match/" + name) : nullptr;
+        if (drawing) known->second = std::make_shared<Texture>(std::move(drawing));
+        if (!known->second) return;
+        constexpr float pixelsPerMetre = 100;
+        float nearness = (CourtStands::Distance + eyeDistance) / (place.z + eyeDistance);
+        glm::vec2 size = glm::vec2(known->second->Width(), known->second->Height()) * (nearness / pixelsPerMetre);
+        glm::vec2 at(place.x * nearness, eyeHeight + (place.y - eyeHeight) * nearness);
+        at -= size * pivot;
+        _painter.Image({}, _plane, {at.x, at.y, size.x, size.y}, *known->second,
+                       isFlipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1}, tint);
+    }
+    void Shade(float from, float to, Color lower, Color upper) {
+        _painter.Box({}, _plane, {-halfWidth, from, 2 * halfWidth, to - from}, lower, upper);
+    }
+    void Finish() { _painter.End(); }
+
+  private:
+    Painter _painter;
+    Plane _plane;
+    std::map<std::string, std::shared_ptr<const Texture>> _known;
+};
+
+enum Pose { Sits = 1, HoldsScarf, RaisesArms, Claps, Waves, Calls, HoldsHead, FoldsArms };
+
+void AddRow(Sketch& sketch, int row, int32_t schoolId, std::span<const Pose> poses, int jumping,
+            std::minstd_rand& chance) {
+    constexpr float seat = 0.98f, jump = 0.22f;
+    float rise = 0.74f * static_cast<float>(row), back = 0.95f * static_cast<float>(row);
+    float shift = row % 2 == 0 ? 0.49f : 0;
+    for (int i = -4; i < 4; i++)
+        sketch.Add(i % 2 == 0 ? "stand_row_1" : "stand_row_2",
+                   {9.8f * (static_cast<float>(i) + 0.5f) + shift, 0.21f + rise, 9.2f + back}, {0.5f, 0});
+    Color shirt = TintOf(schoolId);
+    for (int i = -32; i < 32; i++) {
+        uint32_t person = static_cast<uint32_t>(chance());
+        if (person % 20 == 0) continue;  // an empty seat
+        Pose pose = poses[person / 32 % poses.size()];
+        std::string name = "fan_" + std::to_string(pose), kind = std::to_string(1 + person / 512 % 3);
+        bool isUp = jumping > 0 && (person / 4096 + static_cast<uint32_t>(jumping)) % 2 == 0,
+             isFlipped = person / 8192 % 2 == 0;
+        glm::vec3 place(seat * (static_cast<float>(i) + 0.5f) + 0.49f - shift,
+                        1.27f + rise + (isUp ? jump : 0), 9.5f + back);
+        constexpr glm::vec2 pivot(0.5f, 0.2f);
+        Color tints[] = {shirt, Lerp(shirt, {}, 0.35f), Lerp(shirt, {}, 0.75f)};
+        sketch.Add(name + "_" + kind + "_tint", place, pivot, tints[person / 1024 % 3], isFlipped);
+        if (pose == HoldsScarf || pose == Claps || pose == Waves)
+            sketch.Add(name + "_scarf_tint", place, pivot, Lerp(shirt, {}, 0.25f), isFlipped);
+        sketch.Add(name + "_" + kind, place, pivot, {}, isFlipped);
+    }
+    sketch.Shade(0, height, Color::Hex(0x2A4C8E, 0.15f), Color::Hex(0x2A4C8E, 0.15f));
+}
+
+void AddBoards(Sketch& sketch, int side, int32_t schoolId) {
+    const std::string school = "board_" + std::to_string((schoolId - 1) % 8 + 1);
+    // From the middle outwards
+    const std::string boards[] = {"board_play_fair", school, "", "board_plain", school, "", "board_play_fair", school};
+    for (size_t i = 0; i < std::size(boards); i++) {
+        float x = 3 * static_cast<float>(i) + 1.5f;
+        glm::vec3 place(side == 0 ? -x : x, 0, CourtStands::Distance);
+        sketch.Add(boards[i].empty() ? "board_plain" : boards[i], place, {0.5f, 0});
+        if (boards[i].empty())
+            sketch.Add("board_arrows_tint", place, {0.5f, 0}, Lerp(TintOf(schoolId), Color::Hex(0xFFD45C), 0.5f),
+                       side == 1);
+    }
+}
+
+}  // namespace
+
+void CourtStands::Fill(std::array<int32_t, 2> schoolIds) {
+    _schoolIds = schoolIds;
+    _pictures = {};
+}
+
+void CourtStands::Cheer(int side) {
+    _cheering = side;
+    _cheerTime = 3;
+}
+
+void CourtStands::OnStep() { _cheerTime = std::max(0.0f, _cheerTime - Clock::Delta()); }
+
+CourtStands::Mood CourtStands::MoodOf(int side) const {
+    constexpr float hop = 0.22f;
+    if (_cheerTime <= 0) return Calm;
+    if (side != _cheering) return Sad;
+    return static_cast<int>(_cheerTime / hop) % 2 == 0 ? Glad : GladToo;
+}
+
+void CourtStands::Draw(Painter& painter, const View&) {
+    static constexpr Pose calm[] = {Sits, Sits, Sits, Claps, FoldsArms, HoldsScarf},
+                          glad[] = {HoldsScarf, RaisesArms, RaisesArms, Waves, Calls, Claps},
+                          sad[] = {HoldsHead, FoldsArms, Sits, HoldsHead, FoldsArms};
+    constexpr float pixelsPerMetre = 50.0f / 720;  // of a line of the screen
+    constexpr float shadeFrom = 2.9f, shadeTo = 5.8f;  // behind the interface it is darker
+    for (int side : {0, 1}) {
+        Mood mood = MoodOf(side);
+        std::shared_ptr<const Texture>& picture = _pictures[static_cast<size_t>(side)][mood];
+        if (!picture && painter.Target()) {
+            float pixels = pixelsPerMetre * static_cast<float>(Screen::Height());
+            auto made = std::make_shared<Texture>(static_cast<int>(halfWidth * pixels),
+                                                  static_cast<int>(height * pixels), BattleCamera::Hall);
+            Sketch sketch(made, side);
+            int32_t schoolId = _schoolIds[static_cast<size_t>(side)];
+            std::minstd_rand chance(static_cast<uint32_t>(side) + 7);  // the same people in each mood
+            std::span<const Pose> poses = calm;
+            if (mood == Sad) poses = sad;
+            if (mood == Glad || mood == GladToo) poses = glad;
+            int jumping = mood == Glad ? 1 : mood == GladToo ? 2 : 0;
+            for (int row = rows - 1; row >= 0; row--) AddRow(sketch, row, schoolId, poses, jumping, chance);
+            sketch.Shade(0, height, Color::Hex(0x2A4C8E, 0.2f), Color::Hex(0x2A4C8E, 0.2f));
+            AddBoards(sketch, side, schoolId);
+            for (float x : {-9.5f, -4.5f, 1.0f, 6.5f}) sketch.Add("light_shaft", {x, 0, 5}, {0, 0});
+            Color night = Color::Hex(0x0C1833);
+            sketch.Shade(shadeFrom, shadeTo, night.WithAlpha(0), night.WithAlpha(0.85f));
+            sketch.Shade(shadeTo, height, night.WithAlpha(0.85f), night.WithAlpha(0.85f));
+            sketch.Finish();
+            picture = std::move(made);
+        }
+        float left = side == 0 ? -halfWidth : 0, right = left + halfWidth;
+        Vertex corners[4] = {{{left, 0, Distance}, {0, 0}, {}},
+                             {{left, height, Distance}, {0, 1}, {}},
+                             {{right, height, Distance}, {1, 1}, {}},
+                             {{right, 0, Distance}, {1, 0}, {}}};
+        painter.Quad({.Queue = 1000},
+                     {.Picture = picture.get(), .TestsDepth = false, .HidesOthers = false}, corners);
+    }
 }
 
 }  // namespace vyr

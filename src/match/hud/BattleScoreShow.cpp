@@ -16,14 +16,16 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MyRoomObjectInfo.h"
-#include "data/tables/SchoolInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
 #include "match/hud/BattleScoreBoard.h"
+#include "match/court/BattleUnit.h"
 #include "match/hud/ColorPlate.h"
 #include "match/rules/VyrBattleArgs.h"
+#include "ui/figure/Portraits.h"
 #include "ui/icon/CommonCoachIcon.h"
 
 COMPONENT(vyr::BattleScoreShow)
@@ -42,26 +44,24 @@ void BattleScoreShow::Init(int side, int32_t schoolId, bool isSameSchool) {
 }
 
 void BattleScoreShow::SetColors(int32_t schoolId, bool isAway) {
-    ColorPlate::Colors colors = ColorPlate::OfSchool(schoolId, isAway);
-    titlePlate->SetColor(colors.Ground);
-    titleLabel->SetColor(colors.Text);
+    ground->SetColor(ColorPlate::OfSchool(schoolId, isAway).Ground);
 }
 
-void BattleScoreShow::Show(bool getScore, uint8_t team, int32_t schoolId, BattleScoreType scoreType,
-                           int32_t unitClassId) {
-    SetColors(schoolId, team == 2 && _isSameSchool);
+void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, BattleScoreType scoreType) {
+    SetColors(scorer.SchoolId, scorer.Team == 2 && _isSameSchool);
     titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unitClassId));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, scorer.ClassId()));
     textLabel->SetText(BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner));
     coachTextLabel->SetText("");
-    const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
-    schoolTexture->SetActive(school);
-    if (school) ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
+    constexpr Rect chest{0.14f, 0.42f, 0.72f, 0.56f};  // and head, of the whole figure
+    figure->On();
+    figure->SetTexture(Portraits::WholeUnit(*scorer.UnitInfo));
+    figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();
     _coShow.Stop();
     On();
-    StartRoutine(_coShow, CoShow(2.4f));
+    StartRoutine(_coShow, CoShow(2.2f));
 }
 
 static std::string GetBuffText(const CoachInfo& coach, const VyrBattleCoachArg& arg) {
@@ -94,7 +94,7 @@ void BattleScoreShow::ShowCoach(const VyrBattleCoachArg& coach) {
     nameLabel->SetText("");
     textLabel->SetText("");
     coachTextLabel->SetText(GetBuffText(*info, coach));
-    schoolTexture->Off();
+    figure->Off();
     coachIconObj->SetActive(true);
     ShowBuffs();
     _coShow.Stop();
@@ -126,7 +126,7 @@ void BattleScoreShow::ShowBuffs() {
 }
 
 Routine BattleScoreShow::CoShow(float seconds) {
-    constexpr float slideSeconds = 0.3f;
+    constexpr float slideSeconds = 0.18f;
     GetObject()->SetLocalPosition({_hiddenX, GetObject()->LocalPosition().y, 0});
     TweenX(GetObject(), _shownX, slideSeconds).Ease(EaseType::easeOutBack);
     co_await Seconds(slideSeconds + seconds);

@@ -6,19 +6,21 @@
 namespace engine {
 class Label;
 class Picture;
+class Sprite;
 class Widget;
 }  // namespace engine
 
 namespace vyr {
 
-class ColorPlate;
+class BattleUnit;
 class CommonCoachIcon;
 class VyrBattleCoachArg;
 
 class BattleScoreShow : public Component {
   public:
     void Init(int side, int32_t schoolId, bool isSameSchool);  // 0: left, 1: right
-    void Show(bool getScore, uint8_t team, int32_t schoolId, BattleScoreType scoreType, int32_t unitClassId);
+    // Who made the point, or lost it, and how.
+    void Show(bool getScore, const BattleUnit& scorer, BattleScoreType scoreType);
     void ShowCoach(const VyrBattleCoachArg& coach);
 
   private:
@@ -26,12 +28,12 @@ class BattleScoreShow : public Component {
     void ShowBuffs();  // of the player's clan and rooms, as far as they count in matches
     Routine CoShow(float seconds);
 
-    Child<ColorPlate> NAMED(titlePlate);
+    Child<Sprite> NAMED(ground);
+    Child<Picture> NAMED(figure);
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(textLabel);
     Child<Label> NAMED(coachTextLabel);
-    Child<Picture> NAMED(schoolTexture);
     Child<Object> NAMED(coachIconObj);
     Children<Picture> NAMED(buffPictures, 5);
     Ref<CommonCoachIcon> _coachIcon;

@@ -1,18 +1,24 @@
 #include "match/hud/BattleSkillCardShow.h"
 
+#include "app/ResourceManager.h"
 #include "app/SoundManager.h"
+#include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/SkillDirectionInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "data/tables/UnitSkillInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/ClashPictures.h"
 #include "match/hud/ColorPlate.h"
 #include "match/play/BattleManager.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/icon/CommonSkillIcon.h"
 
 COMPONENT(vyr::BattleSkillCardShow)
 
@@ -21,18 +27,36 @@ namespace vyr {
 namespace {
 
 constexpr int crashEffect = 90154, counteredEffect = 90155, counterEffect = 90156, weakEffect = 90157;
-constexpr int shownIconDepth = 20;
 // How far from the middle a card begins, stands, and crashes.
-constexpr float startPlace = 135, standPlace = 287, crashPlace = 190, lowered = -ClashGround::Lowered;
+constexpr float startPlace = 255, standPlace = 195, crashPlace = 171;
 
 }  // namespace
 
 void BattleSkillCardShow::Init(BattleManager& manager) {
     _manager = &manager;
-    for (int card : {0, 1})
-        _icons[static_cast<size_t>(card)] =
-            MakeIcon<CommonSkillIcon>(&iconObjs[card], shownIconDepth, 1.24f, nullptr, false);
+    _shownY = GetObject()->LocalPosition().y;
     Off();
+}
+
+void BattleSkillCardShow::SetCard(int card, const SkillCardArg& arg) {
+    const UnitInfo* unit = InfoManager::UnitInfos().Find(arg.UnitClassId);
+    const auto* skill = InfoManager::UnitSkillInfo().GetSkill(arg.UnitClassId, arg.SkillClassId);
+    using LanguageType = LanguageManager::LanguageType;
+    ResourceManager::SetUnitIconTexture(faces[card], unit ? unit->ImgId : 0);
+    faces[card].SetGrey(false);
+    skillLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::SkillName, arg.SkillClassId));
+    nameLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::UnitName, arg.UnitClassId));
+    BattleAttribute attribute = skill ? skill->Attribute : BattleAttribute::None;
+    attributeSprites[card].SetActive(attribute != BattleAttribute::None);
+    attributeSprites[card].SetName("attribute_" + ToLower(EnumName(attribute)));
+    cracks[card].Off();
+    weakCracks[card].Off();
+    resultSprites[card].Off();
+}
+
+void BattleSkillCardShow::ShowResult(int card, bool isGood) {
+    resultSprites[card].On();
+    resultSprites[card].SetName(isGood ? "match/clash_up" : "match/clash_down");
 }
 
 // Those that will take over the screen before the cards can be seen.
@@ -52,7 +76,8 @@ void BattleSkillCardShow::PlayShow(const SkillCardArg& left, const SkillCardArg&
     On();
     _coPlayShow.Stop();
     _awaitedShows = CountShows(left);
-    ground->SetColors(GetColor(left), GetColor(right));
+    grounds[0].SetColor(GetColor(left));
+    grounds[1].SetColor(GetColor(right));
     StartRoutine(_coPlayShow, CoPlayShow({left, right}, winCardNumber));
 }
 
@@ -65,7 +90,7 @@ Color BattleSkillCardShow::GetColor(const SkillCardArg& card) const {
 
 void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
     Ref<CommonEffect>& effect = _effects[static_cast<size_t>(card)].GetOrAdd(effectId);
-    if (!effect) effect = CommonEffect::MakeInRealTime(&iconObjs[card], effectId);
+    if (!effect) effect = CommonEffect::MakeInRealTime(faces[card].GetObject(), effectId);
     effect->Play();
 }
 
@@ -79,8 +104,10 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
             _widget->SetAlpha(alpha);
         }).RealTime();
     };
+    constexpr float above = 90, dropSeconds = 0.12f;
+    auto slide = [&](float y) { return TweenY(GetObject(), y, dropSeconds * _timeFactor).RealTime(); };
     Tween::CancelAll(GetObject());
-    Tween::CancelAll(ball);
+    Tween::CancelAll(ball->GetObject());
     for (auto& effects : _effects) {
         for (const auto& [id, effect] : effects) effect->Hide();
     }
@@ -88,23 +115,17 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     while (_awaitedShows > 0) co_await NextFrame();
 
     for (int card : {0, 1}) {
-        const SkillCardArg& arg = args[static_cast<size_t>(card)];
         Tween::CancelAll(cards[card].GetObject());
-        _icons[static_cast<size_t>(card)]->Set(arg.UnitClassId, arg.SkillClassId, arg.SkillLevel);
-        _icons[static_cast<size_t>(card)]->SetGrey(false);
-        _icons[static_cast<size_t>(card)]->nameLabel->Off();
-        cracks[card].Off();
-        weakCracks[card].Off();
-        resultSprites[card].Off();
-        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, lowered, 0});
+        SetCard(card, args[static_cast<size_t>(card)]);
+        cards[card].GetObject()->SetLocalPosition({card == 0 ? -startPlace : startPlace, 0, 0});
     }
-    ball->SetLocalAngles({0, 0, 0});
-    TweenTurn(ball, 360, 0.15f * _timeFactor).RealTime();
+    GetObject()->SetLocalPosition({0, _shownY + above, 0});
+    slide(_shownY).Ease(EaseType::easeOutQuad);
+    ball->GetObject()->SetLocalAngles({0, 0, 0});
+    TweenTurn(ball->GetObject(), 360, 0.15f * _timeFactor).RealTime();
     moveCards(standPlace, 0.1f);
     fade(0, 1, 0.2f);
-    co_await Pause(0.2f);
-    for (const auto& icon : _icons) icon->nameLabel->On();
-    co_await Pause(0.2f);
+    co_await Pause(0.4f);
 
     auto attribute = VyrBattleFunc::GetSkillAttributeResult(args[0].UnitClassId, args[0].SkillClassId,
                                                             args[1].UnitClassId, args[1].SkillClassId);
@@ -119,10 +140,7 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         int better = counter == AttributeResult::Good ? 0 : 1;
         PlayCardEffect(better, counterEffect);
         PlayCardEffect(1 - better, counteredEffect);
-        for (int card : {0, 1}) {
-            resultSprites[card].On();
-            resultSprites[card].SetName(card == better ? "good" : "bad");
-        }
+        for (int card : {0, 1}) ShowResult(card, card == better);
     }
     bool isEven = attribute == AttributeResult::None && counter == AttributeResult::None;
     co_await Pause(isEven ? 0.4f : 0.6f);
@@ -132,18 +150,18 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     SoundManager::PlaySfxSound(ExceptionSfxType::BattleShowCard);
     co_await Pause(0.03f);
     for (int card : {0, 1}) PlayCardEffect(card, crashEffect);
+    ball->GetObject()->SetLocalScale(glm::vec3(1.3f));
+    TweenScale(ball->GetObject(), glm::vec3(1), 0.2f * _timeFactor).RealTime();
     if (winCardNumber != 0) {
         int loser = 2 - winCardNumber;
         cracks[loser].On();
-        _icons[static_cast<size_t>(loser)]->SetGrey(true);
-        for (int card : {0, 1}) {
-            resultSprites[card].On();
-            resultSprites[card].SetName(card == loser ? "clash_lost" : "clash_won");
-        }
+        faces[loser].SetGrey(true);
+        for (int card : {0, 1}) ShowResult(card, card != loser);
         SoundManager::PlaySfxSound(ExceptionSfxType::BattleShowCardBroken);
     }
     moveCards(standPlace, 0.05f);
     co_await Pause(winCardNumber != 0 ? 0.5f : 0.4f);
+    slide(_shownY + above).Ease(EaseType::easeInQuad).Delay(0.2f * _timeFactor);
     fade(1, 0, 0.35f);
     co_await Pause(0.35f);
     Off();

@@ -1,4 +1,5 @@
-// Two skill cards that crash into each other when an attack meets a block or a receive.
+// Two skills that crash into each other when an attack meets a block or a receive: a strip below the score, so
+// that one sees the hit itself.
 #pragma once
 #include "core/common/Collections.h"
 #include "engine/Component.h"
@@ -8,6 +9,7 @@
 namespace engine {
 class Label;
 class Panel;
+class Picture;
 class Sprite;
 }  // namespace engine
 
@@ -16,9 +18,7 @@ using namespace engine;
 
 class BattleManager;
 class CardCrack;
-class ClashGround;
 class CommonEffect;
-class CommonSkillIcon;
 
 class BattleSkillCardShow : public Component {
   public:
@@ -33,21 +33,25 @@ class BattleSkillCardShow : public Component {
     Color GetColor(const SkillCardArg& card) const;  // of its side
     void PlayCardEffect(int card, int32_t effectId);
     Wait Pause(float seconds) const { return RealSeconds(seconds * _timeFactor); }
+    void SetCard(int card, const SkillCardArg& arg);
+    void ShowResult(int card, bool isGood);
     Routine CoPlayShow(std::array<SkillCardArg, 2> args, int winCardNumber);
 
     Beside<Widget> NAMED(_widget);
     Beside<Panel> NAMED(_panel);  // over the names above the units
-    Child<ClashGround> NAMED(ground);
-    Child<Object> NAMED(ball);
+    Children<Sprite> NAMED(grounds, 2);
+    Child<Sprite> NAMED(ball);
     Children<Widget> NAMED(cards, 2);
-    Children<Object> NAMED(iconObjs, 2, Inside(cards));
+    Children<Picture> NAMED(faces, 2, Inside(cards));
+    Children<Sprite> NAMED(attributeSprites, 2, Inside(cards));
+    Children<Label> NAMED(skillLabels, 2, Inside(cards));
+    Children<Label> NAMED(nameLabels, 2, Inside(cards));
     Children<CardCrack> NAMED(cracks, 2, Inside(cards));
     Children<CardCrack> NAMED(weakCracks, 2, Inside(cards));  // over the weaker attribute
     Children<Sprite> NAMED(resultSprites, 2, Inside(cards));  // against the other one, then how it ended
     Ref<BattleManager> _manager;
-    std::array<Ref<CommonSkillIcon>, 2> _icons;
     std::array<Dict<int32_t, Ref<CommonEffect>>, 2> _effects;
-    float _timeFactor = 1;
+    float _timeFactor = 1, _shownY = 0;
     int _awaitedShows = 0;
     RoutineHandle _coPlayShow;
 };

@@ -27,6 +27,7 @@
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/BattleHitShow.h"
 #include "match/court/CourtFloor.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
@@ -124,6 +125,7 @@ void BattleManager::InitDetail() {
     IsFastMode = false;
     UseShow = entry.BattleType != BattleType::OnAir;
     UseVoice = true;
+    IsPointAtLanding = true;
     IsRealPvp = entry.BattleType == BattleType::RealPvp || entry.BattleType == BattleType::FriendPvp;
     _isBattleLogin = entry.IsBattleLogin;
     _isBattleLoginDeuceAlarmCheck = _isBattleLogin;

@@ -42,6 +42,7 @@ class BattleStageAutoRepeat;
 class BattleStars;
 class BattleUnitChangeBoard;
 class BattleMapInfo;
+class BattleHitShow;
 class CourtFloor;
 class InterfaceCamera;
 class StageInfo;
@@ -55,6 +56,7 @@ class BattleManager : public BattleBase, public BattlePort {
     // ---- The court ----
 
     Child<CourtFloor> NAMED(floor);
+    Child<BattleHitShow> NAMED(hitShow);
     Child<BattleReferees> NAMED(referees);
     Child<BattleCamera> NAMED(battleCamera);
     Child<BattleRotateCamera> NAMED(rotateCamera);
@@ -217,6 +219,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) override;
     void ResetSpecialAttack() override;
     void PlayServeNetFailSound() override;
+    void ShowLanding(glm::vec3 place) override;
     void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) override;
     void BattleHudSkillNameText(BattleUnit& targetUnit, const SkillInfo& skillInfo,
                                 const ShowDataHudNameText& data) override;
@@ -271,6 +274,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void SetTeamShadowDir(uint8_t team);
     void ShowUnitHuds();  // of all units, in place of those before
     Routine CoMakeSpectators(const BattleMapInfo* map);
+    void Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);
     Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();

@@ -11,8 +11,11 @@
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCamera.h"
+#include "match/court/BattleHitShow.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtFloor.h"
+#include "match/court/CourtStands.h"
 #include "match/hud/BattleClearStarChecker.h"
 #include "match/hud/BattleDeuceAlarm.h"
 #include "match/hud/BattleRealPvPWait.h"
@@ -127,10 +130,32 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? team : Match.MyTeam;
-    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
-        viewer == team, viewer, Players().at(viewer - 1u).SchoolId, LastScoreData.Type, scorer->ClassId());
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(viewer == team, *scorer, LastScoreData.Type);
+    Celebrate(team, scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team);
+}
+
+// Some jump, others run to who has scored; the other team can't believe it.
+void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
+    floor->stands->Cheer(team - 1);
+    bool isOwnPoint = scorer->Team == team;
+    if (isOwnPoint) hitShow->RainPaper(scorer->ScenePosition());
+    int32_t number = 0;
+    for (uint8_t side : {1, 2}) {
+        for (BattleUnit* unit : GetCourtTeamUnits(side)) {
+            if (unit == scorer.Get() || !unit->UnitAnimator()->IsWaiting()) continue;
+            constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                            UnitAniType::EmoteFighting};
+            float delay = 0.15f + 0.13f * static_cast<float>(number++ % 4);
+            unit->Move().SetWaitTime(2.5f);
+            if (side != team) {
+                if (number % 2 == 0) unit->PlayAni(UnitAniType::EmoteCry, delay);
+            } else {
+                unit->PlayAni(glad[number % 3], delay);
+            }
+        }
+    }
 }
 
 Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {

@@ -13,6 +13,8 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtFloor.h"
+#include "match/court/CourtStands.h"
 #include "match/hud/BattleClearStarChecker.h"
 #include "match/hud/BattleDeuceAlarm.h"
 #include "match/hud/BattleEmoticon.h"
@@ -80,6 +82,8 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
     unitChangeBoard->Init(schools);
     for (int side = 0; side < scoreShows.Count(); side++)
         scoreShows[side].Init(side, schools[static_cast<size_t>(side)], schools[0] == schools[1]);
+
+    floor->stands->Fill(schools);
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId);
     if (map) {

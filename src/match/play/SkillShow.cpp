@@ -13,6 +13,7 @@
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleRotateCamera.h"
+#include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
@@ -150,10 +151,22 @@ Routine BattleManager::NoticeActionUnitFanDetail(const VyrBattleActionResultUnit
     return {};
 }
 
-void BattleManager::BattleBallHitDetail(BattleUnit&, const SkillInfo&) {
+// Hard touches are seen: everything stands for a moment, and the ball leaves a trail.
+void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) {
+    constexpr float slow = 0.02f, standSeconds = 0.07f;
+    bool isHard = skill.Type == SkillInfo::SkillType::Attack || skill.Type == SkillInfo::SkillType::Serve;
+    if (isHard) {
+        Object& ball = *Ball()->meshRenderer->GetObject();
+        hitShow->Strike(ball.Position(), ball);
+        if (TimeScale() == 1) StartBulletTime(unit.Id, slow, standSeconds);
+    } else {
+        hitShow->EndTrail();
+    }
     _feverShowPercent = std::min(_feverLimitPercent, _feverShowPercent + _feverAddPercent);
     RefreshFeverAlarm();
 }
+
+void BattleManager::ShowLanding(glm::vec3 place) { hitShow->Land(place); }
 
 void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData& data) {
     BattleUnit* unit = GetUnit(data.Data.UnitId);

@@ -1,0 +1,36 @@
+// What one sees of hard touches: a star at the hand and the ball's trail, dust where it lands, and paper that
+// falls on who has scored.
+#pragma once
+#include <vector>
+
+#include "engine/world/Renderer.h"
+
+namespace vyr {
+using namespace engine;
+
+class BattleHitShow : public Renderer {
+  public:
+    void Strike(glm::vec3 place, Object& ball);  // its trail begins here
+    void EndTrail();                             // somebody else has touched it: it fades
+    void Land(glm::vec3 place);
+    void RainPaper(glm::vec3 place);
+
+    void OnLateStep() override;
+    void Draw(Painter& painter, const View& view) override;
+    uint32_t Layers() const override;
+
+  private:
+    struct Brush;
+    void DrawTrail(const Brush& brush) const;
+    void DrawStar(const Brush& brush) const;
+    void DrawLanding(const Brush& brush) const;
+    void DrawPaper(const Brush& brush) const;
+
+    // Seconds since they began
+    float _sinceStrike = 10, _sinceEnd = 10, _sinceLanding = 10, _sincePaper = 10;
+    glm::vec3 _hand{0.0f}, _landing{0.0f}, _paper{0.0f};
+    Ref<Object> _ball;              // none when its trail has ended
+    std::vector<glm::vec3> _trail;  // from the hand on
+};
+
+}  // namespace vyr
