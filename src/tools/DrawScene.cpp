@@ -36,7 +36,11 @@ struct DrawScene : Component {
         Goods goods = Drawn();
         std::vector<int32_t> duplicates;
         for (int32_t i = 1; i < static_cast<int32_t>(goods.size()); i += 3) duplicates.push_back(i);
-        show->Play(Kind(), 1, goods, duplicates, {});
+        int32_t gachaClassId = 0;
+        for (const auto& [id, gacha] : InfoManager::GachaInfos()) {
+            if (gachaClassId == 0 && gacha->GachaType == Kind()) gachaClassId = id;
+        }
+        show->Play(Kind(), gachaClassId, goods, duplicates, {});
         show->SetEndAction(Bound(this, &DrawScene::Play));
     }
 

@@ -1,9 +1,12 @@
 // The show after a draw, from its start to its end action.
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "LeagueTables.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/Errors.h"
 #include "data/records/PlayerInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/EquipmentInfo.h"
@@ -160,6 +163,40 @@ TEST_F(DrawShow, TapsHurryWhatRunsButDoNotCloseWhatFollows) {
     Tap(*show.touchArea);
     engine.Frames(10);
     EXPECT_TRUE(show.unitResult->IsShow());
+}
+
+// Taps, skips and the back key whenever the player likes.
+TEST_F(DrawShow, WhateverThePlayerTouchesTheShowComesToItsEnd) {
+    int32_t gear = First(InfoManager::EquipmentInfos(), [](const EquipmentInfo&) { return true; });
+    int32_t skill = First(InfoManager::SkillInfos(), [](const SkillInfo&) { return true; });
+    const std::pair<GachaType, Goods> draws[] = {
+        {GachaType::UnitPremium, {Unit(UnitType::Iconic), Unit(UnitType::Normal), Unit(UnitType::Iconic)}},
+        {GachaType::Equipment, Goods(3, {GoodType::EquipmentPiece, gear, 1, 1})},
+        {GachaType::Skill, Goods(3, {GoodType::SkillPiece, skill, 0, 1})}};
+    std::mt19937 chance(7);
+    for (int round = 0; round < 9; round++) {
+        const auto& [type, goods] = draws[round % 3];
+        ends = 0;
+        GachaShowManager& show = Play(type, goods, {1});
+        auto isOver = [&] {
+            TouchBox* buttons[] = {show.touchArea.Get(),          show.skipButton.Get(),
+                                   show.unitResult->okBtn.Get(),  show.totalResult->closeBtnObj.Get(),
+                                   show.coachResult->okBtn.Get(), nullptr};
+            if (chance() % 25 > 0 || ends > 0) return ends > 0;
+            TouchBox* button = buttons[chance() % std::size(buttons)];
+            if (!button) Engine::Get<Input>().PressKey(Key::Escape);
+            try {
+                if (button) Tap(*button);
+            } catch (const ArgumentError&) {  // hidden, or something lies over it
+            }
+            return ends > 0;
+        };
+        EXPECT_TRUE(RunUntil(isOver, 90, round < 6)) << EnumName(type);
+        engine.Frames(10);
+        EXPECT_EQ(ends, 1);
+        EXPECT_TRUE(camera->IsEnabled());
+        EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    }
 }
 
 TEST_F(DrawShow, ItsScreenMayGoInTheMiddleOfIt) {

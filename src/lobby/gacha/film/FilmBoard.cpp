@@ -7,11 +7,10 @@ namespace vyr {
 
 namespace {
 
-constexpr float Bursts = 1.7f;
-
-void DrawChalk(const FilmScene& scene) {
+void DrawChalk(const FilmScene& scene, float bursts) {
+    constexpr float Drawn = 1.7f;
     const FilmBrush& film = scene.Film;
-    FilmTime at = scene.At;
+    FilmTime at{scene.At.Now * Drawn / bursts};
     film.Show("board");
     film.Show("chalk_1_court", {.Shown = at.Part(0, 0.35f)});
     constexpr glm::vec2 crosses[] = {{-570, 195}, {-585, -180}, {-330, 0}},
@@ -51,22 +50,22 @@ void DrawShards(const FilmScene& scene, float seconds) {
 }  // namespace
 
 void DrawPlayOnBoard(const FilmScene& scene) {
-    FilmTime at = scene.At;
-    if (!at.IsFrom(Bursts)) return DrawChalk(scene);
+    float bursts = scene.Length * BoardBursts, seconds = scene.At.Now - bursts;
+    if (seconds < 0) return DrawChalk(scene, bursts);
     const FilmBrush& film = scene.Film;
-    float seconds = at.Now - Bursts;
     film.Fill(scene.Grade.Hall);
     film.Rays({}, 1500, seconds * 6, Lerp(scene.Grade.Hall, FilmWhite, 0.25f), 18);
     if (scene.Grade.Level == 1)
         film.Glow({}, {560, 560}, scene.Grade.Pale.WithAlpha(0.7f));
     else
         scene.Burst({}, scene.Grade.Level == 3 ? 1.0f : 0.85f, seconds);
-    float ball = at.Back(Bursts, Bursts + 0.15f) - at.Part(Bursts + 0.15f, Bursts + 0.35f);
+    FilmTime since{seconds};
+    float ball = since.Back(0, 0.15f) - since.Part(0.15f, 0.35f);
     film.Show("ball_1", {.Size = 0.73f * ball});
     DrawShards(scene, seconds);
     if (scene.Grade.Level == 3) scene.Confetti(60, seconds);
     if (scene.Grade.Level > 1) scene.Sparks(8 * scene.Grade.Level, {800, 460}, seconds);
-    film.Fill(FilmWhite.WithAlpha(0.8f - 0.8f * FilmTime{seconds}.Part(0, 0.2f)));
+    film.Fill(FilmWhite.WithAlpha(0.8f - 0.8f * since.Part(0, 0.2f)));
 }
 
 }  // namespace vyr

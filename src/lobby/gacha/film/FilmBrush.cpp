@@ -143,6 +143,10 @@ void FilmBrush::Shape(std::span<const glm::vec2> corners, Color color) const {
     if (color.a > 0) _painter.Polygon(_order, _plane, corners, color);
 }
 
+float FilmBrush::HalfWidth() const {
+    return _painter.GetView().Area.width / 2 / std::max(glm::length(_plane.Right), 1e-4f);
+}
+
 void FilmBrush::Fill(Color color) const {
     color.a *= _alpha;
     if (color.a <= 0) return;

@@ -71,7 +71,8 @@ class FilmBrush {
     void Person(const FigureLook& look, const FilmPose& pose) const;
     void Letters(std::string_view text, glm::vec2 middle, float height, Color color, Color rim) const;
 
-    void Fill(Color color) const;  // the whole screen
+    float HalfWidth() const;       // of the screen
+    void Fill(Color color) const;  // the whole of it
     void Shape(std::span<const glm::vec2> corners, Color color) const;
     void Disc(glm::vec2 middle, glm::vec2 half, Color color) const;
     void Ring(glm::vec2 middle, glm::vec2 half, float width, Color color) const;

@@ -28,6 +28,8 @@ struct FilmScene {
     void Confetti(int count, float seconds) const;
 };
 
+constexpr float BoardBursts = 0.37f;  // after this part of its clip
+
 // The clips, by their numbers.
 void DrawDoorWaits(const FilmScene& scene);    // 1
 void DrawDoorOpens(const FilmScene& scene);    // 2

@@ -40,6 +40,10 @@ constexpr DrawClip Clips[] = {DrawDoorWaits, DrawDoorOpens,   DrawLampsGoOn, Dra
 
 bool GachaFilm::HasClip(std::string_view name) { return ClipName(name).IsThere(); }
 
+float GachaFilm::SecondsOf(std::string_view clip) {
+    return Engine::Get<Media>().GetLengths().Seconds(LengthKind::Video, clip);
+}
+
 void GachaFilm::OnWake() { player->HasPicture = false; }
 
 // In the plainest form and in the richest.
@@ -52,7 +56,7 @@ Routine GachaFilm::CoLoad(int clip) {
         FilmSets sets;
         std::string number = std::to_string(clip);
         for (std::string name : {number + "_1", number + (clip <= 2 ? "_3" : clip == 6 ? "_4" : "_6")}) {
-            float length = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Video, name);
+            float length = SecondsOf(name);
             for (float part = 0.02f; part < 1; part += 0.08f) DrawMoment(film, sets, name, length * part, {});
         }
         blind.End();
@@ -79,7 +83,7 @@ void GachaFilm::DrawMoment(const FilmBrush& film, FilmSets& sets, std::string_vi
     if (!clip.IsThere()) return;
     FilmGrade grade = GradeOf(clip);
     bool isFeatured = star.IsFeatured || (clip.Number <= 2 && clip.Variant == 3);
-    float length = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Video, name);
+    float length = SecondsOf(name);
     Clips[clip.Number - 1]({film, sets, {seconds}, length, grade, star.Look, star.IsCoach, isFeatured});
 }
 
@@ -87,7 +91,7 @@ void GachaFilm::Draw(const Brush& brush) const {
     if (_shown != player->Source()) _sets.Clear();
     _shown = player->Source();
     FilmBrush film(brush.To, brush.DrawOrder, GetObject()->WorldMatrix(), brush.Tint.a);
-    DrawMoment(film, _sets, _shown, player->Time() + _held, _star);
+    DrawMoment(film, _sets, _shown, player->Frame() > 0 ? player->Time() + _held : 0, _star);
 }
 
 }  // namespace vyr

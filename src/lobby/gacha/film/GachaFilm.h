@@ -27,6 +27,7 @@ class GachaFilm : public Widget {
     void Forget();                    // its pictures
     static Routine CoLoad(int clip);  // its pictures, one a frame
     static bool HasClip(std::string_view name);
+    static float SecondsOf(std::string_view clip);
     static void DrawMoment(const FilmBrush& film, FilmSets& sets, std::string_view clip, float seconds,
                            const FilmStar& star);
 

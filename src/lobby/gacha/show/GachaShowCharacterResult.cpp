@@ -27,7 +27,7 @@ namespace vyr {
 namespace {
 
 constexpr int32_t CardSound = 4001;
-constexpr float CardScale = 1.5f;
+constexpr float CardScale = 2;
 constexpr glm::vec2 Stage{-360, 60};  // where he stands in the end
 
 UIEffect ChangeEffectOf(UnitType type) {
@@ -63,6 +63,7 @@ void GachaShowCharacterResult::ShowDetail(const RewardGoodFixed& good) {
     _card = &ShowCard(*_character);
     for (const CardPart& part : CardParts()) part.Part->Off();
     _card->nameLabel->SetAlpha(0);
+    _card->nameLabel->SetEffect(LabelEffect::Outline, FilmGrade::Of(_character->Type()).Deep, {5, 5});
 }
 
 Routine GachaShowCharacterResult::CoShowDetail(RewardGoodFixed good) {
@@ -73,7 +74,7 @@ Routine GachaShowCharacterResult::CoShowDetail(RewardGoodFixed good) {
     co_await Seconds(Entrance);
     FrontUiManager::SetScreenLock(false);
     FrontUiManager::SetEscapeKeyLock(false);
-    CanClose = true;
+    CanClose = IsShow();  // he may have been quicker
 }
 
 // ---- the reveal: a tap leads to its end ----
@@ -86,19 +87,19 @@ Wait GachaShowCharacterResult::Beat(float seconds) const {
 // First he is still seen as he has arrived.
 Routine GachaShowCharacterResult::CoPlay() {
     co_await Beat(0.5f);
-    if (_character->Type() == UnitType::Iconic) co_await CoShowText(iconicLabel->GetObject(), 1.2f);
+    if (_character->Type() == UnitType::Iconic) co_await CoShowText(iconicLabel->GetObject(), 10, 1.2f);
     std::string line = LineOf(*_character);
     if (!line.empty() && !IsHurried()) {
         PlayLine(*_character);
         gachaTextLabel->SetText(line);
-        co_await CoShowText(gachaTextContainer.Get(), 2.5f);
+        co_await CoShowText(gachaTextContainer.Get(), 0, 2.5f);
     }
     if (IsHurried()) co_return;
     SoundManager::PlayBgm(BgmType::Gacha_2);
     gachaBackSprite->On();
     gachaBackSprite->Set(FilmGrade::Of(_character->Type()), {}, 0, false);
     _manager->LeaveFilm();
-    co_await Beat(0.75f);
+    co_await Beat(0.3f);
     if (IsHurried()) co_return;
     co_await CoShowCard();
     if (IsHurried()) co_return;
@@ -106,10 +107,10 @@ Routine GachaShowCharacterResult::CoPlay() {
     co_await Pause(0.3f);
 }
 
-Routine GachaShowCharacterResult::CoShowText(Ref<Object> text, float seconds) {
+Routine GachaShowCharacterResult::CoShowText(Ref<Object> text, float startScale, float seconds) {
     text->On();
-    text->SetLocalScale(glm::vec3(10));
-    TweenScale(text, glm::vec3(1), 0.3f).Ease(EaseType::easeOutCubic);
+    text->SetLocalScale(glm::vec3(startScale));
+    TweenScale(text, glm::vec3(1), 0.3f).Ease(startScale > 1 ? EaseType::easeInCubic : EaseType::easeOutBack);
     co_await Beat(0.3f + seconds);
     TweenScale(text, glm::vec3(0), 0.3f).Ease(EaseType::easeInBack);
     co_await Pause(0.3f);
@@ -131,11 +132,11 @@ Routine GachaShowCharacterResult::CoShowCard() {
         _sparks[i]->Play();
     }
     TweenAlpha(_card->nameLabel->GetObject(), 1, 0.25f);
-    co_await Beat(1);
+    co_await Beat(0.6f);
     if (IsHurried()) co_return;
     gachaBackSprite->Set(FilmGrade::Of(_character->Type()), {}, 0.9f);
     EffectOf(_character->Type()).Play();
-    co_await Beat(2.1f);
+    co_await Beat(1.6f);
 }
 
 CommonEffect& GachaShowCharacterResult::EffectOf(UnitType type) {

@@ -57,7 +57,7 @@ class GachaShowCharacterResult : public GachaShowGoodResult {
   private:
     Routine CoPlay();
     Wait Beat(float seconds) const;  // common ones are told more quickly
-    Routine CoShowText(Ref<Object> text, float seconds);
+    Routine CoShowText(Ref<Object> text, float startScale, float seconds);
     Routine CoShowCard();
     void ShowResult();
     void ShowPieces();

@@ -24,7 +24,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTween.h"
-#include "lobby/gacha/film/FilmGrade.h"
+#include "lobby/gacha/film/FilmScene.h"
 #include "lobby/gacha/film/GachaFilm.h"
 #include "lobby/gacha/show/GachaCharacter.h"
 #include "lobby/gacha/show/GachaShowBoxShow.h"
@@ -45,7 +45,7 @@ COMPONENT(vyr::GachaShowManager)
 
 namespace vyr {
 
-constexpr int32_t ArrivalSound = 4178;  // of Normal ones, then of the better grades
+constexpr int32_t BurstSound = 4177, ArrivalSound = 4178;  // of Normal ones, then of the better grades
 
 // ---- its life ----
 
@@ -333,8 +333,12 @@ Routine GachaShowManager::CoPlaySkill() {
         ShowIndex(i);
         rendererVideo->SetStar({LookOfGroup(_gachaList[size_t(i)].TypeValue2)});
         _isSkillPiecePlayEnd = false;
-        co_await CoVideoPlay(6, skill ? skill->Rarity : 1, false, false, 1.75f,
-                             [this, i] { PlaySkillPiece(i); });
+        int rarity = skill ? skill->Rarity : 1;
+        float bursts = GachaFilm::SecondsOf(FormatText("6_{0}", rarity)) * BoardBursts;
+        co_await CoVideoPlay(6, rarity, false, false, bursts, [this, i] {
+            Hear(BurstSound);
+            PlaySkillPiece(i);
+        });
         co_await Until([this] { return _isSkillPiecePlayEnd; });
         _isShowSceneChange = true;
         FrontUiManager::GetInstance()->sceneChange->Show(SceneChangeType::Type2,

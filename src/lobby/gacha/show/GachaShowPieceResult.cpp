@@ -26,7 +26,9 @@ void GachaShowPieceResult::ShowDetail(const RewardGoodFixed&) {
 }
 
 Routine GachaShowPieceResult::CoShowDetail(RewardGoodFixed good) {
-    constexpr float Size = 1.8f;
+    constexpr float Size = 2.6f;
+    bool isCommon = IsCommon(good);
+    float beat = isCommon ? 0.12f : 0.25f;
     Ref<Object> whole = itemIconObj.Get();
     CommonItemIcon& icon = *_itemIcon;
     Tween::CancelAll(whole);
@@ -47,23 +49,23 @@ Routine GachaShowPieceResult::CoShowDetail(RewardGoodFixed good) {
     TweenScale(whole, {Size, Size, 1}, 0.2f);
     co_await Pause(0.2f);
     SoundManager::PlaySfxSound(ExceptionSfxType::CardShuffle);
-    co_await Pause(0.25f);
+    co_await Pause(beat);
     co_await CoShowIcon(piece.What, 10, 0.12f);
     PlaySpark(0, piece);
     co_await CoShowIcon(mark.What, 10, 0.12f);
     PlaySpark(1, mark);
-    co_await Pause(0.25f);
+    co_await Pause(beat);
     if (int32_t id = EffectOf(good)) {
         Ref<CommonEffect>& effect = _effectList.GetOrAdd(id);
         if (!effect) effect = CommonEffect::Make(whole, id);
         effect->Play();
     }
-    co_await Pause(0.2f);
+    co_await Pause(beat);
     TweenAlpha(goodNameLabel->GetObject(), 1, 0.15f);
-    co_await Pause(IsCommon(good) ? 0.6f : 1.2f);
+    co_await Pause(isCommon ? 0.6f : 1.2f);
     TweenScale(whole, glm::vec3(0), 0.2f);
     TweenAlpha(goodNameLabel->GetObject(), 0, 0.2f);
-    co_await Seconds(IsHurried() ? 0.2f : 0.45f);
+    co_await Seconds(IsHurried() || isCommon ? 0.2f : 0.45f);
     whole->Off();
 }
 

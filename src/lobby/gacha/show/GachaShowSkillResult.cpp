@@ -16,9 +16,15 @@ GachaShowPieceResult::Part GachaShowSkillResult::MarkOf(CommonItemIcon& icon) {
     return {kind.GetObject(), {kind.Width() * 0.5f - 95, -120}, 1.5f};
 }
 
-int32_t GachaShowSkillResult::EffectOf(const RewardGoodFixed& good) {
+static int SkillRarityOf(const RewardGoodFixed& good) {
     const SkillInfo* skill = InfoManager::SkillInfos().Find(good.TypeValue);
-    switch (skill ? skill->Rarity : 0) {
+    return skill ? skill->Rarity : 0;
+}
+
+bool GachaShowSkillResult::IsCommon(const RewardGoodFixed& good) { return SkillRarityOf(good) <= 2; }
+
+int32_t GachaShowSkillResult::EffectOf(const RewardGoodFixed& good) {
+    switch (SkillRarityOf(good)) {
         case 1: return static_cast<int32_t>(UIEffect::UIGachaEquip1);
         case 2: return static_cast<int32_t>(UIEffect::UIGachaEquip2);
         case 3: return static_cast<int32_t>(UIEffect::UIGachaEquip3);

@@ -8,7 +8,7 @@ class GachaShowSkillResult : public GachaShowPieceResult {
   protected:
     Part MarkOf(CommonItemIcon& icon) override;
     int32_t EffectOf(const RewardGoodFixed& good) override;
-    bool IsCommon(const RewardGoodFixed&) override { return false; }  // the clip lasts as long
+    bool IsCommon(const RewardGoodFixed& good) override;
 };
 
 }  // namespace vyr

@@ -48,7 +48,7 @@ struct ClipCue {
 constexpr ClipCue Cues[] = {{2, 1, 0, Sound::DoorSwing},   {2, 1, 0.3f, Sound::Cheer},
                             {3, 1, 0.3f, Sound::Lamp},     {3, 2, 0.7f, Sound::Lamp + 2},
                             {3, 3, 1.1f, Sound::Lamp + 4}, {4, 1, 0, Sound::BallStart},
-                            {5, 1, 0.4f, Sound::Burst},    {6, 1, 1.7f, Sound::Burst}};
+                            {5, 1, 0.4f, Sound::Burst}};
 
 std::vector<int> ClipsOf(GachaType type) {
     if (type == GachaType::Equipment) return {2};

@@ -164,7 +164,7 @@ Routine GachaShowTotalResult::CoPlay() {
 
 // One after the other, until the player taps: then all that are left at once, with one sound.
 Routine GachaShowTotalResult::CoShowIcons() {
-    constexpr float Step = 0.5f;
+    constexpr float Step = 0.3f;
     bool isSkipped = false, isHeard = true;
     for (size_t i = 0; i < Icons().size(); i++) {
         Icons()[i]->PlayShow(isHeard);

@@ -24,7 +24,7 @@ namespace {
 
 constexpr size_t Most = 11;
 constexpr float UpgradeSeconds = 0.9f;
-constexpr int32_t RunSound = 4161, JumpSound = 4162, ChangeSound = 1012;
+constexpr int32_t RunSound = 4161, JumpSound = 4162, ChangeSound = 1012, LampSound = 4171;
 
 // On the floor of the hall, in centimetres: across and away from the camera.
 constexpr glm::vec2 RunPlaces[Most] = {{-240, 242}, {-42, 65},  {-128, 348}, {152, 631},
@@ -106,7 +106,10 @@ Routine GachaShowUnitShow::CoShow() {
     co_await Seconds(0.3f);
     for (size_t i = 0; i < _unitObjList.size(); i++)
         StartRoutine(CoRise(i, _unitObjList.size() == 1 ? 0 : Random::Between(0.0f, 0.25f)));
-    co_await Seconds(2.5f);
+    for (int32_t sound : {LampSound, LampSound + 2, LampSound + 4, LampSound + 5}) {
+        co_await Seconds(0.55f);
+        _sounds.push_back(SoundManager::PlaySfxSound(sound));
+    }
 
     if (ChangeUnitType(UnitType::Buff)) {
         _sounds.push_back(SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitBuff));
@@ -131,12 +134,14 @@ Routine GachaShowUnitShow::CoShow() {
 }
 
 Routine GachaShowUnitShow::CoRunAndJump(size_t index, float delay, bool hasSound) {
-    if (hasSound) _sounds.push_back(SoundManager::PlaySfxSound(RunSound));
     _unitObjList[index]->PlayAni("c_Run", 0.1f * float(index));
     glm::vec2 place = _unitObjList.size() == 1 ? glm::vec2(30, 60) : RunPlaces[index];
     _unitObjList[index]->GetObject()->SetLocalPosition({place.x * 2.2f, 0, place.y + 260});
     TweenPosition(_unitObjList[index]->GetObject(), {place.x, 0, place.y}, delay);
-    co_await Seconds(delay);
+    float heard = hasSound ? 0.1f * float(index) : 0;  // not all in the same moment
+    co_await Seconds(heard);
+    if (hasSound) _sounds.push_back(SoundManager::PlaySfxSound(RunSound));
+    co_await Seconds(delay - heard);
     if (hasSound) _sounds.push_back(SoundManager::PlaySfxSound(JumpSound));
     _unitObjList[index]->PlayAni("c_SpikeReady", 0.2f);
 }
@@ -218,7 +223,21 @@ void GachaShowUnitShow::DrawLineUp(const FilmBrush& film) const {
     film.Show("stage_lamps_1_tint", {.At = {0, -130}, .Alpha = lamps}, grade.Light);
     film.Show("stage_lamps_2_tint", {.At = {0, -130}, .Alpha = 1.4f - lamps}, grade.Pale);
     film.Show("spot_tint", {.At = {0, 600}, .Size = 1.1f, .Pivot = {0.5f, 1}}, FilmWhite);
+    for (float side : {-1.0f, 1.0f}) {
+        float turn = side * 24 * std::sin(at.Now * 2.4f);
+        film.Show("spot_tint",
+                  {.At = {side * 520, 640},
+                   .Size = 1.2f,
+                   .Turn = turn,
+                   .Alpha = 0.6f,
+                   .Stretch = {0.5f, 1},
+                   .Pivot = {0.5f, 1}},
+                  grade.Pale);
+    }
     if (told.IsFrom(0)) scene.Burst({0, isAlone ? 40.0f : 246.0f}, isAlone ? 0.9f : 0.7f, told.Now);
+    // Narrow screens have the same people, closer together
+    constexpr float Wide = 960;
+    float across = std::min(1.0f, film.HalfWidth() / Wide), up = std::sqrt(across);
 
     // The back row first, then the middle, then the front
     std::vector<size_t> order(_unitObjList.size());
@@ -227,7 +246,7 @@ void GachaShowUnitShow::DrawLineUp(const FilmBrush& film) const {
                              [&](size_t i) { return i == _best ? -60 : PlaceOf(i).Foot.y; });
     for (size_t i : order) {
         glm::vec3 place = _unitObjList[i]->GetObject()->LocalPosition();
-        _unitObjList[i]->DrawIn(film, place, PlaceOf(i).Height);
+        _unitObjList[i]->DrawIn(film, {place.x * across, place.y}, PlaceOf(i).Height * up);
     }
     if (told.IsFrom(0)) {
         if (grade.Level > 1) scene.Confetti(grade.Level * 20, told.Now);

@@ -84,9 +84,10 @@ void GachaShowUnitShowObj::DrawIn(const FilmBrush& film, glm::vec2 foot, float h
         }
     }
     if (!_isNew || !changed.IsFrom(0.5f)) return;
-    constexpr float Highest = 440;  // below the buttons at the upper edge
-    glm::vec2 place = foot + glm::vec2(height * 0.16f, height * 1.08f);
-    FilmBrush tag = film.In({.At = {place.x, std::min(place.y, Highest)}, .Size = changed.Back(0.5f, 0.7f)});
+    constexpr float Highest = 440, HalfTag = 84;  // below the buttons at the upper edge
+    glm::vec2 place = glm::min(foot + glm::vec2(height * 0.16f, height * 1.08f),
+                               glm::vec2(film.HalfWidth() - HalfTag, Highest));
+    FilmBrush tag = film.In({.At = place, .Size = changed.Back(0.5f, 0.7f)});
     tag.Show("new_tag");
     tag.Letters("NEW", {0, 7}, 28, FilmWhite, Color::Hex(0x8C1F31));
 }
