@@ -3,6 +3,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/rules/ClanRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -38,6 +39,7 @@ HelpType LobbyClanManager::GetHelpType() const {
 void LobbyClanManager::InitDetail() {
     withoutClanObj->Init(*this);
     withClanObj->Init(*this);
+    PlayerNews::Listen(this, {PlayerPart::Clan}, &LobbyClanManager::RefreshView);
     RefreshClan();
 }
 
@@ -53,10 +55,17 @@ void LobbyClanManager::BackDetail() {
 }
 
 void LobbyClanManager::CurrentRefresh() {
-    if (HasClan()) withClanObj->CurrentRefresh();
+    if (withClanObj->IsActive() && HasClan()) withClanObj->CurrentRefresh();
 }
 
 // ---- with a clan or without ----
+
+// The player has joined a clan, founded or left one, here or elsewhere.
+void LobbyClanManager::RefreshView() {
+    const Component& other = HasClan() ? static_cast<const Component&>(*withoutClanObj)
+                                       : static_cast<const Component&>(*withClanObj);
+    if (other.GetObject()->IsActiveSelf()) RefreshClan();
+}
 
 void LobbyClanManager::RefreshClan() {
     withClanObj->Hide();

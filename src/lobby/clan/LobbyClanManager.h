@@ -23,7 +23,6 @@ class LobbyClanManager : public LobbyScene {
 
     // ---- for its parts ----
 
-    void RefreshClan();         // the player has joined a clan, founded or left one
     void RefreshMenuAndHelp();  // another page shows
     // Tells why not. When the clan is gone or the player no longer in it, the screen is built anew; after
     // other errors the page is left.
@@ -32,6 +31,8 @@ class LobbyClanManager : public LobbyScene {
     void ShowCommonPopupBackDetail(const std::string& text);  // nothing without a text
 
   private:
+    void RefreshClan();
+    void RefreshView();
     void ShowClan(bool isKnown);
 
     Child<LobbyClanWithoutClan> NAMED(withoutClanObj, Inside(rootObj), StartsOff);

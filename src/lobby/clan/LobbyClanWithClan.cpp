@@ -63,8 +63,7 @@ void LobbyClanWithClan::CurrentRefresh() {
 }
 
 void LobbyClanWithClan::RefreshClanEnd(bool isKnown) {
-    if (!isKnown || !MyPlayer()) return;
-    if (!MyPlayer()->PlayerClan) return _manager->RefreshClan();
+    if (!isKnown || !MyPlayer() || !MyPlayer()->PlayerClan) return;
     IsTabShown() ? show->CurrentRefresh() : main->Refresh();
     RefreshClanProperty();
 }

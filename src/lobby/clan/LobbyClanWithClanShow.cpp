@@ -108,8 +108,7 @@ void LobbyClanWithClanShow::UpdateShowType(ClanTabType type) {
 }
 
 void LobbyClanWithClanShow::RefreshPlayerClanEnd(bool isKnown) {
-    if (!isKnown || _currentTabType == ClanTabType::None || !MyPlayer()) return;
-    if (!MyPlayer()->PlayerClan) return _manager->RefreshClan();
+    if (!isKnown || _currentTabType == ClanTabType::None || !MyPlayer() || !MyPlayer()->PlayerClan) return;
     HideViews();
     _manager->RefreshMenuAndHelp();
     LobbyClanWithClanShowTypeBase& view = *GetView(_currentTabType);

@@ -32,7 +32,12 @@ namespace vyr {
 
 namespace {
 
-const ClanInstance& MyClan() { return *MyPlayer()->PlayerClan; }
+// Rows may still scroll when the player has just left.
+const ClanInstance& MyClan() {
+    static const ClanInstance none;
+    const auto& clan = MyPlayer()->PlayerClan;
+    return clan ? *clan : none;
+}
 const ClanInfo::LevelData* NextLevel() {
     return InfoManager::ClanInfo().GetClanLevelData(MyClan().ClanLevel + 1);
 }

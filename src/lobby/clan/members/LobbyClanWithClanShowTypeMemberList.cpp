@@ -68,11 +68,10 @@ void LobbyClanWithClanShowTypeMemberList::Leave() {
     if (!MyPlayer()->PlayerClan) return;
     RequestClanLeft order;
     order.ClanId = MyPlayer()->PlayerClan->ClanId;
-    Ask(this, order, &LobbyClanWithClanShowTypeMemberList::ResultClanLeft,
-        &LobbyClanWithClanShowTypeMemberList::ErrorAction);
+    Ask(
+        this, order, [] {}, &LobbyClanWithClanShowTypeMemberList::ErrorAction);
 }
 
-void LobbyClanWithClanShowTypeMemberList::ResultClanLeft() { _manager->RefreshClan(); }
 void LobbyClanWithClanShowTypeMemberList::ErrorAction(ResultCode code) { _manager->TellError(code); }
 
 // ---- others ----

@@ -28,7 +28,6 @@ class LobbyClanWithClanShowTypeMemberList : public Component {
     void Refresh();
     void ClickLeftBtn();
     void Leave();
-    void ResultClanLeft();
     void ClickChangeMemberTypeBtn(uint32_t playerId);
     void ClickKickBtn(uint32_t playerId);
     void Kick(uint32_t playerId);

@@ -46,10 +46,7 @@ void LobbyClanWithoutClanCreateClan::ClickCreateBtn() {
         &LobbyClanWithoutClanCreateClan::ErrorClanCreate);
 }
 
-void LobbyClanWithoutClanCreateClan::ResultClanCreate() {
-    form->SetNew();
-    _manager->RefreshClan();
-}
+void LobbyClanWithoutClanCreateClan::ResultClanCreate() { form->SetNew(); }
 
 void LobbyClanWithoutClanCreateClan::ErrorClanCreate(ResultCode code) {
     if (code == ResultCode::ClanNameDuplicated)

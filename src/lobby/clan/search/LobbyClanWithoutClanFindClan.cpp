@@ -248,10 +248,7 @@ void LobbyClanWithoutClanFindClan::Join() {
         &LobbyClanWithoutClanFindClan::ErrorClanJoin);
 }
 
-void LobbyClanWithoutClanFindClan::ResultClanJoin() {
-    _requestClanIdList.Clear();
-    _manager->RefreshClan();
-}
+void LobbyClanWithoutClanFindClan::ResultClanJoin() { _requestClanIdList.Clear(); }
 
 void LobbyClanWithoutClanFindClan::ErrorClanJoin(ResultCode code) {
     switch (code) {

@@ -13,7 +13,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/clan/ClanMark.h"
-#include "lobby/clan/LobbyClanManager.h"
 #include "lobby/clan/LobbyClanMemberInfoObj.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/ClanPackets.h"
@@ -76,10 +75,7 @@ void PopupClanInfo::Accept() {
 void PopupClanInfo::ResultAccept() {
     Close();
     LobbyManager* lobby = LobbyManager::GetInstance();
-    if (!lobby) return;
-    if (auto* screen = dynamic_cast<LobbyClanManager*>(lobby->GetCurrentLobbyScene()))
-        return screen->RefreshClan();
-    lobby->ChangeLobbyScene(SceneType::LobbyClan);
+    if (lobby && !lobby->IsCurrent(SceneType::LobbyClan)) lobby->ChangeLobbyScene(SceneType::LobbyClan);
 }
 
 void PopupClanInfo::Decline() {
