@@ -1,11 +1,13 @@
-// From the tap on a button to the first picture of the screen that it leads to, with 1,000 entries in its
-// list. It should take less than 100 ms.
+// From the tap on a button to the first picture of the screen that it leads to: a list of 1,000 entries, and
+// the store. It should take less than 100 ms. A frame of the store's longest list while it scrolls should
+// take less than 16 ms.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/client/QzDragPanel.h"
 #include "data/records/UnitInstance.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
@@ -48,26 +50,69 @@ void AddUnits() {
     }
 }
 
-void FromTheTapToAThousandPlayers(benchmark::State& state) {
+// The game with its server, at home, where somebody has come far.
+struct Lobby {
+    Lobby() {
+        std::filesystem::remove_all(folder);
+        engine = std::make_unique<Engine>();
+        server = StartGame(folder, 0.002);
+        GoHome(*engine, *server);
+    }
+
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "bench-list";
-    std::filesystem::remove_all(folder);
-    Engine engine;
-    std::shared_ptr<LocalServer> server = StartGame(folder, 0.002);
-    GoHome(engine, *server);
-    AddUnits();
+    std::unique_ptr<Engine> engine;
+    std::shared_ptr<LocalServer> server;
+};
+
+void TakePicture() { benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture()->Pixels()); }
+
+void Go(Engine& engine, SceneType screen) {
     LobbyManager& lobby = *LobbyManager::GetInstance();
+    lobby.mainMenu->ClickMainMenuBtn(screen);
+    while (!lobby.IsCurrent(screen)) engine.Frame(1 / 60.0f);
+}
+
+void FromTheTapTo(benchmark::State& state, Engine& engine, SceneType screen) {
     for (auto _ : state) {
-        lobby.mainMenu->ClickMainMenuBtn(SceneType::LobbyCharacterInven);
-        while (!lobby.IsCurrent(SceneType::LobbyCharacterInven)) engine.Frame(1 / 60.0f);
-        benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture()->Pixels());
+        Go(engine, screen);
+        TakePicture();
         state.PauseTiming();
         engine.Frames(100);
-        lobby.GoToLobbyHome();
+        LobbyManager::GetInstance()->GoToLobbyHome();
         engine.Frames(300);
         state.ResumeTiming();
+    }
+}
+
+void FromTheTapToAThousandPlayers(benchmark::State& state) {
+    Lobby lobby;
+    AddUnits();
+    FromTheTapTo(state, *lobby.engine, SceneType::LobbyCharacterInven);
+}
+
+void FromTheTapToTheStore(benchmark::State& state) {
+    Lobby lobby;
+    FromTheTapTo(state, *lobby.engine, SceneType::LobbyStore);
+}
+
+void AFrameOfTheScrollingStore(benchmark::State& state) {
+    Lobby lobby;
+    Go(*lobby.engine, SceneType::LobbyStore);
+    lobby.engine->Frames(100);
+    Tap("LobbyStoreManager/rootObj/tabs/tabPattern2");  // pieces of all players
+    auto* list = Scenes::FindObject("storePieceUnit/pieceList/dragPanel")->GetComponent<QzDragPanel>();
+    glm::vec3 way(0, 24, 0);
+    for (auto _ : state) {
+        if (list->ScrollProgress() >= 1) way.y = -24;
+        if (list->ScrollProgress() <= 0) way.y = 24;
+        list->MoveToRefresh(way);
+        lobby.engine->Frame(1 / 60.0f);
+        TakePicture();
     }
 }
 
 }  // namespace
 
 BENCHMARK(FromTheTapToAThousandPlayers)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(FromTheTapToTheStore)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(AFrameOfTheScrollingStore)->Unit(benchmark::kMillisecond)->MinTime(3);

@@ -42,15 +42,16 @@ class StoreRows : public ServerFixture {
     RewardGoodFixed Good(const StoreInfo& row) {
         RewardGoodFixed good = row.Rewards[0];
         if (const auto* drawn = account->Bought->RandomGoods.Find(row.ClassId))
-            good = {good.Type == GoodType::RandomEquipment ? GoodType::EquipmentPiece : GoodType::SkillPiece, (*drawn)->TypeValue1, (*drawn)->TypeValue2, good.Count};
+            good = {good.Type == GoodType::RandomEquipment ? GoodType::EquipmentPiece : GoodType::SkillPiece,
+                    (*drawn)->TypeValue1, (*drawn)->TypeValue2, good.Count};
         return good;
     }
     // Those that are kept by the number, unless the server still draws which they are.
     static bool IsCounted(const RewardGoodFixed& good) {
         using enum GoodType;
-        return good.TypeValue2 >= 0 && (good.Type == Property || good.Type == StackItem ||
-                                        good.Type == UnitPiece || good.Type == EquipmentPiece ||
-                                        good.Type == Charm || good.Type == MasterSkillPiece);
+        return good.TypeValue2 >= 0 &&
+               (good.Type == Property || good.Type == StackItem || good.Type == UnitPiece ||
+                good.Type == EquipmentPiece || good.Type == Charm || good.Type == MasterSkillPiece);
     }
     // In the money of that row.
     RewardGoodFixed Price(const StoreInfo& row, int32_t count) {
@@ -117,7 +118,8 @@ TEST_F(StoreRows, NothingIsPaidForWhatThereIsNoRoomFor) {
     Hand().Give(drink);  // room for one purchase of five
     Hand().Give(row(emoticon)->Rewards[0]);
     Hand().Give({GoodType::Property, int32_t(PropertyType::StaminaPaid), 0, 500});
-    for (const Case& one : {Case{drinks, 2, ResultCode::StateError}, {stamina, 10, ResultCode::StateError},
+    for (const Case& one : {Case{drinks, 2, ResultCode::StateError},
+                            {stamina, 10, ResultCode::StateError},
                             {emoticon, 1, ResultCode::StoreCanNotBuyMore}}) {
         Hand().Give(Price(*row(one.Row), one.Count));
         int32_t money = Money(*row(one.Row));

@@ -1,5 +1,6 @@
 // Results of matches, from the banner to the next screen, with made-up matches.
 #include "Game.h"
+#include "app/ports/LobbyPort.h"
 #include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -247,6 +248,27 @@ TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
     purse.SetProperty(PropertyType::StaminaFree, stamina);
     start();
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+}
+
+// A match ends the lobby with its bars.
+TEST_F(BattleResultTest, WhoIsOutOfStaminaBuysItAfterTheMatch) {
+    LobbyPort::Get().Clear();
+    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    outcome.IsWin = false;
+    BattleResultManager::ShowResult(outcome);
+    WaitFor("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    Seconds(1);
+    MyPlayer()->Property->SetProperty(PropertyType::StaminaFree, 0);
+    MyPlayer()->Property->StaminaDate = InfoManager::Now();
+    int32_t rubies = MyPlayer()->Ruby();
+    Tap("BattleResultManager/rootObj/stage/stageLose/retryButton");
+    for (const char* button : {"PopupMessage/okButton", "PopupBuyConfirm/buyButton"}) {
+        Until([button] { return CanTap(button); });
+        Seconds(1);
+        Tap(button);
+    }
+    Until([rubies] { return MyPlayer()->Ruby() < rubies; });
+    EXPECT_GE(MyPlayer()->GetStamina(InfoManager::Now()), 60);
 }
 
 // In place of the popup that counts down.

@@ -2,16 +2,23 @@
 #include "Game.h"
 #include "PlayerState.h"
 #include "app/SignManager.h"
+#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/StoreInfo.h"
 #include "engine/Clock.h"
+#include "lobby/character/routes/ItemRoute.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/store/PopupBuyConfirm.h"
 #include "net/NetworkManager.h"
 #include "tools/Explorer.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -69,6 +76,36 @@ TEST_F(StoreTest, WhoRunsShortIsLedToWhereItIsSold) {
     EXPECT_TRUE(IsShown("PopupBuyProperty"));
 }
 
+// Whoever looks for pieces finds them for sale, in front of all others.
+TEST_F(StoreTest, TheWayToPiecesLeadsToTheirPlayer) {
+    constexpr int32_t unit = 126;  // of the fans
+    RewardGoodFixed piece{GoodType::UnitPiece, unit, 0, 1};
+    for (const ItemRoute::Data& route : ItemRoute::Find(piece)) {
+        bool isStore = route->Type() == ItemGetData::ItemGetType::Store &&
+                       static_cast<const ItemGetStoreData&>(*route).StoreTabType == StoreTabType::UnitPiece;
+        if (isStore) ItemRoute::GoTo(*route, {.good = piece});
+    }
+    Until([] { return IsCurrent(SceneType::LobbyStore); });
+    EXPECT_EQ(TextOf("LobbyStoreManager/rootObj/contentObj/storePieceUnit/pieceList/dragPanel/"
+                     "LobbyStorePieceObj0/nameLabel"),
+              GameTexts::GetGoodName(piece));
+}
+
+// Whom the player gets whole, he meets as after a draw.
+TEST_F(StoreTest, ANewPlayerArrivesWithAShow) {
+    const StoreInfo* sale = nullptr;
+    for (const auto& [classId, row] : InfoManager::StoreInfos()) {
+        auto unit = MyPlayer()->GetUnitByClassId(row->Rewards[0].TypeValue);
+        if (row->Rewards[0].Type == GoodType::Unit && !(unit && unit->IsBorned())) sale = row;
+    }
+    ASSERT_TRUE(sale);
+    PopupManager::Show<PopupBuyConfirm>({.store = sale});
+    Explorer::Settle();
+    Tap("PopupBuyConfirm/buyButton");
+    Until([] { return GachaShowPort::Get().IsShow(); });
+    EXPECT_TRUE(MyPlayer()->GetUnitByClassId(sale->Rewards[0].TypeValue)->IsBorned());
+}
+
 TEST_F(StoreTest, NewGoodsComeAtMidnightAndForRubies) {
     DateTime day(2026, 12, 20);
     Clock::SetUtcNow(day.AddHours(12).ToUniversalTime());
@@ -106,8 +143,9 @@ TEST_F(StoreTest, APurchaseCutOffInTheMiddleCountsForBothOrNone) {
     TapAndWait(CardAt(1) + "/buyButton");
     Tap("PopupBuyConfirm/buyButton");
     Until([&] {
-        return server->Accounts().Get(id, InfoManager::Now())->Player->Property->GetProperty(
-                   PropertyType::Gold) < gold;
+        return server->Accounts()
+                   .Get(id, InfoManager::Now())
+                   ->Player->Property->GetProperty(PropertyType::Gold) < gold;
     });
     KillServer();
     StartServerAgain();

@@ -9,14 +9,13 @@
 #include "data/enums/LanguageKey.h"
 #include "data/records/GameTexts.h"
 #include "data/records/PlayerTitleInstance.h"
-#include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/store/LobbyStorePiece.h"
 #include "lobby/store/LobbyStoreProduct.h"
 #include "lobby/store/PopupStoreMove.h"
-#include "lobby/store/StorePurchase.h"
+#include "lobby/store/StoreEvent.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/ScrollTabRow.h"
 #include "ui/popup/PopupManager.h"
@@ -35,12 +34,17 @@ std::vector<StoreTabType> TabsOfStore() {
     return tabs;
 }
 
-// The first that runs for one of the tab's goods.
-std::shared_ptr<StoreEventScheduleInstance> FindEvent(StoreTabType tab) {
-    for (const StoreInfo* store : StoreRules::GetStoreInfoList(tab, 0)) {
-        if (auto event = StoreRules::GetStoreEventSchedule(*store)) return event;
+std::string PictureOf(StoreTabType tab) {
+    using enum StoreTabType;
+    switch (tab) {
+        case Package: return "kit/icon package-variant-closed/F3D7";
+        case Ruby: return "kit/icon diamond/F1C8";
+        case Gold: return "kit/icon coin/F178";
+        case UnitPiece: return "kit/icon account/F004";
+        case CoachPiece: return "kit/icon clipboard-account/F148";
+        case Emoticon: return "kit/icon emoticon/F1F2";
+        default: return "kit/icon flask/F093";
     }
-    return nullptr;
 }
 
 bool HasNews(StoreTabType tab) {
@@ -64,9 +68,12 @@ void LobbyStoreManager::InitDetail() {
     storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
     storeProduct->Init();
     _tabTypes = TabsOfStore();
-    std::vector<std::string> names;
-    for (StoreTabType tab : _tabTypes) names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
-    tabs->SetTabs(names);
+    std::vector<std::string> names, pictures;
+    for (StoreTabType tab : _tabTypes) {
+        names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
+        pictures.push_back(PictureOf(tab));
+    }
+    tabs->SetTabs(names, pictures);
     tabs->Chosen.Add(this, &LobbyStoreManager::ClickTab);
     bool isThere = std::ranges::count(_tabTypes, opened.InitTabType) > 0;
     UpdateTab(isThere ? opened.InitTabType : StoreTabType::Item);
@@ -110,8 +117,8 @@ void LobbyStoreManager::ShowTabMarks() {
     for (int i = 0; i < tabs->Count(); i++) {
         StoreTabType tab = _tabTypes[size_t(i)];
         Badge& badge = Badge::On(*(*tabs)[i].GetObject());
-        if (auto event = FindEvent(tab))
-            badge.ShowText(StorePurchase::EventText(*event));
+        if (auto event = StoreEvent::Find(StoreRules::GetStoreInfoList(tab, 0)))
+            badge.ShowText(StoreEvent::GetMark(*event));
         else
             badge.ShowDot(HasNews(tab));
     }

@@ -7,10 +7,8 @@
 #include "client/PlayerNews.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/rules/StoreRules.h"
-#include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/tables/EmoticonInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -21,6 +19,7 @@
 #include "engine/widgets/Placement.h"
 #include "lobby/store/LobbyStoreProductObj.h"
 #include "lobby/store/PopupBuyConfirm.h"
+#include "lobby/store/StoreEvent.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/Price.h"
@@ -42,10 +41,6 @@ void LobbyStoreProduct::Init() {
     productList->dragPanel->Init<LobbyStoreProductObj>(
         [this](int, LobbyStoreProductObj& card) { card.Init(Bound(this, &LobbyStoreProduct::ClickProduct)); },
         [this](int index, LobbyStoreProductObj& card) { card.Set(*_storeInfoList[size_t(index)]); });
-    eventTime->Write = [](TimeSpan left) {
-        return LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
-                                        TimeTexts::GetRemainTimeString(left, 1));
-    };
     PlayerNews::Listen(this, {PlayerPart::Store, PlayerPart::Units}, &LobbyStoreProduct::Refresh);
     Hide();
 }
@@ -75,16 +70,11 @@ void LobbyStoreProduct::Refresh() {
 }
 
 void LobbyStoreProduct::RefreshStoreEvent() {
-    std::shared_ptr<StoreEventScheduleInstance> event;
-    for (const StoreInfo* store : _storeInfoList) {
-        if (!event) event = StoreRules::GetStoreEventSchedule(*store);
-    }
+    StoreEvent::Schedule event = StoreEvent::Find(_storeInfoList);
     dailyLabel->SetActive(IsExistRandom());
     resetButton->SetActive(IsExistRandom());
     if (IsExistRandom()) resetPrice->Set(PropertyType::RubyCommon, ResetPrice());
-    eventTime->SetActive(event != nullptr);
-    eventTime->Stop();
-    if (event) eventTime->Start(event->EndDate, Bound(this, &LobbyStoreProduct::Refresh));
+    StoreEvent::ShowTime(*eventTime, event, Bound(this, &LobbyStoreProduct::Refresh));
     LayOutAgain(*GetObject());
 }
 

@@ -26,7 +26,7 @@ struct PieceOwner {
     RewardGoodFixed PieceGood() const;
     RewardGoodFixed Price(int32_t count) const;  // each piece may cost more than the one before
     int32_t MaxRank() const;
-    int32_t NeedForNextRank() const;     // 0 at the highest one
+    int32_t NeedForNextRank() const;      // 0 at the highest one
     int32_t NeedCountForMaxRank() const;  // below 0: there are more than that
     bool CanMaxRank() const;              // no more can be bought
     int32_t MostCount() const;            // that can be bought and paid at today's price; 0: none

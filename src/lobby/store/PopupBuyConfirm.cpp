@@ -39,7 +39,7 @@ static auto OrderKey(const std::shared_ptr<UnitInstance>& unit) {
 void PopupBuyConfirm::InitDetail() {
     unitList->dragPanel->Init<CommonUnitIcon>(
         [](int, CommonUnitIcon& icon) {
-            icon.Init(50, 0.6f, true);
+            icon.Init(50, 0.56f, true);
             icon.healthProgressObj->Off();
         },
         [this](int index, CommonUnitIcon& icon) {

@@ -5,16 +5,14 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/rules/StoreRules.h"
-#include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
-#include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "engine/widgets/Label.h"
 #include "lobby/store/LobbyStoreProductObj.h"
 #include "lobby/store/PopupBuyConfirm.h"
-#include "lobby/store/StorePurchase.h"
+#include "lobby/store/StoreEvent.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
@@ -27,10 +25,6 @@ void PopupBuyProperty::InitDetail() {
     productList->dragPanel->Init<LobbyStoreProductObj>(
         [this](int, LobbyStoreProductObj& card) { card.Init(Bound(this, &PopupBuyProperty::ClickProduct)); },
         [this](int index, LobbyStoreProductObj& card) { card.Set(*_storeInfoList[size_t(index)]); });
-    eventTime->Write = [](TimeSpan left) {
-        return LanguageManager::GetText(LanguageKey::StoreEventRemainTime,
-                                        TimeTexts::GetRemainTimeString(left, 1));
-    };
     PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Store}, &PopupBuyProperty::Refresh);
 }
 
@@ -51,16 +45,10 @@ void PopupBuyProperty::Refresh() {
 }
 
 void PopupBuyProperty::RefreshStoreEvent() {
-    std::shared_ptr<StoreEventScheduleInstance> event;
-    for (const StoreInfo* store : _storeInfoList) {
-        if (!event) event = StoreRules::GetStoreEventSchedule(*store);
-    }
+    StoreEvent::Schedule event = StoreEvent::Find(_storeInfoList);
     eventObj->SetActive(event != nullptr);
-    eventTime->SetActive(event != nullptr);
-    eventTime->Stop();
-    if (!event) return;
-    eventLabel->SetText(StorePurchase::EventText(*event));
-    eventTime->Start(event->EndDate, Bound(this, &PopupBuyProperty::Refresh));
+    if (event) eventLabel->SetText(StoreEvent::GetMark(*event));
+    StoreEvent::ShowTime(*eventTime, event, Bound(this, &PopupBuyProperty::Refresh));
 }
 
 void PopupBuyProperty::RefreshCount() {

@@ -21,7 +21,8 @@ void PopupBuyUnitPiecePrice::SetDetail(const Values& values) {
     _rows.Show(*stepPattern, last + 1, [&](int i, PopupBuyUnitPiecePriceObj& row) {
         const auto& step = prices.PriceSteps[size_t(i)];
         int32_t first = i == 0 ? 1 : prices.PriceSteps[size_t(i) - 1].TotalMaxBuyCount + 1;
-        row.Set(first, i == last ? 0 : step.TotalMaxBuyCount, {gold, int32_t(prices.UnitType), 0, step.Price});
+        row.Set(first, i == last ? 0 : step.TotalMaxBuyCount,
+                {gold, int32_t(prices.UnitType), 0, step.Price});
     });
     LayOutAgain(*stepColumn);
 }

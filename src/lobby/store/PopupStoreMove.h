@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "data/enums/ListOrderTypes.h"
 #include "data/enums/GameEnums.h"
+#include "data/enums/ListOrderTypes.h"
 #include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 

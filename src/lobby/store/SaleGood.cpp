@@ -26,8 +26,8 @@ void SaleGood::Set(const StorePurchase& purchase) {
     _itemIcon->SetDropUp(purchase.Event() != nullptr);
     std::string name = GameTexts::GetGoodName(good);
     nameLabel->SetText(name);
-    detailLabel->SetText(LanguageManager::GetText(LanguageKey::BuyConfirmDetailText, name,
-                                                  FormatText("{0:n0}", good.Count)));
+    detailLabel->SetText(
+        LanguageManager::GetText(LanguageKey::BuyConfirmDetailText, name, FormatText("{0:n0}", good.Count)));
     haveLabel->SetText(FormatText("{0} [FFFFFF]{1:n0}[-]", LanguageManager::GetText(LanguageKey::HaveCount),
                                   MyPlayer()->GetGoodCount(good)));
     ShowTier(purchase);
@@ -38,7 +38,7 @@ void SaleGood::ShowTier(const StorePurchase& purchase) {
     const EquipmentInfo* gear =
         purchase.IsGear() ? InfoManager::EquipmentInfos().Find(purchase.Good().TypeValue) : nullptr;
     tierObj->SetActive(gear != nullptr);
-    if (gear) EquipmentRules::ShowEquipmentTier(gear->Tier, *tierSprite, *tierLabel, true);
+    if (gear) EquipmentRules::ShowEquipmentTier(gear->Tier, *tierSprite, *tierLabel, false);
 }
 
 }  // namespace vyr

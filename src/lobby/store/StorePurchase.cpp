@@ -7,7 +7,6 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/StoreRules.h"
-#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
@@ -31,10 +30,6 @@ StorePurchase::StorePurchase(const StoreInfo& store)
 
 bool StorePurchase::IsGear() const {
     return _good.Type == GoodType::Equipment || _good.Type == GoodType::EquipmentPiece;
-}
-
-std::string StorePurchase::EventText(const StoreEventScheduleInstance& event) {
-    return FormatText("x{0:0.#} UP", float(event.EventValue1 + 100) * 0.01f);
 }
 
 RewardGoodFixed StorePurchase::Price(int32_t count) const {

@@ -3,12 +3,12 @@
 //   StorePurchase purchase(*store);
 //   icon->Set(purchase.Good(), purchase.CountWithoutEvent());
 //   price->Set(purchase.Price(count));
-//   if (purchase.Check(count)) Ask(this, purchase.Order(count), &Popup::ResultStoreBuy, &Popup::ErrorStoreBuy);
+//   if (purchase.Check(count)) Ask(this, purchase.Order(count), &Popup::ResultStoreBuy,
+//   &Popup::ErrorStoreBuy);
 //
 // It speaks of this moment: events end and limits are reset, so make a new one for each look.
 #pragma once
 #include <memory>
-#include <string>
 
 #include "data/enums/ResultCode.h"
 #include "data/records/RecordNames.h"
@@ -34,7 +34,6 @@ class StorePurchase {
     // Whether it can be bought. If not, the player is told why, or led to where the money for it is sold.
     bool Check(int32_t count) const;
     RequestStoreBuy Order(int32_t count) const;
-    static std::string EventText(const StoreEventScheduleInstance& event);  // "x1.5 UP"
     // The popup closes where it has shown what is no longer so.
     static void ShowError(ResultCode code, PopupBase& popup);
 
