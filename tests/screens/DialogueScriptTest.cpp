@@ -173,6 +173,11 @@ TEST_F(DialogueScriptTest, StoriesOfTheLeagueAreWhole) {
         info = Info::Load(XDocument::Load(file.path()).Root());
         auto isScene = [&](int32_t index) { return info->SceneDatas.Contains(index); };
         EXPECT_TRUE(isScene(1));
+        for (const std::string& picture : info->GetAllTextureList()) {
+            bool isPerson = picture.starts_with("unit_") || picture.starts_with("coach_");
+            EXPECT_TRUE(isPerson || std::filesystem::exists("art/story/Dialogue/Texture/" + picture + ".svg"))
+                << picture;
+        }
         for (const char* language : {"kor", "eng", "jpn"}) {
             SCOPED_TRACE(language);
             XDocument document = XDocument::Load(folder + "dialoguetext_" + std::to_string(info->TextFileId) +

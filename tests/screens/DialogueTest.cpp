@@ -25,6 +25,7 @@
 #include "story/player/DialogueMenu.h"
 #include "story/player/DialogueMovie.h"
 #include "story/player/DialoguePicture.h"
+#include "story/player/DialogueScenery.h"
 #include "story/player/DialogueSelectBox.h"
 #include "story/player/DialogueStage.h"
 #include "ui/front/FrontUiManager.h"
@@ -206,6 +207,21 @@ TEST_F(DialogueTest, PicturesTurnGreyAndTextsChangeTheirHue) {
     expectNear(TextObject::GetFinalColor({1, 0, 0}, 0.3f, 1), Color::FromHue(0.3f, 1, 1));
     expectNear(TextObject::GetFinalColor(Color::FromHue(0.5f, 1, 1), 0.8f, 0.5f),
                Color::FromHue(0.3f, 1, 0.5f));
+}
+
+TEST_F(DialogueTest, PeopleBlinkAndPlacesMove) {
+    Play("<Scene Index='1'>" + Says(1) + "</Scene>");
+    TextureObject& image = Player().stage->GetUiTexture(1);
+    image.SetTexture("unit_101");
+    int shut = 0;
+    for (int frame = 0; frame < 60; frame++, engine.Frame(0.1f))
+        shut += image.picture->GetMaterial()->GetTexture("_FaceTex") != nullptr;
+    EXPECT_GE(shut, 1);
+    EXPECT_LE(shut, 4);
+    EXPECT_TRUE(DialogueScenery("bg_bus").IsWhole());
+    EXPECT_FALSE(DialogueScenery("bg_gym").IsWhole());
+    EXPECT_FALSE(DialogueScenery("bg_gym").IsEmpty());
+    EXPECT_TRUE(DialogueScenery("unit_101").IsEmpty());
 }
 
 TEST_F(DialogueTest, EmoticonsShowFourPicturesARound) {

@@ -76,13 +76,13 @@ void DialogueManager::OnReady() {
 void DialogueManager::Finish() {
     Action finish = std::exchange(_finishAction, nullptr);
     _currentPlay.Stop();
+    SoundManager::StopBgm();
     GetObject()->Destroy();
     if (finish) finish();
 }
 
 // Also when its screen goes before the story has ended.
 void DialogueManager::OnDestroy() {
-    SoundManager::StopBgm();
     SoundManager::StopVoice();
     PopupManager::ClearPopupCache();
     DialoguePictures::Clear();

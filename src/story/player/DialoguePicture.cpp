@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/enums/GraphicLevel.h"
 #include "engine/Clock.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Brush.h"
 #include "engine/world/Material.h"
+#include "story/player/DialogueScenery.h"
+#include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::DialoguePicture)
 
@@ -55,17 +58,22 @@ const std::shared_ptr<const Texture>& DialoguePicture::Blurred(const std::shared
     return _blurred;
 }
 
+// A place lives while nothing changes its colours or shape, and nothing behind it shows through.
 void DialoguePicture::Draw(const Brush& brush) const {
     const Material* material = GetMaterial().get();
-    float blur = material ? material->GetFloat("_Blur") : 0;
-    float wave = material ? material->GetFloat("_WaterWave") : 0;
-    if (!GetTexture() || GetTexture()->IsPlaceholder() || (blur <= 0 && wave <= 0))
-        return Picture::Draw(brush);
-
+    if (!material || !GetTexture() || GetTexture()->IsPlaceholder()) return Picture::Draw(brush);
+    float blur = material->GetFloat("_Blur"), wave = material->GetFloat("_WaterWave");
     std::shared_ptr<const Texture> texture = material->Apply(GetTexture());
-    if (blur > 0) texture = Blurred(texture, blur);
     Color tint = brush.Tint * material->Tint();
     Rect area = Area();
+    if (blur <= 0 && wave <= 0) {
+        bool lives = _scenery && texture == GetTexture() && tint.a >= 1 &&
+                     GraphicLevelManager::CanUseGraphicContent(GraphicContentType::OptionalEffect);
+        if (!lives || !_scenery->IsWhole()) Picture::Draw(brush);
+        if (lives) _scenery->Draw(brush, area, tint);
+        return;
+    }
+    if (blur > 0) texture = Blurred(texture, blur);
     constexpr int strips = 180;
     constexpr float widest = 40, waves = 3, seconds = 2;
     for (int i = 0; i < (wave > 0 ? strips : 1); i++) {

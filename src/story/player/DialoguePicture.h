@@ -6,14 +6,19 @@
 namespace vyr {
 using namespace engine;
 
+class DialogueScenery;
+
 class DialoguePicture : public Picture {
   public:
+    // What moves in the place that it shows; none when nothing does.
+    void SetScenery(std::shared_ptr<const DialogueScenery> scenery) { _scenery = std::move(scenery); }
     void Draw(const Brush& brush) const override;
 
   private:
     const std::shared_ptr<const Texture>& Blurred(const std::shared_ptr<const Texture>& sharp,
                                                   float blur) const;
 
+    std::shared_ptr<const DialogueScenery> _scenery;
     mutable std::shared_ptr<const Texture> _sharp, _blurred;  // the last one, and of what
     mutable float _blur = 0;
 };

@@ -39,7 +39,7 @@ struct FacePlaces {
 
 // Stories show the same few people and places again and again.
 struct Album : Service {
-    static constexpr int MostPictures = 12;
+    static constexpr int MostPictures = 30;
     VyrCachedObject<std::string, Loaded> Pictures{MostPictures, Load};
     std::optional<FacePlaces> Faces;
 };

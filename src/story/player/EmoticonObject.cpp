@@ -13,20 +13,11 @@ constexpr int framesOfEmoticon = 4;
 
 void EmoticonObject::Play(const DialogueInfo::EmoticonData& data) {
     GetObject()->SetLocalPosition(ToGlm(data.Pos));
-    Begin(data.EmoticonId, data.DelayTime, data.FrameTime, data.LoopCount);
-}
-
-void EmoticonObject::PlayLooping(int32_t emoticonId) {
-    constexpr float usualFrame = 0.2f;
-    Begin(emoticonId, 0, usualFrame, -1);
-}
-
-void EmoticonObject::Begin(int32_t emoticonId, float delay, float frameTime, int32_t loopCount) {
     _isPlaying = true;
-    _emoticonId = emoticonId;
-    _startDelay = delay;
-    _frameTime = frameTime;
-    _loopCount = loopCount;
+    _emoticonId = data.EmoticonId;
+    _startDelay = data.DelayTime;
+    _frameTime = data.FrameTime;
+    _loopCount = data.LoopCount;
     _currentFrame = 1, _currentLoop = 0;
     _playingTime = 0;
     sprite->Off();

@@ -13,7 +13,6 @@ using namespace engine;
 class EmoticonObject : public Component {
   public:
     void Play(const DialogueInfo::EmoticonData& data);
-    void PlayLooping(int32_t emoticonId);
     void Stop();
     bool IsPlaying() const { return _isPlaying; }
     bool IsEndless() const { return _loopCount <= 0; }
@@ -23,7 +22,6 @@ class EmoticonObject : public Component {
     void OnStep() override;
 
   private:
-    void Begin(int32_t emoticonId, float delay, float frameTime, int32_t loopCount);
     void ShowFrame();
 
     bool _isPlaying = false;

@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "core/client/ToGlm.h"
+#include "engine/Clock.h"
+#include "engine/Random.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Panel.h"
 #include "engine/world/Material.h"
 #include "story/player/DialoguePicture.h"
 #include "story/player/DialoguePictures.h"
+#include "story/player/DialogueScenery.h"
 
 COMPONENT(vyr::TextureObject)
 
@@ -18,6 +21,7 @@ namespace {
 using ActionType = TextureObject::ActionType;
 
 constexpr float usualWidth = 1920;
+constexpr float leastUntilBlink = 3, mostUntilBlink = 5;  // seconds
 
 // The value of the picture's shader that an action changes.
 std::string ShaderValue(ActionType type) {
@@ -64,14 +68,36 @@ void TextureObject::Set(const DialogueInfo::ImageData& data) {
 }
 
 void TextureObject::SetTexture(const std::string& fileName, int32_t faceId) {
-    DialoguePictures::Shown shown = DialoguePictures::Get(fileName, faceId);
+    _fileName = fileName;
+    _faceId = faceId;
+    _isBlinking = false;
+    _untilBlink = Random::Between(leastUntilBlink, mostUntilBlink);
     picture->SetPivot(Pivot::Center);
     picture->GetObject()->ResetPlace();
+    ShowFace(faceId);
+    bool isPlace = IsBg && !fileName.empty();
+    picture->SetScenery(isPlace ? std::make_shared<DialogueScenery>(fileName) : nullptr);
+}
+
+void TextureObject::ShowFace(int32_t faceId) {
+    DialoguePictures::Shown shown = DialoguePictures::Get(_fileName, faceId);
     picture->SetTexture(shown.Picture);
     picture->MakePixelPerfect();
     _material->SetTexture("_FaceTex", shown.Face);
     _material->SetVector("_FaceRect",
                          shown.Face ? FaceRect(*shown.Picture, *shown.Face, shown.FacePlace) : glm::vec4(0));
+}
+
+// Those who look calm blink now and then.
+void TextureObject::OnStep() {
+    constexpr int32_t calm = 1, eyesShut = 13;
+    constexpr float blinkSeconds = 0.12f;
+    if (IsBg || _fileName.empty() || _faceId > calm) return;
+    _untilBlink -= Clock::Delta();
+    if (_untilBlink > 0) return;
+    _isBlinking = !_isBlinking;
+    _untilBlink = _isBlinking ? blinkSeconds : Random::Between(leastUntilBlink, mostUntilBlink);
+    ShowFace(_isBlinking ? eyesShut : _faceId);
 }
 
 void TextureObject::SetColor(Color color) {

@@ -43,10 +43,17 @@ class TextureObject : public Component {
     Child<DialoguePicture> NAMED(picture, Inside(Shaker));
 
     void OnWake() override;
+    void OnStep() override;
     void OnLateStep() override;
 
   private:
+    void ShowFace(int32_t faceId);
+
     std::shared_ptr<Material> _material;
+    std::string _fileName;
+    int32_t _faceId = 0;
+    float _untilBlink = 0;  // seconds
+    bool _isBlinking = false;
     Color _color{0, 0, 0, 0};
     bool _isGray = false;
     int _depth = 0;
