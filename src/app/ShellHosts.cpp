@@ -11,6 +11,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/records/ClientBattleRoomInstance.h"
+#include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Device.h"

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "app/GameManager.h"
+#include "app/ports/ShowPorts.h"
 #include "app/GameShell.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
@@ -70,7 +71,26 @@ bool IsInList(std::string_view button) {
     return box && ScrollView::Around(*box->GetObject());
 }
 
-// A short stage of the story.
+// The show of a draw and a story cover all else, and end by buttons of their own.
+void EndShows() {
+    constexpr std::string_view ways[] = {"/skipButton", "/closeBtnObj", "/menuButton", "/okButton", "/touchArea"};
+    auto isShowing = [] { return GachaShowPort::Get().IsShow() || DialoguePort::Get().IsPlaying(); };
+    auto findWay = [&]() -> std::string {
+        for (std::string_view way : ways) {
+            for (const TouchBox* box : TouchBox::Running()) {
+                std::string path = box->GetObject()->Path();
+                if (path.ends_with(way) && CanTap(path)) return path;
+            }
+        }
+        return "";
+    };
+    for (int i = 0; i < 60 && isShowing(); i++) {
+        if (std::string way = findWay(); !way.empty()) Tap(way);
+        Explorer::Settle();
+    }
+}
+
+// A short stage of the story, until its buttons are there.
 void EnterMatch() {
     constexpr int32_t stageId = 110104;
     RequestStageEnter enter;
@@ -78,11 +98,18 @@ void EnterMatch() {
     enter.DeckType = DeckType::Normal_1;
     Ask(enter,
         [] { BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId}); });
+    for (int i = 0; i < 60 && !CanTap("BattleManager/rootPanel/options/optionButton"); i++) {
+        Explorer::Settle();
+        EndShows();
+    }
 }
 
 // Some screens show one of several things: here what is open now.
 ISceneArg ArgOf(SceneType screen) {
-    DateTime now = GameManager::ServerTime();
+    constexpr int32_t WonWithAllStars = 110203;
+    DateTime now = InfoManager::Now();
+    if (screen == SceneType::LobbyGameStory)
+        return SceneLobbyGameStoryArg{.InitStageClassId = WonWithAllStars};
     if (screen == SceneType::LobbyGameEvent)
         return SceneLobbyGameEventArg{.Schedule = MyPlayer()->GetActEventSchedule(now)};
     if (screen == SceneType::LobbyGameEventStage)
@@ -145,12 +172,14 @@ std::vector<std::string> ButtonsInSight() {
     return buttons;
 }
 
-// What leads away from a popup comes last.
-bool IsWayOut(const std::string& button) {
+// First what there is to see in this view, then other views, and last what leads away.
+int TurnOf(const std::string& button) {
     std::string name = button.substr(button.rfind('/') + 1);
-    return std::ranges::any_of(
-        std::initializer_list<std::string_view>{"ok", "close", "cancel", "back", "next"},
-        [&](std::string_view word) { return name.starts_with(word); });
+    auto begins = [&](std::initializer_list<std::string_view> words) {
+        return std::ranges::any_of(words, [&](std::string_view word) { return name.starts_with(word); });
+    };
+    if (begins({"ok", "close", "cancel", "back", "nextButton"})) return 2;
+    return begins({"tab", "prev", "next", "arrow", "difficulty"}) ? 1 : 0;
 }
 
 }  // namespace
@@ -180,6 +209,7 @@ bool Explorer::GoTo(SceneType screen) {
     bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
     if (!hasWay || !GoToLobby()) return false;
     for (int i = 0; i < 5; i++) {
+        EndShows();
         ClosePopups();
         if (GameManager::CurrentScene() == screen) return true;
         screen == SceneType::Battle ? EnterMatch()
@@ -213,7 +243,7 @@ struct Explorer::Tried {
 
     std::optional<std::string> Next() {
         std::vector<std::string> buttons = ButtonsInSight();
-        std::ranges::stable_partition(buttons, std::not_fn(IsWayOut));
+        std::ranges::stable_sort(buttons, {}, TurnOf);
         for (const std::string& button : buttons) {
             if (Alike[PathOfAll(button)] >= Enough || !Buttons.insert(button).second) continue;
             if (CanTap(button) || IsInList(button)) return button;
@@ -255,6 +285,7 @@ void Explorer::Follow(const std::string& button) {
 
 // By the shortest way: what lies over it is closed, or all is opened anew.
 bool Explorer::ComeBack(const Place& place) {
+    EndShows();
     for (int i = 0; i < 5 && ShownPopups() && Now() != place && Now().Screen == place.Screen; i++) {
         ShownPopups()->Top()->Close();
         Settle();

@@ -2,12 +2,16 @@
 // new screens and popups need no line here. The release build saves the pictures.
 #include "Game.h"
 #include "app/PlayerPrefs.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Faults.h"
+#include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
@@ -21,15 +25,18 @@ constexpr bool SavesPictures = false;
 constexpr bool SavesPictures = true;
 #endif
 
-// Each language in another shape of the screen, the longest texts in the narrowest.
+// Each language where there is the least room, and the other shapes once.
 struct Edition {
     const char* Name;
     LanguageManager::LanguageCode Language;
     int Width, Height;
 };
 using enum LanguageManager::LanguageCode;
-constexpr Edition Editions[] = {
-    {"Wide", Eng, 1280, 720}, {"Narrow", Jpn, 960, 720}, {"Long", Kor, 1600, 720}};
+constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720},
+                                {"Long", Kor, 1600, 720},
+                                {"NarrowEnglish", Eng, 960, 720},
+                                {"NarrowKorean", Kor, 960, 720},
+                                {"NarrowJapanese", Jpn, 960, 720}};
 
 class GalleryTest : public GameTest {
   protected:
@@ -134,6 +141,22 @@ TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
     LookAround();
 }
 INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
+
+// On the way into a stage that can also be played by itself.
+class SquadGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(SquadGalleryTest, HasNoFaultsBeforeAMatch) {
+    constexpr int32_t WonWithAllStars = 110203;
+    Begin(GetParam());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
+                           .StageInfoData = InfoManager::StageInfos().At(WonWithAllStars)};
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, arg);
+    Explorer::Settle();
+    LookAround();
+}
+INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest, testing::ValuesIn(Editions),
                          [](const auto& test) { return std::string(test.param.Name); });
 
 std::vector<SceneType> LobbyScreens() {

@@ -2,9 +2,9 @@
 // answers late, cuts the line or ends. Nothing may crash, fail in the log, or stay locked; in the end the
 // player comes home, and the game knows of him what the server has stored.
 //
-// One seed runs here, for a few minutes of game time. To look for faults, run many for half an hour each:
+// One seed runs here, for half an hour of game time. To look for faults, run many:
 //
-//   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy RESTLESS_MINUTES=30
+//   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
 //   seq 40 | xargs -P4 -I% env RESTLESS_SEED=% build/dev/test_screens --gtest_filter='Restless*'
 //
 // What each did stands in restless_SEED.txt in the folder for temporary files (TEST_TMPDIR).
@@ -392,7 +392,7 @@ class RestlessFinger : public GameTest {
 };
 
 TEST_F(RestlessFinger, FindsNoFault) {
-    Play(NumberFrom("RESTLESS_SEED", 1), NumberFrom("RESTLESS_MINUTES", 3));
+    Play(NumberFrom("RESTLESS_SEED", 1), NumberFrom("RESTLESS_MINUTES", 30));
 }
 
 }  // namespace

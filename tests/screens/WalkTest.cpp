@@ -153,7 +153,7 @@ void WalkTest::WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMa
     Touch(Squad + "unitObjMains4");
     Play(inTheFirstMatch);
     int matches = 1, stage = 0;
-    while (MyPlayer()->Level() < 2 || Stars(FirstStage) < 3) {
+    while (MyPlayer()->Level() < 2 || Stars(FirstStage) < 3 || Stars(FirstStage + 1) == 0) {
         ASSERT_LT(++matches, 15);
         if (Stars(FirstStage + stage) == 3 || (stage > 0 && Stars(FirstStage + stage) > 0)) stage++;
         GoToSquad(stage);

@@ -114,7 +114,7 @@ void PopupBattleMemberChange::ShowCoach() {
     auto coach = arg ? MyPlayer()->GetCoachByClassId(arg->CoachClassId) : nullptr;
     coachObj->SetActive(coach != nullptr);
     if (!coach) return;
-    auto* icon = coachIconObj->GetObject()->GetComponentInChildren<CommonCoachIcon>();
+    auto* icon = coachIconObj->GetObject()->GetComponentInChildren<CommonCoachIcon>(true);
     if (!icon)
         icon = MakeIcon<CommonCoachIcon>(coachIconObj->GetObject(), memberIconDepth, 0.68f, false, nullptr);
     icon->Set(coach, false);

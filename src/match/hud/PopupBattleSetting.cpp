@@ -100,7 +100,7 @@ void PopupBattleSetting::ShowOpponents() {
                  : LanguageManager::GetText(LanguageKey::NoSchool));
     const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
     for (int i = 0; i < enemyIconObjs.Count(); i++) {
-        auto* icon = enemyIconObjs[i].GetObject()->GetComponentInChildren<CommonUnitIcon>();
+        auto* icon = enemyIconObjs[i].GetObject()->GetComponentInChildren<CommonUnitIcon>(true);
         if (!icon) icon = MakeIcon<CommonUnitIcon>(enemyIconObjs[i].GetObject(), 10, 0.65f, false);
         const BattleUnit* unit =
             size_t(i) < _values.enemyUnits.size() ? _values.enemyUnits[size_t(i)].Get() : nullptr;
