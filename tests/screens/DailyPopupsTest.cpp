@@ -10,11 +10,11 @@
 #include "data/records/MailInstance.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/ChoiceGoodInfo.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResult.h"
-#include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -43,6 +43,37 @@ class DailyPopups : public GameTest {
         Frames(300);
         Tap("PopupReward/okButton");
         Until([] { return !IsShown("PopupReward"); });
+    }
+
+    // A new mail, whose button the player taps.
+    void TakeMail(const RewardGoodFixed& good) {
+        auto mail = Account()->AddMail(LogActionType::AttendanceTakeReward, good, InfoManager::Now());
+        mail->ExpireDate = InfoManager::Now().AddHours(1);
+        GameManager::MyPlayer()->MailList.Set(mail->Id, std::make_shared<MailInstance>(*mail));
+        Open(PopupType::LobbyHomeMail);
+        Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
+    }
+    // Says yes to it, and skips the show. The box is there again then.
+    void SeeDraw() {
+        Until([] { return IsShown("PopupMessage/okButton"); });
+        Frames(300);
+        size_t mails = GameManager::MyPlayer()->MailList.size();
+        Tap("PopupMessage/okButton");
+        Until([] { return GachaShowPort::Get().IsShow(); });
+        GachaShowManager& show = *GachaShowManager::GetInstance();
+        Until([&] { return show.touchText->IsActive(); });
+        EXPECT_EQ(GameManager::MyPlayer()->GetRewardArrayCount(), 0);
+        EXPECT_EQ(GameManager::MyPlayer()->MailList.size(), mails - 1);
+        while (!show.totalResult->IsShow()) {
+            Tap(*show.skipButton);
+            Frames(10);
+        }
+        Until([&] { return show.totalResult->CanClose(); }, 0.05f);
+        Tap(*show.totalResult->closeBtnObj);
+        Until([] { return !GachaShowPort::Get().IsShow(); });
+        EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::LobbyHomeMail));
+        PopupManager::CloseTop();
+        Frames(100);
     }
 };
 
@@ -99,37 +130,20 @@ TEST_F(DailyPopups, ARefusedMailStaysAndCanBeTakenLater) {
 
 // Twice: who was drawn before is a duplicate then, and the list of drawn goods begins anew.
 TEST_F(DailyPopups, WhatACouponInTheMailBringsIsShownAsADraw) {
-    ClientPlayerInstance& player = *GameManager::MyPlayer();
     for (int i = 0; i < 2; i++) {
-        auto mail = Account()->AddMail(LogActionType::AttendanceTakeReward, {GoodType::GachaCoupon, 1, 0, 3},
-                                       InfoManager::Now());
-        mail->ExpireDate = InfoManager::Now().AddHours(1);
-        player.MailList.Set(mail->Id, std::make_shared<MailInstance>(*mail));
-        Open(PopupType::LobbyHomeMail);
-        Tap("PopupLobbyHomeMail/mailList/dragPanel/PopupLobbyHomeMailObj0/takeButton");
-        Until([] { return IsShown("PopupMessage/okButton"); });
-        Frames(300);
-        Tap("PopupMessage/okButton");
-        Until([] { return GachaShowPort::Get().IsShow(); });
-        GachaShowManager& show = *GachaShowManager::GetInstance();
-        Until([&] { return show.touchText->IsActive(); });
-        EXPECT_EQ(player.GetRewardArrayCount(), 0);
-        EXPECT_FALSE(player.MailList.Contains(mail->Id));
-        Tap(*show.skipButton);
-        Frames(10);
-        Tap(*show.skipButton);
-        Until([&] { return show.unitResult->IsShow() || show.totalResult->IsShow(); });
-        while (!show.totalResult->IsShow()) {
-            Tap(*show.skipButton);
-            Frames(10);
-        }
-        Until([&] { return show.totalResult->CanClose(); }, 0.05f);
-        Tap(*show.totalResult->closeBtnObj);
-        Until([] { return !GachaShowPort::Get().IsShow(); });
-        EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::LobbyHomeMail));
-        PopupManager::CloseTop();
-        Frames(100);
+        TakeMail({GoodType::GachaCoupon, 1, 0, 3});
+        SeeDraw();
     }
+}
+
+TEST_F(DailyPopups, WhoIsChosenInTheMailComesLikeADraw) {
+    TakeMail({GoodType::ChoiceGood, 2, 0, 1});
+    Until([] { return IsShown("PopupMailRewardChoice/selectButton"); });
+    Frames(60);
+    Tap("PopupMailRewardChoice/selectButton");
+    SeeDraw();
+    const RewardGoodFixed& chosen = InfoManager::ChoiceGoodInfos().At(2)->Goods[0];
+    EXPECT_TRUE(GameManager::MyPlayer()->GetCoachByClassId(chosen.TypeValue)->IsBorned());
 }
 
 TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {

@@ -75,8 +75,6 @@ void GachaFilm::Forget() {
 
 void GachaFilm::OnStep() { _held = player->IsPlaying() || player->Frame() == 0 ? 0 : _held + Clock::Delta(); }
 
-std::string GachaFilm::Caption() const { return player->Source(); }
-
 void GachaFilm::DrawMoment(const FilmBrush& film, FilmSets& sets, std::string_view name, float seconds,
                            const FilmStar& star) {
     ClipName clip(name);

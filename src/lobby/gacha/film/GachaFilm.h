@@ -36,7 +36,6 @@ class GachaFilm : public Widget {
     void OnWake() override;
     void OnStep() override;
     void Draw(const Brush& brush) const override;
-    std::string Caption() const override;
 
   private:
     FilmStar _star;
