@@ -7,6 +7,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
 #include "data/records/UnitInstance.h"
 #include "engine/Engine.h"
@@ -18,6 +19,9 @@
 #include "lobby/shell/LobbyManager.h"
 #include "program/GameProgram.h"
 #include "server/LocalServer.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupBase.h"
+#include "ui/popup/PopupGroup.h"
 
 using namespace vyr;
 
@@ -97,10 +101,15 @@ void FromTheTapToTheStore(benchmark::State& state) {
 
 void AFrameOfTheScrollingStore(benchmark::State& state) {
     Lobby lobby;
-    Go(*lobby.engine, SceneType::LobbyStore);
-    lobby.engine->Frames(100);
-    Tap("LobbyStoreManager/rootObj/tabs/tabPattern2");  // pieces of all players
-    auto* list = Scenes::FindObject("storePieceUnit/pieceList/dragPanel")->GetComponent<QzDragPanel>();
+    constexpr StoreTabType longest = StoreTabType::UnitPiece;
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyStore, SceneLobbyStoreArg{longest});
+    while (!LobbyManager::GetInstance()->IsCurrent(SceneType::LobbyStore)) lobby.engine->Frame(1 / 60.0f);
+    while (PopupBase* greeting = FrontUiManager::GetInstance()->popups->Top()) {
+        greeting->Close();
+        lobby.engine->Frames(60);
+    }
+    auto* list = Scenes::FindObject("LobbyStoreManager/rootObj/contentObj/storePieceUnit/pieceList/dragPanel")
+                     ->GetComponent<QzDragPanel>();
     glm::vec3 way(0, 24, 0);
     for (auto _ : state) {
         if (list->ScrollProgress() >= 1) way.y = -24;
