@@ -49,7 +49,7 @@ struct GameOptions {
     std::string Link;   // with which the game was opened
     std::string GoTo;   // a screen of the lobby
     std::string Popup;  // on it
-    std::string Language;
+    std::optional<vyr::LanguageCode> Language;
     std::string Layout;  // a file to look at
     bool Joins = false;  // as the second player on this machine
 };
@@ -88,11 +88,15 @@ static void DefineToolScenes() {
     vyr::LeagueMatch::DefineScenes();
 }
 
-static void SetLanguage(const std::string& name) {
-    auto code = engine::TryParseEnum<vyr::LanguageManager::LanguageCode>(name);
-    if (!code) throw engine::ArgumentError("there is no language " + name);
-    vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode, static_cast<int32_t>(*code));
-    vyr::LanguageManager::Init(*code);
+static vyr::LanguageCode ParseLanguage(const std::string& name) {
+    auto code = engine::TryParseEnum<vyr::LanguageCode>(name);
+    if (!code || !engine::IsEnumMember(*code)) throw engine::ArgumentError("there is no language " + name);
+    return *code;
+}
+
+static void SetLanguage(vyr::LanguageCode code) {
+    vyr::PlayerPrefs::SetLocalValue(vyr::PlayerPrefKey::LanguageCode, static_cast<int32_t>(code));
+    vyr::LanguageManager::Init(code);
 }
 
 static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
@@ -106,7 +110,7 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
     if (game.Joins) {
         return engine::RunProgram(options, "Volleyball clubs: the second player", [&]() -> std::string {
             vyr::JoinGame(folder, waitSeconds);
-            if (!game.Language.empty()) SetLanguage(game.Language);
+            if (game.Language) SetLanguage(*game.Language);
             return "Start";
         });
     }
@@ -119,7 +123,7 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
         if (!game.GoTo.empty()) vyr::SignInTester(*server, true);
-        if (!game.Language.empty()) SetLanguage(game.Language);
+        if (game.Language) SetLanguage(*game.Language);
         if (!empty) shared.emplace(*server, folder);
         return "Start";
     });
@@ -146,6 +150,7 @@ static int Simulate(const std::vector<std::string>& arguments) {
     std::optional<int32_t> count = engine::TryParseInteger<int32_t>(arguments[1]);
     std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(hasSeed ? arguments[3] : "1");
     if (!count || !seed) throw engine::ArgumentError("--simulate and --seed need whole numbers");
+    if (*count < 1) throw engine::ArgumentError("--simulate needs at least one match");
 
     LoadTables();
     vyr::SimulateMatches(*count, *seed, [](const std::string& line) { std::puts(line.c_str()); });
@@ -191,7 +196,8 @@ int main(int count, char** values) {
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
-        game.Language = TakeValue(arguments, "--language");
+        std::string language = TakeValue(arguments, "--language");
+        if (!language.empty()) game.Language = ParseLanguage(language);
         game.Layout = TakeValue(arguments, "--layout");
         if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);

@@ -1,6 +1,8 @@
 #include "app/Account.h"
 
 #include "app/PlayerPrefs.h"
+#include "app/PrefFile.h"
+#include "core/common/Enum.h"
 
 namespace vyr {
 
@@ -14,19 +16,20 @@ Account Account::Stored() {
     return account;
 }
 
-// The id last: an account without its key is none.
 void Account::Store() const {
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::AccountKey, IdKey);
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::AccountPlatform, static_cast<int32_t>(Platform));
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::AccountSocialId, SocialId);
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::AccountId, Id);
+    PrefFile::OfThisDevice().Change(
+        {{EnumName(PlayerPrefKey::AccountId), std::to_string(Id)},
+         {EnumName(PlayerPrefKey::AccountKey), IdKey},
+         {EnumName(PlayerPrefKey::AccountPlatform), std::to_string(static_cast<int32_t>(Platform))},
+         {EnumName(PlayerPrefKey::AccountSocialId), SocialId}});
 }
 
 void Account::Forget() {
+    PrefFile::Changes changes;
     for (PlayerPrefKey key : {PlayerPrefKey::AccountId, PlayerPrefKey::AccountKey,
-                              PlayerPrefKey::AccountPlatform, PlayerPrefKey::AccountSocialId}) {
-        PlayerPrefs::DeleteLocalValue(key);
-    }
+                              PlayerPrefKey::AccountPlatform, PlayerPrefKey::AccountSocialId})
+        changes.push_back({EnumName(key), std::nullopt});
+    PrefFile::OfThisDevice().Change(changes);
 }
 
 }  // namespace vyr

@@ -14,7 +14,7 @@ struct Account {
     std::string SocialId;          // at that platform
 
     static Account Stored();
-    void Store() const;
+    void Store() const;  // all of it or, with a DataError, nothing
     static void Forget();
 };
 

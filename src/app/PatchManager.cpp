@@ -58,11 +58,15 @@ std::string PatchManager::InstalledVersion() {
     }
 }
 
+// Pictures, sounds and stories go with the tables that name them. Matches that were kept stay.
 void PatchManager::DropPatch() {
     std::error_code error;
     fs::remove(VersionFile(), error);
-    fs::remove_all(Folder() / "Xml", error);
-    fs::remove_all(Folder() / "Download", error);
+    std::vector<fs::path> patched;
+    for (const auto& entry : fs::directory_iterator(Folder(), error)) {
+        if (entry.path().filename() != "Replay") patched.push_back(entry.path());
+    }
+    for (const fs::path& path : patched) fs::remove_all(path, error);
 }
 
 void PatchManager::Init(std::string zipPass) {

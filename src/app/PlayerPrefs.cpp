@@ -3,18 +3,14 @@
 #include <nlohmann/json.hpp>
 
 #include "app/PrefFile.h"
-#include "core/common/Files.h"
+#include "core/common/Enum.h"
 #include "core/common/Numbers.h"
-#include "engine/Engine.h"
 
 namespace vyr {
 using namespace engine;
 namespace {
 
-struct PrefStore : Service {
-    PrefFile File{DataFolder() / "settings"};
-};
-PrefFile& File() { return Engine::Get<PrefStore>().File; }
+PrefFile& File() { return PrefFile::OfThisDevice(); }
 
 std::string NameOf(PlayerPrefKey key) {
     std::string name = EnumName(key);

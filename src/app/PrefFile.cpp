@@ -6,34 +6,55 @@
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/QzEncDec.h"
+#include "engine/Engine.h"
 
 namespace vyr {
 namespace {
 
 constexpr std::string_view EndMark = "end";  // the last line of a whole file
 
-constexpr size_t PasswordLength = 32;
+using Entries = Dict<std::string, std::string>;
 
-// Kept twice: without it everything is lost.
-std::string GetPassword(const std::filesystem::path& file) {
-    std::filesystem::path second = file;
-    second += ".spare";
-    for (const std::filesystem::path& place : {file, second}) {
-        std::string password = ReadTextFile(place).value_or("");
-        if (password.size() == PasswordLength) return password;
+// Files that are made meanwhile belong to this user alone.
+class Private {
+  public:
+    Private() : _others(umask(S_IRWXG | S_IRWXO)) {}
+    ~Private() { umask(_others); }
+
+  private:
+    mode_t _others;
+};
+
+std::span<const uint8_t> BytesOf(std::string_view text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
+// False when not all of it is there.
+bool Read(const std::filesystem::path& file, const std::string& password, Entries& entries) {
+    std::string text = ReadTextFile(file).value_or("");
+    bool isWhole = true;
+    std::string_view rest = text;
+    while (!rest.empty()) {
+        std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+        if (line == EndMark) return isWhole;
+        try {
+            std::string entry = QzEncDec::DecryptToText(line, password);
+            size_t split = entry.find('=');
+            if (split == std::string::npos) throw FormatError("no name");
+            entries.Set(entry.substr(0, split), entry.substr(split + 1));
+        } catch (const Error&) {
+            isWhole = false;
+        }
     }
-    std::string password = MakeRandomText(PasswordLength);
-    WritePrivate(file, password);
-    WritePrivate(second, password);
-    return password;
+    return false;
 }
 
 }  // namespace
 
 void WritePrivate(const std::filesystem::path& file, std::string_view text) {
-    mode_t others = umask(S_IRWXG | S_IRWXO);
-    auto restore = std::shared_ptr<void>(nullptr, [others](void*) { umask(others); });
-    WriteFile(file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+    Private closed;
+    WriteFile(file, BytesOf(text));
 }
 
 std::string MakeRandomText(size_t length) {
@@ -46,56 +67,51 @@ std::string MakeRandomText(size_t length) {
     return text;
 }
 
+// The password is kept twice, for without it everything is lost. The one that reads the entries is right.
 PrefFile::PrefFile(std::filesystem::path file) : _file(std::move(file)) {
-    std::filesystem::path key = _file;
-    key += ".key";
-    _password = GetPassword(key);
-    if (!std::filesystem::exists(_file)) {
-        Read(Spare());
-        return;
+    constexpr size_t length = 32;
+    std::filesystem::path key = _file.string() + ".key";
+    const std::array places = {key, SpareOf(key)};
+    std::array<std::string, 2> passwords;
+    for (size_t i = 0; i < places.size(); i++) {
+        passwords[i] = ReadTextFile(places[i]).value_or("");
+        if (passwords[i].size() != length || passwords[i] == _password) continue;
+        Entries entries = ReadAll(passwords[i]);
+        if (!_password.empty() && entries.Count() <= _entries.Count()) continue;
+        _password = passwords[i];
+        _entries = std::move(entries);
     }
-    if (Read(_file)) return;
-    Log::Warning("The settings are damaged: what can't be read comes from the file before");
-    Dict<std::string, std::string> latest = std::move(_entries);
-    _entries = {};
-    Read(Spare());
-    for (auto& [name, value] : latest) _entries.Set(name, value);
-}
-
-std::filesystem::path PrefFile::Spare() const {
-    std::filesystem::path spare = _file;
-    spare += ".spare";
-    return spare;
-}
-
-bool PrefFile::Read(const std::filesystem::path& file) {
-    std::string text = ReadTextFile(file).value_or("");
-    bool isWhole = true;
-    std::string_view rest = text;
-    while (!rest.empty()) {
-        std::string_view line = rest.substr(0, rest.find('\n'));
-        rest.remove_prefix(std::min(rest.size(), line.size() + 1));
-        if (line == EndMark) return isWhole;
-        try {
-            std::string entry = QzEncDec::DecryptToText(line, _password);
-            size_t split = entry.find('=');
-            if (split == std::string::npos) throw FormatError("no name");
-            _entries.Set(entry.substr(0, split), entry.substr(split + 1));
-        } catch (const Error&) {
-            isWhole = false;
-        }
+    if (_password.empty()) _password = MakeRandomText(length);
+    for (size_t i = 0; i < places.size(); i++) {
+        if (passwords[i] != _password) WritePrivate(places[i], _password);
     }
-    return false;
 }
 
-void PrefFile::Write() const {
+PrefFile& PrefFile::OfThisDevice() {
+    struct Store : Service {
+        PrefFile File{DataFolder() / "settings"};
+    };
+    return Engine::Get<Store>().File;
+}
+
+PrefFile::Entries PrefFile::ReadAll(const std::string& password) const {
+    Entries latest;
+    if (Read(_file, password, latest)) return latest;
+    if (std::filesystem::exists(_file))
+        Log::Warning("The settings are damaged: what can't be read comes from the file before");
+    Entries entries;
+    Read(SpareOf(_file), password, entries);
+    for (auto& [name, value] : latest) entries.Set(name, value);
+    return entries;
+}
+
+void PrefFile::Write(const Entries& entries) const {
     std::string text;
-    for (const auto& [name, value] : _entries) {
+    for (const auto& [name, value] : entries) {
         text += QzEncDec::EncryptToText(name + "=" + value, _password) + "\n";
     }
-    std::error_code error;  // there is none before the first time
-    std::filesystem::rename(_file, Spare(), error);
-    WritePrivate(_file, text + std::string(EndMark) + "\n");
+    Private closed;
+    StoreFile(_file, BytesOf(text + std::string(EndMark) + "\n"));
 }
 
 std::optional<std::string> PrefFile::Get(const std::string& name) const {
@@ -103,14 +119,20 @@ std::optional<std::string> PrefFile::Get(const std::string& name) const {
     return value ? std::optional(*value) : std::nullopt;
 }
 
-void PrefFile::Set(const std::string& name, std::string value) {
-    if (const std::string* old = _entries.Find(name); old && *old == value) return;
-    _entries.Set(name, std::move(value));
-    Write();
-}
-
-void PrefFile::Remove(const std::string& name) {
-    if (_entries.Remove(name)) Write();
+void PrefFile::Change(const Changes& changes) {
+    Entries entries = _entries;
+    bool isNew = false;
+    for (const auto& [name, value] : changes) {
+        if (Get(name) == value) continue;
+        isNew = true;
+        if (value)
+            entries.Set(name, *value);
+        else
+            entries.Remove(name);
+    }
+    if (!isNew) return;
+    Write(entries);
+    _entries = std::move(entries);
 }
 
 }  // namespace vyr

@@ -17,19 +17,23 @@ std::string MakeRandomText(size_t length);  // letters and digits that nobody ca
 class PrefFile {
   public:
     explicit PrefFile(std::filesystem::path file);  // beside it lies "….key" with the password
+    static PrefFile& OfThisDevice();
 
     std::optional<std::string> Get(const std::string& name) const;
-    void Set(const std::string& name, std::string value);  // on the disk when it returns
-    void Remove(const std::string& name);
+    // On the disk when they return. A DataError: nothing has changed.
+    void Set(const std::string& name, std::string value) { Change({{name, std::move(value)}}); }
+    void Remove(const std::string& name) { Change({{name, std::nullopt}}); }
+    using Changes = std::vector<std::pair<std::string, std::optional<std::string>>>;  // none: it is removed
+    void Change(const Changes& changes);                                              // all or none of them
 
   private:
-    bool Read(const std::filesystem::path& file);  // false when not all of it is there
-    void Write() const;
-    std::filesystem::path Spare() const;
+    using Entries = Dict<std::string, std::string>;
+    Entries ReadAll(const std::string& password) const;
+    void Write(const Entries& entries) const;
 
     std::filesystem::path _file;
     std::string _password;
-    Dict<std::string, std::string> _entries;
+    Entries _entries;
 };
 
 }  // namespace vyr

@@ -128,7 +128,7 @@ int RunProgram(const ProgramOptions& options, const std::string& title,
     try {
         Engine engine({.IsHeadless = options.IsHeadless,
                        .Width = options.Width,
-                       .Height = options.Height,
+                       .Height = Display::HeightFor(options.Width, options.Height),
                        .Title = title,
                        .ShowsNames = options.ShowsNames});
         if (!options.IsHeadless) Engine::Get<Display>().OpenWindow();

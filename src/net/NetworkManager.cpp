@@ -62,6 +62,16 @@ void NetworkManager::Update(float realDelta) {
     if (State() != SocketState::Connected) return;
     _session->HeartBeat();
     HandlePackets();
+    CheckAnswerLimit(realDelta);
+}
+
+// The line lives, but this answer must have been lost. An opponent may take longer to come.
+void NetworkManager::CheckAnswerLimit(float realDelta) {
+    if (!_lastRequest || _lastRequest->Packet->DataType() == PacketType::RealPvpStart) return;
+    _lastRequestWaited += realDelta;
+    if (_lastRequestWaited < AnswerLimit) return;
+    Log::Warning("there is no answer to " + _lastRequest->Packet->Name());
+    Disconnect(DisconnectType::Normal);
 }
 
 void NetworkManager::OnApplicationPause(bool isPaused) {
@@ -356,6 +366,7 @@ void NetworkManager::SendNext() {
         if (std::optional<uint32_t> id = Send(request.Packet)) {
             request.Id = *id;
             _lastRequest = std::move(request);
+            _lastRequestWaited = 0;
             _host.ShowLoading();  // the answer to the one before it has closed it
         } else {
             _refused.push_back(std::move(request));

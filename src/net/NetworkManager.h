@@ -138,10 +138,12 @@ class NetworkManager {
 
     static constexpr int32_t DefaultHeartbeatTerm = 120;
     static constexpr double SilentSeconds = 20;
+    static constexpr float AnswerLimit = 30;  // seconds
 
     void NoteDisconnect();
     void HandleDisconnect();
     void HandlePackets();
+    void CheckAnswerLimit(float realDelta);
     void HandleFailure(const ResponsePacket& packet);
     void HandleSuccess(const ResponsePacket& packet);
     void HandleFailedPush(const ResponsePacket& packet);
@@ -175,6 +177,7 @@ class NetworkManager {
 
     std::deque<RequestData> _requestQueue;
     std::optional<RequestData> _lastRequest;  // sent, and waiting for its answer
+    float _lastRequestWaited = 0;
     std::optional<RequestData> _pageRequest;  // the latest, as long as it can fail
     TakePage _takePage;                       // of the latest: later packets of the kind are taken too
     std::vector<RequestData> _refused;        // could not be sent

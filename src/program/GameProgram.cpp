@@ -10,6 +10,7 @@
 #include "core/common/CommonConsts.h"
 #include "core/common/Files.h"
 #include "core/common/Socket.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -24,6 +25,7 @@
 #include "server/LocalServer.h"
 #include "server/account/TestAccount.h"
 #include "story/player/DialogueHost.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 
@@ -47,9 +49,15 @@ bool IsWaitingForServer() {
 }
 
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
-    return {
-        .UseFor = [server](ServerInfo& servers) { server->UseFor(servers); },
-        .Step = [server, waitSeconds](DateTime now) { server->Step(now, IsWaitingForServer() ? waitSeconds : 0); }};
+    auto step = [server, waitSeconds, wasFailing = false](DateTime now) mutable {
+        server->Step(now, IsWaitingForServer() ? waitSeconds : 0);
+        bool isFailing = server->Accounts().IsFailing();  // answers wait until there is room again
+        if (isFailing && !std::exchange(wasFailing, isFailing))
+            FrontUiManager::ShowCommonPopup(
+                "", LanguageManager::GetText(LanguageKey::ExistPatchNotEnoughDeviceSpace), nullptr, 2);
+        wasFailing = isFailing;
+    };
+    return {.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); }, .Step = step};
 }
 
 static void Prepare(const std::filesystem::path& dataFolder) {
@@ -88,10 +96,10 @@ static void MakeTester(LocalServer& server, bool hasPast) {
     LoadGameTables();
     AccountStore::NewAccount tester =
         MakeTestAccount(server.Accounts(), Clock::UtcNow().ToLocalTime(), hasPast);
-    Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
-
     AttendanceInstance& days = *server.Accounts().Get(tester.Id, InfoManager::Now())->Attendance;
     days.RewardStep = days.Progress;
+    if (!server.Accounts().Save()) throw DataError("the tester can't be kept");
+    Account{.Id = tester.Id, .IdKey = tester.IdKey}.Store();
 }
 
 void SignInTester(LocalServer& server, bool hasPast) {

@@ -93,14 +93,12 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
     _webDesk.Serve(
         [this](const std::string& text) {
             std::string answer = _web->Answer(text);
-            _accounts.Save();
-            return answer;
+            return _accounts.Save() ? answer : "";
         },
         [this](const std::string& text) { return _chat->Answer(text); });
     _matches->Step();
     SendSignsOfLife();
-    _accounts.Save();  // before anybody hears of it
-    FlushAll();
+    if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
 }
 
 void LocalServer::TakeVisitors() {

@@ -43,7 +43,7 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
             throw WebRefusal{WebPacketResult::RequestError};
         if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
             throw WebRefusal{WebPacketResult::AccountSocialExist};
-        auto account = accounts.Create(message.Name.Get());
+        auto account = accounts.Create(message.Name.Get(), message.Adid.OrEmpty());
         if (!account) throw WebRefusal{WebPacketResult::DuplicateName};
         if (isLinked) accounts.Link(account->Id, message.Platform, message.SocialId.OrEmpty());
         return WebResponseAccountCreate{account->Id, account->IdKey};

@@ -65,6 +65,15 @@ TEST(WebClient, DropsARequestForTheNextOne) {
                std::to_string(silent.LocalPort()));  // still running when the client ends
 }
 
+TEST(WebClient, GivesUpAServerThatTakesTheLineAndSaysNothing) {
+    Socket silent = Socket::Listen(NetAddress::Loopback(0));
+    WebClient client(1);
+    client.Get("http://127.0.0.1:" + std::to_string(silent.LocalPort()));
+    WebAnswer answer = WaitFor(client);
+    EXPECT_FALSE(answer.IsSuccess());
+    EXPECT_FALSE(answer.Error.empty());
+}
+
 TEST(WebListener, OutlivesWhatIsNoRequest) {
     WebListener listener([](const WebListener::Request& request) -> WebListener::Answer {
         return {200, request.Path};

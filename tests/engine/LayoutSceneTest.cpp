@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
@@ -46,6 +47,7 @@ TEST_P(LayoutSceneTest, EverythingStandsWhereItCanBeTouched) {
 TEST(LayoutDraft, ShowsMembersAsWhatTheirNamesTell) {
     Log::Clear();
     Engine engine;
+    EXPECT_THROW(LayoutDraft::DefineScene("nothing"), ArgumentError);
     LayoutDraft::DefineScene("ExamplePopup");
     Scene* scene = Scenes::Load("draft");
     engine.Frame(0.1f);

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "Stage.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 
 using namespace engine;
@@ -45,6 +46,27 @@ TEST_F(Stage, AWindowShowsPicturesAndHearsDevices) {
     EXPECT_TRUE(Input::WasPressed(Key::C));
     EXPECT_EQ(Input::TypedText(), "c");
     EXPECT_TRUE(engine.IsQuitting());
+}
+
+TEST_F(Stage, AWindowThatIsTooHighHasBarsAboveAndBelow) {
+    Display& display = Engine::Get<Display>();
+    display.OpenWindow();
+    SDL_Window* window = nullptr;
+    for (uint32_t id = 1; !window && id < 100; id++) window = SDL_GetWindowFromID(id);
+    SDL_SetWindowSize(window, 600, 720);
+    display.ReadDevices();
+    EXPECT_EQ(Screen::Width(), 600);
+    EXPECT_EQ(Screen::Height(), 450);
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 300, event.button.y = 135 + 50;
+    SDL_PushEvent(&event);
+    display.ReadDevices();
+    engine.Frame(0.1f);
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_NEAR(Input::Touches()[0].Position.x, 300, 0.01f);
+    EXPECT_NEAR(Input::Touches()[0].Position.y, 400, 0.01f);
 }
 
 }  // namespace

@@ -126,11 +126,23 @@ TEST_F(LocalServerTest, ACodeBringsAnAccountToAnotherDeviceOnce) {
     };
     EXPECT_EQ(take("Mina", "AAAABBBBCCCC").Code, ResultCode::AccountWrongCode);
     EXPECT_EQ(take("Jun", code).Code, ResultCode::AccountWrongName);
-    ResponsePacket taken = take("Mina", code);
-    EXPECT_EQ(taken.Code, ResultCode::Success);
-    EXPECT_EQ(dynamic_cast<ResponseAccountGetPlayerIdByCode&>(*taken.Data).PlayerId, login.Id);
+    // Until somebody comes with the new key, the answer may have been lost.
+    Login moved;
+    for (int i = 0; i < 2; i++) {
+        ResponsePacket taken = take("Mina", code);
+        ASSERT_EQ(taken.Code, ResultCode::Success);
+        const auto& account = dynamic_cast<ResponseAccountGetPlayerIdByCode&>(*taken.Data);
+        EXPECT_EQ(account.PlayerId, login.Id);
+        moved = {account.PlayerId, account.IdKey.Get()};
+        EXPECT_TRUE(server->Accounts().IsKeyOf(login.Id, login.Key));
+    }
+    Start();
+    LogIn(moved);
+    device = Visit();
     EXPECT_EQ(take("Mina", code).Code, ResultCode::AccountWrongCode);
     EXPECT_FALSE(server->Accounts().IsKeyOf(login.Id, login.Key));
+    Start();
+    EXPECT_TRUE(server->Accounts().IsKeyOf(moved.Id, moved.Key));
 }
 
 TEST_F(LocalServerTest, NamesAreChangedForAPriceAndAccountsDeletedForGood) {
@@ -513,6 +525,19 @@ TEST_F(LocalServerTest, AMatchGoesOnWithoutWhoeverFallsSilent) {
     guest->StepUntil([&] { return server->Matches().Count() == 0; });  // the computer plays for her
 }
 
+TEST_F(LocalServerTest, AMatchEndsWhenBothFallSilent) {
+    std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina")), juno = LogIn(MakeAccount("Juno"));
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    uint32_t question = mina->Send(start);
+    juno->Ask(start);
+    mina->WaitForAnswer(question);
+    EXPECT_EQ(server->Matches().Count(), 1u);
+    DateTime limit = now.AddSeconds(90);
+    while (server->Matches().Count() > 0 && now < limit) Step();
+    EXPECT_EQ(server->Matches().Count(), 0u);
+}
+
 TEST_F(LocalServerTest, TriesToSaveUntilItCan) {
     std::filesystem::create_directories(file / "in the way");
     Login mina = MakeAccount("Mina");
@@ -547,10 +572,56 @@ TEST_F(LocalServerTest, DamagedFramesHarmNobody) {
 
 TEST_F(LocalServerTest, KeepsAFileThatItCannotRead) {
     server.reset();
-    std::vector<uint8_t> damaged{1, 2, 3};
-    WriteFile(file, damaged);
-    EXPECT_THROW(Start(), DataError);
-    EXPECT_EQ(ReadFile(file), damaged);
+    for (const auto& damaged : std::vector<std::vector<uint8_t>>{{1, 2, 3}, {}}) {
+        RemoveFiles();
+        WriteFile(file, damaged);
+        EXPECT_THROW(Start(), DataError);
+        EXPECT_EQ(ReadFile(file), damaged);
+    }
+}
+
+TEST_F(LocalServerTest, TwoProgramsDoNotShareOneFile) {
+    EXPECT_THROW(LocalServer(LocalServer::Settings{file}), Error);
+    Start();
+}
+
+TEST_F(LocalServerTest, TakesTheFileBeforeForADamagedOne) {
+    Login mina = MakeAccount("Mina");
+    server->Accounts().Save();
+    MakeAccount("Juno");
+    server->Accounts().Save();
+    server.reset();
+    std::filesystem::resize_file(file, 0);
+    for (int i = 0; i < 2; i++) {
+        Start();
+        EXPECT_TRUE(server->Accounts().IsKeyOf(mina.Id, mina.Key));
+        EXPECT_FALSE(server->Accounts().IsNameTaken("Juno"));
+    }
+}
+
+TEST_F(LocalServerTest, NobodyHearsOfWhatIsNotKept) {
+    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    std::filesystem::create_directories(file.string() + ".new/in the way");
+    uint32_t question = guest->Send(RequestAccountMakePlayerCode());
+    for (int i = 0; i < 50; i++) Step();
+    guest->TakeAll();
+    for (const ResponsePacket& packet : guest->Received) EXPECT_NE(packet.AnswerPacketId, question);
+    EXPECT_TRUE(server->Accounts().IsFailing());
+    std::filesystem::remove_all(file.string() + ".new");
+    EXPECT_EQ(guest->WaitForAnswer(question).Code, ResultCode::Success);
+    EXPECT_FALSE(server->Accounts().IsFailing());
+}
+
+TEST_F(LocalServerTest, WhoNeverCameIsGivenTheNameAgain) {
+    AccountStore& accounts = server->Accounts();
+    auto first = accounts.Create("Mina", "device");
+    EXPECT_FALSE(accounts.Create("Mina", "other"));
+    EXPECT_FALSE(accounts.Create("Mina"));
+    auto again = accounts.Create("Mina", "device");
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->Id, first->Id);
+    LogIn({again->Id, again->IdKey});
+    EXPECT_FALSE(accounts.Create("Mina", "device"));
 }
 
 // The whole way of a game, from the entrance to a message that is encrypted for the player.

@@ -224,6 +224,15 @@ TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {
     EXPECT_FALSE(host.IsLoggedIn);  // at once, so the request waits for the next login
 }
 
+TEST_F(NetworkManagerTest, GivesUpAnAnswerThatNeverComes) {
+    AskTime();
+    for (int i = 0; i < 29; i++) Step(1);
+    EXPECT_EQ(net.State(), SocketState::Connected);
+    for (int i = 0; i < 3; i++) Step(1);
+    EXPECT_EQ(net.State(), SocketState::Disconnected);
+    EXPECT_THAT(host.Calls, Contains("reconnect Success, somebody asked"));
+}
+
 TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     host.IsLoggedIn = false;
     net.RequestToServer(

@@ -21,14 +21,18 @@ class ServerFixture : public ::testing::Test {
 
     ServerFixture()
         : file(std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()))) {
-        std::filesystem::remove(file);
+        RemoveFiles();
         CommonConsts::Init();
         BufferPool::Init(CommonConsts::PacketSize, 100);
         Start();
     }
     ~ServerFixture() override {
         server.reset();
-        std::filesystem::remove(file);
+        RemoveFiles();
+    }
+    void RemoveFiles() const {
+        for (const char* ending : {"", ".spare", ".damaged", ".lock"})
+            std::filesystem::remove_all(file.string() + ending);
     }
 
     void Start() {

@@ -116,6 +116,17 @@ TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
     guest->Get<ResponseStoreBuy>(StoreOrder(5, 1));
 }
 
+TEST_F(ShopRules, WhatIsBoughtAtOnceFitsIntoTheAnswer) {
+    for (const auto& [classId, row] : InfoManager::StoreInfos()) {
+        if (row->GroupId > 0 || row->PriceType != GoodType::Property) continue;
+        account->Player->Property->SetProperty(static_cast<PropertyType>(row->PriceTypeValue), 1'000'000'000);
+        RequestStoreBuy order = StoreOrder(classId, row->LimitCount > 0 ? std::min(row->LimitCount, StoreInfo::MostAtOnce)
+                                                                        : StoreInfo::MostAtOnce);
+        EXPECT_NE(guest->Ask(order).Code, ResultCode::FatalError) << classId;
+    }
+    EXPECT_EQ(guest->Ask(StoreOrder(4, StoreInfo::MostAtOnce + 1)).Code, ResultCode::NotFoundGoods);
+}
+
 TEST_F(ShopRules, RandomGoodsAreDrawnForADayAndAgainForRubies) {
     auto goods = [&] {
         guest->Send(RequestStoreGetRandomGoods());

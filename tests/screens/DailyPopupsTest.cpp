@@ -169,6 +169,14 @@ TEST_F(DailyPopups, TheNextDayIsTakenToo) {
     EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
 }
 
+TEST_F(DailyPopups, TheCalendarOpensWithoutItsRecord) {
+    GameManager::MyPlayer()->Attendance = nullptr;  // the server refused it at the login
+    Open(PopupType::LobbyHomeAttendance);
+    EXPECT_EQ(TextOf("PopupLobbyHomeAttendance/dailyObj/streakProgressLabel"), "0/3");
+    Tap("PopupLobbyHomeAttendance/closeButton");
+    Until([] { return !IsShown("PopupLobbyHomeAttendance"); });
+}
+
 TEST_F(DailyPopups, AnEventHasABoardOfItsOwnWithALargeLastDay) {
     const std::string board = "PopupLobbyHomeAttendance/dailyObj/board/";
     PopupManager::Show<PopupLobbyHomeAttendance>();

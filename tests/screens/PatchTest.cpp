@@ -22,6 +22,11 @@ namespace fs = std::filesystem;
 
 class PatchTest : public GameTest {
   protected:
+    ~PatchTest() override {
+        EndProgram();
+        InfoManager::Clear();  // these tables are not for the next test
+    }
+
     // An archive with all tables of the program, as the content server has it.
     std::string MakeArchive(const std::map<std::string, std::string>& files) const {
         fs::path path = folder / "archive.zip";
@@ -69,7 +74,9 @@ class PatchTest : public GameTest {
 
 TEST_F(PatchTest, NewTablesAreFetchedOnceAndUsed) {
     EXPECT_EQ(GetSize(), 0);
-    std::string archive = MakeArchive(AllTables());
+    std::map<std::string, std::string> files = AllTables();
+    files["Textures/new.png"] = "a picture";
+    std::string archive = MakeArchive(files);
     Offer(archive, static_cast<int64_t>(archive.size()), HashOfPatch(archive));
     EXPECT_EQ(GetSize(), static_cast<int64_t>(archive.size()));
     EXPECT_EQ(Download(), DownloadState::Success);
@@ -79,12 +86,17 @@ TEST_F(PatchTest, NewTablesAreFetchedOnceAndUsed) {
     EXPECT_EQ(InfoManager::GlobalInfo().UseResourceType, UseResourceType::Patch);
 
     // One of them is damaged: the program's own serve, and the patch is due again.
-    fs::resize_file(fs::path(GameManager::PatchPath()) / "Xml" / "data_unit", 100);
+    fs::path patch = GameManager::PatchPath();
+    fs::resize_file(patch / "Xml" / "data_unit", 100);
+    EXPECT_TRUE(fs::exists(patch / "Textures" / "new.png"));
+    fs::create_directories(patch / "Replay" / "1");
     InfoManager::Clear();
     StartProgram();
     Offer(archive, static_cast<int64_t>(archive.size()), HashOfPatch(archive));
     LoadGameTables();
     EXPECT_EQ(InfoManager::GlobalInfo().UseResourceType, UseResourceType::Client);
+    EXPECT_FALSE(fs::exists(patch / "Textures"));
+    EXPECT_TRUE(fs::exists(patch / "Replay" / "1"));
     EXPECT_GT(GetSize(), 0);
 }
 

@@ -41,6 +41,7 @@ TEST_F(PrefsTest, WhatIsDamagedComesFromTheFileBefore) {
         {"an empty file", [&] { fs::resize_file(folder / "settings", 0); }, "key", "old"},
         {"a file that is cut", [&] { Damage("settings", 40); }, "key", "old"},
         {"no password", [&] { fs::remove(folder / "settings.key"); }, "key", "new"},
+        {"a wrong letter in the password", [&] { Damage("settings.key", 31); }, "key", "new"},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.what);
@@ -55,7 +56,21 @@ TEST_F(PrefsTest, WhatIsDamagedComesFromTheFileBefore) {
         PrefFile file(folder / "settings");
         EXPECT_EQ(file.Get("account"), one.account);
         EXPECT_EQ(file.Get("latest"), one.latest);
+        EXPECT_EQ(ReadTextFile(folder / "settings.key"), ReadTextFile(folder / "settings.key.spare"));
     }
+}
+
+TEST_F(PrefsTest, WhatCannotBeWrittenDoesNotChange) {
+    PrefFile file(folder / "settings");
+    file.Change({{"id", "1"}, {"key", "old"}});
+    fs::create_directories(folder / "settings.new" / "in the way");
+    EXPECT_THROW(file.Change({{"id", "2"}, {"key", "new"}}), DataError);
+    EXPECT_EQ(file.Get("id"), "1");
+    EXPECT_EQ(PrefFile(folder / "settings").Get("key"), "old");
+    fs::remove_all(folder / "settings.new");
+    file.Change({{"id", "2"}, {"key", std::nullopt}});
+    EXPECT_EQ(PrefFile(folder / "settings").Get("id"), "2");
+    EXPECT_EQ(PrefFile(folder / "settings").Get("key"), std::nullopt);
 }
 
 TEST_F(PrefsTest, OthersCannotReadThem) {

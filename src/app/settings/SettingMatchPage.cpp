@@ -9,6 +9,7 @@
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
@@ -26,20 +27,26 @@ namespace vyr {
 void SettingVolumeRow::Init(PlayerPrefKey key, void (*apply)(float)) {
     _key = key;
     _apply = apply;
-    slider->Changed.Add([this] { Set(slider->Value()); });
+    slider->Changed.Add([this] { Show(slider->Value()); });
+    slider->Touches().Pressed.Add([this](TouchBox&, bool isDown) {
+        if (!isDown) Set(slider->Value());
+    });
 }
 
 void SettingVolumeRow::Refresh() {
-    float volume = GameManager::GetLocalFloat(_key, 1);
-    slider->SetValue(volume);
+    Show(GameManager::GetLocalFloat(_key, 1));
+    slider->SetValue(GameManager::GetLocalFloat(_key, 1));
+}
+
+void SettingVolumeRow::Show(float volume) {
     valueLabel->SetText(std::to_string(std::lround(volume * 100)));
+    _apply(volume);
 }
 
 void SettingVolumeRow::Set(float volume) {
     volume = std::clamp(volume, 0.0f, 1.0f);
     if (volume == GameManager::GetLocalFloat(_key, 1)) return;
     GameManager::SetLocalValue(_key, volume);
-    _apply(volume);
     Refresh();
 }
 

@@ -20,6 +20,7 @@ class SettingVolumeRow : public Component {
     void Refresh();
 
   private:
+    void Show(float volume);  // while the slider moves
     void Set(float volume);
     void ClickLess();
     void ClickMore();

@@ -1,5 +1,9 @@
 #include "core/common/Files.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -36,6 +40,34 @@ std::optional<Bytes> Read(const std::filesystem::path& path) {
     return bytes;
 }
 
+std::filesystem::path FreshOf(const std::filesystem::path& path) { return path.string() + ".new"; }
+
+// Beside the old file
+void WriteFresh(const std::filesystem::path& path, std::span<const uint8_t> bytes, bool isForGood) {
+    std::error_code error;
+    std::filesystem::create_directories(path.parent_path(), error);  // what is wrong shows below
+    std::filesystem::path fresh = FreshOf(path);
+    File file(std::fopen(fresh.c_str(), "wb"));
+    if (!file) Throw("written", path);
+    bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
+    if (isForGood) isWritten = std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0 && isWritten;
+    isWritten = std::fclose(file.release()) == 0 && isWritten;
+    if (isWritten) return;
+    int reason = errno;
+    std::remove(fresh.c_str());
+    errno = reason;
+    Throw("written", path);
+}
+
+void TakePlace(const std::filesystem::path& path) {
+    std::filesystem::path fresh = FreshOf(path);
+    if (std::rename(fresh.c_str(), path.c_str()) == 0) return;
+    int reason = errno;
+    std::remove(fresh.c_str());
+    errno = reason;
+    Throw("written", path);
+}
+
 }  // namespace
 
 std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) {
@@ -44,20 +76,30 @@ std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) 
 std::optional<std::string> ReadTextFile(const std::filesystem::path& path) { return Read<std::string>(path); }
 
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
+    WriteFresh(path, bytes, false);
+    TakePlace(path);
+}
+
+void StoreFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
+    WriteFresh(path, bytes, true);
+    std::error_code error;  // where files can't have two names, there is no spare
+    std::filesystem::remove(SpareOf(path), error);
+    std::filesystem::create_hard_link(path, SpareOf(path), error);
+    TakePlace(path);
+}
+std::filesystem::path SpareOf(const std::filesystem::path& path) { return path.string() + ".spare"; }
+
+std::shared_ptr<void> TryLock(const std::filesystem::path& path) {
     std::error_code error;
-    std::filesystem::create_directories(path.parent_path(), error);  // what is wrong shows below
-    std::filesystem::path fresh = path;
-    fresh += ".new";
-    File file(std::fopen(fresh.c_str(), "wb"));
-    if (!file) Throw("written", path);
-    bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
-    isWritten = std::fclose(file.release()) == 0 && isWritten;
-    if (!isWritten || std::rename(fresh.c_str(), path.c_str()) != 0) {
-        int reason = errno;
-        std::remove(fresh.c_str());
-        errno = reason;
-        Throw("written", path);
-    }
+    std::filesystem::create_directories(path.parent_path(), error);
+    struct Lock {
+        explicit Lock(const std::string& name)
+            : File(open(name.c_str(), O_CREAT | O_RDONLY | O_CLOEXEC, S_IRUSR | S_IWUSR)) {}
+        ~Lock() { close(File); }
+        const int File;  // below 0 where nothing can be written: then nobody harms anything either
+    };
+    auto lock = std::make_shared<Lock>(path.string() + ".lock");
+    return lock->File < 0 || flock(lock->File, LOCK_EX | LOCK_NB) == 0 ? lock : nullptr;
 }
 
 const std::filesystem::path& DataFolder() {

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -16,6 +17,14 @@ std::optional<std::string> ReadTextFile(const std::filesystem::path& path);
 
 // Writes beside the old file and then takes its place, so that there is always a whole one. Makes its folder.
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
+
+// For what must never be lost: it is on the disk when this returns, even if the power fails then. The file
+// before stays beside it.
+void StoreFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
+std::filesystem::path SpareOf(const std::filesystem::path& path);  // "….spare"
+
+// Nobody else gets this lock ("….lock") while it lives; it ends with the program, too. None: somebody has it.
+std::shared_ptr<void> TryLock(const std::filesystem::path& path);
 
 // Where the program keeps what it stores on this machine.
 const std::filesystem::path& DataFolder();  // a NullError until it is set

@@ -47,7 +47,7 @@ size_t TakeBody(char* bytes, size_t, size_t count, void* to) {
 
 }  // namespace
 
-WebClient::WebClient() {
+WebClient::WebClient(int32_t secondsOfSilence) : _secondsOfSilence(secondsOfSilence) {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     (void)ready;
     _curl = curl_multi_init();
@@ -143,6 +143,9 @@ WebAnswer WebClient::Make(const std::string& url, const std::optional<std::strin
     curl_easy_setopt(easy.get(), CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(easy.get(), CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy.get(), CURLOPT_QUICK_EXIT, 1L);  // a look-up that hangs does not hold us
+    curl_easy_setopt(easy.get(), CURLOPT_CONNECTTIMEOUT, static_cast<long>(_secondsOfSilence));
+    curl_easy_setopt(easy.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);  // byte each second
+    curl_easy_setopt(easy.get(), CURLOPT_LOW_SPEED_TIME, static_cast<long>(_secondsOfSilence));
     curl_easy_setopt(easy.get(), CURLOPT_WRITEFUNCTION, TakeBody);
     curl_easy_setopt(easy.get(), CURLOPT_WRITEDATA, &answer.Body);
 

@@ -22,7 +22,8 @@ struct WebAnswer {
 
 class WebClient {
   public:
-    WebClient();
+    // A server that is silent for so long gives no answer any more.
+    explicit WebClient(int32_t secondsOfSilence = 30);
     ~WebClient();
     WebClient(const WebClient&) = delete;
 
@@ -41,6 +42,7 @@ class WebClient {
     WebAnswer Make(const std::string& url, const std::optional<std::string>& form, uint64_t number);
     bool IsCurrent(uint64_t number);
 
+    const int32_t _secondsOfSilence;
     void* _curl;  // keeps connections for later requests
     std::mutex _lock;
     std::condition_variable _started;

@@ -7,7 +7,7 @@ namespace vyr {
 
 class StoreInfo : public CommonInfo {
   public:
-    static constexpr int32_t MostAtOnce = 999;  // in one purchase
+    static constexpr int32_t MostAtOnce = 99;  // in one purchase: each may bring something else, and the answer holds all
 
     int32_t Priority = 0;
     StoreTabType TabType{};

@@ -2,6 +2,7 @@
 //
 // Without a window nothing is drawn until somebody asks for a picture or for the list of what it shows.
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -21,6 +22,8 @@ class Display : public Service {
     void OpenWindow();  // an Error that says what to do when there is no display
 
     void SetSize(int width, int height);
+    // In a window of that size: it is never higher than 4:3.
+    static int HeightFor(int width, int height) { return std::min(height, std::max(width * 3 / 4, 1)); }
     void SetSafeArea(Rect pixels) { _safeArea = pixels; }  // from the lower left
 
     // What the program shows at this moment. The texture is drawn into again by the next call.

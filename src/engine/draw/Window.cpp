@@ -56,6 +56,11 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_SENSOR);
 }
 
+// The picture is as wide as the window. Where that is too high, there are bars above and below.
+static float HeightIn(int width) {
+    return float(width) * float(Screen::Height()) / float(Screen::Width());
+}
+
 void Window::Show(const Texture& picture) {
     if (!_shown || picture.Width() != _shownWidth || picture.Height() != _shownHeight) {
         if (_shown) SDL_DestroyTexture(_shown);
@@ -65,7 +70,12 @@ void Window::Show(const Texture& picture) {
         SDL_SetTextureBlendMode(_shown, SDL_BLENDMODE_NONE);
     }
     SDL_UpdateTexture(_shown, nullptr, picture.Pixels(), picture.Width() * 4);
-    SDL_RenderCopy(_renderer, _shown, nullptr, nullptr);
+    int width = 1, height = 1;
+    SDL_GetRendererOutputSize(_renderer, &width, &height);
+    int shownHeight = int(HeightIn(width));
+    SDL_Rect place{0, (height - shownHeight) / 2, width, shownHeight};
+    SDL_RenderClear(_renderer);
+    SDL_RenderCopy(_renderer, _shown, nullptr, &place);
     SDL_RenderPresent(_renderer);
 }
 
@@ -82,7 +92,11 @@ void Window::ReadDevices() {
 }
 
 glm::vec2 Window::ToPicture(float x, float y) const {
-    return {x * float(Screen::Width()), (1 - y) * float(Screen::Height())};
+    int width = 1, height = 1;
+    SDL_GetWindowSize(_window, &width, &height);
+    float shown = HeightIn(width), above = (float(height) - shown) / 2;
+    return {x * float(Screen::Width()),
+            (1 - (y * float(height) - above) / shown) * float(Screen::Height())};
 }
 
 int Window::FingerOf(int64_t device) {
@@ -175,7 +189,8 @@ void Window::Handle(const SDL_Event& event) {
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-                Engine::Get<Display>().SetSize(event.window.data1, event.window.data2);
+                Engine::Get<Display>().SetSize(event.window.data1,
+                                               Display::HeightFor(event.window.data1, event.window.data2));
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) input.BackgroundChanged.Run(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) input.BackgroundChanged.Run(false);
             break;

@@ -1,6 +1,8 @@
 #include "engine/widgets/LayoutDraft.h"
 
+#include "core/common/Errors.h"
 #include "engine/Engine.h"
+#include "engine/Layout.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -31,6 +33,7 @@ bool Has(std::string_view name, std::string_view word) { return name.find(word) 
 }  // namespace
 
 void LayoutDraft::DefineScene(std::string layout) {
+    if (!Engine::Get<Layouts>().OfClass(layout)) throw ArgumentError("there is no layout " + layout);
     Engine::Get<DraftedLayout>().Name = std::move(layout);
     Scenes::Define<DraftScene>("draft");
 }

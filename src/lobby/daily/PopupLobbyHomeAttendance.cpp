@@ -118,8 +118,10 @@ void PopupLobbyHomeAttendance::Finish() {
 
 // ---- days in a row ----
 
+// The record is missing when the server refused it at the login.
 void PopupLobbyHomeAttendance::ShowStreak() {
-    const AttendanceInstance& record = *MyPlayer()->Attendance;
+    const std::shared_ptr<AttendanceInstance>& known = MyPlayer()->Attendance;
+    const AttendanceInstance& record = known ? *known : AttendanceInstance();
     int32_t days = record.ContinueCount == 0 ? 0 : (record.ContinueCount - 1) % StreakDays + 1;
     streakProgress->SetValue(static_cast<float>(days) / StreakDays);
     streakProgressLabel->SetText(std::to_string(days) + "/" + std::to_string(StreakDays));
@@ -140,7 +142,8 @@ void PopupLobbyHomeAttendance::ShowStreak() {
 
 // Otherwise the icon tells what there will be.
 bool PopupLobbyHomeAttendance::TakeStreak() {
-    int32_t waiting = MyPlayer()->Attendance->ContinueReward;
+    const std::shared_ptr<AttendanceInstance>& record = MyPlayer()->Attendance;
+    int32_t waiting = record ? record->ContinueReward : 0;
     if (waiting == 0) return false;
     RequestAttendanceTakeContinueReward order;
     order.TakeCnt = std::min(waiting, MostStreaksAtOnce);

@@ -9,6 +9,7 @@ namespace vyr {
 
 namespace {
 
+constexpr double allSilentSeconds = 20;
 constexpr double latePlayerSeconds = 10;  // behind the first one who is ready
 
 }  // namespace
@@ -198,14 +199,18 @@ bool VyrBattlePlay::IsWaitingForReady() {
 }
 
 void VyrBattlePlay::ReportLatePlayers() {
+    if (!_disconnectAction) return;
     size_t count = static_cast<size_t>(_playerCount);
     size_t first = 0;
     while (first < count && !(_onlinePlayers[first] && _playerReadys[first])) first++;
-    if (first == count || !_disconnectAction) return;
+    // When all are silent, the end of what they were shown counts.
+    DateTime limit = first < count
+                         ? _lastOrderTimes[first].AddSeconds(latePlayerSeconds)
+                         : std::max({_forceWaitingTime, _lastOrderTimes[0], _lastOrderTimes[1]})
+                               .AddSeconds(allSilentSeconds);
+    if (limit >= Now) return;
     for (size_t i = 0; i < count; i++) {
-        bool isLate = _onlinePlayers[i] && !_playerReadys[i] &&
-                      _lastOrderTimes[first].AddSeconds(latePlayerSeconds) < Now;
-        if (isLate) _disconnectAction(static_cast<int32_t>(i));
+        if (_onlinePlayers[i] && !_playerReadys[i]) _disconnectAction(static_cast<int32_t>(i));
     }
 }
 

@@ -33,13 +33,31 @@ std::string AccountStore::MakeKey() {
     return ToBase64(bytes);
 }
 
-AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)) {
+AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)), _lock(TryLock(_file)) {
+    if (!_lock)
+        throw Error("the game already runs with the data in " + _file.parent_path().string() +
+                    ": to play with it, add --join; to play apart, --data with another folder");
     std::optional<std::vector<uint8_t>> bytes = ReadFile(_file);
     if (!bytes) return;
+    std::string damage = Read(*bytes);
+    if (damage.empty()) return;
+    std::optional<std::vector<uint8_t>> before = ReadFile(SpareOf(_file));
+    if (!before || !Read(*before).empty()) throw DataError(_file.string() + " holds no accounts: " + damage);
+    Log::Warning(_file.string() + " is damaged, the file before takes its place: " + damage);
+    std::filesystem::copy_file(_file, _file.string() + ".damaged",
+                               std::filesystem::copy_options::overwrite_existing);
+    WriteFile(_file, *before);
+}
+
+// Answers what is wrong with them.
+std::string AccountStore::Read(ConstBytes bytes) {
+    _contents = {};
     try {
-        _contents.Read(*bytes);
+        if (bytes.empty()) return "it is empty";
+        _contents.Read(bytes);
+        return "";
     } catch (const Error& error) {
-        throw DataError(_file.string() + " holds no accounts: " + error.what());
+        return error.what();
     }
 }
 
@@ -50,19 +68,28 @@ void AccountStore::Contents::Read(ConstBytes buffer) {
                                                      : void()),
          ...);
     };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps);
+    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
+         Newcomers);
 }
 
 AccountStore::~AccountStore() { Save(); }
 
-std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name) {
-    if (IsNameTaken(name)) return std::nullopt;
-    NewAccount account{++_contents.LastId, MakeKey()};
-    Entry entry;
-    entry.Id = account.Id;
-    entry.Name = name;
-    entry.KeyFingerprint = FingerprintOf(account.IdKey);
-    _contents.Entries.push_back(entry);
+std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& name,
+                                                             const std::string& device) {
+    DeviceKey newcomer;
+    newcomer.Fingerprint = FingerprintOf(device);
+    newcomer.Id = FindPlayer(name);
+    if (newcomer.Id == 0) {
+        Entry entry;
+        entry.Id = newcomer.Id = ++_contents.LastId;
+        entry.Name = name;
+        _contents.Entries.push_back(entry);
+        if (!device.empty()) _contents.Newcomers.push_back(newcomer);
+    } else if (!std::ranges::count(_contents.Newcomers, newcomer)) {
+        return std::nullopt;
+    }
+    NewAccount account{newcomer.Id, MakeKey()};
+    Find(account.Id)->KeyFingerprint = FingerprintOf(account.IdKey);
     _isChanged = true;
     return account;
 }
@@ -76,10 +103,25 @@ bool AccountStore::IsKeyOf(uint32_t id, const std::string& idKey) const {
     std::string fingerprint = FingerprintOf(idKey);
     auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
     if (entry == _contents.Entries.end()) return false;
-    return entry->KeyFingerprint == fingerprint ||
-           std::ranges::any_of(_contents.Keys, [&](const DeviceKey& key) {
-               return key.Id == id && key.Fingerprint == fingerprint;
-           });
+    DeviceKey key;
+    key.Id = id;
+    key.Fingerprint = fingerprint;
+    return entry->KeyFingerprint == fingerprint || std::ranges::count(_contents.Keys, key) ||
+           std::ranges::count(_contents.Offers, key);
+}
+
+void AccountStore::NoteLogin(uint32_t id, const std::string& idKey) {
+    auto belongs = [id](const auto& record) { return record.Id == id; };
+    std::erase_if(_contents.Newcomers.Make(), belongs);
+    DeviceKey key;
+    key.Id = id;
+    key.Fingerprint = FingerprintOf(idKey);
+    if (!std::ranges::count(_contents.Offers, key)) return;
+    std::erase_if(_contents.Offers.Make(), belongs);
+    std::erase_if(_contents.Codes.Make(), belongs);
+    std::erase_if(_contents.Keys.Make(), belongs);
+    Find(id)->KeyFingerprint = key.Fingerprint;
+    _isChanged = true;
 }
 
 std::string AccountStore::AddKey(uint32_t id) {
@@ -116,6 +158,8 @@ void AccountStore::Delete(uint32_t id) {
     std::erase_if(_contents.SocialAccounts.Make(), belongs);
     std::erase_if(_contents.Codes.Make(), belongs);
     std::erase_if(_contents.Questions.Make(), belongs);
+    std::erase_if(_contents.Offers.Make(), belongs);
+    std::erase_if(_contents.Newcomers.Make(), belongs);
     _accounts.Remove(id);
     _isChanged = true;
 }
@@ -181,14 +225,12 @@ AccountStore::NewAccount AccountStore::UseCode(const std::string& name, const st
     auto code = std::ranges::find(_contents.Codes, FingerprintOf(text), &TransferCode::Fingerprint);
     if (code == _contents.Codes.end()) throw Refusal{ResultCode::AccountWrongCode};
     if (code->ExpireDate < now) throw Refusal{ResultCode::AccountCodeExpired};
-    uint32_t id = code->Id;
-    Entry& entry = *Find(id);
-    if (entry.Name != name) throw Refusal{ResultCode::AccountWrongName};
-
-    _contents.Codes.erase(code);
-    std::erase_if(_contents.Keys.Make(), [id](const DeviceKey& key) { return key.Id == id; });
-    NewAccount account{id, MakeKey()};
-    entry.KeyFingerprint = FingerprintOf(account.IdKey);
+    if (*FindName(code->Id) != name) throw Refusal{ResultCode::AccountWrongName};
+    NewAccount account{code->Id, MakeKey()};
+    DeviceKey key;
+    key.Id = account.Id;
+    key.Fingerprint = FingerprintOf(account.IdKey);
+    _contents.Offers.push_back(key);
     _isChanged = true;
     return account;
 }
@@ -232,14 +274,14 @@ std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
     return accounts;
 }
 
-void AccountStore::Save() {
-    if (!_isChanged) return;
+bool AccountStore::Save() {
+    if (!_isChanged) return true;
     try {
         for (Entry& entry : _contents.Entries) {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
         }
         std::vector<uint8_t> bytes = ToBytes(_contents);
-        if (bytes != _saved) WriteFile(_file, bytes);
+        if (bytes != _saved) StoreFile(_file, bytes);
         _saved = std::move(bytes);
         _isChanged = _isFailing = false;
     } catch (const std::exception& error) {
@@ -247,6 +289,7 @@ void AccountStore::Save() {
             Log::Error(std::string("the server can't save what players have reached, and goes on trying: ") +
                        error.what());
     }
+    return !_isFailing;
 }
 
 }  // namespace vyr

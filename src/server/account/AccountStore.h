@@ -11,7 +11,9 @@ namespace vyr {
 
 class AccountStore {
   public:
-    // A file that cannot be read is a DataError: nothing is written over it.
+    // An Error when another program uses the file: the last one to save would win.
+    // The file before stays beside it, and takes the place of one that is damaged. When neither can be read,
+    // that is a DataError: nothing is written over them.
     explicit AccountStore(std::filesystem::path file);
     ~AccountStore();
 
@@ -22,8 +24,10 @@ class AccountStore {
         uint32_t Id;
         std::string IdKey;
     };
-    std::optional<NewAccount> Create(const std::string& name);  // none when the name is taken
+    // None when the name is taken; not by one who has made it on this device and has never come.
+    std::optional<NewAccount> Create(const std::string& name, const std::string& device = "");
     bool IsKeyOf(uint32_t id, const std::string& idKey) const;
+    void NoteLogin(uint32_t id, const std::string& idKey);
     std::string AddKey(uint32_t id);  // for one more device
     bool IsNameTaken(const std::string& name) const;
     uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
@@ -45,7 +49,8 @@ class AccountStore {
     // ---- codes that bring an account to another device, once ----
 
     std::string MakeCode(uint32_t id, DateTime now);  // in place of an earlier one
-    // Throws the Refusal when it can't be used. The other devices lose their keys.
+    // Throws the Refusal when it can't be used. With the first login by the new key the code ends, and the
+    // other devices lose theirs.
     NewAccount UseCode(const std::string& name, const std::string& code, DateTime now);
 
     void AddQuestion(uint32_t id, const std::string& address, const std::string& text);  // for the support
@@ -53,7 +58,8 @@ class AccountStore {
     std::vector<std::shared_ptr<PlayerAccount>> GetAll(DateTime now);  // of those who have ever come
 
     void NoteChange() { _isChanged = true; }
-    void Save();  // if anything has changed; what fails is tried again the next time
+    bool Save();  // if anything has changed; false: it fails, and is tried again the next time
+    bool IsFailing() const { return _isFailing; }
 
   private:
     struct Entry : SerializeData {
@@ -67,6 +73,9 @@ class AccountStore {
         uint32_t Id = 0;
         std::string Fingerprint;
         FIELDS(Id, Fingerprint)
+        bool operator==(const DeviceKey& other) const {
+            return Id == other.Id && Fingerprint == other.Fingerprint;
+        }
     };
     struct SocialAccount : SerializeData {
         uint32_t Id = 0;
@@ -96,12 +105,17 @@ class AccountStore {
         uint32_t LastSeq = 0;
         Dict<int64_t, std::shared_ptr<ClanRecord>> Clans{Present};
         Dict<int64_t, std::shared_ptr<ClanHelpBoard>> ClanHelps{Present};
-        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps)
+        List<DeviceKey> Offers{Present};     // by a code; nobody has come with them yet
+        List<DeviceKey> Newcomers{Present};  // who have never come, and their device
+        FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
+               Newcomers)
         void Read(ConstBytes buffer);  // older files have less
     };
     Entry* Find(uint32_t id);
+    std::string Read(ConstBytes bytes);
 
     std::filesystem::path _file;
+    std::shared_ptr<void> _lock;
     Contents _contents;
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
     std::vector<uint8_t> _saved;

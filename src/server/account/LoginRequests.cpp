@@ -28,6 +28,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
+    server.Accounts().NoteLogin(order.PlayerId, order.IdKey.OrEmpty());
     Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->Player->DailyProperty->LoginDate = server.Now();

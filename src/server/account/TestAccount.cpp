@@ -336,6 +336,8 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
 
 AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast,
                                          const std::string& name) {
+    // The program was ended before the device had the key.
+    if (uint32_t known = accounts.FindPlayer(name)) return {known, accounts.AddKey(known)};
     AccountStore::NewAccount created = accounts.Create(name).value();
     Tester tester(*accounts.Get(created.Id, now), now);
     tester.ComeFar();

@@ -7,6 +7,6 @@ namespace vyr {
 // hasPast: also with mails, missions and a season pass in every state. Without it they are those of a new
 // player.
 AccountStore::NewAccount MakeTestAccount(AccountStore& accounts, DateTime now, bool hasPast = false,
-                                         const std::string& name = "Tester");  // that nobody has yet
+                                         const std::string& name = "Tester");  // one of that name plays on
 
 }  // namespace vyr
