@@ -9,6 +9,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/RoomPlaces.h"
 #include "data/records/UnitInstance.h"
+#include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
@@ -93,8 +94,9 @@ void FourFullRooms(benchmark::State& state) {
     Engine engine;
     std::shared_ptr<LocalServer> server = StartGame(folder, 0.002);
     SignInTester(*server);
-    PlayerAccount& account = *server->Accounts().Get(Account::Stored().Id, server->Now());
-    state.counters["objects"] = Mover(account).Fill(server->Now());
+    DateTime now = Clock::UtcNow().ToLocalTime();
+    PlayerAccount& account = *server->Accounts().Get(Account::Stored().Id, now);
+    state.counters["objects"] = Mover(account).Fill(now);
 
     Scenes::Load("Start");
     auto isThere = [](std::string_view path) {
@@ -113,7 +115,10 @@ void FourFullRooms(benchmark::State& state) {
     if (isThere("PopupReward/okButton")) Tap("PopupReward/okButton");
     LobbyMyRoom& room = *MyRoomWorld::Room();
     room.ZoomCamera(float(state.range(0)), 0, nullptr);
-    engine.Frames(60);
+    for (int i = 0; i < 60; i++) {
+        engine.Frame(1 / 60.0f);
+        Engine::Get<Display>().TakePicture();  // all sizes are made
+    }
     state.counters["people"] = double(room.OperatorList().size());
 
     Input& input = Engine::Get<Input>();

@@ -72,6 +72,7 @@ void PutRow(Pixel* to, Pixel color, int count) {
 
 void PutRow(Pixel* to, const Pixel* from, int count) {
     for (; count >= 4; count -= 4, to += 4, from += 4) {
+        if ((from[0] | from[1] | from[2] | from[3]) == 0) continue;  // nothing to be seen
         Bytes bytes;
         std::memcpy(&bytes, from, 16);
         if ((from[0] & from[1] & from[2] & from[3]) >> 24 == 255)

@@ -121,7 +121,7 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
     if (isSameSize) {
         for (int y = clip.Top; y < clip.Bottom; y++) {
             const Pixel* from = picture.Row(y + shiftY) + clip.Left + shiftX;
-            for (int i = 0; i < count; i++) _row[i] = tinter(from[i]);
+            for (int i = 0; i < count; i++) _row[i] = from[i] != 0 ? tinter(from[i]) : 0;
             PutRow(_target.Row(y) + clip.Left, _row.data(), count);
         }
         return;
@@ -146,7 +146,7 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
                     *lower = place.Second == place.First ? upper : stretch(place.Second);
         MixRows(_row.data(), upper, lower, place.Part, count);
         if (!tinter.IsPlain) {
-            for (int i = 0; i < count; i++) _row[i] = tinter(_row[i]);
+            for (Pixel& pixel : _row) pixel = pixel != 0 ? tinter(pixel) : 0;
         }
         PutRow(_target.Row(y) + clip.Left, _row.data(), count);
     }

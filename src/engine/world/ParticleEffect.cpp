@@ -67,8 +67,12 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     if (_state == State::Stopped || Alpha <= 0) return;
     float length = Loops ? std::max(Lifetime, 0.2f) : std::max(Duration, 1e-3f);
     float part = Loops ? std::fmod(_time, length) / length : std::min(_time / length, 1.0f);
-    // Seen from straight ahead, as in an interface, or from straight above.
-    bool isFlat = view.Eye.w == 0 && std::max(std::abs(view.Eye.z), std::abs(view.Eye.y)) > 0.999f;
+    // Seen from straight ahead, as in an interface. Those that lie in the world below a camera are made for
+    // one, too: there they are so much smaller as pixels are.
+    constexpr float PixelSize = 0.05f;
+    bool isFlat = view.Eye.w == 0 &&
+                  (std::abs(view.Eye.z) > 0.999f ||
+                   (std::abs(view.Eye.y) > 0.999f && GetObject()->WorldScale().x < PixelSize));
     isFlat ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
 }
 

@@ -18,6 +18,7 @@ void RoomBackground::Init() {
         camera.Size = 1;
         camera.Depth = depth;
         camera.Layers = LayerBit(layer);
+        sprite.IsZoomed = false;
         sprite.GetObject()->SetLayer(int(layer));
         sprite.GetObject()->SetLocalPosition({0, 0, 10});
     };

@@ -11,6 +11,7 @@
 #include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomPicture.h"
 #include "lobby/myroom/RoomPictures.h"
+#include "lobby/myroom/RoomSpace.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::RoomObjectNormal)
@@ -58,6 +59,12 @@ void RoomObjectNormal::Set(const MyRoomObjectInstance& record) {
 MyRoomObjectInstance* RoomObjectNormal::Obj() const {
     const auto* record = _seq != 0 ? Manager().Records().Objects.Find(_seq) : nullptr;
     return record ? record->get() : nullptr;
+}
+
+bool RoomObjectNormal::IsInOpenRoom() const {
+    const MyRoomObjectInstance* record = Obj();
+    const RoomSpace* space = record ? Manager().GetSpace(record->RoomId) : nullptr;
+    return space && space->CurrentOpenState() == RoomSpace::OpenState::Open;
 }
 
 // ---- its place ----

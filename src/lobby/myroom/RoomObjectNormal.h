@@ -21,8 +21,9 @@ class RoomObjectNormal : public RoomObjectBase {
     void Set(const MyRoomObjectInstance& record);
     const MyRoomObjectInfo& Info() const { return *_info; }
     bool HasInfo() const { return _info; }
-    uint64_t Seq() const { return _seq; }       // 0 for one that is not placed
-    MyRoomObjectInstance* Obj() const;          // its record, or none
+    uint64_t Seq() const { return _seq; }  // 0 for one that is not placed
+    MyRoomObjectInstance* Obj() const;     // its record, or none
+    bool IsInOpenRoom() const;
     Vec2 Pos() const { return _pos; }           // on a wall one of both is -1
     int16_t Height() const { return _height; }  // steps up the wall, from 1
     bool IsFlip() const { return _isFlip; }

@@ -86,6 +86,7 @@ bool RoomOperator::Set(RewardInstanceType type, uint64_t id) {
     _animator->GetObject()->SetLocalScale(glm::vec3(FigureSize));
     _animator->GetObject()->SetLayerOfAll(GetObject()->Layer());
     _animator->isIgnoreGraphicLevel = true;
+    _animator->SetShowHealthEffect(false);
     _animator->ChangeShader(ShaderType::VyrMyRoomUnit);
     _animator->SetForceRenderQueue(FigureQueue);
     _animator->PlayAni(UnitAniType::Walk);
@@ -111,11 +112,15 @@ void RoomOperator::SetHealth(float health) {
     if (std::exchange(_health, health) != health) RefreshWaitAni();
 }
 
-// Whoever is tired waits in another way; but not on a seat, or at work.
-void RoomOperator::RefreshWaitAni() {
-    std::string own = _isSitting ? "room_Sit" : "";
+std::string RoomOperator::OwnWaitAni() const {
     if (_setObject && _setObject->Info().CoolTimeReward)
-        own = _setObject->Info().CoolTimeReward->OperatorSetData.WaitAniName;
+        return _setObject->Info().CoolTimeReward->OperatorSetData.WaitAniName;
+    return _isSitting ? "room_Sit" : "";
+}
+
+// Whoever is tired waits in another way; but not on a seat.
+void RoomOperator::RefreshWaitAni() {
+    std::string own = OwnWaitAni();
     _animator->SetHealth(100 - _health);
     _animator->SetHealth(_health);
     if (!own.empty()) _animator->SetCustomAni(UnitAniType::Wait, own);
@@ -208,7 +213,7 @@ void RoomOperator::PlayEmoticon(float time) {
     _emoticonPlayTimer = 0;
     _emoticonPlayTime = time;
     _manager->TellEmoticon(*this, true);
-    if (_isSitting) {
+    if (!OwnWaitAni().empty()) {  // it sits
         if (_emoticonType != Emoticon::Wait) PlayOnce("room_SitCheer");
         return;
     }

@@ -68,6 +68,7 @@ class RoomOperator : public Component {
     void PlayOnce(const std::string& aniName);
     bool GoToSeat(float reach);
     void SitDown();
+    std::string OwnWaitAni() const;  // none while it stands
     void RefreshWaitAni();
     void Walk(float delta);
     void ChooseWalk();

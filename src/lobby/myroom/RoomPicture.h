@@ -14,6 +14,7 @@ class RoomPicture : public Renderer {
 
     glm::vec2 Size{1.0f}, Pivot{0.5f};  // the pivot lies on the object: (0, 0) is the lower left corner
     bool IsFlipped = false;
+    bool IsZoomed = true;  // false: it always has the same size
     Color Tint;
     float Depth = 0;   // what has more of it is drawn over the others
     int Queue = 2600;  // between them figures are drawn as a whole
@@ -29,7 +30,11 @@ class RoomPicture : public Renderer {
     void OnCopy(const Component& original) override;
 
   private:
-    std::shared_ptr<const Texture> _picture;
+    const Texture& Fit(glm::ivec2 size);
+
+    std::shared_ptr<const Texture> _picture, _fitted;
+    glm::ivec2 _fittedSize{0}, _lastSize{0};
+    bool _isFittedFlipped = false;
 };
 
 }  // namespace vyr

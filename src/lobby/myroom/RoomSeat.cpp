@@ -10,7 +10,7 @@
 namespace vyr {
 
 bool RoomSeat::IsThere() const {
-    return Object && Object->CurrentShowType() == RoomObjectNormal::ShowType::Show;
+    return Object && Object->CurrentShowType() == RoomObjectNormal::ShowType::Show && Object->IsInOpenRoom();
 }
 
 Vec2 RoomSeat::Cell() const {

@@ -15,7 +15,7 @@ struct RoomSeat {
     Ref<RoomObjectNormal> Object;
     size_t Index = 0;
 
-    bool IsThere() const;  // nobody has taken the furniture away, or carries it
+    bool IsThere() const;  // nobody has taken the furniture away or carries it, and the room is open
     glm::vec3 Place() const;
     Vec2 Cell() const;
     friend bool operator==(const RoomSeat&, const RoomSeat&) = default;
