@@ -40,7 +40,9 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
     static void ClearMyPlayer();
     static uint32_t MyPlayerId();  // 0: none
 
-    static DateTime ServerTime();  // the device's local time, put right by the server's clock
+    // The device's local time, put right by the server's clock. Everybody else asks InfoManager::Now(), which is
+    // set to it in every frame.
+    static DateTime ServerTime();
     static void SetServerTime(DateTime now);
     static bool IsDebug();  // diagnoses are logged
     static const std::string& PatchPath();

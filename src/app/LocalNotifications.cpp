@@ -24,7 +24,7 @@ struct NotificationState : Service {
 std::vector<LocalNotifications::Reminder>& Reminders() { return Engine::Get<NotificationState>().Planned; }
 
 void Add(PlayerPrefKey key, DateTime time, LanguageKey title, LanguageKey text) {
-    if (time <= GameManager::ServerTime()) return;
+    if (time <= InfoManager::Now()) return;
     if (key != PlayerPrefKey::None && !GameManager::GetLocalBool(key, true)) return;
     Reminders().push_back({time, LanguageManager::GetText(title), LanguageManager::GetText(text)});
     Log::Info("reminder at " + time.ToString() + ": " + Reminders().back().Title);
@@ -38,7 +38,7 @@ DateTime TrainingFull(const ClientPlayerInstance& player) {
 }
 
 DateTime StaminaFull(ClientPlayerInstance& player) {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     int32_t missing = player.GetMaxStamina() - player.GetStamina(now);
     if (missing <= 0) return {};
     return player.Property->StaminaDate.AddSeconds(double(missing) * ConstantInfo::Player.StaminaRegenSec);
@@ -46,12 +46,12 @@ DateTime StaminaFull(ClientPlayerInstance& player) {
 
 DateTime SeasonEnd() {
     constexpr int32_t daysBefore = 1;
-    uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, GameManager::ServerTime());
+    uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, InfoManager::Now());
     return SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, season + 1).AddDays(-daysBefore);
 }
 
 DateTime NextBox(const ClientPlayerInstance& player) {
-    DateTime now = GameManager::ServerTime(), next;
+    DateTime now = InfoManager::Now(), next;
     for (const auto& [id, slot] : player.TimeBoxSlotList) {
         if (!slot->IsStartedOpening()) continue;
         DateTime open = now.AddSeconds(slot->GetLeftOpenSeconds(now));

@@ -1,6 +1,6 @@
 #include "app/NoticeBoard.h"
 
-#include "app/GameManager.h"
+#include "data/load/InfoManager.h"
 #include "data/records/NoticeInstance.h"
 #include "engine/Engine.h"
 
@@ -24,7 +24,7 @@ void NoticeBoard::SetNotice(const NoticeInstances& notices) {
     NoticeState& state = BoardState();
     state.Notices.clear();
     state.Banners.clear();
-    if (!notices.empty()) state.GetTime = GameManager::ServerTime();
+    if (!notices.empty()) state.GetTime = InfoManager::Now();
     for (const auto& notice : notices) {
         bool isBanner = notice->ContentType == NoticeInstance::NoticeContentType::PopupBanner;
         (isBanner ? state.Banners : state.Notices).push_back(notice);

@@ -14,6 +14,7 @@
 #include "core/common/Log.h"
 #include "data/enums/BgmType.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
@@ -206,7 +207,7 @@ void SceneFlow::ClearAddScene(SceneType lastSceneType) {
 
 template <class Schedule>
 static bool HasEnded(const std::shared_ptr<Schedule>& schedule) {
-    return schedule && schedule->EndDate < GameManager::ServerTime();
+    return schedule && schedule->EndDate < InfoManager::Now();
 }
 
 bool SceneFlow::IsDailyResetScene(SceneType scene, DailyResetType type) {

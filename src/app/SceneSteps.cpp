@@ -13,6 +13,7 @@
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -68,7 +69,7 @@ void RealPvpRanking(ClientPlayerInstance& player, End end) {
 }
 
 void MiniGachaGame(ClientPlayerInstance& player, End end) {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : player.MiniGachaGameScheduleList) {
         if (schedule->StartDate <= now && now <= schedule->EndDate)
             return player.RequestMiniGachaGameGetMine(id, end);
@@ -78,7 +79,7 @@ void MiniGachaGame(ClientPlayerInstance& player, End end) {
 
 // Its clears and coins; a refusal was told, and the map opens without them.
 void ActEvent(ClientPlayerInstance& player, End end) {
-    auto schedule = player.GetActEventSchedule(GameManager::ServerTime());
+    auto schedule = player.GetActEventSchedule(InfoManager::Now());
     if (!schedule) return end(true);
     player.RefreshActEventClearList(schedule->Id, [end](bool) { end(true); });
 }

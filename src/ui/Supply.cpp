@@ -1,6 +1,5 @@
 #include "ui/Supply.h"
 
-#include "app/GameManager.h"
 #include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -53,7 +52,7 @@ bool Supply::HasProperty(PropertyType type, int32_t count, std::function<void()>
 }
 
 bool Supply::HasStamina(int32_t count) {
-    if (MyPlayer()->GetStamina(GameManager::ServerTime()) >= count) return true;
+    if (MyPlayer()->GetStamina(InfoManager::Now()) >= count) return true;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::LackStaminaSupply),
                                     [] { LeadTo(PropertyType::StaminaFree); }, nullptr);
     return false;

@@ -193,9 +193,10 @@ TEST_F(StagesTest, ASwipeLeadsToTheStageBesideItWhichThenIsChosen) {
     Until([] { return IsShown("PopupStageReady/startButton"); });
     Frames(60);
     EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 2-3");
-    Drag("PopupStageReady/swipeArea", {-300, 0});
+    const float unit = float(options.Height) / 1080;  // of the interface
+    Drag("PopupStageReady/swipeArea", {-300 * unit, 0});
     EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 2-4");
-    Drag("PopupStageReady/swipeArea", {-100, 0});  // too short
+    Drag("PopupStageReady/swipeArea", {-150 * unit, 0});  // too short
     EXPECT_EQ(TextOf("PopupStageReady/numberLabel"), "Stage 2-4");
     Tap("PopupStageReady/closeButton");
     Frames(100);

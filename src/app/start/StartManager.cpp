@@ -57,7 +57,7 @@ int32_t FindTitleImage() {
     } catch (const Error&) {
         return 0;  // the next answer replaces it
     }
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     for (const auto& schedule : stored.Schedules) {
         if (schedule && schedule->StartDate <= now && now <= schedule->EndDate) return schedule->TitleImageId;
     }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
 #include "engine/Scene.h"
 #include "engine/world/Renderer.h"
@@ -46,7 +46,7 @@ void LobbyHomeBattle::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
                                  .Units = player.UnitList,
                                  .Coaches = player.CoachList,
                                  .Deck = *player.DeckList.At(DeckType::AutoTraining)},
-                                GameManager::ServerTime());
+                                InfoManager::Now());
 }
 
 void LobbyHomeBattle::InitDetail() {

@@ -119,7 +119,7 @@ void LobbyHomeBtns::ClickCharacterBookBtn() {
 void LobbyHomeBtns::ClickTeamMakerBtn() { Open(SceneType::LobbySquadBook); }
 
 void LobbyHomeBtns::ClickGoodMakeBtn() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     bool isRunning = std::ranges::any_of(MyPlayer()->GoodMakeScheduleList, [now](const auto& schedule) {
         return TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate);
     });

@@ -91,7 +91,7 @@ void LobbyHomeEntry::ShowAttendance(Action end) {
 
 void LobbyHomeEntry::ShowEventStageBanner(Action end) {
     std::shared_ptr<EventStageScheduleInstance> schedule =
-        MyPlayer()->GetEventStageSchedule(GameManager::ServerTime());
+        MyPlayer()->GetEventStageSchedule(InfoManager::Now());
     bool isWanted = GameManager::GetLocalBool(PlayerPrefKey::TodayPopupEventStageBanner, true) &&
                     !GameManager::IsFirstEventStageBannerShow();
     if (!schedule || !isWanted || !MyPlayer()->IsOpenedContent(OpenContentType::SpecialMission)) return end();

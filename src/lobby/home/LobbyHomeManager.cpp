@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -10,6 +9,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/client/QzInputManager.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -130,7 +130,7 @@ void LobbyHomeManager::RefreshOffers() {
 }
 
 void LobbyHomeManager::RefreshDropEvent() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     dropEventObj->SetActive(std::ranges::any_of(MyPlayer()->DropEventScheduleList, [now](const auto& entry) {
         return entry.second->IsOnSchedule(now) && RewardDisplay::IsOpenSchedule(*entry.second);
     }));

@@ -1,6 +1,5 @@
 #include "lobby/home/LobbyHomeTraining.h"
 
-#include "app/GameManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -30,7 +29,7 @@ namespace vyr {
 constexpr int32_t RewardGlow = 90086;
 
 static bool HasSquad() { return MyPlayer()->IsExistDeck(DeckType::AutoTraining); }
-static TimeSpan TrainedTime() { return GameManager::ServerTime() - MyPlayer()->Training->StartDate; }
+static TimeSpan TrainedTime() { return InfoManager::Now() - MyPlayer()->Training->StartDate; }
 static bool HasTrained(int32_t minutes) {
     return TrainedTime().Ticks() >= minutes * TimeSpan::TicksPerMinute;
 }

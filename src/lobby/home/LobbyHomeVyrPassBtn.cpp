@@ -1,6 +1,5 @@
 #include "lobby/home/LobbyHomeVyrPassBtn.h"
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -54,7 +53,7 @@ void LobbyHomeVyrPassBtn::Refresh() {
 
 void LobbyHomeVyrPassBtn::RefreshTime() {
     if (!MyPlayer()->VyrPass) return;
-    TimeSpan left = Pass().StartDate.Date().AddDays(Info().SeasonDay) - GameManager::ServerTime();
+    TimeSpan left = Pass().StartDate.Date().AddDays(Info().SeasonDay) - InfoManager::Now();
     vyrPassLeftDateLabel->SetText(left.Ticks() > 0 ? TimeTexts::GetRemainTimeString(left)
                                                    : Text(LanguageKey::End));
 }

@@ -5,6 +5,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
@@ -19,7 +20,7 @@ namespace vyr {
 static bool IsOnline() {
     return SignManager::IsLoginComplete() && NetworkManager::GetInstance()->State() == SocketState::Connected;
 }
-static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != GameManager::ServerTime().Date(); }
+static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != InfoManager::Now().Date(); }
 
 Routine LobbyDailyReset::CoDailyResetCheck() {
     constexpr float Term = 1, TermAfterFailure = 60;

@@ -1,6 +1,5 @@
 #include "lobby/shell/LobbyManager.h"
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -8,6 +7,7 @@
 #include "core/common/Numbers.h"
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
@@ -147,7 +147,7 @@ static DropEventScheduleInstance::ModeType DropEventModeOf(SceneType scene) {
 
 void LobbyManager::ShowDropEvent(SceneType scene) {
     auto mode = DropEventModeOf(scene);
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     bool isShown = std::ranges::any_of(MyPlayer()->DropEventScheduleList, [&](const auto& entry) {
         const DropEventScheduleInstance& schedule = *entry.second;
         return schedule.Mode == mode && schedule.IsOnSchedule(now) && RewardDisplay::IsOpenSchedule(schedule);

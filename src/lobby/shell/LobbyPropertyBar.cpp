@@ -1,6 +1,5 @@
 #include "lobby/shell/LobbyPropertyBar.h"
 
-#include "app/GameManager.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -72,7 +71,7 @@ void LobbyPropertyBar::TakeSpending() {
 }
 
 void LobbyPropertyBar::UpdateStamina() {
-    int32_t stamina = MyPlayer()->GetStamina(GameManager::ServerTime());
+    int32_t stamina = MyPlayer()->GetStamina(InfoManager::Now());
     staminaLabel->SetText(FormatText("{0:n0}/{1:n0}", stamina, MyPlayer()->GetMaxStamina()));
 }
 
@@ -93,7 +92,7 @@ void LobbyPropertyBar::ClickStaminaSupplyBtn() {
     const StoreInfo& item = *InfoManager::StoreInfos().At(ConstantInfo::Player.StaminaStoreClassId);
     int32_t stamina = 0;
     for (const RewardGoodFixed& reward : item.Rewards) stamina += reward.Count;
-    if (!MyPlayer()->CanTakeMoreStamina(GameManager::ServerTime(), stamina))
+    if (!MyPlayer()->CanTakeMoreStamina(InfoManager::Now(), stamina))
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::OverStamina));
     PopupManager::Show<PopupBuyStoreConfirm>({.store = &item});
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -88,7 +87,7 @@ void LobbyQuestBoardObj::SetProgress(std::string_view text, int32_t done, int32_
 // ---- the time until there are new ones ----
 
 void LobbyQuestBoardObj::StartResetTimer(QuestCategory category) {
-    DateTime today = GameManager::ServerTime().Date();
+    DateTime today = InfoManager::Now().Date();
     int days = category == QuestCategory::Weekly ? 7 - int(today.DayOfWeek()) : 1;
     _resetTime = today.AddDays(days);
     _isResetTimer = true;
@@ -98,7 +97,7 @@ void LobbyQuestBoardObj::StartResetTimer(QuestCategory category) {
 
 void LobbyQuestBoardObj::OnStep() {
     if (!_isResetTimer) return;
-    TimeSpan left = _resetTime - GameManager::ServerTime();
+    TimeSpan left = _resetTime - InfoManager::Now();
     if (int64_t seconds = left.Ticks() / TimeSpan::TicksPerSecond;
         seconds != std::exchange(_shownSeconds, seconds)) {
         std::string time = TimeTexts::GetTimeString(left);

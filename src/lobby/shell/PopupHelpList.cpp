@@ -1,6 +1,5 @@
 #include "lobby/shell/PopupHelpList.h"
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -53,7 +52,7 @@ void PopupHelpList::AfterCloseDetail() {
 
 // Of a topic about events: the one that runs now.
 static int32_t FindEventId(HelpType type) {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     const ClientPlayerInstance& player = *MyPlayer();
     if (type == HelpType::QuestMissionEvent) {
         auto schedule = player.GetQuestMissionEventSchedule(now);

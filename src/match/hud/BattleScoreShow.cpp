@@ -1,6 +1,5 @@
 #include "match/hud/BattleScoreShow.h"
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -112,7 +111,7 @@ void BattleScoreShow::ShowBuffs() {
     };
     for (const auto& [slot, buff] : player.ClanMemberBuffSlotList) {
         const ClanBuffInfo* info =
-            InfoManager::ClanBuffInfos().Find(buff->GetActivateBuffClassId(GameManager::ServerTime()));
+            InfoManager::ClanBuffInfos().Find(buff->GetActivateBuffClassId(InfoManager::Now()));
         if (!info || info->PlayerBuffType < PlayerBuffType::BattleBuffNormalBuffFan) continue;
         if (Picture* picture = next()) ResourceManager::SetClanBuffIconTexture(*picture, info->IconId);
     }

@@ -41,7 +41,7 @@ std::string BattleStageAutoRepeat::LeftText() const {
     ClientPlayerInstance& player = *MyPlayer();
     const BattleEntry& entry = BattleEntry::Now();
     if (entry.BattleType != BattleType::DayDungeon)
-        return FormatText("{0}/{1}", player.GetStamina(GameManager::ServerTime()), player.GetMaxStamina());
+        return FormatText("{0}/{1}", player.GetStamina(InfoManager::Now()), player.GetMaxStamina());
     const DayDungeonInfo& dungeon = *InfoManager::DayDungeonInfos().At(entry.DayDungeonId);
     const PlayerDayDungeonInstance& today = *player.PlayerDayDungeon;
     int32_t left = dungeon.MaxTryCount + today.GetDungeonExtraBuyCount(entry.DayDungeonId) -

@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
@@ -325,7 +326,7 @@ Routine BattleBase::CoLocalUpdate() {
             continue;
         }
         try {
-            _localBattlePlay->Update(GameManager::ServerTime());
+            _localBattlePlay->Update(InfoManager::Now());
         } catch (...) {
             Engine::LogException(Path() + " match");
             _localBattlePlay->SetError();

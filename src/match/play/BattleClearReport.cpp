@@ -179,7 +179,7 @@ uint8_t BattleClearReport::GetStars() const {
     if (_isForcedWin) return static_cast<uint8_t>(Star::Star_All);
     if (_manager->Match.IsGiveUp) return 0;
     if (uint32_t event = BattleEntry::Now().ActEventId) {  // that may have ended meanwhile
-        auto schedule = MyPlayer()->GetActEventSchedule(GameManager::ServerTime());
+        auto schedule = MyPlayer()->GetActEventSchedule(InfoManager::Now());
         if (!schedule || schedule->Id != event) return 0;
     }
     return static_cast<uint8_t>(_manager->LocalBattlePlay()->GetStageClearStar());
@@ -350,7 +350,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     if (entry.IsRecord)
         BattleReplayManager::Now().SaveReplay(entry.BattleType, entry.StageClassId, _manager->Notices());
 
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     if (entry.ActEventId != 0) {
         auto schedule = MyPlayer()->GetActEventSchedule(now);
         if (!schedule || schedule->Id != entry.ActEventId) return LeaveWith(LanguageKey::ActEventScheduleEnd);

@@ -161,7 +161,7 @@ Routine BattleKickOff::CoShowCoach() {
 Routine BattleKickOff::CoPlayTimeCheck() {
     const BattleEntry& entry = BattleEntry::Now();
     auto since = [](DateTime start) {
-        return static_cast<float>((GameManager::ServerTime() - start).TotalSeconds());
+        return static_cast<float>((InfoManager::Now() - start).TotalSeconds());
     };
     float time = 0;
     if (entry.IsBattleLogin) time = since(_manager->Match.StartDate);

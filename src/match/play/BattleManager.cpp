@@ -235,7 +235,7 @@ Routine BattleManager::CoPlayLoading() {
 void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     const BattleEntry& entry = BattleEntry::Now();
     const ClientPlayerInstance& player = *MyPlayer();
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     battlePlay.SetClientFunctions([this] { return IsAuto(); }, [this] { return IsFastMode; },
                                   [this] { return options->CameraIndex(); });
     auto squad = [&]() -> VyrBattlePlay::Squad {

@@ -1,6 +1,5 @@
 #include "match/play/BattleNetwork.h"
 
-#include "app/GameManager.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -151,7 +150,7 @@ void BattleNetwork::CheckSeason() {
         {BattleType::Pvp, RankContentType::Pvp}};
     for (auto [type, content] : contents) {
         if (_seasonId == 0 || type != BattleEntry::Now().BattleType) continue;
-        if (SeasonBasicInstance::GetPvpSeasonId(content, GameManager::ServerTime()) == _seasonId) continue;
+        if (SeasonBasicInstance::GetPvpSeasonId(content, InfoManager::Now()) == _seasonId) continue;
         return FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::SeasonChange),
                                                Bound(_manager.Get(), &BattleManager::GotoLobbyHome));
     }

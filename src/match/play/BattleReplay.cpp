@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
 #include "core/common/Log.h"
+#include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleScoreBoard.h"
@@ -37,7 +38,7 @@ Routine BattleManager::CoPlayReplay() {
 
 float BattleManager::GetCurrentReplaySeconds() const {
     return static_cast<float>(
-        (GameManager::ServerTime() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
+        (InfoManager::Now() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
 }
 
 // To the notice that begins nearest to now.

@@ -9,6 +9,7 @@
 #include "core/common/Log.h"
 #include "core/common/XElement.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/InfoManager.h"
 #include "match/rules/VyrBattleNotice.h"
 #include "net/packets/OnAirPackets.h"
 
@@ -39,7 +40,7 @@ void BattleReplayManager::CheckOnAir(int step, std::function<void(OnAirState)> e
     uint32_t season = info.Season->SeasonId;
     uint8_t today = static_cast<uint8_t>(info.CurrentDayId), yesterday = static_cast<uint8_t>(today - 1);
     bool isFirstEver = season == 1 && today == 1;
-    bool hasBegun = OnAirTimes::GetCurrentStartGameDate(info) <= GameManager::ServerTime();
+    bool hasBegun = OnAirTimes::GetCurrentStartGameDate(info) <= InfoManager::Now();
     switch (step) {
         case 1: return RefreshUnitRecords(season, yesterday, next(OnAirState::Failed));
         case 2: return RefreshSchoolRecords(season, yesterday, next(OnAirState::Failed));

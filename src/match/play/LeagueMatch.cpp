@@ -70,7 +70,7 @@ void LeagueMatch::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     int32_t first = QzRandom::Next(count);
     int32_t second = (first + 1 + QzRandom::Next(count - 1)) % count;
     battlePlay.SetRandomMatch(schools[static_cast<size_t>(first)], schools[static_cast<size_t>(second)],
-                              GameManager::ServerTime());
+                              InfoManager::Now());
     battlePlay.IsWatched = true;
 }
 

@@ -1,11 +1,11 @@
 #include "match/play/OnAirData.h"
 
-#include "app/GameManager.h"
 #include "client/Ask.h"
 #include "client/rules/OnAirTimes.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
+#include "data/load/InfoManager.h"
 #include "net/NetworkManager.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
@@ -20,7 +20,7 @@ constexpr double MinutesOfTest = 10;
 bool IsToday(const ResponseOnAirGetInfo* info) {
     if (!info || !info->Season) return false;
     DateTime start = OnAirTimes::GetCurrentStartGameDate(*info);
-    return GameManager::ServerTime() <= start.AddSeconds(OnAirTimes::GetLongestPlayTime(*info));
+    return InfoManager::Now() <= start.AddSeconds(OnAirTimes::GetLongestPlayTime(*info));
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void OnAirData::ShowOnAir(uint32_t gameId) { ShowGame(gameId, false); }
 void OnAirData::ShowOnAirTest(uint32_t gameId) { ShowGame(gameId, true); }
 
 static std::optional<LanguageKey> WhyNotOnAir(const ResponseOnAirGetInfo& info, uint32_t gameId) {
-    DateTime now = GameManager::ServerTime(), start = OnAirTimes::GetCurrentStartGameDate(info);
+    DateTime now = InfoManager::Now(), start = OnAirTimes::GetCurrentStartGameDate(info);
     if (now < start) return LanguageKey::OnAirGameStartTimeError;
     for (const auto& game : info.Games) {
         if (game->GameId != gameId) continue;
@@ -67,7 +67,7 @@ void OnAirData::ShowGame(uint32_t gameId, bool isTest) {
         const ResponseOnAirGetInfo& info = *OnAirTimes::CurrentOnAirInfo();
         auto why = isTest ? std::nullopt : WhyNotOnAir(info, gameId);
         if (why) return FrontUiManager::ShowToast(*why);
-        DateTime start = isTest ? GameManager::ServerTime().AddMinutes(-MinutesOfTest)
+        DateTime start = isTest ? InfoManager::Now().AddMinutes(-MinutesOfTest)
                                 : OnAirTimes::GetCurrentStartGameDate(info);
         auto show = [this, gameId, start](bool hasData) {
             if (!hasData) return FrontUiManager::ShowToast(LanguageKey::CheckNetwork);

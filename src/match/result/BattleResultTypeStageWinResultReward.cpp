@@ -9,6 +9,7 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/common/Numbers.h"
 #include "data/enums/ExceptionSfxType.h"
+#include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
@@ -107,7 +108,7 @@ bool BattleResultTypeStageWinResultReward::IsRaised(const RewardGoodFixed& rewar
     const ClientPlayerInstance& player = *MyPlayer();
     const BattleStart& battle = _manager->Outcome().Battle;
     Mode mode = ModeOf(battle);
-    if (RewardDisplay::GetDropEventPercent(reward, mode, GameManager::ServerTime()) > 0) return true;
+    if (RewardDisplay::GetDropEventPercent(reward, mode, InfoManager::Now()) > 0) return true;
     if (IsProperty(reward, PropertyType::FanCoin))
         return player.GetPlayerBuffPower(PlayerBuffType::FanCoinPer, 0) > 0;
     if (IsProperty(reward, PropertyType::Gold) && (mode == Mode::Stage || mode == Mode::ActEvent))

@@ -35,7 +35,7 @@ int32_t ToPlay(int32_t played, int32_t next, bool isOpen, const StageClears::Cle
 void GoToActEvent(const BattleOutcome& outcome, bool isWon) {
     const ClientPlayerInstance& player = *MyPlayer();
     const BattleStart& battle = outcome.Battle;
-    auto schedule = player.GetActEventSchedule(GameManager::ServerTime());
+    auto schedule = player.GetActEventSchedule(InfoManager::Now());
     if (!schedule || schedule->Id != battle.ActEventId) return ShowEventEnd();
 
     int32_t eventId = schedule->ActEventClassId, stageId = battle.StageClassId;
@@ -56,7 +56,7 @@ void GoToActEvent(const BattleOutcome& outcome, bool isWon) {
 void GoToEventStage(const BattleOutcome& outcome, bool isWon) {
     const ClientPlayerInstance& player = *MyPlayer();
     const BattleStart& battle = outcome.Battle;
-    auto schedule = player.GetEventStageSchedule(GameManager::ServerTime());
+    auto schedule = player.GetEventStageSchedule(InfoManager::Now());
     if (!schedule || schedule->Id != battle.EventStageId) return ShowEventEnd();
 
     int32_t eventId = schedule->EventStageClassId, stageId = battle.StageClassId;
@@ -120,7 +120,7 @@ void StageExits::GoBack(const BattleOutcome& lost) {
 
 bool StageExits::IsDayDungeonOpen(int32_t dayDungeonId) {
     const DayDungeonInfo* dungeon = InfoManager::DayDungeonInfos().Find(dayDungeonId);
-    if (dungeon && dungeon->OpenDays.Contains(GameManager::ServerTime().DayOfWeek())) return true;
+    if (dungeon && dungeon->OpenDays.Contains(InfoManager::Now().DayOfWeek())) return true;
     MyPlayer()->ResetDayDungeonStepCheck();
     return false;
 }

@@ -1,7 +1,7 @@
 #include "ui/front/FrontUiSleepMode.h"
 
-#include "app/GameManager.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Camera.h"
@@ -32,6 +32,6 @@ void FrontUiSleepMode::AddOffCamera(Camera* camera) {
     _offCameras.push_back(camera);
 }
 
-void FrontUiSleepMode::OnStep() { timeLabel->SetText(GameManager::ServerTime().Format("HH:mm")); }
+void FrontUiSleepMode::OnStep() { timeLabel->SetText(InfoManager::Now().Format("HH:mm")); }
 
 }  // namespace vyr

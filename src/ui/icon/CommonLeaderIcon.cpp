@@ -1,6 +1,5 @@
 #include "ui/icon/CommonLeaderIcon.h"
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
@@ -30,7 +29,7 @@ void CommonLeaderIcon::ClickSelf() {
 }
 
 void CommonLeaderIcon::Set(int32_t unitClassId, const std::shared_ptr<PlayerTitleItemInstance>& outline) {
-    bool isValid = outline && outline->ExpireDate > GameManager::ServerTime();
+    bool isValid = outline && outline->ExpireDate > InfoManager::Now();
     Set(unitClassId, isValid ? outline->ClassId : 0);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -61,7 +60,7 @@ void LobbyHomeCoolTimeRewardObj::Refresh() {
 
 // One who was never visited has a first reward ready.
 int32_t LobbyHomeCoolTimeRewardObj::WaitingCount() const {
-    int32_t batches = _instance ? _instance->GetTotalRewardCount(GameManager::ServerTime()) : 1;
+    int32_t batches = _instance ? _instance->GetTotalRewardCount(InfoManager::Now()) : 1;
     return batches * _info->Reward.Count;
 }
 
@@ -95,7 +94,7 @@ void LobbyHomeCoolTimeRewardObj::Glow() {
 
 void LobbyHomeCoolTimeRewardObj::ShowRemainTime() {
     DateTime next = _instance->RewardDate.AddMinutes(_info->RewardMinutes);
-    remainTimeLabel->SetText(TimeTexts::GetRemainTimeString(next - GameManager::ServerTime(), 1));
+    remainTimeLabel->SetText(TimeTexts::GetRemainTimeString(next - InfoManager::Now(), 1));
     _hasShown = true;
     _coScaleShow.Stop();
     Tween::CancelAll(scaleObj->GetObject());

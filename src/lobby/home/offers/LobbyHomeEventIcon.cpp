@@ -38,7 +38,7 @@ void LobbyHomeEventIcon::Init() {
 }
 
 bool LobbyHomeEventIcon::IsRunning() const {
-    return _event && TimeTexts::IsInTime(GameManager::ServerTime(), _event->Start, _event->End);
+    return _event && TimeTexts::IsInTime(InfoManager::Now(), _event->Start, _event->End);
 }
 
 void LobbyHomeEventIcon::UpdateSchedule() {
@@ -49,7 +49,7 @@ void LobbyHomeEventIcon::UpdateSchedule() {
     }
     if (_event)
         remainTimeLabel->SetText(
-            TimeTexts::GetRemainTimeString(_event->End - GameManager::ServerTime(), 0, true));
+            TimeTexts::GetRemainTimeString(_event->End - InfoManager::Now(), 0, true));
 }
 
 void LobbyHomeEventIcon::Show() {
@@ -96,7 +96,7 @@ void LobbyHomeEventIcon::ClickSelf() {
 // ---- stages of an event ----
 
 std::optional<LobbyHomeEventIcon::Event> LobbyHomeEventStageIcon::FindEvent() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : MyPlayer()->EventStageScheduleList) {
         const EventStageInfo* info = InfoManager::EventStageInfos().Find(schedule->EventStageClassId);
         if (!info || info->LobbyBannerId == 0 ||
@@ -118,7 +118,7 @@ void LobbyHomeEventStageIcon::Open() {
 // ---- an event with a story ----
 
 std::optional<LobbyHomeEventIcon::Event> LobbyHomeActEventIcon::FindEvent() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : MyPlayer()->ActEventScheduleList) {
         const ActEventInfo* info = InfoManager::ActEventInfo().Find(schedule->ActEventClassId);
         if (!info || info->LobbyBannerId == 0 ||

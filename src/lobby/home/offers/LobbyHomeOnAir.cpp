@@ -71,7 +71,7 @@ Routine LobbyHomeOnAir::CoDelayUnlock() {
 // ---- its time ----
 
 void LobbyHomeOnAir::RefreshOnAirTimeCheck(Action end) {
-    _lastRequest = GameManager::ServerTime();
+    _lastRequest = InfoManager::Now();
     BattleReplayPort::Get().CurrentOnAirCheck(Bound(this, [this, end = std::move(end)](bool isSuccess) {
         StartOnAirTimeCheck(isSuccess);
         if (end) end();
@@ -106,7 +106,7 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
     DateTime end = start.AddSeconds(OnAirTimes::GetLongestPlayTime(*info));
     while (true) {
         co_await Until(SignManager::IsLoginComplete);
-        DateTime now = GameManager::ServerTime();
+        DateTime now = InfoManager::Now();
         if (now > end && (now - _lastRequest).TotalSeconds() >= RequestGap) break;
         bool isLive = start <= now && now <= end && !lockObj->GetObject()->IsActiveSelf();
         liveSprite->SetActive(isLive);

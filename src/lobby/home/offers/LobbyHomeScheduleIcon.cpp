@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -47,14 +46,14 @@ static void GoTo(SceneType scene, ISceneArg arg = {}) {
 
 void LobbyHomeScheduleIcon::ShowRemainTime(Label& label, DateTime end, bool showHourMinutes) {
     constexpr int32_t ForeverYears = 50;
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     bool hasEnd = end < now.AddYears(ForeverYears);
     label.SetActive(hasEnd);
     if (hasEnd) label.SetText(TimeTexts::GetRemainTimeString(end - now, 0, showHourMinutes));
 }
 
 void LobbyHomeScheduleIcon::Check() {
-    if (_offer && GameManager::ServerTime() >= _offer->End) _offer.reset();
+    if (_offer && InfoManager::Now() >= _offer->End) _offer.reset();
     if (!_offer) {
         _offer = FindOffer();
         if (_offer) Show();
@@ -72,7 +71,7 @@ void LobbyHomeScheduleIcon::Show() {
 
 void LobbyHomeScheduleIcon::ClickSelf() {
     if (!_offer) return;
-    if (TimeTexts::IsInTime(GameManager::ServerTime(), _offer->Start, _offer->End)) return Open(*_offer);
+    if (TimeTexts::IsInTime(InfoManager::Now(), _offer->Start, _offer->End)) return Open(*_offer);
     FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::PackageScheduleEnd));
 }
 
@@ -86,7 +85,7 @@ static int32_t CountDraws(const GachaScheduleInstance& schedule, DateTime now) {
 }
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeBillingGachaObj::FindOffer() const {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     std::optional<Offer> last;
     for (const auto& [id, schedule] : MyPlayer()->GachaScheduleList) {
         const GachaInfo* info = InfoManager::GachaInfos().Find(schedule->ClassId);
@@ -122,7 +121,7 @@ static int32_t CountBought(const PackageScheduleInstance& schedule, DateTime now
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomePackageGachaObj::FindOffer() const {
     constexpr int32_t Group = 4;
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     std::optional<Offer> last;
     for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
@@ -156,7 +155,7 @@ void LobbyHomeMiniGachaGameObj::OnEnable() {
 }
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMiniGachaGameObj::FindOffer() const {
-    auto schedule = MyPlayer()->GetMiniGachaGameSchedule(GameManager::ServerTime());
+    auto schedule = MyPlayer()->GetMiniGachaGameSchedule(InfoManager::Now());
     if (!schedule) return std::nullopt;
     return Offer{.Id = schedule->Id,
                  .Start = schedule->StartDate,
@@ -183,7 +182,7 @@ void LobbyHomeMissionEventQuestIcon::OnWake() {
 }
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomeMissionEventQuestIcon::FindOffer() const {
-    auto schedule = MyPlayer()->GetQuestMissionEventSchedule(GameManager::ServerTime());
+    auto schedule = MyPlayer()->GetQuestMissionEventSchedule(InfoManager::Now());
     if (!schedule || IsDone()) return std::nullopt;
     const QuestMissionEventInfo* info = InfoManager::QuestMissionEventInfos().Find(schedule->EventIndex);
     return Offer{.Id = schedule->ScheduleId,

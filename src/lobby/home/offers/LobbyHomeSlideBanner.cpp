@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -36,7 +35,7 @@ using BannerType = LobbyHomeSlideBannerType;
 using LanguageType = LanguageManager::LanguageType;
 
 static bool IsNow(const auto& schedule) {
-    return TimeTexts::IsInTime(GameManager::ServerTime(), schedule.StartDate, schedule.EndDate);
+    return TimeTexts::IsInTime(InfoManager::Now(), schedule.StartDate, schedule.EndDate);
 }
 
 // ---- what is on offer ----
@@ -63,7 +62,7 @@ std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
     constexpr int32_t MainStore = 1;
     for (const auto& [id, schedule] : player.PackageScheduleList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
-        if (info && info->GroupId == MainStore && schedule->StartDate <= GameManager::ServerTime())
+        if (info && info->GroupId == MainStore && schedule->StartDate <= InfoManager::Now())
             add(BannerType::Package, info->ClassId, info->LobbyBannerId, LanguageType::PackageName);
     }
     for (const auto& [id, schedule] : player.GachaScheduleList) {

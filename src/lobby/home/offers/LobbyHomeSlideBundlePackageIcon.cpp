@@ -9,6 +9,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/Numbers.h"
+#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
@@ -56,7 +57,7 @@ void LobbyHomeBundlePackageObj::ClickSelf() { _clicked(_schedule->ScheduleId); }
 // ---- the row ----
 
 void LobbyHomeSlideBundlePackageIcon::Refresh() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     std::vector<Object*> objects;
     for (const auto& [id, schedule] : MyPlayer()->BundlePackageScheduleList) {
         if (!TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate)) continue;
@@ -70,7 +71,7 @@ void LobbyHomeSlideBundlePackageIcon::Refresh() {
 }
 
 void LobbyHomeSlideBundlePackageIcon::RefreshRemainTime() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     if (std::ranges::any_of(_objList, [now](const auto& entry) { return entry->Scheduled().EndDate < now; }))
         return Refresh();
     for (const auto& entry : _objList) entry->Refresh();

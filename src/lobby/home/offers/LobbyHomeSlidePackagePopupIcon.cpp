@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -42,7 +41,7 @@ void LobbyHomePackagePopupObj::Set(Offer offer, std::function<void()> clicked) {
 }
 
 void LobbyHomePackagePopupObj::Refresh() {
-    remainTimeLabel->SetText(TimeTexts::GetTimeString(_offer->ExpireDate - GameManager::ServerTime()));
+    remainTimeLabel->SetText(TimeTexts::GetTimeString(_offer->ExpireDate - InfoManager::Now()));
 }
 
 // ---- the row ----
@@ -51,7 +50,7 @@ static bool IsShown(const PackagePopupInstance& offer) {
     constexpr int32_t ByItself = 0;  // the group of packages that are offered in this way
     const PackageInfo* info = InfoManager::PackageInfos().Find(offer.PackageClassId);
     return info && info->GroupId == ByItself &&
-           StoreRules::IsOpenPackagePopup(offer, GameManager::ServerTime());
+           StoreRules::IsOpenPackagePopup(offer, InfoManager::Now());
 }
 
 void LobbyHomeSlidePackagePopupIcon::OnWake() {
@@ -73,7 +72,7 @@ void LobbyHomeSlidePackagePopupIcon::Refresh() {
 }
 
 void LobbyHomeSlidePackagePopupIcon::PackagePopupRemainTimeCheck() {
-    DateTime now = GameManager::ServerTime();
+    DateTime now = InfoManager::Now();
     if (std::ranges::any_of(_objList,
                             [now](const auto& entry) { return entry->PackagePopup()->ExpireDate <= now; }))
         return Refresh();

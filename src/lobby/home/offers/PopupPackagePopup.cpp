@@ -1,6 +1,5 @@
 #include "lobby/home/offers/PopupPackagePopup.h"
 
-#include "app/GameManager.h"
 #include "app/ResourceManager.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
@@ -59,7 +58,7 @@ void PopupPackagePopup::Refresh() {
 
 Routine PopupPackagePopup::CoRemainTimeCheck() {
     while (true) {
-        TimeSpan left = _values.offers[size_t(_values.index)]->ExpireDate - GameManager::ServerTime();
+        TimeSpan left = _values.offers[size_t(_values.index)]->ExpireDate - InfoManager::Now();
         if (left.Ticks() <= 0) break;
         remainTimeLabel->SetText(TimeTexts::GetTimeString(left));
         co_await Seconds(1);
