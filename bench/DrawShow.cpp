@@ -33,7 +33,7 @@ static void AFrameWithEleven(benchmark::State& state) {
     engine.Frames(90);  // the door
     GachaShowManager& show = *GachaShowManager::GetInstance();
     show.skipButton->Clicked.Run(*show.skipButton);
-    constexpr int UntilColors = 9 * 60;
+    constexpr int UntilColors = 405;
     engine.Frames(UntilColors);
 
     for (auto _ : state) {

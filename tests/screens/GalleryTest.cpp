@@ -10,10 +10,18 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Faults.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "lobby/gacha/show/GachaShowCoachResult.h"
+#include "lobby/gacha/show/GachaShowManager.h"
+#include "lobby/gacha/show/GachaShowTotalResult.h"
+#include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
 #include "program/GameProgram.h"
+#include "tools/DrawScene.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -157,6 +165,31 @@ TEST_P(SquadGalleryTest, HasNoFaultsBeforeAMatch) {
     LookAround();
 }
 INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest, testing::ValuesIn(Editions),
+                         [](const auto& test) { return std::string(test.param.Name); });
+
+class DrawGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+
+TEST_P(DrawGalleryTest, HasNoFaultsFromTheDoorToTheList) {
+    DefineDrawScenes();
+    Begin(GetParam());
+    LanguageManager::UpdateExternalLanguage();
+    for (std::string draw : {"draw player", "draw coach", "draw gear", "draw skills"}) {
+        Scenes::Load(draw);
+        engine->Frames(2);
+        GachaShowManager& show = *GachaShowManager::GetInstance();
+        for (int second = 1; !show.totalResult->CanClose(); second++) {
+            ASSERT_LT(second, 90);
+            engine->Frames(10, 0.1f);
+            Look(draw + " " + std::to_string(second), "");
+            if (show.touchText->IsActive()) Tap(*show.touchArea);
+            if (show.unitResult->CanClose) Tap(*show.unitResult->okBtn);
+            if (show.coachResult->CanClose) Tap(*show.coachResult->okBtn);
+            if (show.currentIndexLabel->GetText() == "9 / 11" && show.skipPanel->IsActive())
+                show.skipButton->Clicked.Run(*show.skipButton);  // a ball may just fly over it
+        }
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Draw, DrawGalleryTest, testing::Values(Editions[0], Editions[3]),
                          [](const auto& test) { return std::string(test.param.Name); });
 
 std::vector<SceneType> LobbyScreens() {

@@ -216,23 +216,21 @@ void GachaShowUnitShow::DrawLineUp(const FilmBrush& film) const {
                    set.Show("crowd_1_tint", {.At = {0, 240}}, grade.Crowd);
                    set.SoftRays({0, 246}, 1600, 0, grade.Main.WithAlpha(0.8f), 18);
                    set.Show("stage", {.At = {0, -260}});
-                   if (isAlone) return;
-                   set.Show("stairs_tint", {.At = {0, -154}}, grade.Main);
-                   set.Show("carpet_tint", {.At = {0, -428}}, grade.Main);
+                   if (!isAlone) {
+                       set.Show("stairs_tint", {.At = {0, -154}}, grade.Main);
+                       set.Show("carpet_tint", {.At = {0, -428}}, grade.Main);
+                   }
+                   set.Show("spot_tint", {.At = {0, 600}, .Size = 1.1f, .Pivot = {0.5f, 1}}, FilmWhite);
                });
     film.Show("stage_lamps_1_tint", {.At = {0, -130}, .Alpha = lamps}, grade.Light);
     film.Show("stage_lamps_2_tint", {.At = {0, -130}, .Alpha = 1.4f - lamps}, grade.Pale);
-    film.Show("spot_tint", {.At = {0, 600}, .Size = 1.1f, .Pivot = {0.5f, 1}}, FilmWhite);
+    // Two beams search among them, until they are told
     for (float side : {-1.0f, 1.0f}) {
-        float turn = side * 24 * std::sin(at.Now * 2.4f);
-        film.Show("spot_tint",
-                  {.At = {side * 520, 640},
-                   .Size = 1.2f,
-                   .Turn = turn,
-                   .Alpha = 0.6f,
-                   .Stretch = {0.5f, 1},
-                   .Pivot = {0.5f, 1}},
-                  grade.Pale);
+        if (told.IsFrom(0)) break;
+        constexpr float Top = 560, Floor = -560, Half = 150;
+        float from = side * 560, to = from - side * 700 * std::sin(at.Now * 2.4f);
+        glm::vec2 beam[] = {{from - 20, Top}, {from + 20, Top}, {to + Half, Floor}, {to - Half, Floor}};
+        film.Shape(beam, grade.Pale.WithAlpha(0.25f));
     }
     if (told.IsFrom(0)) scene.Burst({0, isAlone ? 40.0f : 246.0f}, isAlone ? 0.9f : 0.7f, told.Now);
     // Narrow screens have the same people, closer together
