@@ -165,6 +165,7 @@ static int CheckTables() {
     checker.XmlCheck();
     checker.InfoCheck();
     checker.ReachCheck();
+    checker.ArtCheck();
     return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0
                ? 0
                : 1;

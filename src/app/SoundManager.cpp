@@ -127,6 +127,14 @@ int SoundManager::PlaySfxSound(std::shared_ptr<const SoundClip> clip, bool isLoo
                          isLoop);
 }
 
+int SoundManager::PlaySfxFile(std::string_view fileName, bool isLoop) {
+    return PlaySfxSound(Sounds().Effects.Get(fileName), isLoop);
+}
+
+void SoundManager::SetSfxVolume(int playing, float volume) {
+    Device().SetVolume(playing, volume * MasterVolume(SoundVolumeInfo::SoundType::Sfx));
+}
+
 void SoundManager::StopSfx(int playing) { Device().Stop(playing); }
 
 Routine SoundManager::PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress) {

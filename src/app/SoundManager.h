@@ -37,6 +37,8 @@ class SoundManager {
     static int PlaySfxSound(ExceptionSfxType type, bool isLoop = false);
     static int PlaySfxSound(std::shared_ptr<const engine::SoundClip> clip, bool isLoop = false);
     static void PlayDialogueSound(std::string_view fileName);
+    static int PlaySfxFile(std::string_view fileName, bool isLoop = false);  // one that no table names
+    static void SetSfxVolume(int playing, float volume);
     static void StopSfx(int playing);
     // One a frame, for a loading screen: StartRoutine(SoundManager::PreloadSfxSounds(ids, &progress)).
     static engine::Routine PreloadSfxSounds(std::vector<int32_t> soundIds, QzProgress* progress);

@@ -39,6 +39,7 @@ class InfoChecker {
 
     bool XmlCheck();  // rules that the loaded tables no longer show; answers whether one is broken
     void InfoCheck();
+    void ArtCheck();    // whether names and files of art fit together
     void ReachCheck();  // whether all that the tables hold can be seen, heard and got by playing
 
   private:

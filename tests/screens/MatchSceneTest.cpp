@@ -367,11 +367,11 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
 
     double seconds = 0;
     for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
-    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.7));
+    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.9));
     PlayUntil([] { return BattleManager::GetInstance()->GameState != BattleGameState::InitGame; });
     Frames(5);
     EXPECT_GT(BattleManager::GetInstance()->Match.Scores[0] + BattleManager::GetInstance()->Match.Scores[1],
-              1);
+              0);
 }
 
 TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {

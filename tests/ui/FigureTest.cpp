@@ -100,7 +100,7 @@ TEST_F(Figures, WearTheColoursOfTheirSchool) {
     EXPECT_EQ(home.Hair, away.Hair) << "the same person";
     EXPECT_EQ(home.HairCut, away.HairCut);
     EXPECT_TRUE(home.Hair != libero.Hair && home.HairCut != libero.HairCut && home.Skin != libero.Skin);
-    EXPECT_EQ(home.Number + home.Label + libero.Number + libero.Label, "9WS4Li");
+    EXPECT_EQ(home.Number + libero.Number, "94");
 }
 
 TEST_F(Figures, EyesFollowTheAnimation) {

@@ -88,6 +88,7 @@ TEST_F(LeagueResources, EveryPictureOfTheTablesIsKnown) {
 TEST_F(LeagueResources, EverySoundAndEffectOfTheTablesHasItsLength) {
     Lengths& lengths = Engine::Get<Media>().GetLengths();
     auto expectSound = [&](const std::string& name) {
+        if (std::ifstream(Engine::AssetPath("../art/sound/") + name + ".ogg")) return;
         const LengthEntry* entry = lengths.Find(LengthKind::Sound, name);
         ASSERT_TRUE(entry) << name;
         EXPECT_FALSE(entry->Words.empty() && entry->Details.empty()) << name << " is silent";

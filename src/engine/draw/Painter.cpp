@@ -1,8 +1,10 @@
 #include "engine/draw/Painter.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <future>
+#include <thread>
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Font.h"
@@ -139,10 +141,14 @@ void Painter::DrawAwaited() const {
     };
     for (const Parts::ImagePart& image : _parts->Images) await(image.Picture);
     for (const Parts::TrianglePart& triangle : _parts->Triangles) await(triangle.Fill.Picture);
+    std::atomic<size_t> next = 0;
+    auto work = [&] {
+        for (size_t i = next++; i < awaited.size(); i = next++) awaited[i]->Pixels();
+    };
     std::vector<std::future<void>> others;
-    for (size_t i = 1; i < awaited.size(); i++)
-        others.push_back(std::async(std::launch::async, [=] { awaited[i]->Pixels(); }));
-    if (!awaited.empty()) awaited[0]->Pixels();
+    size_t count = std::min<size_t>(awaited.size(), std::max(std::thread::hardware_concurrency(), 1u));
+    for (size_t i = 1; i < count; i++) others.push_back(std::async(std::launch::async, work));
+    work();
 }
 
 void Painter::DrawParts() {

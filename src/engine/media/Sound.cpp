@@ -230,6 +230,14 @@ void Sound::SetVolume(SoundChannel channel, float volume) {
     }
 }
 
+void Sound::SetVolume(int id, float volume) {
+    for (Playing& playing : _playing) {
+        if (playing.Id != id) continue;
+        playing.Volume = volume;
+        ApplyVolume(playing);
+    }
+}
+
 void Sound::Step(float seconds) {
     for (Playing& playing : _playing) {
         if (!playing.Loops) playing.Left -= seconds;

@@ -61,6 +61,7 @@ class Sound {
     bool IsAnyPlaying(SoundChannel channel) const { return Current(channel) != nullptr; }
     const SoundClip* Current(SoundChannel channel) const;  // the newest
     void SetVolume(SoundChannel channel, float volume);    // 0 to 1, also of what plays
+    void SetVolume(int playing, float volume);             // of that one
 
     void Step(float seconds);  // real time
 

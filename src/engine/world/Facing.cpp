@@ -29,7 +29,7 @@ glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along) {
 }
 
 void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text,
-                 glm::vec3 place, float height, Color color, bool hasRim) {
+                 glm::vec3 place, float height, Color color, bool hasRim, float narrow) {
     glm::vec3 pixel = view.ToPixel(place);
     bool isFromAbove = view.Eye.w == 0 && std::abs(view.Eye.y) > 0.999f;
     glm::vec3 up = isFromAbove ? glm::vec3(0, 0, height) : glm::vec3(0, height, 0);
@@ -40,7 +40,7 @@ void DrawLetters(Painter& painter, const View& view, const Order& order, std::st
                     .UseMarkup = false,
                     .Overflow = TextOverflow::ResizeFreely};
     TextPaint paint{.Tint = color, .Effect = hasRim ? TextPaint::Outline : TextPaint::None, .Alignment = 0};
-    painter.Text(order, {{std::round(pixel.x), std::round(pixel.y)}}, {0, size / 2}, LayOutText(text, style),
+    painter.Text(order, {{std::round(pixel.x), std::round(pixel.y)}, {narrow, 0}}, {0, size / 2}, LayOutText(text, style),
                  paint);
 }
 

@@ -17,8 +17,8 @@ glm::vec3 ToEye(const View& view, glm::vec3 place);  // the direction, of length
 glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along);
 
 // A line around a place, upright, sharp, and as high as `height` there. Nothing when it would be too small to
-// read.
+// read. A narrow one is turned away.
 void DrawLetters(Painter& painter, const View& view, const Order& order, std::string_view text,
-                 glm::vec3 place, float height, Color color, bool hasRim = false);
+                 glm::vec3 place, float height, Color color, bool hasRim = false, float narrow = 1);
 
 }  // namespace engine

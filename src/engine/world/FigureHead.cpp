@@ -53,8 +53,12 @@ class Head {
             _paper.Outline({silhouette, skull, Ear(skin, false), near});
         if (isFaceSeen) DrawFace(isFine);
 
-        if (isFine) _paper.Fill(Cap(dark, 3));
+        if (isFine) {
+            _paper.Fill(Cap(_material.Apply(Color::Hex(0x14141F)).WithAlpha(0.15f * skin.a), 9));
+            _paper.Fill(Cap(dark, 3));
+        }
         _paper.Fill(Cap(hair, 0));
+        if (isFine) DrawLight(hair);
         if (_cut.HasBand) DrawBand();
         if (std::abs(std::sin(_turn)) > 0.3f && !_cut.CoversEars) {
             if (isFine) _paper.Fill(near.Grown(0.008f, dark));
@@ -89,6 +93,21 @@ class Head {
         if (_cut.Tail <= 0) return;
         glm::vec2 start = glm::vec2(Seen(155, 26)) * 1.15f, end = start + glm::vec2(start.x * 0.3f, -0.95f);
         _paper.Outline({_paper.Tube(On(start), On(end), _cut.Tail * R * 0.75f, _cut.Tail * R * 0.35f, hair)});
+    }
+
+    // Upon the hair, from the upper left.
+    void DrawLight(Color hair) {
+        Form light(Lerp(hair, _material.Apply(Color{}), 0.45f).WithAlpha(0.8f * hair.a));
+        constexpr int Steps = 6;
+        for (int i = 0; i <= Steps; ++i) {
+            float angle = Radians(100 + 52 * float(i) / Steps);
+            light.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * 0.9f));
+        }
+        for (int i = Steps; i >= 0; --i) {
+            float part = float(i) / Steps, angle = Radians(100 + 52 * part);
+            light.Add(On(glm::vec2(std::cos(angle), std::sin(angle)) * (0.9f - 0.32f * part * (1 - part))));
+        }
+        _paper.Fill(light);
     }
 
     void DrawBand() {

@@ -20,7 +20,10 @@ Joints PoseAt(std::string_view clip, float seconds, float turn) {
     auto found = known.find(clip);
     if (found == known.end())
         found = known.emplace(clip, Clip::Load(Engine::Get<Media>().GetLengths(), clip)).first;
-    Joints joints = Solve(found->second->At(seconds));
+    return Turned(Solve(found->second->At(seconds)), turn);
+}
+
+Joints Turned(Joints joints, float turn) {
     glm::quat around = glm::angleAxis(glm::radians(180 + turn), glm::vec3(0, 1, 0));
     for (Joint& joint : joints) joint = {around * joint.Place, around * joint.Turn};
     return joints;

@@ -22,6 +22,7 @@ struct StillFigure {
 
 // As a clip has it at that time; towards the viewer, or so many degrees further.
 Joints PoseAt(std::string_view clip, float seconds, float turn);
+Joints Turned(Joints joints, float turn);  // the same of any pose
 // Over what the picture shows already. Its middle lies there, in metres; so high is what it shows.
 void DrawStill(const std::shared_ptr<Texture>& picture, std::span<const StillFigure> figures,
                glm::vec2 middle, float height);

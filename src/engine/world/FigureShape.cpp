@@ -1,7 +1,9 @@
 #include "engine/world/FigureShape.h"
 
+#include <array>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <tuple>
 
 #include "engine/draw/Painter.h"
 #include "engine/world/Facing.h"
@@ -23,6 +25,8 @@ enum class ArmLayer { BehindTrunk, BeforeTrunk, BeforeFace };
 
 class FigureSketch {
   public:
+    static constexpr Color Ink = Color::Hex(0x14141F);
+
     FigureSketch(FigurePaper& paper, const FigurePlace& place, const FigureLook& look,
                  const Material& material)
         : _paper(paper),
@@ -47,6 +51,9 @@ class FigureSketch {
         if (_side.x < 0) _side = -_side;
     }
 
+    // How much of the chest one sees, and where its middle lies.
+    float Breadth() const { return std::abs(std::cos(_turn)); }
+    float Middle() const { return 0.06f * std::sin(_turn) * (std::cos(_turn) < 0 ? -1.0f : 1.0f); }
     glm::vec2 OnTrunk(float side, float up) const { return glm::mix(_hips, _neck, up) + _side * side; }
 
     // What letters lie on, and what lies before them
@@ -65,7 +72,10 @@ class FigureSketch {
     void Legs() {
         Limb left = Leg(Bone::LeftThigh, -1), right = Leg(Bone::RightThigh, 1);
         bool isLeftNear = left.Near > right.Near;
+        std::array before{_skin, _trousers, _white, _pads, _shirt};
+        for (Color* color : {&_skin, &_trousers, &_white, &_pads, &_shirt}) *color = Shaded(*color);
         DrawLeg(isLeftNear ? right : left, isLeftNear ? Bone::RightFoot : Bone::LeftFoot);
+        std::tie(_skin, _trousers, _white, _pads, _shirt) = std::tuple_cat(before);
         DrawLeg(isLeftNear ? left : right, isLeftNear ? Bone::LeftFoot : Bone::RightFoot);
         _paper.Fill(_paper.Tube(OnTrunk(-0.05f, -0.03f), OnTrunk(0.05f, -0.03f), 0.06f, 0.06f, _trousers));
     }
@@ -87,6 +97,12 @@ class FigureSketch {
         }
         _paper.Outline({shirt});
         if (!_isFine) return;
+        Color shade = _material.Apply(Ink).WithAlpha(0.17f * _shirt.a);
+        _paper.Fill(Form(shade, {OnTrunk(0.14f * _width, -0.13f), OnTrunk(0.132f * _width, 0.3f),
+                                 OnTrunk(0.15f * _width, 0.7f), OnTrunk(0.165f * _width, 0.92f),
+                                 OnTrunk(0.09f * _width, 0.9f), OnTrunk(0.05f * _width, 0.3f),
+                                 OnTrunk(0.07f * _width, -0.13f)}));
+        _paper.Fill(_paper.Oval(OnTrunk(0, 1.02f), {0.1f * _width, 0.035f}, shade));
         if (_look.Clothes == FigureLook::Jacket && std::cos(_turn) > 0)
             _paper.Fill(_paper.Tube(OnTrunk(0, dip), OnTrunk(0, -0.12f), 0.008f, 0.008f, _trim, Ends::Flat));
         glm::vec2 left = OnTrunk(-0.075f * _width, 1.12f), right = OnTrunk(0.075f * _width, 1.12f),
@@ -98,9 +114,15 @@ class FigureSketch {
     void Arms(ArmLayer layer) {
         for (Bone bone : {Bone::LeftUpperArm, Bone::RightUpperArm}) {
             Limb arm = Arm(bone, bone == Bone::LeftUpperArm ? -1.0f : 1.0f);
-            if (LayerOf(arm, Bone(int(bone) + 2)) == layer) DrawArm(arm);
+            if (LayerOf(arm, Bone(int(bone) + 2)) != layer) continue;
+            Color skin = _skin, shirt = _shirt;
+            if (layer == ArmLayer::BehindTrunk) _skin = Shaded(skin), _shirt = Shaded(shirt);
+            DrawArm(arm);
+            _skin = skin, _shirt = shirt;
         }
     }
+
+    Color Shaded(Color color) const { return Lerp(color, _material.Apply(Ink), 0.18f).WithAlpha(color.a); }
 
     glm::vec3 At(Bone bone) const { return _place.Bones[int(bone)].Place; }
 
@@ -317,9 +339,15 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     float seen =
         std::clamp(glm::distance(sketch.OnTrunk(0, 0), sketch.OnTrunk(0, 1)) / BodySize::Trunk, 0.6f, 1.0f);
     float size = seen * place.Scale;
-    DrawLetters(painter, view, order, look.Number, paper.PlaceOf(sketch.OnTrunk(0, 0.62f)), 0.23f * size,
-                ink);
-    DrawLetters(painter, view, order, look.Label, paper.PlaceOf(sketch.OnTrunk(0, 0.19f)), 0.14f * size, ink);
+    float narrow = sketch.Breadth();
+    if (narrow > 0.3f) {
+        auto write = [&](std::string_view text, float up, float height) {
+            DrawLetters(painter, view, order, text, paper.PlaceOf(sketch.OnTrunk(sketch.Middle(), up)), height * size,
+                        ink, false, narrow);
+        };
+        write(look.Number, 0.62f, 0.23f);
+        write(look.Label, 0.19f, 0.14f);
+    }
 
     sketch.Upper();
     paper.Draw(painter, order, paint);

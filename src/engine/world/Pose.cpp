@@ -1,5 +1,6 @@
 #include "engine/world/Pose.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <optional>
 
@@ -132,12 +133,15 @@ Pose operator+(const Pose& a, const Pose& b) {
             a.RightHand + b.RightHand,
             a.LeftFoot + b.LeftFoot,
             a.RightFoot + b.RightFoot,
-            a.Prop + b.Prop};
+            a.Prop + b.Prop,
+            a.Arm + b.Arm,
+            a.Look + b.Look};
 }
 
 Pose operator*(const Pose& a, float s) {
     return {a.Hips * s,     a.Lean * s,      a.Tilt * s,     a.Turn * s,      a.Nod * s,
-            a.LeftHand * s, a.RightHand * s, a.LeftFoot * s, a.RightFoot * s, a.Prop * s};
+            a.LeftHand * s, a.RightHand * s, a.LeftFoot * s, a.RightFoot * s, a.Prop * s,
+            a.Arm * s,      a.Look * s};
 }
 
 Pose Mirrored(const Pose& pose) {
@@ -151,7 +155,9 @@ Pose Mirrored(const Pose& pose) {
             flip(pose.LeftHand),
             flip(pose.RightFoot),
             flip(pose.LeftFoot),
-            flip(pose.LeftHand + pose.Prop - pose.RightHand)};
+            flip(pose.LeftHand + pose.Prop - pose.RightHand),
+            pose.Arm,
+            -pose.Look};
 }
 
 std::shared_ptr<const Clip> Clip::Load(Lengths& lengths, std::string_view name, std::string_view fallback) {
@@ -195,37 +201,45 @@ void Clip::ReadMoves(Lengths& lengths, const LengthEntry& entry, int depth) {
     }
 }
 
+Pose ReadPose(std::string_view text) {
+    Pose pose;
+    Words words(text);
+    while (!words.AtEnd()) {
+        std::string_view word = words.Next();
+        if (word == "hips")
+            pose.Hips = words.Place();
+        else if (word == "lean")
+            pose.Lean = words.Number();
+        else if (word == "tilt")
+            pose.Tilt = words.Number();
+        else if (word == "turn")
+            pose.Turn = words.Number();
+        else if (word == "nod")
+            pose.Nod = words.Number();
+        else if (word == "look")
+            pose.Look = words.Number();
+        else if (word == "arm")
+            pose.Arm = words.Number();
+        else if (word == "left")
+            pose.LeftHand = words.Place();
+        else if (word == "right")
+            pose.RightHand = words.Place();
+        else if (word == "lfoot")
+            pose.LeftFoot = words.Place();
+        else if (word == "rfoot")
+            pose.RightFoot = words.Place();
+        else if (word == "prop")
+            pose.Prop = words.Place();
+        else
+            throw FormatError("unknown word " + std::string(word));
+    }
+    return pose;
+}
+
 void Clip::ReadKey(const LengthEntry& entry, size_t detail) {
     const LengthEntry::Detail& line = entry.Details[detail];
     try {
-        Key key{ParseFloat<float>(line.Name), {}};
-        Pose& pose = key.Value;
-        Words words(line.Text);
-        while (!words.AtEnd()) {
-            std::string_view word = words.Next();
-            if (word == "hips")
-                pose.Hips = words.Place();
-            else if (word == "lean")
-                pose.Lean = words.Number();
-            else if (word == "tilt")
-                pose.Tilt = words.Number();
-            else if (word == "turn")
-                pose.Turn = words.Number();
-            else if (word == "nod")
-                pose.Nod = words.Number();
-            else if (word == "left")
-                pose.LeftHand = words.Place();
-            else if (word == "right")
-                pose.RightHand = words.Place();
-            else if (word == "lfoot")
-                pose.LeftFoot = words.Place();
-            else if (word == "rfoot")
-                pose.RightFoot = words.Place();
-            else if (word == "prop")
-                pose.Prop = words.Place();
-            else
-                throw FormatError("unknown word " + std::string(word));
-        }
+        Key key{ParseFloat<float>(line.Name), ReadPose(line.Text)};
         if (!_keys.empty() && key.Time <= _keys.back().Time) throw FormatError("times must grow");
         _keys.push_back(key);
     } catch (const Error& error) {
@@ -271,14 +285,18 @@ Joints Solve(const Pose& pose) {
     joints[int(Bone::Root)] = joints[int(Bone::Pelvis)] = {pose.Hips, upright};
     joints[int(Bone::Spine)] = {glm::mix(pose.Hips, shoulders, 0.5f), upright};
     glm::quat look =
-        glm::slerp(yaw, trunk, 0.5f) * glm::angleAxis(glm::radians(pose.Nod), glm::vec3(1, 0, 0));
+        glm::slerp(yaw, trunk, 0.5f) * glm::angleAxis(glm::radians(pose.Look), Up) *
+        glm::angleAxis(glm::radians(pose.Nod), glm::vec3(1, 0, 0));
     joints[int(Bone::Head)] = {HeadPlace(pose), BoneTurn(look * Up, look * Ahead)};
 
     glm::vec3 elbows = -Up * 0.6f - front * 0.5f;
+    auto arm = [&](glm::vec3 hand) {
+        return BodySize::Arm * glm::mix(1.0f, pose.Arm, std::clamp(hand.y * 5, 0.0f, 1.0f));
+    };
     PlaceLimb(joints, Bone::LeftUpperArm, shoulders - trunkRight * BodySize::ShoulderWidth,
-              shoulders + yaw * pose.LeftHand, BodySize::Arm, elbows - right * 0.7f, front);
+              shoulders + yaw * pose.LeftHand, arm(pose.LeftHand), elbows - right * 0.7f, front);
     PlaceLimb(joints, Bone::RightUpperArm, shoulders + trunkRight * BodySize::ShoulderWidth,
-              shoulders + yaw * pose.RightHand, BodySize::Arm, elbows + right * 0.7f, front);
+              shoulders + yaw * pose.RightHand, arm(pose.RightHand), elbows + right * 0.7f, front);
     PlaceLimb(joints, Bone::LeftThigh, pose.Hips - right * BodySize::HipWidth, ground + yaw * pose.LeftFoot,
               BodySize::Leg, front - right * 0.2f, front);
     PlaceLimb(joints, Bone::RightThigh, pose.Hips + right * BodySize::HipWidth, ground + yaw * pose.RightFoot,

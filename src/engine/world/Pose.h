@@ -45,11 +45,14 @@ struct Pose {
     glm::vec3 LeftHand{-0.26f, -0.42f, 0.12f}, RightHand{0.26f, -0.42f, 0.12f};
     glm::vec3 LeftFoot{-0.13f, 0, 0}, RightFoot{0.13f, 0, 0};  // from the ground below the hips
     glm::vec3 Prop{0, 0.14f, 0.03f};                           // from the left hand
+    float Arm = 1;   // how much longer an arm is while its hand is above the shoulder
+    float Look = 0;  // the head's turn, to its left
 
     friend Pose operator+(const Pose& a, const Pose& b);
     friend Pose operator*(const Pose& a, float s);
 };
 Pose Mirrored(const Pose& pose);  // left and right are exchanged
+Pose ReadPose(std::string_view words);  // as in clips.txt; FormatError
 
 // Which part meets the ball.
 enum class TouchPart { None, RightHand, LeftHand, Hands, Head, Foot };

@@ -6,6 +6,7 @@
 #include "data/tables/UnitBoneEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/draw/Texture.h"
+#include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleNet.h"
@@ -28,6 +29,11 @@ BattleCourt::BattleCourt() = default;
 BattleCourt::~BattleCourt() = default;
 
 void BattleCourt::OnLateStep() {
+    if (_ball && _ball->meshRenderer->IsEnabled()) {
+        for (const auto& [id, unit] : _units) {
+            if (unit->IsActive()) unit->TurnHead(_ball->meshRenderer->GetObject()->Position());
+        }
+    }
     if (IsPause) return;
     for (const auto& [id, effects] : _boneEffects) {
         for (const auto& effect : effects) effect->UpdateEffectPosition();

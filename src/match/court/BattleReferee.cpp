@@ -34,7 +34,8 @@ glm::quat TurnTowards(glm::quat from, glm::quat to, float degrees) {
 
 BattleReferee* BattleReferee::MakeNew(int32_t refereeClassId, RefereeType refereeType) {
     Animator* animator =
-        ExtraUnitAnimator::MakeRefereeUnitAnimator(refereeClassId, refereeType == RefereeType::Main);
+        ExtraUnitAnimator::MakeRefereeUnitAnimator(refereeClassId, refereeType == RefereeType::Main,
+                                                   static_cast<int32_t>(refereeType));
     Object* object = Object::Create("BattleReferee");
     animator->GetObject()->SetParentAtOrigin(object);
     BattleReferee* referee = object->AddComponent<BattleReferee>();

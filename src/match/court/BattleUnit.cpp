@@ -1,6 +1,7 @@
 #include "match/court/BattleUnit.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/GameManager.h"
 #include "client/rules/SkillRules.h"
@@ -14,6 +15,8 @@
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/SmoothDamp.h"
+#include "engine/world/Animator.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBackgroundData.h"
@@ -191,6 +194,18 @@ void BattleUnit::SetLookRotation(int32_t degrees) {
 void BattleUnit::LookAt(glm::vec3 position) {
     Object& figure = *_unitAnimator->GetObject();
     figure.LookAt({position.x, figure.Position().y, position.z});
+}
+
+// The animation turns the head anew in each frame.
+void BattleUnit::TurnHead(glm::vec3 place) {
+    constexpr float farthest = 62, behind = 130, seconds = 0.1f;
+    Object& head = *_unitAnimator->Animator()->GetBone(Bone::Head);
+    glm::vec3 way = place - head.Position(), ahead = _unitAnimator->GetObject()->Forward();
+    float turn = glm::degrees(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z));
+    turn = std::remainder(turn, 360.0f);
+    if (std::abs(turn) > behind) turn = 0;
+    _headTurn = SmoothDamp(_headTurn, std::clamp(turn, -farthest, farthest), _headSpeed, seconds, Clock::Delta());
+    head.TurnInWorld({0, 1, 0}, _headTurn);
 }
 
 // ---- How it walks ----

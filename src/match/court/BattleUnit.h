@@ -103,6 +103,7 @@ class BattleUnit : public Component {
     void ResetRotation();  // towards the net
     void SetLookRotation(int32_t degrees);
     void LookAt(glm::vec3 position);
+    void TurnHead(glm::vec3 place);  // towards it, as far as a neck allows
 
     // ---- Where it stands and goes: points of the scene ----
 
@@ -191,6 +192,7 @@ class BattleUnit : public Component {
     void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school,
                     bool isAway);
     void SetSkills();
+    float _headTurn = 0, _headSpeed = 0;  // degrees
     void SetRunEffect();
     void WaitAction();
     void FinishServe();

@@ -5,6 +5,7 @@
 namespace vyr {
 using namespace engine;
 
+class CourtBench;
 class CourtFurniture;
 class CourtStands;
 
@@ -13,10 +14,12 @@ class CourtFloor : public MeshRenderer {
     static void DrawAsGround(Material& material);  // behind all that stands on the court
 
     Child<CourtStands> NAMED(stands);
+    Child<CourtBench> NAMED(bench);
 
     void OnWake() override;
 
   private:
+    Child<MeshRenderer> NAMED(_back);
     Child<MeshRenderer> NAMED(_court);
     Child<CourtFurniture> NAMED(_furniture);
 };

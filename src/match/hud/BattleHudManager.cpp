@@ -75,7 +75,8 @@ std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
     return GetUiPosition(*_battleCamera, *_uiCamera, ball->meshRenderer->GetObject()->Position());
 }
 
-// Those that would cover each other stand one above the other.
+// Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
+// him.
 void BattleHudManager::OnLateStep() {
     constexpr float nameHeight = 0.9f;
     const float scale = GetObject()->WorldScale().x, width = 212 * scale, height = 66 * scale;
@@ -83,6 +84,7 @@ void BattleHudManager::OnLateStep() {
         BattleUnitHud* Hud;
         glm::vec3 Place;
         float Height;  // where it comes to stand
+        bool IsChosen, IsBehind = false;
     };
     std::vector<Shown> all;
     for (const auto& [id, hud] : _unitHuds) {
@@ -90,22 +92,26 @@ void BattleHudManager::OnLateStep() {
         glm::vec3 place = GetPlaceAbove(*hud->Unit(), nameHeight);
         // Places behind the camera are so far away that nothing can be told apart there.
         if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), nameHeight)).z > _battleCamera->Near)
-            all.push_back({hud, place, place.y});
+            all.push_back({hud, place, place.y, _chosenUnits.Contains(id)});
         else
             hud->StandAt(place, 0);
     }
     std::optional<glm::vec3> ball = GetBallPlace();
-    std::ranges::sort(all, {}, &Shown::Height);
+    std::ranges::sort(all, {}, [](const Shown& shown) { return std::pair(!shown.IsChosen, shown.Height); });
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
             bool isCovered = std::abs(all[lower].Place.x - all[i].Place.x) < width &&
                              std::abs(all[lower].Height - all[i].Height) < height - 1;
             if (!isCovered) continue;
+            if (all[lower].IsChosen && !all[i].IsChosen) {
+                all[i].IsBehind = true;
+                continue;
+            }
             all[i].Height = all[lower].Height + height;
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
         all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
-        all[i].Hud->GiveWayTo(ball);
+        all[i].Hud->GiveWayTo(ball, all[i].IsBehind);
     }
 }
 

@@ -57,11 +57,11 @@ void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
     GetObject()->SetPosition(place + glm::vec3(0, _lift, 0));
 }
 
-void BattleUnitHud::GiveWayTo(const std::optional<glm::vec3>& ball) {
-    bool isInWay = false;
+void BattleUnitHud::GiveWayTo(const std::optional<glm::vec3>& ball, bool isBehind) {
+    bool isInWay = isBehind;
     if (ball) {
         glm::vec3 way = glm::abs(*ball - GetObject()->Position()) / GetObject()->WorldScale();
-        isInWay = way.x < 120 && way.y < 60;
+        isInWay |= way.x < 120 && way.y < 60;
     }
     detailObj->SetAlpha(isInWay ? 0.3f : 1);
 }

@@ -32,7 +32,7 @@ class BattleUnitHud : public Component {
     const Ref<BattleUnit>& Unit() const { return _unit; }
     bool IsSeen() const;
     void StandAt(glm::vec3 place, float lift);  // so much higher, as others stand there: it gets there soon
-    void GiveWayTo(const std::optional<glm::vec3>& ball);  // which must be seen behind it
+    void GiveWayTo(const std::optional<glm::vec3>& ball, bool isBehind = false);  // which must be seen behind it
     bool IsAt(glm::vec2 screenPoint) const;
 
     void OnStep() override;

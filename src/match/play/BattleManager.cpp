@@ -47,6 +47,7 @@
 #include "match/hud/BattleStageAutoRepeat.h"
 #include "match/hud/BattleUnitChangeBoard.h"
 #include "match/play/BattleClearReport.h"
+#include "match/play/BattleCrowd.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleKickOff.h"
 #include "match/play/BattleLoadingManager.h"

@@ -19,6 +19,7 @@ class BattleAssistSkillContainer;
 class BattleAutoButton;
 class BattleCamera;
 class BattleClearReport;
+class BattleCrowd;
 class BattleClearStarChecker;
 class BattleDeuceAlarm;
 class BattleEmoticon;
@@ -94,6 +95,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Beside<BattleKickOff> NAMED(kickOff);          // from the set-up to the first serve
     Beside<BattleNetwork> NAMED(network);          // what the server says meanwhile
     Beside<BattleClearReport> NAMED(clearReport);  // the end
+    Beside<BattleCrowd> NAMED(crowd);
 
     // ---- How it stands ----
 

@@ -22,6 +22,7 @@
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleScoreShow.h"
 #include "match/play/BattleClearReport.h"
+#include "match/play/BattleCrowd.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
@@ -56,6 +57,9 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     if (IsMyUnit(server)) Match.IsMyTeamServe = true;
     if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
     scoreBoard->SetServeTeam(server.Team);
+    crowd->Begin();
+    crowd->SetTense(std::max(Match.Scores[0], Match.Scores[1]) + 1 >= Match.FinalScore);
+    crowd->Clap();
     battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
     referees->Follow(nullptr);
     bool isRight = GetCurrentCourtType(server.Team) == CourtType::Right;
@@ -139,6 +143,7 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
 // Some jump, others run to who has scored; the other team can't believe it.
 void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
     floor->stands->Cheer(team - 1);
+    crowd->React(team == Match.MyTeam);
     bool isOwnPoint = scorer->Team == team;
     if (isOwnPoint) hitShow->RainPaper(scorer->ScenePosition());
     int32_t number = 0;

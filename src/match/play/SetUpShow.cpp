@@ -13,6 +13,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtBench.h"
 #include "match/court/CourtFloor.h"
 #include "match/court/CourtStands.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -140,6 +141,11 @@ Routine BattleManager::NoticeActionInitUnitDetail(const VyrBattleActionResultIni
     kickOff->NextStep();
     SetTeamShadowDir(1);
     SetTeamShadowDir(2);
+    for (uint8_t team : {1, 2}) {
+        constexpr size_t seats = 4;
+        auto others = GetTeamUnits(team).subspan(static_cast<size_t>(GetCourtTeamUnitCount(team)));
+        floor->bench->Seat(team - 1, others.first(std::min(others.size(), seats)));
+    }
     ShowUnitHuds();
     co_await kickOff->PreloadResources();
     if (!SignManager::IsLoginComplete()) co_await NextFrame();

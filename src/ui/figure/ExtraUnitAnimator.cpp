@@ -14,7 +14,8 @@ namespace vyr {
 
 ExtraUnitAnimator* ExtraUnitAnimator::MakeNew(int32_t extraClassId, int32_t schoolId, bool useOutline) {
     const ExtraUnitModelInfo& model = *InfoManager::ExtraUnitModelInfos().At(extraClassId);
-    FigureLook look = FigureLooks::OfExtra(model.FileName, FigureLooks::ShirtOf(schoolId, false));
+    FigureLook look = FigureLooks::OfExtra(model.FileName + std::to_string(schoolId),
+                                             FigureLooks::ShirtOf(schoolId, false));
     engine::Animator* animator = MakeFigure("ExtraUnit", nullptr, look);
     const std::vector<std::string>& names = VyrClientEnums::ExtraUnitAniNames();
     for (ExtraUnitAniType type : EnumMembers<ExtraUnitAniType>()) {
@@ -44,9 +45,10 @@ void ExtraUnitAnimator::EnterWait() {
     if (_waitAction) _waitAction();
 }
 
-engine::Animator* ExtraUnitAnimator::MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee) {
+engine::Animator* ExtraUnitAnimator::MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee,
+                                                             int32_t person) {
     const ExtraUnitModelInfo& model = *InfoManager::ExtraUnitModelInfos().At(extraClassId);
-    FigureLook look = FigureLooks::OfExtra(model.FileName, Color{0.93f, 0.93f, 0.95f});
+    FigureLook look = FigureLooks::OfExtra(model.FileName + std::to_string(person), Color{0.93f, 0.93f, 0.95f});
     engine::Animator* animator = MakeFigure(model.FileName, nullptr, look);
     for (RefereeAniType type : EnumMembers<RefereeAniType>()) {
         if (type == RefereeAniType::None) continue;

@@ -21,7 +21,8 @@ class ExtraUnitAnimator : public Component {
     static ExtraUnitAnimator* MakeNew(int32_t extraClassId, int32_t schoolId, bool useOutline);
     // Its states are named as in VyrClientEnums::RefereeAniNames(). The main referee waits in another way
     // than those beside the teams.
-    static engine::Animator* MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee);
+    static engine::Animator* MakeRefereeUnitAnimator(int32_t extraClassId, bool isMainReferee,
+                                                     int32_t person = 0);
 
     void PlayAni(ExtraUnitAniType type);  // then it waits again
     void EnterWait();                     // an action has ended

@@ -67,7 +67,6 @@ FigureLook OfUnit(const UnitInfo& unit, const UnitModelInfo& model, int32_t scho
     FigureLook look =
         OfModel(model, schoolId != 0 ? schoolId : unit.School, isAway, unit.Position == Position::Li);
     if (look.Number.empty()) look.Number = std::to_string(unit.ClassId % 100);
-    look.Label = EnumName(unit.Position);
     return look;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/FigurePicture.h"
 #include "ui/figure/FigureLooks.h"
+#include "ui/figure/SkillPictures.h"
 
 namespace vyr::Portraits {
 
@@ -172,7 +173,9 @@ std::shared_ptr<const Texture> Make(const Subject& subject) {
         case Subject::Coach: return Draw(Bust(look));
         case Subject::WholeUnit: return Draw(Whole(look, "c_EmoteNice"));
         case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));
-        case Subject::Skill: return Draw(Doing(*InfoManager::SkillInfos().At(subject.Variant), look));
+        case Subject::Skill:
+            if (auto picture = SkillPictures::Draw(subject.Variant, look)) return picture;
+            return Draw(Doing(*InfoManager::SkillInfos().At(subject.Variant), look));
     }
     return nullptr;
 }

@@ -71,6 +71,7 @@ void UnitAnimator::AddStates() {
         UnitAniType handAni = HandAni(type);
         Text clip = _modelInfo->GetAniName(type);
         if (clip.IsNullOrEmpty()) clip = "c_" + EnumName(handAni);
+        if (type == UnitAniType::Wait) clip = clip.Get() + Stance();
         _animator->AddState(StateOf(type), clip.Get(), IsLooping(type));
         if (const auto* data = InfoManager::CommonAniInfo().GetAniData(handAni))
             SetTouch(type, data->HitTime, ToGlm(data->HitPos));
@@ -80,6 +81,14 @@ void UnitAnimator::AddStates() {
     });
 }
 
+// Each waits in a way of his own.
+const char* UnitAnimator::Stance() const {
+    constexpr const char* stances[] = {"", "_Low", "_Up", "", "_Low", "_Sign"};
+    return _modelInfo->GetAniName(UnitAniType::Wait).IsNullOrEmpty()
+               ? stances[static_cast<uint32_t>(_modelInfo->ClassId) % std::size(stances)]
+               : "";
+}
+
 UnitAniType UnitAnimator::HandAni(UnitAniType type) const {
     return CommonAniInfo::GetHandAni(type, _modelInfo->HandType);
 }
@@ -87,6 +96,9 @@ UnitAniType UnitAnimator::HandAni(UnitAniType type) const {
 // ---- Animations ----
 
 void UnitAnimator::PlayAni(UnitAniType type, float normalizedTime) {
+    // A team does not breathe as one.
+    if (type == UnitAniType::Wait && normalizedTime == 0)
+        normalizedTime = 0.37f * static_cast<float>(_modelInfo->ClassId % 8) / 3;
     _animator->Play(StateOf(type), normalizedTime);
     _lastPlayAni = type;
     if (type != UnitAniType::Wait) _isWaiting = false;

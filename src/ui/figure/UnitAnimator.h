@@ -99,6 +99,7 @@ class UnitAnimator : public Component {
     void AddStates();
     void RefreshGraphicLevel();
     UnitAniType HandAni(UnitAniType type) const;
+    const char* Stance() const;
     void StartEyes(UnitAniType type);
     void BeginEyes();
     void RefreshAniEffect();

@@ -1,0 +1,17 @@
+// The substitutes, who sit on their bench and watch.
+#pragma once
+#include <span>
+
+#include "engine/Component.h"
+
+namespace vyr {
+using namespace engine;
+
+class BattleUnit;
+
+class CourtBench : public Component {
+  public:
+    void Seat(int side, std::span<BattleUnit* const> units);  // 0: left. In place of those before
+};
+
+}  // namespace vyr

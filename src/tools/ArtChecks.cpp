@@ -1,0 +1,107 @@
+// Whether the game's names and the files of art fit together, and whether a look is told once.
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "core/common/Files.h"
+#include "core/common/XmlDataExtension.h"
+#include "tools/InfoChecker.h"
+
+namespace vyr {
+
+namespace {
+
+using Names = std::set<std::string>;
+
+std::string Stem(std::string name) {  // without the numbers at its end: "stackitemicon_101" is one of many
+    while (!name.empty() && (std::isdigit(static_cast<unsigned char>(name.back())) || name.back() == '_'))
+        name.pop_back();
+    return name;
+}
+
+// All words of the files below a folder that could be names, whole and without their numbers.
+void AddWords(const std::filesystem::path& folder, Names& words) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
+        std::string ending = entry.path().extension();
+        if (ending != ".cpp" && ending != ".h" && ending != ".xml" && ending != ".txt" && ending != ".csv") continue;
+        std::string text = ReadTextFile(entry.path().string()).value_or(""), word;
+        for (char letter : text + " ") {
+            if (std::isalnum(static_cast<unsigned char>(letter)) || letter == '_') {
+                word += letter;
+            } else if (!word.empty()) {
+                words.insert(word);
+                words.insert(Stem(word));
+                word.clear();
+            }
+        }
+    }
+}
+
+struct ArtFiles {
+    Names Pictures, Sounds;  // without their endings
+};
+
+ArtFiles FindArt(const std::filesystem::path& folder) {
+    ArtFiles files;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
+        std::string ending = entry.path().extension(), name = entry.path().stem();
+        if (ending == ".svg") files.Pictures.insert(name);
+        if (ending == ".ogg") files.Sounds.insert(name);
+    }
+    return files;
+}
+
+}  // namespace
+
+void InfoChecker::ArtCheck() {
+    const std::filesystem::path assets = _clientPath + "..", root = assets / "..";
+    ArtFiles art = FindArt(root / "art");
+    Report report;
+    if (art.Pictures.empty()) return;
+
+    // ---- files that no name asks for: parts of a layered scene are asked for by its first word ----
+    Names words;
+    for (const char* folder : {"src", "assets", "art"}) AddWords(root / folder, words);
+    for (const Names* files : {&art.Pictures, &art.Sounds}) {
+        for (const std::string& name : *files) {
+            std::string first = name.substr(0, name.find('_'));
+            if (!words.contains(name) && !words.contains(Stem(name)) && !words.contains(first))
+                report.Add("[Art] nobody asks for {0}", name);
+        }
+    }
+
+    // ---- names that have none ----
+    const struct {
+        const char *Table, *Attribute, *Pattern;
+    } pictures[] = {{"stackitem", "IconId", "stackitemicon_{0}"},   {"charm", "ImgId", "charmicon_{0}"},
+                    {"equipment", "ImgId", "equipmenticon_{0}"},    {"clanbuff", "IconId", "clanbufficon_{0}"},
+                    {"clanmark", "ImgId", "clanmark_{0}"},          {"myroomobject", "ImgId", "myroomobject_{0}"},
+                    {"lobbybanner", "ClassId", "lobbyhomebanner_{0}"}, {"help", "ClassId", "help_{0}"}};
+    for (const auto& picture : pictures) {
+        XCategory table = GetCategory(picture.Table);
+        for (XElement row : table.Elements()) {
+            if (!row.Attribute(picture.Attribute)) continue;
+            std::string name = FormatText(picture.Pattern, GetInt(row, picture.Attribute));
+            if (!art.Pictures.contains(name) && !HasTexture(name)) report.Add("[Art] there is no picture {0}", name);
+        }
+    }
+    XCategory sounds = GetCategory("sound");
+    for (XElement sound : sounds.Elements("Sound")) {
+        std::string name = sound.Attribute("FileName") ? GetString(sound, "FileName") : "";
+        if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
+    }
+
+    // ---- looks: the first line that fits counts, so a second one is never seen ----
+    std::ifstream looks((assets / "looks.txt").string());
+    Names patterns;
+    for (std::string line; std::getline(looks, line);) {
+        std::string pattern = line.substr(0, line.find_first_of(" \t"));
+        if (pattern.empty() || pattern[0] == '#' || pattern == "color") continue;
+        if (!patterns.insert(pattern).second) report.Add("[Looks] {0} stands there twice", pattern);
+    }
+    report.Print("ArtCheck");
+}
+
+}  // namespace vyr
