@@ -46,6 +46,7 @@
 #include "lobby/store/LobbyStoreManager.h"
 #include "lobby/store/PopupBuyConfirm.h"
 #include "lobby/store/PopupBuyProperty.h"
+#include "lobby/story/LobbyDialogManager.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -70,6 +71,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     Scenes::Define<LobbyStoreManager>(EnumName(SceneType::LobbyStore));
+    Scenes::Define<LobbyDialogManager>(EnumName(SceneType::LobbyDialog));
     PopupManager::Provide<PopupBuyConfirm>();
     PopupManager::Provide<PopupBuyProperty>();
     PopupManager::Provide<PopupLobbyHomeAttendance>();

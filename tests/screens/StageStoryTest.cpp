@@ -19,7 +19,9 @@ class StageStoryTest : public MatchGame {
     void Read() {
         PlayUntil([] { return DialogueManager::GetInstance() != nullptr; });
         PlayUntil([] {
-            if (CanTap("DialogueManager/blindImg/background")) Tap("DialogueManager/blindImg/background");
+            for (const char* path :
+                 {"DialogueManager/blindImg/background", "DialogueManager/selectBox/obj/contentPref0"})
+                if (CanTap(path)) Tap(path);
             return DialogueManager::GetInstance() == nullptr;
         });
     }

@@ -13,10 +13,18 @@
 // GoToScene and SelectScene end their scene, and are played by the player himself.
 #pragma once
 #include "engine/Routine.h"
+#include "engine/Tween.h"
 #include "story/player/DialogueManager.h"
 #include "story/script/DialogueInfo.h"
 
 namespace vyr {
+
+// ---- what they wait for ----
+
+Wait EndOf(Tween change);
+Wait PauseOf(const DialogueActions::BasicImageAction& pause);  // among the actions of a picture or text
+
+// ---- all of them ----
 
 // By its kind
 Routine PlayData(DialogueManager& player, const DialogueInfo::Data* data);

@@ -1,4 +1,5 @@
 #include "app/SoundManager.h"
+#include "engine/Random.h"
 #include "engine/Tween.h"
 #include "story/commands/DialogueCommands.h"
 #include "story/player/DialogueStage.h"
@@ -19,10 +20,22 @@ Routine PlayData(DialogueManager& player, const DialogueInfo::ScreenData* data) 
     data->IsPingPong ? change.ThereAndBack(data->LoopCount) : change.Repeat(data->LoopCount);
     if (data->IsHideWhenFinish) change.Then([screen] { screen->Off(); });
     bool isEndless = data->LoopCount <= 0;  // nobody can wait for its end
-    while (data->ForceWait && !isEndless && change.IsActive()) co_await NextFrame();
+    if (data->ForceWait && !isEndless) co_await EndOf(change);
 }
 
-Routine PlayData(DialogueManager&, const DialogueInfo::ShakeData*) { co_return; }
+// All pictures and emoticons together. The one before ends.
+Routine PlayData(DialogueManager& player, const DialogueInfo::ShakeData* data) {
+    Object* shaker = player.stage->textureShakerObj;
+    Tween::CancelAll(shaker);
+    glm::vec2 amount(data->AmountX, data->AmountY);
+    Tween shake = TweenValue(shaker, 0, 1, data->PlayingTime, [shaker, amount](float) {
+        shaker->SetLocalPosition(
+            {Random::Between(-amount.x, amount.x), Random::Between(-amount.y, amount.y), 0});
+    });
+    shake.Then([shaker] { shaker->SetLocalPosition({0, 0, 0}); });
+    if (data->ShakeType == DialogueInfo::ShakeType::Looping) shake.Repeat(Tween::Forever);
+    if (data->ShakeType == DialogueInfo::ShakeType::ForceWait) co_await EndOf(shake);
+}
 
 Routine PlayData(DialogueManager& player, const DialogueInfo::EmoticonData* data) {
     EmoticonObject& emoticon = player.stage->GetEmoticon();
@@ -32,7 +45,8 @@ Routine PlayData(DialogueManager& player, const DialogueInfo::EmoticonData* data
 
 Routine PlayData(DialogueManager&, const DialogueInfo::SoundData* data) {
     if (data->DelayTime > 0) co_await Seconds(data->DelayTime);
-    data->IsBgm ? SoundManager::PlayDialogueBgm(data->FileName) : SoundManager::PlayDialogueSound(data->FileName);
+    data->IsBgm ? SoundManager::PlayDialogueBgm(data->FileName)
+                : SoundManager::PlayDialogueSound(data->FileName);
 }
 
 Routine PlayData(DialogueManager& player, const DialogueInfo::DragStartData* data) {
@@ -40,15 +54,22 @@ Routine PlayData(DialogueManager& player, const DialogueInfo::DragStartData* dat
     co_return;
 }
 
-Routine PlayData(DialogueManager& player, const DialogueInfo::DragEndData*) {
+Routine PlayData(DialogueManager& player, const DialogueInfo::DragEndData* data) {
     player.stage->StopDrag();
-    player.stage->textureObj->SetLocalPosition({0, 0, 0});
-    co_return;
+    Tween back = TweenPosition(player.stage->textureObj, {0, 0, 0}, data->EndTime);
+    if (data->ForceWait) co_await EndOf(back);
 }
 
 Routine PlayData(DialogueManager& player, const DialogueInfo::ZoomData* data) {
-    player.stage->SetZoom({data->Pos.x, data->Pos.y}, data->Scale);
-    co_return;
+    Object* layer = player.stage->textureObj;
+    if (data->Time <= 0) {
+        player.stage->SetZoom({data->Pos.x, data->Pos.y}, data->Scale);
+        co_return;
+    }
+    Tween::CancelAll(layer);
+    TweenScale(layer, {data->Scale, data->Scale, data->Scale}, data->Time).Ease(data->EaseType);
+    Tween move = TweenPosition(layer, {data->Pos.x, data->Pos.y, 0}, data->Time).Ease(data->EaseType);
+    if (data->ForceWait) co_await EndOf(move);
 }
 
 }  // namespace vyr

@@ -19,16 +19,22 @@ class DialogueChatBox : public Component {
     CLASS_ENUM(TouchState, int32_t, None, Playing, FastPlaying, WaitingTouch, Touch)
 
     void Init(DialogueManager& manager);
-    void Hide(bool isBoxHide);                       // without it, only what it says
+    void Hide(bool isBoxHide);                         // without it, only what it says
     Routine Play(const DialogueInfo::ChatData* data);  // one line, until the reader goes on
-    bool ClickTounch();                              // false when there is nothing to hurry or to end
+    bool ClickTounch();                                // false when there is nothing to hurry or to end
 
     // Whether lines go on by themselves. The next story begins as this one was left.
     bool IsAuto() const { return _isAuto; }
     void SetAuto(bool isAuto);
 
   private:
+    void Place(const DialogueInfo::ChatData& data);
+    void ShowSpeaker(const DialogueInfo::ChatData& data);
+    void ShowNextArrow();
     Routine CoPlayTextLabel(std::string text, float speed);
+    Routine CoPlayTextLabelAuto(std::string text, float seconds);
+    Routine CoWaitForReader();
+    Routine CoWaitForTime(float seconds);
 
     Beside<Panel> NAMED(_panel);
     Child<Sprite> NAMED(chatBg);
@@ -41,6 +47,8 @@ class DialogueChatBox : public Component {
 
     Ref<DialogueManager> _manager;
     TouchState _touchState{};
+    float _autoTimer = 0;   // seconds since the line began that ends by itself
+    float _nextArrowY = 0;  // where it stands
     bool _isAuto = false;
 };
 

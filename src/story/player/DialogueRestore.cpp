@@ -1,13 +1,11 @@
 // How the stage of a story looks in the middle of it.
-#include "core/client/ToGlm.h"
 #include "engine/widgets/Label.h"
 #include "story/player/DialogueStage.h"
+#include "story/player/StageActions.h"
 
 namespace vyr {
 
 namespace {
-
-using ActionType = DialogueActions::ImageActionType;
 
 // What some of the data leave behind.
 struct Remains {
@@ -28,32 +26,9 @@ struct Remains {
 
 // Where the actions have led to. Those that go there and back end as they began.
 template <class Shown>
-void ApplyEnds(Shown& shown, const DialogueActions::ActionList& actions) {
+void ShowEnds(Shown& shown, const DialogueActions::ActionList& actions) {
     for (const auto& action : actions) {
-        if (action->IsPingPong) continue;
-        switch (action->ActionType) {
-            case ActionType::None:
-            case ActionType::Shake:
-            case ActionType::Sprite: break;
-            case ActionType::Color:
-                shown.SetColor(static_cast<const DialogueActions::ImageActionColor&>(*action).ToColor);
-                break;
-            case ActionType::Position:
-            case ActionType::Scale: {
-                glm::vec3 to =
-                    ToGlm(static_cast<const DialogueActions::ImageActionVector3&>(*action).ToVector3);
-                bool isPlace = action->ActionType == ActionType::Position;
-                isPlace ? shown.GetObject()->SetLocalPosition(to) : shown.GetObject()->SetLocalScale(to);
-                break;
-            }
-            default: {
-                float to = static_cast<const DialogueActions::ImageActionFloat&>(*action).ToFloat;
-                if (action->ActionType == ActionType::Rotate)
-                    shown.GetObject()->SetLocalAngles({0, 0, to});
-                else
-                    shown.SetActionValue(action->ActionType, to);
-            }
-        }
+        if (!action->IsPingPong) ShowEnd(shown, *action);
     }
 }
 
@@ -83,13 +58,13 @@ void DialogueStage::Restore(const DialogueInfo& info, const DialogueTextInfo& te
     for (const auto& [id, data] : remains.Images) {
         TextureObject& image = GetUiTexture(id);
         image.Set(*data);
-        ApplyEnds(image, data->ActionList);
+        ShowEnds(image, data->ActionList);
     }
     for (const auto& [id, data] : remains.Texts) {
         TextObject& text = GetTextLabel(id);
         text.Set(*data);
         text.label->SetText(texts.GetText(data->TextId));
-        ApplyEnds(text, data->ActionList);
+        ShowEnds(text, data->ActionList);
     }
 }
 

@@ -12,6 +12,16 @@ COMPONENT(vyr::DialogueSelectBox)
 
 namespace vyr {
 
+void DialogueSelectContent::OnWake() {
+    touches->Pressed.Add(this, [this](TouchBox&, bool isDown) { selectedImg->SetActive(isDown); });
+}
+
+void DialogueSelectContent::Set(const std::string& text) {
+    On();
+    selectedImg->Off();
+    textLabel->SetText(text);
+}
+
 void DialogueSelectBox::Init(DialogueManager& manager) {
     _manager = &manager;
     Hide();
@@ -29,12 +39,19 @@ void DialogueSelectBox::Set(const DialogueInfo::SelectSceneData* data) {
         content->touches->Clicked.Add(this, [this, index](TouchBox&) { SelectContent(index); });
         _contentList.push_back(content);
     }
+    // Around the middle, with the question above them.
+    auto place = [count](int row) {
+        return gap * (static_cast<float>(count - 1) / 2 - static_cast<float>(row));
+    };
+    questionObj->SetLocalPosition({0, place(-1) + 30, 0});
     for (int i = 0; i < static_cast<int>(_contentList.size()); i++) {
         DialogueSelectContent& content = *_contentList[static_cast<size_t>(i)];
-        content.SetActive(i < count);
-        if (i >= count) continue;
-        content.textLabel->SetText(_manager->TextInfo->GetText(data->ContentList[static_cast<size_t>(i)].TextId));
-        content.GetObject()->SetLocalPosition({0, gap * (static_cast<float>(count - 1) / 2 - static_cast<float>(i)), 0});
+        if (i >= count) {
+            content.Off();
+            continue;
+        }
+        content.Set(_manager->TextInfo->GetText(data->ContentList[static_cast<size_t>(i)].TextId));
+        content.GetObject()->SetLocalPosition({0, place(i), 0});
     }
 }
 

@@ -1,5 +1,6 @@
 // A question of a story with its answers. Each leads to another scene.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/Component.h"
@@ -19,7 +20,12 @@ class DialogueManager;
 
 class DialogueSelectContent : public Component {
   public:
+    void OnWake() override;
+    void Set(const std::string& text);
+
     Beside<TouchBox> NAMED(touches);
+
+  private:
     Child<Sprite> NAMED(selectedImg);
     Child<Label> NAMED(textLabel);
 };
@@ -34,7 +40,8 @@ class DialogueSelectBox : public Component {
     void SelectContent(int index);
 
     Beside<Panel> NAMED(_panel);
-    Child<Label> NAMED(textLabel);
+    Child<Object> NAMED(questionObj);
+    Child<Label> NAMED(textLabel, Inside(questionObj));
     Child<Object> NAMED(obj);
     Template<DialogueSelectContent> NAMED(contentPref);
     std::vector<Ref<DialogueSelectContent>> _contentList;

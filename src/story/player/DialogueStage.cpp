@@ -2,6 +2,7 @@
 
 #include "core/client/QzInputManager.h"
 #include "engine/Scene.h"
+#include "engine/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -46,6 +47,7 @@ TextureObject& DialogueStage::GetUiTexture(int32_t id) {
 TextureObject* DialogueStage::TakeUiTexture(int32_t id) { return TakeOut(_uiTextures, id); }
 
 void DialogueStage::AddUiTexturePool(TextureObject& image) {
+    Tween::CancelAll(image.GetObject());  // what still moves it would move the next one
     image.SetTexture("");
     image.Off();
     _uiTexturePool.push_back(&image);
@@ -61,6 +63,7 @@ TextObject& DialogueStage::GetTextLabel(int32_t id) {
 TextObject* DialogueStage::TakeTextLabel(int32_t id) { return TakeOut(_textLabels, id); }
 
 void DialogueStage::AddTextLabelPool(TextObject& text) {
+    Tween::CancelAll(text.GetObject());
     text.Off();
     _textLabelPool.push_back(&text);
 }
@@ -79,6 +82,7 @@ void DialogueStage::ClearData() {
 // ---- The layer of the pictures ----
 
 void DialogueStage::SetZoom(glm::vec2 position, float scale) {
+    Tween::CancelAll(textureObj);
     textureObj->SetLocalPosition({position.x, position.y, 0});
     textureObj->SetLocalScale({scale, scale, scale});
 }
