@@ -88,12 +88,22 @@ class GalleryTest : public GameTest {
             if (line.Level == LogLevel::Error) ADD_FAILURE() << line.Text;
         }
         Log::Clear();
-        if (SavesPictures && _pictures.insert(place).second)
-            Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + _edition + " " + place +
-                                                          ".png");
+        if (!_pictures.insert(place).second) return;
+        std::shared_ptr<Texture> picture = Engine::Get<Display>().TakePicture();
+        EXPECT_FALSE(IsBlank(*picture)) << "there is nothing to see";
+        if (SavesPictures) picture->SavePng(testing::TempDir() + _edition + " " + place + ".png");
     }
 
   private:
+    // One colour, but for a few points.
+    static bool IsBlank(const Texture& picture) {
+        constexpr int Step = 8, Fewest = 3;
+        std::set<Texture::Pixel> colours;
+        for (int y = 0; y < picture.Height(); y += Step) {
+            for (int x = 0; x < picture.Width(); x += Step) colours.insert(picture.Row(y)[x]);
+        }
+        return int(colours.size()) < Fewest;
+    }
     std::vector<std::string> NewFaults() const {
         std::vector<std::string> faults = FindFaults();
         std::erase_if(faults, [&](const std::string& fault) { return _known.contains(PathOfAll(fault)); });

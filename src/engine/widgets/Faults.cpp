@@ -36,9 +36,15 @@ std::string Quoted(const DrawnPart& part) { return part.Subject + " \"" + part.T
 
 // --- texts
 
-bool IsScrolled(const DrawnPart& part) {
+// Without the edges over which a finger brings the rest into view.
+Rect WindowOf(const DrawnPart& part) {
+    constexpr float Far = 1e6f;
     const Object* object = Scenes::FindObject(part.Subject);
-    return object && ScrollView::Around(*object);
+    const ScrollView* view = object ? ScrollView::Around(*object) : nullptr;
+    Rect window = part.Clip;
+    if (view && view->Direction != ScrollDirection::Vertical) window.x = -Far, window.width = 2 * Far;
+    if (view && view->Direction != ScrollDirection::Horizontal) window.y = -Far, window.height = 2 * Far;
+    return window;
 }
 
 // Labels whose height follows the text are cut only where their code says after how many lines.
@@ -52,8 +58,9 @@ void CheckRoom(const DrawnPart& text, std::vector<std::string>& faults) {
     constexpr float Lost = 0.1f;  // so much of the letters may be missing: outlines, and what swings
     if (text.IsTextCut && !IsShortened(text)) faults.push_back(Quoted(text) + " is cut");
     std::vector<Rect> seen = text.Letters;
-    for (Rect& letter : seen) letter = Intersect(letter, text.Clip);
-    if (SizeOf(seen) < SizeOf(text.Letters) * (1 - Lost) && !IsScrolled(text))
+    const Rect window = WindowOf(text);
+    for (Rect& letter : seen) letter = Intersect(letter, window);
+    if (SizeOf(seen) < SizeOf(text.Letters) * (1 - Lost))
         faults.push_back(Quoted(text) + " runs out of the picture");
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomObjectBase.h"
 
 namespace vyr {

@@ -2,6 +2,11 @@
 #pragma once
 #include "lobby/quest/DayQuestScreen.h"
 
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
 namespace vyr {
 
 class CommonUnitAnimatorIcon;
