@@ -88,6 +88,58 @@ TEST_F(ClanLifeTest, WhoeverAsksANeighboursClanIsTakenIn) {
     EXPECT_EQ(Mine()->Name, "Hilltop");
 }
 
+// Several run side by side, each up to the management level.
+TEST_F(ClanLifeTest, StudiesEndAtTheManagementLevel) {
+    using enum ResultCode;
+    auto study = [&](int32_t classId, uint8_t level, ResultCode expected = Success) {
+        RequestClanBuffLevelUpStart start;
+        start.MyClanId = me->Clan->ClanId;
+        start.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanMemberBuff;
+        start.BuffClassId = classId;
+        start.NextLevel = level;
+        AskGame<ResponseClanBuffLevelUpStart>(start, expected);
+    };
+    study(5, 3, ClanBuffAlreadyStartLevelUp);
+    study(8, 3);
+    study(4, 1);
+    me->Clan->Buffs.At(8)->FinishLevelUp(3);
+    study(8, 4, ClanNotEnoughBuffManageLevel);
+}
+
+TEST_F(ClanLifeTest, WhatWorksInASlotStaysWhenTheNextCantBePaid) {
+    me->Player->Property->SetProperty(PropertyType::ClanCoin, 0);
+    RequestClanBuffBuyOneDay buy;
+    buy.MyClanId = me->Clan->ClanId;
+    buy.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanMemberBuff;
+    buy.SlotId = 1;
+    buy.BuffClassId = 5;
+    AskGame<ResponseClanBuffBuyOneDay>(buy, ResultCode::NotEnoughProperty);
+    EXPECT_EQ(me->Clan->Slots.At(1)->GetActivateBuffClassId(now), 8);
+}
+
+TEST_F(ClanLifeTest, DonationsBeginTheDayAfterJoining) {
+    Found(ClanInstance::ClanState::Public);
+    RequestClanPlayDonation donation;
+    donation.ClanId = me->Clan->ClanId;
+    donation.DonationClassId = donation.DonationCount = 1;
+    donation.IsFree = true;
+    AskGame<ResponseClanPlayDonation>(donation, ResultCode::ClanCanNotDonateInSameDay);
+    now = now.AddDays(1);
+    AskGame<ResponseClanPlayDonation>(donation);
+}
+
+TEST_F(ClanLifeTest, AWeekBeginsOnSunday) {
+    ClanRecord& clan = Clans(server->Accounts(), now).Of(*me);
+    for (int day = 0; day < 8; day++) {
+        me->Clan->ClanId = clan.Info->ClanId;
+        Mine();
+        clan.Info->WeekExp = 3000;
+        now = now.AddDays(1);
+        Mine();
+        EXPECT_EQ(clan.Info->WeekExp < 3000, now.DayOfWeek() == DayOfWeek::Sunday) << day;
+    }
+}
+
 TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     auto names = [&](const WebRequestClanSearch& message) {
         std::string names;

@@ -80,9 +80,13 @@ void AddBuffs(Answers& all) {
               Player& player) {
         SetBuff(player, order.ClanBuffType, answer.ClanBuff);
         SetClan(player, answer.Clan);
+        player.RefreshClanBuffs();
     });
     all.On([](const RequestClanBuffLevelUpFinish& order, const ResponseClanBuffLevelUpFinish& answer,
-              Player& player) { SetBuff(player, order.ClanBuffType, answer.ClanBuff); });
+              Player& player) {
+        SetBuff(player, order.ClanBuffType, answer.ClanBuff);
+        player.RefreshClanBuffs();
+    });
     all.On(
         [](const RequestClanBuffBuyOneDay& order, const ResponseClanBuffBuyOneDay& answer, Player& player) {
             SetSlot(player, order.ClanBuffType, answer.Slot);

@@ -5,6 +5,7 @@
 #include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/records/ClanInstances.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/EventInstances.h"
 #include "data/records/StoreInstances.h"
@@ -78,6 +79,10 @@ int32_t Inventory::GetGoodCount(GoodType goodType, int32_t typeValue1, int32_t t
         case GoodType::PieceGoldCoach:
             return player.Property
                        ? player.Property->GetPieceGold(goodType, static_cast<UnitType>(typeValue1))
+                       : 0;
+        case GoodType::ClanProperty:
+            return player.PlayerClan && typeValue1 == static_cast<int32_t>(ClanPropertyType::ClanGold)
+                       ? player.PlayerClan->ClanGold
                        : 0;
         default: return 0;
     }

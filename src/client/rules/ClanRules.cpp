@@ -3,6 +3,7 @@
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/CommonDataTypeExtension.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
@@ -94,6 +95,11 @@ void ClanRules::ReloadClanScene() {
     ClientHost::Get().ChangeLobbyScene(SceneType::LobbyClan, {});
 }
 
+bool ClanRules::CheckClanMember() {
+    return (MyPlayer()->PlayerClan && MyPlayer()->PlayerClanMemberMine) ||
+           !IsForceClanErrorProcessing(ResultCode::ClanNotMember);
+}
+
 // ---- marks, helps, donations ----
 
 std::pair<uint8_t, int32_t> ClanRules::SplitClanMark(int32_t clanMark) {
@@ -105,8 +111,7 @@ void ClanRules::SetClanMark(Sprite& background, Picture& mark, int32_t clanMark)
     background.SetColor(GroundOf(clanMark));
     const ClanMarkInfo* info = InfoManager::ClanMarkInfos().Find(SplitClanMark(clanMark).second);
     mark.SetActive(info != nullptr);
-    if (info)
-        ClientHost::Get().SetExternalTexture(mark, "ClanMark/clanmark_" + std::to_string(info->ImgId));
+    if (info) ClientHost::Get().SetExternalTexture(mark, "ClanMark/clanmark_" + std::to_string(info->ImgId));
 }
 
 bool ClanRules::IsAlreadyHelpMember(const ClanMemberHelpInstance& help) {
@@ -116,6 +121,11 @@ bool ClanRules::IsAlreadyHelpMember(const ClanMemberHelpInstance& help) {
 bool ClanRules::IsAlreadyHelpClan(const ClanHelpInstance& help) {
     const auto& clan = MyPlayer()->PlayerClan;
     return clan && IsAlreadyHelped(clan->ClanId, help, InfoManager::ClanInfo().HelpBuffClan);
+}
+
+bool ClanRules::HasJoinedToday() {
+    const auto& mine = MyPlayer()->PlayerClanMemberMine;
+    return mine && CommonDataTypeExtension::IsSameDay(mine->UpdateDate, InfoManager::Now());
 }
 
 int32_t ClanRules::GetDonationUseCount(int32_t donationClassId) {

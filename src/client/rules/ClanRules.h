@@ -23,6 +23,7 @@ class ClanRules {
     static bool IsForceClanWebErrorProcessing(int32_t error);
     static bool IsForceClanErrorProcessing(ResultCode code);
     static void ReloadClanScene();
+    static bool CheckClanMember();  // otherwise the same: the player has left the clan, or was removed
 
     static int32_t GetClanMarkId(uint8_t colorIndex, int32_t markClassId) {
         return markClassId + colorIndex * 10000;
@@ -33,6 +34,7 @@ class ClanRules {
 
     static bool IsAlreadyHelpMember(const ClanMemberHelpInstance& help);
     static bool IsAlreadyHelpClan(const ClanHelpInstance& help);
+    static bool HasJoinedToday();  // members take part in most things from the next day on
     static int32_t GetDonationUseCount(int32_t donationClassId);
     static int32_t GetMaxClanMemberCount(const ClanInstance& clan);
 };

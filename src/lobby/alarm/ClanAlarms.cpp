@@ -4,7 +4,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ClanRules.h"
-#include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/QuestInstance.h"
@@ -32,9 +31,7 @@ int CountJoinRequests() {
 
 // Something that costs nothing today.
 int HasDonation() {
-    DateTime now = InfoManager::Now();
-    if (!IsMember() || CommonDataTypeExtension::IsSameDay(MyPlayer()->PlayerClanMemberMine->UpdateDate, now))
-        return 0;
+    if (!IsMember() || ClanRules::HasJoinedToday()) return 0;
     return std::ranges::any_of(InfoManager::ClanDonationInfos(), [](const auto& donation) {
         return donation.second->UseFree && ClanRules::GetDonationUseCount(donation.first) == 0;
     });

@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/enums/AlarmType.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -114,6 +115,7 @@ void LobbyClanWithClanShow::RefreshPlayerClanEnd(bool isKnown) {
     LobbyClanWithClanShowTypeBase& view = *GetView(_currentTabType);
     view.On();
     view.ShowDetail();
+    if (GroupOf(_currentTabType) == 1) InterfaceMarks::ShowFirstHelpCheck(HelpType::ClanContents, 0, nullptr);
 }
 
 }  // namespace vyr

@@ -9,8 +9,11 @@ using namespace engine;
 
 class LobbyClanManager;
 class LobbyClanWithClanShowTypeBase;
+class LobbyClanWithClanShowTypeBuff;
+class LobbyClanWithClanShowTypeDonation;
 class LobbyClanWithClanShowTypeLevel;
 class LobbyClanWithClanShowTypeMember;
+class LobbyClanWithClanShowTypeMission;
 class LobbyClanWithClanShowTypeSetting;
 class TabRow;
 
@@ -38,7 +41,8 @@ class LobbyClanWithClanShow : public Component {
     Children<LobbyClanWithClanShowTypeBase> NAMED(
         clanShowList,
         Each<LobbyClanWithClanShowTypeLevel, LobbyClanWithClanShowTypeMember,
-             LobbyClanWithClanShowTypeSetting>(),
+             LobbyClanWithClanShowTypeSetting, LobbyClanWithClanShowTypeMission,
+             LobbyClanWithClanShowTypeBuff, LobbyClanWithClanShowTypeDonation>(),
         Inside(viewObj));
 };
 

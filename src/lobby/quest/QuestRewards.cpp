@@ -6,6 +6,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/MyPlayer.h"
+#include "client/rules/ClanRules.h"
 #include "data/records/QuestInstance.h"
 #include "net/packets/QuestPackets.h"
 #include "ui/front/FrontUiManager.h"
@@ -54,7 +55,10 @@ void TakeNext(const std::shared_ptr<Taking>& taking) {
             taking->Gained.AddGoods(gains.Goods);
             TakeNext(taking);
         },
-        [taking](ResultCode code) { ShowRefusal(code, [taking] { taking->Finish(); }); });
+        [taking](ResultCode code) {
+            if (taking->IsClanQuest && ClanRules::IsForceClanErrorProcessing(code)) return taking->Finish();
+            ShowRefusal(code, [taking] { taking->Finish(); });
+        });
 }
 
 }  // namespace

@@ -42,12 +42,7 @@ void QuestRow::Set(const Quest& quest) {
     titleLabel->SetText(GameTexts::GetQuestText(info, false));
     progress->SetValue(static_cast<float>(quest->Progress) / static_cast<float>(std::max(1, info.Count)));
     progressLabel->SetText(FormatText("{0:n0}/{1:n0}", quest->Progress, info.Count));
-
-    const auto& rewards = info.GetRewards(MyPlayer()->Level());
-    for (size_t i = 0; i < _icons.size(); i++) {
-        iconObjs[static_cast<int>(i)].SetActive(i < rewards.size());
-        if (i < rewards.size()) _icons[i]->Set(rewards[i]);
-    }
+    ShowRewards(info.GetRewards(MyPlayer()->Level()));
 
     std::string missing;
     const QuestLists::Quests* quests = MyPlayer()->GetQuestList(info.Category);
@@ -62,8 +57,17 @@ void QuestRow::Set(const Quest& quest) {
     LayOutAgain(*GetObject());  // after all that shows is on
 }
 
+void QuestRow::ShowRewards(const std::vector<RewardGoodFixed>& rewards) {
+    for (size_t i = 0; i < _icons.size(); i++) {
+        iconObjs[static_cast<int>(i)].SetActive(i < rewards.size());
+        if (i < rewards.size()) _icons[i]->Set(rewards[i]);
+    }
+}
+
 // Missions of a season wait for each other; what they lead to may be closed besides.
-static int CountSeasonLocks(const QuestInfo& info, int32_t contentLevel) {
+static int CountLocks(const QuestInfo& info, int32_t contentLevel) {
+    if (info.Category == QuestInfo::QuestCategory::ClanQuest)
+        return SceneShortcuts::IsQuestLock(MyPlayer()->ClanQuestList, info);
     if (info.Category != QuestInfo::QuestCategory::PassSeason) return 0;
     int locks = contentLevel > 0 ? -1 : 0;
     SceneShortcuts::CheckQuestLock(MyPlayer()->PassSeasonQuestList, info,
@@ -75,8 +79,8 @@ void QuestRow::Sort(std::vector<Quest>& quests) {
     std::ranges::stable_sort(quests, {}, [](const Quest& quest) {
         const QuestInfo& info = *InfoManager::QuestInfos().At(quest->ClassId);
         int32_t contentLevel = SceneShortcuts::CheckContentQuestUnlockLevel(info);
-        return std::tuple(quest->State == QuestState::EndReward, CountSeasonLocks(info, contentLevel),
-                          contentLevel, quest->State == QuestState::Playing, quest->ClassId);
+        return std::tuple(quest->State == QuestState::EndReward, CountLocks(info, contentLevel), contentLevel,
+                          quest->State == QuestState::Playing, quest->ClassId);
     });
 }
 

@@ -13,6 +13,7 @@ using namespace engine;
 
 class CommonItemIcon;
 struct QuestInstance;
+struct RewardGoodFixed;
 
 class QuestRow : public Component {
   public:
@@ -23,6 +24,9 @@ class QuestRow : public Component {
     glm::vec3 RewardPosition() const { return iconObjs[0].Position(); }  // in the world
     // What can be taken first, then what can be played, what is locked, and what is done.
     static void Sort(std::vector<Quest>& quests);
+
+  protected:
+    virtual void ShowRewards(const std::vector<RewardGoodFixed>& rewards);
 
   private:
     void ClickButton();

@@ -1,5 +1,6 @@
 // Everything from the login to the first screen.
 #include "core/common/CommonDataTypeExtension.h"
+#include "core/common/CommonExtension.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "net/packets/AccountPackets.h"
@@ -181,11 +182,8 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
     if (CommonDataTypeExtension::IsSameDay(player.ResetDate, now)) throw Refusal{ResultCode::SameDay};
-    auto mondayOf = [](DateTime date) {
-        return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7));
-    };
     ResponsePlayerResetDaily answer;
-    answer.IsWeekly = mondayOf(player.ResetDate) != mondayOf(now);
+    answer.IsWeekly = !CommonExtension::IsSameWeek(player.ResetDate, now);
     DateTime lastDay = player.ResetDate;
     CountEventDays(server, account, true);
     account.ResetDaily(now);

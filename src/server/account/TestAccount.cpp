@@ -309,6 +309,8 @@ void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     ClanMemberInstance& member = clans.MemberOf(account);
     member.UpdateDate = now.AddDays(-10);
     clans.Earn(clan, member, 300);
+    member.BuffManageLevel = 3;
+    member.BuffTotalExp = 9300;  // enough for the next one
     clans.RenewMissions(account);
 
     constexpr int32_t works = 8, isStudied = 5;

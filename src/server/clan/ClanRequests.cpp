@@ -1,4 +1,5 @@
 // Clans: founding and joining them, their buffs, levels, donations and weekly rewards.
+#include "core/common/CommonDataTypeExtension.h"
 #include "core/common/Utf8.h"
 #include "data/tables/ClanDonationInfo.h"
 #include "data/tables/ConstantInfo.h"
@@ -138,16 +139,16 @@ class Buffs {
 
     std::shared_ptr<ClanBuffInstance> Start(int32_t classId, uint8_t nextLevel) {
         const ClanBuffInfo& info = Info(classId);
-        for (const auto& [id, other] : All()) {
-            if (other->IsStartedLevelUp()) throw Refusal{ResultCode::ClanBuffAlreadyStartLevelUp};
-        }
-        auto& buff = All().GetOrAdd(classId);
-        if (!buff) buff = std::make_shared<ClanBuffInstance>();
+        const auto* known = All().Find(classId);
+        auto buff = known ? *known : std::make_shared<ClanBuffInstance>();
         buff->ClanBuffClassId = classId;
+        if (buff->IsStartedLevelUp()) throw Refusal{ResultCode::ClanBuffAlreadyStartLevelUp};
         if (nextLevel != buff->Level + 1 || nextLevel > info.MaxLevel)
             throw Refusal{ResultCode::ClanBuffLevelError};
+        if (nextLevel > ManageLevel()) throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
         Pay(info.GetLevelUpPrice(nextLevel));
         buff->StartLevelUp(_now);
+        All().Set(classId, buff);
         return buff;
     }
     std::shared_ptr<ClanBuffInstance> Finish(int32_t classId, int32_t rubies) {
@@ -164,28 +165,36 @@ class Buffs {
         const ClanInfo::BuffSlotData& rules =
             _isClans ? InfoManager::ClanInfo().ClanBuffSlot : InfoManager::ClanInfo().ClanMemberBuffSlot;
         const ClanInfo::BuffSlot* place = rules.Slots.Find(slotId);
-        uint8_t manageLevel =
-            _isClans ? _clan.Info->BuffManageLevel : _clans.MemberOf(_peer.Account()).BuffManageLevel;
         if (!place) throw Refusal{ResultCode::ClanBuffSlotError};
-        if (manageLevel < place->NeedBuffManageLevel) throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
-        auto& slot = Slots().GetOrAdd(slotId);
-        if (!slot) slot = std::make_shared<ClanBuffSlotInstance>();
+        if (ManageLevel() < place->NeedBuffManageLevel)
+            throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
+        // What works there stays if the player can't pay.
+        const auto* taken = Slots().Find(slotId);
+        auto slot = taken ? std::make_shared<ClanBuffSlotInstance>(**taken)
+                          : std::make_shared<ClanBuffSlotInstance>();
         slot->SlotId = slotId;
         if (classId == 0 || slot->GetActivateBuffClassId(_now) != classId) slot->ExpireDate = _now;
         slot->BuffClassId = classId;
-        if (classId == 0) return slot;
-        const ClanBuffInfo& info = Info(classId);
-        const auto* buff = All().Find(classId);
-        if (!buff || (*buff)->Level == 0) throw Refusal{ResultCode::ClanBuffLevelIsZero};
-        if (!ClanBuffSlotInstance::CanBuyMore(_isClans ? BuffType::ClanBuff : BuffType::ClanMemberBuff,
-                                              slot->ExpireDate, _now))
-            throw Refusal{ResultCode::ClanBuffCanNotBuyMore};
-        Pay(info.OneDayClanGoldPrice);
-        slot->ExpireDate = slot->ExpireDate.AddDays(1);
+        if (classId != 0) Extend(*slot);
+        Slots().Set(slotId, slot);
         return slot;
     }
 
   private:
+    uint8_t ManageLevel() const {
+        return _isClans ? _clan.Info->BuffManageLevel : _clans.MemberOf(_peer.Account()).BuffManageLevel;
+    }
+    void Extend(ClanBuffSlotInstance& slot) {
+        const ClanBuffInfo& info = Info(slot.BuffClassId);
+        const auto* buff = All().Find(slot.BuffClassId);
+        if (!buff || (*buff)->Level == 0) throw Refusal{ResultCode::ClanBuffLevelIsZero};
+        if (!ClanBuffSlotInstance::CanBuyMore(_isClans ? BuffType::ClanBuff : BuffType::ClanMemberBuff,
+                                              slot.ExpireDate, _now))
+            throw Refusal{ResultCode::ClanBuffCanNotBuyMore};
+        Pay(info.OneDayClanGoldPrice);
+        slot.ExpireDate = slot.ExpireDate.AddDays(1);
+    }
+
     Clans& _clans;
     Peer& _peer;
     bool _isClans;
@@ -334,6 +343,8 @@ void Donate(Clans& clans, Peer& peer, const RequestClanPlayDonation& order, Date
     PlayerAccount& account = peer.Account();
     ClanRecord& clan = clans.Check(account, order.ClanId, ClanPermission::None);
     clans.Refresh(clan);
+    if (CommonDataTypeExtension::IsSameDay(clans.MemberOf(account).UpdateDate, now))
+        throw Refusal{ResultCode::ClanCanNotDonateInSameDay};
     const ClanDonationInfo* info = InfoManager::ClanDonationInfos().Find(order.DonationClassId);
     auto mine = std::ranges::find_if(clan.Donations, [&](const auto& one) {
         return one->PlayerId == account.Player->Id && one->DonationClassId == order.DonationClassId;

@@ -1,6 +1,7 @@
 #include "server/clan/Clans.h"
 
 #include "core/common/CommonDataTypeExtension.h"
+#include "core/common/CommonExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "net/packets/ClanPackets.h"
 #include "server/Peer.h"
@@ -15,10 +16,6 @@ namespace {
 
 constexpr size_t MostMemos = 100;
 constexpr int32_t DailyExpOfNeighbours = 60;  // each of them earns so much for the clan
-
-DateTime MondayOf(DateTime date) {
-    return date.Date().AddDays(-((static_cast<int32_t>(date.DayOfWeek()) + 6) % 7));
-}
 
 }  // namespace
 
@@ -124,12 +121,13 @@ void Clans::Refresh(ClanRecord& clan) const {
     if (CommonDataTypeExtension::IsSameDay(clan.Day, _now)) return;
     clan.Donations.clear();
     clan.DonationVersion++;
-    bool isNewWeek = MondayOf(clan.Day) != MondayOf(_now);
+    bool isNewWeek = !CommonExtension::IsSameWeek(clan.Day, _now);
     if (isNewWeek) {
         clan.Info->WeekExp = 0;
         clan.Info->WeekLevel = clan.Info->ClanLevel;
     }
-    DateTime since = isNewWeek ? MondayOf(_now) : clan.Day.Date();
+    DateTime since =
+        isNewWeek ? _now.Date().AddDays(-static_cast<int32_t>(_now.DayOfWeek())) : clan.Day.Date();
     auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
     auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
     clan.Day = _now;

@@ -1,0 +1,125 @@
+// What members of a clan do together, through its screen: research, donations and missions.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ClanInstances.h"
+#include "data/records/QuestInstance.h"
+#include "engine/Clock.h"
+#include "server/clan/Clans.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+class ClanTogetherTest : public GameTest {
+  protected:
+    const std::string Clan = "LobbyClanManager/rootObj/withClanObj/";
+    const std::string Views = Clan + "show/viewObj/clanShowList";
+    const std::string Research = Views + "4/", Rows = Research + "obj/buffList/dragPanel/";
+    const std::string Slots = Research + "obj/slotView/slotRow/slotPattern";
+    const std::string Cards = Views + "5/cardRow/cardPattern";
+
+    ClanTogetherTest() { GoToLobby(); }
+    std::shared_ptr<PlayerAccount> Account() const {
+        return server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now());
+    }
+    ClanRecord& Record() const { return Clans(server->Accounts(), InfoManager::Now()).Of(*Account()); }
+    ClanMemberInstance& Me() const { return *Record().Members.At(int64_t{Account()->Player->Id}); }
+
+    void TapSoon(const std::string& path) {
+        Until([&] { return CanTap(path); });
+        Tap(path);
+    }
+    void Open(const std::string& button) {
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));  // what is open there is closed
+        if (!CanTap(Clan + "main/" + button))
+            Tap("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton");
+        TapSoon(Clan + "main/" + button);
+    }
+    std::string Row(int index) const {
+        return Rows + "LobbyClanWithClanShowTypeBuffObj" + std::to_string(index) + "/";
+    }
+};
+
+TEST_F(ClanTogetherTest, OwnBonusesAreStudiedFinishedActivatedAndRemoved) {
+    constexpr int32_t works = 8, isStudied = 5;
+    Open("buffButton");
+    TapSoon(Research + "tabs/tabPattern1");
+    TapSoon(Row(1) + "studyButton");
+    TapSoon("PopupClanBuffStudyingHelp/finishLevelUpButton");
+    TapSoon("PopupMessage/okButton");
+    Until([&] { return Account()->Clan->Buffs.At(isStudied)->Level == 3; });
+
+    TapSoon(Row(0) + "studyButton");
+    TapSoon("PopupClanBuffStudy/studyButton");
+    Until([&] { return Account()->Clan->Buffs.At(works)->IsStartedLevelUp(); });
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(5));  // its time passes while the list is open
+    TapSoon(Row(0) + "studyButton");
+    Until([&] { return Account()->Clan->Buffs.At(works)->Level == 3; });
+
+    TapSoon(Row(1) + "buyButton");
+    TapSoon("PopupClanBuffBuy/okButton");
+    Until([&] { return Account()->Clan->Slots.Contains(2); });
+    EXPECT_EQ(Account()->Clan->Slots.At(2)->BuffClassId, isStudied);
+    TapSoon(Row(1) + "buyButton");  // once more: it lasts longer
+    TapSoon("PopupClanBuffBuy/okButton");
+    Until([&] { return Account()->Clan->Slots.At(2)->ExpireDate > InfoManager::Now().AddHours(30); });
+    TapSoon(Slots + "1/buffButton");
+    TapSoon("PopupClanBuffClear/okButton");
+    TapSoon("PopupMessage/okButton");
+    Until([&] { return Account()->Clan->Slots.At(2)->BuffClassId == 0 && !CanTap(Slots + "1/buffButton"); });
+
+    TapSoon(Research + "obj/manageLevelUpButton");
+    TapSoon("PopupClanBuffManageLevelUp/okButton");
+    Until([&] { return Me().BuffManageLevel == 4; });
+}
+
+TEST_F(ClanTogetherTest, TheClansBonusesNeedARole) {
+    Me().MemberType = ClanMember::Normal;
+    Open("buffButton");
+    TapSoon(Row(0) + "studyButton");
+    Until([] { return IsShown("FrontUiManager/toast"); });
+    EXPECT_FALSE(IsShown("PopupClanBuffStudy"));
+}
+
+TEST_F(ClanTogetherTest, ADonationIsFreeOnceThenPaid) {
+    Open("donationButton");
+    Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/1"; });
+    TapSoon(Cards + "0/donateButton");
+    TapSoon("PopupClanDonateConfirm/okButton");
+    Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/2"; });
+    EXPECT_EQ(TextOf(Cards + "0/priceLabel"), "1,000");
+
+    // On the day of joining there is nothing to give yet.
+    Me().UpdateDate = InfoManager::Now();
+    Open("donationButton");
+    Until([&] { return TextOf(Cards + "1/countChooser/countLabel") == "0/0"; });
+    Tap(Cards + "1/donateButton");
+    Frames(5);
+    EXPECT_FALSE(IsShown("PopupClanDonateConfirm"));
+}
+
+TEST_F(ClanTogetherTest, RewardsOfTheWeekAndOfMissionsAreTakenAtOnce) {
+    Record().Info->WeekExp = 1350;  // exactly at the second step
+    for (int32_t classId : {701, 702}) {
+        QuestInstance& quest = *Account()->Quests.At(classId);
+        quest.Progress = 10;
+        quest.State = QuestState::Finish;
+    }
+    server->Accounts().Save();
+    StartProgram();
+    Open("missionButton");
+    const std::string steps = Views + "3/missionWeek/weekClanExpProgressBar/stepPattern";
+    TapSoon(steps + "0/iconObj/CommonItemIcon0");
+    Until([&] { return Me().WeekRewardStep == 2; });
+    Open("missionButton");
+    TapSoon(Views + "3/getAllButton");
+    Until([&] {
+        return Account()->Quests.At(701)->State == QuestState::EndReward &&
+               Account()->Quests.At(702)->State == QuestState::EndReward;
+    });
+}
+
+}  // namespace
+}  // namespace vyr
