@@ -7,6 +7,9 @@
 #include "lobby/chat/ChatManager.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/gacha/history/LobbyGachaLogManager.h"
+#include "lobby/gacha/offer/LobbyPackageGachaManager.h"
+#include "lobby/gacha/screen/LobbyGachaManager.h"
 #include "lobby/game/LobbyGameManager.h"
 #include "lobby/game/LobbyGameWorldManager.h"
 #include "lobby/game/PopupActEventBonus.h"
@@ -52,6 +55,9 @@
 namespace vyr {
 
 void DefineLobbyScreens() {
+    Scenes::Define<LobbyGachaManager>(EnumName(SceneType::LobbyGacha));
+    Scenes::Define<LobbyGachaLogManager>(EnumName(SceneType::LobbyGachaLog));
+    Scenes::Define<LobbyPackageGachaManager>(EnumName(SceneType::LobbyPackageGacha));
     Scenes::Define<LobbyGameManager>(EnumName(SceneType::LobbyGame));
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));

@@ -9,10 +9,19 @@ using Chances = Dict<RewardType, GachaRules::GachaChance>;
 
 static RewardType TypeOf(const RewardGoodFixed& good) { return {good.Type, good.TypeValue, good.TypeValue2}; }
 
-// By a pick-up or an earlier group.
+static bool IsForAnySchool(const RewardType& good) {
+    bool isGear = good.type == GoodType::Equipment || good.type == GoodType::EquipmentPiece;
+    bool isSkill = good.type >= GoodType::RandomSkillPiece_T1 && good.type <= GoodType::RandomSkillPiece_T4;
+    return (isGear && good.typeValue2 < 0) || (isSkill && good.typeValue == 0 && good.typeValue2 == 0);
+}
+
+// By a pick-up or an earlier group. What is good for any school stays beside that for a named one.
 static bool IsCovered(const RewardGoodFixed& good, const Chances& chances) {
-    return std::ranges::any_of(
-        chances, [&](const auto& other) { return Rewards::IsPossibleFixedType(TypeOf(good), other.first); });
+    RewardType own = TypeOf(good);
+    return std::ranges::any_of(chances, [&](const auto& other) {
+        bool isWider = IsForAnySchool(own) && !IsForAnySchool(other.first);
+        return !isWider && Rewards::IsPossibleFixedType(own, other.first);
+    });
 }
 
 Chances GachaRules::MakeAllProbabilityPercents(const GachaInfo& gachaInfo, int32_t pickUpIndex) {

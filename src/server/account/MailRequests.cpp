@@ -39,6 +39,9 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
         ResponseRewardArray drawn;
         drawn.RewardsList.emplace_back(given.begin(), given.end());
         peer.Push(drawn);
+        bool isCoupon = mail->RewardType == GoodType::GachaCoupon;
+        account.Bought->AddDrawnLog(isCoupon ? GachaBuyType::GachaCoupon : GachaBuyType::ChoiceGood,
+                                    mail->RewardValue, now, given);
     }
     account.PutAway(mail->Id, now);
     ResponseMailGetReward answer;

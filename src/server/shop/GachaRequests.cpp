@@ -71,8 +71,10 @@ class Draw {
             if (_player->RewardStep >= steps->size()) break;
             const GachaInfo::MileageStep& step = (*steps)[_player->RewardStep];
             if (point < step.Step) break;
+            grant.TakeGiven();
             grant.Give(step.Reward);
             if (++_player->RewardStep < steps->size()) continue;
+            Log(GachaBuyType::FinalMileage, grant.TakeGiven());
             point -= step.Step;
             _player->RewardStep = 0;
             _player->SetRewardCycle(static_cast<uint8_t>(_player->RewardCycle + 1));
@@ -89,16 +91,7 @@ class Draw {
     }
 
     void Log(GachaBuyType type, const std::vector<RewardGoodFixed>& results) {
-        constexpr size_t most = 100;
-        DrawnLog log;
-        log.ScheduleId = _schedule->Id;
-        log.GachaClassId = _info->ClassId;
-        log.BuyType = type;
-        log.Date = _now;
-        log.Results.insert(log.Results.end(), results.begin(), results.end());
-        auto& logs = _account.Bought->DrawnLogs;
-        logs.insert(logs.begin(), log);
-        if (logs.size() > most) logs.pop_back();
+        _account.Bought->AddDrawnLog(type, _info->ClassId, _now, results, _schedule->Id);
     }
 
   private:
@@ -133,8 +126,8 @@ void Buy(const LocalServer& server, Peer& peer, const RequestGachaBuy& order) {
     draw.Pay(grant, order);
     grant.TakeGiven();
     std::vector<RewardGoodFixed> results = draw.Take(grant, order.BuyType);
-    draw.TakePoints(grant, order.BuyType);
     draw.Log(order.BuyType, results);
+    draw.TakePoints(grant, order.BuyType);
 
     ResponseRewardArray drawn;
     drawn.RewardsList.emplace_back(results.begin(), results.end());

@@ -24,6 +24,19 @@ struct Purchases : SerializeData {
     Dict<int32_t, std::shared_ptr<PieceRecycleInstance>> Recycles{Present};
     List<DrawnLog> DrawnLogs{Present};  // the last ones, newest first
     FIELDS(Draws, GoodsMakes, Limits, RandomGoods, RandomGoodsDate, Shop, Recycles, DrawnLogs)
+
+    void AddDrawnLog(GachaBuyType type, int32_t gachaClassId, DateTime now,
+                     const std::vector<RewardGoodFixed>& results, uint32_t scheduleId = 0) {
+        constexpr size_t most = 100;
+        DrawnLog log;
+        log.ScheduleId = scheduleId;
+        log.GachaClassId = gachaClassId;
+        log.BuyType = type;
+        log.Date = now;
+        log.Results.insert(log.Results.end(), results.begin(), results.end());
+        DrawnLogs.insert(DrawnLogs.begin(), log);
+        if (DrawnLogs.size() > most) DrawnLogs.pop_back();
+    }
 };
 
 }  // namespace vyr

@@ -5,6 +5,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
+#include "data/tables/PackageInfo.h"
 #include "data/tables/PieceRecycleInfo.h"
 #include "data/tables/Rewards.h"
 #include "data/tables/SkillInfo.h"
@@ -13,6 +14,7 @@
 #include "data/tables/UnitInfo.h"
 #include "net/packets/GoodsMakePackets.h"
 #include "net/packets/PieceRecyclePackets.h"
+#include "net/packets/RewardPackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
@@ -204,6 +206,28 @@ class Purchase {
     std::shared_ptr<StoreEventScheduleInstance> _event;
 };
 
+// Of a package that draws at once; 0: it does not.
+int32_t FindInstantDraw(const StoreInfo& row) {
+    for (const RewardGoodFixed& sold : row.Rewards) {
+        const PackageInfo* package =
+            sold.Type == GoodType::Package ? InfoManager::PackageInfos().Find(sold.TypeValue) : nullptr;
+        if (!package) continue;
+        for (const RewardGoodFixed& good : package->Goods) {
+            if (good.Type == GoodType::GachaInstant) return good.TypeValue;
+        }
+    }
+    return 0;
+}
+
+// The game shows them like any draw, and needs them before the player has them.
+void TellDrawn(Peer& peer, Grant& grant, int32_t gachaClassId, DateTime now) {
+    std::vector<RewardGoodFixed> given = grant.TakeGiven();
+    ResponseRewardArray drawn;
+    drawn.RewardsList.emplace_back(given.begin(), given.end());
+    peer.Push(drawn);
+    peer.Account().Bought->AddDrawnLog(GachaBuyType::GachaInstant, gachaClassId, now, given);
+}
+
 void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     PlayerAccount& account = peer.Account();
     BeginDay(*account.Bought, server.Now());
@@ -214,7 +238,9 @@ void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     purchase.Pay(grant);
     bool isOpen = StoreBuyLimitInstance::IsNeedToRecordBuyGood(&purchase.Row());
     bool wasThere = isOpen && grant.HasUnit(purchase.Row().Rewards[0]);
+    grant.TakeGiven();
     purchase.Give(grant);
+    if (int32_t gacha = FindInstantDraw(purchase.Row())) TellDrawn(peer, grant, gacha, server.Now());
     for (const RewardGoodFixed& good : purchase.Row().Rewards)
         NotePackageSale(server, peer, good, order.BuyCount);
     if (limit) {

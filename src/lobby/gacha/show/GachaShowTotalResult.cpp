@@ -7,12 +7,15 @@
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/PopupType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/Bound.h"
 #include "engine/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
@@ -21,12 +24,16 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/gacha/film/GachaBackdrop.h"
+#include "lobby/gacha/screen/GachaDraw.h"
+#include "lobby/gacha/screen/PopupGachaConfirm.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResultIcon.h"
 #include "lobby/gacha/show/GachaShowTotalResultMileageIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
 #include "ui/front/FrontUiSceneChange.h"
+#include "ui/pieces/Price.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::GachaShowTotalResult)
 
@@ -133,6 +140,7 @@ void GachaShowTotalResult::Show() {
     FrontUiManager::GetInstance()->sceneChange->HideAtOnce();
     On();
     closeBtnObj->Off();
+    reGachaBtnObj->Off();
     StartRoutine(CoPlay());
 }
 
@@ -216,6 +224,7 @@ void GachaShowTotalResult::FindMileageReward() {
 void GachaShowTotalResult::PlayEnd() {
     for (GachaShowTotalResultIcon* icon : Icons()) icon->PlayRotate();
     closeBtnObj->On();
+    ShowNextDraw();
     LayOutAgain(*btnGrid);
     closeBtnObj->GetObject()->SetLocalScale(glm::vec3(0));
     TweenScale(closeBtnObj->GetObject(), glm::vec3(1), 0.1f).Ease(EaseType::easeOutBack).Then([this] {
@@ -224,6 +233,36 @@ void GachaShowTotalResult::PlayEnd() {
             _canClose = true;
         });
     });
+}
+
+// ---- the same once more ----
+
+GachaDraw GachaShowTotalResult::NextDraw() const {
+    return {_schedule, _currBuyType == GachaBuyType::Free ? GachaBuyType::Once : _currBuyType};
+}
+
+void GachaShowTotalResult::ShowNextDraw() {
+    bool isPossible = _schedule && Gacha().GachaType != GachaType::TutoGacha;
+    reGachaBtnObj->SetActive(isPossible);
+    if (!isPossible) return;
+    GachaDraw draw = NextDraw();
+    reGachaLabel->SetText(LanguageManager::GetText(
+        draw.BuyType == GachaBuyType::Tenth ? LanguageKey::ReGachaTenth : LanguageKey::ReGachaOnce));
+    reGachaPrice->Set(draw.Price());
+}
+
+void GachaShowTotalResult::ClickReGachaBtn() {
+    if (_manager->RegachaRefreshAction) _manager->RegachaRefreshAction();
+    GachaDraw draw = NextDraw();
+    if (!draw.Check(Bound(this, &GachaShowTotalResult::ShowBuyPropertyPopup))) return;
+    PopupManager::Show<PopupGachaConfirm>(
+        {.draw = draw, .confirmed = Bound(this, [this, draw] { draw.Send(*_manager); })},
+        _manager->popupPanel1->GetObject());
+}
+
+void GachaShowTotalResult::ShowBuyPropertyPopup() {
+    StoreTabType tab = Gacha().PriceType == PropertyType::Gold ? StoreTabType::Gold : StoreTabType::Ruby;
+    PopupManager::ShowAddPopup(PopupType::BuyProperty, tab, _manager->popupPanel1->GetObject());
 }
 
 // ---- the bar that fills with draws ----

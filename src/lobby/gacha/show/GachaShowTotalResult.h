@@ -21,6 +21,8 @@ class GachaInfo;
 class GachaShowManager;
 class GachaShowTotalResultIcon;
 class GachaShowTotalResultMileageIcon;
+class Price;
+struct GachaDraw;
 struct GachaScheduleInstance;
 
 class GachaShowTotalResult : public Component {
@@ -57,8 +59,10 @@ class GachaShowTotalResult : public Component {
     Template<GachaShowTotalResultMileageIcon> NAMED(mileagePattern, Inside(mileageProgressBar));
     Child<Object> NAMED(btnGrid);
     Click NAMED(closeBtnObj, &GachaShowTotalResult::ClickCloseBtn, Inside(btnGrid));
-    // The next draw from here comes with the stores.
-    Child<Object> NAMED(reGachaBtnObj, Inside(btnGrid), StartsOff);
+    Click NAMED(reGachaBtnObj, &GachaShowTotalResult::ClickReGachaBtn,
+                Inside(btnGrid));  // the same once more
+    Child<Label> NAMED(reGachaLabel, Inside(reGachaBtnObj));
+    Child<Price> NAMED(reGachaPrice, Inside(reGachaBtnObj));
 
   private:
     void SetGoods(int32_t gachaClassId, const Goods& gachaList, const std::vector<int32_t>& changed);
@@ -71,6 +75,10 @@ class GachaShowTotalResult : public Component {
     void FindMileageReward();
     void PlayEnd();
     void ClickCloseBtn();
+    GachaDraw NextDraw() const;  // a free one is followed by a paid one
+    void ShowNextDraw();
+    void ClickReGachaBtn();
+    void ShowBuyPropertyPopup();
 
     const GachaInfo& Gacha() const;
     int32_t MileageEnd(uint8_t rewardCycle) const;  // 0: it has no steps

@@ -1,0 +1,143 @@
+// The screens of the draws: from the tap on a price to the goods that the player has, and the chances before.
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GachaInstances.h"
+#include "data/records/PropertyInstance.h"
+#include "data/tables/GachaInfo.h"
+#include "engine/Scene.h"
+#include "engine/input/Finger.h"
+#include "engine/input/TouchBox.h"
+#include "lobby/gacha/chances/GachaChances.h"
+#include "lobby/gacha/chances/PopupGachaProbability.h"
+#include "lobby/gacha/screen/GachaDraw.h"
+#include "lobby/gacha/screen/LobbyGachaManager.h"
+#include "lobby/gacha/show/GachaShowManager.h"
+#include "lobby/gacha/show/GachaShowTotalResult.h"
+#include "lobby/gacha/show/GachaShowUnitResult.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/popup/PopupManager.h"
+
+namespace vyr {
+namespace {
+
+const std::string Page = "LobbyGachaManager/rootObj/pageObj/";
+
+class DrawScreensTest : public GameTest {
+  protected:
+    DrawScreensTest() { GoToLobby(); }
+
+    void Open(uint32_t scheduleId) {
+        LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyGacha,
+                                                   SceneLobbyGachaArg{.InitScheduleId = scheduleId});
+        Until([] { return IsCurrent(SceneType::LobbyGacha); });
+        Frames(100);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Until([] { return !PopupManager::IsShowPopup(); });
+    }
+    static LobbyGachaManager& Screen() {
+        return static_cast<LobbyGachaManager&>(*LobbyManager::GetInstance()->GetCurrentLobbyScene());
+    }
+    // Tapping wherever the show waits for it.
+    void TapThroughShow() {
+        Until([] { return GachaShowManager::GetInstance() && GachaShowManager::GetInstance()->IsActive(); });
+        GachaShowManager& show = *GachaShowManager::GetInstance();
+        Until(
+            [&] {
+                if (!show.IsActive()) return true;
+                if (show.touchText->IsActive()) Tap(*show.touchArea);
+                if (show.unitResult->CanClose) Tap(*show.unitResult->okBtn);
+                if (IsShown("PopupReward/okButton") && CanTap("PopupReward/okButton"))
+                    Tap("PopupReward/okButton");
+                if (show.totalResult->CanClose()) Tap(*show.totalResult->closeBtnObj);
+                return false;
+            },
+            1 / 30.0f);
+    }
+    static int32_t Held(PropertyType type) { return GameManager::MyPlayer()->Property->GetProperty(type); }
+};
+
+TEST_F(DrawScreensTest, TenDrawsArePaidShownAndListed) {
+    Open(2);
+    int32_t tickets = Held(PropertyType::GachaTicket), rubies = Held(PropertyType::RubyCommon);
+    bool usesTickets = GachaDraw{Screen().CurrentSchedule, GachaBuyType::Tenth}.UsesTicket();
+    Tap(Page + "tenthButton");
+    Until([] { return IsShown("PopupGachaConfirm/okButton") && CanTap("PopupGachaConfirm/okButton"); });
+    Tap("PopupGachaConfirm/okButton");
+    TapThroughShow();
+    EXPECT_EQ(
+        usesTickets ? tickets - Held(PropertyType::GachaTicket) : rubies - Held(PropertyType::RubyCommon),
+        usesTickets ? 10 : 270);
+    Until([] { return IsCurrent(SceneType::LobbyGacha) && !PopupManager::IsShowPopup(); });
+    Tap(Page + "sideObj/logButton");
+    Until([] { return IsCurrent(SceneType::LobbyGachaLog); });
+    ASSERT_FALSE(GameManager::MyPlayer()->GachaLogList.empty());
+    EXPECT_EQ(GameManager::MyPlayer()->GachaLogList[0]->ResultList.size(), 11u);
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyGacha); });
+}
+
+TEST_F(DrawScreensTest, ACancelledDrawCostsNothing) {
+    Open(2);
+    int32_t rubies = Held(PropertyType::RubyCommon);
+    Tap(Page + "onceButton");
+    Until(
+        [] { return IsShown("PopupGachaConfirm/cancelButton") && CanTap("PopupGachaConfirm/cancelButton"); });
+    Tap("PopupGachaConfirm/cancelButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+    Frames(50);
+    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies);
+    EXPECT_EQ(GachaShowManager::GetInstance(), nullptr);
+}
+
+TEST_F(DrawScreensTest, WhatIsInFavourChangesForRubies) {
+    Open(2);
+    int32_t before = Screen().GetCurrentPickUpIndex(), rubies = Held(PropertyType::RubyCommon);
+    int32_t other =
+        before + 1 < int32_t(Screen().CurrentInfo->PickUp->PickUpDatas.size()) ? before + 1 : before - 1;
+    Tap(Page + "sideObj/pickUpChangeButton");
+    std::string row = "PopupPickUpChange/groupList/dragPanel/PopupPickUpChangeObj" + std::to_string(other);
+    Until([&] { return IsShown(row) && CanTap(row + "/changeObj/changeButton"); });
+    Tap(row + "/changeObj/changeButton");
+    Until([] { return IsShown("PopupMessage/okButton") && CanTap("PopupMessage/okButton"); });
+    Tap("PopupMessage/okButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+    EXPECT_NE(Screen().GetCurrentPickUpIndex(), before);
+    EXPECT_EQ(rubies - Held(PropertyType::RubyCommon), 50);
+}
+
+TEST_F(DrawScreensTest, TheChancesOfEveryDrawAreWholeAndTrue) {
+    for (const auto& [classId, gacha] : InfoManager::GachaInfos()) {
+        int32_t groups = gacha->PickUp ? int32_t(gacha->PickUp->PickUpDatas.size()) : 0;
+        for (int32_t pickUp = groups > 0 ? 0 : -1; pickUp < std::max(groups, 0); pickUp++) {
+            GachaChances chances(*gacha, pickUp);
+            double sum = 0;
+            for (const GachaChances::Line& line : chances.Lines) sum += line.Percent;
+            EXPECT_NEAR(sum, 100, 0.01) << classId << " with " << pickUp;
+        }
+    }
+    // Many draws come out by grades as they are told.
+    const GachaInfo& gacha = *InfoManager::GachaInfos().At(2);
+    GachaChances chances(gacha, 0);
+    std::map<int32_t, int> drawn;
+    constexpr int draws = 100000;
+    for (int i = 0; i < draws; i++) {
+        const RewardGoodFixed& good = gacha.MakeGachaResult(false, 0, nullptr);
+        drawn[GachaChances::GradeOf({{good.Type, good.TypeValue, good.TypeValue2}, false, false, 0})]++;
+    }
+    for (const GachaChances::Grade& grade : chances.Grades)
+        EXPECT_NEAR(drawn[grade.Value] * 100.0 / draws, grade.Percent, 0.6) << grade.Value;
+}
+
+TEST(GachaPercentTest, SmallChancesKeepTheirDigits) {
+    auto text = PopupGachaProbabilityObj::FormattedPercentage;
+    EXPECT_EQ(text(12.5), "12.500 %");
+    EXPECT_EQ(text(0.012), "0.012 %");
+    EXPECT_EQ(text(0.00002), "0.000020 %");
+    EXPECT_EQ(text(0.000005), "0.00000500 %");
+    EXPECT_EQ(text(0), "0 %");
+}
+
+}  // namespace
+}  // namespace vyr
