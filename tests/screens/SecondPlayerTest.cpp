@@ -6,9 +6,13 @@
 #include <fstream>
 
 #include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/common/Errors.h"
+#include "data/load/InfoManager.h"
 #include "program/SharedServer.h"
 #include "server/Peer.h"
+#include "tools/Explorer.h"
 
 namespace vyr {
 
@@ -71,6 +75,30 @@ TEST_F(SecondPlayerTest, JoinsTheServerOfTheFirst) {
     EXPECT_EQ(SharedServer::Find(folder).PlayerId, word.PlayerId) << "the second one keeps his account";
     std::ofstream(folder / "server.json") << "{";
     EXPECT_THROW(SharedServer::Find(folder), DataError);
+}
+
+// The first one finds the other there, and no longer once he has left.
+TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
+    SharedServer shared(*server, folder);
+    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    GoToLobby();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
+    auto hasPartner = [=] { return MyPlayer()->GetClanMember(partner) != nullptr; };
+    ASSERT_TRUE(hasPartner());
+    const std::string clan = "LobbyClanManager/rootObj/withClanObj/", members = clan + "show/viewObj/clanShowList1/";
+    std::vector<std::string> arguments{"--join", "--data", folder, "--headless", "--go", "LobbyClan", "--seconds", "600"};
+    for (const std::string& tap :
+         {clan + "main/clanInfoButton", clan + "show/tabs0/tabPattern1",
+          members + "memberList/memberRows/dragPanel/LobbyClanWithClanShowTypeMemberListObj0/leftButton",
+          std::string("PopupMessage/okButton")})
+        arguments.insert(arguments.end(), {"--tap", tap});
+    OtherProgram other(arguments);
+    auto hasLeft = [&] { return server->Accounts().Get(partner, InfoManager::Now())->Clan->ClanId == 0; };
+    ASSERT_TRUE(Wait([&] { return hasLeft() || !other.IsRunning(); }) && hasLeft());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    engine->Frames(150, LongFrame);  // lists of members are fetched again after a while
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
+    EXPECT_TRUE(Wait([&] { return !hasPartner(); }, 20));
 }
 
 }  // namespace vyr

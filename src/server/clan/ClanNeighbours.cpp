@@ -2,6 +2,7 @@
 
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/ConstantInfo.h"
+#include "server/account/Grant.h"
 #include "server/clan/Neighbours.h"
 
 namespace vyr {
