@@ -35,6 +35,8 @@ class Surface {
   public:
     Surface(const Texture& picture, const Corner& a, const Corner& b, const Corner& c, float area)
         : _picture(picture),
+          _pixels(picture.Pixels()),
+          _width(size_t(picture.Width())),
           _near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness),
           _u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness),
           _v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness) {}
@@ -100,16 +102,18 @@ class Surface {
     }
     // Two neighbours of a row, which are read at once, each mixed with the one below it.
     INLINE EightWords MixDown(uint32_t x, uint32_t y) const {
-        const Pixel* upper = _picture.Row(int(y >> 16)) + (x >> 16);
+        const Pixel* upper = _pixels + size_t(y >> 16) * _width + (x >> 16);
         EightBytes above, below;
         std::memcpy(&above, upper, 8);
-        std::memcpy(&below, upper + _picture.Width(), 8);
+        std::memcpy(&below, upper + _width, 8);
         EightWords from = __builtin_convertvector(above, EightWords);
         return ((from << 8) + (__builtin_convertvector(below, EightWords) - from) * uint16_t(y >> 8 & 255)) >>
                8;
     }
 
     const Texture& _picture;
+    const Pixel* _pixels;  // it may have to be drawn first: that is asked once
+    size_t _width;
     Slope _near, _u, _v;
 };
 
@@ -161,13 +165,14 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
             continue;
         }
         float* depths = usesDepth ? _depth.data() + size_t(y) * _target.Width() + left : nullptr;
-        for (int i = 0; i < count; i++) {
-            if (depths) {
-                float d = depth.At(start + float(i), dy);
-                if (fill.TestsDepth && d > depths[i]) continue;
-                if (fill.WritesDepth) depths[i] = d;
-            }
+        float here = depth.At(start, dy);
+        for (int i = 0; i < count; i++, here += depth.AlongX) {
             Pixel color = _row[size_t(i)];
+            if (color == 0 && !fill.WritesDepth) continue;  // most of a picture that stands free
+            if (depths) {
+                if (fill.TestsDepth && here > depths[i]) continue;
+                if (fill.WritesDepth) depths[i] = here;
+            }
             row[i] = fill.Glows ? Added(row[i], color) : color >> 24 == 255 ? color : Over(row[i], color);
         }
     }

@@ -30,7 +30,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float ballRadius = 0.19f;  // larger than life, or it would be lost before the crowd
+constexpr float ballRadius = 0.23f;  // larger than life, or it would be lost before the crowd
 constexpr float blinkSeconds = 0.07f;
 constexpr float shadowSize = 0.35f, shadowHeight = 0.01f;
 
@@ -63,6 +63,11 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
 void BattleBall::OnWake() {
     meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 16));
     meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
+    constexpr float rimSize = 2 * ballRadius * 1.5f;
+    rim->Picture = MakeDiscPicture();
+    rim->Size = {rimSize, rimSize};
+    rim->GetObject()->SetLocalPosition({0, ballRadius, 0.04f});
+    SetRim(1);
     shadow->Picture = MakeDiscPicture();
     shadow->Tint = {0, 0, 0, 0.3f};
 }
@@ -82,7 +87,10 @@ void BattleBall::Set() {
     _material->SetMainTexture(_manager->BallTexture);
 }
 
+void BattleBall::SetRim(float alpha) { rim->Tint = Color::Hex(0x14141F, alpha); }
+
 void BattleBall::SetLayer(CameraLayer layer) {
+    rim->GetObject()->SetLayer(GameManager::GetLayer(layer));
     shadow->GetObject()->SetLayer(GameManager::GetLayer(layer));
     meshRenderer->GetObject()->SetLayer(GameManager::GetLayer(layer));
 }
@@ -92,6 +100,7 @@ void BattleBall::Hide() { SetShown(false); }
 
 void BattleBall::SetShown(bool isShown) {
     meshRenderer->SetEnabled(isShown);
+    rim->SetEnabled(isShown);
     shadow->SetEnabled(isShown);
 }
 
@@ -101,6 +110,7 @@ void BattleBall::SetAlpha(float a) {
     _material->SetFloat("_Alpha", shown);
     _material->SetFloat("_OutLineSize", shown);
     shadow->Tint.a = shown * 0.3f;
+    SetRim(shown);
 }
 
 void BattleBall::PlayBlink() { StartRoutine(CoPlayBlink()); }

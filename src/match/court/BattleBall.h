@@ -52,6 +52,7 @@ class BattleBall : public Component {
     Child<Object> NAMED(flyTran);
     Child<Object> NAMED(posTran, Inside(flyTran));
     Child<MeshRenderer> NAMED(meshRenderer, Inside(posTran));
+    Child<PictureRenderer> NAMED(rim, Inside(posTran));  // dark, so that it stands out from the crowd
     Child<PictureRenderer> NAMED(shadow);
 
     // ---- Set-up and look ----
@@ -124,6 +125,7 @@ class BattleBall : public Component {
     // ---- Look ----
 
     void SetShown(bool isShown);
+    void SetRim(float alpha);
     Routine CoPlayBlink();
     void PlayHitEffect(int32_t effectId);
     void PlayGroundEffect(int32_t effectId);

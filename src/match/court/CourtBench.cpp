@@ -6,6 +6,7 @@
 #include "engine/world/FigurePicture.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtFloor.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::CourtBench)
@@ -36,6 +37,7 @@ void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
         picture->Picture = Halved(*fine);
         picture->Size = {width, height};
         picture->Pivot = {0.5f, 0};
+        CourtFloor::DrawAsGround(picture->OwnMaterial());
         place += seat;
     }
     bench->SetLayerOfAll(GetObject()->Layer());

@@ -46,25 +46,25 @@ void CourtFloor::DrawAsGround(Material& material) {
 }
 
 void CourtFloor::OnWake() {
-    constexpr Rect hall{-32, -23, 64, 32}, court{-8.1f, -4.4f, 16.2f, 8.8f};
+    constexpr Rect hall{-32, -23, 64, 32}, lines{-8.1f, -4.4f, 16.2f, 8.8f};
     // Even colours, which are drawn much faster than the picture of the same floor; that one lies behind the court,
     // where lamps shine on it.
     constexpr Color far = Color::Hex(0x35599A), near = Color::Hex(0x4474BE);
     constexpr int stripes = 24;
     auto floor = std::make_shared<engine::Mesh>();
     for (int i = 0; i < stripes; i++) {
-        float part = static_cast<float>(i) / stripes, depth = (court.Top() - hall.y) / stripes;
-        AddArea(*floor, {hall.x, court.Top() - depth * static_cast<float>(i + 1), hall.width, depth}, hall);
+        float part = static_cast<float>(i) / stripes, depth = (lines.Top() - hall.y) / stripes;
+        AddArea(*floor, {hall.x, lines.Top() - depth * static_cast<float>(i + 1), hall.width, depth}, hall);
         floor->Colors.insert(floor->Colors.end(), 4, Lerp(far, near, std::min(1.0f, part * 1.6f)));
     }
     Mesh = std::move(floor);
     DrawAsGround(OwnMaterial());
     auto behind = std::make_shared<engine::Mesh>();
-    AddArea(*behind, {hall.x, court.Top(), hall.width, hall.Top() - court.Top()}, hall);
-    SetGround(*_back, "match/surround", std::move(behind));
+    AddArea(*behind, {hall.x, lines.Top(), hall.width, hall.Top() - lines.Top()}, hall);
+    SetGround(*back, "match/surround", std::move(behind));
     auto middle = std::make_shared<engine::Mesh>();
-    AddArea(*middle, court, court);
-    SetGround(*_court, "match/court", std::move(middle));
+    AddArea(*middle, lines, lines);
+    SetGround(*court, "match/court", std::move(middle));
 }
 
 }  // namespace vyr

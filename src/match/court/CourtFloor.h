@@ -13,15 +13,14 @@ class CourtFloor : public MeshRenderer {
   public:
     static void DrawAsGround(Material& material);  // behind all that stands on the court
 
+    // In the order of drawing
     Child<CourtStands> NAMED(stands);
+    Child<MeshRenderer> NAMED(back);
+    Child<MeshRenderer> NAMED(court);
+    Child<CourtFurniture> NAMED(furniture);
     Child<CourtBench> NAMED(bench);
 
     void OnWake() override;
-
-  private:
-    Child<MeshRenderer> NAMED(_back);
-    Child<MeshRenderer> NAMED(_court);
-    Child<CourtFurniture> NAMED(_furniture);
 };
 
 }  // namespace vyr

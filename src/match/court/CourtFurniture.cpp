@@ -4,6 +4,7 @@
 #include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
+#include "match/court/CourtFloor.h"
 
 COMPONENT(vyr::CourtFurniture)
 
@@ -47,6 +48,7 @@ void CourtFurniture::OnWake() {
         PictureRenderer* picture = object->AddComponent<PictureRenderer>();
         picture->SetPicture(std::make_shared<Texture>(std::move(drawing)));
         picture->Pivot = {0.5f, thing.How == Lies::Flat ? 0.5f : 0};
+        CourtFloor::DrawAsGround(picture->OwnMaterial());
     }
 }
 

@@ -110,6 +110,7 @@ void AddBoards(Sketch& sketch, int side, int32_t schoolId) {
 void CourtStands::Fill(std::array<int32_t, 2> schoolIds) {
     _schoolIds = schoolIds;
     _pictures = {};
+    _isFilled = true;
 }
 
 void CourtStands::Cheer(int side) {
@@ -117,7 +118,18 @@ void CourtStands::Cheer(int side) {
     _cheerTime = 3;
 }
 
-void CourtStands::OnStep() { _cheerTime = std::max(0.0f, _cheerTime - Clock::Delta()); }
+// Pictures are made while the match is loaded, one a frame: a cheer must not have to wait for its own.
+void CourtStands::OnStep() {
+    _cheerTime = std::max(0.0f, _cheerTime - Clock::Delta());
+    if (!_isFilled || Engine::GetInstance()->Options().IsHeadless) return;
+    for (int side : {0, 1}) {
+        for (int mood = 0; mood < MoodCount; mood++) {
+            if (_pictures[static_cast<size_t>(side)][static_cast<size_t>(mood)]) continue;
+            PictureOf(side, static_cast<Mood>(mood));
+            return;
+        }
+    }
+}
 
 CourtStands::Mood CourtStands::MoodOf(int side) const {
     constexpr float hop = 0.22f;
@@ -126,43 +138,45 @@ CourtStands::Mood CourtStands::MoodOf(int side) const {
     return static_cast<int>(_cheerTime / hop) % 2 == 0 ? Glad : GladToo;
 }
 
-void CourtStands::Draw(Painter& painter, const View&) {
+const Texture* CourtStands::PictureOf(int side, Mood mood) {
     static constexpr Pose calm[] = {Sits, Sits, Sits, Claps, FoldsArms, HoldsScarf},
                           glad[] = {HoldsScarf, RaisesArms, RaisesArms, Waves, Calls, Claps},
                           sad[] = {HoldsHead, FoldsArms, Sits, HoldsHead, FoldsArms};
-    constexpr float pixelsPerMetre = 50.0f / 720;  // of a line of the screen
+    constexpr float pixelsPerMetre = 50.0f / 720;      // of a line of the screen
     constexpr float shadeFrom = 2.9f, shadeTo = 5.8f;  // behind the interface it is darker
+    std::shared_ptr<const Texture>& picture = _pictures[static_cast<size_t>(side)][mood];
+    if (picture) return picture.get();
+    float pixels = pixelsPerMetre * static_cast<float>(Screen::Height());
+    auto made = std::make_shared<Texture>(static_cast<int>(halfWidth * pixels), static_cast<int>(height * pixels),
+                                          BattleCamera::Hall);
+    Sketch sketch(made, side);
+    int32_t schoolId = _schoolIds[static_cast<size_t>(side)];
+    std::minstd_rand chance(static_cast<uint32_t>(side) + 7);  // the same people in each mood
+    std::span<const Pose> poses = calm;
+    if (mood == Sad) poses = sad;
+    if (mood == Glad || mood == GladToo) poses = glad;
+    int jumping = mood == Glad ? 1 : mood == GladToo ? 2 : 0;
+    for (int row = rows - 1; row >= 0; row--) AddRow(sketch, row, schoolId, poses, jumping, chance);
+    sketch.Shade(0, height, Color::Hex(0x2A4C8E, 0.2f), Color::Hex(0x2A4C8E, 0.2f));
+    AddBoards(sketch, side, schoolId);
+    for (float x : {-9.5f, -4.5f, 1.0f, 6.5f}) sketch.Add("light_shaft", {x, 0, 5}, {0, 0});
+    Color night = Color::Hex(0x0C1833);
+    sketch.Shade(shadeFrom, shadeTo, night.WithAlpha(0), night.WithAlpha(0.85f));
+    sketch.Shade(shadeTo, height, night.WithAlpha(0.85f), night.WithAlpha(0.85f));
+    sketch.Finish();
+    picture = std::move(made);
+    return picture.get();
+}
+
+void CourtStands::Draw(Painter& painter, const View&) {
     for (int side : {0, 1}) {
-        Mood mood = MoodOf(side);
-        std::shared_ptr<const Texture>& picture = _pictures[static_cast<size_t>(side)][mood];
-        if (!picture && painter.Target()) {
-            float pixels = pixelsPerMetre * static_cast<float>(Screen::Height());
-            auto made = std::make_shared<Texture>(static_cast<int>(halfWidth * pixels),
-                                                  static_cast<int>(height * pixels), BattleCamera::Hall);
-            Sketch sketch(made, side);
-            int32_t schoolId = _schoolIds[static_cast<size_t>(side)];
-            std::minstd_rand chance(static_cast<uint32_t>(side) + 7);  // the same people in each mood
-            std::span<const Pose> poses = calm;
-            if (mood == Sad) poses = sad;
-            if (mood == Glad || mood == GladToo) poses = glad;
-            int jumping = mood == Glad ? 1 : mood == GladToo ? 2 : 0;
-            for (int row = rows - 1; row >= 0; row--) AddRow(sketch, row, schoolId, poses, jumping, chance);
-            sketch.Shade(0, height, Color::Hex(0x2A4C8E, 0.2f), Color::Hex(0x2A4C8E, 0.2f));
-            AddBoards(sketch, side, schoolId);
-            for (float x : {-9.5f, -4.5f, 1.0f, 6.5f}) sketch.Add("light_shaft", {x, 0, 5}, {0, 0});
-            Color night = Color::Hex(0x0C1833);
-            sketch.Shade(shadeFrom, shadeTo, night.WithAlpha(0), night.WithAlpha(0.85f));
-            sketch.Shade(shadeTo, height, night.WithAlpha(0.85f), night.WithAlpha(0.85f));
-            sketch.Finish();
-            picture = std::move(made);
-        }
+        const Texture* picture = painter.Target() ? PictureOf(side, MoodOf(side)) : nullptr;
         float left = side == 0 ? -halfWidth : 0, right = left + halfWidth;
         Vertex corners[4] = {{{left, 0, Distance}, {0, 0}, {}},
                              {{left, height, Distance}, {0, 1}, {}},
                              {{right, height, Distance}, {1, 1}, {}},
                              {{right, 0, Distance}, {1, 0}, {}}};
-        painter.Quad({.Queue = 1000},
-                     {.Picture = picture.get(), .TestsDepth = false, .HidesOthers = false}, corners);
+        painter.Quad({.Queue = 1000}, {.Picture = picture, .TestsDepth = false, .HidesOthers = false}, corners);
     }
 }
 

@@ -21,9 +21,11 @@ class CourtStands : public Renderer {
   private:
     enum Mood { Calm, Glad, GladToo, Sad, MoodCount };
     Mood MoodOf(int side) const;
+    const Texture* PictureOf(int side, Mood mood);
 
     std::array<int32_t, 2> _schoolIds{1, 2};
     std::array<std::array<std::shared_ptr<const Texture>, MoodCount>, 2> _pictures;
+    bool _isFilled = false;
     int _cheering = 0;
     float _cheerTime = 0;  // that is left
 };

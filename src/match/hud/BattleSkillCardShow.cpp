@@ -90,7 +90,7 @@ Color BattleSkillCardShow::GetColor(const SkillCardArg& card) const {
 
 void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
     Ref<CommonEffect>& effect = _effects[static_cast<size_t>(card)].GetOrAdd(effectId);
-    if (!effect) effect = CommonEffect::MakeInRealTime(faces[card].GetObject(), effectId);
+    if (!effect) effect = CommonEffect::MakeInRealTime(ball->GetObject(), effectId);
     effect->Play();
 }
 

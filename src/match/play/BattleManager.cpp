@@ -126,7 +126,7 @@ void BattleManager::InitDetail() {
     IsFastMode = false;
     UseShow = entry.BattleType != BattleType::OnAir;
     UseVoice = true;
-    IsPointAtLanding = true;
+    IsPointAtLanding = !entry.IsOnlineMode;
     IsRealPvp = entry.BattleType == BattleType::RealPvp || entry.BattleType == BattleType::FriendPvp;
     _isBattleLogin = entry.IsBattleLogin;
     _isBattleLoginDeuceAlarmCheck = _isBattleLogin;
