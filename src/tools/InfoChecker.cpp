@@ -12,6 +12,7 @@
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
+#include "engine/Engine.h"
 #include "engine/draw/Texture.h"
 
 namespace vyr {
@@ -217,7 +218,9 @@ void InfoChecker::DialogueVoiceInfoCheck(Report& report) {
         if (!texts) continue;
         for (XElement text : texts.Elements("Text")) {
             std::string voiceId = GetString(text, "VoiceId");
-            if (voiceId == "0" || IsFileExist(_clientPath + "Sounds/Voice/" + voiceId + ".mp3")) continue;
+            if (voiceId == "0" || IsFileExist(_clientPath + "Sounds/Voice/" + voiceId + ".mp3") ||
+                IsFileExist(Engine::AssetPath("../art/sound/" + voiceId + ".ogg")))
+                continue;
             report.Add(
                 "[DialogueVoice] DialogueText ClassId {0}의 {1}번 Id에 해당하는 보이스 파일({2}.mp3)이 없습니다.",
                 GetString(dialogue, "ClassId"), GetString(text, "Id"), voiceId);

@@ -63,10 +63,11 @@ struct DialogueCommandsTest : InterfaceTest {
     static DialogueManager& Player() { return *DialogueManager::GetInstance(); }
     static DialogueStage& Stage() { return *Player().stage; }
     static Object& ImageOf(int id) { return *Stage().GetUiTexture(id).GetObject(); }
+    // Without what is still to be written
     static std::string Said() {
-        return Scenes::FindObject("DialogueManager/chatBox/chatBg/textLabel")
-            ->GetComponent<Label>()
-            ->GetText();
+        std::string text =
+            Scenes::FindObject("DialogueManager/chatBox/chatBg/textLabel")->GetComponent<Label>()->GetText();
+        return text.substr(0, text.find("[00000000]"));
     }
 };
 

@@ -63,6 +63,8 @@ TEST_F(StoryReplayTest, StoriesOfTheLeagueCanBeReadToTheirEnd) {
             bool hasEnded = false, hasChosen = false;
             ASSERT_TRUE(FrontUiManager::ShowDialogue(story, [&] { hasEnded = true; }));
             for (int i = 0; i < 1500 && !hasEnded; i++) {
+                // One reads it, the others hurry to their answer.
+                if (answer > 0) DialogueManager::GetInstance()->SetSkipping(true);
                 engine->Frames(3, 0.1f);
                 if (hasEnded) break;
                 if (DialogueManager::GetInstance()->selectBox->IsActive()) {

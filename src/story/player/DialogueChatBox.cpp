@@ -116,8 +116,8 @@ void DialogueChatBox::ShowNextArrow() {
 
 // ---- Letter by letter ----
 
-// Colour marks take no time, and are never cut.
-static std::string FirstLetters(const std::string& text, float count) {
+// Where the first letters of a text end. Colour marks take no time, and are never cut.
+static size_t EndOfLetters(const std::string& text, float count) {
     constexpr size_t startLength = 8, endLength = 3;  // "[FFEE00]", "[-]"
     auto left = static_cast<size_t>(std::max(count, 0.0f));
     size_t at = 0;
@@ -134,15 +134,22 @@ static std::string FirstLetters(const std::string& text, float count) {
             at = text.size() - rest.size();
         }
     }
-    return text.substr(0, at);
+    return at;
+}
+
+// What is still to come has its room already, so that no word jumps to the next line. False: that was all.
+bool DialogueChatBox::ShowLetters(const std::string& text, float count) {
+    constexpr const char* unseen = "[00000000]";
+    size_t end = EndOfLetters(text, count);
+    if (end == text.size()) return false;
+    textLabel->SetText(text.substr(0, end) + unseen + StripMarkup(std::string_view(text).substr(end)));
+    return true;
 }
 
 Routine DialogueChatBox::CoPlayTextLabel(std::string text, float speed) {
     float shown = 0;
     while (speed > 0 && _touchState == TouchState::Playing && !_manager->IsSkipping()) {
-        std::string letters = FirstLetters(text, shown);
-        if (letters.size() == text.size()) break;
-        textLabel->SetText(letters);
+        if (!ShowLetters(text, shown)) break;
         co_await NextFrame();
         shown += speed * Clock::SmoothDelta();
     }
@@ -153,7 +160,7 @@ Routine DialogueChatBox::CoPlayTextLabel(std::string text, float speed) {
 Routine DialogueChatBox::CoPlayTextLabelAuto(std::string text, float seconds) {
     float letters = 4 * static_cast<float>(CountCharacters(text)) / seconds;  // a second
     while (_autoTimer < seconds && _touchState == TouchState::Playing && !_manager->IsSkipping()) {
-        textLabel->SetText(FirstLetters(text, _autoTimer * letters));
+        if (!ShowLetters(text, _autoTimer * letters)) textLabel->SetText(text);
         _autoTimer += Clock::Delta();
         co_await NextFrame();
     }

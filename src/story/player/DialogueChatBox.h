@@ -31,6 +31,7 @@ class DialogueChatBox : public Component {
     void Place(const DialogueInfo::ChatData& data);
     void ShowSpeaker(const DialogueInfo::ChatData& data);
     void ShowNextArrow();
+    bool ShowLetters(const std::string& text, float count);
     Routine CoPlayTextLabel(std::string text, float speed);
     Routine CoPlayTextLabelAuto(std::string text, float seconds);
     Routine CoWaitForReader();
