@@ -44,9 +44,7 @@ static bool IsInLiveMatch() {
            (scene == SceneType::Battle || scene == SceneType::BattleLoading);
 }
 
-bool IsWaitingForServer() {
-    return GameShell::IsWaitingForAnswer() || IsInLiveMatch();
-}
+bool IsWaitingForServer() { return GameShell::IsWaitingForAnswer() || IsInLiveMatch(); }
 
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
     auto step = [server, waitSeconds, wasFailing = false](DateTime now) mutable {
@@ -110,12 +108,13 @@ void SignInTester(LocalServer& server, bool hasPast) {
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
     SharedServer::Word word = SharedServer::Find(dataFolder);
     Prepare(dataFolder / "partner");
-    GameShell::Start({.UseFor = [word](ServerInfo& servers) {
-                          LocalServer::SendTo(servers, word.GamePort, word.WebAddress);
-                      },
-                      .Step = [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
-                          if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
-                      }});
+    GameShell::Start(
+        {.UseFor =
+             [word](ServerInfo& servers) { LocalServer::SendTo(servers, word.GamePort, word.WebAddress); },
+         .Step =
+             [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
+                 if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
+             }});
     DefineScenes();
     if (Account::Stored().Id != word.PlayerId) SpeakEnglish();
     Account{.Id = word.PlayerId, .IdKey = word.IdKey}.Store();

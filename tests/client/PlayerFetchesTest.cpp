@@ -129,9 +129,11 @@ TEST_F(PlayerFetchesTest, ADayBeginsWithoutNewsOfTheClanToo) {
 }
 
 TEST_F(PlayerFetchesTest, EachEventGetsItsOwnClears) {
-    player->AddActEventStageClearList(1, Make<StageClearInstance>([](auto& clear) {
-        clear.Set(110109, StageClearInstance::Star::Star_All);  // won before the list came, which has it, too
-    }));
+    player->AddActEventStageClearList(
+        1, Make<StageClearInstance>([](auto& clear) {
+            clear.Set(110109,
+                      StageClearInstance::Star::Star_All);  // won before the list came, which has it, too
+        }));
     EXPECT_EQ(player->GetActEventStageClearList(1), nullptr);
     for (uint32_t event : {1, 2, 3})
         player->RefreshActEventClearList(event, Note<bool>(std::to_string(event)));

@@ -175,7 +175,7 @@ TEST_F(PlayerRecordsTest, ClearsRaiseTheLatestActOnlyWithAStar) {
     EXPECT_EQ(player->GetAllStageStarCount(), 3);
     EXPECT_TRUE(player->IsClearStage(110101, 0, 0));
     EXPECT_FALSE(player->IsClearStage(110101, 5, 0));  // not in that event
-    player->ActEventStageClearList.GetOrAdd(5);  // its clears were fetched
+    player->ActEventStageClearList.GetOrAdd(5);        // its clears were fetched
     player->AddActEventStageClearList(
         5, Make<StageClearInstance>([](auto& one) { one.Set(110101, Star::Star_1); }));
     EXPECT_TRUE(player->IsClearStage(110101, 5, 0));

@@ -120,8 +120,9 @@ TEST_F(ShopRules, WhatIsBoughtAtOnceFitsIntoTheAnswer) {
     for (const auto& [classId, row] : InfoManager::StoreInfos()) {
         if (row->GroupId > 0 || row->PriceType != GoodType::Property) continue;
         account->Player->Property->SetProperty(static_cast<PropertyType>(row->PriceTypeValue), 1'000'000'000);
-        RequestStoreBuy order = StoreOrder(classId, row->LimitCount > 0 ? std::min(row->LimitCount, StoreInfo::MostAtOnce)
-                                                                        : StoreInfo::MostAtOnce);
+        RequestStoreBuy order =
+            StoreOrder(classId, row->LimitCount > 0 ? std::min(row->LimitCount, StoreInfo::MostAtOnce)
+                                                    : StoreInfo::MostAtOnce);
         EXPECT_NE(guest->Ask(order).Code, ResultCode::FatalError) << classId;
     }
     EXPECT_EQ(guest->Ask(StoreOrder(4, StoreInfo::MostAtOnce + 1)).Code, ResultCode::NotFoundGoods);

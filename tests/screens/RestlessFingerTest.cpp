@@ -22,6 +22,8 @@
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
@@ -53,7 +55,7 @@ class RestlessFinger : public GameTest {
     const T& OneOf(const std::vector<T>& items) {
         return items[size_t(Below(int(items.size())))];
     }
-    glm::vec2 AnyPoint() { return {Below(options.Width), Below(options.Height)}; }
+    glm::vec2 AnyPoint() { return {Below(Screen::Width()), Below(Screen::Height())}; }
 
     // ---- the finger ----
 
@@ -197,6 +199,12 @@ class RestlessFinger : public GameTest {
         Wait(float(Below(20)));
         Engine::Get<Input>().BackgroundChanged.Run(false);
     }
+    void ChangeShape() {
+        static const std::vector<glm::ivec2> windows{{640, 360}, {480, 360}, {800, 360}, {300, 360}};
+        glm::ivec2 window = OneOf(windows);
+        Do("a window of " + std::to_string(window.x) + " x " + std::to_string(window.y));
+        Engine::Get<Display>().SetSize(window.x, Display::HeightFor(window.x, window.y));
+    }
     void Act() {
         struct Way {
             int Weight;
@@ -211,9 +219,10 @@ class RestlessFinger : public GameTest {
                                        {25, &RestlessFinger::TapWithTwo},
                                        {35, &RestlessFinger::Type},
                                        {5, &RestlessFinger::LeaveAndComeBack},
+                                       {3, &RestlessFinger::ChangeShape},
                                        {1, &RestlessFinger::LetADayPass}};
         if (IsLocked() && Below(5)) return Wait(0.5f);
-        int chance = Below(986);
+        int chance = Below(989);
         for (const Way& way : ways) {
             chance -= way.Weight;
             if (chance < 0) {

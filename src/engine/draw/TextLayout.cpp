@@ -237,7 +237,7 @@ class Typesetter {
     bool _isBold;
     float _pen = 0;
     size_t _first = 0, _textFrom = 0;  // of the line that is being filled
-    Break _break, _earlierBreak;  // the last places where the line may end
+    Break _break, _earlierBreak;       // the last places where the line may end
 };
 
 bool HasKana(const TextLayout& layout) {

@@ -57,9 +57,7 @@ void Window::Close() {
 }
 
 // The picture is as wide as the window. Where that is too high, there are bars above and below.
-static float HeightIn(int width) {
-    return float(width) * float(Screen::Height()) / float(Screen::Width());
-}
+static float HeightIn(int width) { return float(width) * float(Screen::Height()) / float(Screen::Width()); }
 
 void Window::Show(const Texture& picture) {
     if (!_shown || picture.Width() != _shownWidth || picture.Height() != _shownHeight) {
@@ -95,8 +93,7 @@ glm::vec2 Window::ToPicture(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(_window, &width, &height);
     float shown = HeightIn(width), above = (float(height) - shown) / 2;
-    return {x * float(Screen::Width()),
-            (1 - (y * float(height) - above) / shown) * float(Screen::Height())};
+    return {x * float(Screen::Width()), (1 - (y * float(height) - above) / shown) * float(Screen::Height())};
 }
 
 int Window::FingerOf(int64_t device) {

@@ -14,7 +14,7 @@ class DropEventIcons {
   public:
     using Mode = DropEventScheduleInstance::ModeType;
 
-    static void Show(engine::Grid& grid, Mode mode);       // of all events that run and are open to the player
+    static void Show(engine::Grid& grid, Mode mode);  // of all events that run and are open to the player
     static void ShowFirst(engine::Grid& grid, Mode mode);  // of one of them, in a list that scrolls
 
   private:

@@ -46,9 +46,7 @@ class MiniGameWorld : public WorldEntrance {
     LanguageKey Title() const override { return LanguageKey::MiniGameBackTitle; }
     std::string SubTitle() const override { return "MINI GAME"; }
     HelpType GetHelpType() const override { return HelpType::MiniGame; }
-    std::string Info() const override {
-        return LanguageManager::GetText(LanguageKey::MiniGachaGameInfoText);
-    }
+    std::string Info() const override { return LanguageManager::GetText(LanguageKey::MiniGachaGameInfoText); }
     std::string Hint() const override {
         return _schedule ? TimeTexts::GetPeriodText(_schedule->StartDate, _schedule->EndDate) : "";
     }

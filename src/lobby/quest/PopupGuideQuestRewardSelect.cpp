@@ -49,8 +49,8 @@ void PopupGuideQuestRewardSelect::InitDetail() {
     infoLabel->SetText(LanguageManager::GetText(LanguageKey::GuideMissionRewardInfo) + "\n" +
                        LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideMissionOneRewardText
                                                           : LanguageKey::GuideMissionRewardChangable));
-    chooseLabel->SetText(LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideQuestShowMission
-                                                            : LanguageKey::RewardSelect));
+    chooseLabel->SetText(
+        LanguageManager::GetText(isOnlyOne ? LanguageKey::GuideQuestShowMission : LanguageKey::RewardSelect));
 }
 
 void PopupGuideQuestRewardSelect::ShowDetail() {

@@ -29,7 +29,7 @@ struct BattleOutcome {
     bool IsWin = false;
     bool IsSkip = false;  // no match was played
     uint8_t MyTeam = 1;
-    uint32_t MvpUnitId = 0;  // whom the match has chosen, for whom the server pays; 0: nobody
+    uint32_t MvpUnitId = 0;                  // whom the match has chosen, for whom the server pays; 0: nobody
     std::array<uint8_t, 2> SetResults{};     // sets won, by team
     std::array<uint8_t, 2> LastSetScores{};  // points of the last set
     vyr::Gains Gains;

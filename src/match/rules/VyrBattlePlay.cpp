@@ -204,10 +204,9 @@ void VyrBattlePlay::ReportLatePlayers() {
     size_t first = 0;
     while (first < count && !(_onlinePlayers[first] && _playerReadys[first])) first++;
     // When all are silent, the end of what they were shown counts.
-    DateTime limit = first < count
-                         ? _lastOrderTimes[first].AddSeconds(latePlayerSeconds)
-                         : std::max({_forceWaitingTime, _lastOrderTimes[0], _lastOrderTimes[1]})
-                               .AddSeconds(allSilentSeconds);
+    DateTime limit = first < count ? _lastOrderTimes[first].AddSeconds(latePlayerSeconds)
+                                   : std::max({_forceWaitingTime, _lastOrderTimes[0], _lastOrderTimes[1]})
+                                         .AddSeconds(allSilentSeconds);
     if (limit >= Now) return;
     for (size_t i = 0; i < count; i++) {
         if (_onlinePlayers[i] && !_playerReadys[i]) _disconnectAction(static_cast<int32_t>(i));

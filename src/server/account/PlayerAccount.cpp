@@ -175,8 +175,8 @@ void PlayerAccount::EnterStage(int32_t stageClassId, StagePlace place, DateTime 
 }
 
 void PlayerAccount::LeaveStage(int32_t stageClassId, StagePlace place) {
-    bool isThis = std::exchange(EnteredStage, 0) == stageClassId && EnteredMode == place.In &&
-                  EnteredPlace == place.Id;
+    bool isThis =
+        std::exchange(EnteredStage, 0) == stageClassId && EnteredMode == place.In && EnteredPlace == place.Id;
     if (!isThis) throw Refusal{ResultCode::StageLastIdError};
 }
 

@@ -102,7 +102,7 @@ struct PlayerAccount : SerializeData {
     uint32_t EnteredPlace = 0;
     void EnterStage(int32_t stageClassId, StagePlace place, DateTime now);
     void LeaveStage(int32_t stageClassId, StagePlace place);  // StageLastIdError: another one was entered
-    BattleType EnteredMatch{};                                // outside the stages, and with which squad; not kept, here and below
+    BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     void LeaveMatch(BattleType type);                          // StateError: it was not entered

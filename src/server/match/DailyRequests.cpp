@@ -80,7 +80,8 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
             (*unit)->SetHealthDaily(std::min<int>(health, 100));
     }
     Grant grant(account, now);
-    if (order.IsWin) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, DailyWinGold});
+    if (order.IsWin)
+        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, DailyWinGold});
     ResponseDailyMatchClear answer;
     answer.Rewards = grant.Result();
     answer.DailyMatchPoint = daily.DailyMatchPoint;

@@ -24,7 +24,7 @@ constexpr double SecondsForAnOpponent = 5;
 constexpr int32_t RealPvpWinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
-    return {*account.Player, account.Units,           account.Coaches, SquadCheck::ToPlay(account, type),
+    return {*account.Player,          account.Units, account.Coaches, SquadCheck::ToPlay(account, type),
             account.Season->PvpPoint, nullptr};
 }
 

@@ -1,4 +1,5 @@
-// A row in a list that scrolls: in the middle where it is shorter than the window, else from its left edge on.
+// A row in a list that scrolls: in the middle where it is shorter than the window, else from its left edge
+// on.
 //
 //     view->ResetPosition();
 //     CenterShortRow(*cardRow, *view);

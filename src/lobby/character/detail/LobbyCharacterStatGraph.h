@@ -14,7 +14,7 @@ class UnitInstance;
 class LobbyCharacterStatGraph : public Widget {
   public:
     static constexpr size_t Count = 6;
-    using Values = std::array<float, Count>;  // 0 to 1, where 0 is still seen
+    using Values = std::array<float, Count>;     // 0 to 1, where 0 is still seen
     static Values Of(const UnitInstance& unit);  // beside the best that exists
     static std::string NameOf(int index);
 

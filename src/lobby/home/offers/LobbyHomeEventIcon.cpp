@@ -69,7 +69,8 @@ void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
 
 void LobbyHomeEventIcon::IsShowUnlockEffectCheck() {
     if (!IsRunning() || !_isOpen || IsShowUnlockEffectPlaying) return;
-    if (IsUnlockShownAtHome(EventContent) || !IsActive()) return ShowLocked(false);  // the one in view shows it
+    if (IsUnlockShownAtHome(EventContent) || !IsActive())
+        return ShowLocked(false);  // the one in view shows it
     MyPlayer()->SetUnlock(SceneType::LobbyHome, EventContent);
     StartRoutine(CoDelayUnlock());
 }

@@ -18,7 +18,7 @@ class PopupStageInfo : public PopupBase {
   public:
     struct Values {
         const StageInfo* stage = nullptr;  // none: the next round of the tournament
-        int32_t clearStar = 0;  // a bit for each star that the player has
+        int32_t clearStar = 0;             // a bit for each star that the player has
     };
     void InitDetail() override;
     void SetDetail(const Values& values);
