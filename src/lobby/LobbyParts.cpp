@@ -22,6 +22,18 @@
 #include "lobby/level/LobbyLevelRewardManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/myroom/LobbyMyRoomManager.h"
+#include "lobby/myroom/deploy/PopupMyRoomDeploy.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectBuy.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectBuyConfirm.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectEffect.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectInfo.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectInventory.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectLevelUp.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectSellConfirm.h"
+#include "lobby/myroom/objects/PopupMyRoomObjectStoreAll.h"
+#include "lobby/myroom/popups/PopupMyRoomBeautyPointReward.h"
+#include "lobby/myroom/popups/PopupMyRoomRentalExtension.h"
+#include "lobby/myroom/popups/PopupVisitFriendRecord.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -103,6 +115,18 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();
+    PopupManager::Provide<PopupMyRoomDeploy>();
+    PopupManager::Provide<PopupMyRoomObjectBuy>();
+    PopupManager::Provide<PopupMyRoomObjectBuyConfirm>();
+    PopupManager::Provide<PopupMyRoomObjectEffect>();
+    PopupManager::Provide<PopupMyRoomObjectInfo>();
+    PopupManager::Provide<PopupMyRoomObjectInventory>();
+    PopupManager::Provide<PopupMyRoomObjectLevelUp>();
+    PopupManager::Provide<PopupMyRoomObjectSellConfirm>();
+    PopupManager::Provide<PopupMyRoomObjectStoreAll>();
+    PopupManager::Provide<PopupMyRoomBeautyPointReward>();
+    PopupManager::Provide<PopupMyRoomRentalExtension>();
+    PopupManager::Provide<PopupVisitFriendRecord>();
     ChatManager::GetInstance();
 }
 

@@ -1,6 +1,5 @@
 // The player's own room: what hides what, what fingers do, and what the server keeps of it.
-#include "Game.h"
-#include "app/Account.h"
+#include "RoomGame.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/records/MyRoomInstances.h"
@@ -14,7 +13,6 @@
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomOperator.h"
 #include "lobby/myroom/RoomSpace.h"
-#include "lobby/shell/LobbyManager.h"
 
 namespace vyr {
 namespace {
@@ -56,22 +54,8 @@ TEST_F(RoomDepthTest, ThoseThatOverlapComeToAnEnd) {
 
 // ---- the room of the tester ----
 
-class MyRoomTest : public GameTest {
+class MyRoomTest : public RoomGame {
   protected:
-    void GoToRoom() {
-        GoToLobby();
-        OpenRoom();
-    }
-    void OpenRoom() {
-        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyMyRoom);
-        Until([] { return IsCurrent(SceneType::LobbyMyRoom); });
-        Frames(100);
-        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
-        Frames(60);
-        if (IsShown("PopupReward/okButton")) Tap("PopupReward/okButton");  // what greets the player here
-        Frames(100);
-    }
-    static LobbyMyRoom& Room() { return *MyRoomWorld::Room(); }
     static RoomObjectNormal& Ghost() { return *Room().InstallTempObject; }
     static glm::vec2 PointOn(const Component& thing) {
         return Room().roomCamera->camera->ToScreen(thing.GetObject()->Position());
@@ -91,7 +75,6 @@ class MyRoomTest : public GameTest {
         }
         return nullptr;
     }
-    Rooms& Kept() const { return *server->Accounts().Get(Account::Stored().Id, server->Now())->Home; }
 };
 
 constexpr int32_t Stool = 311, Clock = 211, Sofa = 341;

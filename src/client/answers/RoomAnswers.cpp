@@ -1,5 +1,6 @@
 // The personal rooms.
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/answers/Answers.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/MyRoomInstances.h"
@@ -62,6 +63,10 @@ void AddRoomAnswers(Answers& all) {
         SetProperty(player, answer.MyRoomProperty);
     });
     all.On([](const ResponseMyRoomObjectMove& answer, Player& player) { SetObject(player, answer.Obj); });
+    all.On([](const ResponseMyRoomTakeBeautyReward& answer, Player& player) {
+        if (player.MyRoomProperty) player.MyRoomProperty->BeautyRewardStep = answer.MyRoomReward;
+        PlayerNews::Note(PlayerPart::Room);
+    });
     all.On([](const ResponseMyRoomInvenLevelUpFinish& answer, Player& player) {
         SetInventory(player, answer.Inven);
     });

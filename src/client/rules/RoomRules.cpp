@@ -93,9 +93,11 @@ std::string RoomRules::GetTextBuffValueMyRoomObject(const MyRoomObjectInfo& info
     if (more >= 0.001f) text += FormatText("[34BD33](+{0:0.000})[-]", more);
 
     std::string detail = LanguageManager::GetTypeText(LanguageType::BuffDetailText, buff->ClassId);
-    constexpr std::string_view place = "Lv1";
-    size_t at = detail.find(place);
-    return at != std::string::npos ? detail.replace(at, place.size(), text) : detail;
+    for (std::string_view place : {"$Lv1$", "Lv1"}) {
+        size_t at = detail.find(place);
+        if (at != std::string::npos) return detail.replace(at, place.size(), text);
+    }
+    return detail;
 }
 
 int32_t RoomRules::GetMyRoomInventoryObjectCount() {

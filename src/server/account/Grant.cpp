@@ -189,7 +189,12 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             break;
         }
         case GoodType::ClanProperty: _clanGold += good.Count; break;
-        case GoodType::MyRoomObject: Tell(_account.Home->Store(good.TypeValue, good.Count)); break;
+        case GoodType::MyRoomObject: {
+            const auto& item = _account.Home->Store(good.TypeValue, good.Count);
+            item->LatestBuyDate = _now;
+            Tell(item);
+            break;
+        }
         case GoodType::PlayerTitleItem: {
             const auto& item = GetOrMake(_account.TitleItems, good.TypeValue);
             item->ClassId = good.TypeValue;

@@ -1,5 +1,7 @@
 // The personal rooms: levels of objects, who lives there, what is made, and more rooms. Placing objects
 // stands in RoomObjects.cpp.
+#include <algorithm>
+
 #include "data/records/RoomBonus.h"
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
@@ -61,25 +63,47 @@ void CheckOperator(const PlayerAccount& account, RewardInstanceType type, uint64
     if (!isPossible) throw Refusal{ResultCode::NotFoundUnit};
 }
 
+// Nobody is in two places.
+bool IsAtObject(const Rooms& rooms, RewardInstanceType type, uint64_t id) {
+    return id != 0 && std::ranges::any_of(rooms.Objects, [=](const auto& entry) {
+               return entry.second->OperatorId == id && entry.second->OperatorType == type;
+           });
+}
+void LeaveRoom(const Rooms& rooms, RewardInstanceType type, uint64_t id) {
+    for (const auto& [roomId, room] : rooms.Spaces) {
+        for (int32_t i = 0; id != 0 && i < room->SetOperatorIds.Count(); i++) {
+            if (room->SetOperatorIds[i] == id && room->SetOperatorTypes[i] == type)
+                room->SetOperator(i + 1, 0, RewardInstanceType::None);
+        }
+    }
+}
+bool IsInRoom(const Rooms& rooms, RewardInstanceType type, uint64_t id) {
+    return id != 0 && std::ranges::any_of(rooms.Spaces, [=](const auto& entry) {
+               const MyRoomInstance& room = *entry.second;
+               for (int32_t i = 0; i < room.SetOperatorIds.Count(); i++) {
+                   if (room.SetOperatorIds[i] == id && room.SetOperatorTypes[i] == type) return true;
+               }
+               return false;
+           });
+}
+
 void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
+    for (const auto& [roomId, room] : rooms.Spaces) room->RefreshOpenState(now);
     for (const auto& place : order.SetDatas) {
         if (!place || place->RoomPosition < 1 ||
-            place->RoomPosition > InfoManager::MyRoomInfo().MaxUnitInOneRoom)
+            place->RoomPosition > InfoManager::MyRoomInfo().MaxUnitInOneRoom ||
+            !rooms.Spaces.Contains(place->RoomId))
             throw Refusal{ResultCode::MyRoomNotFound};
-        OpenSpace(rooms, place->RoomId);
+        if (place->TargetId != 0) OpenSpace(rooms, place->RoomId);  // a closed room can be left
         CheckOperator(peer.Account(), place->TargetType, place->TargetId);
+        if (IsAtObject(rooms, place->TargetType, place->TargetId))
+            throw Refusal{ResultCode::MyRoomAlreadyOperateObject};
     }
     MakeCoins(peer.Account(), now);
     for (const auto& place : order.SetDatas) {
-        for (const auto& [roomId, room] : rooms.Spaces) {  // nobody is in two places
-            for (size_t i = 0; place->TargetId != 0 && i < room->SetOperatorIds.size(); i++) {
-                if (room->SetOperatorIds[i] == place->TargetId &&
-                    room->SetOperatorTypes[i] == place->TargetType)
-                    room->SetOperator(static_cast<int32_t>(i) + 1, 0, RewardInstanceType::None);
-            }
-        }
-        OpenSpace(rooms, place->RoomId).SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
+        LeaveRoom(rooms, place->TargetType, place->TargetId);
+        rooms.Spaces.At(place->RoomId)->SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
     }
     auto spaces = rooms.Spaces.Values();
     TellChanges(peer, {spaces.begin(), spaces.end()});
@@ -107,10 +131,18 @@ void SetWorkers(Peer& peer, const RequestMyRoomSetObjectUnit& order, DateTime no
         if (!InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward)
             throw Refusal{ResultCode::MyRoomObjectHasNotCoolTimeReward};
         CheckOperator(peer.Account(), place->TargetType, place->TargetId);
+        if (IsInRoom(rooms, place->TargetType, place->TargetId))
+            throw Refusal{ResultCode::MyRoomAlreadyOperateRoom};
     }
     Grant grant(peer.Account(), now);
     SaveRewards(peer, grant, now);
     for (const auto& place : order.SetDatas) {
+        for (const auto& [seq, object] : rooms.Objects) {  // where he has worked until now
+            bool isThere = object->OperatorId == place->TargetId && object->OperatorType == place->TargetType;
+            if (place->TargetId == 0 || !isThere) continue;
+            object->SetOperator(0, RewardInstanceType::None, now);
+            grant.Tell(object);
+        }
         const auto& object = FindObject(rooms, place->ObjectSeq);
         object->SetOperator(place->TargetId, place->TargetType, now);
         grant.Tell(object);
@@ -140,39 +172,51 @@ void TakeCoins(Peer& peer, DateTime now) {
     AnswerGrant<ResponseMyRoomTakeCoin>(peer, grant);
 }
 
-void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, DateTime now) {
-    Rooms& rooms = OpenRooms(peer, now);
-    const auto& object = FindObject(rooms, order.ObjectSeq);
-    Grant grant(peer.Account(), now);
-    SaveRewards(peer, grant, now);
+void TakeGoods(PlayerAccount& account, Grant& grant, const std::shared_ptr<MyRoomObjectInstance>& object) {
     const auto& reward = InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward;
-    if (!reward || object->SaveCount < 1) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
-    const auto* item = peer.Account().Home->Inventory.Find(object->ClassId);
+    const auto* item = account.Home->Inventory.Find(object->ClassId);
     int32_t times = std::exchange(object->SaveCount, 0);
     for (size_t i = 0; i < reward->Rewards.size(); i++) {
         RewardGoodFixed good = reward->Rewards[i];
         good.Count =
-            times * RoomBonus::CountReward(*object, static_cast<int32_t>(i),
-                                           FindOperator(peer.Account(), *object), item ? (*item)->Level : 1);
+            times * RoomBonus::CountReward(*object, static_cast<int32_t>(i), FindOperator(account, *object),
+                                           item ? (*item)->Level : 1);
         grant.Give(good);
     }
     grant.Tell(object);
+}
+
+// Of object 0: of all that have made something.
+void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, DateTime now) {
+    Rooms& rooms = OpenRooms(peer, now);
+    if (order.ObjectSeq != 0) FindObject(rooms, order.ObjectSeq);
+    Grant grant(peer.Account(), now);
+    SaveRewards(peer, grant, now);
+    bool hasTaken = false;
+    for (const auto& [seq, object] : rooms.Objects) {
+        bool isMeant = order.ObjectSeq == 0 || object->Seq == order.ObjectSeq;
+        if (!isMeant || object->SaveCount < 1) continue;
+        TakeGoods(peer.Account(), grant, object);
+        hasTaken = true;
+    }
+    if (!hasTaken) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
     AnswerGrant<ResponseMyRoomTakeObjectReward>(peer, grant);
 }
 
+// All up to the step that is named.
 void TakeBeautyReward(Peer& peer, const RequestMyRoomTakeBeautyReward& order, DateTime now) {
     MyRoomProperty& property = *OpenRooms(peer, now).Property;
     const auto& steps = InfoManager::MyRoomInfo().BeautyRewardSteps;
-    int32_t next = property.BeautyRewardStep + 1;
-    if (order.NextMyRoomReward != next || static_cast<size_t>(next) > steps.size())
+    if (order.NextMyRoomReward <= property.BeautyRewardStep ||
+        order.NextMyRoomReward > static_cast<int32_t>(steps.size()))
         throw Refusal{ResultCode::MyRoomBeautyRewardStepError};
-    const auto& step = steps[static_cast<size_t>(next - 1)];
-    if (property.BestBeautyPoint < step.NeedBestBeauty)
+    if (property.BestBeautyPoint < steps[static_cast<size_t>(order.NextMyRoomReward - 1)].NeedBestBeauty)
         throw Refusal{ResultCode::MyRoomNotEnoughBestBeautyPoint};
     Grant grant(peer.Account(), now);
-    grant.Give(step.Reward);
+    while (property.BeautyRewardStep < order.NextMyRoomReward)
+        grant.Give(steps[static_cast<size_t>(property.BeautyRewardStep++)].Reward);
     ResponseMyRoomTakeBeautyReward answer;
-    answer.MyRoomReward = property.BeautyRewardStep = next;
+    answer.MyRoomReward = property.BeautyRewardStep;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
 }

@@ -50,6 +50,14 @@ std::shared_ptr<MyRoomObjectInstance> Rooms::Install(int32_t objectClassId, uint
     return Objects.Add(LastSeq, object);
 }
 
+int32_t Rooms::Count(int32_t objectClassId) const {
+    auto placed = std::ranges::count_if(
+        Objects, [=](const auto& entry) { return entry.second->ClassId == objectClassId; });
+    const auto* item = Inventory.Find(objectClassId);
+    bool isBackground = Property && Property->BackGround != 0 && Property->BackGround == objectClassId;
+    return static_cast<int32_t>(placed) + (item ? (*item)->StackCount : 0) + isBackground;
+}
+
 int32_t Rooms::GetBeautyPoint(uint8_t roomId) const {
     int32_t sum = 0;
     for (const auto& [seq, object] : Objects) {

@@ -16,6 +16,7 @@ struct Rooms : SerializeData {
     std::shared_ptr<MyRoomInvenInstance> Store(int32_t objectClassId, int32_t count);
     std::shared_ptr<MyRoomObjectInstance> Install(int32_t objectClassId, uint8_t roomId, int16_t x,
                                                   int16_t y);
+    int32_t Count(int32_t objectClassId) const;  // placed, stored, and as background
     int32_t GetBeautyPoint(uint8_t roomId) const;
     void RefreshBeauty();
 

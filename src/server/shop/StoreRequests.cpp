@@ -1,6 +1,7 @@
 // The stores, and what is made out of other goods.
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
+#include "data/records/RoomObjectCount.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/EquipmentInfo.h"
@@ -142,7 +143,7 @@ class Purchase {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
             if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
-            if (IsOwned(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+            if (IsOwned(good) || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
         }
     }
 
@@ -173,6 +174,11 @@ class Purchase {
     bool IsOwned(const RewardGoodFixed& good) const {
         return (good.Type == GoodType::Emoticon && _account.Emoticons.Contains(good.TypeValue)) ||
                (good.Type == GoodType::PlayerTitleItem && _account.TitleItems.Contains(good.TypeValue));
+    }
+    bool HasRoomAtHome(const RewardGoodFixed& good) const {
+        if (good.Type != GoodType::MyRoomObject) return true;
+        const MyRoomObjectInfo* info = InfoManager::MyRoomObjectInfos().Find(good.TypeValue);
+        return info && _account.Home->Count(info->ClassId) + good.Count <= MostRoomObjects(*info);
     }
     bool IsOfTier() const {
         return _row->LimitTier < 1 || std::ranges::any_of(_account.Units, [this](const auto& unit) {

@@ -1,5 +1,7 @@
 #include "lobby/character/inven/ListOrder.h"
 
+#include <algorithm>
+
 #include "data/enums/LanguageKey.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
@@ -14,20 +16,33 @@ COMPONENT(vyr::ListOrder)
 
 namespace vyr {
 
+template <class E>
+static std::vector<int32_t> ToNumbers(const std::vector<E>& types) {
+    std::vector<int32_t> numbers;
+    for (E type : types) numbers.push_back(static_cast<int32_t>(type));
+    return numbers;
+}
+
 void ListOrder::Init(std::function<Types()> offered, std::function<void()> changed) {
-    _offered = std::move(offered);
+    _offered = [offered = std::move(offered)] { return ToNumbers(offered()); };
+    _nameOf = [](int32_t type) { return GameTexts::GetCharacterOrderTypeName(CharacterOrderType(type)); };
     _changed = std::move(changed);
+}
+
+void ListOrder::Init(std::vector<MyRoomObjectOrderType> offered, std::function<void()> changed) {
+    _offered = [types = ToNumbers(offered)] { return types; };
+    _nameOf = [](int32_t type) {
+        return GameTexts::GetMyRoomObjectOrderTypeName(MyRoomObjectOrderType(type));
+    };
+    _changed = std::move(changed);
+}
+
+void ListOrder::OnReady() {
     orderType->Init([this] { orderTypeButton->On(); }, Bound(this, &ListOrder::ChooseType));
 }
 
-void ListOrder::Begin(CharacterOrderType type) {
-    _type = type;
-    _isDescending = true;
-    Refresh();
-}
-
 void ListOrder::Refresh() {
-    orderTypeLabel->SetText(GameTexts::GetCharacterOrderTypeName(_type));
+    orderTypeLabel->SetText(_nameOf(_type));
     orderDescendingLabel->SetText(LanguageManager::GetText(_isDescending ? LanguageKey::LabelOrderDescending
                                                                          : LanguageKey::LabelOrderAscending));
     orderDescendingSprite->SetName(_isDescending ? "kit/glyph arrow-down-bold/F046"
@@ -38,10 +53,14 @@ void ListOrder::Refresh() {
 
 void ListOrder::ClickType() {
     orderTypeButton->Off();
-    orderType->Show(_offered(), _type);
+    _types = _offered();
+    std::vector<std::string> names;
+    for (int32_t type : _types) names.push_back(_nameOf(type));
+    orderType->Show(names, static_cast<int>(std::ranges::find(_types, _type) - _types.begin()));
 }
 
-void ListOrder::ChooseType(CharacterOrderType type) {
+void ListOrder::ChooseType(int index) {
+    int32_t type = _types[static_cast<size_t>(index)];
     if (type == std::exchange(_type, type)) return;
     Refresh();
     _changed();

@@ -5,8 +5,11 @@
 //               Bound(this, &List::ResetScroll));
 //   order->Begin(CharacterOrderType::Level);
 //   GetOrderAndFilterUnitList(units, order->Type(), order->IsDescending(), *_filters);
+//
+// Lists of furniture have other orders: order->Type<MyRoomObjectOrderType>().
 #pragma once
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "data/enums/ListOrderTypes.h"
@@ -28,19 +31,32 @@ class ListOrder : public Component {
 
     // `offered` is asked each time the menu opens; `changed` runs when another order is chosen.
     void Init(std::function<Types()> offered, std::function<void()> changed);
-    void Begin(CharacterOrderType type);  // descending; tells nobody
-    CharacterOrderType Type() const { return _type; }
+    void Init(std::vector<MyRoomObjectOrderType> offered, std::function<void()> changed);
+    template <NamedEnum E>
+    void Begin(E type, bool isDescending = true) {  // tells nobody
+        _type = static_cast<int32_t>(type);
+        _isDescending = isDescending;
+        Refresh();
+    }
+    template <NamedEnum E = CharacterOrderType>
+    E Type() const {
+        return static_cast<E>(_type);
+    }
     bool IsDescending() const { return _isDescending; }
+
+    void OnReady() override;
 
   private:
     void Refresh();
-    void ChooseType(CharacterOrderType type);
+    void ChooseType(int index);
     void ClickType();
     void ClickDescending();
 
-    std::function<Types()> _offered;
+    std::function<std::vector<int32_t>()> _offered;
+    std::string (*_nameOf)(int32_t type) = nullptr;
     std::function<void()> _changed;
-    CharacterOrderType _type{};
+    std::vector<int32_t> _types;  // in the menu
+    int32_t _type = 0;
     bool _isDescending = true;
 
     Click NAMED(orderTypeButton, &ListOrder::ClickType);

@@ -1,6 +1,5 @@
 #include "lobby/character/inven/LobbyCharacterInvenOrderType.h"
 
-#include "data/records/GameTexts.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
@@ -11,19 +10,17 @@ COMPONENT(vyr::LobbyCharacterInvenOrderType)
 namespace vyr {
 
 void LobbyCharacterInvenOrderType::Init(std::function<void()> closeAction,
-                                        std::function<void(CharacterOrderType)> clickAction) {
+                                        std::function<void(int)> clickAction) {
     _closeAction = std::move(closeAction);
     _clickAction = std::move(clickAction);
 }
 
-void LobbyCharacterInvenOrderType::Show(std::vector<CharacterOrderType> types, CharacterOrderType current) {
-    _types = std::move(types);
+void LobbyCharacterInvenOrderType::Show(const std::vector<std::string>& names, int current) {
     On();
-    _btns.Show(*btnPattern, static_cast<int>(_types.size()), [&](int i, PickButton& button) {
-        CharacterOrderType type = _types[static_cast<size_t>(i)];
+    _btns.Show(*btnPattern, static_cast<int>(names.size()), [&](int i, PickButton& button) {
         button.Init(i, [this](int index) { ClickOrderType(index); });
-        button.Set(GameTexts::GetCharacterOrderTypeName(type));
-        button.SetSelected(type == current);
+        button.Set(names[static_cast<size_t>(i)]);
+        button.SetSelected(i == current);
     });
     LayOutAgain(*GetObject());
 }
@@ -35,7 +32,7 @@ void LobbyCharacterInvenOrderType::Close() {
 
 void LobbyCharacterInvenOrderType::ClickOrderType(int index) {
     Close();
-    if (_clickAction) _clickAction(_types[static_cast<size_t>(index)]);
+    if (_clickAction) _clickAction(index);
 }
 
 }  // namespace vyr

@@ -1,12 +1,12 @@
 // The menu of what a list can be sorted by.
 //
-//   orderType->Init([this] { orderTypeButton->On(); }, Bound(this, &List::RefreshOrderType));
-//   orderType->Show({CharacterOrderType::Level, CharacterOrderType::Name}, _current);
+//   orderType->Init([this] { orderTypeButton->On(); }, Bound(this, &List::ChooseType));
+//   orderType->Show({"Level", "Name"}, _current);
 #pragma once
 #include <functional>
+#include <string>
 #include <vector>
 
-#include "data/enums/ListOrderTypes.h"
 #include "engine/Component.h"
 #include "ui/Rows.h"
 
@@ -20,16 +20,15 @@ class PickButton;
 
 class LobbyCharacterInvenOrderType : public Component {
   public:
-    void Init(std::function<void()> closeAction, std::function<void(CharacterOrderType)> clickAction);
-    void Show(std::vector<CharacterOrderType> types, CharacterOrderType current);
+    void Init(std::function<void()> closeAction, std::function<void(int index)> clickAction);
+    void Show(const std::vector<std::string>& names, int current);
     void Close();
 
   private:
     void ClickOrderType(int index);
 
     std::function<void()> _closeAction;
-    std::function<void(CharacterOrderType)> _clickAction;
-    std::vector<CharacterOrderType> _types;
+    std::function<void(int index)> _clickAction;
     Rows<PickButton> _btns;
 
     Beside<Panel> NAMED(_panel);
