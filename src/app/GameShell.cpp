@@ -10,6 +10,7 @@
 #include "app/ShellHosts.h"
 #include "app/SignManager.h"
 #include "app/SoundManager.h"
+#include "app/ports/ChatPort.h"
 #include "app/ports/AlarmPort.h"
 #include "app/ports/BattlePort.h"
 #include "app/ports/CourtPorts.h"
@@ -225,7 +226,8 @@ void GameShell::Restart() {
 
 bool GameShell::IsWaitingForAnswer() {
     return !SignManager::IsLoginComplete() || NetworkManager::GetInstance()->IsWaiting() ||
-           OnceRequestManager::GetInstance()->IsFetching() || HttpManager::GetInstance()->IsWaiting();
+           OnceRequestManager::GetInstance()->IsFetching() || HttpManager::GetInstance()->IsWaiting() ||
+           ChatPort::Get().IsWaiting();
 }
 
 void GameManager::RestartGame() { Engine::Get<GameShell>().RestartSoon(); }

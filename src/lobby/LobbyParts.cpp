@@ -5,8 +5,10 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/chat/ChatManager.h"
+#include "lobby/chat/PopupChatLockManager.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/friends/LobbyFriendManager.h"
 #include "lobby/gacha/history/LobbyGachaLogManager.h"
 #include "lobby/gacha/offer/LobbyPackageGachaManager.h"
 #include "lobby/gacha/screen/LobbyGachaManager.h"
@@ -82,6 +84,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyLevelRewardManager>(EnumName(SceneType::LobbyLevelReward));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
     Scenes::Define<LobbyClanManager>(EnumName(SceneType::LobbyClan));
+    Scenes::Define<LobbyFriendManager>(EnumName(SceneType::LobbyFriend));
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
@@ -115,6 +118,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();
+    PopupManager::Provide<PopupChatLockManager>();
     PopupManager::Provide<PopupMyRoomDeploy>();
     PopupManager::Provide<PopupMyRoomObjectBuy>();
     PopupManager::Provide<PopupMyRoomObjectBuyConfirm>();

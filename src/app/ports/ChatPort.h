@@ -5,6 +5,10 @@
 #include "app/ports/Port.h"
 #include "data/enums/ChatChannelType.h"
 
+namespace engine {
+class Object;
+}
+
 namespace vyr {
 
 class ChatPort : public Port<ChatPort> {
@@ -19,6 +23,11 @@ class ChatPort : public Port<ChatPort> {
     virtual void LeaveChannel(ChatChannelType type, Action end) {
         if (end) end();
     }
+    // Over the current screen, or below that object. Who is in a room has joined its channel before.
+    virtual void ShowPopup(ChatChannelType channel, bool showClan, engine::Object* parent) {
+        LogMissing("The chat");
+    }
+    virtual bool IsWaiting() const { return false; }       // for an answer
     virtual void DisconnectChatCheck() {}                  // the game's own connection is lost
     virtual void ReconnectChannels(Action end) { end(); }  // and is back
 

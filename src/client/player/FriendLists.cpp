@@ -6,10 +6,10 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/records/ClientFriendInstance.h"
-#include "core/common/Numbers.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
+#include "net/chat/ChatRecords.h"
 #include "net/web/ChatMessages.h"
 #include "net/web/FriendMessages.h"
 
@@ -26,14 +26,6 @@ void TellError(int32_t error) {
     ShowRefusal(error);
     if (error > 0)
         ClientHost::Get().ShowToast(LanguageManager::GetWebError(static_cast<WebPacketResult>(error)));
-}
-
-// "cp_17" is player 17.
-std::optional<uint32_t> PlayerOfChatUser(std::string_view userId) {
-    size_t mark = userId.find('_');
-    if (mark == std::string_view::npos) return std::nullopt;
-    std::string_view id = userId.substr(mark + 1);
-    return TryParseInteger<uint32_t>(id.substr(0, id.find('_')));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "lobby/chat/ChatManager.h"
 
+#include "app/GameSession.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -10,9 +11,11 @@
 #include "data/records/OnAirInstances.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "engine/Clock.h"
+#include "lobby/chat/PopupChat.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/ChatMessages.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 
@@ -59,6 +62,7 @@ std::optional<ChatMessageData> ChatMessageData::Of(const ChatMessage& message) {
 }
 
 void ClientChatChannelInstance::AddMessage(const ChatMessage& message) {
+    if (std::ranges::count(MessageList, message.Id, &ChatMessage::Id)) return;
     MessageList.push_back(message);
     if (MessageList.size() > MostMessages) MessageList.erase(MessageList.begin());
 }
@@ -74,20 +78,20 @@ void ChatManager::AddMessage(const ChatMessage& message) {
     }
 }
 
-void ChatManager::SendMessage(ChatChannelType type, const std::string& text) {
+void ChatManager::SendMessage(ChatChannelType type, const std::string& text, Action sent) {
     const ClientChatChannelInstance* channel = Channels.Find(type);
-    if (!channel) return;
+    if (!channel) return FrontUiManager::ShowToast(LanguageKey::ChatSendMessageError);
     FrontUiManager::SetScreenLock(true);
     ChatOrder order{.Action = ChatAction::Send, .ChannelId = channel->ChannelId, .Text = text};
     order.Metadata.Add(ChatMessageData::Key, ToJson(ChatMessageData::OfPlayer()));
-    _service->Ask(
+    AskService(
         std::move(order),
-        [this, type](const ChatAnswer& answer) {  // shown whomever the player has blocked
+        [this, type, sent](const ChatAnswer& answer) {  // shown whomever the player has blocked
             FrontUiManager::SetScreenLock(false);
             ClientChatChannelInstance* joined = Channels.Find(type);
-            if (!joined || answer.Messages.empty()) return;
-            joined->AddMessage(answer.Messages[0]);
+            if (joined && !answer.Messages.empty()) joined->AddMessage(answer.Messages[0]);
             if (_receivedMessageAction) _receivedMessageAction();
+            if (sent) sent();
         },
         [](int32_t) {
             FrontUiManager::SetScreenLock(false);
@@ -95,10 +99,15 @@ void ChatManager::SendMessage(ChatChannelType type, const std::string& text) {
         });
 }
 
+// What is answered to a player who has signed out reaches nobody.
+void ChatManager::AskService(ChatOrder order, ChatService::Done done, ChatService::Refused refused) {
+    _service->Ask(std::move(order), InSession(std::move(done)), InSession(std::move(refused)));
+}
+
 // ---- the login ----
 
 void ChatManager::Init(const std::string& appId) {
-    if (_service) return;
+    if (_service || appId.empty()) return;
     _service = std::make_unique<ChatService>(appId);
     _service->Received = [this](const ChatMessage& message) {
         if (MyPlayer()) AddMessage(message);
@@ -115,9 +124,14 @@ void ChatManager::ShowError(const Result& end) {
     if (end) end(false);
 }
 
+bool ChatManager::IsLoggedIn() const {
+    return _playerId == MyPlayer()->Id && _session == GameSession::Number();
+}
+
 void ChatManager::LoginCheck(Result end) {
-    if (_playerId == MyPlayer()->Id) return end(true);
-    if (!_service) return ShowError(end);
+    if (!_service) return FindService(end);
+    if (IsLoggedIn()) return end(true);
+    LeaveAll();  // they were joined by an earlier login
     Ask(
         WebRequestChatGetToken(),
         [this, end](const WebResponseChatGetToken& answer) {
@@ -126,13 +140,22 @@ void ChatManager::LoginCheck(Result end) {
         [end](int32_t error) { ShowRefusal(error, [end] { ShowError(end); }); });
 }
 
+// The sign-in has not got its address.
+void ChatManager::FindService(Result end) {
+    Ask(
+        WebRequestChatGetAppId(),
+        [this, end](const WebResponseChatGetAppId& answer) {
+            Init(answer.ChatAppId.OrEmpty());
+            _service ? LoginCheck(end) : ShowError(end);
+        },
+        [end](int32_t error) { ShowRefusal(error, [end] { ShowError(end); }); });
+}
+
 void ChatManager::LogIn(const std::string& userId, const std::string& token, Result end) {
     FrontUiManager::ShowLoading();
-    _service->Ask(
+    AskService(
         {.Action = ChatAction::LogIn, .UserId = userId, .Token = token},
         [=, this](const ChatAnswer&) {
-            FrontUiManager::CloseLoading();
-            _playerId = MyPlayer()->Id;
             UserId = userId;
             MyPlayer()->ChatBlockUserIdList.clear();
             GetBlockUserList("", end);
@@ -140,35 +163,41 @@ void ChatManager::LogIn(const std::string& userId, const std::string& token, Res
         [end](int32_t) { ShowError(end); });
 }
 
-// Page by page until an empty one.
+// Page by page until an empty one. Without all of them the player has not logged in.
 void ChatManager::GetBlockUserList(const std::string& lastUser, Result end) {
-    FrontUiManager::ShowLoading();
-    _service->Ask(
+    AskService(
         {.Action = ChatAction::GetBlocked, .TargetId = lastUser},
         [this, end](const ChatAnswer& page) {
             auto& blocked = MyPlayer()->ChatBlockUserIdList;
             for (const ChatUser& user : page.Users) blocked.push_back(user.Id);
             if (!page.Users.empty()) return GetBlockUserList(page.Users.back().Id, end);
-            auto complete = [end](bool) {
+            _playerId = MyPlayer()->Id;
+            _session = GameSession::Number();
+            MyPlayer()->RefreshUserBlockList([end](bool) {
                 FrontUiManager::CloseLoading();
                 end(true);
-            };
-            blocked.empty() ? complete(true) : MyPlayer()->RefreshUserBlockList(complete);
+            });
         },
         [end](int32_t) { ShowError(end); });
 }
 
 void ChatManager::SetBlock(const std::string& userId, bool isBlocked, Action end,
                            ChatService::Refused refused) {
-    _service->Ask(
+    AskService(
         {.Action = isBlocked ? ChatAction::Block : ChatAction::Unblock, .TargetId = userId},
         [=](const ChatAnswer&) {
-            auto& blocked = MyPlayer()->ChatBlockUserIdList;
-            std::erase(blocked, userId);
-            if (isBlocked) blocked.push_back(userId);
+            ClientPlayerInstance& player = *MyPlayer();
+            std::erase(player.ChatBlockUserIdList, userId);
+            if (isBlocked)
+                player.ChatBlockUserIdList.push_back(userId);
+            else
+                std::erase_if(player.ChatBlockUserList,
+                              [&](const auto& other) { return ChatUserOf(other->Id) == userId; });
             if (end) end();
         },
-        std::move(refused));
+        [refused](int32_t status) {
+            if (refused) refused(status);
+        });
 }
 
 // ---- channels ----
@@ -181,13 +210,13 @@ void ChatManager::JoinGlobalChannel(Result end) {
             _globalChannelId = answer.ChannelId.OrEmpty();
             JoinChannel(ChatChannelType::Global, _globalChannelId, end);
         },
-        [](int32_t error) { ShowRefusal(error, [] { ShowError(nullptr); }); });
+        [end](int32_t error) { ShowRefusal(error, [end] { ShowError(end); }); });
 }
 
 void ChatManager::JoinChannel(ChatChannelType type, const std::string& channelId, Result end) {
     if (Channels.Contains(type)) return end(true);
     FrontUiManager::ShowLoading();
-    _service->Ask(
+    AskService(
         {.Action = ChatAction::Join, .ChannelId = channelId},
         [=, this](const ChatAnswer&) { AddChannel(type, channelId, end); },
         [=, this](int32_t status) {
@@ -198,7 +227,7 @@ void ChatManager::JoinChannel(ChatChannelType type, const std::string& channelId
 }
 
 void ChatManager::CreateChannel(ChatChannelType type, const std::string& channelId, Result end) {
-    _service->Ask(
+    AskService(
         {.Action = ChatAction::Create, .ChannelId = channelId},
         [=, this](const ChatAnswer&) { AddChannel(type, channelId, end); },
         [end](int32_t) { ShowError(end); });
@@ -208,7 +237,7 @@ void ChatManager::CreateChannel(ChatChannelType type, const std::string& channel
 void ChatManager::AddChannel(ChatChannelType type, const std::string& channelId, Result end) {
     FrontUiManager::CloseLoading();
     Channels.Set(type, {channelId, {}});
-    _service->Ask(
+    AskService(
         {.Action = ChatAction::GetMessages, .ChannelId = channelId},
         [this, end](const ChatAnswer& answer) {
             for (size_t i = answer.Messages.size(); i-- > 0;) AddMessage(answer.Messages[i]);
@@ -218,43 +247,49 @@ void ChatManager::AddChannel(ChatChannelType type, const std::string& channelId,
 }
 
 void ChatManager::LeaveChannel(ChatChannelType type, Action end) {
-    const ClientChatChannelInstance* channel = Channels.Find(type);
-    if (!channel) {
-        if (end) end();
-        return;
-    }
-    std::string channelId = channel->ChannelId;
-    Channels.Remove(type);
-    auto over = [end](auto&&) {
+    if (type == ChatChannelType::Global) _isGlobalLost = false;
+    auto over = [end] {
         if (end) end();
     };
-    _service->Ask({.Action = ChatAction::Leave, .ChannelId = channelId}, over, over);
+    const ClientChatChannelInstance* channel = Channels.Find(type);
+    if (!channel) return over();
+    std::string channelId = channel->ChannelId;
+    Channels.Remove(type);
+    AskService({.Action = ChatAction::Leave, .ChannelId = channelId}, [over](const ChatAnswer&) { over(); },
+               [over](int32_t) { over(); });
+}
+
+void ChatManager::LeaveAll() {
+    for (ChatChannelType type : Channels.Keys()) LeaveChannel(type, nullptr);
 }
 
 // ---- the game's own connection is lost, and back ----
 
 void ChatManager::DisconnectChatCheck() {
-    _disconnectedChannel.clear();
-    LogoutCheck();
-}
-
-void ChatManager::LogoutCheck() {
-    if (Channels.empty()) {
-        _playerId = 0;  // the next login takes a new token
-        return;
-    }
-    const auto& [type, channel] = *Channels.begin();
-    if (type == ChatChannelType::Global) _disconnectedChannel = channel.ChannelId;
-    LeaveChannel(type, [this] { LogoutCheck(); });
+    bool isGlobalLost = _isGlobalLost || Channels.Contains(ChatChannelType::Global);
+    LeaveAll();
+    _isGlobalLost = isGlobalLost;
+    _playerId = 0;  // the next login takes a new token
 }
 
 void ChatManager::ReconnectChannels(Action end) {
-    if (std::exchange(_disconnectedChannel, "").empty()) {
+    auto over = [end](bool) {
         if (end) end();
-        return;
-    }
-    JoinGlobalChannel([end](bool) {
-        if (end) end();
+    };
+    if (!std::exchange(_isGlobalLost, false)) return over(true);
+    LoginCheck([=, this](bool isLoggedIn) { isLoggedIn ? JoinGlobalChannel(over) : over(false); });
+}
+
+// ---- its popup ----
+
+void ChatManager::ShowPopup(ChatChannelType channel, bool showClan, Object* parent) {
+    auto show = [=, place = Ref<Object>(parent)](bool isJoined) {
+        if (isJoined && (place || !parent)) PopupManager::Show<PopupChat>({channel, showClan}, place);
+    };
+    LoginCheck([=, this](bool isLoggedIn) {
+        if (!isLoggedIn) return;
+        if (channel == ChatChannelType::Global) return JoinGlobalChannel(show);
+        Channels.Contains(channel) ? show(true) : ShowError(nullptr);
     });
 }
 

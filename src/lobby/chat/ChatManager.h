@@ -32,7 +32,7 @@ struct ClientChatChannelInstance {
     std::string ChannelId;
     std::vector<ChatMessage> MessageList;  // oldest first
 
-    void AddMessage(const ChatMessage& message);
+    void AddMessage(const ChatMessage& message);  // one that is there already changes nothing
 };
 
 class ChatManager : public Service, public ChatPort {
@@ -49,29 +49,35 @@ class ChatManager : public Service, public ChatPort {
     void JoinGlobalChannel(Result end) override;
     void JoinChannel(ChatChannelType type, const std::string& channelId, Result end);
     void LeaveChannel(ChatChannelType type, Action end) override;
-    void SendMessage(ChatChannelType type, const std::string& text);
+    void SendMessage(ChatChannelType type, const std::string& text, Action sent = {});
     void SetBlock(const std::string& userId, bool isBlocked, Action end, ChatService::Refused refused);
+    void ShowPopup(ChatChannelType channel, bool showClan, Object* parent) override;
     void SetReceivedMessageAction(Action action) { _receivedMessageAction = std::move(action); }
 
+    bool IsWaiting() const override { return _service && _service->IsWaiting(); }
     void DisconnectChatCheck() override;
     void ReconnectChannels(Action end) override;
 
     void OnTouches() override;  // of Service: once a frame
 
   private:
+    void AskService(ChatOrder order, ChatService::Done done, ChatService::Refused refused);
+    bool IsLoggedIn() const;
+    void FindService(Result end);
     void LogIn(const std::string& userId, const std::string& token, Result end);
     void GetBlockUserList(const std::string& lastUser, Result end);
     void CreateChannel(ChatChannelType type, const std::string& channelId, Result end);
     void AddChannel(ChatChannelType type, const std::string& channelId, Result end);
     void AddMessage(const ChatMessage& message);
-    void LogoutCheck();
+    void LeaveAll();
     static void ShowError(const Result& end);
 
     std::unique_ptr<ChatService> _service;
-    uint32_t _playerId = 0;  // for whom it has logged in; 0: nobody
+    uint32_t _playerId = 0;  // who has logged in, and whose block list is known; 0: nobody
+    uint32_t _session = 0;   // of that login
     std::string _globalChannelId;
     Action _receivedMessageAction;
-    std::string _disconnectedChannel;  // to join again; only that for all
+    bool _isGlobalLost = false;  // with the connection: it is joined again
 };
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 #include "lobby/shell/LobbyManager.h"
 
+#include "app/ports/ChatPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -165,7 +166,9 @@ void LobbyManager::RefreshNewIcons() {
 // ---- its popups ----
 
 void LobbyManager::ClickChatBtn() { ShowChatPopup(ChatChannelType::Global, IsCurrent(SceneType::LobbyClan)); }
-void LobbyManager::ShowChatPopup(ChatChannelType type, bool showClan) { NotOpenYet(PopupType::Chat); }
+void LobbyManager::ShowChatPopup(ChatChannelType type, bool showClan) {
+    ChatPort::Get().ShowPopup(type, showClan, nullptr);
+}
 void LobbyManager::ShowClanChat() { ShowChatPopup(ChatChannelType::Global, true); }
 void LobbyManager::ClickMailBtn() { PopupManager::Show(PopupType::LobbyHomeMail); }
 void LobbyManager::ClickSystemBtn() { PopupManager::Show<PopupLobbyMenu>(); }

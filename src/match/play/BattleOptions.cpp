@@ -1,9 +1,9 @@
 #include "match/play/BattleOptions.h"
 
 #include "app/GameManager.h"
+#include "app/ports/ChatPort.h"
 #include "core/common/Collections.h"
 #include "data/enums/LanguageKey.h"
-#include "data/enums/PopupType.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/Input.h"
@@ -108,7 +108,9 @@ void BattleOptions::ClickOptionBtn() {
 }
 
 void BattleOptions::ClickChatBtn() {
-    PopupManager::Show(PopupType::Chat, {}, _manager->popupPanel1->GetObject());
+    bool isBroadcast = BattleEntry::Now().BattleType == BattleType::OnAir;
+    ChatPort::Get().ShowPopup(isBroadcast ? ChatChannelType::Global : ChatChannelType::FriendshipRoom, false,
+                              _manager->popupPanel1->GetObject());
 }
 
 // ---- Speed ----

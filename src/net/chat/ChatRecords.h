@@ -1,6 +1,7 @@
 // What the chat service is asked, and what it answers.
 #pragma once
 #include "core/common/JsonFields.h"
+#include "core/common/Numbers.h"
 #include "core/common/SerializeData.h"
 
 namespace vyr {
@@ -16,8 +17,17 @@ struct ChatStatus {  // those of hosted services
     static constexpr int32_t NoUser = 3003;
 };
 
+// The service knows player 17 as "cp_17".
+inline std::string ChatUserOf(uint32_t playerId) { return "cp_" + std::to_string(playerId); }
+inline std::optional<uint32_t> PlayerOfChatUser(std::string_view userId) {
+    size_t mark = userId.find('_');
+    if (mark == std::string_view::npos) return std::nullopt;
+    std::string_view id = userId.substr(mark + 1);
+    return TryParseInteger<uint32_t>(id.substr(0, id.find('_')));
+}
+
 struct ChatUser {
-    std::string Id;  // "cp_" and the player's id
+    std::string Id;
     std::string Name;
     NAMED_FIELDS(Id, Name)
 };

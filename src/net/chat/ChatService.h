@@ -21,6 +21,7 @@ class ChatService {
     ~ChatService();
 
     void Ask(ChatOrder order, Done done, Refused refused);
+    bool IsWaiting() const { return !_questions.empty(); }
     void Update(float realDelta);                              // once a frame: gives the answers
     std::function<void(const ChatMessage& message)> Received;  // from somebody else
 

@@ -1,7 +1,6 @@
 #include "server/clan/ChatHall.h"
 
 #include "core/common/Log.h"
-#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 #include "net/web/ChatMessages.h"
 #include "server/LocalServer.h"
@@ -31,10 +30,6 @@ struct SenderRecord {
     NAMED_FIELDS(MessageType, PlayerId, OutlineClassId, ChatBoxClassId, PlayerLevel, LeaderUnitClassId,
                  BettingSchoolId)
 };
-
-std::optional<uint32_t> PlayerOf(const std::string& userId) {
-    return userId.starts_with("cp_") ? TryParseInteger<uint32_t>(userId.substr(3)) : std::nullopt;
-}
 
 }  // namespace
 
@@ -71,7 +66,7 @@ ChatMessage ChatHall::Write(const std::string& channelId, uint32_t playerId, con
     ChatMessage message;
     message.Id = ++_lastId;
     message.ChannelId = channelId;
-    message.Sender = {UserOf(playerId), *_server.Accounts().FindName(playerId)};
+    message.Sender = {ChatUserOf(playerId), *_server.Accounts().FindName(playerId)};
     message.Text = text;
     message.Date = date;
     message.Metadata = std::move(metadata);
@@ -103,7 +98,7 @@ void ChatHall::LetNeighboursTalk() {
 }
 
 ChatAnswer ChatHall::Serve(const ChatOrder& order) {
-    std::optional<uint32_t> playerId = PlayerOf(order.UserId);
+    std::optional<uint32_t> playerId = PlayerOfChatUser(order.UserId);
     const std::string* token = playerId ? _tokens.Find(*playerId) : nullptr;
     auto account =
         token && *token == order.Token ? _server.Accounts().Get(*playerId, _server.Now()) : nullptr;
@@ -117,7 +112,7 @@ ChatAnswer ChatHall::Serve(const ChatOrder& order) {
         case ChatAction::GetBlocked:  // all on the first page
             for (uint32_t id : blocked) {
                 const std::string* name = _server.Accounts().FindName(id);
-                if (order.TargetId.empty() && name) answer.Users.push_back({UserOf(id), *name});
+                if (order.TargetId.empty() && name) answer.Users.push_back({ChatUserOf(id), *name});
             }
             break;
         case ChatAction::Join: FindChannel(order.ChannelId).Players.insert(*playerId); break;
@@ -139,7 +134,7 @@ ChatAnswer ChatHall::Serve(const ChatOrder& order) {
         }
         case ChatAction::Block:
         case ChatAction::Unblock: {
-            std::optional<uint32_t> target = PlayerOf(order.TargetId);
+            std::optional<uint32_t> target = PlayerOfChatUser(order.TargetId);
             if (!target || !_server.Accounts().FindName(*target)) throw ChatRefusal{ChatStatus::NoUser};
             std::erase(blocked.Make(), *target);
             if (order.Action == ChatAction::Block) blocked.push_back(*target);
@@ -167,7 +162,7 @@ void AddChatMessages(LocalServer& server, WebService& web) {
         return WebResponseChatGetAppId{server.WebAddress() + WebDesk::ChatPath};
     });
     web.On([&hall](uint32_t playerId, const WebRequestChatGetToken&) {
-        return WebResponseChatGetToken{ChatHall::UserOf(playerId), hall.IssueToken(playerId)};
+        return WebResponseChatGetToken{ChatUserOf(playerId), hall.IssueToken(playerId)};
     });
     web.On([](uint32_t, const WebRequestChatGetChannelId&) {
         return WebResponseChatGetChannelId{ChatHall::Global};

@@ -17,7 +17,6 @@ class ChatHall {
 
     std::string Answer(const std::string& json);  // never fails
     std::string IssueToken(uint32_t playerId);
-    static std::string UserOf(uint32_t playerId) { return "cp_" + std::to_string(playerId); }
 
   private:
     struct Channel {
