@@ -168,13 +168,18 @@ Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::strin
     stateLabel->SetText(text);
     color(false);
     struct Shown {  // no longer than this, however it ends
-        Ref<Widget> Effect;
-        explicit Shown(Widget& effect) : Effect(&effect) { effect.On(); }
+        Ref<BattleScoreBoard> Board;
+        explicit Shown(BattleScoreBoard& board) : Board(&board) { Set(true); }
         ~Shown() {
-            if (Effect) Effect->Off();
+            if (Board) Set(false);
         }
         Shown(const Shown&) = delete;
-    } shown(*effectObj);
+        void Set(bool isShown) {  // in place of set and time
+            Board->effectObj->SetActive(isShown);
+            Board->setLabel->SetActive(!isShown);
+            Board->timeLabel->SetActive(!isShown);
+        }
+    } shown(*this);
     effectObj->GetObject()->SetLocalScale({0, 1, 1});
     TweenScaleX(effectObj->GetObject(), 1, openSeconds);
     co_await Seconds(openSeconds + 0.3f);
