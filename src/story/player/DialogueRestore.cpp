@@ -2,6 +2,7 @@
 #include "engine/widgets/Label.h"
 #include "story/player/DialogueStage.h"
 #include "story/player/StageActions.h"
+#include "story/script/DialogueTextInfo.h"
 
 namespace vyr {
 
