@@ -33,8 +33,9 @@ class ClanTogetherTest : public GameTest {
     }
     void Open(const std::string& button) {
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));  // what is open there is closed
-        if (!CanTap(Clan + "main/" + button))
-            Tap("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton");
+        const std::string back = "LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton";
+        Until([&] { return CanTap(back); });
+        if (!CanTap(Clan + "main/" + button)) Tap(back);
         TapSoon(Clan + "main/" + button);
     }
     std::string Row(int index) const {
@@ -107,13 +108,14 @@ TEST_F(ClanTogetherTest, RewardsOfTheWeekAndOfMissionsAreTakenAtOnce) {
         quest.Progress = 10;
         quest.State = QuestState::Finish;
     }
+    server->Accounts().NoteChange();
     server->Accounts().Save();
     StartProgram();
     Open("missionButton");
     const std::string steps = Views + "3/missionWeek/weekClanExpProgressBar/stepPattern";
     TapSoon(steps + "0/iconObj/CommonItemIcon0");
-    Until([&] { return Me().WeekRewardStep == 2; });
-    Open("missionButton");
+    Until([] { return MyPlayer()->PlayerClanMemberMine->WeekRewardStep == 2; });
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));  // the rewards were seen
     TapSoon(Views + "3/getAllButton");
     Until([&] {
         return Account()->Quests.At(701)->State == QuestState::EndReward &&

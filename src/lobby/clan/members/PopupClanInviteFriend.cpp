@@ -49,7 +49,7 @@ void PopupClanInviteFriend::ClickInviteBtn() {
     const ClientPlayerInstance& me = *MyPlayer();
     if (!me.PlayerClan) return Close();
     const FriendInstance& player = *_values.found.Friend;
-    if (me.ClanMemberList.Count() >= static_cast<size_t>(ClanRules::GetMaxClanMemberCount(*me.PlayerClan)))
+    if (me.ClanMemberList.Count() >= ClanRules::GetMaxClanMemberCount(*me.PlayerClan))
         return Tell(LanguageManager::GetText(LanguageKey::CannotInviteClanMemberFull));
     if (PlayerInstance::GetLevelFromTotalExp(player.TotalExp) < ConstantInfo::Clan.ClanNeedPlayerLevel)
         return Tell(LanguageManager::GetText(LanguageKey::CannotInviteClanTargetNotEnoughLevel));
