@@ -174,13 +174,33 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
 // They say that they are not open yet, and no mark calls the player there.
 TEST_F(CharacterScreens, LockedTabsStayWhereTheyAre) {
     OpenUnit(FirstUnit());
-    for (int tab : {0, 2}) {
+    for (int tab : {0}) {
         std::string path = "LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern" + std::to_string(tab);
         EXPECT_TRUE(Scenes::FindObject(path)->GetComponentsInChildren<Badge>().empty()) << tab;
         Tap(path);
         Frames(10);
         EXPECT_TRUE(IsShown(Level + "autoLevelUpButton")) << tab;
     }
+}
+
+TEST_F(CharacterScreens, ARankIsPaidWithPiecesAndGoldAndGivesAStar) {
+    const UnitInstance* unit = nullptr;
+    for (const auto& [id, own] : Player().UnitList) {
+        if (own->IsBorned() && Player().IsCanRankUpCheck(*own)) unit = own.get();
+    }
+    ASSERT_NE(unit, nullptr);
+    uint64_t id = unit->Id();
+    int32_t rank = unit->Rank(), pieces = unit->Piece, attack = UnitStats::GetAtk(*unit);
+    OpenUnit(id);
+    Tap("LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern2");
+    Frames(100);
+    Tap("LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades1/rankUpButton");
+    Until([] { return IsShown("PopupCharacterRankUp") && CanTap("PopupCharacterRankUp/rankUpButton"); });
+    Tap("PopupCharacterRankUp/rankUpButton");
+    Until([&] { return Player().GetUnit(id)->Rank() == rank + 1; });
+    Until([] { return !IsShown("PopupCharacterRankUp") && !FrontUiManager::IsScreenLocked(); });
+    EXPECT_LT(Player().GetUnit(id)->Piece, pieces);
+    EXPECT_GT(UnitStats::GetAtk(*Player().GetUnit(id)), attack);
 }
 
 // The three numbers stand side by side on the screen.

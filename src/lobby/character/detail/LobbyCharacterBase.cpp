@@ -18,6 +18,7 @@
 #include "lobby/character/popups/PopupCharacterStatDetail.h"
 #include "net/packets/UnitPackets.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -108,6 +109,11 @@ void LobbyCharacterBase::ClickUnitModelChangeBtn() {
 
 void LobbyCharacterBase::ClickStatDetailBtn() {
     PopupManager::Show<PopupCharacterStatDetail>({.unit = _manager->SelectUnit()});
+}
+
+void LobbyCharacterBase::HoldFigure(bool isHeld) {
+    unitAnimator->isRandomAni = !isHeld;
+    if (UnitAnimator* figure = unitAnimator->UnitAnimator(); figure && isHeld) figure->PlayAni(UnitAniType::Wait);
 }
 
 }  // namespace vyr

@@ -21,6 +21,7 @@ class LobbyCharacterBase : public Component {
   public:
     void Init(LobbyCharacterManager* manager);
     void RefreshUnit(bool isUseTween);
+    void HoldFigure(bool isHeld);  // it stands still, for a show
 
   private:
     void RefreshMarks(const UnitInstance& unit);

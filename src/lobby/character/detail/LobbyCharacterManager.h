@@ -20,6 +20,7 @@ class CommonUnitStatUp;
 class LobbyCharacterBase;
 class LobbyCharacterUpgrade;
 class LobbyCharacterUpgradeLevel;
+class LobbyCharacterUpgradeRank;
 class TabRow;
 class UnitInstance;
 
@@ -80,7 +81,7 @@ class LobbyCharacterManager : public LobbyScene {
     Click NAMED(nextButton, &LobbyCharacterManager::ClickNext, Inside(stageObj));
     Child<TabRow> NAMED(tabs, Inside(stageObj));
     Child<Object> NAMED(upgradeObj, Inside(stageObj));
-    Children<LobbyCharacterUpgrade> NAMED(characterUpgrades, Each<LobbyCharacterUpgradeLevel>(),
+    Children<LobbyCharacterUpgrade> NAMED(characterUpgrades, Each<LobbyCharacterUpgradeLevel, LobbyCharacterUpgradeRank>(),
                                           Inside(upgradeObj));
 };
 
