@@ -63,6 +63,7 @@
 #include "lobby/store/LobbyStoreManager.h"
 #include "lobby/store/PopupBuyConfirm.h"
 #include "lobby/store/PopupBuyProperty.h"
+#include "lobby/store/modes/LobbyStoreSpecialManager.h"
 #include "lobby/story/LobbyDialogManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -92,6 +93,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     Scenes::Define<LobbyStoreManager>(EnumName(SceneType::LobbyStore));
+    Scenes::Define<LobbyStoreSpecialManager>(EnumName(SceneType::LobbyStoreSpecial));
     Scenes::Define<LobbyDialogManager>(EnumName(SceneType::LobbyDialog));
     PopupManager::Provide<PopupBuyConfirm>();
     PopupManager::Provide<PopupBuyProperty>();

@@ -15,6 +15,7 @@
 #include "engine/Clock.h"
 #include "lobby/character/routes/ItemRoute.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/shell/LobbyScene.h"
 #include "lobby/store/PopupBuyConfirm.h"
 #include "net/NetworkManager.h"
 #include "tools/Explorer.h"
@@ -111,6 +112,7 @@ TEST_F(StoreTest, NewGoodsComeAtMidnightAndForRubies) {
     Clock::SetUtcNow(day.AddHours(12).ToUniversalTime());
     Explorer::Settle();
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyStore));
+    LobbyManager::GetInstance()->GetCurrentLobbyScene()->ShowStoreTab(StoreTabType::Item);
     const ClientStoreRandomGoodsInstance& drawn = *MyPlayer()->StoreRandomGoods;
     auto goods = [&] {
         std::string all;

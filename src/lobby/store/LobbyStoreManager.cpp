@@ -16,6 +16,7 @@
 #include "lobby/store/LobbyStoreProduct.h"
 #include "lobby/store/PopupStoreMove.h"
 #include "lobby/store/StoreEvent.h"
+#include "lobby/store/packages/LobbyStorePackage.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/ScrollTabRow.h"
 #include "ui/popup/PopupManager.h"
@@ -28,7 +29,7 @@ namespace {
 
 std::vector<StoreTabType> TabsOfStore() {
     using enum StoreTabType;
-    std::vector<StoreTabType> tabs = {Ruby, Gold, UnitPiece, CoachPiece, Item};
+    std::vector<StoreTabType> tabs = {Package, Ruby, Gold, UnitPiece, CoachPiece, Item};
     const auto& open = MyPlayer()->ContentOpen;
     if (open && open->IsOpenContent(SystemContent::RealPvp)) tabs.push_back(Emoticon);
     return tabs;
@@ -67,6 +68,7 @@ void LobbyStoreManager::InitDetail() {
     storePieceUnit->Init(RewardInstanceType::Unit, UnitType(opened.SubTabIndex), opened.ClassId);
     storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
     storeProduct->Init();
+    storePackage->Init();
     _tabTypes = TabsOfStore();
     std::vector<std::string> names, pictures;
     for (StoreTabType tab : _tabTypes) {
@@ -76,7 +78,8 @@ void LobbyStoreManager::InitDetail() {
     tabs->SetTabs(names, pictures);
     tabs->Chosen.Add(this, &LobbyStoreManager::ClickTab);
     bool isThere = std::ranges::count(_tabTypes, opened.InitTabType) > 0;
-    UpdateTab(isThere ? opened.InitTabType : StoreTabType::Item);
+    UpdateTab(isThere ? opened.InitTabType : StoreTabType::Package);
+    if (_currentTabType == StoreTabType::Package) storePackage->MoveFocusScroll(opened.ClassId);
     StartRoutine(CoTabMarks());
 }
 
@@ -87,7 +90,9 @@ void LobbyStoreManager::UpdateTab(StoreTabType tabType) {
     storePieceUnit->Hide();
     storePieceCoach->Hide();
     storeProduct->Hide();
+    storePackage->Hide();
     switch (tabType) {
+        case StoreTabType::Package: return storePackage->Show(LobbyStorePackage::MainStore);
         case StoreTabType::UnitPiece: return storePieceUnit->Show();
         case StoreTabType::CoachPiece: return storePieceCoach->Show();
         default: return storeProduct->Show(tabType);

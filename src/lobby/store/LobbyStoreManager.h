@@ -10,6 +10,7 @@
 
 namespace vyr {
 
+class LobbyStorePackage;
 class LobbyStorePiece;
 class LobbyStoreProduct;
 class ScrollTabRow;
@@ -39,6 +40,7 @@ class LobbyStoreManager : public LobbyScene {
     Child<ScrollTabRow> NAMED(tabs, Inside(rootObj));
     Click NAMED(storeListButton, &LobbyStoreManager::ClickStoreListBtn, Inside(rootObj));
     Child<Object> NAMED(contentObj, Inside(rootObj));
+    Child<LobbyStorePackage> NAMED(storePackage, Inside(contentObj));
     Child<LobbyStorePiece> NAMED(storePieceUnit, Inside(contentObj));
     Child<LobbyStorePiece> NAMED(storePieceCoach, Inside(contentObj));
     Child<LobbyStoreProduct> NAMED(storeProduct, Inside(contentObj));  // all other tabs

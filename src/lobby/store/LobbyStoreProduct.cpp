@@ -50,21 +50,22 @@ void LobbyStoreProduct::OnEnable() { StartRoutine(CoResetTimeCheck()); }
 void LobbyStoreProduct::Show(StoreTabType tab) {
     On();
     _currentTabType = tab;
-    FillList();
+    _storeInfoList = FindGoods(_currentTabType, 0);
     productList->SetCount(int(_storeInfoList.size()), true);
     RefreshStoreEvent();
 }
 
-void LobbyStoreProduct::FillList() {
-    _storeInfoList = StoreRules::GetStoreInfoList(_currentTabType, 0);
-    std::ranges::stable_sort(_storeInfoList, std::greater(), &StoreInfo::Priority);
-    std::ranges::stable_sort(_storeInfoList, std::greater(), IsNewEmoticon);
+std::vector<const StoreInfo*> LobbyStoreProduct::FindGoods(StoreTabType tab, int32_t actEventId) {
+    std::vector<const StoreInfo*> goods = StoreRules::GetStoreInfoList(tab, actEventId);
+    std::ranges::stable_sort(goods, std::greater(), &StoreInfo::Priority);
+    std::ranges::stable_sort(goods, std::greater(), IsNewEmoticon);
+    return goods;
 }
 
 // Something was bought, or there are new goods.
 void LobbyStoreProduct::Refresh() {
     if (!IsActive() || !MyPlayer()) return;
-    FillList();
+    _storeInfoList = FindGoods(_currentTabType, 0);
     productList->SetCount(int(_storeInfoList.size()), false);
     RefreshStoreEvent();
 }

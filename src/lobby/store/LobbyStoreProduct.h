@@ -19,13 +19,15 @@ class StoreInfo;
 
 class LobbyStoreProduct : public Component {
   public:
+    // The goods of a tab in the order shown; of an event above 0 only its own.
+    static std::vector<const StoreInfo*> FindGoods(StoreTabType tab, int32_t actEventId);
+
     void Init();
     void Show(StoreTabType tab);
     void Hide() { Off(); }
     void OnEnable() override;
 
   private:
-    void FillList();
     void Refresh();
     void RefreshStoreEvent();
     Routine CoResetTimeCheck();

@@ -1,0 +1,65 @@
+#include "lobby/store/modes/LobbyStoreSpecialGoodsObj.h"
+
+#include "client/rules/StoreRules.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PlayerTitleItemInfo.h"
+#include "data/tables/StoreInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "lobby/shell/LobbyManager.h"
+#include "lobby/store/LimitText.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/pieces/Price.h"
+
+COMPONENT(vyr::LobbyStoreSpecialGoodsObj)
+
+namespace vyr {
+
+static CharacterBookType BookOf(GoodType type) {
+    switch (type) {
+        case GoodType::Unit:
+        case GoodType::UnitPiece:
+        case GoodType::UnitOrPiece: return CharacterBookType::Unit;
+        case GoodType::Coach:
+        case GoodType::CoachPiece:
+        case GoodType::CoachOrPiece: return CharacterBookType::Coach;
+        default: return CharacterBookType::None;
+    }
+}
+
+static std::string KindOf(const RewardGoodFixed& good) {
+    if (good.Type != GoodType::PlayerTitleItem) return GameTexts::GetStoreGoodTypeName(good.Type);
+    const PlayerTitleItemInfo* item = InfoManager::PlayerTitleItemInfos().Find(good.TypeValue);
+    bool isOutline = item && item->Type == PlayerTitleItemInfo::ItemType::Outline;
+    return LanguageManager::GetText(isOutline ? LanguageKey::Outline : LanguageKey::ChatBox);
+}
+
+void LobbyStoreSpecialGoodsObj::Set(const StoreInfo& store) {
+    _row = &store;
+    LobbyStoreProductObj::Set(store);
+    RewardGoodFixed good = StoreRules::GetFixedReward(store, true);
+    kindLabel->SetText(KindOf(good));
+    infoButton->SetActive(BookOf(good.Type) == CharacterBookType::Unit);
+    Refresh();
+}
+
+void LobbyStoreSpecialGoodsObj::Refresh() {
+    if (!_row) return;
+    RefreshBuyCount();
+    limitLabel->SetActive(_row->LimitCount > 0);
+    if (_row->LimitCount > 0)
+        limitLabel->SetText(LimitText(_row->ResetType, StoreRules::GetLeftCount(*_row), _row->LimitCount));
+}
+
+void LobbyStoreSpecialGoodsObj::ClickInfoBtn() {
+    RewardGoodFixed good = StoreRules::GetFixedReward(*_row, true);
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbyCharacterBook,
+        SceneLobbyCharacterBookArg{.InitClassId = good.TypeValue, .BookType = BookOf(good.Type)});
+}
+
+}  // namespace vyr

@@ -1,0 +1,83 @@
+#include "lobby/store/modes/ModeStore.h"
+
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+
+namespace vyr {
+
+ModeStore ModeStore::Of(ModeStoreType type) {
+    using Tab = StoreTabType;
+    using Coin = PropertyType;
+    switch (type) {
+        case ModeStoreType::PvP:
+            return {"PvP SHOP",
+                    HelpType::PvPMatch,
+                    "kit/rays:coral",
+                    {Tab::PvPUnit, Tab::PvPEquipment, Tab::PvPSkill, Tab::PvPItem, Tab::PvPProfile},
+                    {Coin::PvpCoin}};
+        case ModeStoreType::Tournament:
+            return {
+                "TOURNAMENT SHOP",
+                HelpType::Tournament,
+                "kit/rays:sun",
+                {Tab::TournamentUnit, Tab::TournamentEquipment, Tab::TournamentSkill, Tab::TournamentProfile},
+                {Coin::TournamentCoin}};
+        case ModeStoreType::Daily: return {"DAILY SHOP", HelpType::None, "kit/rays:mint", {}, {}};
+        case ModeStoreType::Event:
+            return {"SPECIAL EVENT SHOP",
+                    HelpType::SpecialEvent,
+                    "kit/rays:sky",
+                    {Tab::EventPackage, Tab::EventUnit, Tab::EventEquipment},
+                    {}};
+        case ModeStoreType::OnAir:
+            return {"KORVAN!! TV SHOP",
+                    HelpType::VyrTv,
+                    "kit/rays:plum",
+                    {Tab::BettingVyrTvPackage, Tab::BettingGoldUse, Tab::BettingGoldUse_2,
+                     Tab::BettingGoldUse_3, Tab::BettingGoldBuy},
+                    {Coin::RubyCommon, Coin::BettingGold, Coin::LiveCoin}};
+        case ModeStoreType::GachaMileage:
+            return {"GACHA MILEAGE",
+                    HelpType::Gacha,
+                    "kit/rays:plum",
+                    {Tab::GachaMileageUnit},
+                    {Coin::GachaMileage}};
+        case ModeStoreType::RealPvP:
+            return {"REAL PvP SHOP",
+                    HelpType::RealPvP,
+                    "kit/rays:coral",
+                    {Tab::RealPvPUnit, Tab::RealPvPEquipment, Tab::RealPvPEmoticon, Tab::RealPvPProfile},
+                    {Coin::RealPvpCoin}};
+        case ModeStoreType::Fan:
+            return {LanguageManager::GetText(LanguageKey::BackSubStoreFan),
+                    HelpType::None,
+                    "kit/rays:coral",
+                    {Tab::FanPackage, Tab::FanUnit, Tab::FanItem, Tab::FanProfile},
+                    {Coin::FanCoin}};
+        case ModeStoreType::Clan:
+            return {"CLAN SHOP",
+                    HelpType::Clan,
+                    "kit/rays:sky",
+                    {Tab::ClanUnit, Tab::ClanItem, Tab::ClanItemProfile},
+                    {Coin::ClanCoin}};
+        case ModeStoreType::MyRoom:
+            return {"MY ROOM SHOP",
+                    HelpType::None,
+                    "kit/rays:mint",
+                    {Tab::MyRoomPackage, Tab::MyRoomItem},
+                    {Coin::MyRoomCoin, Coin::Gold, Coin::RubyCommon}};
+        default: return {};
+    }
+}
+
+int32_t ModeStore::PackageGroupOf(StoreTabType tab) {
+    switch (tab) {
+        case StoreTabType::EventPackage: return 2;
+        case StoreTabType::BettingVyrTvPackage: return 3;
+        case StoreTabType::FanPackage: return 5;
+        case StoreTabType::MyRoomPackage: return 6;
+        default: return 0;
+    }
+}
+
+}  // namespace vyr

@@ -1,0 +1,65 @@
+#include "lobby/store/packages/LobbyStorePackageObj.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/StoreRules.h"
+#include "client/rules/TimeTexts.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/records/StoreInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PackageInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/store/LimitText.h"
+#include "ui/front/FrontUiManager.h"
+
+COMPONENT(vyr::LobbyStorePackageObj)
+
+namespace vyr {
+
+// The store of an event ends with it, and says so itself.
+static bool IsOfEvent(const PackageScheduleInstance& schedule) {
+    constexpr int32_t eventStore = 2;
+    return InfoManager::PackageInfos().At(schedule.PackageClassId)->GroupId == eventStore;
+}
+
+void LobbyStorePackageObj::Set(std::shared_ptr<PackageScheduleInstance> schedule) {
+    _schedule = std::move(schedule);
+    ShowPackage(*InfoManager::PackageInfos().At(_schedule->PackageClassId));
+    RefreshBuyCount();
+    RefreshRemainTime();
+}
+
+void LobbyStorePackageObj::RefreshBuyCount() {
+    bool canBuy = StoreRules::IsCanBuyPackage(*_schedule);  // brings the record up to date
+    const auto* record = MyPlayer()->PackageList.Find(_schedule->PackageId);
+    int32_t most = _schedule->MaxBuyCount, bought = record ? (*record)->BuyCount : 0;
+    limitLabel->SetActive(most > 0);
+    limitLabel->SetText(LimitText(_schedule->ResetType, std::max(most - bought, 0), most));
+    soldOutObj->SetActive(!canBuy);
+}
+
+void LobbyStorePackageObj::RefreshRemainTime() {
+    TimeSpan untilOpen = _schedule->StartDate - InfoManager::Now();
+    openObj->SetActive(untilOpen.Ticks() > 0);
+    openLabel->SetText(
+        LanguageManager::GetText(LanguageKey::PackageOpenRemainText, TimeTexts::GetTimeString(untilOpen)));
+    ShowRemainTime(_schedule->EndDate);
+    if (IsOfEvent(*_schedule)) remainTimeObj->Off();
+}
+
+void LobbyStorePackageObj::ClickBuyBtn() {
+    DateTime now = InfoManager::Now();
+    if (now > _schedule->EndDate) return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
+    if (now < _schedule->StartDate) return;
+    if (!StoreRules::IsCanBuyPackage(*_schedule))
+        return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
+    _buyAction(*_schedule);
+}
+
+}  // namespace vyr

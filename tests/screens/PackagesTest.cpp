@@ -1,0 +1,104 @@
+// Packages and the stores of the modes, from the tap on a card to what the player has.
+#include "Game.h"
+#include "PlayerState.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
+#include "data/load/InfoManager.h"
+#include "data/records/StoreInstances.h"
+#include "data/tables/LanguageManager.h"
+#include "lobby/shell/LobbyManager.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+const std::string Cards = "LobbyStoreManager/rootObj/contentObj/storePackage/scrollView/";
+const std::string ModeStorePath = "LobbyStoreSpecialManager/rootObj/";
+const std::string FirstGood =
+    ModeStorePath + "contentObj/goodsList/productList/dragPanel/LobbyStoreSpecialGoodsObj0/";
+
+class PackagesTest : public GameTest {
+  protected:
+    PackagesTest() { GoToLobby(); }
+
+    void Open(SceneType screen, ISceneArg arg) {
+        LobbyManager::GetInstance()->AddLobbyScene(screen, std::move(arg));
+        Until([screen] { return IsCurrent(screen); });
+        Explorer::Settle();
+        if (IsShown("PopupHelp/closeButton")) TapAndWait("PopupHelp/closeButton");
+    }
+    void TapAndWait(const std::string& path) {
+        Tap(path);
+        Explorer::Settle();
+    }
+    void ExpectSamePlayer() const {
+        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
+                  "");
+    }
+};
+
+TEST_F(PackagesTest, TheWayToAPackageLeadsToItsCardWhichSellsItOnceAWeek) {
+    constexpr int32_t pack = 1;
+    Open(SceneType::LobbyStore, SceneLobbyStoreArg{.InitTabType = StoreTabType::Package, .ClassId = pack});
+    const std::string name = LanguageManager::GetTypeText(LanguageType::PackageName, pack);
+    auto find = [&name] {
+        int index = 0;
+        while (TextOf(Cards + "packageRow/packagePattern" + std::to_string(index) + "/nameLabel") != name)
+            index++;
+        return Cards + "packageRow/packagePattern" + std::to_string(index);
+    };
+    int32_t gold = MyPlayer()->Gold(), rubies = MyPlayer()->Ruby();
+    TapAndWait(find() + "/buyButton");
+    TapAndWait("PopupBuyConfirm/buyButton");
+    EXPECT_EQ(MyPlayer()->Gold(), gold - 7000 + 10000);
+    EXPECT_EQ(MyPlayer()->Ruby(), rubies + 100);
+    TapAndWait("PopupReward/okButton");
+    EXPECT_TRUE(IsShown(find() + "/soldOutObj"));
+    ExpectSamePlayer();
+
+    MyPlayer()->PackageList.At(pack)->LastBuyDate = InfoManager::Now().AddDays(-7);
+    Until([&] { return !IsShown(find() + "/soldOutObj"); }, LongFrame);
+}
+
+TEST_F(PackagesTest, AllStepsThatWereReachedAreClaimedAtOnce) {
+    Open(SceneType::LobbyStore, SceneLobbyStoreArg{.InitTabType = StoreTabType::Package});
+    const StepPackageInstance& before = *MyPlayer()->StepPackageList.At(1);
+    int32_t waiting = before.Progress - before.RewardProgress, rubies = MyPlayer()->Ruby();
+    ASSERT_GT(waiting, 1);
+    TapAndWait(Cards + "stepRow/stepPattern0/claimButton");
+    TapAndWait("PopupReward/okButton");
+    EXPECT_EQ(MyPlayer()->Ruby(), rubies + 30 * waiting);
+    EXPECT_FALSE(IsShown(Cards + "stepRow/stepPattern0/claimButton"));
+    ExpectSamePlayer();
+}
+
+TEST_F(PackagesTest, WhatAModeStoreSellsIsPaidAndCountsUpInItsHeader) {
+    Open(SceneType::LobbyStoreSpecial,
+         SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingGoldBuy});
+    auto sticks = [] {
+        return MyPlayer()->GetGoodCount(GoodType::Property, int32_t(PropertyType::BettingGold), 0);
+    };
+    const std::string counter = ModeStorePath + "propertyRow/propertyPattern1/countLabel";
+    int32_t held = sticks(), gold = MyPlayer()->Gold();
+    EXPECT_EQ(TextOf(counter), FormatText("{0:n0}", held));
+    TapAndWait(FirstGood + "buyButton");
+    TapAndWait("PopupBuyConfirm/buyButton");
+    EXPECT_EQ(MyPlayer()->Gold(), gold - 1000);
+    EXPECT_GT(sticks(), held);
+    EXPECT_EQ(TextOf(counter), FormatText("{0:n0}", held)) << "it flies in when the player has seen it";
+    Tap("PopupReward/okButton");
+    Until([&] { return TextOf(counter) == FormatText("{0:n0}", sticks()); }, 1 / 30.0f);
+    ExpectSamePlayer();
+}
+
+TEST_F(PackagesTest, WithoutAnEventItsStoreSaysSoAndLeadsBack) {
+    MyPlayer()->ActEventScheduleList.Clear();
+    Open(SceneType::LobbyStoreSpecial, SceneLobbyStoreSpecialArg{ModeStoreType::Event});
+    TapAndWait("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+}  // namespace
+}  // namespace vyr
