@@ -32,8 +32,7 @@ void PopupMyRoomDeployOperatorList::Init(PopupMyRoomDeploy& manager) {
             icon.Init(Bound(_manager.Get(), &PopupMyRoomDeploy::ClickUnitIcon));
         },
         [this](int index, PopupMyRoomDeployOperatorListObj& icon) {
-            const IUnit& who = *_operatorList[size_t(index)];
-            icon.Set({who.Type(), who.Id()});
+            icon.Set(_operatorList[size_t(index)]);
             _manager->ShowState(icon);
         });
 }
@@ -49,9 +48,11 @@ bool PopupMyRoomDeployOperatorList::IsListed(const IUnit& who) const {
 }
 
 void PopupMyRoomDeployOperatorList::Refresh(bool isResetPos) {
-    _operatorList = DeployRules::Everybody();
-    std::erase_if(_operatorList, [this](const IUnit* who) { return !IsListed(*who); });
-    Sort();
+    std::vector<IUnit*> all = DeployRules::Everybody();
+    std::erase_if(all, [this](const IUnit* who) { return !IsListed(*who); });
+    Sort(all);
+    _operatorList.clear();
+    for (const IUnit* who : all) _operatorList.push_back({who->Type(), who->Id()});
     list->SetCount(int(_operatorList.size()), isResetPos);
 }
 
@@ -61,7 +62,7 @@ int32_t PopupMyRoomDeployOperatorList::BonusOf(const IUnit& who) const {
                : RoomRules::GetMyRoomOperatorBonus(who);
 }
 
-void PopupMyRoomDeployOperatorList::Sort() {
+void PopupMyRoomDeployOperatorList::Sort(std::vector<IUnit*>& all) const {
     bool isByBonus = order->Type() == CharacterOrderType::Bonus;
     auto key = [this, isByBonus](const IUnit* who) {
         int32_t bonus = BonusOf(*who);
@@ -69,9 +70,9 @@ void PopupMyRoomDeployOperatorList::Sort() {
                          : std::pair(int32_t(who->MyRoomHealth()), bonus);
     };
     if (order->IsDescending())
-        std::ranges::stable_sort(_operatorList, std::greater(), key);
+        std::ranges::stable_sort(all, std::greater(), key);
     else
-        std::ranges::stable_sort(_operatorList, {}, key);
+        std::ranges::stable_sort(all, {}, key);
 }
 
 void PopupMyRoomDeployOperatorList::ClickFilterBtn() {

@@ -5,11 +5,11 @@
 
 #include "client/rules/UnitOrder.h"
 #include "engine/Component.h"
+#include "lobby/myroom/deploy/DeployPlace.h"
 
 namespace vyr {
 using namespace engine;
 
-class IUnit;
 class ListOrder;
 class PopupMyRoomDeploy;
 class RowList;
@@ -22,14 +22,14 @@ class PopupMyRoomDeployOperatorList : public Component {
   private:
     bool IsListed(const IUnit& who) const;
     int32_t BonusOf(const IUnit& who) const;
-    void Sort();
+    void Sort(std::vector<IUnit*>& all) const;
     void ShowFromStart() { Refresh(true); }
     void ShowAgain() { Refresh(false); }
     void ClickFilterBtn();
 
     Ref<PopupMyRoomDeploy> _manager;
     std::shared_ptr<UnitOrder::Filters> _filters;  // the popup changes them
-    std::vector<IUnit*> _operatorList;             // until the next refresh
+    std::vector<DeployPlace> _operatorList;
 
     Click NAMED(filterButton, &PopupMyRoomDeployOperatorList::ClickFilterBtn);
     Child<RowList> NAMED(list);

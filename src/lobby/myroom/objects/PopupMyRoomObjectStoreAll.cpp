@@ -60,7 +60,7 @@ std::string PopupMyRoomObjectStoreAll::TextOf(const Group& group, int index) con
     constexpr int32_t MostTold = 98;
     if (index == 0) {
         LanguageKey key = &group == &_walls ? LanguageKey::WallAll : LanguageKey::FloorAll;
-        return LanguageManager::GetText(key);
+        return LanguageManager::GetText(key) + "/" + LanguageManager::GetText(LanguageKey::FilterAll);
     }
     ObjectType type = group.Types[size_t(index - 1)];
     const MyRoomInfo::RoomData* room = InfoManager::MyRoomInfo().RoomDatas.Find(_values.roomId);
