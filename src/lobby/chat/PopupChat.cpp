@@ -7,6 +7,7 @@
 #include "data/records/ClanInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/chat/ChatManager.h"
@@ -35,9 +36,11 @@ void PopupChat::InitDetail() {
 }
 
 void PopupChat::SetDetail(const Values& values) {
+    constexpr float AlphaInMatch = 0.8f;
     _values = values;
-    bool hasClan =
-        values.channel == ChatChannelType::Global && ClanInstance::UseClan && LobbyManager::GetInstance();
+    bool isLobby = LobbyManager::GetInstance() != nullptr;
+    bgSprite->SetAlpha(isLobby ? 1 : AlphaInMatch);
+    bool hasClan = isLobby && values.channel == ChatChannelType::Global && ClanInstance::UseClan;
     tabs->SetActive(hasClan);
     _values.showClan = values.showClan && hasClan;
 }

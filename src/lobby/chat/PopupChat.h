@@ -48,6 +48,7 @@ class PopupChat : public PopupBase {
 
     Click NAMED(outsideArea, &PopupChat::Close);
     Child<TouchBox> NAMED(panelObj);
+    Child<Sprite> NAMED(bgSprite, Inside(panelObj));
     Child<TabRow> NAMED(tabs, Inside(panelObj));
     Child<PopupChatNormal> NAMED(normalObj, Inside(panelObj));
     Child<PopupChatClan> NAMED(clanObj, Inside(panelObj), StartsOff);

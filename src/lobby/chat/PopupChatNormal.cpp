@@ -5,7 +5,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ScreenStyles.h"
-#include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
@@ -45,13 +44,13 @@ ChatLine LineOf(const ChatMessage& message) {
 }  // namespace
 
 void PopupChatNormal::Init() {
-    scrollView->GetComponent<TouchBox>()->Pressed.Add(this, &PopupChatNormal::HidePlayerSelect);
+    playerSelect->Init(Bound(this, &PopupChatNormal::ForgetSelected));
 }
 
 void PopupChatNormal::Set(ChatChannelType channel) {
     _channel = channel;
     _chatObjList.Clear();
-    HidePlayerSelect();
+    playerSelect->Hide();
     warningObj->On();
     LayOutAgain(*GetObject());
     ChatManager::GetInstance()->SetReceivedMessageAction(Bound(this, &PopupChatNormal::UpdateMessage));
@@ -64,7 +63,7 @@ void PopupChatNormal::Show() {
 }
 
 void PopupChatNormal::Hide() {
-    HidePlayerSelect();
+    playerSelect->Hide();
     Off();
 }
 
@@ -100,7 +99,7 @@ void PopupChatNormal::UpdateMessage() {
 // ---- the menu beside a message ----
 
 void PopupChatNormal::ClickMessage(uint64_t messageId) {
-    HidePlayerSelect();
+    playerSelect->Hide();
     const ClientChatChannelInstance* channel = ChatManager::GetInstance()->Channels.Find(_channel);
     if (!channel) return;
     auto message = std::ranges::find(channel->MessageList, messageId, &ChatMessage::Id);
@@ -117,7 +116,7 @@ void PopupChatNormal::PlacePlayerSelect() {
     constexpr float gap = 12;
     if (_selectedId == 0) return;
     const PopupChatMessageObj* row = _chatObjList.Find(_selectedId);
-    if (!row) return HidePlayerSelect();
+    if (!row) return playerSelect->Hide();
     Rect window = scrollView->GetPanel()->Area(), bubble = row->BubbleArea(),
          menu = ElementOn(*playerSelect->GetObject())->Area();
     glm::vec3 place = row->GetObject()->LocalPosition();
@@ -125,10 +124,9 @@ void PopupChatNormal::PlacePlayerSelect() {
     playerSelect->GetObject()->SetLocalPosition({left - menu.x, place.y + bubble.y - menu.y, 0});
 }
 
-void PopupChatNormal::HidePlayerSelect() {
+void PopupChatNormal::ForgetSelected() {
     if (PopupChatMessageObj* row = _chatObjList.Find(_selectedId)) row->SetFocus(false);
     _selectedId = 0;
-    playerSelect->Hide();
 }
 
 }  // namespace vyr

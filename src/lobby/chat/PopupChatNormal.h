@@ -22,7 +22,7 @@ class PopupChatNormal : public Component {
     void UpdateMessage();
     void ClickMessage(uint64_t messageId);
     void PlacePlayerSelect();
-    void HidePlayerSelect();
+    void ForgetSelected();
     void ClickCloseWarning();
 
     ChatChannelType _channel{};

@@ -29,6 +29,11 @@ void PopupChatPlayerSelect::Show(const ChatUser& player) {
     On();
 }
 
+void PopupChatPlayerSelect::Hide() {
+    Off();
+    if (_hidden) _hidden();
+}
+
 // Whom the service names, not who the message says it is from.
 void PopupChatPlayerSelect::ClickProfileBtn() {
     ShowProfile(PlayerOfChatUser(_player.Id).value_or(0));

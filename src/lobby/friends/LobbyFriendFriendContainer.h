@@ -48,6 +48,7 @@ class LobbyFriendFriendContainer : public Component {
     Child<Label> NAMED(sortRuleLabel, Inside(orderButton));
     Child<RowList> NAMED(friendList);
     Child<Panel> NAMED(filterPanelObj, StartsOff);
+    Click NAMED(filterBlind, &LobbyFriendFriendContainer::ClickFilterBtn, Inside(filterPanelObj));
     Child<TabRow> NAMED(filters, Inside(filterPanelObj));
 };
 
