@@ -24,6 +24,8 @@
 #include "lobby/level/LobbyLevelRewardManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/myroom/LobbyMyRoomManager.h"
+#include "lobby/myroom/visit/LobbyFriendRoomManager.h"
+#include "lobby/myroom/visit/PopupFriendRoomVisit.h"
 #include "lobby/myroom/deploy/PopupMyRoomDeploy.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectBuy.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectBuyConfirm.h"
@@ -87,6 +89,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyClanManager>(EnumName(SceneType::LobbyClan));
     Scenes::Define<LobbyFriendManager>(EnumName(SceneType::LobbyFriend));
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
+    Scenes::Define<LobbyFriendRoomManager>(EnumName(SceneType::LobbyFriendRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
@@ -100,6 +103,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupBundlePackage>();
     PopupManager::Provide<PopupLobbyHomeMail>();
+    PopupManager::Provide<PopupFriendRoomVisit>();
     PopupManager::Provide<PopupItemGet>();
     PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupStageReady>();

@@ -161,21 +161,12 @@ TEST_F(MyRoomTest, TapsAndLongTouchesAreTold) {
     Room().SetSpaceClickAction(
         [&](RoomSpace& space) { told.push_back("room " + std::to_string(space.RoomId())); });
     Room().ShowOperator(false);  // nobody stands in the way
-    auto touch = [&](glm::vec2 point, float seconds, glm::vec2 way = {}) {
-        Input& input = Engine::Get<Input>();
-        input.Press(0, point);
-        engine->Frames(int(seconds / 0.05f), 0.05f);
-        input.Move(0, point + way);
-        engine->Frames(1, 0.01f);
-        input.Release(0);
-        engine->Frames(2, 0.01f);
-    };
     glm::vec2 sofa = PointOn(*Find(Sofa));
-    touch(sofa, 0.1f);
-    touch(sofa, 0.35f);          // neither short nor long
-    touch(sofa, 0.1f, {40, 0});  // a drag
-    touch(sofa, 0.7f);
-    touch(PointOn(24, 9), 0.1f);
+    Touch(sofa, 0.1f);
+    Touch(sofa, 0.35f);          // neither short nor long
+    Touch(sofa, 0.1f, {40, 0});  // a drag
+    Touch(sofa, 0.7f);
+    Touch(PointOn(34, 4), 0.1f);
     EXPECT_EQ(told, std::vector<std::string>({"click", "press", "room 2"}));
 }
 

@@ -1,4 +1,5 @@
 #include "RoomGame.h"
+#include "engine/input/Input.h"
 
 #include "app/Account.h"
 #include "engine/input/Finger.h"
@@ -26,5 +27,15 @@ void RoomGame::OpenRoom() {
 LobbyMyRoom& RoomGame::Room() { return *MyRoomWorld::Room(); }
 
 Rooms& RoomGame::Kept() const { return *server->Accounts().Get(Account::Stored().Id, server->Now())->Home; }
+
+void RoomGame::Touch(glm::vec2 point, float seconds, glm::vec2 way) {
+    Input& input = Engine::Get<Input>();
+    input.Press(0, point);
+    engine->Frames(int(seconds / 0.05f), 0.05f);
+    input.Move(0, point + way);
+    engine->Frames(1, 0.01f);
+    input.Release(0);
+    engine->Frames(2, 0.01f);
+}
 
 }  // namespace vyr

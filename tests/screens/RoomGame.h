@@ -11,6 +11,7 @@ class RoomGame : public GameTest {
   protected:
     void GoToRoom();
     void OpenRoom();  // from the lobby
+    void Touch(glm::vec2 point, float seconds, glm::vec2 way = {});  // of the screen
     static LobbyMyRoom& Room();
     Rooms& Kept() const;
 };

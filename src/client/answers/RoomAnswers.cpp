@@ -4,6 +4,7 @@
 #include "client/answers/Answers.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/MyRoomInstances.h"
+#include "data/records/PlayerDailyInstance.h"
 #include "data/records/UnitInstance.h"
 #include "net/packets/MyRoomPackets.h"
 
@@ -62,6 +63,10 @@ void AddRoomAnswers(Answers& all) {
         SetObject(player, answer.NewObject);
         SetProperty(player, answer.MyRoomProperty);
     });
+    all.On([](const ResponseMyRoomTakeFirstReward&, Player& player) {
+        if (player.MyRoomProperty) player.MyRoomProperty->FirstReward = true;
+    });
+    all.On([](const ResponseMyRoomGiveLike&, Player& player) { player.DailyProperty->LikeTryCnt++; });
     all.On([](const ResponseMyRoomObjectMove& answer, Player& player) { SetObject(player, answer.Obj); });
     all.On([](const ResponseMyRoomTakeBeautyReward& answer, Player& player) {
         if (player.MyRoomProperty) player.MyRoomProperty->BeautyRewardStep = answer.MyRoomReward;

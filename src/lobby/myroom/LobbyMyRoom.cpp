@@ -12,7 +12,6 @@
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/MyRoomOperatorTextInfo.h"
-#include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/media/Media.h"
@@ -22,6 +21,7 @@
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomOperator.h"
 #include "lobby/myroom/RoomSpace.h"
+#include "lobby/myroom/RoomTouch.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::LobbyMyRoom)
@@ -100,7 +100,7 @@ void LobbyMyRoom::TouchCheckDetail(int touchId) {
         if (figure) PlayOperatorEmoticon(*figure);
         if (space && _spaceClickAction) _spaceClickAction(*space);
     };
-    if (figure || space) StartRoutine(_coTouch, CoTouch(touchId, click, nullptr));
+    if (figure || space) StartRoutine(_coTouch, CoRoomTouch(touchId, click));
 }
 
 void LobbyMyRoom::TouchObject(RoomObjectNormal& object, int touchId) {
@@ -111,28 +111,9 @@ void LobbyMyRoom::TouchObject(RoomObjectNormal& object, int touchId) {
     auto call = [life = Ref(&object)](const auto& action, auto... more) {
         if (life && action) action(*life, more...);
     };
-    StartRoutine(_coTouch, CoTouch(
+    StartRoutine(_coTouch, CoRoomTouch(
                                touchId, [this, call] { call(_objectClickAction); },
                                [this, call, touchId] { call(_objectPressAction, touchId); }));
-}
-
-// A short touch that stays where it is, or one that is held.
-Routine LobbyMyRoom::CoTouch(int touchId, std::function<void()> click, std::function<void()> press) {
-    constexpr float ClickTime = 0.25f, PressTime = 0.5f, Still = 10;
-    glm::vec2 way(0.0f);
-    for (float timer = 0;; timer += Clock::Delta()) {
-        bool isStill = glm::length(way) < Still;
-        if (QzInputManager::EndTouch(touchId)) {
-            if (timer < ClickTime && isStill) click();
-            co_return;
-        }
-        if (press && timer >= PressTime) {
-            if (isStill) press();
-            co_return;
-        }
-        way += QzInputManager::GetMove(touchId);
-        co_await NextFrame();
-    }
 }
 
 // ---- what they say ----

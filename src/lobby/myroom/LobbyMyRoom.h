@@ -70,7 +70,6 @@ class LobbyMyRoom : public MyRoomPlacement {
     void TouchCheckDetail(int touchId) override;
 
   private:
-    Routine CoTouch(int touchId, std::function<void()> click, std::function<void()> press);
     void TouchObject(RoomObjectNormal& object, int touchId);
     void PlayOperatorEmoticon(RoomOperator& target);
 

@@ -1,4 +1,6 @@
-// The screen of the player's own room.
+// The screen of the player's own room. It ties three things together: the room itself (LobbyMyRoom), what
+// floats over it (hud/LobbyMyRoomUiHudManager.h) and the panels around it (screen/LobbyMyRoomUi.h). Once a
+// second it shows what time has changed.
 #pragma once
 #include "lobby/shell/LobbyScene.h"
 
@@ -10,6 +12,8 @@ class TouchBox;
 namespace vyr {
 
 class LobbyMyRoom;
+class LobbyMyRoomUi;
+class LobbyMyRoomUiHudManager;
 
 class LobbyMyRoomManager : public LobbyScene {
   public:
@@ -24,14 +28,26 @@ class LobbyMyRoomManager : public LobbyScene {
     void BackDetail() override;
     void InitDetail() override;
     void SetBaseDetail() override;
+    void AfterHelpPopupCheck() override;
 
     LobbyMyRoom& MyRoomObj() const;
+    void TimerRefresh();
 
   private:
+    void WireRoom();
+    Routine CoTimerRefresh();
+    void UpdateObjects();
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
+
+    bool _isRequestMyRoomUpdateObjects = false;
+    DateTime _nextUpdate;  // not before; after a refusal it waits
 
     Child<Panel> NAMED(worldPanel, Inside(rootObj));  // below all else
     Child<TouchBox> NAMED(backTouch, Inside(worldPanel));
+
+  public:
+    Child<LobbyMyRoomUiHudManager> NAMED(myRoomUiHud, Inside(rootObj));
+    Child<LobbyMyRoomUi> NAMED(myRoomUi, Inside(rootObj));
 };
 
 }  // namespace vyr

@@ -154,7 +154,8 @@ void RoomSpace::ShowPrepareEffect() {
 void RoomSpace::RefreshLockState() {
     const auto* record = _manager->Records().Rooms.Find(RoomId());
     _openState = record ? OpenState((*record)->State) : OpenState::Close;
-    FloorObject->SetActive(_openState == OpenState::Close && !_isExistObject);
+    bool isOwn = _manager->Records().Inventory;  // nobody opens a friend's room
+    FloorObject->SetActive(isOwn && _openState == OpenState::Close && !_isExistObject);
     FloorObject->spriteRenderer->SetPicture(RoomPictures::GetSign(_roomData->OpenHours >= 1));
 
     for (RoomPicture* picture : {slabRenderer.Get(), floorRenderer.Get(), leftWall.Get(), rightWall.Get()})

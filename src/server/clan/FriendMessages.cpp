@@ -226,6 +226,7 @@ void GiveLike(LocalServer& server, Peer& peer, const RequestMyRoomGiveLike& orde
     like->PlayerId = order.PlayerId;
     like->LikeDate = now;
     given.push_back(like);
+    account.Player->DailyProperty->LikeTryCnt = static_cast<uint8_t>(given.size());
 
     owner->TakeLike(account, now);
     if (Neighbours::IsOne(server.Accounts(), order.PlayerId) && account.Home->Property)

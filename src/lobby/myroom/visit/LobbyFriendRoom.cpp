@@ -1,0 +1,22 @@
+#include "lobby/myroom/visit/LobbyFriendRoom.h"
+
+#include "net/web/MyRoomMessages.h"
+
+COMPONENT(vyr::LobbyFriendRoom)
+
+namespace vyr {
+
+void LobbyFriendRoom::SetRecords(const WebResponseMyRoomGetFriendInfo& room) {
+    _myRoomCoin = room.MyRoomCoin;
+    _property = room.MyRoomProperty;
+    for (const auto& space : room.MyRooms) _rooms.Set(space->RoomId, space);
+    for (const auto& object : room.MyRoomObjects) _objects.Set(object->Seq, object);
+    for (const auto& unit : room.GetMyRoomUnitList()) _units.Set(unit->Id(), unit);
+    for (const auto& coach : room.MyRoomCoachs) _coaches.Set(coach->Id(), coach);
+}
+
+RoomRecords LobbyFriendRoom::Records() const {
+    return {_property.get(), _rooms, _objects, nullptr, _units, _coaches};
+}
+
+}  // namespace vyr

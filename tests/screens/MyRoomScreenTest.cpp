@@ -1,0 +1,127 @@
+// The screen of the player's room, by its buttons and by touches on the room, and visits to others.
+#include "RoomGame.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/records/MyRoomInstances.h"
+#include "data/records/PlayerDailyInstance.h"
+#include "engine/Scene.h"
+#include "engine/world/Camera.h"
+#include "lobby/myroom/LobbyMyRoom.h"
+#include "lobby/myroom/RoomCamera.h"
+#include "lobby/myroom/RoomObjectNormal.h"
+#include "lobby/myroom/screen/LobbyMyRoomUi.h"
+#include "lobby/myroom/visit/RoomVisits.h"
+#include "lobby/shell/LobbyManager.h"
+#include "tools/Explorer.h"
+
+namespace vyr {
+namespace {
+
+class MyRoomScreenTest : public RoomGame {
+  protected:
+    using View = LobbyMyRoomUi::ShowType;
+    static constexpr int32_t Stool = 311, Sofa = 341;
+
+    static LobbyMyRoomUi& Ui() { return *Scenes::FindObject("myRoomUi")->GetComponent<LobbyMyRoomUi>(); }
+    static RoomObjectNormal& Ghost() { return *Room().InstallTempObject; }
+    static RoomObjectNormal* Find(int32_t classId) {
+        for (const Ref<RoomObjectNormal>& object : Room().ObjectList()) {
+            if (object->Info().ClassId == classId) return object;
+        }
+        return nullptr;
+    }
+    // One of the actions below an object, from the left.
+    void TapAction(int index) {
+        Frames(60);  // it has come in
+        Tap("install/btnGrid/btnPattern" + std::to_string(index) + "/button");
+        Explorer::Settle();
+    }
+};
+
+TEST_F(MyRoomScreenTest, ATappedObjectIsMovedAndPutAway) {
+    GoToRoom();
+    Room().ShowOperator(false);
+    uint64_t sofa = Find(Sofa)->Seq();
+    Touch(Room().roomCamera->camera->ToScreen(Find(Sofa)->GetObject()->Position()), 0.1f);
+    ASSERT_EQ(Ui().CurrentShowType(), View::Install);
+    TapAction(1);  // move
+    Ghost().SetPosition({18, 18}, 1);
+    Frames(2);
+    Ui().install->MoveObject(false);
+    TapAction(2);  // place
+    EXPECT_EQ(Ui().CurrentShowType(), View::Deco);
+    EXPECT_EQ(Kept().Objects.At(int64_t(sofa))->PosX, 18);
+    EXPECT_EQ(Room().GetObject(sofa)->Pos(), Vec2(18, 18));
+
+    Ui().ShowInstall(sofa, Sofa, LobbyMyRoomUiInstall::ShowType::Info);
+    TapAction(3);  // put away: it has no levels
+    EXPECT_FALSE(Room().GetObject(sofa));
+    EXPECT_FALSE(Kept().Objects.Contains(int64_t(sofa)));
+    EXPECT_GE(MyPlayer()->MyRoomInventoryList.At(Sofa)->StackCount, 1);
+}
+
+TEST_F(MyRoomScreenTest, WhatIsInHandCantBePlacedOnOtherThings) {
+    GoToRoom();
+    Ui().ShowDeco(1);
+    Ui().ShowInstall(0, Stool, LobbyMyRoomUiInstall::ShowType::Install);
+    size_t before = Kept().Objects.Count();
+    Ui().install->MoveObject(true);  // a finger holds it
+    TapAction(0);
+    EXPECT_EQ(Ui().CurrentShowType(), View::Install);
+    Ghost().SetPosition(Find(Sofa)->Pos(), 1);
+    Ui().install->MoveObject(false);
+    TapAction(2);
+    EXPECT_EQ(Kept().Objects.Count(), before);
+    Ghost().SetPosition({11, 13}, 1);
+    Ui().install->MoveObject(false);
+    TapAction(2);
+    EXPECT_EQ(Kept().Objects.Count(), before + 1);
+}
+
+TEST_F(MyRoomScreenTest, WithoutButtonsATapBringsThemBackAndADragDoesNot) {
+    GoToRoom();
+    Tap("normal/showModeBtn");
+    EXPECT_FALSE(IsShown("myRoomUi/normal"));
+    glm::vec2 middle(float(options.Width) / 2, float(options.Height) / 2);
+    Touch(middle, 0.1f, {30, 0});
+    EXPECT_EQ(Ui().CurrentShowType(), View::OnlyShow);
+    Touch(middle, 0.1f);
+    EXPECT_EQ(Ui().CurrentShowType(), View::Normal);
+}
+
+TEST_F(MyRoomScreenTest, ARoomInPreparationOpensAtOnceForRubies) {
+    GoToRoom();
+    int32_t rubies = MyPlayer()->Ruby();
+    Tap("hudPanel1/LobbyMyRoomUiHudRoomObj1/prepareStateObj");
+    Frames(100);
+    Tap("PopupMyRoomImmediateOpenFinish/okBtn");
+    Explorer::Settle();
+    EXPECT_TRUE(MyPlayer()->IsOpenMyRoom(2));
+    EXPECT_LT(MyPlayer()->Ruby(), rubies);
+    EXPECT_FALSE(IsShown("LobbyMyRoomUiHudRoomObj1/prepareStateObj"));
+}
+
+TEST_F(MyRoomScreenTest, AFriendsRoomIsLikedOnceADay) {
+    GoToRoom();
+    RoomVisits::VisitRandom();
+    Until([] { return IsCurrent(SceneType::LobbyFriendRoom); });
+    Frames(60);
+    const char* likes = "profileBtn/totalLikeCountLabel";
+    std::string before = TextOf(likes);
+    auto like = [] {
+        if (CanTap("PopupReward/okButton")) Tap("PopupReward/okButton");
+        Explorer::Settle();
+        Tap("friendRoomUi/normalObj/likeBtn");
+        Explorer::Settle();
+    };
+    like();
+    EXPECT_NE(TextOf(likes), before);
+    EXPECT_EQ(MyPlayer()->DailyProperty->LikeTryCnt, 1);
+    like();
+    EXPECT_EQ(MyPlayer()->DailyProperty->LikeTryCnt, 1);
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyMyRoom); });
+}
+
+}  // namespace
+}  // namespace vyr
