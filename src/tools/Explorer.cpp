@@ -6,14 +6,16 @@
 #include <thread>
 
 #include "app/GameManager.h"
-#include "app/ports/ShowPorts.h"
 #include "app/GameShell.h"
+#include "app/ports/ShowPorts.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "data/tables/PackageGachaInfo.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
@@ -73,7 +75,8 @@ bool IsInList(std::string_view button) {
 
 // The show of a draw and a story cover all else, and end by buttons of their own.
 void EndShows() {
-    constexpr std::string_view ways[] = {"/skipButton", "/closeBtnObj", "/menuButton", "/okButton", "/touchArea"};
+    constexpr std::string_view ways[] = {"/skipButton", "/closeBtnObj", "/menuButton", "/okButton",
+                                         "/touchArea"};
     auto isShowing = [] { return GachaShowPort::Get().IsShow() || DialoguePort::Get().IsPlaying(); };
     auto findWay = [&]() -> std::string {
         for (std::string_view way : ways) {
@@ -117,6 +120,12 @@ ISceneArg ArgOf(SceneType screen) {
     if (screen == SceneType::LobbyGameDayDungeon) {
         for (const auto& [id, dungeon] : InfoManager::DayDungeonInfos()) {
             if (std::ranges::count(dungeon->OpenDays, now.DayOfWeek())) return SceneLobbyGameDayDungeon{id};
+        }
+    }
+    if (screen == SceneType::LobbyPackageGacha) {
+        for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
+            if (InfoManager::PackageGachaInfos().Find(schedule->PackageClassId))
+                return SceneLobbyPackageGacha{.ScheduleId = id};
         }
     }
     return {};
@@ -197,7 +206,8 @@ bool Explorer::Settle() {
     for (int i = 0; i < Patience && calm < Calm; i++) {
         bool isBusy = IsBusy();
         Engine::GetInstance()->Frame(isBusy ? ShortFrame : LongFrame);
-        if (isBusy && GameShell::IsWaitingForAnswer()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (isBusy && GameShell::IsWaitingForAnswer())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         calm = isBusy ? 0 : calm + 1;
     }
     return calm == Calm;

@@ -93,7 +93,8 @@ void GameTest::WaitForHome() {
 // Not while it grows: who closes it that early takes no reward of the day.
 void GameTest::CloseGreeting() {
     constexpr std::pair<const char*, const char*> buttons[] = {{"PopupReward", "/okButton"},
-                                                               {"PopupLobbyHomeAttendance", "/closeButton"}};
+                                                               {"PopupLobbyHomeAttendance", "/closeButton"},
+                                                               {"PopupPackagePopup", "/closeButton"}};
     for (auto [popup, button] : buttons) {
         std::string path = std::string(popup) + button;
         if (IsShown(popup) && Scenes::FindObject(popup)->LocalScale().x == 1 && CanTap(path)) Tap(path);

@@ -52,6 +52,7 @@ class WalkTest : public GameTest {
         Until([&] {
             if (isSo()) return true;
             engine->Frames(5, LongFrame);
+            if (IsShown("DialogueManager")) SkipStory();
             for (const std::string& button : buttons) {
                 if (CanTap(button)) Tap(button);
             }
@@ -61,6 +62,13 @@ class WalkTest : public GameTest {
             }
             return isSo();
         });
+    }
+    static void SkipStory() {
+        const std::string menu = "DialogueManager/menu/menuObj/";
+        for (const std::string& button : {std::string("FrontUiManager/messages/PopupMessage/okButton"),
+                                          menu + "menuButtonsObj/skipButton", menu + "menuButton"}) {
+            if (CanTap(button)) return Tap(button);
+        }
     }
     void Reach(SceneType screen) {
         _aim = EnumName(screen);
@@ -74,9 +82,10 @@ class WalkTest : public GameTest {
         Reach(SceneType::LobbyHome);
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
         const std::string choice = "PopupGuideQuestRewardSelect/closeButton";
-        TouchUntil([=] { return CanTap(choice) || (!entry->IsPlaying() && !PopupManager::IsShowPopup()); },
-                   {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton",
-                    "PopupNoticeBanner/closeButton", "PopupNotice/closeButton"});
+        TouchUntil(
+            [=] { return CanTap(choice) || (!entry->IsPlaying() && !PopupManager::IsShowPopup()); },
+            {"PopupReward/okButton", "PopupLobbyHomeAttendance/closeButton", "PopupNoticeBanner/closeButton",
+             "PopupNotice/closeButton", "PopupPackagePopup/closeButton"});
         if (!CanTap(choice)) return;
         Touch(choice);  // leads a new player to his missions
         Reach(SceneType::LobbyGuideQuest);

@@ -79,7 +79,8 @@ bool IsHidden(std::span<const DrawnPart> between, Rect place) {
 
 // Popups, hints and what covers the whole screen open over others, and buttons may float over a choice.
 bool MayHide(const DrawnPart& part) {
-    for (std::string_view look : {"kit/popup", "kit/tooltip", "kit/toast", "kit/button", "kit/dim"}) {
+    for (std::string_view look :
+         {"kit/popup", "kit/tooltip", "kit/toast", "kit/button", "kit/pager", "kit/dim"}) {
         if (part.Text.starts_with(look)) return true;
     }
     return false;
