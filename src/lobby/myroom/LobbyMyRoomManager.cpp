@@ -34,12 +34,14 @@ void LobbyMyRoomManager::BackDetail() {
     if (!myRoomUi->GoBack()) LobbyScene::BackDetail();
 }
 
-LobbyMyRoom& LobbyMyRoomManager::MyRoomObj() const { return MyRoomWorld::GetOrMake(); }
+LobbyMyRoom& LobbyMyRoomManager::MyRoomObj() const { return *_room; }
+bool LobbyMyRoomManager::HasRoom() const { return _room != nullptr; }
 
 // ---- set-up ----
 
 void LobbyMyRoomManager::InitDetail() {
     backTouch->Pressed.Add(this, &LobbyMyRoomManager::PressBackTouchContainer);
+    _room = &MyRoomWorld::GetOrMake();
     myRoomUi->Init(*this);
     myRoomUiHud->Init(*this);
     MyRoomObj().ObjOn();
@@ -88,6 +90,7 @@ void LobbyMyRoomManager::AfterHelpPopupCheck() {
 Routine LobbyMyRoomManager::CoTimerRefresh() {
     while (true) {
         co_await Until(SignManager::IsLoginComplete);
+        if (!_room) co_return;
         TimerRefresh();
         UpdateObjects();
         co_await Seconds(1);
@@ -95,6 +98,7 @@ Routine LobbyMyRoomManager::CoTimerRefresh() {
 }
 
 void LobbyMyRoomManager::TimerRefresh() {
+    if (!_room) return;
     MyPlayer()->RefreshMyRoomOpenState();
     myRoomUi->TimerRefresh();
     myRoomUiHud->TimerRefresh();

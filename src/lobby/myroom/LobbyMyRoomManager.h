@@ -31,6 +31,7 @@ class LobbyMyRoomManager : public LobbyScene {
     void AfterHelpPopupCheck() override;
 
     LobbyMyRoom& MyRoomObj() const;
+    bool HasRoom() const;  // it goes first when the player leaves the lobby
     void TimerRefresh();
 
   private:
@@ -39,6 +40,7 @@ class LobbyMyRoomManager : public LobbyScene {
     void UpdateObjects();
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
 
+    Ref<LobbyMyRoom> _room;
     bool _isRequestMyRoomUpdateObjects = false;
     DateTime _nextUpdate;  // not before; after a refusal it waits
 

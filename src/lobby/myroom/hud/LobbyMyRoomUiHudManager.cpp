@@ -168,7 +168,7 @@ void LobbyMyRoomUiHudManager::PutOver(Component& piece, glm::vec3 place, float d
 
 void LobbyMyRoomUiHudManager::OnLateStep() {
     constexpr float conditionDown = 70, openDown = 200;
-    if (!_manager) return;
+    if (!_manager || !_manager->HasRoom()) return;
     for (const auto& mark : _rooms) {
         if (_isShowMyRoomHud) PutOver(*mark, PlaceOf(mark->RoomId()));
     }
