@@ -134,5 +134,31 @@ TEST_F(ChatPopup, TheBoardIsWrittenOnAndHelpsAreGiven) {
     EXPECT_EQ(helps(), 1);
 }
 
+TEST_F(ChatPopup, InvitationsToClansAreAnswered) {
+    DateTime now = InfoManager::Now();
+    Clans clans(server->Accounts(), now);
+    auto account = server->Accounts().Get(Me().Id, now);
+    clans.Of(*account).Members.Remove(int64_t{Me().Id});
+    account->Clan->ClanId = 0;
+    for (const auto& [id, clan] : server->Accounts().Clans())
+        account->Clan->Invitations.push_back(clans.WriteLetter(static_cast<uint32_t>(id), ""));
+    Me().SetPlayerClan(nullptr);
+
+    Tap(ChatPanel + "tabs/tabPattern1");
+    const std::string invites = ChatPanel + "clanObj/clanInvite/scrollView/invitePattern";
+    Until([&] { return IsShown(invites + "1"); });
+    EXPECT_FALSE(CanTap(ChatSend));
+    size_t known = Me().ClanInviteList.size();
+    TapWhenThere(invites + "1/inviteInfoButton");
+    TapWhenThere("PopupClanInfo/declineButton");
+    TapWhenThere("PopupMessage/okButton");
+    Until([&] { return Me().ClanInviteList.size() == known - 1; });
+    Until([&] { return !IsShown("PopupClanInfo"); });
+    TapWhenThere(invites + "0/inviteInfoButton");
+    TapWhenThere("PopupClanInfo/acceptButton");
+    TapWhenThere("PopupMessage/okButton");
+    Until([&] { return Me().PlayerClan != nullptr; });
+}
+
 }  // namespace
 }  // namespace vyr

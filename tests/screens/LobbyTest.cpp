@@ -110,7 +110,7 @@ TEST_F(LobbyTest, TheMenuClosesByItselfAndOpensByItsHandle) {
     const std::string handle = "LobbyManager/rootPanel/mainMenu/bottomMenuObj/menuOnOffButton";
     const std::string home =
         "LobbyManager/rootPanel/mainMenu/bottomMenuObj/menuBtnRow/mainMenuBtns0/touchButton";
-    Open(SceneType::LobbyFriend);
+    Open(SceneType::LobbyCharacterInven);
     engine->Frame(2.5f);
     engine->Frame(1);
     EXPECT_THROW(Tap(home), Error);

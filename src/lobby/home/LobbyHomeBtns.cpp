@@ -51,6 +51,7 @@ void LobbyHomeBtns::Init() {
     alarms.Watch(AlarmType::Attendance, *dailyBtn);
     alarms.Watch(AlarmType::Notice, *noticeBtn);
     alarms.Watch(AlarmType::Friend, *friendBtn);
+    MyPlayer()->RequestFriendGetRequest([](bool) {});  // for its mark
     alarms.Watch(AlarmType::SquadTeamMaker, *teamMakeBtn);
     alarms.Watch(AlarmType::GoodsMake, *goodMakeBtn);
     alarms.Watch(AlarmType::LobbyClan, *clanBtn);
