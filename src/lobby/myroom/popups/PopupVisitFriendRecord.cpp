@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -17,7 +15,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/myroom/popups/PopupVisitFriendRecordObj.h"
-#include "lobby/shell/LobbyManager.h"
+#include "lobby/myroom/visit/RoomVisits.h"
 #include "net/web/MyRoomMessages.h"
 #include "ui/pieces/RowList.h"
 
@@ -68,20 +66,7 @@ void PopupVisitFriendRecord::ClickVisitBtn(uint32_t playerId) {
 }
 
 void PopupVisitFriendRecord::AfterCloseDetail() {
-    if (_nextVisitPlayerId == 0) return;
-    WebRequestMyRoomGetFriendInfo order;
-    order.TargetId = std::exchange(_nextVisitPlayerId, 0);
-    Ask(this, order, &PopupVisitFriendRecord::ResultMyRoomGetFriendInfo);
-}
-
-void PopupVisitFriendRecord::ResultMyRoomGetFriendInfo(const WebResponseMyRoomGetFriendInfo& answer) {
-    LobbyManager* lobby = LobbyManager::GetInstance();
-    if (!lobby) return;
-    SceneLobbyFriendRoomArg arg{std::make_shared<WebResponseMyRoomGetFriendInfo>(answer)};
-    if (lobby->IsCurrent(SceneType::LobbyFriendRoom))
-        lobby->ReplaceLobbyScene(SceneType::LobbyFriendRoom, arg);
-    else
-        lobby->AddLobbyScene(SceneType::LobbyFriendRoom, arg);
+    if (uint32_t playerId = std::exchange(_nextVisitPlayerId, 0)) RoomVisits::Visit(playerId);
 }
 
 }  // namespace vyr

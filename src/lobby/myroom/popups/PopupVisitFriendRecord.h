@@ -19,7 +19,6 @@ namespace vyr {
 
 class RowList;
 struct MyRoomLikeInstance;
-struct WebResponseMyRoomGetFriendInfo;
 struct WebResponseMyRoomGetLike;
 
 class PopupVisitFriendRecord : public PopupBase {
@@ -35,7 +34,6 @@ class PopupVisitFriendRecord : public PopupBase {
   private:
     void ShowLikesLeft();
     void ClickVisitBtn(uint32_t playerId);
-    void ResultMyRoomGetFriendInfo(const WebResponseMyRoomGetFriendInfo& answer);
 
     uint32_t _currentVisitPlayerId = 0;
     uint32_t _nextVisitPlayerId = 0;  // chosen here; 0: nobody
