@@ -34,7 +34,7 @@ function(precompile name header)  # further flags
   list(JOIN compile " " line)
   add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum
     COMMAND ${compile} -Xclang -fno-pch-timestamp -fpch-instantiate-templates -o ${name}.pch -MD -MF ${name}.d -MT ${name}.pch
-    COMMAND sh -c "{ ${line} -E -P -o -; echo ${CMAKE_CXX_COMPILER_VERSION} ${BASE_FLAGS} ${COMMON_FLAGS} ${ARGN}; } | sha256sum > ${name}.pch.sum"
+    COMMAND sh -c "{ ${line} -E -P -o -; echo ${CMAKE_CXX_COMPILER_VERSION}; } | sha256sum > ${name}.pch.sum"
     DEPENDS ${CMAKE_SOURCE_DIR}/cmake/${header} DEPFILE ${name}.d VERBATIM)
   add_custom_target(${name} DEPENDS ${name}.pch)
 endfunction()

@@ -90,6 +90,11 @@ class GalleryTest : public GameTest {
         Log::Clear();
         if (!_pictures.insert(place).second) return;
         std::shared_ptr<Texture> picture = Engine::Get<Display>().TakePicture();
+        for (int wait = 0; wait < 100 && IsBlank(*picture);
+             wait++) {  // vector files are drawn beside the game
+            engine->Frames(5, 0.001f);
+            picture = Engine::Get<Display>().TakePicture();
+        }
         EXPECT_FALSE(IsBlank(*picture)) << "there is nothing to see";
         if (SavesPictures) picture->SavePng(testing::TempDir() + _edition + " " + place + ".png");
     }

@@ -59,6 +59,10 @@ TEST_F(HomeTest, EveryButtonLeadsToItsScreen) {
         Frames(100);
         if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");  // it explains itself once
         Frames(100);
+        Until([] {
+            CloseGreeting();  // the first visit to the room is rewarded
+            return !IsShown("PopupReward");
+        });
         LobbyManager::GetInstance()->GoToLobbyHome();
         Until([] { return IsCurrent(SceneType::LobbyHome) && IsFree(); });
         Frames(200);

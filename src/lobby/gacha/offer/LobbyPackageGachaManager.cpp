@@ -57,10 +57,9 @@ void LobbyPackageGachaManager::BackDetail() { LobbyManager::GetInstance()->GoToL
 void LobbyPackageGachaManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyPackageGacha>();
     const auto* schedule = arg ? MyPlayer()->PackageScheduleList.Find(arg->ScheduleId) : nullptr;
-    if (!schedule) {
-        FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
-        return BackDetail();
-    }
+    if (!schedule)
+        return FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::PackageScheduleEnd),
+                                               Bound(this, &LobbyPackageGachaManager::BackDetail));
     _packageSchedule = *schedule;
     _packageInfo = InfoManager::PackageInfos().At(_packageSchedule->PackageClassId);
     _gachaInfo = InfoManager::GachaInfos().At(_packageInfo->Goods.at(0).TypeValue);
