@@ -24,9 +24,6 @@ namespace {
 constexpr int32_t AnyValue = -1;
 constexpr int32_t BelowRandomSkillPieces = static_cast<int32_t>(GoodType::RandomSkillPiece_T1) - 1;
 
-bool IsRandomSkillPiece(GoodType type) {
-    return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
-}
 int32_t RarityOf(GoodType randomSkillPiece) {
     return static_cast<int32_t>(randomSkillPiece) - BelowRandomSkillPieces;
 }

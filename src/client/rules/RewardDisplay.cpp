@@ -76,6 +76,11 @@ std::vector<RewardGoodFixed> RewardDisplay::GetShowRewardList(std::vector<Reward
 std::vector<RewardGoodFixed> RewardDisplay::GetShowRewardList(std::vector<RewardGoodFixed>& rewards) {
     return CutShort(rewards);
 }
+bool RewardDisplay::IsPlayerExp(const RewardGoodFixed& good) {
+    return good.Type == GoodType::PlayerValue &&
+           good.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
+}
+
 bool RewardDisplay::IsExistReward(const std::vector<RewardGood>& rewards, GoodType type, int32_t typeValue1,
                                   int32_t typeValue2) {
     return Has(rewards, type, typeValue1, typeValue2);

@@ -26,6 +26,7 @@ class RewardDisplay {
     static std::vector<RewardGoodFixed> GetShowRewardList(std::vector<RewardGoodFixed>& rewards);
     // Low ones first
     static int32_t GetRewardOrderValue(GoodType type, int32_t typeValue1, int32_t typeValue2);
+    static bool IsPlayerExp(const RewardGoodFixed& good);
     static bool IsExistReward(const std::vector<RewardGood>& rewards, GoodType type, int32_t typeValue1,
                               int32_t typeValue2);
     static bool IsExistReward(const std::vector<RewardGoodFixed>& rewards, GoodType type, int32_t typeValue1,

@@ -10,11 +10,6 @@ namespace {
 
 using Type = MyRoomObjectInfo::ObjectType;
 
-bool IsInside(const QzRect& rect, const QzRect& room) {
-    return rect.xMin() >= room.xMin() && rect.yMin() >= room.yMin() && rect.xMax() <= room.xMax() &&
-           rect.yMax() <= room.yMax();
-}
-
 bool Meet(const QzRect& a, const QzRect& b) {
     return a.xMin() < b.xMax() && b.xMin() < a.xMax() && a.yMin() < b.yMax() && b.yMin() < a.yMax();
 }
@@ -34,7 +29,7 @@ bool IsOnWall(const MyRoomObjectInstance& object, const MyRoomObjectInfo& info,
     int32_t height = RoomPlaces::HeightOf(object, info);
     bool isTooHigh = height + info.HeightLength - 1 > RoomPlaces::LineHeightCount ||
                      (info.HeightLimit > 0 && height > info.HeightLimit);
-    return height >= 1 && !isTooHigh && IsInside(RectOf(object, info), wall);
+    return height >= 1 && !isTooHigh && RoomPlaces::IsInside(RectOf(object, info), wall);
 }
 
 bool IsOnSameSteps(const MyRoomObjectInstance& a, const MyRoomObjectInfo& infoA,
@@ -44,6 +39,11 @@ bool IsOnSameSteps(const MyRoomObjectInstance& a, const MyRoomObjectInfo& infoA,
 }
 
 }  // namespace
+
+bool RoomPlaces::IsInside(const QzRect& rect, const QzRect& room) {
+    return rect.xMin() >= room.xMin() && rect.yMin() >= room.yMin() && rect.xMax() <= room.xMax() &&
+           rect.yMax() <= room.yMax();
+}
 
 bool RoomPlaces::IsWallObject(ObjectType type) {
     return type == Type::WallObjectS || type == Type::WallObjectM || type == Type::WallObjectL;

@@ -28,6 +28,7 @@ class RoomPlaces {
     // An object stands at the largest corner of its rectangle; a flipped one exchanges its sides.
     static QzRect GetObjectRect(const MyRoomObjectInfo& info, Vec2 pos, bool isFlip);
     static int32_t HeightOf(const MyRoomObjectInstance& object, const MyRoomObjectInfo& info);
+    static bool IsInside(const QzRect& rect, const QzRect& room);
 
     // Within its room, and on nothing else of its layer.
     static bool IsPossible(const MyRoomObjectInstance& object,

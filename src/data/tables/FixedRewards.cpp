@@ -17,9 +17,6 @@ namespace {
 // An equipment's school or a skill piece's unit group that is still to be drawn
 constexpr int32_t AnyOne = -1;
 
-bool IsRandomSkillPiece(GoodType type) {
-    return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
-}
 int32_t TierOf(GoodType randomSkillPiece) {
     return static_cast<int32_t>(randomSkillPiece) - static_cast<int32_t>(GoodType::SkillPiece);
 }

@@ -7,6 +7,10 @@ namespace vyr {
 
 struct RewardType;
 
+inline bool IsRandomSkillPiece(GoodType type) {
+    return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
+}
+
 class RandomSkillInfo {
   public:
     // By rarity.

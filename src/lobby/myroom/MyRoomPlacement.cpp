@@ -37,11 +37,6 @@ bool Covers(const RoomObjectNormal& object, const LobbyMyRoomCellBase& cell) {
            (cell.Height >= object.Height() && cell.Height < object.Height() + object.Info().HeightLength);
 }
 
-bool IsInside(const QzRect& rect, const QzRect& room) {
-    return rect.xMin() >= room.xMin() && rect.yMin() >= room.yMin() && rect.xMax() <= room.xMax() &&
-           rect.yMax() <= room.yMax();
-}
-
 // Moves a row of cells that ends at `last` into the room.
 float Clamp(float last, float length, float roomStart, float roomLength) {
     return std::max(std::min(last, roomStart + roomLength - 1), roomStart + length - 1);
@@ -152,7 +147,8 @@ void MyRoomPlacement::RefreshInstallTempObject() {
     bool isOnWall = RoomPlaces::IsWallObject(ghost.Info().Type);
     ObjectLayerType layer = GetObjectLayerType(ghost.Info().Type);
     _isMyRoomObjectInstallAble = true;
-    _isMyRoomObjectInstallOutSpace = !isOnWall && !IsInside(ghost.ObjectRect(), space->SpaceRect());
+    _isMyRoomObjectInstallOutSpace =
+        !isOnWall && !RoomPlaces::IsInside(ghost.ObjectRect(), space->SpaceRect());
     for (const Ref<LobbyMyRoomCellBase>& cell : _showCellList) {
         bool isTaken = std::ranges::any_of(ObjectList(), [&](const Ref<RoomObjectNormal>& object) {
             return object->CurrentShowType() != ShowType::Except &&

@@ -5,6 +5,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
+#include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -21,17 +22,13 @@ COMPONENT(vyr::PopupAutoRepeatResult)
 
 namespace vyr {
 
-static bool IsPlayerExp(const RewardGoodFixed& good) {
-    return good.Type == GoodType::PlayerValue &&
-           good.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
-}
-
 void PopupAutoRepeatResult::SetDetail(const Values& values) {
     _values = values;
     std::vector<RewardGoodFixed> rewards = MyPlayer()->StageAutoRepeat->GetRewardList();
     int32_t plusExp = 0;
-    for (const RewardGoodFixed& reward : rewards) plusExp += IsPlayerExp(reward) ? reward.Count : 0;
-    std::erase_if(rewards, IsPlayerExp);
+    for (const RewardGoodFixed& reward : rewards)
+        plusExp += RewardDisplay::IsPlayerExp(reward) ? reward.Count : 0;
+    std::erase_if(rewards, RewardDisplay::IsPlayerExp);
     ShowPlayer(plusExp);
     getRewardLabel->SetText(LanguageManager::GetText(LanguageKey::AutoRepeatGetRewardText) + CountText());
 

@@ -38,11 +38,6 @@ bool IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) {
     return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
 }
 
-bool IsPlayerExp(const RewardGoodFixed& good) {
-    return good.Type == GoodType::PlayerValue &&
-           good.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
-}
-
 // Buffs of the player and events mark what there is more of.
 bool IsUp(const RewardGoodFixed& good, const StageEntrance& entrance) {
     auto isProperty = [&](PropertyType type) {
@@ -65,7 +60,7 @@ struct Line {
 
 void AddLines(std::vector<Line>& lines, std::string name, std::vector<RewardGoodFixed> goods, bool isFinal) {
     constexpr size_t IconsInRow = 6;
-    std::erase_if(goods, IsPlayerExp);
+    std::erase_if(goods, RewardDisplay::IsPlayerExp);
     do {
         auto end = goods.begin() + ptrdiff_t(std::min(goods.size(), IconsInRow));
         lines.push_back({std::exchange(name, ""), {goods.begin(), end}, isFinal});

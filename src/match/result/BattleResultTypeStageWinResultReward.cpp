@@ -38,12 +38,6 @@ bool IsProperty(const RewardGoodFixed& reward, PropertyType type) {
     return reward.Type == GoodType::Property && reward.TypeValue == static_cast<int32_t>(type);
 }
 
-// The next view shows these.
-bool IsPlayerExp(const RewardGoodFixed& reward) {
-    return reward.Type == GoodType::PlayerValue &&
-           reward.TypeValue == static_cast<int32_t>(PlayerValueType::AddExp);
-}
-
 DropEventScheduleInstance::ModeType ModeOf(const BattleStart& battle) {
     using Mode = DropEventScheduleInstance::ModeType;
     switch (battle.BattleType) {
@@ -93,7 +87,8 @@ Routine BattleResultTypeStageWinResultReward::CoCelebrate() {
 
 void BattleResultTypeStageWinResultReward::MakeRewards() {
     for (const RewardGoodFixed& reward : _manager->Outcome().Rewards()) {
-        if (reward.Count == 0 || IsPlayerExp(reward)) continue;
+        // The next view shows experience.
+        if (reward.Count == 0 || RewardDisplay::IsPlayerExp(reward)) continue;
         RewardObj* object = MakeInstance(GetTemplate<RewardObj>(), rewardGrid->GetObject());
         object->Init(reward);
         object->icon->SetDropUp(IsRaised(reward));

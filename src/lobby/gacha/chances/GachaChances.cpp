@@ -20,9 +20,6 @@ using PickUpGroup = GachaInfo::PickUpGroup;
 
 constexpr int32_t AnySchool = -1;
 
-bool IsRandomSkill(GoodType type) {
-    return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
-}
 bool IsGear(GoodType type) { return type == GoodType::Equipment || type == GoodType::EquipmentPiece; }
 
 GoodType KindOf(GoodType type) {
@@ -34,7 +31,7 @@ GoodType KindOf(GoodType type) {
         case GoodType::SkillPiece: return type;
         case GoodType::RandomUnit:
         case GoodType::RandomUnitNoUnique: return GoodType::Unit;
-        default: return IsRandomSkill(type) ? GoodType::SkillPiece : GoodType::None;
+        default: return IsRandomSkillPiece(type) ? GoodType::SkillPiece : GoodType::None;
     }
 }
 
@@ -154,7 +151,7 @@ GachaChances::Chances GachaChances::Expand(const GachaInfo& gacha, int32_t pickU
     for (const auto& [good, chance] : GachaRules::MakeAllProbabilityPercents(gacha, pickUpIndex)) {
         if (good.type == GoodType::RandomUnit || good.type == GoodType::RandomUnitNoUnique)
             AddUnits(chances, good, chance.Percent);
-        else if (IsRandomSkill(good.type))
+        else if (IsRandomSkillPiece(good.type))
             AddSkills(chances, good, chance, pickUp);
         else if (IsGear(good.type) && good.typeValue2 == AnySchool)
             AddGearOfAllSchools(chances, good, chance.Percent, pickUp);

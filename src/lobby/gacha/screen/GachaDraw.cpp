@@ -24,15 +24,15 @@ namespace vyr {
 
 namespace {
 
-const PlayerGachaInstance* FindOwn(uint32_t scheduleId) {
-    const auto* own = MyPlayer()->PlayerGachaList.Find(scheduleId);
-    return own ? own->get() : nullptr;
-}
-
 // Missions that a draw fulfils are told after its show.
 void HoldMissions(bool isHeld) { FrontUiManager::GetInstance()->questProgress->SetShowLock(isHeld); }
 
 }  // namespace
+
+const PlayerGachaInstance* GachaDraw::FindOwn(uint32_t scheduleId) {
+    const auto* own = MyPlayer()->PlayerGachaList.Find(scheduleId);
+    return own ? own->get() : nullptr;
+}
 
 const GachaInfo& GachaDraw::Info() const { return *InfoManager::GachaInfos().At(Schedule->ClassId); }
 

@@ -33,6 +33,8 @@ struct GachaDraw {
 
     int32_t PickUpIndex() const { return PickUpIndexOf(*Schedule); }  // of the goods in favour now; -1: none
     static int32_t PickUpIndexOf(const GachaScheduleInstance& schedule);
+    // What the player has drawn there so far; null before the first draw.
+    static const PlayerGachaInstance* FindOwn(uint32_t scheduleId);
     // Of the last answer, in the order of the draw. They stay until they are cleared.
     static std::vector<RewardGoodFixed> DrawnGoods();
 };

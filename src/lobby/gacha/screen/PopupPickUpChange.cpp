@@ -115,10 +115,6 @@ namespace {
 
 using Lines = std::vector<GachaChances::Line>;
 
-bool IsRandomSkill(GoodType type) {
-    return type >= GoodType::RandomSkillPiece_T1 && type <= GoodType::RandomSkillPiece_T4;
-}
-
 // Pieces of any skill of one player stand for all of them.
 std::optional<GachaChances::Line> FindRandomSkill(const RewardType& good) {
     auto rarity = uint8_t(int32_t(good.type) - int32_t(GoodType::RandomSkillPiece_T1) + 1);
@@ -133,7 +129,7 @@ Lines GetShowIconList(const std::vector<GachaInfo::PickUpGood>& goods) {
     for (const GachaInfo::PickUpGood& pickUp : goods) {
         RewardType good(pickUp.Good.Type, pickUp.Good.TypeValue, pickUp.Good.TypeValue2);
         if (std::ranges::count(lines, good, &GachaChances::Line::Good) > 0) continue;
-        if (!IsRandomSkill(good.type))
+        if (!IsRandomSkillPiece(good.type))
             lines.push_back({good, true, false, 0});
         else if (auto line = FindRandomSkill(good))
             lines.push_back(*line);
@@ -153,9 +149,9 @@ std::string OwnerOf(const RewardGoodFixed& good) {
     auto school = [](int32_t id) { return LanguageManager::GetTypeText(LanguageType::SchoolName, id); };
     if (good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece)
         return school(good.TypeValue2);
-    if (good.Type == GoodType::SkillPiece || (IsRandomSkill(good.Type) && good.TypeValue2 != 0))
+    if (good.Type == GoodType::SkillPiece || (IsRandomSkillPiece(good.Type) && good.TypeValue2 != 0))
         return LanguageManager::GetTypeText(LanguageType::UnitName, good.TypeValue2);
-    return IsRandomSkill(good.Type) && good.TypeValue != 0 ? school(good.TypeValue) : "";
+    return IsRandomSkillPiece(good.Type) && good.TypeValue != 0 ? school(good.TypeValue) : "";
 }
 
 }  // namespace

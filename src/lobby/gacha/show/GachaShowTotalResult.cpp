@@ -273,15 +273,10 @@ int32_t GachaShowTotalResult::MileageEnd(uint8_t rewardCycle) const {
     return steps && !steps->empty() ? steps->back().Step : 0;
 }
 
-static const PlayerGachaInstance* DrawsOf(uint32_t scheduleId) {
-    const auto* own = MyPlayer()->PlayerGachaList.Find(scheduleId);
-    return own ? own->get() : nullptr;
-}
-
 void GachaShowTotalResult::RefreshMileageReward(bool fixProgress) {
     int32_t end = MileageEnd(_prevRewardCycle);
     if (end <= 0) return;
-    const PlayerGachaInstance* own = DrawsOf(_schedule->Id);
+    const PlayerGachaInstance* own = GachaDraw::FindOwn(_schedule->Id);
     int32_t point = !own ? 0 : fixProgress ? own->Point : _prevMileagePoint;
     if (fixProgress && _prevMileagePoint + PlayerGachaInstance::GetAddBonusPointForBuy(_currBuyType) >= end)
         point = end;
@@ -299,7 +294,7 @@ void GachaShowTotalResult::RefreshMileageReward(bool fixProgress) {
 }
 
 void GachaShowTotalResult::RefreshMileageProgress() {
-    const PlayerGachaInstance* own = DrawsOf(_schedule->Id);
+    const PlayerGachaInstance* own = GachaDraw::FindOwn(_schedule->Id);
     int32_t end = MileageEnd(_prevRewardCycle), point = own ? own->Point : 0;
     if (end <= 0) return;
     bool isFull = _prevMileagePoint + PlayerGachaInstance::GetAddBonusPointForBuy(_currBuyType) >= end;
