@@ -186,7 +186,7 @@ TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
     EXPECT_GT(equal, 0);
 
     // Free places fill the window after the last player. Nothing happens there.
-    Scenes::FindObject(Root + "unitInven/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
     Frames(10);
     EXPECT_TRUE(unitOf(0));
     ASSERT_FALSE(unitOf(7));
@@ -322,7 +322,7 @@ TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
 
     Open(arg);
     EXPECT_EQ(At(0), 0u);
-    Scenes::FindObject(Root + "unitInven/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
     Frames(10);
     Tap(Cell + "0");
     Tap(Court(0));

@@ -58,7 +58,7 @@ bool LobbySquadManager::IsTooTired(const UnitInstance& unit) const {
 // ---- choosing ----
 
 void LobbySquadManager::ClickUnit(LobbySquadUnitSelect& place, bool isPress) {
-    if (!TempDeck) return;
+    if (!TempDeck || IsTeamLocked()) return;
     if (_selection) return ClickTarget(place);
     if (place.CurrentFixedType == SquadFixedType::NotHaveFixed)
         return FrontUiManager::ShowToast(LanguageKey::FixDeckNoChange);

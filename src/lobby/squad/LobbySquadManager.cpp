@@ -5,6 +5,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientBattleRoomInstance.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/SquadRules.h"
 #include "client/rules/UnitStats.h"
@@ -47,6 +48,7 @@
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 #include "lobby/squad/SquadCourt.h"
 #include "lobby/stage/StageEntrance.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "net/packets/DeckPackets.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
@@ -140,6 +142,7 @@ void LobbySquadManager::InitDetail() {
     coachFixedLabel->SetActive(isCoachFixed);
     stageInfoButton->SetActive(stage || _arg.InitBattleType == BattleType::Tournament);
     actEventBonusButton->SetActive(_arg.ActEventId != 0);
+    MakePanel();
     stageAutoButton->Init(this);
     if (_arg.InitBattleType == BattleType::Story && stage && !stage->IsTutoStage) stageAutoButton->Show();
 
@@ -197,12 +200,61 @@ void LobbySquadManager::DeckCheckInit(bool isReady) {
     if (!isReady) return;  // the program starts anew
     LendUnit();
     UpdateDeckType(_currentDeckType);
+    if (panel) panel->Begin();
+}
+
+// ---- what matches against others have beside the squad ----
+
+void LobbySquadManager::MakePanel() {
+    if (panel) panel->manager = this;
+}
+
+void LobbySquadManager::ShowSquad(Action back) {
+    squadObj->On();
+    unitInven->On();
+    unitInven->SetBackBtnAction(std::move(back));
+    ShowDeckTypes();
+}
+
+void LobbySquadManager::HideSquad() {
+    ClearSelectUnit();
+    squadObj->Off();
+    unitInven->Off();
+    ShowDeckTypes();
+}
+
+bool LobbySquadManager::IsSquadShown() const { return squadObj->GetObject()->IsActiveSelf(); }
+
+void LobbySquadManager::SetStart(LanguageKey label, Action action) { start->Set(label, std::move(action)); }
+
+// In the room the team stands.
+bool LobbySquadManager::IsTeamLocked() const {
+    if (_arg.InitBattleType != BattleType::FriendPvp || !panel || !panel->IsActive()) return false;
+    FrontUiManager::ShowToast(LanguageKey::FriendshipMatchTeamChangeLock);
+    return true;
+}
+
+// The master of a room can always go, and so can those who only watch.
+bool LobbySquadManager::IsReadyToPlay() const {
+    const ClientBattleRoomInstance& room = *MyPlayer()->BattleRoom;
+    uint32_t id = MyPlayer()->Id;
+    return _arg.InitBattleType == BattleType::FriendPvp && !room.IsMaster(id) &&
+           room.GetPlayerType(id) == RoomPlayerType::Player && room.GetPlayer(id)->IsReady;
+}
+
+// The others see how strong the squad is.
+void LobbySquadManager::TellRoom(DeckType type) {
+    if (_arg.InitBattleType != BattleType::FriendPvp) return;
+    RequestBattleRoomOrderChangeDeck order;
+    order.RoomCode = MyPlayer()->BattleRoom->RoomCode;
+    order.UseDeckType = type;
+    Tell(order);
 }
 
 // ---- which squad ----
 
 void LobbySquadManager::ShowDeckTypes() {
-    bool isNumbered = IsNumbered(_currentDeckType), isShown = isNumbered || IsOfTournament(_currentDeckType);
+    bool isNumbered = IsNumbered(_currentDeckType), isShown = IsSquadShown() && (isNumbered || IsOfTournament(_currentDeckType));
     deckView->SetActive(isShown);
     deckNameButton->SetActive(isShown);
     int32_t first = static_cast<int32_t>(isNumbered ? DeckType::Normal_1 : DeckType::Tournament_1);
@@ -218,12 +270,18 @@ void LobbySquadManager::ShowDeckTypes() {
     });
 }
 
-// The other squad is completed before it shows; the one that is left is saved.
 void LobbySquadManager::ClickDeckTypeBtn(int index) {
     DeckType type = _deckTypes[index].DeckType;
-    if (IsScreenLock() || type == _currentDeckType) return;
-    auto goOn = [this, type](bool isReady) {
-        if (isReady) DeckChangeCheck(Bound(this, [this, type] { UpdateDeckType(type); }));
+    if (!IsScreenLock() && type != _currentDeckType && !IsTeamLocked()) UpdateDeck(type, true);
+}
+
+void LobbySquadManager::UpdateDeck(DeckType type, bool isSaving) {
+    auto show = [this, type] {
+        TellRoom(type);
+        UpdateDeckType(type);
+    };
+    auto goOn = [this, show, isSaving](bool isReady) {
+        if (isReady) isSaving ? DeckChangeCheck(Bound(this, show)) : show();
     };
     MyPlayer()->DefaultDeckCheck(PurposeOf(type), Bound(this, goOn));
 }
@@ -258,7 +316,11 @@ void LobbySquadManager::DeckChangeCheck(Action endAction, Action refused) {
     RequestDeckEdit order;
     order.Deck = SquadRules::MakeCopyDeck(*TempDeck);
     Ask(
-        this, order, [endAction](const ResponseDeckEdit&) { endAction(); },
+        this, order,
+        [this, endAction] {
+            TellRoom(_currentDeckType);
+            endAction();
+        },
         [this, refused](ResultCode code) {
             LendUnit();
             ShowRefusal(code, refused);
@@ -384,7 +446,7 @@ int32_t LobbySquadManager::StageClearStar() const {
 // ---- its buttons ----
 
 void LobbySquadManager::ClickChangeCoachBtn() {
-    if (IsScreenLock() || !coachChangeButton->IsActive()) return;
+    if (IsScreenLock() || !coachChangeButton->IsActive() || IsTeamLocked()) return;
     PopupManager::Show<PopupDeckCoachSelect>(
         {.deck = TempDeck,
          .isDetailLocked = _arg.InitBattleType == BattleType::FriendPvp,
@@ -395,12 +457,13 @@ void LobbySquadManager::ClickChangeSchoolBtn() {
     if (IsScreenLock()) return;
     if (_arg.InitBattleType == BattleType::DailyMatch)
         return FrontUiManager::ShowToast(LanguageKey::DailyMatchSquadSchoolFix);
+    if (IsTeamLocked()) return;
     PopupManager::Show<PopupDeckSchoolSelect>(
         {.deck = TempDeck, .changed = Bound(this, [this] { RefreshSelectDeckAll(false); })});
 }
 
 void LobbySquadManager::ClickDeckNameChangeBtn() {
-    if (IsScreenLock()) return;
+    if (IsScreenLock() || IsTeamLocked()) return;
     PopupManager::Show<PopupDeckNameChange>(
         {.deck = TempDeck,
          .changed = Bound(this, [this](const std::string& name) { deckNameLabel->SetText(name); })});
@@ -443,6 +506,8 @@ bool LobbySquadManager::DropSelection() {
 
 void LobbySquadManager::BackDetail() {
     if (IsScreenLock()) return;
+    if (IsReadyToPlay()) return FrontUiManager::ShowToast(LanguageKey::ReadyStateLeaveLock);
+    if (IsSquadShown() && unitInven->HasBackBtn()) return unitInven->ClickBackBtn();
     if (_arg.InitBattleType != BattleType::None)
         return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave),
                                Bound(this, &LobbySquadManager::Leave));
@@ -463,8 +528,11 @@ bool LobbySquadManager::AskBeforeLeaving(Action leave) {
 void LobbySquadManager::Leave() {
     LobbyManager* lobby = LobbyManager::GetInstance();
     const StageInfo* stage = _arg.StageInfoData;
+    if (panel && panel->Leave()) return;
     if (lobby->AddSceneDict.Contains(Type())) return lobby->RemoveLobbyScene(Type());
     if (_arg.InitBattleType == BattleType::Pvp) return lobby->GoToLobbyGame();
+    if (_arg.InitBattleType == BattleType::RealPvp || _arg.InitBattleType == BattleType::FriendPvp)
+        return lobby->ChangeLobbyScene(SceneType::LobbyRealtimePvp);
     if (_arg.InitBattleType != BattleType::Story || !stage) return lobby->GoToLobbyHome();
     if (_arg.DayDungeonId > 0) return GoBackToDayDungeon();
     if (_arg.ActEventId != 0 || _arg.EventStageId != 0) return GoBackToEvent();

@@ -4,7 +4,7 @@
 //   start}, back);
 //
 // It changes a copy of the squad, TempDeck. The server gets it when the player leaves, goes on to another
-// squad or starts the match.
+// squad or starts the match. What matches against others have beside the squad is a SquadPanel.
 #pragma once
 #include <memory>
 #include <optional>
@@ -16,6 +16,7 @@
 #include "data/records/DeckInstance.h"
 #include "lobby/shell/LobbyScene.h"
 #include "lobby/squad/LobbySquadUnitSelect.h"
+#include "lobby/squad/SquadPanel.h"
 #include "ui/Rows.h"
 
 namespace engine {
@@ -66,8 +67,17 @@ class LobbySquadManager : public LobbyScene {
     // told; then `refused` runs.
     void DeckChangeCheck(Action endAction, Action refused = {});
     void RefreshDeck();
+    // Another squad, completed first. What was changed in this one is saved, or lost.
+    void UpdateDeck(vyr::DeckType type, bool isSaving);
     int32_t StageClearStar() const;
     int32_t ActEventBonusOf(const UnitInstance& unit) const;  // more gold, in percent
+
+    // ---- for its panel ----
+
+    void ShowSquad(Action back);  // with a way back to the panel
+    void HideSquad();
+    bool IsSquadShown() const;
+    void SetStart(LanguageKey label, Action start);
 
     // ---- who is chosen, and where he can go (LobbySquadEditing.cpp) ----
 
@@ -101,6 +111,7 @@ class LobbySquadManager : public LobbyScene {
     void FitToScreen();
     SquadPurpose PurposeOf(vyr::DeckType type) const;
     vyr::DeckType FirstDeckType() const;
+    void MakePanel();
     void ClearTempDeck();
     void DeckCheckInit(bool isReady);
     void ShowDeckTypes();
@@ -116,6 +127,9 @@ class LobbySquadManager : public LobbyScene {
     void LendUnit();
     void TakeBackLentUnit();
     bool DropSelection();
+    bool IsTeamLocked() const;  // and says so
+    bool IsReadyToPlay() const;
+    void TellRoom(vyr::DeckType type);
     void Leave();
     void GoBackToDayDungeon();
     void GoBackToEvent();
@@ -179,6 +193,8 @@ class LobbySquadManager : public LobbyScene {
     Child<LobbySquadCheat> NAMED(cheat, Inside(squadObj), StartsOff);
     Child<LobbySquadUnitInven> NAMED(unitInven, Inside(rootObj));
     Child<LobbySquadSelectBtnObj> NAMED(selectBtnObj, Inside(rootObj));
+
+    Choice<SquadPanel> NAMED(panel, std::span<const TypeGetter>(), Inside(rootObj));
 
   public:
     Child<LobbySquadUnitPressSelect> NAMED(pressSelect, Inside(rootObj));

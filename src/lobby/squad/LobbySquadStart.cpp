@@ -34,9 +34,14 @@ static std::string Text(LanguageKey key) { return LanguageManager::GetText(key);
 
 void LobbySquadStart::Init(LobbySquadManager* manager) {
     _manager = manager;
-    startLabel->SetText(Text(LanguageKey::Start));
+    Set(LanguageKey::Start, manager->Arg().GameStartAction);
+}
+
+void LobbySquadStart::Set(LanguageKey label, std::function<void()> action) {
+    _action = std::move(action);
+    startLabel->SetText(Text(label));
     LayOutAgain(*startButton->GetObject());
-    SetActive(manager->Arg().InitBattleType == BattleType::None || manager->Arg().GameStartAction);
+    SetActive(_manager->Arg().InitBattleType == BattleType::None || _action);
 }
 
 // ---- a match ----
@@ -79,7 +84,7 @@ void LobbySquadStart::GameStart() {
     }
     if (arg.InitBattleType != BattleType::RealPvp && arg.InitBattleType != BattleType::FriendPvp)
         FrontUiManager::ShowLoading();
-    if (arg.GameStartAction) arg.GameStartAction();
+    if (auto start = _action) start();  // it may set another one
 }
 
 // ---- the training ----

@@ -1,6 +1,8 @@
 // The button that starts what the squad is formed for, with the checks before it. Whoever opens the screen
-// hands over how the match starts; the training squad starts its training anew.
+// hands over how the match starts, or else its panel; the training squad starts its training anew.
 #pragma once
+#include <functional>
+
 #include "engine/Component.h"
 
 namespace engine {
@@ -14,10 +16,12 @@ using namespace engine;
 class LobbySquadManager;
 struct Gains;
 struct ResponseTrainingTakeReward;
+enum class LanguageKey : int32_t;
 
 class LobbySquadStart : public Component {
   public:
     void Init(LobbySquadManager* manager);
+    void Set(LanguageKey label, std::function<void()> action);
     void AutoTrainingStartBtnDeckCheck();  // the squad has changed
     void NoteNewDay() { _isDailyReset = true; }
 
@@ -34,6 +38,7 @@ class LobbySquadStart : public Component {
     void RestartTraining();
 
     Ref<LobbySquadManager> _manager;
+    std::function<void()> _action;  // none: there is nothing to start
     bool _isDailyReset = false;
 
     Click NAMED(startButton, &LobbySquadStart::ClickGameStartBtn);

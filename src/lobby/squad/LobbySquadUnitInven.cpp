@@ -14,6 +14,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/character/inven/FilterValues.h"
 #include "lobby/character/inven/ListOrder.h"
@@ -30,6 +31,7 @@ namespace vyr {
 
 void LobbySquadUnitInven::Init(LobbySquadManager* manager) {
     _manager = manager;
+    SetBackBtnAction(nullptr);
     _filters = FilterValues::ForUnits();
     nameSearch->Init(Bound(this, &LobbySquadUnitInven::RefreshFound));
     order->Init(
@@ -62,6 +64,16 @@ void LobbySquadUnitInven::Init(LobbySquadManager* manager) {
 
 void LobbySquadUnitInven::SetScrollable(bool isScrollable) {
     list->dragPanel->SetEnableScrollView(isScrollable);
+}
+
+void LobbySquadUnitInven::SetBackBtnAction(std::function<void()> action) {
+    _back = std::move(action);
+    backButton->SetActive(HasBackBtn());
+    LayOutAgain(*toolRow->GetObject());
+}
+
+void LobbySquadUnitInven::ClickBackBtn() {
+    if (auto back = _back) back();
 }
 
 std::vector<LobbySquadUnitSelect*> LobbySquadUnitInven::Icons() const {

@@ -1,10 +1,15 @@
 // The players who are not in the squad: searched, filtered and sorted, to be put into it.
 #pragma once
+#include <functional>
 #include <memory>
 #include <vector>
 
 #include "client/rules/UnitOrder.h"
 #include "engine/Component.h"
+
+namespace engine {
+class Widget;
+}
 
 namespace vyr {
 using namespace engine;
@@ -25,6 +30,11 @@ class LobbySquadUnitInven : public Component {
     CharacterOrderType OrderType() const;
     std::vector<LobbySquadUnitSelect*> Icons() const;  // those with a player
 
+    // Back to what the screen showed before the squad; none: there was nothing.
+    void SetBackBtnAction(std::function<void()> action);
+    bool HasBackBtn() const { return _back != nullptr; }
+    void ClickBackBtn();
+
   private:
     void InitIcon(LobbySquadUnitIcon& icon);
     void SetIcon(int index, LobbySquadUnitIcon& icon);
@@ -39,9 +49,12 @@ class LobbySquadUnitInven : public Component {
     Ref<LobbySquadManager> _manager;
     std::shared_ptr<UnitOrder::Filters> _filters;             // the popup changes them
     std::vector<std::shared_ptr<const UnitInstance>> _units;  // none for the free places after them
+    std::function<void()> _back;
 
-    Click NAMED(filterButton, &LobbySquadUnitInven::ClickFilterBtn);
-    Child<NameSearch> NAMED(nameSearch);
+    Child<Widget> NAMED(toolRow);
+    Click NAMED(backButton, &LobbySquadUnitInven::ClickBackBtn, Inside(toolRow), StartsOff);
+    Click NAMED(filterButton, &LobbySquadUnitInven::ClickFilterBtn, Inside(toolRow));
+    Child<NameSearch> NAMED(nameSearch, Inside(toolRow));
     Child<RowList> NAMED(list);
     Child<ListOrder> NAMED(order);  // its menu opens over the list
 };
