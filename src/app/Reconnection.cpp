@@ -40,11 +40,6 @@ std::string PeriodText(const EntranceServer::WebResponseServerOpenCheck& closed)
 
 }  // namespace
 
-void Reconnection::ShowRestartPopup(const std::string& text) {
-    _host.ShowCommonPopup(
-        text, [this] { _host.RestartGame(); }, nullptr, 2);
-}
-
 void Reconnection::GetPatchFileSize(std::function<void(int64_t)> result) {
     PatchManager::GetInstance()->GetPatchFileSize(std::move(result));
 }
@@ -72,15 +67,15 @@ void Reconnection::Start(ResultCode latestError, bool wasAsking) {
     bool isAtStart = _host.CurrentScene() == SceneType::Start;
     if (latestError == ResultCode::DuplicateLoginNew || isAtStart) {
         if (latestError == ResultCode::DuplicateLoginNew)
-            ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
+            _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::DuplicateLoginNew));
         else if (_net.State() != SocketState::VersionError)
-            ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+            _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
         _net.TellDisconnect();
         _net.ForgetDisconnectAction();
         return;
     }
     if (MyPlayer() && !MyPlayer()->IsEndTutorial()) FrontUiManager::RaiseOverTutorial(true);
-    if (wasAsking) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
+    if (wasAsking) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     ReconnectCheck();
     _net.TellDisconnect();
 }
@@ -88,12 +83,12 @@ void Reconnection::Start(ResultCode latestError, bool wasAsking) {
 void Reconnection::ReconnectCheck() {
     bool isSameDay = _disconnectResetDate.Date() == InfoManager::Now().Date();
     if (!IsMatchScene(_host.CurrentScene()) && !isSameDay) {
-        return ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
+        return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::DisconnectNetwork));
     }
     _net.Checks().EntranceServerStateCheck(
         InSession([this] { ReconnectPatchFileCheck(); }),
         InSession([this](const EntranceServer::WebResponseServerOpenCheck& closed) {
-            ShowRestartPopup(PeriodText(closed));
+            _host.ShowRestartPopup(PeriodText(closed));
         }));
 }
 
@@ -101,9 +96,9 @@ void Reconnection::ReconnectPatchFileCheck() {
     _host.ShowLoading();
     GetPatchFileSize(InSession([this](int64_t size) {
         _host.CloseLoading();
-        if (size > 0) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
+        if (size > 0) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::NeedResourceUpdate));
         auto fail =
-            InSession([this] { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
+            InSession([this] { _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
         if (size < 0) return fail();
         _net.ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
                                   InSession([this] { ReconnectSuccess(); }), fail);
@@ -123,14 +118,14 @@ void Reconnection::ReconnectSuccess() {
         _host.CloseLoading();
         Login(
             type, [this] { ReConnectLoginSucess(); },
-            [this](ResultCode) { ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
+            [this](ResultCode) { _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork)); });
         return false;
     });
 }
 
 void Reconnection::ReConnectLoginSucess() {
     SignManager::SetLoginComplete(false);
-    if (!HasSameContents()) return ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+    if (!HasSameContents()) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
     ChatPort::Get().ReconnectChannels(InSession([this] { RestoreTempSquad(); }));
 }
@@ -150,7 +145,7 @@ void Reconnection::RestoreTempSquad() {
     order.Deck = std::exchange(_disconnectTempDeck, nullptr);
     Ask(
         order, [this] { ReconnectComplete(); },
-        [this](ResultCode code) { ShowRestartPopup(LanguageManager::GetPacketError(code)); });
+        [this](ResultCode code) { _host.ShowRestartPopup(LanguageManager::GetPacketError(code)); });
 }
 
 void Reconnection::ReconnectComplete() {

@@ -41,7 +41,6 @@ class Reconnection {
     bool HasSameContents() const;
     void RestoreTempSquad();
     void ReconnectComplete();
-    void ShowRestartPopup(const std::string& text);
 
     NetworkManager& _net;
     NetHost& _host;

@@ -25,6 +25,10 @@ class NetHost {
     // action OK only closes it; a cancel button is there only with its action.
     virtual void ShowCommonPopup(const std::string& text, Action ok, Action cancel, int32_t order) = 0;
 
+    void ShowRestartPopup(const std::string& text) {
+        ShowCommonPopup(text, [this] { RestartGame(); }, nullptr, 2);
+    }
+
     virtual bool IsTopSlidePlaying() const { return false; }
     virtual void ShowTopSlide(const std::string& text, bool isInfinite) {}
     virtual void RefreshTopSlide(const std::string& text) {}

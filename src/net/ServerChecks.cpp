@@ -43,7 +43,7 @@ void ServerChecks::EntranceServerStateCheck(Action success, std::function<void(c
         check,
         [this, success = std::move(success), fail = std::move(fail)](int32_t error, const OpenCheck& answer) {
             if (error)
-                return ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
+                return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
             TakeOpenCheck(answer, [this, success, fail, answer] {
                 _host.AllowLoading();
                 answer.ServerOpen ? success() : fail(answer);
@@ -80,11 +80,6 @@ void ServerChecks::TakeServers(const EntranceServer::ServerListInstance& servers
     UseLocalWebIfSet();
 }
 
-void ServerChecks::ShowRestartPopup(const std::string& text) {
-    _host.ShowCommonPopup(
-        text, [this] { _host.RestartGame(); }, nullptr, 2);
-}
-
 void ServerChecks::GameServerLatencyCheck(Action end) {
     struct Probes {
         std::vector<std::string> Hosts;
@@ -111,7 +106,7 @@ void ServerChecks::GameServerLatencyCheck(Action end) {
         }
         int32_t nearest = NearestServer(probes->Ticks);
         if (nearest < 0) {
-            ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+            _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
         } else {
             InfoManager::ServerInfo().GameServer.SetHostName(probes->Hosts[static_cast<size_t>(nearest)]);
             end();

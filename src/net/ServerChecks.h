@@ -25,7 +25,6 @@ class ServerChecks {
   private:
     void TakeOpenCheck(const OpenCheck& answer, Action enter);
     void TakeServers(const EntranceServer::ServerListInstance& servers);
-    void ShowRestartPopup(const std::string& text);
 
     NetHost& _host;
     FrameSteps& _steps;

@@ -72,6 +72,11 @@ std::shared_ptr<ActEventScheduleInstance> EventSchedules::GetActEventSchedule(Da
     return FindRunning(ActEventScheduleList, time);
 }
 
+const ActEventInfo* EventSchedules::GetActEventInfo(uint32_t scheduleId) const {
+    const auto* schedule = ActEventScheduleList.Find(scheduleId);
+    return schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
+}
+
 std::shared_ptr<EventStageScheduleInstance> EventSchedules::GetEventStageSchedule(DateTime time) const {
     return FindRunning(EventStageScheduleList, time);
 }

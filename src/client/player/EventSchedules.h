@@ -9,6 +9,8 @@
 namespace vyr {
 using namespace engine;
 
+class ActEventInfo;
+
 class EventSchedules {
   public:
     Dict<uint32_t, std::shared_ptr<ActEventScheduleInstance>> ActEventScheduleList{Present};
@@ -35,6 +37,9 @@ class EventSchedules {
     std::shared_ptr<EventStageScheduleInstance> GetEventStageSchedule(DateTime time) const;
     std::shared_ptr<MiniGachaGameScheduleInstance> GetMiniGachaGameSchedule(DateTime time) const;
     std::shared_ptr<QuestMissionEventScheduleInstance> GetQuestMissionEventSchedule(DateTime time) const;
+
+    // None for a schedule that has gone.
+    const ActEventInfo* GetActEventInfo(uint32_t scheduleId) const;
 
     void SetMiniGachaGame(std::shared_ptr<PlayerMiniGachaGameInstance> game) {
         PlayerMiniGachaGame = std::move(game);

@@ -21,6 +21,11 @@ QuestLists::Quests* QuestLists::GetQuestList(QuestInfo::QuestCategory category) 
     }
 }
 
+int32_t QuestLists::CountReady(const Quests& quests) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(quests, [](const auto& quest) { return quest.second->CanTakeReward(); }));
+}
+
 void QuestLists::AddQuestList(std::shared_ptr<QuestInstance> quest) {
     const QuestInfo* info = InfoManager::QuestInfos().Find(quest->ClassId);
     if (Quests* quests = info ? GetQuestList(info->Category) : nullptr) quests->Set(quest->ClassId, quest);

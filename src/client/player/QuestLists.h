@@ -44,6 +44,7 @@ class QuestLists {
     void SetIsFirstGuideQuestShow(bool isFirst) { IsFirstGuideQuestShow = isFirst; }
     void SetGuideQuest(std::shared_ptr<GuideQuestInstance> guideQuest) { GuideQuest = std::move(guideQuest); }
 
+    static int32_t CountReady(const Quests& quests);          // whose rewards wait
     int32_t GetQuestLockCount(const QuestInfo& quest) const;  // conditions that are not met; 0: it is open
     void NormalQuestStart(std::function<void()> end);         // starts all that are open
     // One step in the quests of a type that only the client sees.

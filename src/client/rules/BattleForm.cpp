@@ -23,11 +23,6 @@ int32_t HealthPercent(uint8_t condition) { return ConstantInfo::Battle.Tournamen
 
 uint8_t PartOf(int32_t health, int32_t percent) { return static_cast<uint8_t>(health * percent / 100); }
 
-const ActEventInfo* FindActEvent(uint32_t scheduleId) {
-    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(scheduleId);
-    return schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
-}
-
 bool HasBonus(const ActEventInfo& event, int32_t unitClassId) {
     return std::ranges::any_of(event.EventCategories, [=](const auto& category) {
         return category.second.UnitBonuses.Contains(unitClassId);
@@ -62,14 +57,14 @@ uint8_t BattleForm::GetMaxHealth(BattleType type, const VyrBattleUnitInstance& u
 }
 
 bool BattleForm::IsGetActEventBonus(uint32_t actEventId) {
-    const ActEventInfo* event = FindActEvent(actEventId);
+    const ActEventInfo* event = MyPlayer()->GetActEventInfo(actEventId);
     return event && std::ranges::any_of(MyPlayer()->UnitList, [=](const auto& unit) {
                return HasBonus(*event, unit.second->ClassId());
            });
 }
 
 bool BattleForm::IsGetActEventBonus(uint32_t actEventId, const DeckInstance& deck) {
-    const ActEventInfo* event = FindActEvent(actEventId);
+    const ActEventInfo* event = MyPlayer()->GetActEventInfo(actEventId);
     return event && std::ranges::any_of(deck.UnitIds, [=](uint64_t id) {
                std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(id);
                return unit && HasBonus(*event, unit->ClassId());

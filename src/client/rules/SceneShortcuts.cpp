@@ -27,9 +27,6 @@ using Back = std::function<void()>;
 bool IsRunning(DateTime start, DateTime end) {
     return start <= InfoManager::Now() && InfoManager::Now() <= end;
 }
-int32_t OpenLevel(OpenContentType content) {
-    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(content);
-}
 
 void Add(SceneType scene, ISceneArg arg, const Back& back) {
     ClientHost::Get().AddLobbyScene(scene, std::move(arg), back);
@@ -43,7 +40,7 @@ void Refuse(const std::string& text) {
 void RefuseLevel(int32_t level) { Refuse(LanguageManager::GetText(LanguageKey::LockContent, level)); }
 
 void AddIfOpen(OpenContentType content, SceneType scene, ISceneArg arg, const Back& back) {
-    if (!MyPlayer()->IsOpenedContent(content)) return RefuseLevel(OpenLevel(content));
+    if (!MyPlayer()->IsOpenedContent(content)) return RefuseLevel(SceneShortcuts::OpenLevel(content));
     Add(scene, std::move(arg), back);
 }
 
@@ -61,7 +58,7 @@ void GoToTournament(const Back& back) {
     constexpr OpenContentType content = OpenContentType::Tournament;
     if (MyPlayer()->IsTournamentOpen())
         return Add(SceneType::LobbyGameTournament, SceneLobbyGameTournament(), back);
-    if (MyPlayer()->Level() < OpenLevel(content)) return RefuseLevel(OpenLevel(content));
+    if (MyPlayer()->Level() < SceneShortcuts::OpenLevel(content)) return RefuseLevel(SceneShortcuts::OpenLevel(content));
     if (MyPlayer()->IsOpenContentStage(content)) return Refuse("");
     Refuse(LanguageManager::GetText(LanguageKey::LockContentStage,
                                     StageOrder::GetOpenContentNeedStageText(content)));
@@ -143,6 +140,10 @@ bool IsStageMissing(int32_t classId) { return classId > 0 && !MyPlayer()->StageC
 
 }  // namespace
 
+int32_t SceneShortcuts::OpenLevel(OpenContentType content) {
+    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(content);
+}
+
 void SceneShortcuts::QuickMoveScene(int32_t moveSceneIdx, uint32_t moveSceneIdx2, Back back) {
     MoveSceneType target = static_cast<MoveSceneType>(moveSceneIdx);
     switch (target) {
@@ -199,7 +200,7 @@ int32_t SceneShortcuts::CheckContentQuestUnlockLevel(const QuestInfo& quest) {
         return MyPlayer()->Level() < level ? level : 0;
     }
     OpenContentType content = ContentOf(target);
-    return MyPlayer()->IsOpenedContent(content) ? 0 : OpenLevel(content);
+    return MyPlayer()->IsOpenedContent(content) ? 0 : SceneShortcuts::OpenLevel(content);
 }
 
 bool SceneShortcuts::IsQuestLock(const QuestLists::Quests& quests, const QuestInfo& quest) {

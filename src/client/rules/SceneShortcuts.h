@@ -13,6 +13,7 @@ class SceneShortcuts {
     // Opens the target of a MoveSceneType, or tells why it is closed. back runs when it is left again.
     static void QuickMoveScene(int32_t moveSceneIdx, uint32_t moveSceneIdx2, std::function<void()> back);
 
+    static int32_t OpenLevel(OpenContentType content);  // of the player
     // The level that the quest's target still needs; 0: nothing is missing.
     static int32_t CheckContentQuestUnlockLevel(const QuestInfo& quest);
     static bool IsQuestLock(const QuestLists::Quests& quests, const QuestInfo& quest);

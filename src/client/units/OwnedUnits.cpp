@@ -57,6 +57,11 @@ std::shared_ptr<CoachInstance> OwnedUnits::GetCoachByClassId(int32_t classId) co
     return FindByClass(CoachList, classId);
 }
 
+std::shared_ptr<CoachInstance> OwnedUnits::GetOwnCoach(int32_t classId) const {
+    std::shared_ptr<CoachInstance> coach = GetCoachByClassId(classId);
+    return coach && coach->IsBorned() ? coach : nullptr;
+}
+
 uint64_t OwnedUnits::GetCoachIdByClassId(int32_t classId) const {
     std::shared_ptr<CoachInstance> coach = GetCoachByClassId(classId);
     return coach ? coach->Id() : 0;

@@ -26,6 +26,7 @@ class OwnedUnits {
 
     std::shared_ptr<CoachInstance> GetCoach(uint64_t id) const;
     std::shared_ptr<CoachInstance> GetCoachByClassId(int32_t classId) const;
+    std::shared_ptr<CoachInstance> GetOwnCoach(int32_t classId) const;  // none while only pieces are there
     uint64_t GetCoachIdByClassId(int32_t classId) const;
     void AddCoachList(std::shared_ptr<CoachInstance> coach) { UpdateCoach(std::move(coach)); }
     void UpdateCoach(std::shared_ptr<CoachInstance> coach);

@@ -19,10 +19,6 @@ namespace vyr {
 
 namespace {
 
-const ExpTableInfo& PlayerExpTable() {
-    return *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
-}
-
 // Whether so many owned units of a type (0: any) are good enough.
 template <class IsGood>
 bool HasUnits(const PlayerInstance::Units& units, int32_t unitType, int32_t needCount, IsGood isGood) {
@@ -35,6 +31,10 @@ bool HasUnits(const PlayerInstance::Units& units, int32_t unitType, int32_t need
 }
 
 }  // namespace
+
+const ExpTableInfo& PlayerInstance::ExpTable() {
+    return *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
+}
 
 std::string PlayerSimpleInstance::ToString() const {
     return "Id:" + std::to_string(Id) + ", Name:" + Name.OrEmpty() +
@@ -54,11 +54,11 @@ void PlayerInstance::Set(uint32_t id, Text name, Text idKey) {
 
 void PlayerInstance::SetTotalExp(int32_t totalExp) {
     TotalExp = totalExp;
-    _level = PlayerExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, TotalExp);
+    _level = ExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, TotalExp);
 }
 
 int32_t PlayerInstance::GetLevelFromTotalExp(int32_t totalExp) {
-    return PlayerExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, totalExp);
+    return ExpTable().StopAtLevel(ConstantInfo::Player.PlayerMaxLevel, totalExp);
 }
 
 int32_t PlayerInstance::GetMaxDeckType(int32_t playerLevel) {

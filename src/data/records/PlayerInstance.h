@@ -11,6 +11,7 @@
 namespace vyr {
 
 class CoachInstance;
+class ExpTableInfo;
 class UnitInstance;
 class VyrBattleSchoolStat;
 struct ClanBuffInstance;
@@ -33,6 +34,8 @@ class PlayerSimpleInstance : public ISerializeData {
 
 class PlayerInstance : public PlayerSimpleInstance {
   public:
+    static const ExpTableInfo& ExpTable();  // of players
+
     Text IdKey;               // of the account
     uint8_t RewardLevel = 0;  // the highest level whose reward was taken
     uint8_t Tutorial = 0;     // above 99: done

@@ -47,9 +47,11 @@ struct RewardGoodFixed : ISerializeData {
     std::string ToString() const;
     NAMED_FIELDS(Type, TypeValue, TypeValue2, Count)
 
+    bool IsSameGood(const RewardGoodFixed& other) const {  // in whatever number
+        return Type == other.Type && TypeValue == other.TypeValue && TypeValue2 == other.TypeValue2;
+    }
     friend bool operator==(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-        return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2 &&
-               a.Count == b.Count;
+        return a.IsSameGood(b) && a.Count == b.Count;
     }
 };
 

@@ -7,9 +7,6 @@
 
 namespace vyr {
 
-int32_t OpenLevel(OpenContentType content) {
-    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(content);
-}
 bool IsUnlockShownAtHome(OpenContentType content) {
     return MyPlayer()->IsUnlockEffectShow(SceneType::LobbyHome, content);
 }

@@ -8,7 +8,6 @@ namespace vyr {
 
 constexpr int UnlockQueue = 3050;  // of the effect: above the buttons
 
-int32_t OpenLevel(OpenContentType content);
 bool IsUnlockShownAtHome(OpenContentType content);  // the player has seen it open
 
 }  // namespace vyr

@@ -43,10 +43,6 @@ using StepRewardType = PlayerExpRewardInfo::StepRewardType;
 
 constexpr float RowWidth = 462;
 
-static const ExpTableInfo& Levels() {
-    return *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
-}
-
 std::string LobbyLevelRewardManager::BackMainText() const {
     return LanguageManager::GetText(LanguageKey::TeamLevel);
 }
@@ -122,7 +118,7 @@ int LobbyLevelRewardManager::RefreshProgress() {
     int current = -1;
     for (size_t i = 0; i < _levelRewardObjList.size(); i++) {
         LobbyLevelRewardObj& row = *_levelRewardObjList[i];
-        int32_t needed = Levels().LevelToTotalExp(row.Level());
+        int32_t needed = PlayerInstance::ExpTable().LevelToTotalExp(row.Level());
         bool isReached = row.Level() <= MyPlayer()->Level();
         float progress = isReached ? 1 : 0;
         if (!isReached && current < 0) {
@@ -171,8 +167,8 @@ void LobbyLevelRewardManager::ShowExp(int row) {
     expBubble->SetParent(bar.GetObject());
     expBubble->SetLocalPosition({(bar.Value() - 0.5f) * bar.Width(), -Below, 0});
     expLevelLabel->SetText(FormatText("LV{0} EXP", level));
-    expLabel->SetText(FormatText("{0:n0}/{1:n0}", Levels().GetCurrentStepExp(MyPlayer()->TotalExp),
-                                 Levels().GetStepNeedExp(level)));
+    expLabel->SetText(FormatText("{0:n0}/{1:n0}", PlayerInstance::ExpTable().GetCurrentStepExp(MyPlayer()->TotalExp),
+                                 PlayerInstance::ExpTable().GetStepNeedExp(level)));
 }
 
 // The row before it shows too.

@@ -55,11 +55,6 @@ const QuestLists::Quests& QuestsOf(int tab) {
     return tab == SeasonTab ? MyPlayer()->PassSeasonQuestList : MyPlayer()->PassDailyQuestList;
 }
 
-int CountReady(int tab) {
-    return static_cast<int>(std::ranges::count_if(
-        QuestsOf(tab), [](const auto& quest) { return quest.second->CanTakeReward(); }));
-}
-
 }  // namespace
 
 const VyrPassInstance& LobbyVyrPassManager::Pass() { return *MyPlayer()->VyrPass; }
@@ -170,12 +165,12 @@ void LobbyVyrPassManager::ShowSteps() {
 }
 
 void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
-    for (int tab : {DailyTab, SeasonTab}) tabs->SetBadge(tab, CountReady(tab));
+    for (int tab : {DailyTab, SeasonTab}) tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
     if (tabs->Selected() == RewardTab) return;
     _quests = QuestsOf(tabs->Selected()).Values();
     QuestRow::Sort(_quests);
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
-    takeAllButton->SetActive(CountReady(tabs->Selected()) > 0);
+    takeAllButton->SetActive(QuestLists::CountReady(QuestsOf(tabs->Selected())) > 0);
 }
 
 // ---- points ----

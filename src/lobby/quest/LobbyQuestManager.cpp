@@ -49,11 +49,6 @@ bool IsForAllOthers(const QuestRow::Quest& quest) {
     return type == QuestInfo::QuestType::DailyQuestClear || type == QuestInfo::QuestType::WeeklyQuestClear;
 }
 
-int CountReady(int tab) {
-    return static_cast<int>(std::ranges::count_if(
-        QuestsOf(tab), [](const auto& quest) { return quest.second->CanTakeReward(); }));
-}
-
 std::vector<QuestRow::Quest> FindQuests(int tab) {
     std::vector<QuestRow::Quest> quests;
     for (const auto& [classId, quest] : QuestsOf(tab)) {
@@ -120,7 +115,7 @@ void LobbyQuestManager::ShowList(bool refreshPosition) {
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
     takeAllButton->SetActive(
         std::ranges::any_of(_quests, [](const QuestRow::Quest& quest) { return quest->CanTakeReward(); }));
-    for (int tab : {DailyTab, WeeklyTab, NormalTab}) tabs->SetBadge(tab, CountReady(tab));
+    for (int tab : {DailyTab, WeeklyTab, NormalTab}) tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
     ShowAllClear();
 }
 

@@ -17,11 +17,6 @@ COMPONENT(vyr::PopupCustomSquadCoachSelect)
 
 namespace vyr {
 
-static std::shared_ptr<CoachInstance> FindOwnCoach(const CoachInfo& info) {
-    std::shared_ptr<CoachInstance> coach = MyPlayer()->GetCoachByClassId(info.ClassId);
-    return coach && coach->IsBorned() ? coach : nullptr;
-}
-
 void PopupCustomSquadCoachSelect::InitDetail() {
     for (const auto& [classId, info] : InfoManager::CoachInfos()) {
         if (info->IsShowBook || UnitOrder::IsShowBookCharacter(classId, true)) _coachList.push_back(info);
@@ -41,7 +36,7 @@ void PopupCustomSquadCoachSelect::SetObj(int index, PopupDeckCoachSelectObj& obj
     auto choose = [this, &info] { SelectCoach(info); };
     std::function<void()> showDetail;
     if (_values.detailClicked) showDetail = [this, &info] { _values.detailClicked(info); };
-    if (std::shared_ptr<CoachInstance> coach = FindOwnCoach(info))
+    if (std::shared_ptr<CoachInstance> coach = MyPlayer()->GetOwnCoach(info.ClassId))
         obj.Set(coach, choose, showDetail);
     else
         obj.Set(info, choose, showDetail);
@@ -49,7 +44,7 @@ void PopupCustomSquadCoachSelect::SetObj(int index, PopupDeckCoachSelectObj& obj
 }
 
 void PopupCustomSquadCoachSelect::RefreshSelectObj(bool isResetPosition) {
-    std::shared_ptr<CoachInstance> coach = _selected ? FindOwnCoach(*_selected) : nullptr;
+    std::shared_ptr<CoachInstance> coach = _selected ? MyPlayer()->GetOwnCoach(_selected->ClassId) : nullptr;
     buffLabel->SetText(!_selected ? LanguageManager::GetText(LanguageKey::SelectCoach)
                        : coach    ? CoachBuffText(*coach)
                                   : CoachBuffText(*_selected, 1, 1));

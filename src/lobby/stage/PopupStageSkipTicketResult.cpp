@@ -34,10 +34,6 @@ namespace {
 
 constexpr float IconScale = 0.42f;
 
-bool IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
-}
-
 // Buffs of the player and events mark what there is more of.
 bool IsUp(const RewardGoodFixed& good, const StageEntrance& entrance) {
     auto isProperty = [&](PropertyType type) {
@@ -82,7 +78,7 @@ void PopupStageSkipTicketResultObj::Set(const std::string& rewardName,
     _targetGoodCount = 0;
     _targetIndex = -1;
     for (const RewardGoodFixed& reward : rewards) {
-        bool isTarget = targetGood.Type != GoodType::None && IsSame(reward, targetGood);
+        bool isTarget = targetGood.Type != GoodType::None && reward.IsSameGood(targetGood);
         if (isTarget && !isFinal) _targetGoodCount += reward.Count;
         if (_iconCount == int(_icons.size()))
             _icons.push_back(MakeIcon<CommonItemIcon>(iconRow, 10, IconScale, nullptr, true));
@@ -151,7 +147,7 @@ void PopupStageSkipTicketResult::FillRows() {
     std::vector<RewardGoodFixed> all;
     for (const RewardGoodShowData& good : _values.result.rewards) all.push_back(good.Reward);
     auto placeInAll = [&](const RewardGoodFixed& good) {
-        auto found = std::ranges::find_if(all, [&](const auto& other) { return IsSame(good, other); });
+        auto found = std::ranges::find_if(all, [&](const auto& other) { return good.IsSameGood(other); });
         return found == all.end() ? -1 : int(found - all.begin());
     };
     std::vector<Line> lines;

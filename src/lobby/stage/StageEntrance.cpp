@@ -25,11 +25,6 @@ std::vector<int32_t> StagesOf(const Groups& groups, Difficulty difficulty, int32
     return ids;
 }
 
-const ActEventInfo* ActEventOf(uint32_t scheduleId) {
-    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(scheduleId);
-    return schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
-}
-
 const EventStageInfo* EventStageOf(uint32_t scheduleId) {
     const auto* schedule = MyPlayer()->EventStageScheduleList.Find(scheduleId);
     return schedule ? InfoManager::EventStageInfos().Find((*schedule)->EventStageClassId) : nullptr;
@@ -94,7 +89,7 @@ bool StageEntrance::IsOnSchedule() const {
 std::vector<int32_t> StageEntrance::Neighbours() const {
     int32_t id = Stage->ClassId;
     if (ActEventId) {
-        const ActEventInfo* event = ActEventOf(ActEventId);
+        const ActEventInfo* event = MyPlayer()->GetActEventInfo(ActEventId);
         const auto* category = event ? event->GetEventCategoryFromStageClassId(id) : nullptr;
         if (!category) return {};
         return StagesOf(category->DifficultyGroups, StageOrder::GetActEventStageDifficulty(*event, id),
@@ -112,7 +107,7 @@ std::vector<int32_t> StageEntrance::Neighbours() const {
 
 bool StageEntrance::IsOpen(int32_t stageClassId) const {
     if (ActEventId) {
-        const ActEventInfo* event = ActEventOf(ActEventId);
+        const ActEventInfo* event = MyPlayer()->GetActEventInfo(ActEventId);
         return event && StageOrder::IsOpenActEventStage(event->ClassId, Clears(), stageClassId);
     }
     if (EventStageId) {

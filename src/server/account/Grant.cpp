@@ -27,10 +27,6 @@ const std::shared_ptr<T>& GetOrMake(Dict<K, std::shared_ptr<T>>& records, K key)
     return record;
 }
 
-bool IsSameGood(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
-}
-
 ResultCode LackOf(GoodType type) {
     switch (type) {
         case GoodType::UnitPiece: return ResultCode::NotEnoughUnitPiece;
@@ -317,7 +313,7 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
 void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     for (const RewardGoodFixed& good : goods) {
         int32_t needed = 0;
-        for (const RewardGoodFixed& other : goods) needed += IsSameGood(good, other) ? other.Count : 0;
+        for (const RewardGoodFixed& other : goods) needed += good.IsSameGood(other) ? other.Count : 0;
         if (good.Count < 0 || Held(good) < needed) throw Refusal{LackOf(good.Type)};
     }
     for (const RewardGoodFixed& good : goods) {

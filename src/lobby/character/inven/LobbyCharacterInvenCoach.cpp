@@ -24,11 +24,6 @@ namespace {
 
 using Coaches = std::vector<const CoachInfo*>;
 
-std::shared_ptr<CoachInstance> FindOwned(const CoachInfo& info) {
-    std::shared_ptr<CoachInstance> coach = MyPlayer()->GetCoachByClassId(info.ClassId);
-    return coach && coach->IsBorned() ? coach : nullptr;
-}
-
 std::string NameOf(const CoachInfo& info) {
     return LanguageManager::GetTypeText(LanguageType::CoachName, info.ClassId);
 }
@@ -39,7 +34,7 @@ int32_t TypePointsOf(const CoachInfo& info) {
 }
 
 int64_t KeyOf(const CoachInfo& info, CharacterOrderType order) {
-    std::shared_ptr<CoachInstance> coach = FindOwned(info);
+    std::shared_ptr<CoachInstance> coach = MyPlayer()->GetOwnCoach(info.ClassId);
     switch (order) {
         case CharacterOrderType::Overall:
             return CoachInstance::GetOverall(info.ClassId, coach ? coach->Level() : 1,
@@ -88,7 +83,7 @@ void LobbyCharacterInvenCoach::Refresh(bool isResetScroll) {
     _coachList.clear();
     int owned = 0;
     for (const auto& [classId, info] : InfoManager::CoachInfos()) {
-        bool isOwned = FindOwned(*info) != nullptr;
+        bool isOwned = MyPlayer()->GetOwnCoach(info->ClassId) != nullptr;
         bool isListed =
             _manager->IsBook() ? info->IsShowBook || UnitOrder::IsShowBookCharacter(classId, true) : isOwned;
         if (!isListed || !nameSearch->Finds(NameOf(*info))) continue;

@@ -4,6 +4,7 @@
 #include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/SceneShortcuts.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -33,7 +34,7 @@ constexpr int32_t EventUnlockEffect = 90200;
 void LobbyHomeEventIcon::Init() {
     _isOpen = MyPlayer()->IsOpenedContent(EventContent);
     openConditionLabel->SetText(
-        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel(EventContent)));
+        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, SceneShortcuts::OpenLevel(EventContent)));
     UpdateSchedule();
 }
 
@@ -88,7 +89,7 @@ Routine LobbyHomeEventIcon::CoDelayUnlock() {
 void LobbyHomeEventIcon::ClickSelf() {
     if (!_isOpen)
         return FrontUiManager::ShowToast(
-            LanguageManager::GetText(LanguageKey::LockContent, OpenLevel(EventContent)));
+            LanguageManager::GetText(LanguageKey::LockContent, SceneShortcuts::OpenLevel(EventContent)));
     if (!IsRunning())
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
     Open();

@@ -6,6 +6,7 @@
 #include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/SceneShortcuts.h"
 #include "client/rules/OnAirTimes.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
@@ -36,7 +37,7 @@ constexpr float RequestGap = 60;  // seconds: a day that is over already may be 
 void LobbyHomeOnAir::Init() {
     timeLabel->SetText("");
     openConditionLabel->SetText(
-        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, OpenLevel(LiveContent)));
+        LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, SceneShortcuts::OpenLevel(LiveContent)));
     _isOpen = MyPlayer()->IsOpenedContent(LiveContent);
     ShowLocked(!_isOpen || !IsUnlockShownAtHome(LiveContent));
     NewAlarmManager::GetInstance().Watch(AlarmType::VyrTv, *onAirButton, true);
@@ -128,7 +129,7 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
 void LobbyHomeOnAir::ClickSelf() {
     if (!_isOpen)
         return FrontUiManager::ShowToast(
-            LanguageManager::GetText(LanguageKey::LockContent, OpenLevel(LiveContent)));
+            LanguageManager::GetText(LanguageKey::LockContent, SceneShortcuts::OpenLevel(LiveContent)));
     if (_isErrorLock || lockObj->IsActive()) return;
     SoundManager::PlaySfxSound(ExceptionSfxType::LobbyVyrTvBtn);
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
