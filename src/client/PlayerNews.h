@@ -20,7 +20,8 @@ ENUM(PlayerPart, int32_t,
      Decks, Quests, Mail, Friends, Attendance, Events, Store,
      Clan,       // the clan, its members and buffs
      ClanCalls,  // invitations, requests to join, requests for help
-     ClanDonations, Room, Titles)
+     ClanDonations, Room,
+     Titles)  // and all else by which others know the player: leader, frame, chat bubble
 
 namespace PlayerNews {
 

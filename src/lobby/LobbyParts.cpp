@@ -42,6 +42,12 @@
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/pass/LobbyVyrPassManager.h"
+#include "lobby/profile/PopupMainCharacterChange.h"
+#include "lobby/profile/PopupPlayerProfile.h"
+#include "lobby/profile/PopupPlayerProfileChange.h"
+#include "lobby/profile/titles/PopupPlayerProfileTitleChange.h"
+#include "lobby/profile/titles/PopupPlayerProfileTitleInfo.h"
+#include "lobby/profile/titles/PopupPlayerProfileTitleTotalStat.h"
 #include "lobby/quest/LobbyGuideQuestManager.h"
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
@@ -52,6 +58,7 @@
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 #include "lobby/squad/PopupTrainingReward.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
+#include "lobby/squadbook/LobbySquadBookManager.h"
 #include "lobby/stage/LobbyGameDayDungeonManager.h"
 #include "lobby/stage/LobbyGameEventManager.h"
 #include "lobby/stage/LobbyGameEventStageManager.h"
@@ -91,6 +98,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbyFriendRoomManager>(EnumName(SceneType::LobbyFriendRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
+    Scenes::Define<LobbySquadBookManager>(EnumName(SceneType::LobbySquadBook));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));
     Scenes::Define<LobbyGuideQuestManager>(EnumName(SceneType::LobbyGuideQuest));
@@ -105,6 +113,12 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupFriendRoomVisit>();
     PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupMainCharacterChange>();
+    PopupManager::Provide<PopupPlayerProfile>();
+    PopupManager::Provide<PopupPlayerProfileChange>();
+    PopupManager::Provide<PopupPlayerProfileTitleChange>();
+    PopupManager::Provide<PopupPlayerProfileTitleInfo>();
+    PopupManager::Provide<PopupPlayerProfileTitleTotalStat>();
     PopupManager::Provide<PopupGuideQuestRewardSelect>();
     PopupManager::Provide<PopupStageReady>();
     PopupManager::Provide<PopupBuyTryCountConfirm>();

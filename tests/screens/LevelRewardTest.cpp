@@ -73,12 +73,11 @@ TEST_F(LevelRewardTest, TheWayFillsUpToThePlayersLevel) {
     for (size_t i = 1; i < rows.size(); i++) EXPECT_LT(rows[i - 1]->Level(), rows[i]->Level());
 }
 
-TEST_F(LevelRewardTest, TheProfileIsFetchedAndItsScreenToldOf) {
+TEST_F(LevelRewardTest, TheProfileIsFetchedAndShown) {
     GoToLobby();
     Open();
     Tap(std::string(Screen) + "profileButton");
-    Until([] { return IsShown("FrontUiManager/toast/ground"); });
-    EXPECT_FALSE(IsShown("PopupMessage/okButton"));
+    Until([] { return IsShown("PopupPlayerProfile"); });
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The account itself, its mail and titles, and the lists that come at the login.
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/answers/Answers.h"
 #include "data/load/InfoManager.h"
 #include "data/load/OverrideInfoManager.h"
@@ -46,6 +47,7 @@ void AddAccount(Answers& all) {
     });
     all.On([](const RequestPlayerSetLeaderUnit& order, const ResponsePlayerSetLeaderUnit&, Player& player) {
         player.LeaderUnitClassId = order.LeaderUnitClassId;
+        PlayerNews::Note(PlayerPart::Titles);
     });
     all.On([](const RequestPlayerDenyInviteChange& order, const ResponsePlayerDenyInviteChange&,
               Player& player) { player.DenyInvite = order.DenyInvite; });

@@ -29,6 +29,7 @@ void AddQuestAnswers(Answers& all) {
     all.On([](const ResponseQuestReward& answer, Player& player) {
         if (answer.Quest) player.SetQuest(answer.Quest);
         for (const auto& quest : answer.ExtraQuests) player.SetQuest(quest);
+        player.RefreshTitleStats(player.TitleQuestList.Values());
     });
 
     all.Push([](const ResponseGuideQuestGetMyInfo& push, Player& player) {

@@ -55,7 +55,13 @@ void Dropdown::Open() {
     around->SetPassesDrag(false);
     around->Clicked.Add([this](TouchBox&) { Close(); });
 
+    constexpr float Edge = 6;
     Rect area = Area();
+    float height = area.height * float(_items.size());
+    Sprite* ground = Object::Create("ground", list)->AddComponent<Sprite>();
+    ground->SetName("kit/tooltip");
+    ground->SetSize(area.width + 2 * Edge, height + 2 * Edge);
+    ground->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y - height / 2, 0});
     for (size_t i = 0; i < _items.size(); i++) {
         Object* item = Object::Create("item" + std::to_string(i), list);
         item->SetLocalPosition({area.x + area.width / 2, area.y - area.height * (float(i) + 0.5f), 0});

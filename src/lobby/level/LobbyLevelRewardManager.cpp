@@ -6,6 +6,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
@@ -52,8 +53,8 @@ void LobbyLevelRewardManager::InitDetail() {
     int32_t mostStamina =
         InfoManager::PlayerExpRewardInfo().GetMaxStamina(ConstantInfo::Player.PlayerMaxLevel);
     explanationLabel->SetText(LanguageManager::GetText(LanguageKey::LevelRewardExplanation, mostStamina));
-    if (const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId))
-        ResourceManager::SetUnitIconTexture(*leaderTexture, leader->ImgId);
+    ShowLeader();
+    PlayerNews::Listen(this, {PlayerPart::Titles}, &LobbyLevelRewardManager::ShowLeader);
     MakeRows();
     for (auto [arrow, way] : {std::pair(leftArrow.Get(), -ArrowWay), {rightArrow.Get(), ArrowWay}}) {
         Object* object = arrow->GetObject();
@@ -62,6 +63,11 @@ void LobbyLevelRewardManager::InitDetail() {
             .ThereAndBack(Tween::Forever);
     }
     NewAlarmManager::GetInstance().Watch(AlarmType::PlayerTitle, *profileButton);
+}
+
+void LobbyLevelRewardManager::ShowLeader() {
+    const UnitInfo* leader = MyPlayer() ? InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId) : nullptr;
+    if (leader) ResourceManager::SetUnitIconTexture(*leaderTexture, leader->ImgId);
 }
 
 // Of several rewards at one level only one shows: contents before goods, goods before squads.

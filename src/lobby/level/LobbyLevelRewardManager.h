@@ -31,6 +31,7 @@ class LobbyLevelRewardManager : public LobbyScene {
     void TimeLineEndAction() override;
 
   private:
+    void ShowLeader();
     void MakeRows();
     void RefreshReward();
     int RefreshProgress();  // the first row above the player's level, or the last one

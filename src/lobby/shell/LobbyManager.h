@@ -6,7 +6,6 @@
 //   lobby->ShowContainer(ShowLobbyContainerType::None);               // a screen changes its view
 //   lobby->HideBackBtn();
 //   lobby->propertyBar->MoveStore(StoreTabType::Gold);
-//   lobby->playerProfile->ChangeThumbnail(imgId);                     // another leader
 //
 // Bars, badge and board hear by themselves when the player's state changes.
 #pragma once

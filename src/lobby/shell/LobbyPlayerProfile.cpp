@@ -26,12 +26,12 @@ namespace vyr {
 constexpr int32_t DefaultLeader = 101;
 
 void LobbyPlayerProfile::OnWake() {
-    const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
-    ChangeThumbnail((leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId);
+    RefreshLeader();
     teamLevelLabel->SetText(LanguageManager::GetText(LanguageKey::TeamLevelText));
     RefreshPlayerLevel();
     NewAlarmManager::GetInstance().Watch(AlarmType::LobbyProfile, *levelRewardButton);
     PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyPlayerProfile::RefreshPlayerLevel);
+    PlayerNews::Listen(this, {PlayerPart::Titles}, &LobbyPlayerProfile::RefreshLeader);
 }
 
 void LobbyPlayerProfile::RefreshPlayerLevel() {
@@ -43,8 +43,11 @@ void LobbyPlayerProfile::RefreshPlayerLevel() {
     LayOutAgain(*levelRewardButton->GetObject());
 }
 
-void LobbyPlayerProfile::ChangeThumbnail(int32_t imgId) {
-    ResourceManager::SetUnitIconTexture(*mainCharacterTexture, imgId);
+void LobbyPlayerProfile::RefreshLeader() {
+    if (!MyPlayer()) return;
+    const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
+    ResourceManager::SetUnitIconTexture(
+        *mainCharacterTexture, (leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId);
 }
 
 void LobbyPlayerProfile::ClickLevelReward() {

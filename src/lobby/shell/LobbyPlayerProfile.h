@@ -15,11 +15,11 @@ using namespace engine;
 class LobbyPlayerProfile : public Component {
   public:
     void RefreshPlayerLevel();
-    void ChangeThumbnail(int32_t imgId);  // the face of another leader
 
     void OnWake() override;
 
   private:
+    void RefreshLeader();
     void ClickLevelReward();
 
     Click NAMED(levelRewardButton, &LobbyPlayerProfile::ClickLevelReward);

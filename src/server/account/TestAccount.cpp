@@ -12,6 +12,8 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PackageInfo.h"
+#include "data/tables/PlayerTitleItemInfo.h"
+#include "data/tables/PlayerTitleStatInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -95,6 +97,9 @@ class Tester {
         for (const auto& [id, charm] : InfoManager::CharmInfos()) Give(GoodType::Charm, id, 12);
         for (const auto& [id, emoticon] : InfoManager::EmoticonInfos()) {
             if (!emoticon->IsFree && id % 3) Give(GoodType::Emoticon, id, 1);
+        }
+        for (const auto& [id, item] : InfoManager::PlayerTitleItemInfos()) {
+            if (id <= 4) Give(GoodType::PlayerTitleItem, id, 1);
         }
         for (const auto& [id, equipment] : InfoManager::EquipmentInfos()) {
             for (int32_t school = 1; school <= 3; school++) {
@@ -195,8 +200,23 @@ class Tester {
         for (const auto& [classId, quest] : _account.Quests) {
             if (quest->CanTakeReward() && done++ % 3 == 0) quest->State = QuestState::EndReward;
         }
+        ShowTitles();
         _account.Pass->SetPoint(650);
         _account.Pass->FreeStep = 3;
+    }
+
+    // Two are on show, one more could be, and others can be opened.
+    void ShowTitles() {
+        std::vector<int32_t> opened;
+        for (const auto& [classId, info] : InfoManager::PlayerTitleStatInfos()) {
+            const auto* quest = _account.Quests.Find(classId);
+            if (!quest || (*quest)->State == QuestState::Playing || opened.size() == 3) continue;
+            (*quest)->State = QuestState::EndReward;
+            opened.push_back(classId);
+        }
+        opened.resize(3);
+        _account.Player->PlayerTitle->Title1 = opened[0];
+        _account.Player->PlayerTitle->Title2 = opened[1];
     }
 
     // Two live there, one works, and there is more to put up. One more room is rented, and one is being

@@ -11,15 +11,19 @@
 
 namespace vyr {
 
-void RoomVisits::Visit(uint32_t playerId) {
+void RoomVisits::Visit(uint32_t playerId) { Find(playerId, Enter); }
+
+void RoomVisits::Find(uint32_t playerId, std::function<void(Room)> found) {
     WebRequestMyRoomGetFriendInfo order;
     order.TargetId = playerId;
-    Ask(order, [](const WebResponseMyRoomGetFriendInfo& answer) {
-        LobbyManager* lobby = LobbyManager::GetInstance();
-        if (!lobby) return;
-        auto room = std::make_shared<WebResponseMyRoomGetFriendInfo>(answer);
-        lobby->AddLobbyScene(SceneType::LobbyFriendRoom, SceneLobbyFriendRoomArg{room});
+    Ask(order, [found](const WebResponseMyRoomGetFriendInfo& answer) {
+        found(std::make_shared<WebResponseMyRoomGetFriendInfo>(answer));
     });
+}
+
+void RoomVisits::Enter(Room room) {
+    if (LobbyManager* lobby = LobbyManager::GetInstance())
+        lobby->AddLobbyScene(SceneType::LobbyFriendRoom, SceneLobbyFriendRoomArg{room});
 }
 
 void RoomVisits::VisitRandom() {

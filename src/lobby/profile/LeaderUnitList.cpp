@@ -1,0 +1,104 @@
+#include "lobby/profile/LeaderUnitList.h"
+
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/UnitOrder.h"
+#include "core/common/Collections.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/figure/Portraits.h"
+#include "ui/front/FrontUiManager.h"
+#include "ui/pieces/RowList.h"
+
+COMPONENT(vyr::LeaderUnitList)
+COMPONENT(vyr::LeaderUnitObj)
+
+namespace vyr {
+
+constexpr int32_t FirstLeader = 101;
+
+static bool IsSameCharacter(const UnitInfo& a, const UnitInfo& b) {
+    return a.IsUnique || b.IsUnique ? a.ClassId == b.ClassId : a.GroupId == b.GroupId;
+}
+
+// ---- a face ----
+
+void LeaderUnitObj::OnWake() {
+    _touches->Clicked.Add([this](TouchBox&) { _clickAction(); });
+}
+
+void LeaderUnitObj::Set(const UnitInfo& unit, bool isLeader, bool isSelected,
+                        std::function<void()> clickAction) {
+    _clickAction = std::move(clickAction);
+    Color color = UnitOrder::UnitOrderIsBorned(unit) ? Color() : Color::Hex(0x808080);
+    characterTexture->SetTexture(Portraits::OfUnit(unit));
+    characterTexture->SetColor(color);
+    characterBg->SetName("cha_base_type_" + EnumName(unit.Type));
+    characterBg->SetColor(color);
+    selectSprite->SetActive(isSelected);
+    checkSprite->SetActive(isLeader);
+}
+
+// ---- the list ----
+
+const UnitInfo& LeaderUnitList::Leader() {
+    const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
+    return leader ? *leader : *InfoManager::UnitInfos().At(FirstLeader);
+}
+
+void LeaderUnitList::Init(std::function<void(const UnitInfo*)> chosen, bool isLeaderMarked) {
+    _chosen = std::move(chosen);
+    _isLeaderMarked = isLeaderMarked;
+    list->dragPanel->Init<LeaderUnitObj>(nullptr, [this](int index, LeaderUnitObj& face) {
+        const UnitInfo& unit = *_unitInfoList[size_t(index)];
+        face.Set(unit, _isLeaderMarked && IsSameCharacter(unit, Leader()),
+                 _selected && IsSameCharacter(unit, *_selected), [this, &unit] { ClickUnit(unit); });
+    });
+}
+
+void LeaderUnitList::Show(const UnitInfo* selected) {
+    _selected = selected;
+    RefreshUnitList();
+    list->SetCount(int(_unitInfoList.size()), true);
+}
+
+void LeaderUnitList::Select(const UnitInfo* selected) {
+    _selected = selected;
+    list->dragPanel->ResetData(false);
+}
+
+static void SortLeaders(std::vector<const UnitInfo*>& units) {
+    std::ranges::stable_sort(units, {}, [](const UnitInfo* unit) {
+        return std::tuple(-UnitOrder::UnitOrderIsBorned(*unit), -UnitOrder::UnitOrderType(*unit),
+                          unit->GroupId);
+    });
+}
+
+// Unique ones have an entry of their own.
+void LeaderUnitList::RefreshUnitList() {
+    std::vector<const UnitInfo*> units;
+    for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
+        if (unit->IsShowBook() || UnitOrder::IsShowBookCharacter(classId, false)) units.push_back(unit);
+    }
+    SortLeaders(units);
+    HashSet<int32_t> groups(Present);
+    std::erase_if(units, [&](const UnitInfo* unit) { return !unit->IsUnique && !groups.Add(unit->GroupId); });
+    std::ranges::stable_partition(units, [](const UnitInfo* unit) { return !unit->IsUnique; });
+    SortLeaders(units);
+    _unitInfoList = std::move(units);
+}
+
+void LeaderUnitList::ClickUnit(const UnitInfo& unit) {
+    if (UnitOrder::UnitOrderIsBorned(unit)) return _chosen(&unit);
+    FrontUiManager::ShowToast(LanguageKey::ChangeUnitSelectError);
+    _chosen(nullptr);
+}
+
+}  // namespace vyr
