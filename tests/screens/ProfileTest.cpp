@@ -11,6 +11,7 @@
 #include "lobby/profile/PopupMainCharacterChange.h"
 #include "lobby/profile/PopupPlayerProfile.h"
 #include "lobby/profile/PopupPlayerProfileRecord.h"
+#include "lobby/profile/titles/PlayerTitleSlot.h"
 #include "lobby/shell/LobbyManager.h"
 #include "tools/Explorer.h"
 #include "ui/ShowProfile.h"
@@ -151,6 +152,13 @@ TEST_F(ProfileTest, TheLeaderPopupKeepsItsChoiceUntilItIsConfirmed) {
     TapAndSettle(popup + "leaders/list/dragPanel/LeaderUnitObj0");
     TapAndSettle(popup + "changeButton");
     EXPECT_NE(Kept().Player->LeaderUnitClassId, before);
+}
+
+TEST(TitleBonusTest, HasTwoDecimalsAtMost) {
+    EXPECT_EQ(TitleBonusText(StatType::Power, 0.5f + 1.25f), "1.75");
+    EXPECT_EQ(TitleBonusText(StatType::Power, 2), "2");
+    EXPECT_EQ(TitleBonusText(StatType::Power, 0.333f), "0.33");
+    EXPECT_EQ(TitleBonusText(StatType::Mental, 50), "0.5");
 }
 
 TEST_F(ProfileTest, ProgressIsRoundedToWholePercent) {

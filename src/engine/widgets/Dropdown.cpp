@@ -59,7 +59,7 @@ void Dropdown::Open() {
     Rect area = Area();
     float height = area.height * float(_items.size());
     Sprite* ground = Object::Create("ground", list)->AddComponent<Sprite>();
-    ground->SetName("kit/tooltip");
+    ground->SetName("kit/popup");
     ground->SetSize(area.width + 2 * Edge, height + 2 * Edge);
     ground->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y - height / 2, 0});
     for (size_t i = 0; i < _items.size(); i++) {

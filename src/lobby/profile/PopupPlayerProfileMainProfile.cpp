@@ -47,7 +47,7 @@ void PopupPlayerProfileMainProfile::Set() {
     _leaderIcon->SetClickAction(isMine ? [this] { ClickChangeLeaderUnitBtn(); } : std::function<void()>());
     leaderChangeButton->SetActive(isMine);
     nameChangeButton->SetActive(isMine);
-    otherObj->SetActive(!isMine);
+    otherObj->SetActive(!isMine && profile.PlayerId != 0);  // the computer's have no room, and say nothing
     roomButton->SetActive(CanVisitRoom());
     roomCoverSprite->SetActive(!profile.IsMyRoomOpen);
     RefreshBanBtn();

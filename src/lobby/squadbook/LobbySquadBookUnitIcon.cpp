@@ -54,6 +54,10 @@ void LobbySquadBookUnitIcon::Init(LobbySquadBookManager& manager, int index, flo
     _manager = &manager;
     Index = index;
     PrepareBookIcon(*unitIcon, scale);
+    // Below the stars.
+    float beside = 60 * scale, below = unitIcon->GetObject()->LocalPosition().y - 160 * scale;
+    atkLabel->GetObject()->SetLocalPosition({-beside, below, 0});
+    defLabel->GetObject()->SetLocalPosition({beside, below, 0});
 }
 
 void LobbySquadBookUnitIcon::Set(const UnitInfo* info) {

@@ -101,11 +101,11 @@ WebResponseProfileGetPlayer Profile(LocalServer& server, const WebRequestProfile
     std::shared_ptr<PlayerAccount> account = FindPlayer(server, message.PlayerId, message.IsBot);
     const PlayerInstance& player = *account->Player;
     auto profile = std::make_shared<ProfileInstance>();
-    profile->PlayerId = player.Id;
+    profile->PlayerId = message.IsBot ? 0 : player.Id;  // those of the computer have numbers of their own
     profile->Name = player.Name;
     profile->TotalExp = player.TotalExp;
     profile->LeaderUnitClassId = player.LeaderUnitClassId;
-    profile->IsMyRoomOpen = account->Home->Property != nullptr;
+    profile->IsMyRoomOpen = !message.IsBot && account->Home->Property != nullptr;
     DescribeSeasons(server, *account, message.IsBot, *profile);
     DescribeSquad(*account, *profile);
     return {profile, player.PlayerTitle};

@@ -1,6 +1,7 @@
 #include "lobby/profile/titles/PlayerTitleSlot.h"
 
 #include "app/ResourceManager.h"
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
@@ -15,6 +16,11 @@ COMPONENT(vyr::PlayerTitleRibbon)
 COMPONENT(vyr::PlayerTitleSlot)
 
 namespace vyr {
+
+std::string TitleBonusText(StatType type, float bonus) {
+    bool isInHundredths = type == StatType::Luck || type == StatType::Mental;
+    return FormatText("{0:0.##}", isInHundredths ? bonus / 100 : bonus);
+}
 
 void PlayerTitleRibbon::Set(int32_t classId) {
     const PlayerTitleStatInfo* info = InfoManager::PlayerTitleStatInfos().Find(classId);

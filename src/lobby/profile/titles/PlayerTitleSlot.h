@@ -5,8 +5,10 @@
 //   slot.Set(classId);                         // of somebody else
 #pragma once
 #include <functional>
+#include <string>
 #include <vector>
 
+#include "data/enums/GameEnums.h"
 #include "engine/Component.h"
 
 namespace engine {
@@ -19,6 +21,9 @@ namespace vyr {
 using namespace engine;
 
 struct PlayerTitleInstance;
+
+// Luck and mentality as players see them everywhere: in whole percent, of which the tables have hundredths.
+std::string TitleBonusText(StatType type, float bonus);
 
 class PlayerTitleRibbon : public Component {
   public:

@@ -26,7 +26,7 @@ void PopupPlayerProfileTitleInfo::SetDetail(const Values& values) {
     bool hasBonus = info && info->StatType != StatType::None;
     textLabel->SetText(hasBonus ? LanguageManager::GetText(LanguageKey::PlayerTitleAddStat,
                                                            GameTexts::GetStatName(info->StatType),
-                                                           FormatText("{0:0.##}", info->StatAdd))
+                                                           TitleBonusText(info->StatType, info->StatAdd))
                                 : "");
     const QuestInfo* quest = InfoManager::QuestInfos().Find(values.classId);
     openConditionLabel->SetText(quest ? ConditionText(*quest) : "");

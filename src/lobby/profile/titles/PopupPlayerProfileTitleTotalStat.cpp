@@ -2,7 +2,6 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/QuestInstance.h"
@@ -10,6 +9,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/profile/titles/PlayerTitleSlot.h"
 
 COMPONENT(vyr::PopupPlayerProfileTitleTotalStat)
 COMPONENT(vyr::PopupPlayerProfileTitleTotalStatObj)
@@ -32,7 +32,7 @@ void PopupPlayerProfileTitleTotalStat::ShowDetail() {
         StatType type = stats[size_t(i)];
         row.imgSprite->SetName("stat_icon_" + EnumName(type));
         row.nameLabel->SetText(GameTexts::GetStatName(type));
-        row.plusLabel->SetText(FormatText("+{0:0.##}", SumOfTitles(type)));
+        row.plusLabel->SetText("+" + TitleBonusText(type, SumOfTitles(type)));
     });
 }
 
