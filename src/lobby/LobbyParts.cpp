@@ -1,9 +1,15 @@
 #include "lobby/LobbyParts.h"
 
 #include "engine/Scene.h"
+#include "lobby/character/book/LobbyCharacterBookManager.h"
+#include "lobby/character/book/PopupCoachCustomStat.h"
+#include "lobby/character/book/PopupCustomStat.h"
 #include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/fanclub/LobbyCharacterFanClubManager.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
+#include "lobby/character/popups/PopupCharacterRankReward.h"
 #include "lobby/character/routes/PopupItemGet.h"
+#include "lobby/character/school/PopupSchoolCollectionDetail.h"
 #include "lobby/chat/ChatManager.h"
 #include "lobby/chat/PopupChatLockManager.h"
 #include "lobby/clan/LobbyClanManager.h"
@@ -90,6 +96,8 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbyCharacterBookManager>(EnumName(SceneType::LobbyCharacterBook));
+    Scenes::Define<LobbyCharacterFanClubManager>(EnumName(SceneType::LobbyCharacterFanClub));
     Scenes::Define<LobbyMyInvenManager>(EnumName(SceneType::LobbyMyInven));
     Scenes::Define<LobbyLevelRewardManager>(EnumName(SceneType::LobbyLevelReward));
     Scenes::Define<LobbyHomeManager>(EnumName(SceneType::LobbyHome));
@@ -113,6 +121,10 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupFriendRoomVisit>();
     PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupCustomStat>();
+    PopupManager::Provide<PopupCoachCustomStat>();
+    PopupManager::Provide<PopupSchoolCollectionDetail>();
+    PopupManager::Provide<PopupCharacterRankReward>();
     PopupManager::Provide<PopupMainCharacterChange>();
     PopupManager::Provide<PopupPlayerProfile>();
     PopupManager::Provide<PopupPlayerProfileChange>();

@@ -26,18 +26,6 @@ Skills Pick(const UnitSkillInfo::SkillList& skills, UnitSkillInfo::UnitSkillType
     return picked;
 }
 
-// The form of a skill that a unit has reached; none when no form belongs to that rank.
-const SkillData* CurrentForm(const UnitInstance& unit, int32_t originSkillClassId) {
-    const SkillData* skill = Table().GetSkill(unit.ClassId(), originSkillClassId);
-    int32_t rank = unit.GetSkillRankOpen(originSkillClassId);
-    if (rank == 0) return skill;
-    while (skill && skill->NextSkillClassId > 0) {
-        skill = Table().GetSkill(unit.ClassId(), skill->NextSkillClassId);
-        if (skill && skill->NeedRank == rank) return skill;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 // ---- lists ----
@@ -65,9 +53,20 @@ Skills SkillRules::GetCurrentUnitSkillList(const UnitInstance& unit, UnitSkillTy
     HashSet<int32_t> seen;
     for (const SkillData* skill : GetUnitSkillList(*unit.Info, type, skillType)) {
         if (!seen.Add(skill->OriginSkillClassId)) continue;
-        if (const SkillData* form = CurrentForm(unit, skill->OriginSkillClassId)) current.push_back(form);
+        if (const SkillData* form = GetCurrentSkill(unit, skill->OriginSkillClassId)) current.push_back(form);
     }
     return current;
+}
+
+const SkillData* SkillRules::GetCurrentSkill(const UnitInstance& unit, int32_t originSkillClassId) {
+    const SkillData* skill = Table().GetSkill(unit.ClassId(), originSkillClassId);
+    int32_t rank = unit.GetSkillRankOpen(originSkillClassId);
+    if (rank == 0) return skill;
+    while (skill && skill->NextSkillClassId > 0) {
+        skill = Table().GetSkill(unit.ClassId(), skill->NextSkillClassId);
+        if (skill && skill->NeedRank == rank) return skill;
+    }
+    return nullptr;
 }
 
 // ---- what can be learned ----

@@ -23,6 +23,9 @@ class SkillRules {
                                          SkillInfo::SkillType skillType);  // first forms
     static Skills GetCurrentUnitSkillList(const UnitInstance& unit, UnitSkillType type,
                                           SkillInfo::SkillType skillType);  // the forms it has reached
+    // None when no form belongs to the rank that the unit has opened.
+    static const UnitSkillInfo::SkillData* GetCurrentSkill(const UnitInstance& unit,
+                                                           int32_t originSkillClassId);
 
     static bool IsCanSkillOpen(const UnitInstance& unit, int32_t skillClassId);
     static bool IsCanSkillLevelUp(const UnitInstance& unit, int32_t skillClassId, int32_t originSkillClassId,

@@ -23,12 +23,6 @@ VyrBattleStat MakeStat() {
     return stat;
 }
 
-int32_t ToShown(const VyrBattleStat& stat, StatType type) {
-    int32_t value = static_cast<int32_t>(stat.GetStat(type));
-    bool isInHundredths = type == StatType::Luck || type == StatType::Mental;
-    return isInHundredths ? (value + 50) / 100 : value;
-}
-
 int32_t TotalExpOf(int32_t expTableId, int32_t level) {
     return InfoManager::ExpTableInfos().At(expTableId)->LevelToTotalExp(level);
 }
@@ -69,12 +63,17 @@ VyrBattleStat UnitStats::GetUnitStat(const UnitInfo& unit, const UnitGrowth& gro
     return stat;
 }
 
+int32_t UnitStats::ToShown(StatType type, int32_t value) {
+    bool isInHundredths = type == StatType::Luck || type == StatType::Mental;
+    return isInHundredths ? (value + 50) / 100 : value;
+}
+
 int32_t UnitStats::GetUnitStat(const UnitInstance& unit, StatType type, const StatMap<float>& addTitleStats) {
-    return ToShown(GetUnitStat(unit, addTitleStats), type);
+    return ToShown(type, static_cast<int32_t>(GetUnitStat(unit, addTitleStats).GetStat(type)));
 }
 int32_t UnitStats::GetUnitStat(const UnitInfo& unit, StatType type, const UnitGrowth& growth,
                                const StatMap<float>& addTitleStats) {
-    return ToShown(GetUnitStat(unit, growth, addTitleStats), type);
+    return ToShown(type, static_cast<int32_t>(GetUnitStat(unit, growth, addTitleStats).GetStat(type)));
 }
 
 int32_t UnitStats::GetAtk(const UnitInstance& unit, const StatMap<float>& addTitleStats) {

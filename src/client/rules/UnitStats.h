@@ -39,6 +39,7 @@ class UnitStats {
                           const StatMap<float>& addTitleStats = {});
     static int32_t GetDef(const UnitInfo& unit, const UnitGrowth& growth,
                           const StatMap<float>& addTitleStats = {});
+    static int32_t ToShown(StatType type, int32_t value);  // so, from what tables and records tell
     // While one of these lives, stats are those of the units alone, without the player's collections.
     struct WithoutCollections {
         WithoutCollections();

@@ -18,6 +18,10 @@ void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     BoxLook ground{.Upper = Night, .Lower = Night, .Radius = 999};
     Color visible = White.WithAlpha(brush.Tint.a);
     brush.To.RoundBox(brush.DrawOrder, brush.On, area, ground, visible);
+    FillBar(brush, area, filled, tint);
+}
+
+void FillBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     constexpr float Edge = 3;
     Rect inside{area.x + Edge, area.y + Edge, area.width - 2 * Edge, area.height - 2 * Edge};
     filled = Intersect(filled, inside);
@@ -26,7 +30,7 @@ void DrawBar(const Brush& brush, Rect area, Rect filled, LookTint tint) {
     BoxLook look{.Upper = Lerp(upper, White, 0.3f), .Lower = Lerp(lower, upper, 0.2f), .Radius = 999};
     // The end is straight, so that a small part of it is one, too.
     Painter::Cut cut(brush.To, brush.On, filled);
-    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, visible);
+    brush.To.RoundBox(brush.DrawOrder, brush.On, inside, look, White.WithAlpha(brush.Tint.a));
 }
 
 void DrawGauge(const Brush& brush, Rect area, float value, bool isRing, LookTint tint) {

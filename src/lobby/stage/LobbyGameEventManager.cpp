@@ -161,6 +161,12 @@ void LobbyGameEventManager::TimeLineEndAction() {
     glow->Play();
 }
 
+void LobbyGameEventManager::ClickUnitInfoBtn() {
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbyCharacterBook,
+        SceneLobbyCharacterBookArg{Make()->UnitClassId, CharacterBookType::Unit});
+}
+
 void LobbyGameEventManager::ClickUnitMakeBtn() {
     const ActEventInfo::UnitMake& make = *Make();
     std::shared_ptr<UnitInstance> own = MyPlayer()->GetUnitByClassId(make.UnitClassId);

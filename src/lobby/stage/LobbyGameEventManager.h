@@ -41,6 +41,7 @@ class LobbyGameEventManager : public StageSetScreen {
     const ActEventInfo::EventCategory* Category() const;
     const ActEventInfo::UnitMake* Make() const;  // not every event has one
 
+    void ClickUnitInfoBtn();
     void ClickUnitMakeBtn();
     void RequestMakeUnit();
     void ResultActEventMakeUnit(const Gains& gains);
@@ -59,6 +60,7 @@ class LobbyGameEventManager : public StageSetScreen {
     Click NAMED(storeButton, &LobbyGameEventManager::ClickActEventStoreBtn, Inside(rootObj));
     Child<Object> NAMED(unitObj, Inside(rootObj), StartsOff);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitObj));
+    Click NAMED(unitInfoButton, &LobbyGameEventManager::ClickUnitInfoBtn, Inside(unitObj));
     Child<Label> NAMED(unitNameLabel, Inside(unitObj));
     Child<Label> NAMED(unitPositionLabel, Inside(unitObj));
     Child<Label> NAMED(unitOverallLabel, Inside(unitObj));

@@ -2,51 +2,24 @@
 
 #include <glm/common.hpp>
 
-#include "client/rules/SkillRules.h"
-#include "client/rules/UnitOrder.h"
 #include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/SkillGoodTargetInfo.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Camera.h"
 #include "ui/icon/CommonSkillIcon.h"
+#include "ui/icon/SkillMatchUps.h"
 
-COMPONENT(vyr::SkillRow)
 COMPONENT(vyr::PopupBattleSkillDetail)
 
 namespace vyr {
 
 constexpr int detailIconDepth = 20;
 
-void SkillRow::Set(const HashSet<int32_t>& groupIds) {
-    size_t count = 0;
-    for (int32_t groupId : groupIds) {
-        int32_t skillClassId = UnitOrder::GetBestRaritySkillByGroupId(groupId);
-        if (skillClassId == 0) continue;
-        if (count == _icons.size())
-            _icons.push_back(MakeIcon<CommonSkillIcon>(GetObject(), detailIconDepth, 0.74f, nullptr, true));
-        _icons[count]->On();
-        _icons[count++]->Set(skillClassId, 1);
-    }
-    _count = static_cast<int>(count);
-    for (; count < _icons.size(); count++) _icons[count]->Off();
-    _grid->Reposition();
-    _view->Stop();
-    _view->ResetPosition();
-}
-
 void PopupBattleSkillDetail::InitDetail() {
-    std::string skill = " " + LanguageManager::GetText(LanguageKey::Skill);
     titleLabel->SetText(LanguageManager::GetText(LanguageKey::DetailView));
-    favorableLabel->SetText(LanguageManager::GetText(LanguageKey::Favorable) + skill);
-    unfavorableLabel->SetText(LanguageManager::GetText(LanguageKey::UnFavorable) + skill);
     _icon = MakeIcon<CommonSkillIcon>(iconObj, detailIconDepth, 0.825f, nullptr, false, true);
     _icon->SetShowExpProgressBar(false);
     _card = MakeIcon<CommonSkillIcon>(
@@ -75,11 +48,8 @@ void PopupBattleSkillDetail::SetDetail(const Values& values) {
     nameLabel->SetText(GameTexts::GetSkillName(skill));
     kindLabel->SetText(GetKind(*values.skill, values.level));
     detailLabel->SetText(GameTexts::GetSkillText(values.unit, skill, values.level));
-    const auto* good =
-        skill.SkillGoodTarget > 0 ? InfoManager::SkillGoodTargetInfos().Find(skill.SkillGoodTarget) : nullptr;
-    favorableRow->Set(good ? good->GetGoodTargetSkillGroupIds() : HashSet<int32_t>(Present));
-    unfavorableRow->Set(SkillRules::GetUnfavorableSkillGroupIds(skill));
-    bool hasCounters = favorableRow->Count() + unfavorableRow->Count() > 0;
+    countersObj->Set(skill);
+    bool hasCounters = !countersObj->IsEmpty();
     countersObj->SetActive(hasCounters);
     _frame->SetHeight(hasCounters ? 762 : 435);
     LayOutAgain(*GetObject());

@@ -6,30 +6,14 @@
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
-class Grid;
 class Label;
-class ScrollView;
-class Widget;
-}  // namespace engine
+}
 
 namespace vyr {
 
 class CommonSkillIcon;
+class SkillMatchUps;
 class UnitInfo;
-
-// Skills side by side, to be scrolled.
-class SkillRow : public Component {
-  public:
-    void Set(const HashSet<int32_t>& groupIds);  // the best skill of each group
-    int Count() const { return _count; }
-
-  private:
-    Beside<Panel> NAMED(_panel);
-    Beside<ScrollView> NAMED(_view);
-    Beside<Grid> NAMED(_grid);
-    std::vector<Ref<CommonSkillIcon>> _icons;
-    int _count = 0;
-};
 
 class PopupBattleSkillDetail : public PopupBase {
   public:
@@ -55,11 +39,7 @@ class PopupBattleSkillDetail : public PopupBase {
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(detailLabel);
-    Child<Widget> NAMED(countersObj);
-    Child<Label> NAMED(favorableLabel, Inside(countersObj));
-    Child<SkillRow> NAMED(favorableRow, Inside(countersObj));
-    Child<Label> NAMED(unfavorableLabel, Inside(countersObj));
-    Child<SkillRow> NAMED(unfavorableRow, Inside(countersObj));
+    Child<SkillMatchUps> NAMED(countersObj);
     Beside<Sprite> NAMED(_frame);
     Ref<CommonSkillIcon> _icon, _card;
     Values _values;

@@ -98,18 +98,19 @@ void TakeLevelReward(Peer& peer, const RequestPlayerTakeLevelReward& order, Date
     peer.Answer(answer);
 }
 
+// All steps up to that number, which stand by their stars.
 void TakeStarReward(Peer& peer, const RequestSquadTakeReward& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     SquadInstance& squad = *account.Player->Squad;
     const auto& steps = InfoManager::SquadInfo().RewardDatas;
-    if (order.NextRewardProgress != squad.RewardProgress + 1 || order.NextRewardProgress > steps.size())
+    if (order.NextRewardProgress <= squad.RewardProgress || order.NextRewardProgress > steps.size())
         throw Refusal{ResultCode::SquadRewardProgressError};
-    const SquadInfo::RewardData& step = steps[squad.RewardProgress];
-    if (SquadInfo::GetSumStar(account.Units.Values(), account.Coaches.Values()) < step.NeedStar)
+    int32_t stars = SquadInfo::GetSumStar(account.Units.Values(), account.Coaches.Values());
+    if (stars < steps[order.NextRewardProgress - 1u].NeedStar)
         throw Refusal{ResultCode::SquadNotEnoughStar};
     Grant grant(account, now);
-    grant.Give(step.FixedReward);
-    squad.RewardProgress++;
+    for (; squad.RewardProgress < order.NextRewardProgress; squad.RewardProgress++)
+        grant.Give(steps[squad.RewardProgress].FixedReward);
     ResponseSquadTakeReward answer;
     answer.Squad = account.Player->Squad;
     answer.Rewards = grant.Result();

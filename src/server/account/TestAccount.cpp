@@ -124,6 +124,8 @@ class Tester {
         unit.SetTier(std::min<uint8_t>(UnitInstance::GetMaxTierByRank(unit.Rank()), 1 + number % 5));
         for (int32_t place = 0; place < number % 7; place++) unit.Equip(static_cast<EquipType>(place));
         _grant.GiveExp(_account.Units.At(unit.Id()), int64_t{40} * number * number);
+        unit.FanTotal = static_cast<uint64_t>(number % 11 * unit.Rank() * 1370);
+        unit.SetFanCoin(number % 9 * 2300);
         for (const auto* skill : InfoManager::UnitSkillInfo().GetAllSkills(classId)) {
             if (!hasNews) Learn(unit, *skill);
             if (!skill->Info || !skill->Info->UseLevelUp) continue;

@@ -5,8 +5,9 @@
 //   countChooser->Set(1, most);
 //   order.BuyCount = countChooser->Count();
 //
-// In the layout, jump="10" makes the outer buttons go so many steps; otherwise they lead to the ends. Where
-// there may be many, a slider stands between the buttons, and the number above them:
+// In the layout, hold="true" lets less and more go on while they are held, ever faster, and jump="10" makes
+// the outer buttons go so many steps; otherwise they lead to the ends. Where there may be many, a slider
+// stands between the buttons, and the number above them:
 //
 //   <countChooser><countLabel style="score" over="true" top="-96" height="84"/><countSlider active="true"/></countChooser>
 #pragma once
@@ -27,8 +28,9 @@ class CountChooser : public Component {
   public:
     Event<> Changed;
 
-    // Without telling anybody. At least one is chosen, unless there is none to choose.
-    void Set(int32_t count, int32_t most);
+    // Without telling anybody. At least one is chosen, unless there is none to choose, or another least is
+    // given.
+    void Set(int32_t count, int32_t most, int32_t least = 1);
     int32_t Count() const { return _count; }  // 0 while the slider is held at its left end
     int32_t Most() const { return _most; }
     void SetJump(int32_t jump);  // as in the layout
@@ -43,10 +45,14 @@ class CountChooser : public Component {
     void Choose(int32_t count);
     void Show();
     void ClickCount(int index);
+    void HoldOn(int index);
+    Routine CoStep(int32_t step);
     void FollowSlider();
 
-    int32_t _count = 0, _most = 0;
+    int32_t _count = 0, _most = 0, _least = 0;
     int32_t _jump = Authored("jump", 0);
+    bool _isHeldOn = Authored("hold", false);
+    RoutineHandle _stepping;
 };
 
 }  // namespace vyr

@@ -2,13 +2,11 @@
 
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
-#include "engine/input/Input.h"
-#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/world/Timeline.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/inven/NameSearch.h"
+#include "ui/pieces/ListScrollBar.h"
 #include "ui/pieces/RowList.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
@@ -20,18 +18,7 @@ void LobbyCharacterInvenList::Init(LobbyCharacterInvenManager* manager) {
     _manager = manager;
     list->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::SearchResultNull));
     nameSearch->Init([this] { Refresh(false); });
-    scrollBarCollider->SetPassesDrag(false);
-    scrollBarCollider->Pressed.Add([this](TouchBox&, bool isPressed) {
-        if (isPressed) FollowScrollBar();
-    });
-    scrollBarCollider->Dragged.Add([this](TouchBox&, glm::vec2) { FollowScrollBar(); });
-}
-
-void LobbyCharacterInvenList::FollowScrollBar() {
-    glm::vec2 finger = Input::PlaceOn(*scrollBarCollider->GetObject(), Input::FingerOn(*scrollBarCollider));
-    Rect bar = scrollBarCollider->Area();
-    list->dragPanel->MoveByScroll(std::clamp((bar.Top() - finger.y) / bar.height, 0.0f, 1.0f));
-    list->dragPanel->ScrollView()->Restrict();
+    scrollBarCollider->Init(*list->dragPanel);
 }
 
 void LobbyCharacterInvenList::PlayTimeline(UiTimelineInfo::CustomType type) {

@@ -11,6 +11,7 @@ class Timeline;
 namespace vyr {
 using namespace engine;
 
+class ListScrollBar;
 class LobbyCharacterInvenManager;
 class NameSearch;
 class RowList;
@@ -29,11 +30,9 @@ class LobbyCharacterInvenList : public Component {
     Child<NameSearch> NAMED(nameSearch);
 
   private:
-    void FollowScrollBar();
-
     Ref<Timeline> _timeline;
 
-    Child<TouchBox> NAMED(scrollBarCollider);  // over the bar that the list draws
+    Child<ListScrollBar> NAMED(scrollBarCollider);
 };
 
 }  // namespace vyr

@@ -13,7 +13,7 @@
 #include "lobby/character/inven/ListOrder.h"
 #include "lobby/character/inven/LobbyCharacterInvenCoach.h"
 #include "lobby/character/inven/LobbyCharacterInvenUnit.h"
-#include "ui/NotOpenYet.h"
+#include "lobby/character/school/LobbyCharacterInvenSchoolCollection.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
 
@@ -41,7 +41,7 @@ void LobbyCharacterInvenManager::InitDetail() {
     if (player.ContentOpen && player.ContentOpen->IsOpenContent(SystemContent::SchoolCollection))
         names.push_back(LanguageManager::GetText(LanguageKey::SchoolCollection));
     tabs->SetTabs(names,
-                  {"kit/glyph account-outline/F013", "kit/glyph account-card-details/F5D2", TabRow::Lock});
+                  {"kit/glyph account-outline/F013", "kit/glyph account-card-details/F5D2", "kit/glyph school/F474"});
     tabs->Chosen.Add(this, &LobbyCharacterInvenManager::ClickTab);
 
     invenUnit->Init(this);
@@ -58,12 +58,7 @@ void LobbyCharacterInvenManager::InitDetail() {
 static int TabOf(CharacterInvenType type) { return static_cast<int>(type) - 1; }
 
 void LobbyCharacterInvenManager::ClickTab(int index) {
-    auto type = static_cast<CharacterType>(index + 1);
-    if (type == CharacterType::SchoolCollection) {
-        tabs->Select(TabOf(_currentCharacterType));
-        return NotOpenYet(LanguageManager::GetText(LanguageKey::SchoolCollection));
-    }
-    StartRoutine(CoChangeTab(type));
+    StartRoutine(CoChangeTab(static_cast<CharacterType>(index + 1)));
 }
 
 Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
@@ -78,7 +73,7 @@ Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
     TweenAlpha(listObj->GetObject(), 1, Fade);
     if (type == CharacterType::Unit)
         invenUnit->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven1);
-    else
+    else if (type == CharacterType::Coach)
         invenCoach->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven2);
 }
 
@@ -87,13 +82,23 @@ void LobbyCharacterInvenManager::SelectCharacterType(CharacterType type) {
     tabs->Select(TabOf(type));
     invenUnit->SetActive(type == CharacterType::Unit);
     invenCoach->SetActive(type == CharacterType::Coach);
-    Refresh(true);
+    bool isSchool = type == CharacterType::SchoolCollection;
+    schoolCollection->SetActive(isSchool);
+    unitCountLabel->SetActive(!isSchool);
+    order->SetActive(!isSchool);
+    isSchool ? schoolCollection->Show() : Refresh(true);
+}
+
+// From a school back to all of them.
+void LobbyCharacterInvenManager::BackDetail() {
+    bool isSchool = _currentCharacterType == CharacterType::SchoolCollection;
+    if (!isSchool || !schoolCollection->ShowList()) LobbyScene::BackDetail();
 }
 
 void LobbyCharacterInvenManager::Refresh(bool isResetScroll) {
     if (_currentCharacterType == CharacterType::Coach)
         invenCoach->Refresh(isResetScroll);
-    else
+    else if (_currentCharacterType == CharacterType::Unit)
         invenUnit->Refresh(isResetScroll);
 }
 

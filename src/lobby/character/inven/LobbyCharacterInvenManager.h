@@ -1,5 +1,5 @@
 // The players and coaches that the player has, or the album of all that exist: lists to search, filter and
-// sort. A tap opens the page of that character.
+// sort. A tap opens the page of that character. A third tab tells how far each school is collected.
 //
 //   lobby->AddLobbyScene(SceneType::LobbyCharacterInven,
 //                        SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Book});
@@ -16,6 +16,7 @@ class Widget;
 namespace vyr {
 
 class LobbyCharacterInvenCoach;
+class LobbyCharacterInvenSchoolCollection;
 class LobbyCharacterInvenUnit;
 class ListOrder;
 class TabRow;
@@ -31,6 +32,7 @@ class LobbyCharacterInvenManager : public LobbyScene {
     std::string BackSubText() const override { return IsBook() ? "BOOK" : "MANAGEMENT"; }
     HelpType GetHelpType() const override { return IsBook() ? HelpType::Book : HelpType::UnitInven; }
     void InitDetail() override;
+    void BackDetail() override;
     void CurrentRefresh() override { Refresh(false); }
 
     // ---- for its lists ----
@@ -55,6 +57,7 @@ class LobbyCharacterInvenManager : public LobbyScene {
     Child<Widget> NAMED(listObj, Inside(rootObj));
     Child<LobbyCharacterInvenUnit> NAMED(invenUnit, Inside(listObj));
     Child<LobbyCharacterInvenCoach> NAMED(invenCoach, Inside(listObj));
+    Child<LobbyCharacterInvenSchoolCollection> NAMED(schoolCollection, Inside(listObj), StartsOff);
     Child<Label> NAMED(unitCountLabel, Inside(listObj));
     Child<ListOrder> NAMED(order, Inside(listObj));
 };

@@ -13,10 +13,11 @@ class LobbyCharacterInvenUnitObj : public LobbyCharacterInvenObj {
     void Init(bool isBook, std::function<void(const UnitInfo&)> clickAction);
     void Set(const UnitInfo& info, CharacterOrderType order);
 
+  protected:
+    Ref<CommonUnitIcon> _icon;
+
   private:
     void ShowSorted(const UnitInfo& info, CharacterOrderType order);
-
-    Ref<CommonUnitIcon> _icon;
 };
 
 }  // namespace vyr

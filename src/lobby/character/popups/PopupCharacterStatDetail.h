@@ -10,7 +10,6 @@
 namespace engine {
 class Grid;
 class Label;
-class Picture;
 class Sprite;
 }  // namespace engine
 
@@ -18,6 +17,7 @@ namespace vyr {
 
 class CommonStatObj2;
 class CommonUnitIcon;
+class UnitFacts;
 class UnitInstance;
 
 class PopupCharacterStatDetail : public PopupBase {
@@ -30,10 +30,6 @@ class PopupCharacterStatDetail : public PopupBase {
     void ShowDetail() override;
 
   private:
-    void ShowFacts();
-    void ShowPowers();
-    void ShowStats();
-
     std::shared_ptr<const UnitInstance> _unit;
     Ref<CommonUnitIcon> _icon;
     OverallGauge _overallGauge;
@@ -41,13 +37,7 @@ class PopupCharacterStatDetail : public PopupBase {
 
     Click NAMED(closeButton, &PopupCharacterStatDetail::Close);
     Child<Object> NAMED(iconObj);
-    Child<Label> NAMED(nameLabel);
-    Child<Picture> NAMED(schoolTexture);
-    Child<Sprite> NAMED(attributeSprite);
-    Child<Label> NAMED(schoolNameLabel);
-    Child<Label> NAMED(positionLabel);
-    Child<Label> NAMED(attributeTypeLabel);
-    Child<Label> NAMED(backNumberLabel);
+    Beside<UnitFacts> NAMED(facts);
     Child<Label> NAMED(atkLabel);
     Child<Label> NAMED(defLabel);
     Child<Sprite> NAMED(statOverallProgressSprite);
