@@ -1,5 +1,12 @@
 // A picture from a vector file. It is drawn when it is first seen, at the very size at which it is shown, so it
 // is sharp on every screen and no picture has to be made before the program starts.
+//
+// NAME.layers makes one picture of several, drawn over each other: a line with its width and height, then for
+// each the name of a file beside it and how far its middle lies from the whole's, to the right and up:
+//
+//   2400 1080
+//   squad_court
+//   squad_net -236 337
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -31,8 +38,15 @@ class Drawing {
         std::shared_ptr<const Texture> Picture;
     };
 
+    struct Layer {
+        std::string Path;
+        double Left = 0, Top = 0, Width = 0, Height = 0;
+    };
+    void ReadLayers();
+
     std::string _path;
     int _width = 0, _height = 0;
+    std::vector<Layer> _layers;
     std::vector<Size> _sizes;
 };
 

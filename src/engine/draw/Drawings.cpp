@@ -17,9 +17,10 @@ static constexpr std::string_view NamedByGame[] = {"goods/", "scenes/", "room/",
 Drawings::Drawings() : _folder(Engine::AssetPath("../art/")) {
     std::error_code error;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(_folder, error)) {
-        if (entry.path().extension() != ".svg") continue;
+        std::string ending = entry.path().extension().string();
+        if (ending != ".svg" && ending != ".layers") continue;
         std::string path = entry.path().string().substr(_folder.size());
-        std::string name = path.substr(0, path.size() - 4);
+        std::string name = path.substr(0, path.size() - ending.size());
         _paths[name] = path;
         for (std::string_view family : NamedByGame) {
             if (name.starts_with(family)) _paths.emplace(name.substr(family.size()), path);
@@ -52,7 +53,7 @@ std::shared_ptr<Drawing> Drawings::Find(std::string_view name) {
 std::vector<std::string> Drawings::Paths() const {
     std::vector<std::string> paths;
     for (const auto& [name, path] : _paths) {
-        if (name.size() + 4 == path.size()) paths.push_back(path);
+        if (path.starts_with(name + ".")) paths.push_back(path);
     }
     return paths;
 }

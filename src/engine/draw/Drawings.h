@@ -1,4 +1,4 @@
-// The game's own pictures: art/FAMILY/NAME.svg, beside the assets. The README there tells how they are named.
+// The game's own pictures: art/FAMILY/NAME.svg (or .layers, see Drawing.h), beside the assets. The README there tells how they are named.
 //
 //   Engine::Get<Drawings>().Find("main/home_floor")
 //   Engine::Get<Drawings>().Find("StackItemIcon/stackitemicon_101")   // the name that the tables give

@@ -160,6 +160,12 @@ PictureRenderer::Box PictureRenderer::Bounds() const {
 }
 
 void PictureRenderer::Draw(Painter& painter, const View& view) {
+    bool isFlat = view.Eye.w == 0;  // seen from nowhere near, so it keeps its shape
+    if (isFlat && Picture && Picture->GetDrawing() && !SharedMaterial()) {  // sharp in any size
+        painter.Keep(Picture);
+        return painter.Image(OrderAt(GetObject()->Position(), view), painter.PlaneOf(GetObject()->WorldMatrix()),
+                             {-Pivot.x * Size.x, -Pivot.y * Size.y, Size.x, Size.y}, *Picture, Uv, Tint);
+    }
     Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         bool isRight = (i == 1 || i == 2) != IsFlipped;

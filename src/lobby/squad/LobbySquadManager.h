@@ -39,7 +39,6 @@ class LobbySquadUnitIcon;
 class LobbySquadUnitInven;
 class LobbySquadUnitObj;
 class LobbySquadUnitPressSelect;
-class SquadCourt;
 enum class LanguageKey : int32_t;
 
 class LobbySquadManager : public LobbyScene {
@@ -161,7 +160,6 @@ class LobbySquadManager : public LobbyScene {
     Child<Label> NAMED(deckNameLabel, Inside(deckNameButton));
 
     Child<Widget> NAMED(squadObj, Inside(rootObj));  // the left part
-    Child<SquadCourt> NAMED(court, Inside(squadObj));
     Child<Widget> NAMED(overallObj, Inside(squadObj));
     Child<Label> NAMED(squadAtkLabel, Inside(overallObj));
     Child<Label> NAMED(squadDefLabel, Inside(overallObj));

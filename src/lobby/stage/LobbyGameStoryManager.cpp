@@ -21,6 +21,7 @@
 #include "lobby/stage/LobbyGameStoryStageHiddenObj.h"
 #include "lobby/stage/LobbyGameStoryStageObj.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/ActRoad.h"
 #include "lobby/stage/StageRow.h"
 #include "lobby/stage/StoryActs.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -132,6 +133,7 @@ void LobbyGameStoryManager::UpdateDifficultyTab(Difficulty difficulty) {
 
 void LobbyGameStoryManager::UpdateActInfo(const ActInfo& act) {
     _currentActInfo = &act;
+    actRoad->Show(ActRoad::PlaceOfAct(act.ClassId), *stageRow->GetScrollView());
     actNumLabel->SetText(
         FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::Act), act.ClassId % 100));
     actNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::ActName, act.ClassId));
@@ -156,7 +158,7 @@ void LobbyGameStoryManager::UpdateStages() {
         stages.push_back({stage, actNum, stageNum, StageEntrance{.Stage = stage}.ClearStar(),
                           StoryActs::IsOpen(stage->ClassId)});
     }
-    stageRow->Show(stages);
+    stageRow->Show(stages, ActRoad::PlaceOfAct(_currentActInfo->ClassId));
 }
 
 void LobbyGameStoryManager::SetSelectStage(int32_t stageClassId) {

@@ -15,6 +15,7 @@ class LobbyGameStoryDifficultyBtn;
 class LobbyGameStoryOpenActObj;
 class LobbyGameStoryStageHiddenObj;
 class LobbyGameStoryStageObj;
+class ActRoad;
 class StageInfo;
 class StageRow;
 
@@ -56,6 +57,7 @@ class LobbyGameStoryManager : public LobbyScene {
     Difficulty _currentDifficulty{};
     const ActInfo* _currentActInfo = nullptr;
 
+    Child<ActRoad> NAMED(actRoad, Inside(rootObj));
     Child<Object> NAMED(prevActObj, Inside(rootObj));
     Click NAMED(prevActBtn, &LobbyGameStoryManager::ClickPrevActBtn, Inside(prevActObj));
     Child<Object> NAMED(nextActObj, Inside(rootObj));

@@ -1,5 +1,6 @@
 #include "lobby/stage/LobbyGameStoryStageObj.h"
 
+#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -9,6 +10,7 @@
 #include "data/tables/StageInfo.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 
 COMPONENT(vyr::LobbyGameStoryStageObj)
@@ -35,6 +37,38 @@ void LobbyGameStoryStageObj::Set(const vyr::StageInfo& stage, int actNum, int st
     hurdleAtkLabel->SetText(hurdle(LanguageKey::StatAttack, stage.HurdleAttack));
     hurdleDefLabel->SetText(hurdle(LanguageKey::StatDefence, stage.HurdleDefence));
 }
+
+// ---- the road below the card ----
+
+// Hard acts lead along the same road; the first of them begins one stage further.
+static int32_t SceneOf(int32_t stageClassId) {
+    constexpr int32_t Hard = 10000, FirstHardAct = 1201;
+    if (stageClassId / Hard % 10 != 2) return stageClassId;
+    return stageClassId - Hard + (stageClassId / 100 == FirstHardAct ? 1 : 0);
+}
+
+static void ShowPart(Picture& picture, const std::string& name) {
+    ResourceManager::SetExternalTexture(picture, "main/" + name);
+    picture.MakePixelPerfect();
+    picture.On();
+}
+
+void LobbyGameStoryStageObj::ShowPlace(const std::string& place) {
+    _hasPlace = !place.empty();
+    for (Picture& post : postTextures) post.SetActive(_hasPlace);
+    if (!_hasPlace) return;
+    for (Picture& post : postTextures) ShowPart(post, place + "_post");
+    ShowPart(*sceneTexture, FormatText("stop_{0}", SceneOf(StageInfo()->ClassId)));
+    ShowStop(false);
+}
+
+void LobbyGameStoryStageObj::ShowStop(bool isSelected) {
+    if (!_hasPlace) return;
+    sceneTexture->SetActive(!isSelected);
+    ShowPart(*stopTexture, isSelected ? "stop_now" : IsCleared() ? "stop_done" : "stop");
+}
+
+// ---- its state ----
 
 void LobbyGameStoryStageObj::SetOpen(bool isOpen) {
     constexpr Color closed = Color::Hex(0x6D6D6D), attack = Color::Hex(0xF15395),
@@ -67,7 +101,10 @@ void LobbyGameStoryStageObj::ShowNext(bool isShown) {
         TweenY(marker, *_nextHeight + 10, 0.5f).Ease(EaseType::easeOutQuint).ThereAndBack(Tween::Forever);
 }
 
-void LobbyGameStoryStageObj::SetSelect(bool isSelect) { SetLook(isSelect ? Look::Selected : Look::Open); }
+void LobbyGameStoryStageObj::SetSelect(bool isSelect) {
+    SetLook(isSelect ? Look::Selected : Look::Open);
+    ShowStop(isSelect);
+}
 
 void LobbyGameStoryStageObj::ClickSelf() {
     if (_clickAction) _clickAction(*this);

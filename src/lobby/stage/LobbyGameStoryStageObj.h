@@ -11,6 +11,7 @@ class LobbyGameStoryStageObj : public StageCard {
 
     void Init(WorldEntranceType entranceType, Action clickAction);
     void Set(const vyr::StageInfo& stage, int actNum, int stageNum, int32_t clearStar);
+    void ShowPlace(const std::string& place);  // the posts of its card, and the stage in small on the road
     void SetOpen(bool isOpen);
     bool IsCleared() const { return _clearStar != 0; }
     void SetSelect(bool isSelect);  // only open ones are
@@ -20,16 +21,22 @@ class LobbyGameStoryStageObj : public StageCard {
     Child<Label> NAMED(hurdleAtkLabel, Inside(hurdleInfoContainer));
     Child<Label> NAMED(hurdleDefLabel, Inside(hurdleInfoContainer));
 
+    Children<Picture> NAMED(postTextures, 2);
+    Child<Picture> NAMED(stopTexture, StartsOff);   // the ground on which the leader or the scene stands
+    Child<Picture> NAMED(sceneTexture, StartsOff);
+
   protected:
     void ClickSelf() override;
 
   private:
     bool IsStillToPlay() const;
+    void ShowStop(bool isSelected);
     void ShowNext(bool isShown);
 
     int32_t _clearStar = 0;
     WorldEntranceType _entranceType{};
     Action _clickAction;
+    bool _hasPlace = false;
     std::optional<float> _nextHeight;
 };
 

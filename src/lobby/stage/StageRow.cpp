@@ -30,14 +30,17 @@ void StageRow::Init(WorldEntranceType entrance, LobbyGameStoryStageObj::Action c
     ShowLeader(*_leader);
 }
 
-void StageRow::Show(const std::vector<Entry>& stages) {
+void StageRow::Show(const std::vector<Entry>& stages, const std::string& place) {
     _stageObjList.Show(*_stageObjPref, int(stages.size()), [&](int i, LobbyGameStoryStageObj& obj) {
         const Entry& entry = stages[size_t(i)];
         obj.Init(_entrance, _clicked);
         obj.Set(*entry.Stage, entry.ActNum, entry.StageNum, entry.ClearStar);
         obj.SetOpen(entry.IsOpen);
+        obj.ShowPlace(place);
     });
 }
+
+ScrollView* StageRow::GetScrollView() const { return _scrollView; }
 
 LobbyGameStoryStageObj* StageRow::Find(int32_t stageClassId) const {
     for (int i = 0; i < _stageObjList.Count(); i++) {

@@ -27,7 +27,9 @@ class StageRow : public Component {
     };
 
     void Init(WorldEntranceType entrance, LobbyGameStoryStageObj::Action clicked);
-    void Show(const std::vector<Entry>& stages);
+    // Along the road of a place, if there is one: see ActRoad.
+    void Show(const std::vector<Entry>& stages, const std::string& place = "");
+    ScrollView* GetScrollView() const;
     LobbyGameStoryStageObj* Find(int32_t stageClassId) const;
 
     void Select(int32_t stageClassId);  // 0: none

@@ -1,5 +1,7 @@
 #include "ui/icon/CommonUnitObj.h"
 
+#include <algorithm>
+
 #include "app/ResourceManager.h"
 #include "client/rules/BattleForm.h"
 #include "core/client/QzWidgetExtension.h"
@@ -60,6 +62,8 @@ void CommonUnitObj::SetNameWidth(int width) { nameLabel->SetWidth(float(width));
 void CommonUnitObj::SetLevelNum(int32_t level) { levelLabel->SetText(std::to_string(level)); }
 void CommonUnitObj::SetCondition(int32_t condition) {
     conditionSprite->SetName(FormatText("Icon_Condition_{0}", condition));
+    constexpr const char* Rings[] = {"", "", "main/squad_ring_steady", "main/squad_ring_rising", "main/squad_ring_up"};
+    conditionRing->SetName(Rings[std::clamp(condition, 0, 4)]);
 }
 void CommonUnitObj::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
 

@@ -41,6 +41,7 @@ class CommonUnitObj : public Component {
     void ClearOutLine();
 
     Beside<Widget> NAMED(widget);
+    Child<Sprite> NAMED(conditionRing);           // on the floor: who is in form stands out
     Child<Sprite> NAMED(baseSprite, StartsOff);  // around the feet of the chosen one
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));

@@ -65,6 +65,9 @@ void MyHomeCamera::Init() {
     }).Ease(EaseType::easeOutCubic);
 }
 
+float MyHomeCamera::UnitsPerLine() { return 2 * DefaultSize / 1080; }
+glm::vec3 MyHomeCamera::PlaceOf(glm::vec2 point) { return DefaultPos + glm::vec3(point * UnitsPerLine(), 0); }
+
 void MyHomeCamera::SetOrthoSize(float size) {
     _size = size;
     // Narrow screens see as much from side to side as the usual one, and more: menus cover more of it there.

@@ -22,6 +22,11 @@ class MyHomeCamera : public Component {
     void AddCameraSize(float add);                      // within its range
     glm::vec3 ClampPosition(glm::vec3 position) const;  // so that the room stays in sight
 
+    // Where a point of the screen lies in this object's plane once the camera has glided in. It is told from the
+    // middle, to the right and up, in lines of an interface of 1080.
+    static glm::vec3 PlaceOf(glm::vec2 point);
+    static float UnitsPerLine();
+
     Child<Camera> NAMED(camera);  // moves in the plane of this object
 
   private:

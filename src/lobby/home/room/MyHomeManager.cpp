@@ -8,9 +8,9 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/world/Renderer.h"
+#include "lobby/home/room/HomeHall.h"
 #include "lobby/home/room/MyHomeCamera.h"
 #include "lobby/home/room/MyHomeFurniture.h"
-#include "lobby/home/room/MyHomeShapes.h"
 #include "lobby/home/room/MyHomeUnit.h"
 
 COMPONENT(vyr::MyHomeManager)
@@ -19,17 +19,15 @@ namespace vyr {
 
 void MyHomeManager::Init() {
     for (Object* object : {GetObject(), objTran.Get()}) object->ResetPlace();
-    for (MeshRenderer* renderer : {_room.Get(), _oneFurniture.Get()}) {
-        renderer->GetObject()->ResetPlace();
-        renderer->GetObject()->SetLayer(int(CameraLayer::BattleMap));
-    }
+    _oneFurniture->GetObject()->ResetPlace();
+    _oneFurniture->GetObject()->SetLayer(int(CameraLayer::BattleMap));
     homeCamera->Init();
+    _hall->Init();
 }
 
 void MyHomeManager::Set(int myHomeId) {
     const MyHomeInfo& home = *InfoManager::MyHomeInfos().At(myHomeId);
     _map.Init(home.Width, home.Length);
-    _room->Mesh = MyHomeShapes::MakeRoom(home.Width, home.Length);
 
     std::vector<Ref<MyHomeFurniture>> pieces;
     for (const MyHomeInfo::Furniture& piece : home.Furnitures) {

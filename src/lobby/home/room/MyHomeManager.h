@@ -11,6 +11,7 @@ class MeshRenderer;
 
 namespace vyr {
 
+class HomeHall;
 class MyHomeCamera;
 class MyHomeFurniture;
 class MyHomeUnit;
@@ -27,7 +28,7 @@ class MyHomeManager : public Component {
     Child<MyHomeCamera> NAMED(homeCamera);
 
   private:
-    Child<MeshRenderer> NAMED(_room, Inside(objTran));
+    Child<HomeHall> NAMED(_hall, Inside(homeCamera));
     Child<MeshRenderer> NAMED(_oneFurniture, Inside(objTran));  // all pieces in one
     MyHomeMap _map;
     std::vector<Ref<MyHomeUnit>> _unitList;

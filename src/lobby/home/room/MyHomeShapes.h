@@ -10,11 +10,7 @@ using namespace engine;
 
 namespace MyHomeShapes {
 
-// A floor with a court in its middle, and the two walls that face the camera. The room reaches from -width to
-// width + 1 along the court, and from -length to length + 1 across.
-std::shared_ptr<Mesh> MakeRoom(int32_t width, int32_t length);
-
-// By the name of its file. It stands on the cells to the right of and behind its place.
+// A box, or nothing for a piece without a name: the hall's picture shows it. It stands on the cells to the right of and behind its place.
 std::shared_ptr<Mesh> MakeFurniture(std::string_view name, int32_t width, int32_t length);
 
 // Bands of blue, 2 units high, behind everything.
