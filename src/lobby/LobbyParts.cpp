@@ -9,6 +9,8 @@
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/popups/PopupCharacterRankReward.h"
 #include "lobby/character/routes/PopupItemGet.h"
+#include "lobby/character/skill/LobbySkillManager.h"
+#include "lobby/character/skill/PopupCustomSkill.h"
 #include "lobby/character/school/PopupSchoolCollectionDetail.h"
 #include "lobby/chat/ChatManager.h"
 #include "lobby/chat/PopupChatLockManager.h"
@@ -96,6 +98,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbySkillManager>(EnumName(SceneType::LobbySkill));
     Scenes::Define<LobbyCharacterBookManager>(EnumName(SceneType::LobbyCharacterBook));
     Scenes::Define<LobbyCharacterFanClubManager>(EnumName(SceneType::LobbyCharacterFanClub));
     Scenes::Define<LobbyMyInvenManager>(EnumName(SceneType::LobbyMyInven));
@@ -121,6 +124,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupFriendRoomVisit>();
     PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupCustomSkill>();
     PopupManager::Provide<PopupCustomStat>();
     PopupManager::Provide<PopupCoachCustomStat>();
     PopupManager::Provide<PopupSchoolCollectionDetail>();

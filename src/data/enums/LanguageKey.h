@@ -456,6 +456,6 @@ ENUM(
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards,
-    DialogueAuto, DialogueLog, DialogueHide, GachaPointResetDay)
+    DialogueAuto, DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers)
 
 }  // namespace vyr

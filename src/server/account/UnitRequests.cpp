@@ -1,4 +1,5 @@
 // Players and coaches grow: experience, ranks, tiers, skills, fans, equipment and charms.
+#include "data/tables/CharmGroupInfo.h"
 #include "data/tables/CharmLevelUpInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
@@ -278,10 +279,11 @@ void LevelUpCharm(Peer& peer, const RequestUnitCharmLevelUp& order, DateTime now
     AnswerGrant<ResponseUnitCharmLevelUp>(peer, grant);
 }
 
+// Of those of its group; pieces only raise them.
 void WearCharm(Peer& peer, const RequestUnitCharmEquip& order) {
-    PlayerAccount& account = peer.Account();
-    const auto& unit = FindUnit(account, order.UnitId);
-    if (order.CharmClassId != 0 && !account.Charms.Contains(order.CharmClassId))
+    const auto& unit = FindUnit(peer.Account(), order.UnitId);
+    const CharmGroupInfo* group = InfoManager::CharmGroupInfos().Find(unit->Info->CharmGroup);
+    if (order.CharmClassId != 0 && !(group && group->CharmClassIds.Contains(order.CharmClassId)))
         throw Refusal{ResultCode::NotFoundTarget};
     unit->Charm = order.CharmClassId;
     peer.Answer(ResponseUnitCharmEquip());

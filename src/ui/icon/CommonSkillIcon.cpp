@@ -179,6 +179,7 @@ void CommonSkillIcon::SetShowExpProgressBar(bool isShown) { expProgressObj->SetA
 void CommonSkillIcon::ShowProgress(std::string_view text, float part) {
     expProgressLabel->SetText(text);
     expProgressBar->SetValue(part);
+    expProgressBar->SetTint(part >= 1 ? LookTint::Sun : LookTint::Sky);
 }
 
 void CommonSkillIcon::PlayGaugeFull() {

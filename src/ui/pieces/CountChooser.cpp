@@ -15,7 +15,8 @@ COMPONENT(vyr::CountChooser)
 namespace vyr {
 
 void CountChooser::OnReady() {
-    const char* signs[] = {"chevron-double-left/F13D", "minus/F374", "plus/F415", "chevron-double-right/F13E"};
+    const char* signs[] = {"chevron-double-left/F13D", "minus/F374", "plus/F415",
+                           "chevron-double-right/F13E"};
     for (int i = 0; i < countButtons.Count(); i++) {
         countButtons[i].Init(i, [this](int index) { ClickCount(index); });
         countButtons[i].Set("", std::string("kit/icon ") + signs[i]);

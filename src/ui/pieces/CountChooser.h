@@ -9,7 +9,8 @@
 // the outer buttons go so many steps; otherwise they lead to the ends. Where there may be many, a slider
 // stands between the buttons, and the number above them:
 //
-//   <countChooser><countLabel style="score" over="true" top="-96" height="84"/><countSlider active="true"/></countChooser>
+//   <countChooser><countLabel style="score" over="true" top="-96" height="84"/><countSlider
+//   active="true"/></countChooser>
 #pragma once
 #include "engine/Component.h"
 #include "engine/Event.h"

@@ -29,12 +29,18 @@ void PopupLevelReset::SetDetail(const Values& values) {
     if (!_values.unit) return;
     _icon->Set(GoodType::StackItem, _values.ticketId, 0, 1);
     ticketNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::StackItemName, _values.ticketId));
-    std::vector<RewardGoodFixed> goods;
-    for (const auto& [classId, count] : _values.unit->GetUnitLevelResetReward(_values.ticketId))
-        goods.emplace_back(GoodType::StackItem, classId, 0, count);
-    getItems->Show(goods);
+    getItems->Show(FindRefund(*_values.unit, _values.ticketId));
     RefreshTicketCount();
 }
+
+std::vector<RewardGoodFixed> PopupLevelReset::FindRefund(const UnitInstance& unit, int32_t ticketId) const {
+    std::vector<RewardGoodFixed> goods;
+    for (const auto& [classId, count] : unit.GetUnitLevelResetReward(ticketId))
+        goods.emplace_back(GoodType::StackItem, classId, 0, count);
+    return goods;
+}
+
+LanguageKey PopupLevelReset::NoTicketText() const { return LanguageKey::NotExistLevelResetTicket; }
 
 void PopupLevelReset::RefreshTicketCount() {
     int32_t count = MyPlayer()->GetStackItemCount(_values.ticketId);
@@ -43,8 +49,7 @@ void PopupLevelReset::RefreshTicketCount() {
 }
 
 void PopupLevelReset::ClickResetBtn() {
-    if (MyPlayer()->GetStackItemCount(_values.ticketId) < 1)
-        return FrontUiManager::ShowToast(LanguageKey::NotExistLevelResetTicket);
+    if (MyPlayer()->GetStackItemCount(_values.ticketId) < 1) return FrontUiManager::ShowToast(NoTicketText());
     _isConfirmed = true;
     Close();
 }

@@ -2,7 +2,9 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <vector>
 
+#include "data/tables/RewardGood.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -14,6 +16,7 @@ namespace vyr {
 class CommonItemIcon;
 class GoodsRow;
 class UnitInstance;
+enum class LanguageKey : int32_t;
 
 class PopupLevelReset : public PopupBase {
   public:
@@ -25,6 +28,10 @@ class PopupLevelReset : public PopupBase {
     void InitDetail() override;
     void SetDetail(const Values& values);
     void CloseDetail() override;
+
+  protected:
+    virtual std::vector<RewardGoodFixed> FindRefund(const UnitInstance& unit, int32_t ticketId) const;
+    virtual LanguageKey NoTicketText() const;
 
   private:
     void RefreshTicketCount();

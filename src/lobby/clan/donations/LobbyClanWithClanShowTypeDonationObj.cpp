@@ -14,7 +14,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "lobby/clan/ButtonLook.h"
+#include "ui/pieces/ButtonLook.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/CountChooser.h"

@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
-#include "lobby/clan/ButtonLook.h"
+#include "ui/pieces/ButtonLook.h"
 #include "lobby/clan/research/ClanBuffFacts.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/pieces/Countdown.h"

@@ -1,4 +1,4 @@
-#include "lobby/clan/ButtonLook.h"
+#include "ui/pieces/ButtonLook.h"
 
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
