@@ -61,10 +61,25 @@ Referable* Builder::MakeChoice(Wire& wire, TypeGetter type) {
 
 // --- objects and components
 
+// What a wire points to is an object, or a component on it.
+Object* Builder::ObjectOf(const Wire& wire, Referable* target) {
+    if (!target || wire._types[0] == &TypeOf<Object>) return static_cast<Object*>(target);
+    return static_cast<Component*>(target)->GetObject();
+}
+
+// A component above may have a place for it in this object, too.
 bool Builder::Declares(const Object& object, std::string_view member) {
-    for (const Component* component : object.Components()) {
-        for (const Wire* wire = component->_wires; wire; wire = wire->_next) {
-            if (member == (wire->_option.Called ? wire->_option.Called : wire->_name)) return true;
+    auto isHere = [&](const Wire& wire) {
+        const Wire* around = wire._option.Inside;
+        if (!around) return wire._owner->GetObject() == &object;
+        return ObjectOf(*around, around->_target.Get()) == &object;
+    };
+    for (const Object* holder = &object; holder; holder = holder->Parent()) {
+        for (const Component* component : holder->Components()) {
+            for (const Wire* wire = component->_wires; wire; wire = wire->_next) {
+                std::string_view name = wire->_option.Called ? wire->_option.Called : wire->_name;
+                if (member == name && isHere(*wire)) return true;
+            }
         }
     }
     return false;
@@ -183,8 +198,7 @@ Object* Builder::ParentFor(Wire& wire, int index) {
         Fail(wire, "stands inside " + which + ", which is not built before it");
         return nullptr;
     }
-    return around->_types[0] == &TypeOf<Object> ? static_cast<Object*>(target)
-                                                : static_cast<Component*>(target)->GetObject();
+    return ObjectOf(*around, target);
 }
 
 Referable* Builder::BuildMember(Wire& wire, int index, TypeGetter type) {

@@ -50,6 +50,10 @@
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/pass/LobbyVyrPassManager.h"
+#include "lobby/pvp/PopupPvPDefRecords.h"
+#include "lobby/pvp/PopupPvPSeasonRanking.h"
+#include "lobby/pvp/PopupPvPSeasonReward.h"
+#include "lobby/pvp/PopupSeasonReward.h"
 #include "lobby/profile/PopupMainCharacterChange.h"
 #include "lobby/profile/PopupPlayerProfile.h"
 #include "lobby/profile/PopupPlayerProfileChange.h"
@@ -167,6 +171,10 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupMyRoomBeautyPointReward>();
     PopupManager::Provide<PopupMyRoomRentalExtension>();
     PopupManager::Provide<PopupVisitFriendRecord>();
+    PopupManager::Provide<PopupPvPDefRecords>();
+    PopupManager::Provide<PopupPvPSeasonRanking>();
+    PopupManager::Provide<PopupPvPSeasonReward>();
+    PopupManager::Provide<PopupSeasonReward>();
     ChatManager::GetInstance();
 }
 

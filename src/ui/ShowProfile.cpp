@@ -8,10 +8,11 @@
 
 namespace vyr {
 
-void ShowProfile(uint32_t playerId) {
-    if (playerId == 0 || playerId == MyPlayer()->Id) return;
+void ShowProfile(uint32_t playerId, bool isBot) {
+    if (playerId == 0 || (!isBot && playerId == MyPlayer()->Id)) return;
     WebRequestProfileGetPlayer order;
     order.PlayerId = playerId;
+    order.IsBot = isBot;
     Ask(order, [](const WebResponseProfileGetPlayer& answer) {
         PopupManager::ShowAddPopup(PopupType::PlayerProfile, answer);
     });

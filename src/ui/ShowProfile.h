@@ -4,6 +4,6 @@
 
 namespace vyr {
 
-void ShowProfile(uint32_t playerId);
+void ShowProfile(uint32_t playerId, bool isBot = false);
 
 }  // namespace vyr

@@ -41,6 +41,8 @@ struct Door : Component {
 struct House : Component {
     Choice<Component> NAMED(room, Each<Shelf, Door>());
     Child<Label> NAMED(name);
+    Child<Widget> NAMED(yard);
+    Choice<Component> NAMED(shed, Each<Shelf, Door>(), Inside(yard));
 };
 
 // Assets of its own, for one program.
@@ -154,7 +156,8 @@ TEST_F(Layouts, ArrangeMembersAndBoxes) {
 
 // What is made later finds its room, and moves nobody.
 TEST_F(Layouts, KeepTheRoomOfChoices) {
-    Write("House", R"(<House width="400" height="100" flow="Row"><name width="100"/><room/></House>)");
+    Write("House", R"(<House width="400" height="100" flow="Row"><name width="100"/><room/>
+                          <yard over="true" width="400" height="100"><shed width="50" height="20"/></yard></House>)");
     program.emplace(EngineOptions{.Assets = folder});
     Object* object = Object::Create("house", Object::Create("street"));
     House* house = object->AddComponent<House>();
@@ -164,6 +167,7 @@ TEST_F(Layouts, KeepTheRoomOfChoices) {
         const Object& room = *house->room.Make<Door>()->GetObject();
         EXPECT_EQ(AreaIn(room, object), (Rect{-88, -50, 288, 100}));
     }
+    EXPECT_EQ(AreaIn(*house->shed.Make<Door>()->GetObject(), object).width, 50);
     EXPECT_EQ(house->name->GetObject()->LocalPosition().y, 500);
     EXPECT_EQ(house->name->GetText(), "Smith");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u);

@@ -193,9 +193,8 @@ TEST_F(MatchContentsTest, MatchesAgainstStoredSquadsMoveThePlayersRank) {
     start.TargetId = other.Id;
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::PvpSeasonNotCurrent);
     start.SeasonId = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now);
-    start.TargetId = answer->Player->Id;
-    EXPECT_EQ(CodeOf(*guest, start), ResultCode::PvpCanNotFindTarget);
-    start.TargetId = other.Id;
+    EXPECT_EQ(CodeOf(*guest, start), ResultCode::PvpMatchTargetError);  // nobody has offered him
+    server->Accounts().Get(answer->Player->Id, now)->Opponents = {other.Id, -int64_t(other.Id)};
     auto opponent = guest->Get<ResponsePvpMatchStart>(start);
     EXPECT_EQ(opponent->TargetPlayerName, "Mina");
 

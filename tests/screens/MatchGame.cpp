@@ -72,6 +72,7 @@ std::vector<MatchGame::Kind> MatchGame::Kinds() {
              start.IsBot = true;
              start.TargetId = 3;
              start.DeckType = GameManager::GetLastDeckType(BattleType::Pvp);
+             server->Accounts().Get(GameManager::MyPlayerId(), GameManager::ServerTime())->Opponents = {-3};
              MyPlayer()->PvP->SetBattleTargetData(Get<ResponsePvpMatchStart>(start));
              return BattleStart{.BattleType = BattleType::Pvp, .IsSetPacketListener = true};
          }},

@@ -45,6 +45,7 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
     void RefreshCurrentSeason(End end);
     void RefreshMyRank(uint32_t seasonId, End end);
     void RefreshRankingListCheck(uint32_t seasonId, End end);
+    void FetchNextRanking(uint32_t seasonId, End end);  // more of the list; false: nobody follows
 
   protected:
     virtual void RefreshSeasonDetail() {}                           // a new season has come

@@ -3,6 +3,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/StatLimits.h"
 #include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
@@ -95,6 +96,31 @@ void ClientRankContentBase::RefreshRankingListCheck(uint32_t seasonId, End end) 
         },
         [self = shared_from_this(), waiting](int32_t error) {
             self->ClearRankingList();  // an empty one would count as fetched
+            ShowRefusal(error);
+            waiting->End(false);
+        });
+}
+
+void ClientRankContentBase::FetchNextRanking(uint32_t seasonId, End end) {
+    constexpr size_t most = StatLimits::Game::PvPRankingGetMaxCount;
+    if (IsRankingEndPage || RankingList.size() >= most) return end ? end(false) : void();
+    if (!_rankingFetch.Begin(std::move(end))) return;
+    WebRequestRankGetList order;
+    order.ContentType = Type();
+    order.SeasonId = seasonId;
+    order.DivisionIndex = RankingIndex();
+    order.StartIndex = static_cast<int32_t>(RankingList.size());
+    order.Count = PageSize;
+    auto waiting = _rankingFetch.Running();
+    Ask(
+        order,
+        [self = shared_from_this(), waiting](const WebResponseRankGetList& answer) {
+            self->AddRanking(answer.RankList);
+            self->IsRankingEndPage = answer.IsEndPage;
+            waiting->End(!answer.RankList.empty());
+        },
+        [self = shared_from_this(), waiting](int32_t error) {
+            self->IsRankingEndPage = true;
             ShowRefusal(error);
             waiting->End(false);
         });

@@ -21,7 +21,6 @@
 #include "lobby/game/DropEventIcons.h"
 #include "lobby/game/HubEvent.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
@@ -202,7 +201,8 @@ void LobbyGameContentBtn::Open() const {
         case Type::DailyStage: return Change(SceneType::LobbyGameDailyStage);
         case Type::Tournament: return Change(SceneType::LobbyGameTournament, SceneLobbyGameTournament());
         case Type::RealPvP: return Change(SceneType::LobbyRealtimePvp);
-        case Type::PvP: return NotOpenYet("the squad for PvP");
+        case Type::PvP:
+            return Change(SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::Pvp});
         case Type::SpecialEvent:
             if (auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now())) {
                 NewAlarmManager::GetInstance().SetEnterSpecialEventCheckTrue();

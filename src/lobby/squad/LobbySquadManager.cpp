@@ -32,6 +32,7 @@
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
+#include "lobby/pvp/LobbySquadPvP.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadCheat.h"
@@ -206,6 +207,7 @@ void LobbySquadManager::DeckCheckInit(bool isReady) {
 // ---- what matches against others have beside the squad ----
 
 void LobbySquadManager::MakePanel() {
+    if (_arg.InitBattleType == BattleType::Pvp) panel.Make<LobbySquadPvP>();
     if (panel) panel->manager = this;
 }
 
@@ -275,10 +277,11 @@ void LobbySquadManager::ClickDeckTypeBtn(int index) {
     if (!IsScreenLock() && type != _currentDeckType && !IsTeamLocked()) UpdateDeck(type, true);
 }
 
-void LobbySquadManager::UpdateDeck(DeckType type, bool isSaving) {
-    auto show = [this, type] {
+void LobbySquadManager::UpdateDeck(DeckType type, bool isSaving, Action shown) {
+    auto show = [this, type, shown] {
         TellRoom(type);
         UpdateDeckType(type);
+        if (shown) shown();
     };
     auto goOn = [this, show, isSaving](bool isReady) {
         if (isReady) isSaving ? DeckChangeCheck(Bound(this, show)) : show();

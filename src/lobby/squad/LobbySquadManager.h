@@ -32,6 +32,7 @@ namespace vyr {
 class CommonCoachIcon;
 class LobbySquadCheat;
 class LobbySquadDeckTypeObj;
+class LobbySquadPvP;
 class LobbySquadSelectBtnObj;
 class LobbySquadStageAutoBtn;
 class LobbySquadStart;
@@ -67,7 +68,7 @@ class LobbySquadManager : public LobbyScene {
     void DeckChangeCheck(Action endAction, Action refused = {});
     void RefreshDeck();
     // Another squad, completed first. What was changed in this one is saved, or lost.
-    void UpdateDeck(vyr::DeckType type, bool isSaving);
+    void UpdateDeck(vyr::DeckType type, bool isSaving, Action shown = {});
     int32_t StageClearStar() const;
     int32_t ActEventBonusOf(const UnitInstance& unit) const;  // more gold, in percent
 
@@ -192,7 +193,7 @@ class LobbySquadManager : public LobbyScene {
     Child<LobbySquadUnitInven> NAMED(unitInven, Inside(rootObj));
     Child<LobbySquadSelectBtnObj> NAMED(selectBtnObj, Inside(rootObj));
 
-    Choice<SquadPanel> NAMED(panel, std::span<const TypeGetter>(), Inside(rootObj));
+    Choice<SquadPanel> NAMED(panel, Each<LobbySquadPvP>(), Inside(rootObj));
 
   public:
     Child<LobbySquadUnitPressSelect> NAMED(pressSelect, Inside(rootObj));

@@ -92,6 +92,9 @@ class VyrBattlePlay {
         _freeChoice = std::move(freeChoice);
     }
 
+    // More fans, in percent; set after the match has been set up.
+    void SetFanHotTimePercent(int32_t percent) { _fanHotTimePercent = percent; }
+
     // ---- Set-up: one of these before each match ----
 
     // What a player enters with. Team 1 is the player's own.

@@ -274,9 +274,16 @@ std::optional<int32_t> Missions::Reached(const QuestInfo& quest) const {
             return isWithin(minutes) || isWithin(minutes + 24 * 60);
         }
         case Type::SquadRewardStep: return player.Squad->RewardProgress;
-        case Type::ExSeasonRealPvpRank: return 0;  // no season has ended here
+        case Type::ExSeasonRealPvpRank: return HasRankedLastSeason(quest);
         default: return std::nullopt;
     }
+}
+
+// With TypeValue 1 it must be just that rank.
+bool Missions::HasRankedLastSeason(const QuestInfo& quest) const {
+    const auto* season = _account.Contests->EndedSeasons.Find(uint8_t(RankContentType::RealPvp));
+    int32_t rank = season ? (*season)->Ranking : 0;
+    return rank > 0 && (quest.TypeValue == 1 ? rank == quest.TypeValue2 : rank <= quest.TypeValue2);
 }
 
 int32_t Missions::CountUnits(const QuestInfo& quest,

@@ -30,6 +30,7 @@ class Missions {
     bool IsGuideDayOpen(const QuestInfo& quest) const;
     bool Advance(QuestInstance& quest, int32_t progress);
     std::optional<int32_t> Reached(const QuestInfo& quest) const;  // none: its deeds are counted
+    bool HasRankedLastSeason(const QuestInfo& quest) const;
     int32_t CountUnits(const QuestInfo& quest,
                        const std::function<int32_t(const UnitInstance&)>& count) const;
     int32_t CountCoaches(const QuestInfo& quest) const;

@@ -26,7 +26,8 @@ void EachField(Account& a, F visit) {
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
-          a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace);
+          a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace,
+          a.Opponents);
 }
 
 }  // namespace

@@ -95,6 +95,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
+    List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
     int32_t EnteredStage = 0;  // that is being played
     DateTime EnterDate;        // its event may end meanwhile

@@ -31,6 +31,8 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     SquadCheck::ToPlay(account, order.DeckType);
     if (daily.PvpTryCount >= ConstantInfo::Pvp.MaxPvpTryCount)
         throw Refusal{ResultCode::PvpCanNotMorePlayToday};
+    if (!std::ranges::count(account.Opponents, Rankings::KeyOf(order.TargetId, order.IsBot)))
+        throw Refusal{ResultCode::PvpMatchTargetError};
     auto target = order.IsBot ? server.Rivals().Get(order.TargetId, server.Now())
                               : server.Accounts().Get(order.TargetId, server.Now());
     if (!target || target == server.Accounts().Get(account.Player->Id, server.Now()))

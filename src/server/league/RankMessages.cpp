@@ -123,9 +123,12 @@ WebResponsePvpGetTargets Opponents(LocalServer& server, uint32_t playerId,
     if (contests.OpponentDate <= server.Now()) {
         contests.OpponentDate = server.Now().AddHours(HoursOfOpponents);
         contests.OpponentSeed++;
-        server.Accounts().NoteChange();
     }
     Rankings::Players players = Rankings(server).FindOpponents(*account, contests.OpponentSeed);
+    account->Opponents.clear();
+    for (const auto& player : players)
+        account->Opponents.push_back(Rankings::KeyOf(player->PlayerId, player->IsBot));
+    server.Accounts().NoteChange();
     WebResponsePvpGetTargets answer;
     answer.Targets.Make().assign(players.begin(), players.end());
     answer.NextChangeTargetTime = contests.OpponentDate;

@@ -27,6 +27,8 @@ class Rankings {
 
     // Whom the player can beat more often than not; the same ones for the same seed.
     Players FindOpponents(const PlayerAccount& account, int32_t seed) const;
+    // Of a player among those who were offered: the computer's players stand below 0.
+    static int64_t KeyOf(uint32_t playerId, bool isBot) { return isBot ? -int64_t(playerId) : playerId; }
 
   private:
     struct Place {

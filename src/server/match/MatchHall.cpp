@@ -139,6 +139,8 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
         });
     match->Battle->SetRealPvp(SquadOf(*sides[0].Account, sides[0].Deck),
                               SquadOf(*sides[1].Account, sides[1].Deck), _server.Now(), type);
+    if (type == BattleType::RealPvp && IsHotTime())
+        match->Battle->SetFanHotTimePercent(InfoManager::RealPvpInfo().HotTimeAddFanPercent);
     match->Battle->StartPlaying();
     match->Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{BattleGameState::Loading});
     _matches.push_back(std::move(match));
@@ -251,6 +253,14 @@ void MatchHall::Finish(const Match& match) {
     }
 }
 
+bool MatchHall::IsHotTime() const {
+    DateTime now = _server.Now();
+    TimeSpan time = now - now.Date();
+    auto hours = _server.Schedules().GetOpen<RealPvpHotTimeScheduleInstance>(now);
+    return std::ranges::any_of(
+        hours, [=](const auto& hour) { return hour->StartTime <= time && time <= hour->EndTime; });
+}
+
 // If there is a place for one.
 void MatchHall::GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer) {
     const RealPvpInfo& info = InfoManager::RealPvpInfo();
@@ -259,11 +269,7 @@ void MatchHall::GiveBox(PlayerAccount& account, const ResponseRealPvpResult& bef
         group = &info.Tiers[before.ExTierIndex - 1u].WinBoxGroup;
     else if (const auto* grade = info.League.GetGrade(before.ExPoint, before.ExRanking))
         group = &grade->WinBoxGroup;
-    bool isHotTime = false;
-    DateTime now = _server.Now();
-    for (const auto& hour : _server.Schedules().GetOpen<RealPvpHotTimeScheduleInstance>(now))
-        isHotTime |= hour->StartTime <= now - now.Date() && now - now.Date() <= hour->EndTime;
-    auto slot = TimeBoxes(*account.Contests).Put(group ? group->GetRandomWinBoxClassId(isHotTime) : 0);
+    auto slot = TimeBoxes(*account.Contests).Put(group ? group->GetRandomWinBoxClassId(IsHotTime()) : 0);
     if (!slot || !peer) return;
     ResponseRealPvpUpdateTimeBoxSlot push;
     push.TimeBoxSlot = slot;

@@ -56,6 +56,7 @@ class MatchHall {
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, uint8_t team);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
+    bool IsHotTime() const;
     void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);
 

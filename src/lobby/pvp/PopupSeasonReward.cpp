@@ -1,0 +1,117 @@
+#include "lobby/pvp/PopupSeasonReward.h"
+
+#include "client/rules/ContentRules.h"
+#include "client/rules/RewardDisplay.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/enums/UIEffect.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/front/popups/PopupReward.h"
+
+COMPONENT(vyr::PopupSeasonReward)
+
+namespace vyr {
+
+// Gold and experience come with every match: they are no prizes.
+static bool IsPrize(const RewardGoodFixed& good) {
+    bool isGold = good.Type == GoodType::Property && good.TypeValue == int32_t(PropertyType::Gold);
+    return !isGold && !RewardDisplay::IsPlayerExp(good);
+}
+
+void PopupSeasonReward::InitDetail() { _listStart = scrollView->GetObject()->LocalPosition(); }
+
+void PopupSeasonReward::SetDetail(const Values& values) {
+    _values = values;
+    std::erase_if(_values.gains.Goods, [](const auto& one) { return !IsPrize(one.Reward); });
+    _showContinueIdx = 0;
+}
+
+void PopupSeasonReward::ShowDetail() {
+    ShowTitle();
+    seasonScoreValue->SetText(FormatText("{0:n0}", _values.answer.RewardSeasonPoint));
+    int32_t ranking = _values.answer.RewardSeasonRanking;
+    seasonRankValue->SetText(ranking > 0 ? FormatText("{0:n0}", ranking) : "-");
+    ShowGoods();
+    _coSkipPlayShow.Stop();
+    StartRoutine(_coPlayShow, CoPlayShow());
+}
+
+void PopupSeasonReward::ShowTitle() {
+    auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };
+    RankContentType content = _values.answer.ContentType;
+    pvpPointSprite->SetActive(content != RankContentType::DailyMatch);
+    if (content == RankContentType::DailyMatch)
+        return titleLabel->SetText(LanguageManager::GetText(LanguageKey::DailyMatchSeasonRewardTitle,
+                                                            text(LanguageKey::DailyMatch)));
+    bool isRealTime = content == RankContentType::RealPvp;
+    titleLabel->SetText(
+        text(isRealTime ? LanguageKey::RealPvPSeasonRewardTitle : LanguageKey::PvPSeasonRewardTitle));
+    pvpPointSprite->SetName(
+        isRealTime ? ContentRules::GetRealPvpTierIconName(_values.answer.RewardSeasonTierIndex) + "_s"
+                   : "pvprankpoint_icon");
+}
+
+// Few stand in the middle; more can be scrolled to.
+void PopupSeasonReward::ShowGoods() {
+    const std::vector<RewardGoodShowData>& goods = _values.gains.Goods;
+    _goods.Show(*goodPattern, int(goods.size()), [&](int i, PopupRewardGood& row) {
+        row.Set(goods[size_t(i)], false);
+        row.GetObject()->SetLocalScale({0, 0, 1});
+    });
+    Panel& window = *scrollView->GetPanel();
+    float width = float(goods.size()) * rewardGrid->CellWidth;
+    scrollView->Stop();
+    scrollView->MoveTo(_listStart);
+    scrollView->SetEnabled(width > window.ClipSize().x);
+    glm::vec2 middle = window.ClipMiddle();
+    rewardGrid->GetObject()->SetLocalPosition(
+        {middle.x - std::min(width, window.ClipSize().x) / 2, middle.y, 0});
+}
+
+void PopupSeasonReward::ShowGood(int index) {
+    Object* good = _goods[index].GetObject();
+    CommonEffect::Make(good, UIEffect::UIStageClearItem)->Play();
+    Tween::CancelAll(good);
+    good->SetLocalScale({1, 1, 1});
+}
+
+Routine PopupSeasonReward::CoPlayShow() {
+    co_await RealSeconds(1);
+    for (int i = 0; i < _goods.Count(); i++) {
+        ShowGood(i);
+        co_await RealSeconds(0.05f);
+        Object* good = _goods[i].GetObject();
+        good->SetLocalScale({1.3f, 1.3f, 1});
+        TweenScale(good, {1, 1, 1}, 0.2f).RealTime();
+        _showContinueIdx = i;
+        co_await RealSeconds(0.4f);
+    }
+}
+
+Routine PopupSeasonReward::CoSkipPlayShow() {
+    for (int i = _showContinueIdx; i < _goods.Count(); i++) {
+        ShowGood(i);
+        co_await RealSeconds(0.05f);
+    }
+}
+
+// While they come in, it brings them all at once; then it closes.
+void PopupSeasonReward::ClickNextBtn() {
+    if (_coSkipPlayShow) return;
+    if (!_coPlayShow) return Close();
+    _coPlayShow.Stop();
+    StartRoutine(_coSkipPlayShow, CoSkipPlayShow());
+}
+
+void PopupSeasonReward::CloseDetail() {
+    if (auto closed = std::exchange(_values.closed, nullptr)) closed();
+}
+
+}  // namespace vyr

@@ -1,0 +1,18 @@
+// Shortly before the next season no match for this one begins. Whoever wants to start one asks first:
+//
+//   if (SeasonEnd::IsLocked(RankContentType::Pvp)) return SeasonEnd::Tell();
+#pragma once
+#include "core/common/DateTime.h"
+#include "data/enums/GameEnums.h"
+
+namespace vyr {
+using namespace engine;
+
+class SeasonEnd {
+  public:
+    static DateTime Of(RankContentType content);  // of the present season
+    static bool IsLocked(RankContentType content);
+    static void Tell();
+};
+
+}  // namespace vyr
