@@ -36,8 +36,12 @@ Step Fetch(PacketType type) {
     };
 }
 void RandomGoods(ClientPlayerInstance& player, End end) { player.StoreRandomGoods->RefreshCheck(end); }
-void UnitStats(ClientPlayerInstance& player, End end) {
-    player.VyrTvUnitStat->RefreshCheck([end] { end(true); });
+// They change with the league's day. Without the league they are as they were.
+void UnitStats(ClientPlayerInstance&, End end) {
+    BattleReplayPort::Get().CurrentOnAirCheck([end](bool) {
+        ClientPlayerInstance* player = GameManager::MyPlayer();
+        player ? player->VyrTvUnitStat->RefreshCheck([end] { end(true); }) : end(false);
+    });
 }
 void NewDay(ClientPlayerInstance& player, End end) {
     player.RequestDailyReset([end](DailyResetType) { end(true); });

@@ -49,6 +49,8 @@
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
+#include "lobby/onair/LobbyOnAirManager.h"
+#include "lobby/onair/preview/LobbyOnAirPreviewManager.h"
 #include "lobby/pass/LobbyVyrPassManager.h"
 #include "lobby/pvp/PopupPvPDefRecords.h"
 #include "lobby/pvp/PopupPvPSeasonRanking.h"
@@ -113,6 +115,8 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbyFriendRoomManager>(EnumName(SceneType::LobbyFriendRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
+    Scenes::Define<LobbyOnAirManager>(EnumName(SceneType::LobbyOnAir));
+    Scenes::Define<LobbyOnAirPreviewManager>(EnumName(SceneType::LobbyOnAirPreview));
     Scenes::Define<LobbySquadBookManager>(EnumName(SceneType::LobbySquadBook));
     Scenes::Define<LobbyQuestManager>(EnumName(SceneType::LobbyQuest));
     Scenes::Define<LobbyVyrPassManager>(EnumName(SceneType::LobbyVyrPass));

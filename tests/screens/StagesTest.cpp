@@ -81,12 +81,16 @@ TEST_F(StagesTest, TheWayFromHomeLeadsOverTheModesAndTheMapToTheStagesAndBack) {
     Tap("LobbyGameManager/rootObj/modeRow/btns0/button");
     Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
     Frames(150);
+    // All of the first season is won, so the second one shows first.
+    EXPECT_FALSE(IsShown("LobbyGameWorldManager/rootObj/scroll/actObjGrid/_actObjPref1"));
+    Tap("LobbyGameWorldManager/rootObj/tabs/tabPattern0");
+    Frames(150);
     const std::string acts = "LobbyGameWorldManager/rootObj/scroll/actObjGrid/_actObjPref";
-    Tap(acts + "1/cardButton");  // chooses it
-    EXPECT_TRUE(IsShown(acts + "1/selectSprite"));
-    Tap(acts + "1/cardButton");  // enters it
+    Tap(acts + "0/cardButton");  // chooses it
+    EXPECT_TRUE(IsShown(acts + "0/selectSprite"));
+    Tap(acts + "0/cardButton");  // enters it
     Until([] { return IsCurrent(SceneType::LobbyGameStory); });
-    EXPECT_EQ(TextOf("LobbyGameStoryManager/rootObj/actNameLabel"), "The Harbour Cup");
+    EXPECT_EQ(TextOf("LobbyGameStoryManager/rootObj/actNameLabel"), "The First Whistle");
     Frames(150);
     for (SceneType scene : {SceneType::LobbyGameWorld, SceneType::LobbyGame, SceneType::LobbyHome}) {
         Tap("LobbyManager/rootPanel/topLeftContainer/backBtnObj/backButton");
@@ -299,11 +303,13 @@ TEST_F(StagesTest, ASquadThatIsFarTooWeakIsWarned) {
 // ---- what the tables or the time may do to these screens ----
 
 TEST_F(StagesTest, AnActWithoutAHiddenStageHasNoSlotForOne) {
-    OpenStory({.InitActClassId = 1201});
     const std::string screen = "LobbyGameStoryManager/rootObj/";
-    ASSERT_EQ(TextOf(screen + "actNumLabel"), "Act 1");
+    OpenStory({.InitActClassId = 2101});
+    ASSERT_EQ(TextOf(screen + "actNameLabel"), "The Second Spring");
     EXPECT_FALSE(IsShown(screen + "stageRowObj/stageHiddenObj"));
-    Tap(screen + "difficultyBtnObj/difficultyBtns0");
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameStory,
+                                                  SceneLobbyGameStoryArg{.InitActClassId = 1201});
+    Until([&] { return TextOf(screen + "actNameLabel") == "The First Whistle"; });
     EXPECT_TRUE(IsShown(screen + "stageRowObj/stageHiddenObj"));
 }
 

@@ -1,8 +1,10 @@
 // Stages, seasons, dungeons, tournaments and the boxes of real-time matches.
 #include "client/ClientPlayerInstance.h"
+#include "client/PlayerNews.h"
 #include "client/answers/Answers.h"
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
+#include "client/rules/OnAirTimes.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "net/packets/DailyMatchPackets.h"
@@ -82,6 +84,13 @@ void AddSeasons(Answers& all) {
         for (const auto& stat : page.TvUnitStats)
             player.VyrTvUnitStat->VyrTvUnitStatList.Set(stat->UnitClassId, stat);
     });
+    auto setBet = [](const auto& answer) {
+        if (!answer.Betting) return;
+        OnAirTimes::SetBetting(*answer.Betting);
+        PlayerNews::Note(PlayerPart::Events);
+    };
+    all.On([=](const ResponseOnAirBettingAsk& answer, Player&) { setBet(answer); });
+    all.On([=](const ResponseOnAirBettingTakeReward& answer, Player&) { setBet(answer); });
 }
 
 void AddTimeBoxes(Answers& all) {

@@ -1,5 +1,8 @@
 // How far the units of the broadcast league have grown for this player.
 #pragma once
+#include <optional>
+#include <tuple>
+
 #include "client/Waiting.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
@@ -13,10 +16,12 @@ class ClientVyrTvUnitStatInstance {
 
     std::shared_ptr<VyrTvUnitStatInstance> GetUnitStat(int32_t classId) const;
     int32_t GetLevel(int32_t classId) const;       // 0: it has none
-    void RefreshCheck(std::function<void()> end);  // once a day of the league
+    // Once a day of the league: when its matches begin, and when they are over.
+    void RefreshCheck(std::function<void()> end);
 
   private:
-    int16_t _lastCheckDayId = -1;
+    using Day = std::tuple<uint32_t, int32_t, int32_t>;  // the season, the day by the clock, that of the next matches
+    std::optional<Day> _lastCheckDay;
     Waiting<> _fetch;
 };
 

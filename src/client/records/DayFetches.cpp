@@ -61,13 +61,13 @@ void ClientVyrTvUnitStatInstance::RefreshCheck(std::function<void()> end) {
     const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
     // Without a league there is nothing to fetch.
     if (!info || !info->Season) return end();
-    int16_t day = info->Season->GetDayId(InfoManager::Now());
-    if (day == _lastCheckDayId) return end();
+    Day day(info->Season->SeasonId, info->Season->GetDayId(InfoManager::Now()), info->CurrentDayId);
+    if (day == _lastCheckDay) return end();
     if (!_fetch.Begin(std::move(end))) return;
     OnceRequestManager& once = *OnceRequestManager::GetInstance();
     once.Clear(PacketType::OnAirGetTvUnitStats);
     once.RequestCheck(PacketType::OnAirGetTvUnitStats, [day, waiting = _fetch.Running()] {
-        if (MyPlayer()) MyPlayer()->VyrTvUnitStat->_lastCheckDayId = day;
+        if (MyPlayer()) MyPlayer()->VyrTvUnitStat->_lastCheckDay = day;
         waiting->End();
     });
 }

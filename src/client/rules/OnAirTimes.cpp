@@ -16,5 +16,8 @@ const ResponseOnAirGetInfo* OnAirTimes::CurrentOnAirInfo() { return Engine::Get<
 void OnAirTimes::SetCurrentOnAirInfo(std::shared_ptr<ResponseOnAirGetInfo> info) {
     Engine::Get<OnAirState>().Info = std::move(info);
 }
+void OnAirTimes::SetBetting(const OnAirBettingInstance& betting) {
+    if (auto& info = Engine::Get<OnAirState>().Info) SetBetting(*info, betting);
+}
 
 }  // namespace vyr

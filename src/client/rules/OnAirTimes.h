@@ -22,6 +22,7 @@ class OnAirTimes {
     static bool IsSelectBettingTeam(const ResponseOnAirGetInfo& info, DateTime now);
     static bool IsGetReward(const ResponseOnAirGetInfo* info);
     static void SetBetting(ResponseOnAirGetInfo& info, const OnAirBettingInstance& betting);
+    static void SetBetting(const OnAirBettingInstance& betting);  // of what the server told last
     static uint32_t GetCurrentSeasonId(const ResponseOnAirGetInfo* info, DateTime now);
 
     static bool IsRealPvpHotTime();

@@ -47,6 +47,11 @@ void PickButton::SetLocked(bool isLocked) {
     SetSelected(_isSelected);
 }
 
+void PickButton::SetStyle(std::string style) {
+    _style = std::move(style);
+    SetSelected(_isSelected);
+}
+
 void PickButton::SetUsable(bool isUsable) { _touches->SetEnabled(isUsable); }
 
 }  // namespace vyr

@@ -34,6 +34,9 @@ class PickButton : public Component {
     bool IsSelected() const { return _isSelected; }
     void SetLocked(bool isLocked);  // it looks so, and a tap may tell why
     void SetUsable(bool isUsable);  // otherwise it is grey and takes no touches
+    // Another one than the layout's, where the state changes what the button is for.
+    void SetStyle(std::string style);
+    const std::string& StyleName() const { return _style; }
 
     Child<Sprite> NAMED(pictureSprite);
     Child<Label> NAMED(captionLabel);
