@@ -24,6 +24,7 @@
 #include "engine/Bound.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
+#include "engine/draw/Drawings.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
@@ -111,7 +112,8 @@ void StartManager::OnWake() {
 
 // The picture takes its time before the game goes on.
 Routine StartManager::CoShowTitleImage(int32_t id) {
-    titleImage->SetName("titleimg_" + std::to_string(id));
+    std::string picture = "titleimg_" + std::to_string(id);
+    titleImage->SetName(Engine::Get<Drawings>().Find(picture) ? picture : "main/title_ground");
     titleImage->On();
     const TitleImgScheduleInfo* info = FindTitleInfo(id);
     co_await RealSeconds(info ? info->AnimationEndTime : 0);

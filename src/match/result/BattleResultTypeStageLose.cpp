@@ -2,6 +2,8 @@
 
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/UnitAniType.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -15,6 +17,8 @@
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageExits.h"
 #include "match/result/StageRetry.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleResultTypeStageLose)
 
@@ -25,10 +29,25 @@ namespace vyr {
 void BattleResultTypeStageLose::ShowDetail() {
     score->myTeam->SetMine(Outcome());
     score->enemyTeam->SetEnemyOfStage(Outcome());
-    suggestion->SetFor(ResultLineup::Of(Outcome()));
+    ResultLineup lineup = ResultLineup::Of(Outcome());
+    ShowLamp(lineup);
+    suggestion->SetFor(lineup);
     adviceLabel->SetText(ResultTexts::AdviceAfter(Outcome(), suggestion->IsActive()));
     SetButtons();
     StartRoutine(CoGoOnWithRun());
+}
+
+void BattleResultTypeStageLose::ShowLamp(const ResultLineup& lineup) {
+    constexpr UnitAniType Moods[] = {UnitAniType::EmoteFighting, UnitAniType::EmoteCry};
+    for (int i = 0; i < lampFigures.Count(); i++) {
+        const UnitInstance* unit =
+            size_t(i) < lineup.Members.size() ? lineup.Members[size_t(i)].Unit.get() : nullptr;
+        lampFigures[i].SetActive(unit && lampFigures[i].IsActive());
+        if (!lampFigures[i].IsActive()) continue;
+        lampFigures[i].isRandomAni = false;
+        lampFigures[i].SetUnit(unit->ClassId(), lineup.SchoolId, unit->GetModelId());
+        lampFigures[i].UnitAnimator()->PlayAni(Moods[i]);
+    }
 }
 
 void BattleResultTypeStageLose::SetButtons() {

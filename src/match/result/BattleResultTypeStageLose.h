@@ -9,12 +9,15 @@ class Label;
 namespace vyr {
 
 class BattleResultTypeStageLoseMoveSceneObj;
+class CommonUnitAnimator;
+struct ResultLineup;
 
 class BattleResultTypeStageLose : public BattleResultTypeLose {
   protected:
     void ShowDetail() override;
 
   private:
+    void ShowLamp(const ResultLineup& lineup);
     void SetButtons();
     Routine CoGoOnWithRun();
 
@@ -22,6 +25,7 @@ class BattleResultTypeStageLose : public BattleResultTypeLose {
     void ClickMoveGachaBtn();
     void ClickMoveCharacterInvenBtn();
 
+    Children<CommonUnitAnimator> NAMED(lampFigures, 2);
     Child<BattleResultTypeStageLoseMoveSceneObj> NAMED(suggestion);
     Child<Label> NAMED(adviceLabel);
     Click NAMED(moveGachaButton, &BattleResultTypeStageLose::ClickMoveGachaBtn);

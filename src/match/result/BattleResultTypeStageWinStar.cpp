@@ -4,6 +4,7 @@
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/StageClearStarInfo.h"
 #include "data/tables/StageInfo.h"
 #include "engine/input/TouchBox.h"
@@ -15,9 +16,12 @@
 #include "match/play/StageNames.h"
 #include "match/result/BattleResultTeam.h"
 #include "match/result/BattleResultType.h"
+#include "match/result/ResultLineup.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageStars.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
 #include "ui/front/popups/PopupStageInfo.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
@@ -59,8 +63,22 @@ void BattleResultTypeStageWinStar::Show(BattleResultType& manager, std::function
     stageNumLabel->SetText(GetStageNumber(outcome.Battle));
     if (const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId))
         SetConditions(*stage);
+    ShowTeam();
     SetUpShow();
     StartRoutine(_coPlayShow, CoPlayShow());
+}
+
+void BattleResultTypeStageWinStar::ShowTeam() {
+    ResultLineup lineup = ResultLineup::Of(_manager->Outcome());
+    for (int i = 0; i < cheeringFigures.Count(); i++) {
+        CommonUnitAnimator& figure = cheeringFigures[i];
+        const ResultMember* member = size_t(i) < lineup.Members.size() ? &lineup.Members[size_t(i)] : nullptr;
+        figure.SetActive(member && member->Unit);
+        if (!figure.IsActive()) continue;
+        figure.isRandomAni = false;
+        figure.SetUnit(member->Unit->ClassId(), lineup.SchoolId, member->Unit->GetModelId());
+        figure.UnitAnimator()->Cheer(i);
+    }
 }
 
 bool BattleResultTypeStageWinStar::HasStar(int index) const { return _clearStar >> index & 1; }

@@ -13,6 +13,7 @@ using namespace engine;
 
 class BattleResultTeam;
 class BattleResultType;
+class CommonUnitAnimator;
 class PopupStageInfoStar;
 class StageInfo;
 enum class UIEffect : int32_t;
@@ -26,6 +27,7 @@ class BattleResultTypeStageWinStar : public Component {
   private:
     void ClickNextBtn();
     void ClickSkipResultEffect();
+    void ShowTeam();
     void SetConditions(const StageInfo& stage);
     void SetUpShow();
     Routine CoPlayShow();
@@ -42,6 +44,7 @@ class BattleResultTypeStageWinStar : public Component {
     int32_t _clearStar = 0;   // a bit for each star
     bool _isPlayShow = false;
 
+    Children<CommonUnitAnimator> NAMED(cheeringFigures, 6);
     Child<Object> NAMED(resultObj);
     Child<BattleResultTeam> NAMED(myTeam, Inside(resultObj));
     Child<BattleResultTeam> NAMED(enemyTeam, Inside(resultObj));

@@ -262,4 +262,12 @@ void UnitAnimator::RefreshGraphicLevel() {
 Object* UnitAnimator::PelvisTran() const { return _animator->GetBone(Bone::Pelvis); }
 Object* UnitAnimator::ServeTran() const { return _animator->GetBone(Bone::Prop); }
 
+void UnitAnimator::Cheer(int way) {
+    constexpr UnitAniType Ways[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                    UnitAniType::EmoteFighting};
+    auto cheer = [this, move = Ways[way % 3]] { PlayAni(move); };
+    SetWaitAction(cheer);
+    cheer();
+}
+
 }  // namespace vyr

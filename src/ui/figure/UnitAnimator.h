@@ -53,6 +53,7 @@ class UnitAnimator : public Component {
     void SetWaitAction(std::function<void()> action) {
         _waitAction = std::move(action);
     }                   // it stands and waits again
+    void Cheer(int way);  // from now on, each number in its own way
     void SetWaiting();  // an action has ended: the serve's action hears of it first, then the one above
 
     // ---- Eyes and health ----

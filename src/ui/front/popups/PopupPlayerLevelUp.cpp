@@ -50,6 +50,8 @@ void PopupPlayerLevelUp::ShowDetail() {
     int32_t level = player->Level(), stamina = rewards.GetMaxStamina(level),
             before = rewards.GetMaxStamina(level - 1);
     levelNumLabel->SetText(std::to_string(level));
+    for (int i = 0; i < stepLabels.Count(); i++)
+        stepLabels[i].SetText(level > i / 2 ? std::to_string(level - i / 2) : "");
     staminaNumLabel->SetText(Grown(before, stamina));
     unitLevelNumLabel->SetText(Grown(level - 1, level));  // players rise as far as the team
 
@@ -66,13 +68,6 @@ void PopupPlayerLevelUp::ShowDetail() {
     if (!_contents.empty()) ShowNextContent();
 }
 
-// Each in its own way, as long as the popup shows.
-static void Cheer(UnitAnimator& figure, int index) {
-    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
-                                     UnitAniType::EmoteFighting};
-    figure.PlayAni(moves[index % 3]);
-}
-
 void PopupPlayerLevelUp::ShowFigures() {
     std::vector<const UnitInstance*> units;
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
@@ -84,9 +79,7 @@ void PopupPlayerLevelUp::ShowFigures() {
         figures[i].SetActive(isThere);
         if (!isThere) continue;
         figures[i].SetUnit(units[size_t(i)]->ClassId(), 0, 0);
-        UnitAnimator& figure = *figures[i].UnitAnimator();
-        figure.SetWaitAction([&figure, i] { Cheer(figure, i); });
-        Cheer(figure, i);
+        figures[i].UnitAnimator()->Cheer(i);
     }
 }
 

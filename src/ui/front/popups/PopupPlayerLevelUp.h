@@ -35,6 +35,7 @@ class PopupPlayerLevelUp : public PopupBase {
     std::deque<OpenContentType> _contents;  // not shown yet
 
     Children<CommonUnitAnimator> NAMED(figures, 6);  // of the player's best, who celebrate
+    Children<Label> NAMED(stepLabels, 6);            // of the steps on which they stand
     Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(levelNumLabel);
