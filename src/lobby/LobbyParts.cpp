@@ -1,6 +1,9 @@
 #include "lobby/LobbyParts.h"
 
 #include "engine/Scene.h"
+#include "lobby/character/coach/LobbyCoachManager.h"
+#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/gear/PopupEquipmentSimple.h"
 #include "lobby/character/book/LobbyCharacterBookManager.h"
 #include "lobby/character/book/PopupCoachCustomStat.h"
 #include "lobby/character/book/PopupCustomStat.h"
@@ -32,8 +35,6 @@
 #include "lobby/level/LobbyLevelRewardManager.h"
 #include "lobby/mail/PopupLobbyHomeMail.h"
 #include "lobby/myroom/LobbyMyRoomManager.h"
-#include "lobby/myroom/visit/LobbyFriendRoomManager.h"
-#include "lobby/myroom/visit/PopupFriendRoomVisit.h"
 #include "lobby/myroom/deploy/PopupMyRoomDeploy.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectBuy.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectBuyConfirm.h"
@@ -46,6 +47,8 @@
 #include "lobby/myroom/popups/PopupMyRoomBeautyPointReward.h"
 #include "lobby/myroom/popups/PopupMyRoomRentalExtension.h"
 #include "lobby/myroom/popups/PopupVisitFriendRecord.h"
+#include "lobby/myroom/visit/LobbyFriendRoomManager.h"
+#include "lobby/myroom/visit/PopupFriendRoomVisit.h"
 #include "lobby/notice/PopupEventStageBanner.h"
 #include "lobby/notice/PopupNotice.h"
 #include "lobby/notice/PopupNoticeBanner.h"
@@ -104,6 +107,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
     Scenes::Define<LobbyCharacterManager>(EnumName(SceneType::LobbyCharacter));
+    Scenes::Define<LobbyCoachManager>(EnumName(SceneType::LobbyCoach));
     Scenes::Define<LobbySkillManager>(EnumName(SceneType::LobbySkill));
     Scenes::Define<LobbyCharacterBookManager>(EnumName(SceneType::LobbyCharacterBook));
     Scenes::Define<LobbyCharacterFanClubManager>(EnumName(SceneType::LobbyCharacterFanClub));
@@ -132,6 +136,7 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupLobbyHomeMail>();
     PopupManager::Provide<PopupFriendRoomVisit>();
     PopupManager::Provide<PopupItemGet>();
+    PopupManager::Provide<PopupEquipmentSimple>();
     PopupManager::Provide<PopupCustomSkill>();
     PopupManager::Provide<PopupCustomStat>();
     PopupManager::Provide<PopupCoachCustomStat>();

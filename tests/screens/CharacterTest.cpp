@@ -24,7 +24,6 @@
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
-#include "ui/pieces/Badge.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -32,7 +31,7 @@ namespace {
 
 const std::string Inven = "LobbyCharacterInvenManager/rootObj/listObj/";
 const std::string Viewer = "LobbyCharacterManager/rootObj/stageObj/characterViewer/";
-const std::string Level = "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
+const std::string Level = "LobbyCharacterManager/rootObj/stageObj/characterUpgrades1/";
 
 class CharacterScreens : public GameTest {
   protected:
@@ -50,7 +49,9 @@ class CharacterScreens : public GameTest {
         Until([&] { return !IsShown(popup); });
         Frames(100);
     }
-    void OpenUnit(uint64_t unitId) { Open(SceneType::LobbyCharacter, SceneLobbyCharacterArg{unitId}); }
+    void OpenUnit(uint64_t unitId) {
+        Open(SceneType::LobbyCharacter, SceneLobbyCharacterArg{unitId, {}, CharacterUpgradeType::Level});
+    }
     // Nothing waits for the server any more.
     void Settle() {
         Frames(10);
@@ -171,18 +172,6 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Until([] { return IsCurrent(SceneType::LobbyCharacterInven); });
 }
 
-// They say that they are not open yet, and no mark calls the player there.
-TEST_F(CharacterScreens, LockedTabsStayWhereTheyAre) {
-    OpenUnit(FirstUnit());
-    for (int tab : {0}) {
-        std::string path = "LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern" + std::to_string(tab);
-        EXPECT_TRUE(Scenes::FindObject(path)->GetComponentsInChildren<Badge>().empty()) << tab;
-        Tap(path);
-        Frames(10);
-        EXPECT_TRUE(IsShown(Level + "autoLevelUpButton")) << tab;
-    }
-}
-
 TEST_F(CharacterScreens, ARankIsPaidWithPiecesAndGoldAndGivesAStar) {
     const UnitInstance* unit = nullptr;
     for (const auto& [id, own] : Player().UnitList) {
@@ -194,7 +183,7 @@ TEST_F(CharacterScreens, ARankIsPaidWithPiecesAndGoldAndGivesAStar) {
     OpenUnit(id);
     Tap("LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern2");
     Frames(100);
-    Tap("LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades1/rankUpButton");
+    Tap("LobbyCharacterManager/rootObj/stageObj/characterUpgrades2/rankUpButton");
     Until([] { return IsShown("PopupCharacterRankUp") && CanTap("PopupCharacterRankUp/rankUpButton"); });
     Tap("PopupCharacterRankUp/rankUpButton");
     Until([&] { return Player().GetUnit(id)->Rank() == rank + 1; });

@@ -21,8 +21,7 @@ class WalkTest : public GameTest {
   protected:
     static constexpr int32_t FirstStage = 110102;  // the practice before it is over
     static inline const std::string Squad = "LobbySquadManager/rootObj/squadObj/";
-    static inline const std::string Upgrade =
-        "LobbyCharacterManager/rootObj/stageObj/upgradeObj/characterUpgrades0/";
+    static inline const std::string Character = "LobbyCharacterManager/rootObj/stageObj/";
 
     WalkTest() : GameTest(SmallScreen()) {}
 
@@ -177,11 +176,10 @@ void WalkTest::WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMa
     Touch("LobbyCharacterInvenManager/rootObj/listObj/invenUnit/list/dragPanel/LobbyCharacterInvenUnitObj0");
     Reach(SceneType::LobbyCharacter);
     // Who has played may be as strong as the team allows by now.
-    auto level = [] {
-        return TextOf("LobbyCharacterManager/rootObj/stageObj/characterViewer/stat/levelLabel");
-    };
-    TouchUntil([&] { return level() == "1"; }, {"LobbyCharacterManager/rootObj/stageObj/nextButton"});
-    Touch(Upgrade + "autoLevelUpButton");
+    auto level = [] { return TextOf(Character + "characterViewer/stat/levelLabel"); };
+    TouchUntil([&] { return level() == "1"; }, {Character + "nextButton"});
+    Touch(Character + "tabs/tabPattern1");
+    Touch(Character + "characterUpgrades1/autoLevelUpButton");
     Touch("PopupAutoLevelUpConfirm/okButton");
     Until([&] { return level() == "2"; });
     for (SceneType screen : {SceneType::LobbyCharacterInven, SceneType::LobbyHome}) GoBackTo(screen);

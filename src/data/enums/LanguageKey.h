@@ -455,7 +455,7 @@ ENUM(
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
-    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards,
-    DialogueAuto, DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers)
+    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
+    DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat)
 
 }  // namespace vyr

@@ -24,4 +24,10 @@ std::string CoachBuffText(const CoachInfo& info, int32_t coachLevel, int32_t ran
                                                  powers);
 }
 
+std::string CoachBuffLines(const CoachInfo& info, int32_t coachLevel, int32_t rank) {
+    std::string text = CoachBuffText(info, coachLevel, rank);
+    for (size_t at = 0; (at = text.find(", ", at)) != std::string::npos; at += 2) text.replace(at, 2, ",\n");
+    return text;
+}
+
 }  // namespace vyr

@@ -10,5 +10,7 @@ class CoachInfo;
 
 std::string CoachBuffText(const CoachInstance& coach);
 std::string CoachBuffText(const CoachInfo& info, int32_t coachLevel, int32_t rank);
+std::string CoachBuffLines(const CoachInfo& info, int32_t coachLevel,
+                           int32_t rank);  // each effect in its own
 
 }  // namespace vyr

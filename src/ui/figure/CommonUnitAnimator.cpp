@@ -77,6 +77,11 @@ void CommonUnitAnimator::Show(vyr::UnitAnimator* figure) {
 void CommonUnitAnimator::SetAlpha(float alpha) { _alpha = alpha; }
 void CommonUnitAnimator::SetGrey(bool isGrey) { _isGrey = isGrey; }
 
+void CommonUnitAnimator::Hold(bool isHeld) {
+    isRandomAni = !isHeld;
+    if (_figure && isHeld) _figure->PlayAni(UnitAniType::Wait);
+}
+
 void CommonUnitAnimator::OnStep() {
     if (!_figure || !isRandomAni || !_figure->IsWaiting()) return;
     if ((_untilMove -= Clock::RealDelta()) > 0) return;

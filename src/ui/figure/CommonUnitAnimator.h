@@ -30,6 +30,7 @@ class CommonUnitAnimator : public Component {
     void Clear();
     void SetAlpha(float alpha);
     void SetGrey(bool isGrey);
+    void Hold(bool isHeld);  // it stands and waits, while something is shown about it
 
     vyr::UnitAnimator* UnitAnimator() const;  // none before the first unit
 

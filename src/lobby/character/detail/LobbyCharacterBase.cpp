@@ -18,7 +18,6 @@
 #include "lobby/character/popups/PopupCharacterStatDetail.h"
 #include "net/packets/UnitPackets.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -111,9 +110,6 @@ void LobbyCharacterBase::ClickStatDetailBtn() {
     PopupManager::Show<PopupCharacterStatDetail>({.unit = _manager->SelectUnit()});
 }
 
-void LobbyCharacterBase::HoldFigure(bool isHeld) {
-    unitAnimator->isRandomAni = !isHeld;
-    if (UnitAnimator* figure = unitAnimator->UnitAnimator(); figure && isHeld) figure->PlayAni(UnitAniType::Wait);
-}
+void LobbyCharacterBase::HoldFigure(bool isHeld) { unitAnimator->Hold(isHeld); }
 
 }  // namespace vyr

@@ -14,10 +14,9 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/WidgetTween.h"
 #include "lobby/character/detail/LobbyCharacterStatGraph.h"
+#include "lobby/character/detail/OverallRise.h"
 #include "lobby/character/popups/PopupStatDetail.h"
-#include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/stat/CommonStatObj.h"
@@ -51,14 +50,10 @@ void LobbyCharacterBaseStat::Init(CommonUnitIcon* icon) {
     statGrid->Reposition();
     for (int i = 0; i < graphStatLabels.Count(); i++)
         graphStatLabels[i].SetText(LobbyCharacterStatGraph::NameOf(i));
-    overallChangeObj->SetAlpha(0);
 }
 
-// The player's list keeps a new record after each change, so the one drawn last still has the old values.
 void LobbyCharacterBaseStat::Set(std::shared_ptr<const UnitInstance> unit, int32_t exp,
                                  std::optional<int32_t> prevOverall) {
-    bool isSameUnit = !_unit || _unit->ClassId() == unit->ClassId();
-    int32_t before = prevOverall.value_or((_unit ? *_unit : *unit).GetOverall());
     _unit = std::move(unit);
     auto grown = std::make_shared<UnitInstance>(*_unit);
     grown->SetTotalExp(exp);
@@ -72,11 +67,7 @@ void LobbyCharacterBaseStat::Set(std::shared_ptr<const UnitInstance> unit, int32
         _statObjs[i]->Set(ObjStats[i], static_cast<float>(value));
     }
     RefreshIcon();
-    if (isSameUnit && before < _unit->GetOverall()) {
-        _coShowOverallChange.Stop();
-        return StartRoutine(_coShowOverallChange, CoShowOverallChange(before));
-    }
-    StopOverallChange();
+    overallRise->Set(_unit->ClassId(), _unit->GetOverall(), prevOverall);
 }
 
 void LobbyCharacterBaseStat::ShowPowers() {
@@ -96,50 +87,6 @@ void LobbyCharacterBaseStat::RefreshIcon() {
 
 void LobbyCharacterBaseStat::UpdateGraph(bool isUseTween) {
     graph->Show(LobbyCharacterStatGraph::Of(*_grown), isUseTween);
-}
-
-// ---- the celebration ----
-
-void LobbyCharacterBaseStat::PlayEffect(Ref<CommonEffect>& effect, int32_t effectId) {
-    if (!effect) effect = CommonEffect::Make(overallEffectObj, effectId);
-    effect->Play();
-}
-
-Routine LobbyCharacterBaseStat::CoShowOverallChange(int32_t prevOverall) {
-    constexpr int32_t ModelEffect = 90237, TextHitEffect = 90238, TextLoopEffect = 90239;
-    constexpr float Fade = 0.33f, Rise = 110;
-    Object* label = overallChangeLabel->GetObject();
-    overallChangeObj->SetAlpha(0);
-    overallChangeLabel->SetText(FormatText("{0:n0}", prevOverall));
-    label->SetLocalPosition({0, -Rise, 0});
-    if (float delay = std::exchange(_delayTime, 0.0f); delay > 0) co_await Seconds(delay);
-    PlayEffect(_overallUpModelEffect, ModelEffect);
-    co_await Seconds(1.9f);
-    TweenAlpha(overallChangeObj->GetObject(), 1, Fade);
-    TweenY(label, 0, Fade);
-    co_await Seconds(Fade + 0.66f);
-    PlayEffect(_overallUpTextHitEffect, TextHitEffect);
-    PlayEffect(_overallUpTextLoopEffect, TextLoopEffect);
-    overallChangeLabel->SetText(FormatText("{0:n0}", _unit->GetOverall()));
-    co_await Seconds(2.33f);
-    TweenAlpha(overallChangeObj->GetObject(), 0, Fade);
-    co_await Seconds(Fade);
-    HideEffects();
-}
-
-void LobbyCharacterBaseStat::HideEffects() {
-    for (const Ref<CommonEffect>& effect :
-         {_overallUpModelEffect, _overallUpTextHitEffect, _overallUpTextLoopEffect}) {
-        if (effect) effect->Hide();
-    }
-}
-
-void LobbyCharacterBaseStat::StopOverallChange() {
-    _coShowOverallChange.Stop();
-    HideEffects();
-    Tween::CancelAll(overallChangeObj->GetObject());
-    overallChangeObj->SetAlpha(0);
-    _delayTime = 0;
 }
 
 }  // namespace vyr

@@ -15,16 +15,15 @@
 namespace engine {
 class Grid;
 class Label;
-class Widget;
 }  // namespace engine
 
 namespace vyr {
 using namespace engine;
 
-class CommonEffect;
 class CommonStatObj;
 class CommonUnitIcon;
 class LobbyCharacterStatGraph;
+class OverallRise;
 class UnitInstance;
 
 class LobbyCharacterBaseStat : public Component {
@@ -33,23 +32,15 @@ class LobbyCharacterBaseStat : public Component {
     // prevOverall: from where its strength has risen; without it, from what the last record had.
     void Set(std::shared_ptr<const UnitInstance> unit, int32_t exp, std::optional<int32_t> prevOverall = {});
     void UpdateGraph(bool isUseTween);
-    void SetOverallDelay(float seconds) { _delayTime = seconds; }  // of the next celebration, once
-    void StopOverallChange();
 
   private:
     void ShowPowers();
     void RefreshIcon();
-    Routine CoShowOverallChange(int32_t prevOverall);
-    void PlayEffect(Ref<CommonEffect>& effect, int32_t effectId);
-    void HideEffects();
 
     std::shared_ptr<const UnitInstance> _unit;
     std::shared_ptr<const UnitInstance> _grown;  // a copy with the experience that shows
     std::vector<Ref<CommonStatObj>> _statObjs;
     Ref<CommonUnitIcon> _icon;
-    RoutineHandle _coShowOverallChange;
-    Ref<CommonEffect> _overallUpModelEffect, _overallUpTextHitEffect, _overallUpTextLoopEffect;
-    float _delayTime = 0;
 
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(overallLabel);
@@ -57,9 +48,9 @@ class LobbyCharacterBaseStat : public Component {
     Child<Grid> NAMED(statGrid);
     Child<LobbyCharacterStatGraph> NAMED(graph);
     Children<Label> NAMED(graphStatLabels, 6);
-    Child<Object> NAMED(overallEffectObj);  // over the figure
-    Child<Widget> NAMED(overallChangeObj);  // there, too
-    Child<Label> NAMED(overallChangeLabel, Inside(overallChangeObj));
+
+  public:
+    Child<OverallRise> NAMED(overallRise);  // over the figure
 };
 
 }  // namespace vyr

@@ -1,4 +1,4 @@
-// A tab of the unit's screen: one way in which the unit grows. It always works on the unit that shows.
+// A tab of the screen of a player or coach: one way in which they grow. It always works on the one who shows.
 //
 //   class LobbyCharacterUpgradeRank : public LobbyCharacterUpgrade { … };
 //   LobbyCharacterManager: Each<LobbyCharacterUpgradeLevel, LobbyCharacterUpgradeRank>()
@@ -9,23 +9,24 @@
 namespace vyr {
 using namespace engine;
 
-class LobbyCharacterManager;
+class CharacterScreen;
 
 class LobbyCharacterUpgrade : public Component {
   public:
-    void Init(LobbyCharacterManager* manager) {
+    void Init(CharacterScreen* manager) {
         _manager = manager;
         InitDetail();
     }
 
     virtual CharacterUpgradeType UpgradeType() const = 0;
+    virtual bool IsWholeScreen() const { return false; }  // there is no room for the figure beside it
     virtual void InitDetail() {}
-    virtual void ShowDetail() {}                   // it opens, or the unit is another one
+    virtual void ShowDetail() {}                   // it opens, or somebody else shows
     virtual void ShowTimeLineEndEffectDetail() {}  // the animation with which it opens has ended
     virtual void HideDetail() {}
 
   protected:
-    Ref<LobbyCharacterManager> _manager;
+    Ref<CharacterScreen> _manager;
 };
 
 }  // namespace vyr

@@ -11,16 +11,14 @@
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
-#include "lobby/character/detail/LobbyCharacterBase.h"
-#include "lobby/character/detail/LobbyCharacterBaseStat.h"
-#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/character/detail/CharacterScreen.h"
 #include "lobby/character/detail/LobbyCharacterUpgradeLevelObj.h"
 #include "lobby/character/popups/PopupAutoLevelUpConfirm.h"
 #include "lobby/character/popups/PopupLevelReset.h"
@@ -34,11 +32,21 @@ COMPONENT(vyr::LobbyCharacterUpgradeLevel)
 
 namespace vyr {
 
-static const ExpTableInfo& ExpTable() {
-    return *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+static RequestUnitUseExpPotion OrderOf(const Grower& who, int32_t classId, int32_t count) {
+    RequestUnitUseExpPotion order;
+    order.TargetType = who.Record().Type();
+    order.TargetId = who.Record().Id();
+    order.UseItemClassId = classId;
+    order.UseItemCount = count;
+    return order;
 }
 
+// Only players can begin anew.
 void LobbyCharacterUpgradeLevel::InitDetail() {
+    if (!_manager->Select().Unit) {
+        levelResetButton->Off();
+        LayOutAgain(*GetObject());
+    }
     for (int i = 0; i < potionObjs.Count(); i++)
         potionObjs[i].Init(StatLimits::Unit::ExpPotionClassIds[static_cast<size_t>(i)],
                            Bound(this, &LobbyCharacterUpgradeLevel::ShowUse),
@@ -50,7 +58,7 @@ void LobbyCharacterUpgradeLevel::InitDetail() {
 void LobbyCharacterUpgradeLevel::ShowDetail() {
     _showing++;
     _flying = 0;
-    _beforeUse = nullptr;
+    _beforeUse = {};
     _waiting = 0;
     _coShowAutoResult.Stop();
     if (_levelUpEffect) _levelUpEffect->Hide();
@@ -59,14 +67,16 @@ void LobbyCharacterUpgradeLevel::ShowDetail() {
 
 void LobbyCharacterUpgradeLevel::HideDetail() { _expTween.Cancel(); }
 
+const ExpTableInfo& LobbyCharacterUpgradeLevel::ExpTable() const { return _manager->Select().ExpTable(); }
+
 int32_t LobbyCharacterUpgradeLevel::CapLevel() const {
-    return std::min(MyPlayer()->Level(), ConstantInfo::Unit.MaxLevel);
+    return std::min(MyPlayer()->Level(), _manager->Select().HighestLevel());
 }
 
 void LobbyCharacterUpgradeLevel::ResetPotions() {
-    int32_t exp = _manager->SelectUnit()->TotalExp;
+    Grower who = _manager->Select();
     for (LobbyCharacterUpgradeLevelObj& potion : potionObjs)
-        potion.ResetCount(exp, ExpTable(), CapLevel(), ConstantInfo::Unit.MaxLevel);
+        potion.ResetCount(who.TotalExp(), who.ExpTable(), CapLevel(), who.HighestLevel());
 }
 
 bool LobbyCharacterUpgradeLevel::IsPotionHeld() const {
@@ -83,7 +93,7 @@ void LobbyCharacterUpgradeLevel::RefreshWhenIdle() {
 }
 
 void LobbyCharacterUpgradeLevel::RefreshDetail() {
-    int32_t exp = _manager->SelectUnit()->TotalExp;
+    int32_t exp = _manager->Select().TotalExp();
     ResetPotions();
     capLabel->SetText(LanguageManager::GetText(LanguageKey::LevelUpCap, CapLevel()));
     _expTween.Cancel();
@@ -96,10 +106,11 @@ void LobbyCharacterUpgradeLevel::RefreshDetail() {
 
 void LobbyCharacterUpgradeLevel::SetExp(int32_t exp) {
     const ExpTableInfo& table = ExpTable();
+    int32_t highest = _manager->Select().HighestLevel();
     int32_t level = table.GetLevel(exp), step = table.GetCurrentStepExp(exp),
             need = table.GetStepNeedExp(level);
     _shownExp = exp;
-    bool isMax = level >= ConstantInfo::Unit.MaxLevel || need == 0;
+    bool isMax = level >= highest || need == 0;
     expGauge->SetValue(isMax ? 1 : static_cast<float>(step) / static_cast<float>(need));
     levelProgressLabel->SetText(FormatText("Lv{0}", level));
     stepLabel->SetText(FormatText("{0:n0}/{1:n0}", step, need));
@@ -107,7 +118,7 @@ void LobbyCharacterUpgradeLevel::SetExp(int32_t exp) {
     int64_t owned = 0;
     for (const LobbyCharacterUpgradeLevelObj& potion : potionObjs) owned += potion.OwnedExp();
     _autoLevelUpType = owned < need - step ? AutoLevelUpType::LackPotion : AutoLevelUpType::Able;
-    if (level >= ConstantInfo::Unit.MaxLevel) {
+    if (level >= highest) {
         _autoLevelUpType = AutoLevelUpType::MaxLevel;
         levelProgressLabel->SetText("MAX");
         stepLabel->SetText(LanguageManager::GetText(LanguageKey::MaxLevel));
@@ -137,23 +148,20 @@ void LobbyCharacterUpgradeLevel::TweenExp(int32_t exp) {
             });
 }
 
-// The stats as they will be; what the unit's strength has gained is told when it has it.
+// The stats as they will be; what their strength has gained is told when they have it.
 void LobbyCharacterUpgradeLevel::ShowLevelUp(int32_t exp) {
     _showLevel = ExpTable().GetLevel(exp);
-    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
-    _manager->characterViewer->stat->Set(unit, exp, unit->GetOverall());
-    _manager->characterViewer->stat->UpdateGraph(true);
+    _manager->ShowExp(exp, _manager->Select().Overall());
     PlayLevelUpEffect();
 }
 
 void LobbyCharacterUpgradeLevel::PlayLevelUpEffect() {
     constexpr int32_t LevelUpEffect = 90026;
     constexpr float OverallDelay = 1.5f;
-    if (!_levelUpEffect)
-        _levelUpEffect = CommonEffect::Make(_manager->characterViewer->statUpPanel, LevelUpEffect);
+    if (!_levelUpEffect) _levelUpEffect = CommonEffect::Make(_manager->EffectObj(), LevelUpEffect);
     if (_levelUpEffect->IsPlaying()) return;
     _levelUpEffect->Play();
-    _manager->characterViewer->stat->SetOverallDelay(OverallDelay);
+    _manager->SetOverallDelay(OverallDelay);
 }
 
 void LobbyCharacterUpgradeLevel::ShowTimeLineEndEffectDetail() {
@@ -173,7 +181,7 @@ void LobbyCharacterUpgradeLevel::ShowTimeLineEndEffectDetail() {
 // ---- by hand ----
 
 void LobbyCharacterUpgradeLevel::ShowUse(int32_t classId, int32_t count) {
-    int64_t exp = _manager->SelectUnit()->TotalExp + int64_t{PotionPlans::GetPotionPower(classId)} * count;
+    int64_t exp = _manager->Select().TotalExp() + int64_t{PotionPlans::GetPotionPower(classId)} * count;
     int64_t most = ExpTable().LevelToTotalExp(CapLevel());
     for (LobbyCharacterUpgradeLevelObj& potion : potionObjs) {
         if (potion.ClassId() == classId) potion.PlayUseEffect();
@@ -192,38 +200,31 @@ Routine LobbyCharacterUpgradeLevel::CoShowUse(int32_t exp) {
 }
 
 void LobbyCharacterUpgradeLevel::UseExpPotion(int32_t classId, int32_t count) {
-    std::shared_ptr<const UnitInstance> before = _manager->SelectUnit();
-    RequestUnitUseExpPotion order;
-    order.TargetType = RewardInstanceType::Unit;
-    order.TargetId = before->Id();
-    order.UseItemClassId = classId;
-    order.UseItemCount = count;
+    Grower before = _manager->Select();
     if (!_beforeUse) _beforeUse = before;
     _waiting++;
     auto used = [this, before, showing = _showing] {
         if (showing != _showing) return;
         _waiting--;
         ResetPotions();
-        _manager->ShowStatUp(*before, *_manager->SelectUnit());
+        _manager->ShowStatUp(before);
         EndUse();
     };
-    Ask(this, order, used, &LobbyCharacterUpgradeLevel::Refused);
+    Ask(this, OrderOf(before, classId, count), used, &LobbyCharacterUpgradeLevel::Refused);
 }
 
 void LobbyCharacterUpgradeLevel::EndUse() {
     if (!_beforeUse || _waiting > 0 || _flying > 0 || _expTween.IsActive() || IsPotionHeld()) return;
-    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
-    int32_t before = std::exchange(_beforeUse, nullptr)->GetOverall();
+    int32_t before = std::exchange(_beforeUse, {}).Overall();
     RefreshDetail();
-    _manager->characterViewer->stat->Set(unit, unit->TotalExp, before);
-    _manager->characterViewer->stat->UpdateGraph(true);
+    _manager->ShowExp(_manager->Select().TotalExp(), before);
 }
 
-// What was used before stays; the screen shows the unit as the server has it.
+// What was used before stays; the screen shows them as the server has them.
 void LobbyCharacterUpgradeLevel::Refused(ResultCode code) {
     _auto.reset();
     ShowRefusal(code);
-    _manager->characterViewer->RefreshUnit(true);
+    _manager->Refresh(true);
     ShowDetail();
 }
 
@@ -240,7 +241,7 @@ void LobbyCharacterUpgradeLevel::ClickAutoLevelUpBtn() {
     }
     RefreshDetail();
     PopupManager::Show<PopupAutoLevelUpConfirm>(
-        {.unit = _manager->SelectUnit(),
+        {.who = _manager->Select(),
          .maxTotalExp = ExpTable().LevelToTotalExp(CapLevel()),
          .ok = Bound(this, &LobbyCharacterUpgradeLevel::AutoLevelUp)});
 }
@@ -250,7 +251,7 @@ void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
     SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultExpUp);
     if (!_autoClick) _autoClick = CommonEffect::Make(autoLevelUpButton->GetObject(), ClickEffect);
     _autoClick->Play();
-    _auto = Use{_manager->SelectUnit(), plan, static_cast<int>(plan.size())};
+    _auto = Use{_manager->Select(), plan, static_cast<int>(plan.size())};
     AutoLevelUpStepCheck();
 }
 
@@ -260,16 +261,12 @@ void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
     while (--_auto->Index >= 0) {
         size_t index = static_cast<size_t>(_auto->Index);
         if (_auto->Plan[index] < 1) continue;
-        RequestUnitUseExpPotion order;
-        order.TargetType = RewardInstanceType::Unit;
-        order.TargetId = _auto->Before->Id();
-        order.UseItemClassId = StatLimits::Unit::ExpPotionClassIds[index];
-        order.UseItemCount = _auto->Plan[index];
-        return Ask(this, order, &LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck,
-                   &LobbyCharacterUpgradeLevel::Refused);
+        return Ask(this,
+                   OrderOf(_auto->Before, StatLimits::Unit::ExpPotionClassIds[index], _auto->Plan[index]),
+                   &LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck, &LobbyCharacterUpgradeLevel::Refused);
     }
     Use use = *std::exchange(_auto, std::nullopt);
-    if (_manager->SelectUnit()->Id() != use.Before->Id()) return RefreshWhenIdle();
+    if (_manager->Select().Record().Id() != use.Before.Record().Id()) return RefreshWhenIdle();
     for (int i = 0; i < potionObjs.Count(); i++) {
         if (use.Plan[static_cast<size_t>(i)] < 1) continue;
         potionObjs[i].PlayUseEffect();
@@ -278,20 +275,20 @@ void LobbyCharacterUpgradeLevel::AutoLevelUpStepCheck() {
     StartRoutine(_coShowAutoResult, CoShowAutoResult(use.Before));
 }
 
-Routine LobbyCharacterUpgradeLevel::CoShowAutoResult(std::shared_ptr<const UnitInstance> before) {
-    if (before->Level() < _manager->SelectUnit()->Level()) {
+Routine LobbyCharacterUpgradeLevel::CoShowAutoResult(Grower before) {
+    if (before.Record().Level() < _manager->Select().Record().Level()) {
         co_await Seconds(0.75f);
         PlayLevelUpEffect();
-        _manager->ShowStatUp(*before, *_manager->SelectUnit());
+        _manager->ShowStatUp(before);
     }
-    _manager->characterViewer->RefreshUnit(true);
+    _manager->Refresh(true);
     RefreshDetail();
 }
 
 // ---- back to level 1 ----
 
 void LobbyCharacterUpgradeLevel::ClickLevelResetBtn() {
-    std::shared_ptr<UnitInstance> unit = _manager->SelectUnit();
+    std::shared_ptr<const UnitInstance> unit = _manager->Select().Unit;
     if (unit->Level() < 2) return FrontUiManager::ShowToast(LanguageKey::LackLevel);
     int32_t ticket = ContentRules::GetResetTicketId(StackItemInfo::StackItemType::LevelResetTicket);
     PopupManager::Show<PopupLevelReset>({.unit = unit,
@@ -301,14 +298,14 @@ void LobbyCharacterUpgradeLevel::ClickLevelResetBtn() {
 
 void LobbyCharacterUpgradeLevel::RequestLevelReset() {
     RequestUnitReset order;
-    order.UnitId = _manager->SelectUnit()->Id();
+    order.UnitId = _manager->Select().Record().Id();
     order.ResetTicketClassId = ContentRules::GetResetTicketId(StackItemInfo::StackItemType::LevelResetTicket);
     Ask(this, order, &LobbyCharacterUpgradeLevel::ResultLevelReset);
 }
 
 void LobbyCharacterUpgradeLevel::ResultLevelReset(const Gains& gains) {
     FrontUiManager::ShowCommonReward(gains);
-    _manager->characterViewer->RefreshUnit(false);
+    _manager->Refresh(false);
     ShowDetail();
 }
 

@@ -1,14 +1,14 @@
-// Raises the unit's level with experience drinks: by hand, or by a plan for so many levels.
+// Raises a level with experience drinks, of a player or a coach: by hand, or by a plan for so many levels.
 //
 // While a drink is held the gauge and the stats show what will be. When it is let go the server is asked, and
-// when both its answer and the gauge have arrived, the unit shows as it is.
+// when both its answer and the gauge have arrived, they show as they are.
 #pragma once
-#include <memory>
 #include <optional>
 
 #include "client/rules/PotionPlans.h"
 #include "data/enums/ResultCode.h"
 #include "engine/Tween.h"
+#include "lobby/character/detail/Grower.h"
 #include "lobby/character/detail/LobbyCharacterUpgrade.h"
 
 namespace engine {
@@ -19,6 +19,7 @@ class ProgressBar;
 namespace vyr {
 
 class CommonEffect;
+class ExpTableInfo;
 class LobbyCharacterUpgradeLevelObj;
 struct Gains;
 
@@ -37,6 +38,7 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
     void RefreshWhenIdle();
     void ResetPotions();
     bool IsPotionHeld() const;
+    const ExpTableInfo& ExpTable() const;
     int32_t CapLevel() const;  // the team's level, as it is now
 
     // ---- the gauge ----
@@ -55,24 +57,24 @@ class LobbyCharacterUpgradeLevel : public LobbyCharacterUpgrade {
     void ClickAutoLevelUpBtn();
     void AutoLevelUp(PotionPlans::PotionCounts plan);
     void AutoLevelUpStepCheck();
-    Routine CoShowAutoResult(std::shared_ptr<const UnitInstance> before);
+    Routine CoShowAutoResult(Grower before);
     void Refused(ResultCode code);
 
     void ClickLevelResetBtn();
     void RequestLevelReset();
     void ResultLevelReset(const Gains& gains);
 
-    struct Use {  // of one unit, whoever shows meanwhile
-        std::shared_ptr<const UnitInstance> Before;
+    struct Use {  // by one of them, whoever shows meanwhile
+        Grower Before;
         PotionPlans::PotionCounts Plan{};
         int Index = 0;
     };
     std::optional<Use> _auto;
     RoutineHandle _coShowAutoResult;
-    std::shared_ptr<const UnitInstance> _beforeUse;  // by hand, until its result shows
-    int _waiting = 0;                                // for so many answers
-    int _flying = 0;                                 // drinks on their way to the gauge
-    int _showing = 0;  // changes with each unit: what was on its way to another one is dropped
+    Grower _beforeUse;  // by hand, until its result shows
+    int _waiting = 0;   // for so many answers
+    int _flying = 0;    // drinks on their way to the gauge
+    int _showing = 0;   // changes with whom it shows: what was on its way to another one is dropped
 
     AutoLevelUpType _autoLevelUpType{};
     int32_t _shownExp = 0, _showLevel = 0;

@@ -11,7 +11,6 @@
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/BuildInfo.h"
-#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Bound.h"
@@ -19,9 +18,10 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
-#include "lobby/character/detail/LobbyCharacterBase.h"
-#include "lobby/character/detail/LobbyCharacterManager.h"
+#include "lobby/alarm/NewAlarmManager.h"
+#include "lobby/character/detail/CharacterScreen.h"
 #include "lobby/character/popups/PopupCharacterRankUp.h"
+#include "lobby/character/popups/PopupCoachRankUp.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
@@ -35,13 +35,17 @@ namespace vyr {
 
 void LobbyCharacterUpgradeRank::InitDetail() {
     _iconObj = MakeIcon<CommonItemIcon>(iconObj, 30, 0.9f, nullptr, false);
+    bool isUnit = _manager->Select().Unit != nullptr;
+    NewAlarmManager::GetInstance().Watch(isUnit ? AlarmType::UnitPieceGainBtn : AlarmType::CoachPieceGainBtn,
+                                         *gainButton);
     PlayerNews::Listen(this, {PlayerPart::Units, PlayerPart::Purse},
                        &LobbyCharacterUpgradeRank::RefreshWhenIdle);
 }
 
-// Pieces may come from a popup over this screen. During the show the unit stays as it was.
+// Pieces may come from a popup over this screen. During the show they stay as they were.
 void LobbyCharacterUpgradeRank::RefreshWhenIdle() {
-    bool isBusy = _show.IsRunning() || PopupManager::IsShowPopup(PopupType::CharacterRankUp);
+    bool isBusy = _show.IsRunning() || PopupManager::IsShowPopup(PopupType::CharacterRankUp) ||
+                  PopupManager::IsShowPopup(PopupType::CoachRankUp);
     if (IsActive() && MyPlayer() && !isBusy) RefreshDetail();
 }
 
@@ -51,28 +55,26 @@ void LobbyCharacterUpgradeRank::ShowStars(int count) {
 }
 
 void LobbyCharacterUpgradeRank::RefreshDetail() {
-    _selectUnit = _manager->SelectUnit();
-    const UnitInstance& unit = *_selectUnit;
-    ShowStars(unit.Rank());
-    _iconObj->Set(GoodType::UnitPiece, unit.ClassId(), 0, 1);
+    _who = _manager->Select();
+    int rank = _who.Record().Rank();
+    ShowStars(rank);
+    _iconObj->Set(_who.Pieces(1));
     _iconObj->SetCountText("");
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unit.ClassId()));
-    bool isMax = unit.Rank() >= ConstantInfo::Unit.MaxRank;
-    int32_t need =
-        isMax ? 0
-              : UnitInstance::GetUnitPieceForRankUp(RewardInstanceType::Unit, unit.Info->Type, unit.Rank());
-    countLabel->SetText(isMax ? "MAX" : FormatText("{0:n0}/{1:n0}", unit.Piece, need));
-    rankGauge->SetValue(need > 0 ? std::clamp(float(unit.Piece) / float(need), 0.0f, 1.0f) : 1);
-    rankUpButton->GetComponent<Sprite>()->SetGrey(isMax || !MyPlayer()->IsCanRankUpCheck(unit));
+    nameLabel->SetText(_who.Name());
+    bool isMax = rank >= _who.HighestRank();
+    int32_t need = isMax ? 0 : _who.PiecesForRankUp().Count;
+    countLabel->SetText(isMax ? "MAX" : FormatText("{0:n0}/{1:n0}", _who.Piece(), need));
+    rankGauge->SetValue(need > 0 ? std::clamp(float(_who.Piece()) / float(need), 0.0f, 1.0f) : 1);
+    rankUpButton->GetComponent<Sprite>()->SetGrey(!_who.CanRankUp());
     for (Ref<CommonEffect>* effect : {&_gaugeEffect, &_buttonEffect, &_rankUpEffect, &_rankUpBackEffect})
         if (*effect) (*effect)->Hide();
-    for (auto& [rank, effect] : _rankUpStarEffectList) effect->Hide();
+    for (auto& [step, effect] : _rankUpStarEffectList) effect->Hide();
     ShowTimeLineEndEffectDetail();
 }
 
 void LobbyCharacterUpgradeRank::ShowTimeLineEndEffectDetail() {
     constexpr int32_t GaugeEffect = 90044, ButtonEffect = 90045;
-    bool isAble = _selectUnit && MyPlayer()->IsCanRankUpCheck(*_selectUnit);
+    bool isAble = _who && _who.CanRankUp();
     if (isAble && !_gaugeEffect) {
         _gaugeEffect = CommonEffect::Make(rankGauge->GetObject(), GaugeEffect);
         _buttonEffect = CommonEffect::Make(rankUpButton->GetObject(), ButtonEffect);
@@ -83,22 +85,22 @@ void LobbyCharacterUpgradeRank::ShowTimeLineEndEffectDetail() {
 }
 
 void LobbyCharacterUpgradeRank::ClickRankUpBtn() {
-    if (_manager->SelectUnit()->Rank() >= ConstantInfo::Unit.MaxRank)
+    RankUpPopup::Values values{.who = _manager->Select(),
+                               .rankedUp = Bound(this, &LobbyCharacterUpgradeRank::PlayRankUpEffect)};
+    if (values.who.Record().Rank() >= values.who.HighestRank())
         return FrontUiManager::ShowToast(LanguageKey::MaxRankText);
-    PopupManager::Show<PopupCharacterRankUp>(
-        {.unit = _manager->SelectUnit(),
-         .rankedUp = Bound(this, &LobbyCharacterUpgradeRank::PlayRankUpEffect)});
+    if (values.who.Unit) return PopupManager::Show<PopupCharacterRankUp>(values);
+    PopupManager::Show<PopupCoachRankUp>(values);
 }
 
 void LobbyCharacterUpgradeRank::ClickGainBtn() {
-    PopupManager::Show<PopupItemGet>(
-        {.good = {GoodType::UnitPiece, _manager->SelectUnit()->ClassId(), 0, 0}});
+    PopupManager::Show<PopupItemGet>({.good = _manager->Select().Pieces(0)});
 }
 
 // ---- the show ----
 
 void LobbyCharacterUpgradeRank::PlayRankUpEffect() {
-    StartRoutine(_show, CoPlayRankUpEffect(_selectUnit->Rank()));
+    StartRoutine(_show, CoPlayRankUpEffect(_who.Record().Rank()));
 }
 
 Routine LobbyCharacterUpgradeRank::CoPlayRankUpEffect(int oldRank) {
@@ -106,7 +108,7 @@ Routine LobbyCharacterUpgradeRank::CoPlayRankUpEffect(int oldRank) {
     constexpr int MostStarEffect = 4;
     {
         ScreenLock lock;
-        _manager->characterViewer->HoldFigure(true);
+        _manager->HoldFigure(true);
         if (!_rankUpEffect) {
             _rankUpBackEffect = CommonEffect::Make(rankGauge->GetObject(), RankUpBackEffect);
             _rankUpEffect = CommonEffect::Make(rankGauge->GetObject(), RankUpEffect);
@@ -122,14 +124,13 @@ Routine LobbyCharacterUpgradeRank::CoPlayRankUpEffect(int oldRank) {
         co_await Seconds(0.5f);
         ShowStars(oldRank + 1);
         co_await Seconds(1);
-        _manager->characterViewer->HoldFigure(false);
+        _manager->HoldFigure(false);
     }
     FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
-    std::shared_ptr<const UnitInstance> before = _selectUnit;
-    _manager->characterViewer->RefreshUnit(true);
-    _manager->ShowStatUp(*before, *_manager->SelectUnit());
+    _manager->Refresh(true);
+    _manager->ShowStatUp(_who);
     RefreshDetail();
-    ReviewCheck();
+    if (_who.Unit) ReviewCheck();
 }
 
 // Whoever has come so far with one of the best is asked what he thinks of the game, once.

@@ -1,8 +1,7 @@
-// Raises the unit's rank: how many of its pieces there are, and the show of the new star.
+// Raises the rank of a player or coach: how many of their pieces there are, and the show of the new star.
 #pragma once
-#include <memory>
-
 #include "core/common/Collections.h"
+#include "lobby/character/detail/Grower.h"
 #include "lobby/character/detail/LobbyCharacterUpgrade.h"
 
 namespace engine {
@@ -15,7 +14,6 @@ namespace vyr {
 
 class CommonEffect;
 class CommonItemIcon;
-class UnitInstance;
 
 class LobbyCharacterUpgradeRank : public LobbyCharacterUpgrade {
   public:
@@ -34,7 +32,7 @@ class LobbyCharacterUpgradeRank : public LobbyCharacterUpgrade {
     Routine CoPlayRankUpEffect(int oldRank);
     void ReviewCheck();
 
-    std::shared_ptr<const UnitInstance> _selectUnit;  // as it was drawn last
+    Grower _who;  // as they were drawn last
     Ref<CommonItemIcon> _iconObj;
     Ref<CommonEffect> _gaugeEffect, _buttonEffect, _rankUpEffect, _rankUpBackEffect;
     Dict<int, Ref<CommonEffect>> _rankUpStarEffectList{Present};  // by the old rank

@@ -10,16 +10,23 @@ COMPONENT(vyr::GoodsRowObj)
 
 namespace vyr {
 
+void GoodsRow::OnWake() {
+    constexpr float IconCell = 162;
+    if (!_hasNames) grid->CellWidth = grid->CellHeight = IconCell;
+}
+
 void GoodsRow::Show(const std::vector<RewardGoodFixed>& goods) {
     _objs.Show(*objPattern, static_cast<int>(goods.size()),
-               [&](int i, GoodsRowObj& obj) { obj.Set(goods[static_cast<size_t>(i)]); });
+               [&](int i, GoodsRowObj& obj) { obj.Set(goods[static_cast<size_t>(i)], _hasNames); });
     scrollView->ResetPosition();
 }
 
-void GoodsRowObj::Set(const RewardGoodFixed& good) {
+void GoodsRowObj::Set(const RewardGoodFixed& good, bool hasName) {
     if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 5, 0.6f, nullptr, true);
     _icon->Set(good);
     nameLabel->SetText(GameTexts::GetGoodName(good));
+    nameLabel->SetActive(hasName);
+    if (!hasName) iconObj->SetLocalPosition({0, 0, 0});
 }
 
 }  // namespace vyr

@@ -1,4 +1,6 @@
 // Goods side by side, with their names; more than fit scroll.
+//
+//   <useItems names="false"/>  in a layout: icons alone, for low rows
 #pragma once
 #include "data/tables/RewardGood.h"
 #include "ui/Rows.h"
@@ -14,7 +16,7 @@ class CommonItemIcon;
 
 class GoodsRowObj : public Component {
   public:
-    void Set(const RewardGoodFixed& good);
+    void Set(const RewardGoodFixed& good, bool hasName);
 
   private:
     Ref<CommonItemIcon> _icon;
@@ -27,7 +29,10 @@ class GoodsRow : public Component {
   public:
     void Show(const std::vector<RewardGoodFixed>& goods);
 
+    void OnWake() override;
+
   private:
+    bool _hasNames = Authored("names", true);
     Rows<GoodsRowObj> _objs;
 
     Child<ScrollView> NAMED(scrollView);

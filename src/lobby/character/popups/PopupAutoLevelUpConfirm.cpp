@@ -4,10 +4,6 @@
 #include "client/MyPlayer.h"
 #include "client/rules/StatLimits.h"
 #include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
-#include "data/records/CoachInstance.h"
-#include "data/records/UnitInstance.h"
-#include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
@@ -34,44 +30,35 @@ static int32_t ExpOfAllPotions() {
     return ExpOf(all);
 }
 
-int32_t PopupAutoLevelUpConfirm::TotalExp() const {
-    return _values.unit ? _values.unit->TotalExp : _values.coach->TotalExp;
-}
-
-const ExpTableInfo& PopupAutoLevelUpConfirm::ExpTable() const {
-    return *InfoManager::ExpTableInfos().At(_values.unit ? ConstantInfo::Unit.ExpTableId
-                                                         : ConstantInfo::Coach.ExpTableId);
-}
-
 void PopupAutoLevelUpConfirm::SetDetail(const Values& values) {
     _values = values;
-    if (!_values.unit && !_values.coach) return;
+    if (!_values.who) return;
     _diffLevel = 0;
-    _maxTotalExp = std::min(_values.maxTotalExp, TotalExp() + ExpOfAllPotions());
+    _maxTotalExp = std::min(_values.maxTotalExp, _values.who.TotalExp() + ExpOfAllPotions());
     SetDiffLevel(1, false);
 }
 
 void PopupAutoLevelUpConfirm::SetDiffLevel(int32_t diffLevel, bool useSmall) {
-    const ExpTableInfo& table = ExpTable();
-    int32_t level = table.GetLevel(TotalExp());
+    const ExpTableInfo& table = _values.who.ExpTable();
+    int32_t level = table.GetLevel(_values.who.TotalExp());
     diffLevel = std::min(std::max(diffLevel, 1), table.GetLevel(_maxTotalExp) - level);
     if (diffLevel == _diffLevel && useSmall == _useSmall) return;
     _diffLevel = diffLevel;
     _useSmall = useSmall;
 
-    int32_t need = table.LevelToTotalExp(level + diffLevel) - TotalExp();
+    int32_t need = table.LevelToTotalExp(level + diffLevel) - _values.who.TotalExp();
     _plan = PotionPlans::GetUsePotionCount(need, useSmall);
-    int32_t after = TotalExp() + ExpOf(_plan);
+    int32_t after = _values.who.TotalExp() + ExpOf(_plan);
     if (useSmall && after > _maxTotalExp) {
         _plan = PotionPlans::GetUseSmallPotionCountLeastWaste(need);
-        after = TotalExp() + ExpOf(_plan);
+        after = _values.who.TotalExp() + ExpOf(_plan);
     }
     ShowPlan(std::min(after, _maxTotalExp), after - _maxTotalExp);
 }
 
 void PopupAutoLevelUpConfirm::ShowPlan(int32_t finalExp, int32_t overExp) {
-    const ExpTableInfo& table = ExpTable();
-    bool isMet = table.GetLevel(finalExp) == table.GetLevel(TotalExp()) + _diffLevel;
+    const ExpTableInfo& table = _values.who.ExpTable();
+    bool isMet = table.GetLevel(finalExp) == table.GetLevel(_values.who.TotalExp()) + _diffLevel;
     diffLevelLabel->SetText(LanguageManager::GetText(LanguageKey::AutoLevelUpPlusLevel, _diffLevel));
     diffLevelLabel->SetColor(isMet ? Color{1, 1, 1} : Color{1, 0.6f, 0.6f});
     useLargeCheck->SetActive(!_useSmall);
@@ -86,12 +73,10 @@ void PopupAutoLevelUpConfirm::ShowPlan(int32_t finalExp, int32_t overExp) {
     overExpObj->SetActive(overExp > 0);
     overExpLabel->SetText(LanguageManager::GetText(LanguageKey::OverExpText, overExp));
 
-    unitChange->SetActive(_values.unit != nullptr);
-    coachChange->SetActive(!_values.unit);
-    if (_values.unit)
-        unitChange->Show(_values.unit, finalExp);
-    else
-        coachChange->Show(_values.coach, table.GetLevel(finalExp));
+    const Grower& who = _values.who;
+    unitChange->SetActive(who.Unit != nullptr);
+    coachChange->SetActive(who.Coach != nullptr);
+    who.Unit ? unitChange->Show(who.Unit, finalExp) : coachChange->Show(who.Coach, table.GetLevel(finalExp));
 }
 
 void PopupAutoLevelUpConfirm::ClickOkBtn() {

@@ -1,12 +1,12 @@
 // Plans a level-up: by how many levels, with which drinks, and what the unit or coach gains by it. The opener
 // carries the plan out.
 //
-//   PopupManager::Show<PopupAutoLevelUpConfirm>({.unit = unit, .maxTotalExp = cap, .ok = …});
+//   PopupManager::Show<PopupAutoLevelUpConfirm>({.who = {.Unit = unit}, .maxTotalExp = cap, .ok = …});
 #pragma once
 #include <functional>
-#include <memory>
 
 #include "client/rules/PotionPlans.h"
+#include "lobby/character/detail/Grower.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -15,18 +15,14 @@ class Label;
 
 namespace vyr {
 
-class CoachInstance;
-class ExpTableInfo;
 class GoodsRow;
 class PopupAutoLevelUpConfirmCoach;
 class PopupAutoLevelUpConfirmUnit;
-class UnitInstance;
 
 class PopupAutoLevelUpConfirm : public PopupBase {
   public:
     struct Values {
-        std::shared_ptr<const UnitInstance> unit;  // or a coach
-        std::shared_ptr<const CoachInstance> coach;
+        Grower who;
         int32_t maxTotalExp = 0;  // what is beyond it is lost
         std::function<void(PotionPlans::PotionCounts plan)> ok;
     };
@@ -35,8 +31,6 @@ class PopupAutoLevelUpConfirm : public PopupBase {
   private:
     void SetDiffLevel(int32_t diffLevel, bool useSmall);
     void ShowPlan(int32_t finalExp, int32_t overExp);
-    int32_t TotalExp() const;
-    const ExpTableInfo& ExpTable() const;
 
     void ClickPlus() { SetDiffLevel(_diffLevel + 1, _useSmall); }
     void ClickPlusTen() { SetDiffLevel(_diffLevel + 10, _useSmall); }

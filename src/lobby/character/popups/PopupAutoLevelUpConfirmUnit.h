@@ -2,17 +2,13 @@
 #pragma once
 #include <memory>
 
-#include "ui/Rows.h"
-
-namespace engine {
-class Grid;
-class ScrollView;
-}  // namespace engine
+#include "engine/Component.h"
 
 namespace vyr {
+using namespace engine;
 
-class CommonStatObj3;
 class CommonUnitIcon;
+class UnitChanges;
 class UnitInstance;
 
 class PopupAutoLevelUpConfirmUnit : public Component {
@@ -21,12 +17,9 @@ class PopupAutoLevelUpConfirmUnit : public Component {
 
   private:
     Ref<CommonUnitIcon> _icon;
-    Rows<CommonStatObj3> _rows;
 
     Child<Object> NAMED(iconObj);
-    Child<ScrollView> NAMED(scrollView);
-    Child<Grid> NAMED(statGrid, Inside(scrollView));
-    Template<CommonStatObj3> NAMED(statPattern, Inside(statGrid));
+    Child<UnitChanges> NAMED(changes);
 };
 
 }  // namespace vyr

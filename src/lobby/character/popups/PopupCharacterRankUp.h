@@ -1,21 +1,10 @@
-// Asks before a unit's rank rises: what it will gain, and what that costs.
+// What a player gains by a higher rank: overall strength and every stat, before and after.
 #pragma once
-#include <functional>
-#include <memory>
-
-#include "data/enums/GameEnums.h"
-#include "ui/popup/PopupBase.h"
-
-namespace engine {
-class Label;
-class Sprite;
-}  // namespace engine
+#include "lobby/character/popups/RankUpPopup.h"
 
 namespace vyr {
 
 class CommonUnitIcon;
-class Price;
-class UnitInstance;
 
 class PopupCharacterRankUpStat : public Component {
   public:
@@ -28,42 +17,21 @@ class PopupCharacterRankUpStat : public Component {
     Child<Label> NAMED(plusValueLabel);
 };
 
-class PopupCharacterRankUp : public PopupBase {
+class PopupCharacterRankUp : public RankUpPopup {
   public:
-    struct Values {
-        std::shared_ptr<const UnitInstance> unit;
-        std::function<void()> rankedUp;  // when the popup has gone
-    };
     void InitDetail() override;
-    void SetDetail(const Values& values);
-    void AfterCloseDetail() override;
+
+  protected:
+    void ShowGrowth(const Grower& who) override;
+    CharacterCard& NextCard() const override;
 
   private:
-    void ShowStats();
-    void RefreshProperty();
-    void ClickOkBtn();
-    void TellLack() const;
-    void ResultUnitRankUp();
-    void RefusedUnitRankUp(ResultCode code);
-
-    Values _values;
-    bool _isShowRankUpEffect = false;
     Ref<CommonUnitIcon> _originIcon, _updateIcon;
 
-    Child<Label> NAMED(nameLabel);
-    Child<Label> NAMED(originRankLabel);
-    Child<Label> NAMED(updateRankLabel);
-    Child<Object> NAMED(originIconObj);
-    Child<Object> NAMED(updateIconObj);
     Children<Label> NAMED(atkLabels, 2);  // before and after
     Children<Label> NAMED(defLabels, 2);
     Child<PopupCharacterRankUpStat> NAMED(overall);
     Children<PopupCharacterRankUpStat> NAMED(stats, 10);
-    Child<Price> NAMED(piecePrice);
-    Child<Price> NAMED(goldPrice);
-    Click NAMED(rankUpButton, &PopupCharacterRankUp::ClickOkBtn);
-    Click NAMED(cancelButton, &PopupCharacterRankUp::Close);
-    Click NAMED(closeButton, &PopupCharacterRankUp::Close);
 };
 
 }  // namespace vyr
