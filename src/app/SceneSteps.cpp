@@ -110,7 +110,9 @@ Steps StepsOf(SceneType scene) {
         case SceneType::LobbySquad:
         case SceneType::LobbySquadBook: return {UnitStats};
         case SceneType::LobbySkill: return {Fetch(PacketType::PlayerGetCharm)};
-        case SceneType::LobbyGoodMake: return {Fetch(PacketType::PieceRecycleGetList)};
+        case SceneType::LobbyGoodMake:  // who works in a room can't be given up
+            return {Fetch(PacketType::PieceRecycleGetList), Fetch(PacketType::MyRoomGetMyRooms),
+                    Fetch(PacketType::MyRoomGetMyObjects)};
         case SceneType::LobbyGameDailyStage: return {Fetch(PacketType::DailyStageGetMine)};
         case SceneType::LobbyGameDayDungeon: return {Fetch(PacketType::DayDungeonGetMyInfo)};
         case SceneType::LobbyGameTournament: return {Fetch(PacketType::TournamentGetInfo)};
@@ -122,7 +124,8 @@ Steps StepsOf(SceneType scene) {
             return {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits), RandomGoods,
                     UnitStats, Fetch(PacketType::RealPvpEmoticonGetList)};
         case SceneType::LobbyStoreSpecial:
-            return {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits), UnitStats};
+            return {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits), UnitStats,
+                    Fetch(PacketType::MyRoomGetMyRooms), Fetch(PacketType::MyRoomGetMyObjects)};
         case SceneType::LobbyRealtimePvp:
             return {RealPvpSeason, RealPvpRank, RealPvpRanking, Fetch(PacketType::RealPvpGetMyTimeBox),
                     Fetch(PacketType::RealPvpEmoticonGetList)};

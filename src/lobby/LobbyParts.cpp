@@ -89,6 +89,8 @@
 #include "lobby/store/LobbyStoreManager.h"
 #include "lobby/store/PopupBuyConfirm.h"
 #include "lobby/store/PopupBuyProperty.h"
+#include "lobby/store/goodsmake/LobbyGoodMakeManager.h"
+#include "lobby/store/goodsmake/PopupGoodMakeRecipeConfirm.h"
 #include "lobby/store/modes/LobbyStoreSpecialManager.h"
 #include "lobby/story/LobbyDialogManager.h"
 #include "ui/popup/PopupManager.h"
@@ -128,9 +130,11 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     Scenes::Define<LobbyStoreManager>(EnumName(SceneType::LobbyStore));
     Scenes::Define<LobbyStoreSpecialManager>(EnumName(SceneType::LobbyStoreSpecial));
+    Scenes::Define<LobbyGoodMakeManager>(EnumName(SceneType::LobbyGoodMake));
     Scenes::Define<LobbyDialogManager>(EnumName(SceneType::LobbyDialog));
     PopupManager::Provide<PopupBuyConfirm>();
     PopupManager::Provide<PopupBuyProperty>();
+    PopupManager::Provide<PopupGoodMakeRecipeConfirm>();
     PopupManager::Provide<PopupLobbyHomeAttendance>();
     PopupManager::Provide<PopupBundlePackage>();
     PopupManager::Provide<PopupLobbyHomeMail>();

@@ -4,6 +4,7 @@
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/StoreInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/GoodsMakePackets.h"
 #include "net/packets/MyRoomPackets.h"
@@ -165,6 +166,12 @@ TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {
                                          [&](const auto& deck) { return deck->UnitIds.Contains(id); });
         if (unit->IsBorned() && !plays) free.push_back(unit);
     }
+    auto rare = std::ranges::find(free, UnitType::Legend, [](const auto& unit) { return unit->Info->Type; });
+    ASSERT_NE(rare, free.end());
+    order.UseOverallUnitIds.push_back((*rare)->Id());
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundUnit);  // only normal ones are given up
+    order.UseOverallUnitIds.clear();
+    std::erase_if(free, [](const auto& unit) { return unit->Info->Type != UnitType::Normal; });
     std::ranges::sort(free, std::greater(), [](const auto& unit) { return unit->GetOverall(); });
     for (size_t i = 0; i < 5; i++) order.UseOverallUnitIds.push_back(free[i]->Id());
     guest->Get<ResponseGoodsMakePlay>(order);

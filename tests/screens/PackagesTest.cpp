@@ -68,8 +68,14 @@ TEST_F(PackagesTest, AllStepsThatWereReachedAreClaimedAtOnce) {
     int32_t waiting = before.Progress - before.RewardProgress, rubies = MyPlayer()->Ruby();
     ASSERT_GT(waiting, 1);
     TapAndWait(Cards + "stepRow/stepPattern0/claimButton");
+    const std::string next = FormatText("PopupStepPackage/rewardDragPanel/PopupStepPackageRewardObj{0}",
+                                        int32_t{before.RewardProgress});
+    EXPECT_TRUE(IsShown(next + "/nextSprite"));
+    TapAndWait(next + "/iconObj/CommonItemIcon0");
     TapAndWait("PopupReward/okButton");
     EXPECT_EQ(MyPlayer()->Ruby(), rubies + 30 * waiting);
+    EXPECT_TRUE(IsShown(next + "/completeSprite"));
+    TapAndWait("PopupStepPackage/closeButton");
     EXPECT_FALSE(IsShown(Cards + "stepRow/stepPattern0/claimButton"));
     ExpectSamePlayer();
 }

@@ -13,6 +13,8 @@ class PieceRecycleInfo : public CommonInfo {
     int16_t NeedPoint = 0;
     int32_t Priority = 0;  // the lowest is listed first
 
+    static int32_t GetPoints(const RewardType& piece);  // of one, by its grade; 0: it can't be recycled
+
   protected:
     void SetData(const XElement& e) override;
 };

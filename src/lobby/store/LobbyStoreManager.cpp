@@ -10,12 +10,15 @@
 #include "data/records/GameTexts.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Placement.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/store/LobbyStorePiece.h"
 #include "lobby/store/LobbyStoreProduct.h"
 #include "lobby/store/PopupStoreMove.h"
 #include "lobby/store/StoreEvent.h"
+#include "lobby/store/packages/LobbyStoreBanner.h"
 #include "lobby/store/packages/LobbyStorePackage.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/ScrollTabRow.h"
@@ -65,6 +68,9 @@ std::string LobbyStoreManager::BackMainText() const {
 void LobbyStoreManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyStoreArg>();
     SceneLobbyStoreArg opened = arg ? *arg : SceneLobbyStoreArg();
+    storeBanner->Init(LobbyStorePackage::MainStore, Bound(this, &LobbyStoreManager::ClickBanner));
+    storeBanner->SetActive(!storeBanner->IsEmpty());
+    LayOutAgain(*rootObj);  // without packages to feature the goods have its room
     storePieceUnit->Init(RewardInstanceType::Unit, UnitType(opened.SubTabIndex), opened.ClassId);
     storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
     storeProduct->Init();
@@ -104,6 +110,11 @@ bool LobbyStoreManager::ShowStoreTab(StoreTabType tab) {
     PopupManager::CloseTop();  // what was to be bought
     UpdateTab(tab);
     return true;
+}
+
+void LobbyStoreManager::ClickBanner(const PackageScheduleInstance& schedule) {
+    UpdateTab(StoreTabType::Package);
+    storePackage->BuyPackage(schedule);
 }
 
 void LobbyStoreManager::ClickStoreListBtn() { PopupManager::Show<PopupStoreMove>(ModeStoreType::None); }

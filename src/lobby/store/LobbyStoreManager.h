@@ -6,10 +6,12 @@
 #pragma once
 #include <vector>
 
+#include "data/records/RecordNames.h"
 #include "lobby/shell/LobbyScene.h"
 
 namespace vyr {
 
+class LobbyStoreBanner;
 class LobbyStorePackage;
 class LobbyStorePiece;
 class LobbyStoreProduct;
@@ -31,6 +33,7 @@ class LobbyStoreManager : public LobbyScene {
   private:
     void ClickTab(int index) { UpdateTab(_tabTypes.at(size_t(index))); }
     void ClickStoreListBtn();
+    void ClickBanner(const PackageScheduleInstance& schedule);
     Routine CoTabMarks();
     void ShowTabMarks();
 
@@ -39,6 +42,7 @@ class LobbyStoreManager : public LobbyScene {
 
     Child<ScrollTabRow> NAMED(tabs, Inside(rootObj));
     Click NAMED(storeListButton, &LobbyStoreManager::ClickStoreListBtn, Inside(rootObj));
+    Child<LobbyStoreBanner> NAMED(storeBanner, Inside(rootObj));
     Child<Object> NAMED(contentObj, Inside(rootObj));
     Child<LobbyStorePackage> NAMED(storePackage, Inside(contentObj));
     Child<LobbyStorePiece> NAMED(storePieceUnit, Inside(contentObj));

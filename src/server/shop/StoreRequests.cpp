@@ -2,15 +2,11 @@
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
 #include "data/records/RoomObjectCount.h"
-#include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/EquipmentInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceRecycleInfo.h"
 #include "data/tables/Rewards.h"
-#include "data/tables/SkillInfo.h"
-#include "data/tables/StatBalanceInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "net/packets/GoodsMakePackets.h"
@@ -271,7 +267,8 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
     HashSet<uint64_t> once(Present);
     for (uint64_t id : unitIds) {
         const auto* unit = account.Units.Find(id);
-        if (!unit || !account.IsFree(**unit) || !once.Add(id)) throw Refusal{ResultCode::NotFoundUnit};
+        bool isNormal = unit && (*unit)->Info->Type == UnitType::Normal;
+        if (!isNormal || !account.IsFree(**unit) || !once.Add(id)) throw Refusal{ResultCode::NotFoundUnit};
         sum += (*unit)->GetOverall();
     }
     if (sum < info.UseOverall) throw Refusal{ResultCode::StateError};
@@ -304,23 +301,6 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
 
 // ---- recycling ----
 
-int32_t PointsOfPiece(const RewardType& piece) {
-    const StatBalanceInfo& balance = InfoManager::StatBalanceInfo();
-    switch (piece.type) {
-        case GoodType::UnitPiece:
-            return balance.UnitRecycle.GetPointForPiece(InfoManager::UnitInfos().At(piece.typeValue)->Type);
-        case GoodType::CoachPiece:
-            return balance.CoachRecycle.GetPointForPiece(InfoManager::CoachInfos().At(piece.typeValue)->Type);
-        case GoodType::SkillPiece:
-            return balance.SkillRecycle.GetPointForPiece(
-                InfoManager::SkillInfos().At(piece.typeValue)->Rarity);
-        case GoodType::EquipmentPiece:
-            return balance.EquipmentRecycle.GetPointForPiece(
-                InfoManager::EquipmentInfos().At(piece.typeValue)->Tier);
-        default: return 0;
-    }
-}
-
 void Recycle(Peer& peer, const RequestPieceRecyclePlay& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const PieceRecycleInfo* info = InfoManager::PieceRecycleInfos().Find(order.PieceRecycleClassId);
@@ -330,9 +310,11 @@ void Recycle(Peer& peer, const RequestPieceRecyclePlay& order, DateTime now) {
     std::vector<RewardGoodFixed> pieces;
     int64_t points = 0;
     for (const auto& [piece, count] : order.UsePieceList) {
-        if (piece.type != info->RecycleType || count < 1) throw Refusal{ResultCode::NotFoundGoods};
+        int32_t worth = PieceRecycleInfo::GetPoints(piece);
+        if (piece.type != info->RecycleType || count < 1 || worth < 1)
+            throw Refusal{ResultCode::NotFoundGoods};
         pieces.emplace_back(piece.type, piece.typeValue, piece.typeValue2, count);
-        points += int64_t{PointsOfPiece(piece)} * count;
+        points += int64_t{worth} * count;
     }
     auto& record = account.Bought->Recycles.GetOrAdd(info->ClassId);
     if (!record) {

@@ -20,6 +20,7 @@ void PopupCharacterFilter::SetDetail(const Values& values) {
     constexpr int FewestColumns = 2;
     _values = values;
     _isApplied = false;
+    titleLabel->SetText(values.title.empty() ? LanguageManager::GetText(LanguageKey::Filter) : values.title);
     if (!_values.filters) _values.filters = std::make_shared<UnitOrder::Filters>();
     std::vector<CharacterFilterType> types;
     for (const auto& [type, chosen] : *_values.filters) types.push_back(type);

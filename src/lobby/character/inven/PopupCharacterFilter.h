@@ -28,6 +28,7 @@ class PopupCharacterFilter : public PopupBase {
     struct Values {
         std::shared_ptr<UnitOrder::Filters> filters;
         std::function<void()> refresh;
+        std::string title;  // empty: the usual one
     };
     void SetDetail(const Values& values);
     void CloseDetail() override;
@@ -39,6 +40,7 @@ class PopupCharacterFilter : public PopupBase {
     bool _isApplied = false;
     Rows<PopupCharacterFilterGroupObj> _groups;
 
+    Child<Label> NAMED(titleLabel);
     Click NAMED(closeButton, &PopupCharacterFilter::Close);
     Child<Object> NAMED(groupRow);
     Template<PopupCharacterFilterGroupObj> NAMED(groupPattern, Inside(groupRow));

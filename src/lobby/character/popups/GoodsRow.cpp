@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/icon/CommonItemIcon.h"
+#include "ui/pieces/ShortRow.h"
 
 COMPONENT(vyr::GoodsRow)
 COMPONENT(vyr::GoodsRowObj)
@@ -19,6 +20,7 @@ void GoodsRow::Show(const std::vector<RewardGoodFixed>& goods) {
     _objs.Show(*objPattern, static_cast<int>(goods.size()),
                [&](int i, GoodsRowObj& obj) { obj.Set(goods[static_cast<size_t>(i)], _hasNames); });
     scrollView->ResetPosition();
+    CenterShortRow(*grid, *scrollView);
 }
 
 void GoodsRowObj::Set(const RewardGoodFixed& good, bool hasName) {

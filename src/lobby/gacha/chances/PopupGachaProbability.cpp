@@ -15,6 +15,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/gacha/screen/GachaDraw.h"
 #include "ui/icon/CommonItemIcon.h"
+#include "ui/pieces/ListScrollBar.h"
 #include "ui/pieces/RowList.h"
 
 COMPONENT(vyr::PopupGachaProbability)
@@ -34,6 +35,7 @@ void PopupGachaProbability::InitDetail() {
             else
                 row.SetLine();
         });
+    scrollBarCollider->Init(*goodsList->dragPanel);
 }
 
 void PopupGachaProbability::SetDetail(const Values& values) {

@@ -15,6 +15,7 @@ class Sprite;
 namespace vyr {
 
 class CommonItemIcon;
+class ListScrollBar;
 class RowList;
 struct GachaScheduleInstance;
 
@@ -68,6 +69,7 @@ class PopupGachaProbability : public PopupBase {
 
     Child<Label> NAMED(unifiedInfoLabel);
     Child<RowList> NAMED(goodsList);
+    Child<ListScrollBar> NAMED(scrollBarCollider);  // over the bar that the list draws
     Click NAMED(closeButton, &PopupGachaProbability::Close);
 };
 

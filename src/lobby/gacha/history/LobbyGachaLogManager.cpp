@@ -21,6 +21,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/inventory/PopupLobbyMyInvenTab.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/pieces/ListScrollBar.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
 
@@ -42,6 +43,7 @@ std::string LobbyGachaLogManager::BackMainText() const {
 void LobbyGachaLogManager::InitDetail() {
     logList->dragPanel->Init<LobbyGachaLogObj>(
         nullptr, [this](int index, LobbyGachaLogObj& row) { row.Set(_logList[size_t(index)]); });
+    scrollBarCollider->Init(*logList->dragPanel);
     ShowList();
 }
 

@@ -14,6 +14,7 @@ class Sprite;
 
 namespace vyr {
 
+class ListScrollBar;
 class RowList;
 
 class LobbyGachaLogObj;
@@ -53,6 +54,7 @@ class LobbyGachaLogManager : public LobbyScene {
     Click NAMED(filterButton, &LobbyGachaLogManager::ClickFilter, Inside(rootObj));
     Child<Label> NAMED(filterLabel, Inside(filterButton));
     Child<RowList> NAMED(logList, Inside(rootObj));
+    Child<ListScrollBar> NAMED(scrollBarCollider, Inside(rootObj));  // over the bar that the list draws
 };
 
 class LobbyGachaLogObj : public Component {

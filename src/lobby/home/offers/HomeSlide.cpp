@@ -5,6 +5,7 @@
 #include "engine/Tween.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 
@@ -40,6 +41,7 @@ void HomeSlide::Show(std::vector<Object*> entries) {
         place.x += view.width + Gap;
     }
     _dots.Show(*dotPattern, Count() > 1 ? Count() : 0, [](int, Sprite&) {});
+    LayOutAgain(*dotGrid);
     _focus = 0;
     RefreshMarks();
     if (Count() == 0) return;

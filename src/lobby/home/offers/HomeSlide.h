@@ -66,7 +66,7 @@ class HomeSlide : public Component {
     int _focus = 0;
     RoutineHandle _coPlay;
 
-    Child<Grid> NAMED(dotGrid, Inside(marks));
+    Child<Object> NAMED(dotGrid, Inside(marks));
     Template<Sprite> NAMED(dotPattern, Inside(dotGrid));
     Click NAMED(leftArrow, &HomeSlide::ClickMinusArrow, Inside(marks));
     Click NAMED(rightArrow, &HomeSlide::ClickPlusArrow, Inside(marks));

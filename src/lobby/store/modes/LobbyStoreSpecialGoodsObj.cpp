@@ -12,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/store/LimitText.h"
+#include "lobby/store/modes/SeasonText.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Price.h"
 
@@ -43,7 +44,9 @@ void LobbyStoreSpecialGoodsObj::Set(const StoreInfo& store) {
     LobbyStoreProductObj::Set(store);
     RewardGoodFixed good = StoreRules::GetFixedReward(store, true);
     kindLabel->SetText(KindOf(good));
-    infoButton->SetActive(BookOf(good.Type) == CharacterBookType::Unit);
+    bool isPlayer = BookOf(good.Type) == CharacterBookType::Unit;
+    infoButton->SetActive(isPlayer);
+    ShowSeason(*seasonLabel, isPlayer ? good.TypeValue : 0);
     Refresh();
 }
 

@@ -17,6 +17,7 @@ class LobbyStoreSpecialGoodsObj : public LobbyStoreProductObj {
 
     Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(limitLabel);
+    Child<Label> NAMED(seasonLabel);  // of players of the broadcast league
     Click NAMED(infoButton, &LobbyStoreSpecialGoodsObj::ClickInfoBtn);
 };
 

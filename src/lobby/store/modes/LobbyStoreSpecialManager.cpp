@@ -24,6 +24,8 @@
 #include "lobby/store/modes/LobbyStoreSpecialModeObjGachaMileage.h"
 #include "lobby/store/modes/LobbyStoreSpecialModeObjNormal.h"
 #include "lobby/store/modes/LobbyStoreSpecialPropertyObj.h"
+#include "lobby/store/modes/LobbyStoreSpecialVyrTvUnit.h"
+#include "lobby/store/packages/LobbyStoreBanner.h"
 #include "lobby/store/packages/LobbyStorePackage.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/ScrollTabRow.h"
@@ -53,6 +55,8 @@ void LobbyStoreSpecialManager::InitDetail() {
     auto rewarded = Bound(this, &LobbyStoreSpecialManager::PlaySpecialPropertyObj);
     goodsList->Init(isOfEvent ? opened.ActEventClassId : 0, rewarded);
     packageList->Init(rewarded);
+    vyrTvUnitList->Init(rewarded);
+    _targetPackageId = opened.TargetStoreClassId;
     ShowMode();
     PlayerNews::Listen(this, {PlayerPart::Purse}, &LobbyStoreSpecialManager::TakeSpending);
     if (isOfEvent && !event) {  // its gold is worth nothing now
@@ -94,15 +98,22 @@ void LobbyStoreSpecialManager::ShowMode() {
     titleLabel->SetText(GameTexts::GetStoreSpecialModeTitle(_modeType));
     textLabel->SetText(GameTexts::GetStoreSpecialModeText(_modeType));
     groundSprite->SetName(_mode.Ground);
-    bool isOfMileage = _modeType == ModeStoreType::GachaMileage;
-    moneySprite->SetActive(!money.empty() && !isOfMileage);
     for (const RewardGoodFixed& one : money) {  // its own, not the rubies that it takes, too
         moneySprite->SetName(RewardDisplay::GetGoodImgName(one.Type, one.TypeValue, one.TypeValue2));
         if (one.TypeValue != int32_t(PropertyType::RubyCommon)) break;
     }
-    modeObjNormal->Hide();
-    modeObjGachaMileage->Hide();
-    isOfMileage ? modeObjGachaMileage->Show() : modeObjNormal->Show();
+    storeBanner->Changed.Add(this, &LobbyStoreSpecialManager::ShowModePicture);
+    storeBanner->Init(_mode.PackageGroup(), Bound(packageList.Get(), &LobbyStorePackage::BuyPackage));
+    if (_modeType == ModeStoreType::GachaMileage) modeObjGachaMileage->Show();
+}
+
+// Packages that are featured, or else the store's money and two of the team.
+void LobbyStoreSpecialManager::ShowModePicture() {
+    bool isOfMileage = _modeType == ModeStoreType::GachaMileage;
+    bool isNormal = storeBanner->IsEmpty() && !isOfMileage;
+    moneySprite->SetActive(isNormal && _storePropertyList.Count() > 0);
+    isNormal ? modeObjNormal->Show() : modeObjNormal->Hide();
+    if (!isOfMileage) modeObjGachaMileage->Hide();
 }
 
 void LobbyStoreSpecialManager::ClickStoreListBtn() { PopupManager::Show<PopupStoreMove>(_modeType); }
@@ -112,7 +123,8 @@ void LobbyStoreSpecialManager::ClickStoreListBtn() { PopupManager::Show<PopupSto
 void LobbyStoreSpecialManager::MakeTabs() {
     std::vector<std::string> names;
     for (StoreTabType tab : _mode.Tabs) {
-        if (ModeStore::PackageGroupOf(tab) == 0 && !goodsList->HasGoods(tab)) continue;
+        bool isAlwaysThere = ModeStore::PackageGroupOf(tab) != 0 || tab == StoreTabType::BettingVyrTvUnitSell;
+        if (!isAlwaysThere && !goodsList->HasGoods(tab)) continue;
         _tabTypes.push_back(tab);
         names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
     }
@@ -136,7 +148,11 @@ void LobbyStoreSpecialManager::UpdateTab(StoreTabType tabType) {
     explanationLabel->SetText(GameTexts::GetStoreSpecialTabTypeText(tabType));
     goodsList->Hide();
     packageList->Hide();
-    packageGroup == 0 ? goodsList->Show(tabType) : packageList->Show(packageGroup);
+    vyrTvUnitList->Hide();
+    if (tabType == StoreTabType::BettingVyrTvUnitSell) return vyrTvUnitList->Show();
+    if (packageGroup == 0) return goodsList->Show(tabType);
+    packageList->Show(packageGroup);
+    if (int32_t target = std::exchange(_targetPackageId, 0)) packageList->MoveFocusScroll(target);
 }
 
 // ---- the counters ----

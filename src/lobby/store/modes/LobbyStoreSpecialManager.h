@@ -17,11 +17,13 @@ class Sprite;
 
 namespace vyr {
 
+class LobbyStoreBanner;
 class LobbyStorePackage;
 class LobbyStoreSpecialGoods;
 class LobbyStoreSpecialModeObjGachaMileage;
 class LobbyStoreSpecialModeObjNormal;
 class LobbyStoreSpecialPropertyObj;
+class LobbyStoreSpecialVyrTvUnit;
 class ScrollTabRow;
 struct Gains;
 
@@ -43,6 +45,7 @@ class LobbyStoreSpecialManager : public LobbyScene {
 
   private:
     void ShowMode();
+    void ShowModePicture();
     std::vector<RewardGoodFixed> FindMoney() const;
     void MakeTabs();
     void ClickTab(int index) { UpdateTab(_tabTypes.at(size_t(index))); }
@@ -55,6 +58,7 @@ class LobbyStoreSpecialManager : public LobbyScene {
     ModeStoreType _modeType{};
     ModeStore _mode;
     StoreTabType _currentStoreTabType{};
+    int32_t _targetPackageId = 0;         // which the player looks for; 0: none
     std::vector<StoreTabType> _tabTypes;  // in the order of the tabs
     Rows<LobbyStoreSpecialPropertyObj> _storePropertyList;
 
@@ -66,6 +70,7 @@ class LobbyStoreSpecialManager : public LobbyScene {
     Child<Sprite> NAMED(moneySprite, Inside(modeObj));
     Child<LobbyStoreSpecialModeObjNormal> NAMED(modeObjNormal, Inside(modeObj));
     Child<LobbyStoreSpecialModeObjGachaMileage> NAMED(modeObjGachaMileage, Inside(modeObj));
+    Child<LobbyStoreBanner> NAMED(storeBanner, Inside(modeObj));
     Child<Label> NAMED(titleLabel, Inside(modeObj));
     Child<Label> NAMED(textLabel, Inside(modeObj));
     Click NAMED(storeListButton, &LobbyStoreSpecialManager::ClickStoreListBtn, Inside(modeObj));
@@ -75,6 +80,7 @@ class LobbyStoreSpecialManager : public LobbyScene {
     Child<Label> NAMED(explanationLabel, Inside(contentObj));
     Child<LobbyStoreSpecialGoods> NAMED(goodsList, Inside(contentObj));
     Child<LobbyStorePackage> NAMED(packageList, Inside(contentObj));
+    Child<LobbyStoreSpecialVyrTvUnit> NAMED(vyrTvUnitList, Inside(contentObj));
 };
 
 }  // namespace vyr

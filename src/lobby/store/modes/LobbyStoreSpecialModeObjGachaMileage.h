@@ -2,15 +2,10 @@
 #pragma once
 #include "engine/Component.h"
 
-namespace engine {
-class Label;
-class Picture;
-}  // namespace engine
-
 namespace vyr {
 using namespace engine;
 
-class LobbyPackageGachaUnitDataObj;
+class GrownUnit;
 
 class LobbyStoreSpecialModeObjGachaMileage : public Component {
   public:
@@ -18,14 +13,7 @@ class LobbyStoreSpecialModeObjGachaMileage : public Component {
     void Hide() { Off(); }
 
   private:
-    void RefreshUnit(int32_t unitClassId);
-
-    Child<LobbyPackageGachaUnitDataObj> NAMED(unitObj);
-    Child<Object> NAMED(schoolObj);
-    Child<Picture> NAMED(schoolTexture, Inside(schoolObj));
-    Child<Label> NAMED(schoolLabel, Inside(schoolObj));
-    Child<Object> NAMED(voiceActorObj);
-    Child<Label> NAMED(voiceActorLabel, Inside(voiceActorObj));
+    Child<GrownUnit> NAMED(grownUnit);
 };
 
 }  // namespace vyr

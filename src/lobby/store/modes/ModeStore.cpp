@@ -34,7 +34,7 @@ ModeStore ModeStore::Of(ModeStoreType type) {
                     HelpType::VyrTv,
                     "kit/rays:plum",
                     {Tab::BettingVyrTvPackage, Tab::BettingGoldUse, Tab::BettingGoldUse_2,
-                     Tab::BettingGoldUse_3, Tab::BettingGoldBuy},
+                     Tab::BettingGoldUse_3, Tab::BettingGoldBuy, Tab::BettingVyrTvUnitSell},
                     {Coin::RubyCommon, Coin::BettingGold, Coin::LiveCoin}};
         case ModeStoreType::GachaMileage:
             return {"GACHA MILEAGE",
@@ -69,6 +69,8 @@ ModeStore ModeStore::Of(ModeStoreType type) {
         default: return {};
     }
 }
+
+int32_t ModeStore::PackageGroup() const { return Tabs.empty() ? 0 : PackageGroupOf(Tabs[0]); }
 
 int32_t ModeStore::PackageGroupOf(StoreTabType tab) {
     switch (tab) {

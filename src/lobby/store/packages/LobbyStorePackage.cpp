@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -11,6 +10,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
+#include "data/tables/ActEventInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/StepPackageInfo.h"
 #include "engine/Bound.h"
@@ -21,7 +21,7 @@
 #include "lobby/store/packages/LobbyStorePackageObj.h"
 #include "lobby/store/packages/LobbyStorePackagePopupObj.h"
 #include "lobby/store/packages/LobbyStoreStepPackageObj.h"
-#include "net/packets/StepPackagePackets.h"
+#include "lobby/store/packages/PopupStepPackage.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -78,10 +78,18 @@ LobbyStorePackage::Offers LobbyStorePackage::FindOffers() const {
     return found;
 }
 
-LobbyStorePackage::Schedules LobbyStorePackage::FindSchedules() const {
+// The store of an event has packages of its own for each.
+static bool IsOfRunningEvent(int32_t packageClassId) {
+    auto event = MyPlayer()->GetActEventSchedule(InfoManager::Now());
+    const ActEventInfo* info = event ? InfoManager::ActEventInfo().Find(event->ActEventClassId) : nullptr;
+    return info && info->PackageIds.Contains(packageClassId);
+}
+
+LobbyStorePackage::Schedules LobbyStorePackage::FindSchedules(int32_t group) {
     Schedules found;
     for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
-        if (StoreRules::IsShowAblePackageSchedule(*schedule, _group)) found.push_back(schedule);
+        bool isHere = group != EventStore || IsOfRunningEvent(schedule->PackageClassId);
+        if (isHere && StoreRules::IsShowAblePackageSchedule(*schedule, group)) found.push_back(schedule);
     }
     std::ranges::stable_sort(found, std::greater(), &PackageScheduleInstance::Priority);
     std::ranges::stable_partition(
@@ -92,19 +100,17 @@ LobbyStorePackage::Schedules LobbyStorePackage::FindSchedules() const {
 void LobbyStorePackage::RefreshCurrentSchedule() {
     std::vector<const StepPackageInfo*> steps = FindStepPackages();
     _offers = FindOffers();
-    _schedules = FindSchedules();
+    _schedules = FindSchedules(_group);
     _stepObjList.Show(*stepPattern, int(steps.size()), [&](int i, LobbyStoreStepPackageObj& obj) {
         obj.Init([this](const StepPackageInfo& info) { ClickStepPackage(info); });
         obj.Set(*steps[size_t(i)]);
     });
     _popupObjList.Show(*popupPattern, int(_offers.size()), [&](int i, LobbyStorePackagePopupObj& obj) {
-        obj.Init([this](const PackagePopupInstance& offer) { Buy(GoodType::Package, offer.PackageClassId); });
+        obj.Init([this](const PackagePopupInstance& offer) { Buy(offer.PackageClassId); });
         obj.Set(_offers[size_t(i)]);
     });
     _packageObjList.Show(*packagePattern, int(_schedules.size()), [&](int i, LobbyStorePackageObj& obj) {
-        obj.Init([this](const PackageScheduleInstance& schedule) {
-            Buy(GoodType::Package, schedule.PackageClassId);
-        });
+        obj.Init([this](const PackageScheduleInstance& schedule) { BuyPackage(schedule); });
         obj.Set(_schedules[size_t(i)]);
     });
     stepRow->SetActive(!steps.empty());
@@ -119,7 +125,7 @@ Routine LobbyStorePackage::CoUpdate() {
     while (true) {
         co_await Seconds(1);
         if (!MyPlayer()) continue;
-        if (FindOffers() != _offers || FindSchedules() != _schedules) {
+        if (FindOffers() != _offers || FindSchedules(_group) != _schedules) {
             RefreshCurrentSchedule();
             continue;
         }
@@ -155,30 +161,24 @@ void LobbyStorePackage::MoveFocusScroll(int32_t packageClassId) {
     scrollView->Restrict();
 }
 
-// ---- buying and claiming ----
+// ---- buying ----
 
-void LobbyStorePackage::Buy(GoodType type, int32_t classId) {
-    const StoreInfo* sale = StoreRules::FindSaleOf(type, classId);
+void LobbyStorePackage::Buy(int32_t packageClassId) {
+    const StoreInfo* sale = StoreRules::FindSaleOf(GoodType::Package, packageClassId);
     if (!sale) return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
     PopupManager::ShowAddPopup<PopupBuyConfirm>({.store = sale, .isSingle = true, .rewarded = _rewarded});
 }
 
-void LobbyStorePackage::ClickStepPackage(const StepPackageInfo& info) {
-    const auto* owned = MyPlayer()->StepPackageList.Find(info.ClassId);
-    if (!owned || (*owned)->IsCompletePackage()) return Buy(GoodType::StepPackage, info.ClassId);
-    if (!(*owned)->CanTakeStepReward()) return FrontUiManager::ShowToast(LanguageKey::NotExistGetReward);
-    RequestStepPackageTakeReward order;
-    order.StepPackageClassId = info.ClassId;
-    int reached = 0;
-    for (const StepPackageInfo::StepReward& step : info.StepRewards)
-        reached += int(step.Step <= (*owned)->Progress);
-    order.NextRewardStep = uint8_t(reached);
-    Ask(this, order, &LobbyStorePackage::ResultStepReward);
+void LobbyStorePackage::BuyPackage(const PackageScheduleInstance& schedule) {
+    DateTime now = InfoManager::Now();
+    if (now > schedule.EndDate) return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
+    if (now < schedule.StartDate) return;
+    if (!StoreRules::IsCanBuyPackage(schedule)) return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
+    Buy(schedule.PackageClassId);
 }
 
-void LobbyStorePackage::ResultStepReward(const Gains& gains) {
-    FrontUiManager::ShowCommonReward(gains);
-    Refresh();
+void LobbyStorePackage::ClickStepPackage(const StepPackageInfo& info) {
+    PopupManager::Show<PopupStepPackage>({.package = &info, .rewarded = _rewarded});
 }
 
 }  // namespace vyr

@@ -29,29 +29,30 @@ struct Gains;
 
 class LobbyStorePackage : public Component {
   public:
-    static constexpr int32_t MainStore = 1;
+    static constexpr int32_t MainStore = 1, EventStore = 2;  // groups of packages
+    using Schedules = std::vector<std::shared_ptr<PackageScheduleInstance>>;
 
+    static Schedules FindSchedules(int32_t group);  // that can be seen, in the order shown
     void Init(std::function<void(const Gains&)> rewarded = {});
     void Show(int32_t group);
     void Hide() { Off(); }
     void MoveFocusScroll(int32_t packageClassId);  // to the start when it is not for sale
+    // Asks first. If it can't be bought now, the player is told why.
+    void BuyPackage(const PackageScheduleInstance& schedule);
     void OnEnable() override;
 
   private:
-    using Schedules = std::vector<std::shared_ptr<PackageScheduleInstance>>;
     using Offers = std::vector<std::shared_ptr<PackagePopupInstance>>;
 
     std::vector<const StepPackageInfo*> FindStepPackages() const;
     Offers FindOffers() const;
-    Schedules FindSchedules() const;
     void Refresh();
     void RefreshCurrentSchedule();
     Routine CoUpdate();
     Object* FindCard(int32_t packageClassId) const;
 
     void ClickStepPackage(const StepPackageInfo& info);
-    void Buy(GoodType type, int32_t classId);
-    void ResultStepReward(const Gains& gains);
+    void Buy(int32_t packageClassId);
 
     int32_t _group = MainStore;
     std::function<void(const Gains&)> _rewarded;

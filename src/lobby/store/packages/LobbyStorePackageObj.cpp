@@ -16,7 +16,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/store/LimitText.h"
-#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyStorePackageObj)
 
@@ -51,15 +50,6 @@ void LobbyStorePackageObj::RefreshRemainTime() {
         LanguageManager::GetText(LanguageKey::PackageOpenRemainText, TimeTexts::GetTimeString(untilOpen)));
     ShowRemainTime(_schedule->EndDate);
     if (IsOfEvent(*_schedule)) remainTimeObj->Off();
-}
-
-void LobbyStorePackageObj::ClickBuyBtn() {
-    DateTime now = InfoManager::Now();
-    if (now > _schedule->EndDate) return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
-    if (now < _schedule->StartDate) return;
-    if (!StoreRules::IsCanBuyPackage(*_schedule))
-        return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
-    _buyAction(*_schedule);
 }
 
 }  // namespace vyr

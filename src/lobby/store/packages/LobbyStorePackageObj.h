@@ -18,7 +18,7 @@ class LobbyStorePackageObj : public PackageCard {
     const PackageScheduleInstance& Schedule() const { return *_schedule; }
 
   private:
-    void ClickBuyBtn() override;
+    void ClickBuyBtn() override { _buyAction(*_schedule); }
 
     std::shared_ptr<PackageScheduleInstance> _schedule;
     BuyAction _buyAction;

@@ -1,0 +1,18 @@
+// Players who are given up must be free: not locked, in no squad, and without work in a room.
+//
+//   if (!TeamLeave::Check(*unit, Bound(this, &Page::Refresh))) return;
+#pragma once
+#include <functional>
+
+namespace vyr {
+
+class UnitInstance;
+
+class TeamLeave {
+  public:
+    static bool IsFree(const UnitInstance& unit);
+    // If not, the manager is told why, and can take the player out of his squads; then `changed` runs.
+    static bool Check(const UnitInstance& unit, std::function<void()> changed);
+};
+
+}  // namespace vyr

@@ -1,0 +1,106 @@
+#include "lobby/store/packages/LobbyStoreBanner.h"
+
+#include <algorithm>
+
+#include "app/ResourceManager.h"
+#include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
+#include "client/rules/StoreRules.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
+#include "data/tables/ClientConstantInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/PackageInfo.h"
+#include "engine/draw/Texture.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "lobby/home/offers/HomeSlide.h"
+#include "lobby/store/packages/LobbyStorePackage.h"
+
+COMPONENT(vyr::LobbyStoreBanner)
+COMPONENT(vyr::LobbyStoreBannerObj)
+
+namespace vyr {
+
+static const PackageInfo& InfoOf(const std::shared_ptr<PackageScheduleInstance>& schedule) {
+    return *InfoManager::PackageInfos().At(schedule->PackageClassId);
+}
+
+void LobbyStoreBanner::Init(int32_t group, LobbyStoreBannerObj::BuyAction buyAction) {
+    _group = group;
+    _buyAction = std::move(buyAction);
+    PlayerNews::Listen(this, {PlayerPart::Store, PlayerPart::Level}, &LobbyStoreBanner::Refresh);
+    RefreshCurrentSchedule();
+    StartRoutine(CoPackageScheduleCheck());
+}
+
+LobbyStoreBanner::Schedules LobbyStoreBanner::FindSchedules() const {
+    Schedules found = LobbyStorePackage::FindSchedules(_group);
+    std::erase_if(found, [](const auto& schedule) {
+        return InfoOf(schedule).StoreBannerId == 0 || !StoreRules::IsCanBuyPackage(*schedule) ||
+               schedule->StartDate > InfoManager::Now();
+    });
+    std::ranges::stable_sort(found, std::greater(), [](const auto& schedule) {
+        return std::pair(schedule->Priority, InfoOf(schedule).Efficiency);
+    });
+    size_t most = size_t(std::max(ClientConstantInfo::Shop.ShowPackageBannerMaxCount, 0));
+    if (found.size() > most) found.resize(most);
+    return found;
+}
+
+void LobbyStoreBanner::RefreshCurrentSchedule() {
+    _schedules = FindSchedules();
+    while (_objList.size() < _schedules.size()) _objList.push_back(slide->MakeEntry<LobbyStoreBannerObj>());
+    while (_objList.size() > _schedules.size()) {
+        _objList.back()->GetObject()->Destroy();
+        _objList.pop_back();
+    }
+    std::vector<Object*> objects;
+    for (size_t i = 0; i < _schedules.size(); i++) {
+        _objList[i]->Set(_schedules[i], _buyAction);
+        objects.push_back(_objList[i]->GetObject());
+    }
+    slide->Show(std::move(objects));
+    Changed.Run();
+}
+
+void LobbyStoreBanner::Refresh() {
+    if (MyPlayer() && FindSchedules() != _schedules) RefreshCurrentSchedule();
+}
+
+// Packages come and go while the store is open.
+Routine LobbyStoreBanner::CoPackageScheduleCheck() {
+    while (true) {
+        co_await Seconds(1);
+        Refresh();
+    }
+}
+
+// ---- a package ----
+
+// It fills the banner; what is too much on one side is cut off.
+void LobbyStoreBannerObj::ShowPicture(const std::string& path) {
+    auto texture = ResourceManager::GetExternalTexture(path);
+    imgTexture->SetTexture(texture);
+    if (!texture) return;
+    glm::vec2 room = GetComponent<Widget>()->Size() / glm::vec2(texture->Width(), texture->Height());
+    glm::vec2 part = room / std::max(room.x, room.y);
+    imgTexture->SetUvRect({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
+}
+
+void LobbyStoreBannerObj::Set(std::shared_ptr<PackageScheduleInstance> schedule, BuyAction buyAction) {
+    _schedule = std::move(schedule);
+    _buyAction = std::move(buyAction);
+    const PackageInfo& package = InfoOf(_schedule);
+    ShowPicture("StorePackageBanner/storepackagebanner_" + std::to_string(package.StoreBannerId));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::PackageName, package.ClassId));
+    bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
+    efficiencyObj->SetActive(package.Efficiency > 0 && !isJapanese);
+    efficiencyLabel->SetText(FormatText("{0} {1:0}%", LanguageManager::GetText(LanguageKey::Efficiency),
+                                        package.Efficiency * 100));
+}
+
+}  // namespace vyr
