@@ -17,6 +17,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/character/routes/ItemRoute.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/store/goodsmake/LobbyGoodMakeDetail.h"
 #include "lobby/store/goodsmake/PopupGoodMakeRecipeConfirm.h"
