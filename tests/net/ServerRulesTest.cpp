@@ -4,6 +4,8 @@
 #include "ServerFixture.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/CharmGroupInfo.h"
+#include "data/tables/CharmInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/GuideQuestInfo.h"
@@ -173,6 +175,19 @@ TEST_F(ServerRules, MasterPiecesStandInForMissingPiecesOfASkill) {
     auto rewards = guest->Get<ResponseUnitSkillLevelUp>(order)->Rewards;
     EXPECT_EQ(rewards->MasterSkillPieces.At(rarity), 4);
     EXPECT_EQ(unit->GetSkillLevel(order.SkillClassId), 2);
+}
+
+TEST_F(ServerRules, AUnitWearsTheCharmsOfItsGroup) {
+    const auto& group = InfoManager::CharmGroupInfos().At(unit->Info->CharmGroup)->CharmClassIds;
+    RequestUnitCharmEquip order;
+    order.UnitId = unit->Id();
+    for (const auto& [classId, charm] : InfoManager::CharmInfos()) {
+        order.CharmClassId = classId;
+        EXPECT_EQ(guest->Ask(order).Code == ResultCode::Success, group.Contains(classId)) << classId;
+    }
+    order.CharmClassId = 0;
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::Success);
+    EXPECT_EQ(unit->Charm, 0);
 }
 
 TEST_F(ServerRules, TicketsSkipStagesThatWereMastered) {

@@ -11,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "lobby/character/skill/LobbySkillIcon.h"
 #include "lobby/character/skill/PopupCharmList.h"
+#include "lobby/character/skill/PopupCustomSkill.h"
 #include "lobby/character/skill/SkillGainText.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -185,6 +186,25 @@ TEST_F(SkillScreens, AUnitLearnsRaisesAndForgetsWhatTheServerSays) {
     EXPECT_EQ(Player().Gold(), gold + refund);
     EXPECT_EQ(OnServer()->GetSkillCountOverLevel(2), 0);
     ExpectSameAsServer();
+}
+
+TEST_F(SkillScreens, AHeldButtonStepsThroughTheLevels) {
+    ChooseUnit();
+    Open();
+    const UnitInfo* unit = Player().GetUnit(id)->Info;
+    const auto* skill =
+        InfoManager::UnitSkillInfo().GetSkills(unit->ClassId, SkillInfo::SkillType::Receive)[0];
+    PopupManager::Show<PopupCustomSkill>({.unit = unit, .skill = skill});
+    Frames(300);
+    const std::string level = "PopupCustomSkill/levelUpBtnObj/levelChooser/";
+    EXPECT_EQ(TextOf(level + "countLabel"), "1 / 10");
+    Hold(level + "countButtons2", 1.6f);  // at once, after 1 s, and after half a second more
+    Frames(100);
+    EXPECT_EQ(TextOf(level + "countLabel"), "4 / 10");
+    Tap(level + "countButtons1");
+    EXPECT_EQ(TextOf(level + "countLabel"), "3 / 10");
+    Tap(level + "countButtons3");
+    EXPECT_EQ(TextOf(level + "countLabel"), "10 / 10");
 }
 
 TEST_F(SkillScreens, ACharmOfItsGroupIsWornAndRaised) {

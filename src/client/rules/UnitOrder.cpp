@@ -218,6 +218,18 @@ Rows UnitOrder::GetOrderAndFilterUnitList(const Rows& units, CharacterOrderType 
     return sorted;
 }
 
+std::vector<uint64_t> UnitOrder::GetTeamUnitIds(const UnitRows& shown) {
+    std::vector<uint64_t> ids;
+    auto add = [&](const std::shared_ptr<UnitInstance>& unit) {
+        if (unit && unit->IsKnown() && unit->IsBorned()) ids.push_back(unit->Id());
+    };
+    for (const UnitInfo* info : shown) add(MyPlayer()->GetUnitByClassId(info->ClassId));
+    if (ids.empty()) {
+        for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
+    }
+    return ids;
+}
+
 CharacterOrderType UnitOrder::GetFirstOrderType(bool isCoach) {
     auto isFavorite = [](const auto& entry) { return entry.second->IsFavorite; };
     bool hasFavorite = isCoach ? std::ranges::any_of(MyPlayer()->CoachList, isFavorite)

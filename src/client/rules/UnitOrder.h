@@ -24,6 +24,8 @@ class UnitOrder {
     static UnitRows GetOrderAndFilterUnitList(const UnitRows& units, CharacterOrderType order,
                                               bool isOrderByDescending, const Filters& filters,
                                               bool isByName = false);
+    // Through whom a screen of one unit steps: those of its opener that are in the team, in that order, or all.
+    static std::vector<uint64_t> GetTeamUnitIds(const UnitRows& shown);
     static CharacterOrderType GetFirstOrderType(bool isCoach);
     static std::string GetCharacterOrderTypeName(CharacterOrderType type);
     static std::vector<int32_t> SkillGroupFilterList();  // the groups that a filter by skills offers

@@ -35,6 +35,12 @@ void SkillRow::Set(const HashSet<int32_t>& groupIds) {
     _view->ResetPosition();
 }
 
+std::string SkillMatchUps::KindOf(const SkillInfo& skill) {
+    return skill.SkillGoodTarget > 0
+               ? LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget)
+               : "";
+}
+
 void SkillMatchUps::Set(const SkillInfo& skill) {
     const std::string& word = LanguageManager::GetText(LanguageKey::Skill);
     favorableLabel->SetText(LanguageManager::GetText(LanguageKey::Favorable) + " " + word);

@@ -3,6 +3,7 @@
 //   Child<SkillMatchUps> NAMED(matchUps);
 //   matchUps->Set(skill);
 #pragma once
+#include <string>
 #include <vector>
 
 #include "core/common/Collections.h"
@@ -39,6 +40,7 @@ class SkillRow : public Component {
 class SkillMatchUps : public Component {
   public:
     void Set(const SkillInfo& skill);
+    static std::string KindOf(const SkillInfo& skill);  // by which it is strong or weak; empty: by none
     bool IsEmpty() const { return favorableRow->Count() + unfavorableRow->Count() == 0; }
 
   private:

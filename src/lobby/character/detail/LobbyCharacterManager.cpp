@@ -4,6 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ScreenStyles.h"
+#include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -43,7 +44,8 @@ void LobbyCharacterManager::InitDetail() {
         {UpgradeType::Skill, LanguageKey::SkillUpStat, "kit/glyph flash/F241", AlarmType::UnitSkillTab},
         {UpgradeType::Fan, LanguageKey::StatUp, "kit/glyph heart/F2D1"}};
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
-    Begin(ListUnits(), arg ? arg->InitUnitId : 0);
+    Begin(UnitOrder::GetTeamUnitIds(arg ? arg->InitUnitList : UnitOrder::UnitRows()),
+          arg ? arg->InitUnitId : 0);
     characterViewer->Init(this);
     const auto& contents = MyPlayer()->ContentOpen;
     bool hasFans = contents && contents->IsOpenContent(SystemContent::FanCoin);
@@ -70,21 +72,6 @@ void LobbyCharacterManager::BackDetail() {
 }
 
 // ---- whom it shows ----
-
-// Those of the opener in his order, or all.
-std::vector<uint64_t> LobbyCharacterManager::ListUnits() {
-    std::vector<uint64_t> ids;
-    auto add = [&](const std::shared_ptr<UnitInstance>& unit) {
-        if (unit && unit->IsKnown() && unit->IsBorned()) ids.push_back(unit->Id());
-    };
-    if (auto* arg = GetSceneArg<SceneLobbyCharacterArg>()) {
-        for (const UnitInfo* info : arg->InitUnitList) add(MyPlayer()->GetUnitByClassId(info->ClassId));
-    }
-    if (ids.empty()) {
-        for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
-    }
-    return ids;
-}
 
 std::shared_ptr<UnitInstance> LobbyCharacterManager::SelectUnit() const {
     return MyPlayer()->GetUnit(SelectId());

@@ -38,7 +38,6 @@ class LobbyCharacterManager : public CharacterScreen {
     void OpenElsewhere(UpgradeType type) override;
 
   private:
-    static std::vector<uint64_t> ListUnits();
 
     Ref<CommonUnitStatUp> _statUp;
 

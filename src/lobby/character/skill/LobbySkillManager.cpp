@@ -9,6 +9,7 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/rules/ContentRules.h"
+#include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -65,7 +66,7 @@ void LobbySkillManager::InitDetail() {
             [this](LobbySkillIcon& icon) { iconSelect->Choose(Unit()->Id(), icon); },
             Bound(this, &LobbySkillManager::ClearSelectIcon));
     UnitRefresh();
-    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &LobbySkillManager::Refresh);
+    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &LobbySkillManager::RefreshWhenShown);
 }
 
 void LobbySkillManager::BackDetail() {
@@ -75,18 +76,9 @@ void LobbySkillManager::BackDetail() {
 
 // ---- whom it shows ----
 
-// Those of the opener in his order, or all.
 void LobbySkillManager::ListUnits() {
-    auto add = [this](const std::shared_ptr<UnitInstance>& unit) {
-        if (unit && unit->IsKnown() && unit->IsBorned()) _bornedUnitIdList.push_back(unit->Id());
-    };
     auto* arg = GetSceneArg<SceneLobbySkillArg>();
-    if (arg) {
-        for (const UnitInfo* info : arg->InitUnitList) add(MyPlayer()->GetUnitByClassId(info->ClassId));
-    }
-    if (_bornedUnitIdList.empty()) {
-        for (const auto& [id, unit] : MyPlayer()->UnitList) add(unit);
-    }
+    _bornedUnitIdList = UnitOrder::GetTeamUnitIds(arg ? arg->InitUnitList : UnitOrder::UnitRows());
     if (_bornedUnitIdList.empty()) throw DataError("the player has no unit to show");
     auto first = std::ranges::find_if(_bornedUnitIdList, [arg](uint64_t id) {
         return arg && MyPlayer()->GetUnit(id)->ClassId() == arg->InitUnitClassId;
@@ -135,6 +127,11 @@ void LobbySkillManager::UnitRefresh() {
 void LobbySkillManager::ClearSelectIcon() { iconSelect->Hide(); }
 
 // ---- how it stands ----
+
+// Below other screens it waits until it is the current one again.
+void LobbySkillManager::RefreshWhenShown() {
+    if (rootObj->IsActive()) Refresh();
+}
 
 void LobbySkillManager::Refresh() {
     std::shared_ptr<UnitInstance> unit = Unit();

@@ -39,6 +39,7 @@ class LobbySkillManager : public LobbyScene {
     void Refresh();
 
   private:
+    void RefreshWhenShown();
     void ListUnits();
     std::shared_ptr<UnitInstance> Unit() const;  // as the player has it now
     void UnitRefresh();

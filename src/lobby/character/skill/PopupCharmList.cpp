@@ -102,7 +102,7 @@ void PopupCharmList::InitDetail() {
     _currentCharmIcon = MakeIcon<CommonCharmIcon>(iconObj, 10, 1.0f, nullptr, nullptr, false);
     charmSelect->Init(Bound(this, &PopupCharmList::ClickLevelUpBtn),
                       Bound(this, &PopupCharmList::ClickGetWayBtn));
-    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &PopupCharmList::Refresh);
+    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &PopupCharmList::RefreshWhenShown);
 }
 
 void PopupCharmList::SetDetail(const Values& values) {
@@ -113,6 +113,10 @@ void PopupCharmList::SetDetail(const Values& values) {
 }
 
 void PopupCharmList::ClearSelect() { charmSelect->Off(); }
+
+void PopupCharmList::RefreshWhenShown() {
+    if (IsShow()) Refresh();
+}
 
 void PopupCharmList::Refresh() {
     std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(_unitId);

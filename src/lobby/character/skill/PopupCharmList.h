@@ -75,6 +75,7 @@ class PopupCharmList : public PopupBase {
 
   private:
     void Refresh();
+    void RefreshWhenShown();
     void ClearSelect();
     void SelectCharm(int32_t classId);
     void EquipCharm(int32_t classId);  // 0: none

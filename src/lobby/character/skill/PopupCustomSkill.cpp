@@ -5,10 +5,13 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/SkillLevelUpInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/character/skill/SkillStatList.h"
 #include "ui/icon/CommonSkillIcon.h"
 #include "ui/icon/SkillMatchUps.h"
@@ -32,10 +35,19 @@ void PopupCustomSkill::SetDetail(const Values& values) {
     levelChooser->Set(level, InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(skill.Rarity));
     levelUpBtnObj->SetActive(skill.UseLevelUp);
     levelUpLockObj->SetActive(!skill.UseLevelUp);
-    nameLabel->SetText(GameTexts::GetSkillName(skill));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SkillName, _values.skill->SkillClassId));
+    kindLabel->SetText(SkillMatchUps::KindOf(skill));
     matchUps->Set(skill);
+    ShowSize();
     Refresh();
     statList->ResetPosition();
+}
+
+void PopupCustomSkill::ShowSize() {
+    constexpr float Height = 972, MatchUps = 330;
+    matchUps->SetActive(!matchUps->IsEmpty());
+    _frame->SetHeight(matchUps->IsEmpty() ? Height - MatchUps : Height);
+    LayOutAgain(*GetObject());
 }
 
 void PopupCustomSkill::Refresh() {

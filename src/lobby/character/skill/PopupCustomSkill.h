@@ -7,7 +7,8 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+}  // namespace engine
 
 namespace vyr {
 
@@ -29,14 +30,17 @@ class PopupCustomSkill : public PopupBase {
     void CloseDetail() override;
 
   private:
+    void ShowSize();  // without match-ups it is smaller
     void Refresh();
 
     Values _values;
     Ref<CommonSkillIcon> _skillIcon;
 
+    Beside<Sprite> NAMED(_frame);
     Click NAMED(closeButton, &PopupCustomSkill::Close);
     Child<Object> NAMED(iconObj);
     Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(detailLabel);
     Child<Object> NAMED(levelUpBtnObj);
     Child<CountChooser> NAMED(levelChooser, Inside(levelUpBtnObj));

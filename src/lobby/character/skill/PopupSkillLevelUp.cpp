@@ -41,8 +41,10 @@ void PopupSkillLevelUp::SetDetail(const Values& values) {
     _values = values;
     if (!_values.skill || !Unit()) return;
     iconObj->On();
-    nameLabel->SetText(GameTexts::GetSkillName(*_values.skill->Info));
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SkillName, _values.skill->SkillClassId));
+    kindLabel->SetText(SkillMatchUps::KindOf(*_values.skill->Info));
     matchUps->Set(*_values.skill->Info);
+    matchUps->SetActive(!matchUps->IsEmpty());
     Refresh();
     statList->ResetPosition();
 }
@@ -110,11 +112,11 @@ void PopupSkillLevelUp::ShowPieces(int32_t level) {
     pieceBar->SetTint(part >= 1 ? LookTint::Sun : LookTint::Sky);
 }
 
-// Without anything at its foot it ends above that.
+// It ends where there is nothing more to show.
 void PopupSkillLevelUp::ShowSize() {
-    constexpr float Height = 972, Foot = 102;
+    constexpr float Height = 972, MatchUps = 306, Foot = 102;
     bool hasFoot = lockObj->IsActiveSelf() || levelUpButton->GetObject()->IsActiveSelf();
-    _frame->SetHeight(hasFoot ? Height : Height - Foot);
+    _frame->SetHeight(Height - (matchUps->IsEmpty() ? MatchUps : 0) - (hasFoot ? 0 : Foot));
     LayOutAgain(*GetObject());
 }
 

@@ -57,6 +57,7 @@ class PopupSkillLevelUp : public PopupBase {
     Child<Label> NAMED(titleLabel);
     Child<Object> NAMED(iconObj);
     Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(kindLabel);
     Child<Label> NAMED(detailLabel);
     Child<Widget> NAMED(masterPieceObj);
     Child<Sprite> NAMED(masterPieceSprite, Inside(masterPieceObj));

@@ -57,7 +57,7 @@ void PopupWildSkillListObj::ClickEquipBtn() {
 void PopupWildSkillList::InitDetail() {
     _currentWildSkillIcon = MakeIcon<CommonSkillIcon>(iconObj, 10, 0.95f, nullptr, false, true);
     iconSelect->Init(Bound(this, &PopupWildSkillList::Refresh));
-    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &PopupWildSkillList::Refresh);
+    PlayerNews::Listen(this, {PlayerPart::Purse, PlayerPart::Units}, &PopupWildSkillList::RefreshWhenShown);
 }
 
 void PopupWildSkillList::SetDetail(const Values& values) {
@@ -68,6 +68,10 @@ void PopupWildSkillList::SetDetail(const Values& values) {
 }
 
 void PopupWildSkillList::ClearSelectSkill() { iconSelect->Hide(); }
+
+void PopupWildSkillList::RefreshWhenShown() {
+    if (IsShow()) Refresh();
+}
 
 void PopupWildSkillList::Refresh() {
     std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(_unitId);

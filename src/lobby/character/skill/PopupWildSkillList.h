@@ -47,6 +47,7 @@ class PopupWildSkillList : public PopupBase {
 
   private:
     void Refresh();
+    void RefreshWhenShown();
     void ClearSelectSkill();
     void ClickEquipBtn(const UnitSkillInfo::SkillData& skill);
     void ClickUnEquipBtn();

@@ -1,5 +1,6 @@
 #include "lobby/character/skill/SkillStatList.h"
 
+#include "client/rules/UnitStats.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/character/skill/LobbyCharacterBookUnitStatObj.h"
@@ -8,13 +9,6 @@ COMPONENT(vyr::SkillStatList)
 
 namespace vyr {
 
-// Two stats are kept in hundredths.
-static int32_t ShownStat(const UnitSkillInfo::SkillData& skill, StatType type, int32_t level) {
-    int32_t value = static_cast<int32_t>(skill.GetStat(type, level));
-    bool isInHundredths = type == StatType::Luck || type == StatType::Mental;
-    return isInHundredths ? (value + 50) / 100 : value;
-}
-
 void SkillStatList::Show(const UnitSkillInfo::SkillData& skill, int32_t level, int32_t nextLevel) {
     struct Line {
         StatType Type;
@@ -22,7 +16,10 @@ void SkillStatList::Show(const UnitSkillInfo::SkillData& skill, int32_t level, i
     };
     std::vector<Line> lines = {{StatType::None, skill.GetSkillPower(level), skill.GetSkillPower(nextLevel)}};
     for (StatType type : UnitInfo::StatTypes) {
-        Line line{type, ShownStat(skill, type, level), ShownStat(skill, type, nextLevel)};
+        auto stat = [&](int32_t at) {
+            return UnitStats::ToShown(type, static_cast<int32_t>(skill.GetStat(type, at)));
+        };
+        Line line{type, stat(level), stat(nextLevel)};
         if (line.Now != 0 || line.Next != 0) lines.push_back(line);
     }
     _rows.Show(*statPattern, static_cast<int>(lines.size()), [&](int i, LobbyCharacterBookUnitStatObj& row) {
