@@ -67,6 +67,24 @@ TEST_F(CheersTest, BetsAreTakenBeforeTheGameAndPaidAfterIt) {
     EXPECT_EQ(result.Betting->BettingCount, 0);
 }
 
+TEST_F(CheersTest, ANewBetPaysTheLastOneThatWasNeverFetched) {
+    ResponseOnAirGetInfo info = Info();
+    ASSERT_EQ(info.Betting->BettingCount, 2);  // that of the tester, on the day before
+    now = info.Season->GetGameStartDateTime(info.CurrentDayId).AddMinutes(-10);
+    int32_t coins = Held(PropertyType::LiveCoin);
+    RequestOnAirBettingAsk bet;
+    bet.SeasonId = info.Season->SeasonId;
+    bet.DayId = static_cast<uint8_t>(info.CurrentDayId);
+    bet.GameId = info.Games[0]->GameId;
+    bet.SelectTeam = 1;
+    bet.AddBettingCount = 1;
+    EXPECT_EQ(AskGame<ResponseOnAirBettingAsk>(bet).Betting->BettingCount, 1);
+    EXPECT_GT(Held(PropertyType::LiveCoin), coins);
+    coins = Held(PropertyType::LiveCoin);
+    AskGame<ResponseOnAirBettingAsk>(bet);
+    EXPECT_EQ(Held(PropertyType::LiveCoin), coins) << "once";
+}
+
 TEST_F(CheersTest, UnitsOfTheLeagueAreWorthMoreWhenTheirSchoolWins) {
     while (std::ranges::none_of(GetTvUnitStats(server->League(), now),
                                 [](const auto& stat) { return stat->StatLevel > 0; }))

@@ -8,6 +8,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/OnAirInstances.h"
 #include "data/tables/ClientConstantInfo.h"
+#include "data/tables/VyrTvUnitInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "lobby/home/LobbyHomeEntry.h"
@@ -20,6 +21,8 @@
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "program/GameProgram.h"
+#include "server/league/Cheers.h"
+#include "server/league/OnAirLeague.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -54,6 +57,8 @@ class OnAirTest : public GameTest {
             return quiet > 60;
         });
     }
+    std::vector<std::shared_ptr<VyrTvUnitStatInstance>> _stats;
+
     void CloseNewsOfDay() {
         Until([] { return IsCurrent(SceneType::LobbyHome); });
         auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
@@ -151,6 +156,40 @@ TEST_F(OnAirTest, ItsRecordsOpenAndLeadBack) {
     TapWhenShown("PopupOnAirSeasonRecord/seasonButton");
     Frames(60);
     EXPECT_EQ(TextOf("PopupOnAirSeasonRecord/seasonButton/seasonBtnLabel"), "This Season");
+}
+
+TEST_F(OnAirTest, WhoHasRisenIsShownOnce) {
+    GoToLobby();
+    int day = 0;
+    auto riser = [&]() -> const VyrTvUnitStatInstance* {
+        DateTime noon = DateTime(2026, 3, 4, 12).AddDays(day);
+        uint32_t season = server->League().GetToday(noon).SeasonId;
+        _stats = GetTvUnitStats(server->League(), noon);
+        for (const auto& stat : _stats) {
+            bool isOfSeason = InfoManager::VyrTvUnitInfos().At(stat->UnitClassId)->IsContainSeason(season);
+            if (isOfSeason && stat->StatLevel > 0) return stat.get();
+        }
+        return nullptr;
+    };
+    while (!riser()) day++;
+    std::string level = std::to_string(riser()->StatLevel);
+    StartProgram();
+    SetTime(24 * day + 12, 0);
+    SignInTester(*server);
+    GoToTitle();
+    Tap("StartManager/startButton");
+    CloseNewsOfDay();
+
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
+    Until([] { return IsShown("PopupVyrTvUnitLevelUp"); });
+    EXPECT_EQ(TextOf("PopupVyrTvUnitLevelUp/levelLabel"), level);
+    TapWhenShown("PopupVyrTvUnitLevelUp/okButton");
+    LobbyManager::GetInstance()->GoToLobbyHome();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
+    Until([] { return IsCurrent(SceneType::LobbyOnAir) && IsShown(At("showUnit")); });
+    Frames(100);
+    EXPECT_FALSE(IsShown("PopupVyrTvUnitLevelUp"));
 }
 
 // ---- who stands where ----

@@ -222,6 +222,8 @@ Routine LobbyOnAirManager::CoShowUnit() {
         co_return;
     }
     const UnitOffer& offer = offers[size_t(Random::Below(int(offers.size())))];
+    showUnit->Off();
+    newSeasonObj->SetActive(_isNewSeason);  // what is shown last lies on top: the player, before the band
     showUnit->Set(*offer.Unit, offer.Price);
     if (!_isNewSeason) co_return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::VyrTvLastEnterSeasonId, season);

@@ -39,6 +39,22 @@ bool IsOn(const Bet& bet, uint32_t seasonId, uint8_t dayId) {
     return bet.BettingCount > 0 && bet.SeasonId == seasonId && bet.DayId == dayId;
 }
 
+// For each bet its prize, and goods for all of them.
+void GiveGains(OnAirLeague& league, Grant& grant, const Bet& bet) {
+    const OnAirLeague::Game& game = FindMainGame(league, bet.SeasonId, bet.DayId);
+    std::array<int32_t, 2> bets = CountBets(game, bet, true);
+    int32_t winner = game.Result.SetScore_1 > game.Result.SetScore_2 ? 1 : 2;
+    bool isWon = bet.SelectTeam == winner;
+    int32_t betRatio = bets[bet.SelectTeam - 1u] * 10000 / (bets[0] + bets[1]);
+
+    const VyrLeagueBettingInfo& info = InfoManager::VyrLeagueBettingInfo();
+    int32_t prize = VyrLeagueBettingInfo::GetPrize(isWon ? info.WinRates : info.LoseRates, betRatio);
+    int32_t gold = info.BettingPrice * prize / 100 * bet.BettingCount;
+    grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::BettingGold), 0, gold});
+    const auto* goods = (isWon ? info.WinRewards : info.LoseRewards).Find(bet.BettingCount);
+    if (goods) grant.GiveAll(goods->Rewards);
+}
+
 void AskForBet(OnAirLeague& league, Peer& peer, const RequestOnAirBettingAsk& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     Day today = league.GetToday(now);
@@ -62,6 +78,7 @@ void AskForBet(OnAirLeague& league, Peer& peer, const RequestOnAirBettingAsk& or
         throw Refusal{ResultCode::OnAirCanNotBettingMore};
     Grant grant(account, now);
     grant.Pay(PropertyType::BettingGold, info.BettingPrice * order.AddBettingCount);
+    if (!hasBet && bet.BettingCount > 0) GiveGains(league, grant, bet);  // nobody has fetched them
     bet.Set(order.SeasonId, order.DayId, order.SelectTeam, static_cast<uint8_t>(count));
     account.Note(QuestInfo::QuestType::TryVyrTvCheer);
 
@@ -69,16 +86,6 @@ void AskForBet(OnAirLeague& league, Peer& peer, const RequestOnAirBettingAsk& or
     answer.Betting = account.Cheers->Bet;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
-}
-
-// For each bet its prize, and goods for all of them.
-void GiveGains(Grant& grant, const Bet& bet, bool isWon, int32_t betRatio) {
-    const VyrLeagueBettingInfo& info = InfoManager::VyrLeagueBettingInfo();
-    int32_t prize = VyrLeagueBettingInfo::GetPrize(isWon ? info.WinRates : info.LoseRates, betRatio);
-    int32_t gold = info.BettingPrice * prize / 100 * bet.BettingCount;
-    grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::BettingGold), 0, gold});
-    const auto* goods = (isWon ? info.WinRewards : info.LoseRewards).Find(bet.BettingCount);
-    if (goods) grant.GiveAll(goods->Rewards);
 }
 
 void TakeGains(OnAirLeague& league, Peer& peer, const RequestOnAirBettingTakeReward& order, DateTime now) {
@@ -99,10 +106,8 @@ void TakeGains(OnAirLeague& league, Peer& peer, const RequestOnAirBettingTakeRew
     std::array<int32_t, 2> bets = CountBets(game, *bet, true);
     answer.Betting_1 = bets[0];
     answer.Betting_2 = bets[1];
-    int32_t winner = answer.SetScore_1 > answer.SetScore_2 ? 1 : 2;
     Grant grant(account, now);
-    GiveGains(grant, *bet, bet->SelectTeam == winner,
-              bets[bet->SelectTeam - 1u] * 10000 / (bets[0] + bets[1]));
+    GiveGains(league, grant, *bet);
     answer.Rewards = grant.Result();
     answer.Betting = account.Cheers->Bet = std::make_shared<Bet>();
     peer.Answer(answer);

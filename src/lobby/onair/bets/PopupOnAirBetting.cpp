@@ -210,7 +210,9 @@ void PopupOnAirBetting::RequestOnAirBetting() {
     Ask(this, order, &PopupOnAirBetting::ResultOnAirBetting);
 }
 
-void PopupOnAirBetting::ResultOnAirBetting() {
+// With the reward of the last match, if it was never taken.
+void PopupOnAirBetting::ResultOnAirBetting(const Gains& gains) {
+    FrontUiManager::ShowCommonReward(gains);
     int box = BettingCount() - 1;
     if (box >= 0 && box < rewardObjs.Count()) {
         Jump(rewardObjs[box], 1.3f);

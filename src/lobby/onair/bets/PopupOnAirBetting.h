@@ -18,6 +18,7 @@ class OnAirBetShare;
 class PopupBettingRewardInfo;
 class PopupOnAirBettingTeam;
 class Price;
+struct Gains;
 struct ResponseOnAirBettingGetRate;
 struct ResponseOnAirGetInfo;
 
@@ -48,7 +49,7 @@ class PopupOnAirBetting : public PopupBase {
     void ClickBettingBtn();
     void TellLack();
     void RequestOnAirBetting();
-    void ResultOnAirBetting();
+    void ResultOnAirBetting(const Gains& gains);
     void ClickMatchRecordBtn();
     void ClickBettingRewardBtn();
 

@@ -3,6 +3,7 @@
 #include "data/enums/UnitAniType.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTween.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Label;
+class Panel;
 }
 
 namespace vyr {
@@ -25,6 +26,7 @@ class LobbyOnAirNewSeasonObj : public Component {
     Ref<CommonUnitAnimatorIcon> _unitIcon;
     glm::vec3 _unitPlace{0.0f};
 
+    Beside<Panel> NAMED(_panel);
     Child<Object> NAMED(bandObj);
     Child<Object> NAMED(numberObj);
     Child<Label> NAMED(seasonNumLabel, Inside(numberObj));

@@ -15,6 +15,7 @@
 #include "data/tables/VyrTvUnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/onair/OnAirTeam.h"

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Label;
+class Panel;
 class Picture;
 class ProgressBar;
 }  // namespace engine
@@ -29,6 +30,7 @@ class LobbyOnAirShowUnit : public Component {
     const UnitInfo* _unitInfo = nullptr;
     int32_t _priceCount = 0;
 
+    Beside<Panel> NAMED(_panel);
     Child<Picture> NAMED(schoolTexture);
     Child<Label> NAMED(growthLabel);
     Child<Label> NAMED(nameLabel);

@@ -13,6 +13,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/onair/OnAirTeam.h"
@@ -32,10 +33,11 @@ constexpr int32_t BallSound = 4211, NumberGlowSound = 4212;
 }  // namespace
 
 void PopupVyrTvUnitLevelUp::InitDetail() {
-    _icon = MakeIcon<CommonUnitIcon>(iconObj, 10, 1.4f, true);
+    _icon = MakeIcon<CommonUnitIcon>(iconObj, 0, 1.4f, true);
     _icon->SetShowPieceProgressObj(false);
     _icon->healthProgressObj->Off();
-    _icon->nameLabel->Off();
+    constexpr glm::vec3 BesideIcon(-220, 84, 0);
+    _icon->notHaveObj->SetLocalPosition(BesideIcon);
 }
 
 void PopupVyrTvUnitLevelUp::SetDetail(const Values& values) {
@@ -49,6 +51,7 @@ void PopupVyrTvUnitLevelUp::SetDetail(const Values& values) {
         expSteps[i].SetActive(growth && i < growth->TypeValue);
         expSteps[i].SetName("kit/pill");
     }
+    LayOutAgain(*expRow);
 }
 
 // As he is, or as he would come.
@@ -57,9 +60,10 @@ void PopupVyrTvUnitLevelUp::ShowUnit(int32_t classId) {
     std::shared_ptr<UnitInstance> own = MyPlayer()->GetUnitByClassId(classId);
     bool isOwned = own && own->IsBorned();
     isOwned ? _icon->Set(own) : _icon->Set(info, 0, 1, 1);
-    _icon->notHaveObj->SetActive(!isOwned);
-    _icon->rankGridObj->SetActive(isOwned);
+    _icon->SetHave(isOwned);
+    _icon->SetGrey(false);
     _icon->nameLabel->Off();
+    _icon->leftBottomObj->Off();  // another level
     if (info) OnAirTeam::ShowEmblem(info->School, *schoolTexture);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, classId));
 }

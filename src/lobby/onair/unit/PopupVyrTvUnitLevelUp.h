@@ -45,7 +45,8 @@ class PopupVyrTvUnitLevelUp : public PopupBase {
     Child<Picture> NAMED(schoolTexture);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(levelLabel);
-    Children<Sprite> NAMED(expSteps, 5);
+    Child<Object> NAMED(expRow);
+    Children<Sprite> NAMED(expSteps, 5, Inside(expRow));
     Click NAMED(closeButton, &PopupVyrTvUnitLevelUp::Close);
     Click NAMED(okButton, &PopupVyrTvUnitLevelUp::Close);
 };
