@@ -17,6 +17,7 @@
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "lobby/character/gear/EquipPlan.h"
+#include "lobby/character/gear/PopupEquipmentSimple.h"
 #include "lobby/shell/LobbyManager.h"
 #include "program/GameProgram.h"
 #include "server/account/Grant.h"
@@ -176,6 +177,20 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     Touch(Gear + "autoEquipButton");
     EXPECT_FALSE(PopupManager::IsShowPopup());
     ExpectSameAsServer();
+}
+
+// Others open it by its type.
+TEST_F(GrowthTest, ACardWithGearLeadsToItsPlace) {
+    uint64_t id = MakeBeginner(3000).Id();
+    GoToLobby();
+    OpenUnit(id);
+    PopupManager::Show(PopupType::EquipmentSimple,
+                       PopupEquipmentSimple::Values{.unit = Unit(id), .equipType = EquipType::Foot});
+    Touch("PopupEquipmentSimple/equipButton");
+    Touch("PopupEquipmentEquip/equipButton");
+    Until([&] { return Unit(id)->IsEquipped(EquipType::Foot); });
+    WaitForPopups();
+    EXPECT_EQ(Unit(id)->Equips, 1 << static_cast<int>(EquipType::Foot));
 }
 
 TEST_F(GrowthTest, ACoachGoesFromTheFirstRankToTheHighest) {

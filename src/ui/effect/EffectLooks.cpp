@@ -29,6 +29,8 @@ EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
         {"select", EffectShape::Glow},
         {"focus", EffectShape::Glow},
         {"frame", EffectShape::Glow},
+        {"click", EffectShape::Burst},
+        {"auto_button", EffectShape::Twinkle},
         {"tired", EffectShape::Smoke},
         {"room_sleep", EffectShape::Sleep},
         {"room_work", EffectShape::Work},

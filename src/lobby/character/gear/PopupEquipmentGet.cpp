@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "client/rules/EquipmentRules.h"
 #include "client/rules/ItemRoutes.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/UnitInstance.h"
@@ -38,7 +39,17 @@ void PopupEquipmentGet::SetDetail(const Values& values) {
     _values = values;
     auto [classId, school] = values.unit->GetEquipTierClassKey(values.equipType);
     _target = {GoodType::Equipment, classId, school, 1};
-    SetFocusItem(_target);
+    SetFocusItem(FirstMissing());
+}
+
+// What the player has to look for; the gear itself when nothing is missing.
+RewardGoodFixed PopupEquipmentGet::FirstMissing() const {
+    if (MyPlayer()->IsExistGood(_target)) return _target;
+    for (const RewardGoodFixed& piece :
+         EquipmentRules::GetEquipmentRecipeMaterialList(_target.TypeValue, _target.TypeValue2)) {
+        if (!MyPlayer()->IsExistGood(piece)) return piece;
+    }
+    return _target;
 }
 
 // The newest stages first; day dungeons have no gear.

@@ -29,6 +29,7 @@ class PopupEquipmentGet : public PopupBase {
     void SetDetail(const Values& values);
 
   private:
+    RewardGoodFixed FirstMissing() const;
     void SetFocusItem(const RewardGoodFixed& item);
     void Refresh();
     void RefreshWhenShown();

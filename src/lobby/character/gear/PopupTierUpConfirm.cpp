@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
 #include "lobby/character/gear/TierStars.h"
 #include "ui/Supply.h"
 #include "ui/pieces/Price.h"
@@ -27,6 +28,12 @@ void PopupTierUpConfirm::SetDetail(const Values& values) {
     EquipmentRules::ShowEquipmentTier(tier + 1, *infoTextNextTierSprite, *infoTextNextTierLabel, false);
     needGold->Set(PropertyType::Gold, UnitInstance::GetGoldPriceForTierUp(values.unit->UnitType(), tier));
     LayOutAgain(*infoRow);
+}
+
+void PopupTierUpConfirm::ShowDetail() {
+    Tween::CancelAll(arrowLabel->GetObject());
+    arrowLabel->SetAlpha(1);
+    TweenAlpha(arrowLabel->GetObject(), 0.2f, 1).ThereAndBack(Tween::Forever);
 }
 
 void PopupTierUpConfirm::ClickOkBtn() {

@@ -23,6 +23,7 @@ class PopupTierUpConfirm : public PopupBase {
         std::function<void()> ok;  // when the popup has gone
     };
     void SetDetail(const Values& values);
+    void ShowDetail() override;
     void AfterCloseDetail() override;
 
   private:
@@ -33,6 +34,7 @@ class PopupTierUpConfirm : public PopupBase {
 
     Child<TierStars> NAMED(currTierStars);
     Child<TierStars> NAMED(nextTierStars);
+    Child<Label> NAMED(arrowLabel);
     Child<Object> NAMED(infoRow);  // "… go to [5]?"
     Child<Label> NAMED(infoTextLabel1, Inside(infoRow));
     Child<Sprite> NAMED(infoTextNextTierSprite, Inside(infoRow));

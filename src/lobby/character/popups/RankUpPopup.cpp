@@ -12,6 +12,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
 #include "net/packets/UnitPackets.h"
 #include "ui/Supply.h"
 #include "ui/effect/CommonEffect.h"
@@ -47,6 +48,8 @@ void RankUpPopup::ShowDetail() {
     if (!_starEffect) _starEffect = CommonEffect::Make(star, NextStarEffect);
     _starEffect->GetObject()->SetParentAtOrigin(star);
     _starEffect->Play();
+    arrowLabel->SetAlpha(1);
+    TweenAlpha(arrowLabel->GetObject(), 0.2f, 0.5f).ThereAndBack(Tween::Forever);
 }
 
 void RankUpPopup::RefreshProperty() {
@@ -88,7 +91,10 @@ void RankUpPopup::RefusedUnitRankUp(ResultCode code) {
     ShowRefusal(code);
 }
 
-void RankUpPopup::CloseDetail() { _starEffect->Hide(); }
+void RankUpPopup::CloseDetail() {
+    _starEffect->Hide();
+    Tween::CancelAll(arrowLabel->GetObject());
+}
 
 void RankUpPopup::AfterCloseDetail() {
     auto rankedUp = std::exchange(_values.rankedUp, nullptr);

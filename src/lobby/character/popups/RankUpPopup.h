@@ -50,6 +50,7 @@ class RankUpPopup : public PopupBase {
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(originRankLabel);
     Child<Label> NAMED(updateRankLabel);
+    Child<Label> NAMED(arrowLabel);
     Child<Price> NAMED(piecePrice);
     Child<Price> NAMED(goldPrice);
     Click NAMED(rankUpButton, &RankUpPopup::ClickRankUpBtn);
