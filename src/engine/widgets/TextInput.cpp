@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Clock.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/input/DeviceKeyboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
@@ -65,8 +66,17 @@ void TextInput::Draw(const Brush& brush) const {
     std::string shown = isHint ? _defaultText : Value();
     if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6) shown.insert(_edit.Caret(), "|");
     Color ink = isHint ? Color::Hex(0x6A80AC) : palette::Dark;
-    DrawLetters(brush, {area.x + 24, area.y, area.width - 36, area.height}, shown,
-                {.FontSize = _fontSize, .Ink = ink, .Alignment = -1, .IsBold = false});
+    Rect room{area.x + 24, area.y, area.width - 36, area.height};
+    if (area.height < 3 * float(_fontSize))
+        return DrawLetters(brush, room, shown,
+                           {.FontSize = _fontSize, .Ink = ink, .Alignment = -1, .IsBold = false});
+    // A letter: it begins at the top, and its lines break.
+    constexpr float Margin = 15;
+    TextLayout lines = LayOutText(shown, {.FontSize = _fontSize,
+                                          .UseMarkup = false,
+                                          .Width = room.width,
+                                          .Height = room.height - 2 * Margin});
+    brush.To.Text(brush.DrawOrder, brush.On, {room.x, room.Top() - Margin}, lines, {.Tint = ink * brush.Tint});
 }
 
 void TextInput::OnCopy(const Component& original) {

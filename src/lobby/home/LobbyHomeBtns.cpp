@@ -65,6 +65,17 @@ void LobbyHomeBtns::ArrowCheck() {
     arrowDownSprite->SetActive(content.y < window.y - Hidden);
 }
 
+// By as much as is seen, but no further than to the end.
+void LobbyHomeBtns::ScrollOn(float way) {
+    Rect window = scrollView->GetPanel()->Area(), content = scrollView->Content();
+    float up = window.y - content.y, down = content.Top() - window.Top();
+    glm::vec3 place = scrollView->GetObject()->LocalPosition();
+    place.y += std::clamp(way * window.height, -std::max(down, 0.0f), std::max(up, 0.0f));
+    scrollView->SpringTo(place);
+}
+void LobbyHomeBtns::ClickArrowUp() { ScrollOn(-0.5f); }
+void LobbyHomeBtns::ClickArrowDown() { ScrollOn(0.5f); }
+
 // ---- the fan club ----
 
 void LobbyHomeBtns::ShowFanClubLock(bool isLocked) {

@@ -23,6 +23,9 @@ class LobbyHomeBtns : public Component {
 
   private:
     void ArrowCheck();
+    void ScrollOn(float way);
+    void ClickArrowUp();
+    void ClickArrowDown();
     void ShowFanClubLock(bool isLocked);
     Routine CoPlayUnlockEffectFanClub();
 
@@ -49,8 +52,8 @@ class LobbyHomeBtns : public Component {
     Child<Widget> NAMED(fanClubLockObj, Inside(fanClubBtn));
     Child<Label> NAMED(fanClubBtnLockLabel, Inside(fanClubLockObj));
     Click NAMED(clanBtn, &LobbyHomeBtns::ClickClanBtn, Inside(scrollView));
-    Child<Widget> NAMED(arrowUpSprite);
-    Child<Widget> NAMED(arrowDownSprite);
+    Click NAMED(arrowUpSprite, &LobbyHomeBtns::ClickArrowUp);
+    Click NAMED(arrowDownSprite, &LobbyHomeBtns::ClickArrowDown);
 };
 
 }  // namespace vyr

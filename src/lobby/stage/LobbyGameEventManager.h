@@ -31,6 +31,7 @@ class LobbyGameEventManager : public StageSetScreen {
     DateTime EndDate() const override;
     LanguageKey InfoText() const override;
     WorldEntranceType RowType() const override { return WorldEntranceType::SpecialEvent; }
+    std::string Place() const override { return "event"; }
     int32_t TakeOpened() override;
     int32_t TakeChosen() override;
     void FetchClears(std::function<void()> end) override;

@@ -53,12 +53,14 @@ static void ShowPart(Picture& picture, const std::string& name) {
     picture.On();
 }
 
-void LobbyGameStoryStageObj::ShowPlace(const std::string& place) {
+void LobbyGameStoryStageObj::ShowPlace(const std::string& place, int stageNum) {
     _hasPlace = !place.empty();
     for (Picture& post : postTextures) post.SetActive(_hasPlace);
     if (!_hasPlace) return;
     for (Picture& post : postTextures) ShowPart(post, place + "_post");
-    ShowPart(*sceneTexture, FormatText("stop_{0}", SceneOf(StageInfo()->ClassId)));
+    constexpr int EventScenes = 5;
+    ShowPart(*sceneTexture, place == "event" ? FormatText("stop_event_{0}", (stageNum - 1) % EventScenes + 1)
+                                             : FormatText("stop_{0}", SceneOf(StageInfo()->ClassId)));
     ShowStop(false);
 }
 

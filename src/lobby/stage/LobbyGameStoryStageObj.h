@@ -11,7 +11,7 @@ class LobbyGameStoryStageObj : public StageCard {
 
     void Init(WorldEntranceType entranceType, Action clickAction);
     void Set(const vyr::StageInfo& stage, int actNum, int stageNum, int32_t clearStar);
-    void ShowPlace(const std::string& place);  // the posts of its card, and the stage in small on the road
+    void ShowPlace(const std::string& place, int stageNum);  // the posts of its card, and the stage in small on the road
     void SetOpen(bool isOpen);
     bool IsCleared() const { return _clearStar != 0; }
     void SetSelect(bool isSelect);  // only open ones are

@@ -36,7 +36,7 @@ void StageRow::Show(const std::vector<Entry>& stages, const std::string& place) 
         obj.Init(_entrance, _clicked);
         obj.Set(*entry.Stage, entry.ActNum, entry.StageNum, entry.ClearStar);
         obj.SetOpen(entry.IsOpen);
-        obj.ShowPlace(place);
+        obj.ShowPlace(place, entry.StageNum);
     });
 }
 

@@ -14,6 +14,7 @@
 #include "lobby/stage/LobbyGameStoryDifficultyBtn.h"
 #include "lobby/stage/PopupAvoidSkillCostUnit.h"
 #include "lobby/stage/PopupStageReady.h"
+#include "lobby/stage/ActRoad.h"
 #include "lobby/stage/StageRow.h"
 #include "ui/Finished.h"
 #include "ui/effect/CommonEffect.h"
@@ -125,7 +126,10 @@ void StageSetScreen::ShowAct(int difficulty, int act) {
         entries.push_back({stage, _act + 1, int(entries.size()) + 1, Entrance(stage).ClearStar(),
                            Entrance(stage).IsOpen(id)});
     }
-    stageRow->Show(entries);
+    std::string place = Place();
+    stageRow->Show(entries, place);
+    actRoad->SetActive(!place.empty());
+    if (!place.empty()) actRoad->Show(place, *stageRow->GetScrollView());
     stageRow->SelectNext();
     skillCostButton->SetActive(hasSkillCosts);
     if (hasSkillCosts && !_skillCostGlow) {
