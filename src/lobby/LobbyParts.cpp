@@ -69,6 +69,9 @@
 #include "lobby/quest/LobbyQuestManager.h"
 #include "lobby/quest/LobbyQuestMissionEventManager.h"
 #include "lobby/quest/PopupGuideQuestRewardSelect.h"
+#include "lobby/realtimepvp/LobbyRealtimePvpManager.h"
+#include "lobby/realtimepvp/PopupTimeBox.h"
+#include "lobby/realtimepvp/PopupTimeBoxReward.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/PopupDeckCoachSelect.h"
 #include "lobby/squad/PopupDeckNameChange.h"
@@ -130,6 +133,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyQuestMissionEventManager>(EnumName(SceneType::LobbyQuestMissionEvent));
     Scenes::Define<LobbyStoreManager>(EnumName(SceneType::LobbyStore));
     Scenes::Define<LobbyStoreSpecialManager>(EnumName(SceneType::LobbyStoreSpecial));
+    Scenes::Define<LobbyRealtimePvpManager>(EnumName(SceneType::LobbyRealtimePvp));
     Scenes::Define<LobbyGoodMakeManager>(EnumName(SceneType::LobbyGoodMake));
     Scenes::Define<LobbyDialogManager>(EnumName(SceneType::LobbyDialog));
     PopupManager::Provide<PopupBuyConfirm>();
@@ -188,6 +192,8 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupPvPSeasonRanking>();
     PopupManager::Provide<PopupPvPSeasonReward>();
     PopupManager::Provide<PopupSeasonReward>();
+    PopupManager::Provide<PopupTimeBox>();
+    PopupManager::Provide<PopupTimeBoxReward>();
     ChatManager::GetInstance();
 }
 

@@ -31,6 +31,7 @@ ENUM(PopupType, int32_t, LoginPlatform, CreateAccount, StageReady, StageSkipTick
      MyRoomObjectLevelUp, MyRoomBeautyPointReward, MyRoomObjectInfo, MyRoomObjectBuyConfirm,
      MyRoomObjectStoreAll, UnitSkillLevelUpAutoConfirm, MyRoomObjectSellConfirm, MyRoomRentalExtension,
      PlayerProfile, PlayerProfileChange, PlayerProfileTitleChange, PlayerProfileTitleInfo,
-     PlayerProfileTitleTotalStat, FriendRoomVisit, VisitFriendRecord, SkillReset, LevelReset)
+     PlayerProfileTitleTotalStat, FriendRoomVisit, VisitFriendRecord, SkillReset, LevelReset,
+     TimeBoxReward)
 
 }  // namespace vyr

@@ -9,11 +9,9 @@
 #include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/pvp/RewardStrip.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/front/popups/PopupReward.h"
 
 COMPONENT(vyr::PopupSeasonReward)
 
@@ -24,8 +22,6 @@ static bool IsPrize(const RewardGoodFixed& good) {
     bool isGold = good.Type == GoodType::Property && good.TypeValue == int32_t(PropertyType::Gold);
     return !isGold && !RewardDisplay::IsPlayerExp(good);
 }
-
-void PopupSeasonReward::InitDetail() { _listStart = scrollView->GetObject()->LocalPosition(); }
 
 void PopupSeasonReward::SetDetail(const Values& values) {
     _values = values;
@@ -38,7 +34,8 @@ void PopupSeasonReward::ShowDetail() {
     seasonScoreValue->SetText(FormatText("{0:n0}", _values.answer.RewardSeasonPoint));
     int32_t ranking = _values.answer.RewardSeasonRanking;
     seasonRankValue->SetText(ranking > 0 ? FormatText("{0:n0}", ranking) : "-");
-    ShowGoods();
+    rewards->Set(_values.gains.Goods);
+    for (int i = 0; i < rewards->Count(); i++) (*rewards)[i]->SetLocalScale({0, 0, 1});
     _coSkipPlayShow.Stop();
     StartRoutine(_coPlayShow, CoPlayShow());
 }
@@ -58,25 +55,8 @@ void PopupSeasonReward::ShowTitle() {
                    : "pvprankpoint_icon");
 }
 
-// Few stand in the middle; more can be scrolled to.
-void PopupSeasonReward::ShowGoods() {
-    const std::vector<RewardGoodShowData>& goods = _values.gains.Goods;
-    _goods.Show(*goodPattern, int(goods.size()), [&](int i, PopupRewardGood& row) {
-        row.Set(goods[size_t(i)], false);
-        row.GetObject()->SetLocalScale({0, 0, 1});
-    });
-    Panel& window = *scrollView->GetPanel();
-    float width = float(goods.size()) * rewardGrid->CellWidth;
-    scrollView->Stop();
-    scrollView->MoveTo(_listStart);
-    scrollView->SetEnabled(width > window.ClipSize().x);
-    glm::vec2 middle = window.ClipMiddle();
-    rewardGrid->GetObject()->SetLocalPosition(
-        {middle.x - std::min(width, window.ClipSize().x) / 2, middle.y, 0});
-}
-
 void PopupSeasonReward::ShowGood(int index) {
-    Object* good = _goods[index].GetObject();
+    Object* good = (*rewards)[index];
     CommonEffect::Make(good, UIEffect::UIStageClearItem)->Play();
     Tween::CancelAll(good);
     good->SetLocalScale({1, 1, 1});
@@ -84,10 +64,10 @@ void PopupSeasonReward::ShowGood(int index) {
 
 Routine PopupSeasonReward::CoPlayShow() {
     co_await RealSeconds(1);
-    for (int i = 0; i < _goods.Count(); i++) {
+    for (int i = 0; i < rewards->Count(); i++) {
         ShowGood(i);
         co_await RealSeconds(0.05f);
-        Object* good = _goods[i].GetObject();
+        Object* good = (*rewards)[i];
         good->SetLocalScale({1.3f, 1.3f, 1});
         TweenScale(good, {1, 1, 1}, 0.2f).RealTime();
         _showContinueIdx = i;
@@ -96,7 +76,7 @@ Routine PopupSeasonReward::CoPlayShow() {
 }
 
 Routine PopupSeasonReward::CoSkipPlayShow() {
-    for (int i = _showContinueIdx; i < _goods.Count(); i++) {
+    for (int i = _showContinueIdx; i < rewards->Count(); i++) {
         ShowGood(i);
         co_await RealSeconds(0.05f);
     }

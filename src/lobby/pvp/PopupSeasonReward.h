@@ -5,17 +5,15 @@
 #pragma once
 #include "client/Gains.h"
 #include "net/packets/PvpPackets.h"
-#include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
 class Label;
-class ScrollView;
-}  // namespace engine
+}
 
 namespace vyr {
 
-class PopupRewardGood;
+class RewardStrip;
 
 class PopupSeasonReward : public PopupBase {
   public:
@@ -24,7 +22,6 @@ class PopupSeasonReward : public PopupBase {
         Gains gains;
         std::function<void()> closed;
     };
-    void InitDetail() override;
     void SetDetail(const Values& values);
     void ShowDetail() override;
     void CloseDetail() override;
@@ -33,25 +30,20 @@ class PopupSeasonReward : public PopupBase {
 
   private:
     void ShowTitle();
-    void ShowGoods();
     Routine CoPlayShow();
     Routine CoSkipPlayShow();
     void ShowGood(int index);
     void ClickNextBtn();
 
     Values _values;
-    Rows<PopupRewardGood> _goods;
     RoutineHandle _coPlayShow, _coSkipPlayShow;
-    int _showContinueIdx = 0;     // the last one that has come in
-    glm::vec3 _listStart{0.0f};
+    int _showContinueIdx = 0;  // the last one that has come in
 
     Child<Label> NAMED(titleLabel);
     Child<Sprite> NAMED(pvpPointSprite);
     Child<Label> NAMED(seasonScoreValue);
     Child<Label> NAMED(seasonRankValue);
-    Child<ScrollView> NAMED(scrollView);
-    Child<Grid> NAMED(rewardGrid, Inside(scrollView));
-    Template<PopupRewardGood> NAMED(goodPattern, Inside(rewardGrid));
+    Child<RewardStrip> NAMED(rewards);
     Click NAMED(nextButton, &PopupSeasonReward::ClickNextBtn);
 };
 
