@@ -1,6 +1,6 @@
-// From the tap on a button to the first picture of the screen that it leads to: a list of 1,000 entries, and
-// the store. It should take less than 100 ms. A frame of the store's longest list while it scrolls should
-// take less than 16 ms.
+// From the tap on a button to the first picture of the screen that it leads to: a list of 1,000 entries, the
+// album, the fan club, the collection of all schools, and the store. It should take less than 100 ms. A frame
+// of such a list while it scrolls should take less than 16 ms.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -9,13 +9,14 @@
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
+#include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/Finger.h"
-#include "lobby/shell/LobbyMainMenu.h"
+#include "lobby/character/school/LobbyCharacterInvenSchoolCollection.h"
 #include "lobby/shell/LobbyManager.h"
 #include "program/GameProgram.h"
 #include "server/LocalServer.h"
@@ -70,15 +71,21 @@ struct Lobby {
 
 void TakePicture() { benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture()->Pixels()); }
 
-void Go(Engine& engine, SceneType screen) {
-    LobbyManager& lobby = *LobbyManager::GetInstance();
-    lobby.mainMenu->ClickMainMenuBtn(screen);
-    while (!lobby.IsCurrent(screen)) engine.Frame(1 / 60.0f);
+void CloseGreetings(Engine& engine) {
+    while (PopupBase* greeting = FrontUiManager::GetInstance()->popups->Top()) {
+        greeting->Close();
+        engine.Frames(60);
+    }
 }
 
-void FromTheTapTo(benchmark::State& state, Engine& engine, SceneType screen) {
+void Go(Engine& engine, SceneType screen, ISceneArg arg = {}) {
+    LobbyManager::GetInstance()->ChangeLobbyScene(screen, std::move(arg));
+    while (!LobbyManager::GetInstance()->IsCurrent(screen)) engine.Frame(1 / 60.0f);
+}
+
+void FromTheTapTo(benchmark::State& state, Engine& engine, SceneType screen, ISceneArg arg = {}) {
     for (auto _ : state) {
-        Go(engine, screen);
+        Go(engine, screen, arg);
         TakePicture();
         state.PauseTiming();
         engine.Frames(100);
@@ -94,34 +101,85 @@ void FromTheTapToAThousandPlayers(benchmark::State& state) {
     FromTheTapTo(state, *lobby.engine, SceneType::LobbyCharacterInven);
 }
 
+void FromTheTapToTheAlbum(benchmark::State& state) {
+    Lobby lobby;
+    FromTheTapTo(state, *lobby.engine, SceneType::LobbyCharacterInven,
+                 SceneLobbyCharacterInvenArg{CharacterInvenType::Unit, CharacterInvenMode::Book});
+}
+
+void FromTheTapToTheFanClub(benchmark::State& state) {
+    Lobby lobby;
+    FromTheTapTo(state, *lobby.engine, SceneType::LobbyCharacterFanClub);
+}
+
 void FromTheTapToTheStore(benchmark::State& state) {
     Lobby lobby;
     FromTheTapTo(state, *lobby.engine, SceneType::LobbyStore);
 }
 
-void AFrameOfTheScrollingStore(benchmark::State& state) {
+const std::string Schools = "LobbyCharacterInvenManager/rootObj/listObj/schoolCollection";
+
+LobbyCharacterInvenSchoolCollection& OpenSchools(Engine& engine) {
+    Go(engine, SceneType::LobbyCharacterInven);
+    engine.Frames(100);
+    CloseGreetings(engine);
+    Tap("LobbyCharacterInvenManager/rootObj/tabs/tabPattern2");
+    engine.Frames(100);
+    return *Scenes::FindObject(Schools)->GetComponent<LobbyCharacterInvenSchoolCollection>();
+}
+
+void FromTheTapToAllSchools(benchmark::State& state) {
     Lobby lobby;
-    constexpr StoreTabType longest = StoreTabType::UnitPiece;
-    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyStore, SceneLobbyStoreArg{longest});
-    while (!LobbyManager::GetInstance()->IsCurrent(SceneType::LobbyStore)) lobby.engine->Frame(1 / 60.0f);
-    while (PopupBase* greeting = FrontUiManager::GetInstance()->popups->Top()) {
-        greeting->Close();
-        lobby.engine->Frames(60);
-    }
-    auto* list = Scenes::FindObject("LobbyStoreManager/rootObj/contentObj/storePieceUnit/pieceList/dragPanel")
-                     ->GetComponent<QzDragPanel>();
-    glm::vec3 way(0, 24, 0);
+    LobbyCharacterInvenSchoolCollection& schools = OpenSchools(*lobby.engine);
     for (auto _ : state) {
-        if (list->ScrollProgress() >= 1) way.y = -24;
-        if (list->ScrollProgress() <= 0) way.y = 24;
-        list->MoveToRefresh(way);
+        schools.ShowDetail(*InfoManager::SchoolCollectionInfos().At(SchoolCollectionInfo::AllSchoolClassId));
+        lobby.engine->Frame(1 / 60.0f);
+        TakePicture();
+        schools.Show();
         lobby.engine->Frame(1 / 60.0f);
         TakePicture();
     }
 }
 
+void Scroll(benchmark::State& state, Engine& engine, const std::string& path) {
+    CloseGreetings(engine);
+    auto* list = Scenes::FindObject(path)->GetComponent<QzDragPanel>();
+    glm::vec3 way(0, 24, 0);
+    for (auto _ : state) {
+        if (list->ScrollProgress() >= 1) way.y = -24;
+        if (list->ScrollProgress() <= 0) way.y = 24;
+        list->MoveToRefresh(way);
+        engine.Frame(1 / 60.0f);
+        TakePicture();
+    }
+}
+
+void AFrameOfTheScrollingStore(benchmark::State& state) {
+    Lobby lobby;
+    Go(*lobby.engine, SceneType::LobbyStore, SceneLobbyStoreArg{StoreTabType::UnitPiece});
+    Scroll(state, *lobby.engine, "LobbyStoreManager/rootObj/contentObj/storePieceUnit/pieceList/dragPanel");
+}
+
+void AFrameOfTheScrollingFanClub(benchmark::State& state) {
+    Lobby lobby;
+    Go(*lobby.engine, SceneType::LobbyCharacterFanClub);
+    Scroll(state, *lobby.engine, "LobbyCharacterFanClubManager/rootObj/listObj/list/dragPanel");
+}
+
+void AFrameOfTheScrollingCollection(benchmark::State& state) {
+    Lobby lobby;
+    OpenSchools(*lobby.engine)
+        .ShowDetail(*InfoManager::SchoolCollectionInfos().At(SchoolCollectionInfo::AllSchoolClassId));
+    Scroll(state, *lobby.engine, Schools + "/schoolCollectionDetail/list/dragPanel");
+}
+
 }  // namespace
 
 BENCHMARK(FromTheTapToAThousandPlayers)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(FromTheTapToTheAlbum)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(FromTheTapToTheFanClub)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(FromTheTapToAllSchools)->Unit(benchmark::kMillisecond)->Iterations(10);
 BENCHMARK(FromTheTapToTheStore)->Unit(benchmark::kMillisecond)->Iterations(10);
 BENCHMARK(AFrameOfTheScrollingStore)->Unit(benchmark::kMillisecond)->MinTime(3);
+BENCHMARK(AFrameOfTheScrollingFanClub)->Unit(benchmark::kMillisecond)->MinTime(3);
+BENCHMARK(AFrameOfTheScrollingCollection)->Unit(benchmark::kMillisecond)->MinTime(3);

@@ -126,6 +126,21 @@ TEST_F(AlbumTest, ACoachIsTriedOutToo) {
               "Lv. " + std::to_string(ConstantInfo::Coach.MaxLevel));
 }
 
+// And back from there to where the player was.
+TEST_F(AlbumTest, OtherScreensLeadToItsPages) {
+    auto go = [this](SceneType from, ISceneArg arg, const std::string& button) {
+        Open(from, std::move(arg));
+        Tap(button);
+        Arrive(SceneType::LobbyCharacterBook);
+        Back();
+        Until([&] { return IsCurrent(from); });
+    };
+    go(SceneType::LobbyGacha, {}, "LobbyGachaManager/rootObj/pageObj/unitPickUp/contentObj/detailButton");
+    go(SceneType::LobbyGameEvent,
+       SceneLobbyGameEventArg{.Schedule = Player().GetActEventSchedule(InfoManager::Now())},
+       "LobbyGameEventManager/rootObj/unitObj/unitInfoButton");
+}
+
 TEST_F(AlbumTest, TheFanClubListsWhoPlaysForTheTeam) {
     Unit(101).IsLocked = false;
     Unit(101).SetBorned(false);
