@@ -1,6 +1,7 @@
 // The album's pages, the fan club, the school collection and the rewards for ranks, by touches, against the
 // local server.
 #include "Game.h"
+#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
@@ -21,6 +22,7 @@
 #include "lobby/character/popups/StatSheet.h"
 #include "lobby/character/school/SchoolProgress.h"
 #include "lobby/shell/LobbyManager.h"
+#include "net/packets/SquadPackets.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -217,6 +219,18 @@ TEST_F(AlbumTest, RewardsForRanksAreTakenOneByOneOrAllAtOnce) {
     auto reached = std::ranges::count_if(steps, [&](const auto& step) { return step.NeedStar <= stars; });
     ASSERT_GE(reached, taken() + 3);
     int before = taken();
+
+    for (auto [next, refusal] : {std::pair(before, ResultCode::SquadRewardProgressError),
+                                 {int(steps.size()) + 1, ResultCode::SquadRewardProgressError},
+                                 {int(reached) + 1, ResultCode::SquadNotEnoughStar}}) {
+        RequestSquadTakeReward order;
+        order.NextRewardProgress = static_cast<uint8_t>(next);
+        ResultCode code{};
+        Ask(order, [] {}, [&code](ResultCode refused) { code = refused; });
+        Until([&] { return code != ResultCode(); });
+        EXPECT_EQ(code, refusal) << next;
+    }
+    EXPECT_EQ(taken(), before);
 
     PopupManager::Show<PopupCharacterRankReward>();
     const std::string strip = "PopupCharacterRankReward/scrollView/objGrid/objPattern";

@@ -41,11 +41,13 @@ void LobbyCharacterBookManager::InitDetail() {
 
 void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
     constexpr int Depth = 30;
-    constexpr float Scale = 0.62f;  // it stands beside the portrait
+    constexpr float Scale = 0.62f;
     ResourceManager::SetUnitDetailImg(*unitTexture, unit.ImgId, UnitDetailImgType::UnitBook);
-    unitAnimator->On();
-    unitAnimator->Init(Depth, Scale);
-    unitAnimator->Set(&unit, true);
+    if (_hasLiveFigure) {
+        unitAnimator->On();
+        unitAnimator->Init(Depth, Scale);
+        unitAnimator->Set(&unit, true);
+    }
     characterBookUnit->On();
     characterBookUnit->Init(this, unit);
 }

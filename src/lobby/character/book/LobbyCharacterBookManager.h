@@ -35,6 +35,8 @@ class LobbyCharacterBookManager : public LobbyScene {
     void ShowUnit(const UnitInfo& unit);
     void ShowCoach(const CoachInfo& coach);
 
+    bool _hasLiveFigure = Authored("liveFigure", true);  // beside the portrait
+
     Child<Object> NAMED(portraitObj, Inside(rootObj));
     Child<Picture> NAMED(unitTexture, Inside(portraitObj));
     Child<CommonUnitAnimatorIcon> NAMED(unitAnimator, Inside(rootObj), StartsOff);
