@@ -1,4 +1,6 @@
 // Whether the game's names and the files of art fit together, and whether a look is told once.
+#include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -91,6 +93,16 @@ void InfoChecker::ArtCheck() {
     for (XElement sound : sounds.Elements("Sound")) {
         std::string name = sound.Attribute("FileName") ? GetString(sound, "FileName") : "";
         if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
+    }
+
+    // ---- effects that the code names by their numbers ----
+    Names code, known;
+    AddWords(root / "src", code);
+    XCategory effects = GetCategory("effect");
+    for (XElement effect : effects.Elements()) known.insert(std::to_string(GetInt(effect, "ClassId")));
+    for (const std::string& word : code) {
+        bool isEffect = word.size() == 5 && word.starts_with("90") && std::ranges::all_of(word, ::isdigit);
+        if (isEffect && !known.contains(word)) report.Add("[Effect] the code plays {0}, which no table has", word);
     }
 
     // ---- looks: the first line that fits counts, so a second one is never seen ----

@@ -10,6 +10,8 @@
 #include "client/MyPlayer.h"
 #include "core/common/Errors.h"
 #include "data/load/InfoManager.h"
+#include "engine/Scene.h"
+#include "engine/widgets/TextInput.h"
 #include "program/SharedServer.h"
 #include "server/Peer.h"
 #include "tools/Explorer.h"
@@ -99,6 +101,36 @@ TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
     engine->Frames(150, LongFrame);  // lists of members are fetched again after a while
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
     EXPECT_TRUE(Wait([&] { return !hasPartner(); }, 20));
+}
+
+// He is found by his name, asked, and accepts.
+TEST_F(SecondPlayerTest, BecomesAFriendOfTheFirst) {
+    SharedServer shared(*server, folder);
+    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    auto accountOf = [&](uint32_t id) { return server->Accounts().Get(id, InfoManager::Now()); };
+    const std::string screen = "LobbyFriendManager/rootObj/", tabs = screen + "tabs/tabPattern";
+    GoToLobby();
+    const uint32_t me = GameManager::MyPlayerId();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyFriend));
+    auto tap = [&](const std::string& path) {
+        Until([&] { return CanTap(path); });
+        Tap(path);
+    };
+    tap(tabs + "1");
+    Scenes::FindObject(screen + "inviteContainer/friendNameInput")
+        ->GetComponent<TextInput>()
+        ->SetValue(accountOf(partner)->Player->Name.OrEmpty());
+    tap(screen + "inviteContainer/searchButton");
+    accountOf(partner)->Known->Requests.clear();  // of the neighbours
+    tap("PopupAddFriend/inviteButton");
+    Until([&] { return accountOf(partner)->Known->Requests.size() == 1; });
+
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyFriend", "--seconds", "600", "--tap",
+                        tabs + "2", "--tap", screen + "friendContainer/friendList/dragPanel/LobbyFriendObj0/acceptButton"});
+    auto areFriends = [&] {
+        return accountOf(me)->Known->FindFriend(partner) && accountOf(partner)->Known->FindFriend(me);
+    };
+    EXPECT_TRUE(Wait([&] { return areFriends() || !other.IsRunning(); }) && areFriends());
 }
 
 }  // namespace vyr
