@@ -19,6 +19,11 @@
 #include "lobby/chat/PopupChatLockManager.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
+#include "lobby/dailymatch/LobbyGameDailyManager.h"
+#include "lobby/dailymatch/PopupDailyMatchSeasonReward.h"
+#include "lobby/dailystage/LobbyGameDailyStageManager.h"
+#include "lobby/dailystage/PopupDailyStageReady.h"
+#include "lobby/dailystage/PopupDailyStageSkipTicket.h"
 #include "lobby/friends/LobbyFriendManager.h"
 #include "lobby/gacha/history/LobbyGachaLogManager.h"
 #include "lobby/gacha/offer/LobbyPackageGachaManager.h"
@@ -28,7 +33,8 @@
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/game/PopupDropEvent.h"
-#include "lobby/game/PopupTournamentReady.h"
+#include "lobby/tournament/LobbyGameTournamentManager.h"
+#include "lobby/tournament/PopupTournamentReady.h"
 #include "lobby/home/LobbyHomeManager.h"
 #include "lobby/home/offers/PopupBundlePackage.h"
 #include "lobby/inventory/LobbyMyInvenManager.h"
@@ -108,6 +114,9 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyGameWorldManager>(EnumName(SceneType::LobbyGameWorld));
     Scenes::Define<LobbyGameStoryManager>(EnumName(SceneType::LobbyGameStory));
     Scenes::Define<LobbyGameDayDungeonManager>(EnumName(SceneType::LobbyGameDayDungeon));
+    Scenes::Define<LobbyGameDailyManager>(EnumName(SceneType::LobbyGameDaily));
+    Scenes::Define<LobbyGameDailyStageManager>(EnumName(SceneType::LobbyGameDailyStage));
+    Scenes::Define<LobbyGameTournamentManager>(EnumName(SceneType::LobbyGameTournament));
     Scenes::Define<LobbyGameEventManager>(EnumName(SceneType::LobbyGameEvent));
     Scenes::Define<LobbyGameEventStageManager>(EnumName(SceneType::LobbyGameEventStage));
     Scenes::Define<LobbyCharacterInvenManager>(EnumName(SceneType::LobbyCharacterInven));
@@ -172,6 +181,9 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupBuffCondition>();
     PopupManager::Provide<PopupDropEvent>();
     PopupManager::Provide<PopupTournamentReady>();
+    PopupManager::Provide<PopupDailyStageReady>();
+    PopupManager::Provide<PopupDailyMatchSeasonReward>();
+    PopupManager::Provide<PopupDailyStageSkipTicket>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();
     PopupManager::Provide<PopupEventStageBanner>();

@@ -3,6 +3,7 @@
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/ClanRules.h"
 #include "data/records/ClanInstances.h"
+#include "data/records/EventInstances.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/ConstantInfo.h"
 #include "engine/Engine.h"
@@ -102,12 +103,29 @@ TEST_F(RanksTest, OrdersEachPageAndKeepsItForAWhile) {
     }
 }
 
+TEST_F(RanksTest, AsksForMoreOfARankingUntilNobodyFollows) {
+    web.Will(WebResponseRankGetList{{Rank(1, 10), Rank(2, 20)}, false});
+    player->PvP->RefreshRankingListCheck(1, Note<bool>("page"));
+    StepUntilEvents(1);
+    web.Will(WebResponseRankGetList{{Rank(3, 30)}, false});
+    player->PvP->FetchNextRanking(1, Note<bool>("more"));
+    StepUntilEvents(2);
+    EXPECT_THAT(Listed(), ElementsAre(10u, 20u, 30u));
+    RefuseWeb(901);
+    player->PvP->FetchNextRanking(1, Note<bool>("refused"));
+    StepUntilEvents(3);
+    player->PvP->FetchNextRanking(1, Note<bool>("end"));
+    EXPECT_THAT(events, ElementsAre("page 1", "more 1", "refused 0", "end 0"));
+}
+
 TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
     player->UpdateUnit(MakeUnit(1, 101));
     player->DailyMatch->RefreshDailyMatchInfoCheck(Note<bool>("pair"));
-    ResponseUnitGetBuffCondition conditions;
-    conditions.UnitConditions.Add(1, 4);
-    Push(conditions);
+    for (uint64_t id : {1, 2}) {  // in pages
+        ResponseUnitGetBuffCondition page;
+        page.UnitConditions.Add(id, 4);
+        Push(page);
+    }
     auto answer = std::make_shared<ResponseDailyMatchGetInfo>();
     answer->School1 = 3;
     answer->NeedResetHealth = true;
@@ -115,7 +133,8 @@ TEST_F(RanksTest, LearnsTodaysPairWithHowFitTheUnitsAre) {
     StepUntilEvents(1);
     EXPECT_EQ(player->DailyMatch->SchoolId1, 3);
     EXPECT_EQ(player->GetUnit(1)->HealthDaily, 100);
-    EXPECT_EQ(player->GetUnitBuffCondition(BuffConditionType::Daily, 1, 1), 4);
+    const auto& conditions = player->EventBuffConditionList.At(BuffConditionType::Daily);
+    EXPECT_EQ(conditions->UnitConditions.Count(), 2);
     player->DailyMatch->RefreshDailyMatchInfoCheck(Note<bool>("known"));
     EXPECT_EQ(events.back(), "known 1");
 }

@@ -13,6 +13,7 @@
 #include "data/tables/ChoiceGoodInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/CoolTimeRewardInfo.h"
+#include "data/tables/DailyStageInfo.h"
 #include "data/tables/DayDungeonInfo.h"
 #include "data/tables/EmoticonInfo.h"
 #include "data/tables/EquipmentInfo.h"
@@ -85,6 +86,23 @@ TEST_F(LeagueTables, LeadNewPlayersThroughTheTutorial) {
     }
     EXPECT_EQ(progress, 100);  // the end of the tutorial
     EXPECT_TRUE(tutorial.Tutos.back().IsLastData);
+}
+
+// The list of rewards shows one good for each win of the day: the first that it brings.
+TEST_F(LeagueTables, ShowWhatEachWinOfTheDailyStageBrings) {
+    const DailyStageInfo& info = InfoManager::DailyStageInfo();
+    const Array<GoodType>& shown = info.BasicRule.ShowRewardTypes;
+    for (const auto& division : info.Divisions) EXPECT_EQ(std::ssize(division.StageDatas), shown.Count());
+    for (const auto& [id, school] : info.Schools) {
+        for (const auto& [index, rewards] : school.DivisionRewards) {
+            ASSERT_EQ(std::ssize(rewards.WinRewards), shown.Count());
+            for (int32_t i = 0; i < shown.Count(); i++) {
+                const auto& win = rewards.WinRewards[static_cast<size_t>(i)];
+                EXPECT_EQ(win.WinStep, i + 1);
+                EXPECT_EQ(win.Rewards.at(0).Type, shown[i]) << "school " << id << ", step " << i + 1;
+            }
+        }
+    }
 }
 
 // A row without a text shows a message in its place.

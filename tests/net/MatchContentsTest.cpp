@@ -13,6 +13,7 @@
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
+#include "net/packets/UnitPackets.h"
 #include "server/account/TestAccount.h"
 
 using namespace vyr;
@@ -110,6 +111,8 @@ TEST_F(MatchContentsTest, ATournamentIsWonRoundByRound) {
     start.CurrentRound = static_cast<uint8_t>(rounds);
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::StateError);  // nobody is left
     reset.TournamentLevel = 2;
+    EXPECT_EQ(CodeOf(*guest, reset), ResultCode::StateError);  // one a day
+    now = now.AddDays(1);
     EXPECT_EQ(guest->Get<ResponseTournamentReset>(reset)->Tournament->TournamentClear, 1);
 }
 
@@ -124,9 +127,12 @@ TEST_F(MatchContentsTest, ATiredUnitStaysOutOfTheTournament) {
     auto account = server->Accounts().Get(answer->Player->Id, now);
     RequestTournamentMatchClear clear;
     clear.UnitHealth = Dict<uint64_t, uint8_t>(Present);
-    clear.UnitHealth.Set(account->FindDeck(DeckType::Normal_1)->UnitIds[0], 0);
-    guest->Get<ResponseTournamentMatchClear>(clear);
-    EXPECT_EQ(CodeOf(*guest, start), ResultCode::TournamentUnitHealthZero);
+    for (auto [health, code] : {std::pair(11, ResultCode::Success), {10, ResultCode::TournamentUnitHealthZero}}) {
+        clear.UnitHealth.Set(account->FindDeck(DeckType::Normal_1)->UnitIds[0], static_cast<uint8_t>(health));
+        guest->Get<ResponseTournamentMatchClear>(clear);
+        EXPECT_EQ(CodeOf(*guest, start), code) << health;
+    }
+    now = now.AddDays(1);
     guest->Get<ResponseTournamentReset>(reset);  // which heals all
     guest->Get<ResponseTournamentMatchStart>(start);
 }
@@ -141,7 +147,11 @@ TEST_F(MatchContentsTest, TheDailyMatchIsPlayedForASchoolOfTheDay) {
     EXPECT_NE(today->School1, today->School2);
     EXPECT_EQ(today->MySchool, 0);
     info.SelectSchool = today->School2;
-    EXPECT_EQ(guest->Get<ResponseDailyMatchGetInfo>(info)->MySchool, today->School2);
+    guest->Send(info);
+    auto conditions = guest->WaitFor<ResponseUnitGetBuffCondition>();  // how fit each unit is for that school
+    EXPECT_EQ(conditions->UnitConditions.Count(),
+              server->Accounts().Get(answer->Player->Id, now)->Units.Count());
+    EXPECT_EQ(guest->WaitFor<ResponseDailyMatchGetInfo>()->MySchool, today->School2);
     info.SelectSchool = today->School1;
     EXPECT_EQ(CodeOf(*guest, info), ResultCode::DailyMatchSchoolSelect);
 
@@ -172,12 +182,14 @@ TEST_F(MatchContentsTest, TheDailyStageCostsRubiesAfterItsFreeTries) {
     start.UseSkipTicket = false;
 
     RequestDailyStageClear clear;
-    clear.SelectedSchool = today.School_1;
+    clear.SelectedSchool = today.School_2;  // the one that it began with counts
     clear.IsWin = true;
     for (uint8_t tries = 0; tries < 2; tries++) {
         start.CurrentTryCount = tries;
         guest->Get<ResponseDailyStageStart>(start);
-        EXPECT_EQ(guest->Get<ResponseDailyStageClear>(clear)->DailyStage->WinStep, tries + 1);
+        auto won = guest->Get<ResponseDailyStageClear>(clear);
+        EXPECT_EQ(won->DailyStage->WinStep, tries + 1);
+        EXPECT_TRUE(HasGold(*won->Rewards)) << "win " << tries + 1;
     }
     start.CurrentTryCount = 2;
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::StateError);  // it is no longer free

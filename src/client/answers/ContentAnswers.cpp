@@ -61,7 +61,18 @@ void AddSeasons(Answers& all) {
         player.DailyMatch->SetMatchSchool(answer.School1, answer.School2);
         player.DailyMatch->SetSelectSchool(answer.MySchool);
     });
-    all.On([](const ResponsePvpGetReward&, Player& player) { player.PvP->SetRewardSeasonId(0); });
+    all.On([](const ResponseDailyMatchClear& answer, Player& player) {
+        player.DailyProperty->SetPvpRewardPoint(RankContentType::DailyMatch, answer.DailyMatchPoint);
+    });
+    all.On([](const ResponsePvpGetReward& answer, Player& player) {
+        for (const auto& [type, content] : player.ClientRankContentList) {
+            if (content->Type() == answer.ContentType) content->SetRewardSeasonId(0);
+        }
+    });
+    all.On([](const RequestPvpTakeDailyReward& order, const ResponsePvpTakeDailyReward& answer,
+              Player& player) {
+        player.DailyProperty->SetPvpRewardStep(order.ContentType, answer.PvpReward);
+    });
     // The lobby shows it, whenever it comes.
     all.Push([](const ResponseRealPvpTierStepReward& push, Player& player) {
         if (!push.Rewards) return;

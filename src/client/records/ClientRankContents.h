@@ -113,11 +113,13 @@ class ClientRankContentDailyMatchInstance : public ClientRankContentInstance {
 
     void SetMatchSchool(int32_t school1, int32_t school2);
     void SetSelectSchool(int32_t schoolId) { SelectSchoolId = schoolId; }
-    void RefreshDailyMatchInfoCheck(End end);  // once a day
+    void RefreshDailyMatchInfoCheck(End end);         // once a day
+    void ChooseSchool(int32_t schoolId, End end);  // of today's pair, for the whole day
 
   private:
+    void RequestInfo(int32_t selectSchool, End end);
+
     Waiting<bool> _infoFetch;
-    std::shared_ptr<void> _conditionListener;
     DateTime _lastInfoTime;
 };
 

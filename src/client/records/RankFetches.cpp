@@ -19,7 +19,7 @@ namespace vyr {
 namespace {
 
 constexpr double ReuseMinutes = 5;
-constexpr int32_t PageSize = 50;
+constexpr int32_t PageSize = StatLimits::Game::PvPRankingGetCount;
 
 bool IsRecent(DateTime time) { return (InfoManager::Now() - time).TotalMinutes() < ReuseMinutes; }
 
@@ -91,7 +91,7 @@ void ClientRankContentBase::RefreshRankingListCheck(uint32_t seasonId, End end) 
         [self = shared_from_this(), waiting](const WebResponseRankGetList& answer) {
             self->_lastRankingTime = InfoManager::Now();
             self->AddRanking(answer.RankList);
-            self->IsRankingEndPage = answer.IsEndPage;
+            self->IsRankingEndPage = answer.IsEndPage || answer.RankList.empty();
             waiting->End(true);
         },
         [self = shared_from_this(), waiting](int32_t error) {
@@ -101,6 +101,7 @@ void ClientRankContentBase::RefreshRankingListCheck(uint32_t seasonId, End end) 
         });
 }
 
+// A refusal ends the list where it is.
 void ClientRankContentBase::FetchNextRanking(uint32_t seasonId, End end) {
     constexpr size_t most = StatLimits::Game::PvPRankingGetMaxCount;
     if (IsRankingEndPage || RankingList.size() >= most) return end ? end(false) : void();
@@ -116,7 +117,7 @@ void ClientRankContentBase::FetchNextRanking(uint32_t seasonId, End end) {
         order,
         [self = shared_from_this(), waiting](const WebResponseRankGetList& answer) {
             self->AddRanking(answer.RankList);
-            self->IsRankingEndPage = answer.IsEndPage;
+            self->IsRankingEndPage = answer.IsEndPage || answer.RankList.empty();
             waiting->End(!answer.RankList.empty());
         },
         [self = shared_from_this(), waiting](int32_t error) {
@@ -174,27 +175,36 @@ void ClientRankContentDailyMatchInstance::SetMatchSchool(int32_t school1, int32_
     SchoolId2 = school2;
 }
 
-// With the pair of schools the server tells how fit the units are for it.
+// With the school that the player supports the server tells how fit the units are for it, page by page.
 static ListenerHandle ListenToDailyConditions() {
+    MyPlayer()->ClearEventBuffCondition(BuffConditionType::Daily);
     return NetworkManager::GetInstance()->SetListener([](const PacketPtr& packet) {
-        auto push = std::dynamic_pointer_cast<ResponseUnitGetBuffCondition>(packet);
-        if (!push || !MyPlayer()) return;
-        MyPlayer()->ClearEventBuffCondition(BuffConditionType::Daily);
-        MyPlayer()->AddEventBuffCondition(BuffConditionType::Daily, push->UnitConditions);
+        auto page = std::dynamic_pointer_cast<ResponseUnitGetBuffCondition>(packet);
+        if (page && MyPlayer())
+            MyPlayer()->AddEventBuffCondition(BuffConditionType::Daily, page->UnitConditions);
     });
 }
 
 void ClientRankContentDailyMatchInstance::RefreshDailyMatchInfoCheck(End end) {
     if (CommonDataTypeExtension::IsSameDay(_lastInfoTime, InfoManager::Now()))
         return end ? end(true) : void();
+    RequestInfo(0, std::move(end));
+}
+
+void ClientRankContentDailyMatchInstance::ChooseSchool(int32_t schoolId, End end) {
+    RequestInfo(schoolId, std::move(end));
+}
+
+void ClientRankContentDailyMatchInstance::RequestInfo(int32_t selectSchool, End end) {
     if (!_infoFetch.Begin(std::move(end))) return;
     RequestDailyMatchGetInfo order;
     order.Today = InfoManager::Now();
+    order.SelectSchool = selectSchool;
     auto waiting = _infoFetch.Running();
-    _conditionListener = ListenToDailyConditions();
     Ask(
         order,
-        [self = std::static_pointer_cast<ClientRankContentDailyMatchInstance>(shared_from_this()), waiting] {
+        [self = std::static_pointer_cast<ClientRankContentDailyMatchInstance>(shared_from_this()), waiting,
+         listener = ListenToDailyConditions()] {
             self->_lastInfoTime = InfoManager::Now();
             waiting->End(true);
         },

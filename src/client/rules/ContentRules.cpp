@@ -55,13 +55,6 @@ Color ContentRules::GetQuestCategoryBgColor(QuestCategoryInfo::CategoryType cate
 
 // ---- the daily stage ----
 
-const DailyStageInfo::DivisionData* ContentRules::GetDivisionData(const DailyStageInfo& info,
-                                                                  int32_t divisionIndex) {
-    auto division =
-        std::ranges::find(info.Divisions, divisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
-    return division != info.Divisions.end() ? &*division : nullptr;
-}
-
 const std::vector<DailyStageInfo::WinRewardData>* ContentRules::GetSchoolRewards(const DailyStageInfo& info,
                                                                                  int32_t schoolId,
                                                                                  int32_t divisionIndex) {

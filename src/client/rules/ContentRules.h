@@ -19,8 +19,6 @@ class ContentRules {
     static std::string GetRealPvpTierIconName(int32_t tierIndex);
     static Color GetQuestCategoryBgColor(QuestCategoryInfo::CategoryType category);
 
-    static const DailyStageInfo::DivisionData* GetDivisionData(const DailyStageInfo& info,
-                                                               int32_t divisionIndex);
     // None when the school or the division is missing.
     static const std::vector<DailyStageInfo::WinRewardData>* GetSchoolRewards(const DailyStageInfo& info,
                                                                               int32_t schoolId,

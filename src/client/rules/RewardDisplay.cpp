@@ -8,6 +8,7 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/RewardGroupInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -103,6 +104,27 @@ int32_t RewardDisplay::GetRewardValue(const std::vector<RewardGoodFixed>& reward
 static int32_t PointsOf(UnitType type) {
     const int32_t* points = UnitInfo::UnitTypePoints.Find(type);
     return points ? *points : 0;
+}
+
+void RewardDisplay::AddToPreview(std::vector<RewardGoodFixed>& preview, const RewardGoodFixed& reward) {
+    auto add = [&](const auto& good) {
+        if (good.Type != GoodType::None && !IsExistReward(preview, good.Type, good.TypeValue, good.TypeValue2))
+            preview.push_back({good.Type, good.TypeValue, good.TypeValue2, 0});
+    };
+    if (reward.Type != GoodType::RewardGroup) return add(reward);
+    const RewardGroupInfo* info = InfoManager::RewardGroupInfos().Find(reward.TypeValue);
+    if (!info) return;
+    for (const RewardGroupInfo::Group& group : info->Groups) {
+        for (const RewardGood& good : group.Goods) add(good);
+    }
+}
+
+std::vector<RewardGoodFixed> RewardDisplay::FinishPreview(std::vector<RewardGoodFixed> preview) {
+    std::vector<RewardGoodFixed> shown = GetShowRewardList(preview);
+    std::ranges::stable_sort(shown, {}, [](const RewardGoodFixed& good) {
+        return GetRewardOrderValue(good.Type, good.TypeValue, good.TypeValue2);
+    });
+    return shown;
 }
 
 int32_t RewardDisplay::GetRewardOrderValue(GoodType type, int32_t typeValue1, int32_t) {

@@ -24,6 +24,10 @@ class RewardDisplay {
     // the given list.
     static std::vector<RewardGoodFixed> GetShowRewardList(std::vector<RewardGood>& rewards);
     static std::vector<RewardGoodFixed> GetShowRewardList(std::vector<RewardGoodFixed>& rewards);
+    // What may be won: a good, or all that its reward group may bring. Nothing is listed twice.
+    static void AddToPreview(std::vector<RewardGoodFixed>& preview, const RewardGoodFixed& reward);
+    // Cut short, and in the order in which it is shown.
+    static std::vector<RewardGoodFixed> FinishPreview(std::vector<RewardGoodFixed> preview);
     // Low ones first
     static int32_t GetRewardOrderValue(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static bool IsPlayerExp(const RewardGoodFixed& good);

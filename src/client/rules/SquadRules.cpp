@@ -249,12 +249,16 @@ void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo*
     LanguageKey title = isDefence      ? isReadyPopup ? LanguageKey::LastUseDeckDef : LanguageKey::StatDefence
                         : isReadyPopup ? LanguageKey::LastUseDeckAtk
                                        : LanguageKey::StatAttack;
-    int32_t power = PowerOf(deck, stage, isDefence, MyPlayer()->TitleStatAdds);
+    ShowPower(label, title, isDefence, PowerOf(deck, stage, isDefence, MyPlayer()->TitleStatAdds),
+              PowerToBeat(stage, type, isDefence));
+}
+
+void SquadRules::ShowPower(Label& label, LanguageKey title, bool isDefence, int32_t power, int32_t toBeat) {
     label.SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(title), power));
     Tween::CancelAll(label.GetObject());
-    if (power >= PowerToBeat(stage, type, isDefence))
+    if (power >= toBeat)
         return label.SetColor(isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor);
-    // Too weak: it pulses, with an arrow that tells what is wrong.
+    // With an arrow that tells what is wrong.
     constexpr Color warning = Color::Hex(0xFF9A9A);
     label.SetText(label.GetText() + " ▼");
     label.SetColor(warning);

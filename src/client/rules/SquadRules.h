@@ -15,6 +15,7 @@ class Label;
 namespace vyr {
 
 class PlayerExpRewardInfo;
+enum class LanguageKey : int32_t;
 class StageInfo;
 
 class SquadRules {
@@ -50,6 +51,8 @@ class SquadRules {
                                         Label& atkLabel, Label& defLabel);
     static void SetSquadOverallLabel(const DeckInstance& deck, const StageInfo* stage, BattleType type,
                                      bool isDefence, Label& label, bool isReadyPopup);
+    // It pulses when the opponents are stronger.
+    static void ShowPower(Label& label, LanguageKey title, bool isDefence, int32_t power, int32_t toBeat);
 };
 
 }  // namespace vyr

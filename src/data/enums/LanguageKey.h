@@ -452,6 +452,7 @@ ENUM(
     ResetSkillInfo, GetItemList, MyRoomRandomVisitBtn, MyRoomFriendVisitBtn, MyRoomFriendRecordBtn,
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
+    DailyMatchSecondDivision, DailyMatchFirstDivision, DailyMatchHighDivision, Me,
     RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,

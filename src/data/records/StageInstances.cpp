@@ -83,6 +83,28 @@ bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t sta
     return IsClearedStage(stageClears, InfoManager::ActInfos().At(previousAct)->GetLastStage().StageClassId);
 }
 
+static const DailyStageInfo::BasicRuleData& DailyRule() { return InfoManager::DailyStageInfo().BasicRule; }
+
+bool DailyStageInstance::IsNextTryFree() const { return TryCount < DailyRule().MaxDailyTryCount; }
+
+int32_t DailyStageInstance::GetLeftTryCount() const {
+    int32_t most = DailyRule().MaxDailyTryCount;
+    if (!IsNextTryFree()) most += DailyRule().ExtraJoinRubyPrices.Count();
+    return std::max(0, most - TryCount);
+}
+
+int32_t DailyStageInstance::GetNextTryPrice() const {
+    if (IsNextTryFree()) return 0;
+    const Array<int32_t>& prices = DailyRule().ExtraJoinRubyPrices;
+    int32_t extra = TryCount - DailyRule().MaxDailyTryCount;
+    return extra < prices.Count() ? prices[extra] : -1;
+}
+
+bool DailyStageInstance::IsAllWon() const {
+    const auto* division = InfoManager::DailyStageInfo().FindDivision(DivisionIndex);
+    return !division || static_cast<size_t>(WinStep) >= division->StageDatas.size();
+}
+
 const DailyStageInfo::MatchSchoolData& DailyStageInstance::GetCurrentMatchSchoolData(DateTime now,
                                                                                      int32_t playerLevel) {
     const DailyStageInfo& info = InfoManager::DailyStageInfo();

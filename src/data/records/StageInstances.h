@@ -40,6 +40,12 @@ class DailyStageInstance : public SerializeData {
     int8_t TryCount = 0;  // today
     int8_t WinStep = 0;   // of the current run
 
+    // First some tries are free, then some more cost rubies.
+    bool IsNextTryFree() const;
+    int32_t GetLeftTryCount() const;  // of that kind
+    int32_t GetNextTryPrice() const;  // -1: no more tries today
+    bool IsAllWon() const;            // all that its division has
+
     using UnitsByClass = Dict<int32_t, std::shared_ptr<UnitInstance>>;
     using CoachesByClass = Dict<int32_t, std::shared_ptr<CoachInstance>>;
     using SchoolData = DailyStageInfo::SchoolData;

@@ -26,6 +26,7 @@ class TournamentInstance : public SerializeData {
     std::vector<int32_t> GetTournamentSchoolClassIds() const;
     std::vector<int32_t> GetRoundSchools(int32_t rounds) const;  // those left after so many
     int32_t GetRoundTargetSchoolId(int32_t round) const;
+    int32_t GetTargetSchoolId() const { return GetRoundTargetSchoolId(GetBattleRound(Round)); }  // in the next match
     UnitData GetTournamentUnitData(int32_t roundIndex) const;
     uint8_t GetBattleRound(uint8_t roundIndex) const;  // the number to show
 

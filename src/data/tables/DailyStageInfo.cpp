@@ -69,4 +69,9 @@ DailyStageInfo::DailyStageInfo(const XElement& category)
     Schools = ReadChildren<SchoolData>(e, "School", &SchoolData::SchoolId);
 }
 
+const DailyStageInfo::DivisionData* DailyStageInfo::FindDivision(int32_t index) const {
+    auto division = std::ranges::find(Divisions, index, &DivisionData::DivisionIndex);
+    return division == Divisions.end() ? nullptr : &*division;
+}
+
 }  // namespace vyr

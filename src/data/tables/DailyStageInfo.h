@@ -84,6 +84,7 @@ class DailyStageInfo {
     };
 
     explicit DailyStageInfo(const XElement& category);
+    const DivisionData* FindDivision(int32_t index) const;  // none: there is no such
 
     BasicRuleData BasicRule;
     std::vector<DivisionData> Divisions;          // from the weakest on

@@ -32,6 +32,7 @@
 #include "net/packets/PlayerPackets.h"
 #include "net/web/RankMessages.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/effect/RewardFinger.h"
 #include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -153,15 +154,7 @@ bool LobbyLevelRewardManager::IsGetReward() const {
 
 void LobbyLevelRewardManager::ShowFinger() {
     constexpr glm::vec3 Place(170, 290, 0);
-    constexpr float Scale = 0.65f, Turn = 134;
-    Object* row = _levelRewardObjList[size_t(_currentGoodTypeRewardStep)]->GetObject();
-    if (!_fingerEffect) _fingerEffect = CommonEffect::Make(row, UIEffect::UiLobbySquadPickFinger);
-    Object* finger = _fingerEffect->GetObject();
-    finger->SetParent(row);
-    finger->SetLocalPosition(Place);
-    finger->SetLocalScale({Scale, Scale, Scale});
-    finger->SetLocalAngles({0, 0, Turn});
-    _fingerEffect->Play();
+    PointFinger(_fingerEffect, _levelRewardObjList[size_t(_currentGoodTypeRewardStep)]->GetObject(), Place);
 }
 
 // The bubble stands below the end of the way so far.

@@ -80,8 +80,8 @@ void LobbyScreens::ReplaceLobbyScene(SceneType scene, ISceneArg arg) {
     });
 }
 
-void LobbyScreens::LeaveLobbyScene(SceneType scene) {
-    AddSceneDict.Contains(scene) ? RemoveLobbyScene(scene) : GoToLobbyHome();
+void LobbyScreens::LeaveLobbyScene(SceneType scene, SceneType otherwise) {
+    AddSceneDict.Contains(scene) ? RemoveLobbyScene(scene) : ChangeLobbyScene(otherwise);
 }
 
 // ---- what the shell of the program asks ----

@@ -29,8 +29,8 @@ class LobbyScreens : public Component, public LobbyPort {
     void ReplaceLobbyScene(SceneType scene, ISceneArg arg = {});
     void GoToLobbyHome() { ChangeLobbyScene(SceneType::LobbyHome); }
     void GoToLobbyGame() { ChangeLobbyScene(SceneType::LobbyGame); }
-    // What the back button of most screens does: to the one below, or home.
-    void LeaveLobbyScene(SceneType scene);
+    // What the back button of most screens does: to the one below, or else home or to that screen.
+    void LeaveLobbyScene(SceneType scene, SceneType otherwise = SceneType::LobbyHome);
 
     void SetCurrentLobbyScene(LobbyScene* scene);
     LobbyScene* GetCurrentLobbyScene() const;

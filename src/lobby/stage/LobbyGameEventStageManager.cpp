@@ -55,8 +55,7 @@ void LobbyGameEventStageManager::FetchClears(std::function<void()> end) {
 }
 
 void LobbyGameEventStageManager::BackDetail() {
-    LobbyManager* lobby = LobbyManager::GetInstance();
-    lobby->AddSceneDict.Contains(Type()) ? lobby->RemoveLobbyScene(Type()) : lobby->GoToLobbyGame();
+    LobbyManager::GetInstance()->LeaveLobbyScene(Type(), SceneType::LobbyGame);
 }
 
 }  // namespace vyr

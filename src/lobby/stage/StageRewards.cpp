@@ -4,7 +4,6 @@
 
 #include "client/rules/RewardDisplay.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/RewardGroupInfo.h"
 #include "data/tables/StageDropInfo.h"
 #include "data/tables/StageInfo.h"
 
@@ -34,20 +33,9 @@ void AddDrops(RewardList& rewards, const StageInfo& stage) {
 }
 
 void AddGroups(RewardList& rewards, const StageInfo& stage) {
-    std::vector<RewardGood> goods;
-    for (int32_t id : stage.RewardGroups) {
-        const RewardGroupInfo* info = id ? InfoManager::RewardGroupInfos().Find(id) : nullptr;
-        if (!info) continue;
-        for (const RewardGroupInfo::Group& group : info->Groups) {
-            for (const RewardGood& good : group.Goods) {
-                if (good.Type != GoodType::None &&
-                    !RewardDisplay::IsExistReward(goods, good.Type, good.TypeValue, good.TypeValue2))
-                    goods.push_back(good);
-            }
-        }
-    }
-    for (const RewardGoodFixed& good : RewardDisplay::GetShowRewardList(goods))
-        Add(rewards, {good.Type, good.TypeValue, good.TypeValue2, 0}, false);
+    std::vector<RewardGoodFixed> goods;
+    for (int32_t id : stage.RewardGroups) RewardDisplay::AddToPreview(goods, {GoodType::RewardGroup, id, 0, 0});
+    for (const RewardGoodFixed& good : RewardDisplay::GetShowRewardList(goods)) Add(rewards, good, false);
 }
 
 void Append(RewardList& rewards, RewardList more) {

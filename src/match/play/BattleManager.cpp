@@ -272,6 +272,7 @@ void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
         case BattleType::DailyStage: {
             DailyStageInstance::UnitsByClass units;
             DailyStageInstance::CoachesByClass coaches;
+            DateTime date = ClientDailyStageInstance::BattleDate;
             for (const auto& [id, unit] : player.UnitList) {
                 if (unit->IsBorned()) units.Set(unit->ClassId(), unit);
             }
@@ -279,7 +280,7 @@ void BattleManager::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
                 if (coach->IsBorned()) coaches.Set(coach->ClassId(), coach);
             }
             battlePlay.SetDailyStage(player, units, coaches, *player.DailyStage->Instance,
-                                     ClientDailyStageInstance::BattleSchoolId, now);
+                                     ClientDailyStageInstance::BattleSchoolId, date == DateTime() ? now : date);
             break;
         }
         default: break;

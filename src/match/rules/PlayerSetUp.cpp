@@ -315,7 +315,7 @@ void VyrBattlePlay::SetTournament(const Squad& squad, const EventBuffConditionIn
     const TournamentInfo& info = *InfoManager::TournamentInfos().At(
         TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
     _skillCostFactor = info.SkillCostFactor;
-    VyrBattlePlayerArg& enemy = AddPlayerArg(2, tournament.GetRoundTargetSchoolId(round));
+    VyrBattlePlayerArg& enemy = AddPlayerArg(2, tournament.GetTargetSchoolId());
     enemy.Level = squad.Player.Level();
     enemy.TitleStatAdds = squad.Player.TitleStatAdds;
 
@@ -346,9 +346,8 @@ void VyrBattlePlay::SetDailyStage(const PlayerInstance& player, const DailyStage
     bool isFirst = selectedSchool == schools.School_1;
     const auto& ownSchool = info.Schools.At(isFirst ? schools.School_1 : schools.School_2);
     const auto& enemySchool = info.Schools.At(isFirst ? schools.School_2 : schools.School_1);
-    auto division = std::ranges::find(info.Divisions, dailyStage.DivisionIndex,
-                                      &DailyStageInfo::DivisionData::DivisionIndex);
-    if (division == info.Divisions.end())
+    const DailyStageInfo::DivisionData* division = info.FindDivision(dailyStage.DivisionIndex);
+    if (!division)
         throw DataError("the daily stage has no division " + std::to_string(dailyStage.DivisionIndex));
     const DailyStageInfo::StageData& stage = division->StageDatas.at(static_cast<size_t>(dailyStage.WinStep));
 

@@ -15,6 +15,7 @@
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
+#include "server/account/UnitConditions.h"
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
 #include "server/match/MatchHall.h"
@@ -113,21 +114,11 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     peer.Push(ResponseAccountLoginComplete());
 }
 
-// How fit each unit is: it changes from day to day.
+// It changes from day to day.
 void TellConditions(Peer& peer, DateTime now) {
-    constexpr int32_t pageSize = 300;
-    ResponseUnitGetBuffCondition page;
-    page.UnitConditions = Dict<uint64_t, uint8_t>(Present);
-    for (const auto& [id, unit] : peer.Account().Units) {
-        if (page.UnitConditions.Count() == pageSize) {
-            peer.Push(page);
-            page.UnitConditions.Clear();
-        }
-        page.UnitConditions.Add(id,
-                                static_cast<uint8_t>(2 + (id + static_cast<uint64_t>(now.DayOfYear())) % 3));
-    }
-    page.IsEndPage = true;
-    peer.Push(page);
+    PushConditions(peer, [now](const UnitInstance& unit) {
+        return static_cast<uint8_t>(2 + (unit.Id() + static_cast<uint64_t>(now.DayOfYear())) % 3);
+    });
 }
 
 // A board that is full gives way to the next one. Days in a row bring a reward now and then.

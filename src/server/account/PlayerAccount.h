@@ -106,6 +106,7 @@ struct PlayerAccount : SerializeData {
     BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
     DeckType EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
+    int32_t EnteredSchool = 0;                                 // of the daily stage
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
     void ResetDaily(DateTime now);                             // what is counted by the day begins anew
     std::vector<Deed> Deeds;                                   // not counted yet; not kept

@@ -1,13 +1,15 @@
 // The daily match, for one of today's two schools; and the daily stage, a run of matches for one of them.
-#include "core/common/QzRandom.h"
+#include "core/common/SeededRandom.h"
 #include "data/load/InfoManager.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/DailyMatchInfo.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "server/LocalServer.h"
+#include "server/account/UnitConditions.h"
 #include "server/league/Rankings.h"
 #include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
@@ -29,6 +31,28 @@ std::pair<int32_t, int32_t> SchoolsOf(DateTime day) {
     return {schools[first].SchoolId, schools[second].SchoolId};
 }
 
+uint8_t DrawCondition(const std::vector<DailyMatchInfo::ConditionData>& chances, SeededRandom& random) {
+    constexpr uint8_t usual = 2;
+    int32_t sum = 0;
+    for (const auto& chance : chances) sum += chance.Ratio;
+    int32_t drawn = random.Next(sum);
+    for (const auto& chance : chances) {
+        if ((drawn -= chance.Ratio) < 0) return chance.Condition;
+    }
+    return usual;
+}
+
+// Units of the school that the player supports are fitter than others. It stays so for the day.
+void TellMatchConditions(Peer& peer, DateTime now) {
+    int32_t school = peer.Account().DailyMatchSchool;
+    const DailyMatchInfo& info = InfoManager::DailyMatchInfo();
+    PushConditions(peer, [&](const UnitInstance& unit) {
+        SeededRandom random(static_cast<int32_t>(unit.Id() % 1'000'003) * 367 + now.DayOfYear());
+        return DrawCondition(
+            unit.School() == school ? info.SelectSchoolConditions : info.NonSelectSchoolConditions, random);
+    });
+}
+
 void GetMatchInfo(Peer& peer, const RequestDailyMatchGetInfo& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     auto [school1, school2] = SchoolsOf(now);
@@ -37,6 +61,7 @@ void GetMatchInfo(Peer& peer, const RequestDailyMatchGetInfo& order, DateTime no
         if (!isToday || account.DailyMatchSchool != 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
         account.DailyMatchSchool = order.SelectSchool;
     }
+    if (account.DailyMatchSchool != 0) TellMatchConditions(peer, now);
     ResponseDailyMatchGetInfo answer;
     answer.School1 = school1;
     answer.School2 = school2;
@@ -105,21 +130,12 @@ DailyStageInstance& StageOf(PlayerAccount& account, DateTime now) {
     return record;
 }
 
-const DailyStageInfo::DivisionData& DivisionOf(const DailyStageInstance& record) {
-    const auto& divisions = InfoManager::DailyStageInfo().Divisions;
-    return *std::ranges::find(divisions, record.DivisionIndex, &DailyStageInfo::DivisionData::DivisionIndex);
-}
-
-bool IsAllWon(const DailyStageInstance& record) {
-    return static_cast<size_t>(record.WinStep) >= DivisionOf(record).StageDatas.size();
-}
-
 void WinStep(PlayerAccount& account, Grant& grant, DailyStageInstance& record, int32_t schoolId) {
     account.Note(Deeds::WinDailyStage);
     const auto& school = InfoManager::DailyStageInfo().Schools.At(schoolId);
-    if (const auto* division = school.DivisionRewards.Find(DivisionOf(record).DivisionIndex)) {
+    if (const auto* division = school.DivisionRewards.Find(record.DivisionIndex)) {
         for (const auto& step : division->WinRewards) {
-            if (step.WinStep != record.WinStep) continue;
+            if (step.WinStep != record.WinStep + 1) continue;
             for (const RewardGoodFixed& good : step.Rewards) {
                 if (good.Type == GoodType::RewardGroup)
                     grant.Draw(good.TypeValue);
@@ -131,23 +147,15 @@ void WinStep(PlayerAccount& account, Grant& grant, DailyStageInstance& record, i
     record.WinStep++;
 }
 
-int32_t PriceOf(const DailyStageInstance& record) {
-    const auto& rule = InfoManager::DailyStageInfo().BasicRule;
-    int32_t extra = record.TryCount - rule.MaxDailyTryCount;
-    if (extra < 0) return 0;
-    if (extra >= rule.ExtraJoinRubyPrices.Count()) throw Refusal{ResultCode::DailyStageCanNotTryMore};
-    return rule.ExtraJoinRubyPrices[extra];
-}
-
 void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     DailyStageInstance& record = StageOf(account, now);
     const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(now, account.Player->Level());
     if (order.SelectedSchool != today.School_1 && order.SelectedSchool != today.School_2)
         throw Refusal{ResultCode::DailyStageSchoolError};
-    if (IsAllWon(record)) throw Refusal{ResultCode::DailyStageCanNotTryMore};
+    int32_t price = record.GetNextTryPrice();
+    if (record.IsAllWon() || price < 0) throw Refusal{ResultCode::DailyStageCanNotTryMore};
     if (order.UseSkipTicket && record.WinStep == 0) throw Refusal{ResultCode::DailyStageSkipFirstStage};
-    int32_t price = PriceOf(record);
     if (order.CurrentTryCount != record.TryCount || order.JoinPrice != price)
         throw Refusal{ResultCode::StateError};
     Grant grant(account, now);
@@ -155,10 +163,12 @@ void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     if (price > 0) grant.Pay(PropertyType::RubyCommon, price);
     record.TryCount++;
     account.Note(Deeds::TryDailyStage);
-    if (order.UseSkipTicket)
+    if (order.UseSkipTicket) {
         WinStep(account, grant, record, order.SelectedSchool);
-    else
+    } else {
         account.EnteredMatch = BattleType::DailyStage;
+        account.EnteredSchool = order.SelectedSchool;
+    }
     ResponseDailyStageStart answer;
     answer.DailyStage = account.DailyStage;
     answer.Rewards = grant.Result();
@@ -170,7 +180,7 @@ void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
     account.LeaveMatch(BattleType::DailyStage);
     DailyStageInstance& record = StageOf(account, now);
     Grant grant(account, now);
-    if (order.IsWin && !IsAllWon(record)) WinStep(account, grant, record, order.SelectedSchool);
+    if (order.IsWin && !record.IsAllWon()) WinStep(account, grant, record, account.EnteredSchool);
     GiveFans(grant, account, order.AddUnitFanCoins);
     ResponseDailyStageClear answer;
     answer.DailyStage = account.DailyStage;

@@ -1,4 +1,5 @@
 // The tournament: rounds against schools that the seed of a run decides.
+#include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/TournamentInfo.h"
@@ -18,10 +19,12 @@ const TournamentInfo& InfoOf(uint8_t level) {
     return *info;
 }
 
-// A new run, also in the middle of one.
+// A new run, also in the middle of one, but one a day.
 void Reset(Peer& peer, const RequestTournamentReset& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const TournamentInfo& info = InfoOf(order.TournamentLevel);
+    if (account.Tournament && CommonDataTypeExtension::IsSameDay(account.Tournament->MatchDate, now))
+        throw Refusal{ResultCode::StateError};
     uint8_t cleared = account.Tournament ? account.Tournament->TournamentClear : 0;
     if (order.TournamentLevel > cleared + 1) throw Refusal{ResultCode::TournamentLevelError};
     if (account.Player->Level() < info.NeedPlayerLevel) throw Refusal{ResultCode::TournamentPlayerLevelError};
@@ -40,13 +43,14 @@ void Reset(Peer& peer, const RequestTournamentReset& order, DateTime now) {
 }
 
 void Start(Peer& peer, const RequestTournamentMatchStart& order) {
+    constexpr uint8_t leastHealth = 11;
     PlayerAccount& account = peer.Account();
     const TournamentInstance* tournament = account.Tournament.get();
     if (!tournament || tournament->IsAllClear() || tournament->Round != order.CurrentRound)
         throw Refusal{ResultCode::StateError};
     for (uint64_t unitId : SquadCheck::ToPlay(account, order.DeckType).UnitIds) {
         const auto* unit = account.Units.Find(unitId);
-        if (unit && (*unit)->HealthTournament == 0) throw Refusal{ResultCode::TournamentUnitHealthZero};
+        if (unit && (*unit)->HealthTournament < leastHealth) throw Refusal{ResultCode::TournamentUnitHealthZero};
     }
     account.EnteredMatch = BattleType::Tournament;
     account.Note(QuestInfo::QuestType::TryTournament);

@@ -20,6 +20,7 @@
 #include "lobby/myroom/popups/PopupMyRoomBeautyPointRewardObj.h"
 #include "net/packets/MyRoomPackets.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/effect/RewardFinger.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupMyRoomBeautyPointReward)
@@ -91,20 +92,12 @@ int PopupMyRoomBeautyPointReward::LastTakeRewardIndex() const {
 
 void PopupMyRoomBeautyPointReward::RefreshEffect() {
     constexpr glm::vec3 Place(10, 100, 0);
-    constexpr float Scale = 0.65f, Turn = 134;
     if (_fingerEffect) _fingerEffect->Hide();
     int next = NextRewardIndex();
     if (!_isOpen || next == 0) return;
     PopupMyRoomBeautyPointRewardObj& mark = *_objList[size_t(next)];
-    if (!_fingerEffect)
-        _fingerEffect = CommonEffect::Make(mark.GetObject(), UIEffect::UiLobbySquadPickFinger);
+    PointFinger(_fingerEffect, mark.GetObject(), Place);
     _fingerEffect->SetQueueBeside(*mark.nextSprite);
-    Object* finger = _fingerEffect->GetObject();
-    finger->SetParent(mark.GetObject());
-    finger->SetLocalPosition(Place);
-    finger->SetLocalScale({Scale, Scale, Scale});
-    finger->SetLocalAngles({0, 0, Turn});
-    _fingerEffect->Play();
 }
 
 // To the next reward, or to where the player is.

@@ -60,7 +60,7 @@ void PopupStageInfo::SetTournament(const TournamentInstance& tournament) {
                        StageOrder::GetTournamentRoundText(*InfoManager::TournamentInfos().At(classId)));
     for (PopupStageInfoStar& star : stars) star.Off();
     enemy->On();
-    SetSchool(tournament.GetRoundTargetSchoolId(tournament.Round));
+    SetSchool(tournament.GetTargetSchoolId());
     std::vector<TournamentRival> rivals = GetTournamentRivals(tournament);
     const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
     for (int i = 0; i < unitIcons.Count(); i++) {

@@ -1,4 +1,4 @@
-#include "lobby/game/PopupTournamentReady.h"
+#include "lobby/tournament/PopupTournamentReady.h"
 
 #include <algorithm>
 
@@ -24,7 +24,6 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/RewardGroupInfo.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/TournamentInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -35,6 +34,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
+#include "ui/icon/RewardPreview.h"
 
 COMPONENT(vyr::PopupTournamentReady)
 
@@ -72,7 +72,7 @@ void PopupTournamentReady::ShowDetail() {
 
 // They grow with each round.
 void PopupTournamentReady::ShowOpponent(const TournamentInstance& tournament) {
-    int32_t school = tournament.GetRoundTargetSchoolId(tournament.Round);
+    int32_t school = tournament.GetTargetSchoolId();
     const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(school);
     ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
@@ -105,26 +105,11 @@ void PopupTournamentReady::ShowSquad() {
 }
 
 void PopupTournamentReady::ShowRewards(const TournamentInfo& info, int32_t round) {
-    std::vector<RewardGood> goods;
+    std::vector<RewardGoodFixed> goods;
     const TournamentInfo::RoundReward* reward = info.GetRoundReward(round + 1);
-    for (int32_t id : reward ? reward->ClearRewardGroups : Array<int32_t>()) {
-        const RewardGroupInfo* group = InfoManager::RewardGroupInfos().Find(id);
-        for (const RewardGroupInfo::Group& entry : group ? group->Groups : Array<RewardGroupInfo::Group>()) {
-            for (const RewardGood& good : entry.Goods) {
-                if (!RewardDisplay::IsExistReward(goods, good.Type, good.TypeValue, good.TypeValue2))
-                    goods.push_back(good);
-            }
-        }
-    }
-    std::vector<RewardGoodFixed> shown = RewardDisplay::GetShowRewardList(goods);
-    std::ranges::stable_sort(shown, {}, [](const RewardGoodFixed& good) {
-        return RewardDisplay::GetRewardOrderValue(good.Type, good.TypeValue, good.TypeValue2);
-    });
-    for (int i = 0; i < rewardIcons.Count(); i++) {
-        rewardIcons[i].SetActive(size_t(i) < shown.size());
-        if (size_t(i) < shown.size()) rewardIcons[i].Set(shown[size_t(i)]);
-        rewardIcons[i].countLabel->Off();
-    }
+    for (int32_t id : reward ? reward->ClearRewardGroups : Array<int32_t>())
+        RewardDisplay::AddToPreview(goods, {GoodType::RewardGroup, id, 0, 0});
+    ShowRewardPreview(rewardIcons, RewardDisplay::FinishPreview(goods));
 }
 
 // ---- The match ----

@@ -1,0 +1,134 @@
+#include "lobby/dailystage/PopupDailyStageReady.h"
+
+#include "app/ResourceManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/records/ClientDailyStageInstance.h"
+#include "client/rules/ContentRules.h"
+#include "client/rules/RewardDisplay.h"
+#include "client/rules/SquadRules.h"
+#include "client/rules/StatLimits.h"
+#include "client/rules/UnitStats.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
+#include "lobby/dailystage/DailyStageToday.h"
+#include "ui/icon/CommonItemIcon.h"
+#include "ui/icon/CommonUnitIcon.h"
+#include "ui/icon/RewardPreview.h"
+#include "ui/pieces/Price.h"
+
+COMPONENT(vyr::PopupDailyStageReady)
+
+namespace vyr {
+
+void PopupDailyStageReady::InitDetail() {
+    constexpr float UnitScale = 0.4f, RewardScale = 0.55f;
+    ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
+    for (CommonUnitIcon& icon : enemyUnitIcons) {
+        icon.Init(15, UnitScale, false);
+        icon.SetSmall();
+    }
+    for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
+}
+
+void PopupDailyStageReady::SetDetail(const Values& values) {
+    _values = values;
+    const DailyStageInstance& record = DailyStageToday();
+    levelLabel->SetText(
+        LanguageManager::GetTypeText(LanguageType::DailyStageDivisionName, record.DivisionIndex));
+    stepLabel->SetText(
+        FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::RewardStep), record.WinStep + 1));
+    const auto& today =
+        DailyStageInstance::GetCurrentMatchSchoolData(InfoManager::Now(), MyPlayer()->Level());
+    bool isFirst = today.School_1 == ClientDailyStageInstance::BattleSchoolId;
+    ShowEnemy(isFirst ? today.School_2 : today.School_1);
+    ShowRewards(isFirst ? today.School_1 : today.School_2);
+    ShowTries();
+    skipTicketButton->SetActive(record.WinStep > 0);
+    skipTicketLockObj->SetActive(record.WinStep == 0);
+    skipTicketCountLabel->SetText(LanguageManager::GetText(
+        LanguageKey::SkipTicketCurrentCount,
+        MyPlayer()->GetGoodCount(GoodType::Property, static_cast<int32_t>(PropertyType::SkipTicketDailyStage),
+                                 0)));
+}
+
+void PopupDailyStageReady::ShowEnemy(int32_t schoolId) {
+    const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(schoolId);
+    ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, schoolId));
+    const DailyStageInfo::SchoolData* school = InfoManager::DailyStageInfo().Schools.Find(schoolId);
+    const auto* division = InfoManager::DailyStageInfo().FindDivision(DailyStageToday().DivisionIndex);
+    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
+    if (!school || !division || DailyStageToday().IsAllWon()) return;
+
+    const auto& stage = division->StageDatas[static_cast<size_t>(DailyStageToday().WinStep)];
+    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    int32_t attack = 0, defence = 0;
+    for (int i = 0; i < enemyUnitIcons.Count() && i < std::ssize(school->UnitGroups); i++) {
+        const DailyStageInfo::StageUnit& growth = stage.StageUnits.at(static_cast<size_t>(i));
+        UnitInstance unit;
+        unit.Set(0, DailyStageInstance::GetDailyStageEnemyUnit(stage, *school, i));
+        unit.SetTotalExp(exp.LevelToTotalExp(growth.UnitLevel));
+        unit.SetRank(growth.UnitRank);
+        unit.SetTier(growth.UnitTier);
+        attack += UnitStats::GetAtk(unit);
+        defence += UnitStats::GetDef(unit);
+        enemyUnitIcons[i].Set(unit.Info, unit.TotalExp, unit.Rank(), unit.Tier());
+    }
+    auto caption = [](LanguageKey name, int32_t power) {
+        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);
+    };
+    enemyAtkLabel->SetText(caption(LanguageKey::StatAttack, attack));
+    enemyDefLabel->SetText(caption(LanguageKey::StatDefence, defence));
+    SquadRules::ShowPower(*squadAtkLabel, LanguageKey::LastUseDeckAtk, false, _values.overall.Atk, attack);
+    SquadRules::ShowPower(*squadDefLabel, LanguageKey::LastUseDeckDef, true, _values.overall.Def, defence);
+}
+
+void PopupDailyStageReady::ShowRewards(int32_t schoolId) {
+    const DailyStageInstance& record = DailyStageToday();
+    const auto* wins =
+        ContentRules::GetSchoolRewards(InfoManager::DailyStageInfo(), schoolId, record.DivisionIndex);
+    std::vector<RewardGoodFixed> goods;
+    if (wins && record.WinStep < std::ssize(*wins)) {
+        for (const RewardGoodFixed& reward : (*wins)[static_cast<size_t>(record.WinStep)].Rewards)
+            RewardDisplay::AddToPreview(goods, reward);
+    }
+    ShowRewardPreview(rewardIcons, RewardDisplay::FinishPreview(goods));
+}
+
+void PopupDailyStageReady::ShowTries() {
+    const DailyStageInstance& record = DailyStageToday();
+    const auto& rule = InfoManager::DailyStageInfo().BasicRule;
+    int32_t next = record.GetNextTryPrice();
+    bool isFree = record.IsNextTryFree(), isOver = record.IsAllWon() || next < 0;
+    startButton->SetActive(!isOver);
+    price->SetActive(!isFree);
+    price->Set(PropertyType::RubyCommon, std::max(0, next));
+    LayOutAgain(*startButton->GetObject());
+    std::string caption = LanguageManager::GetText(isFree ? LanguageKey::RemainFreeTryCount
+                                                          : LanguageKey::RemainPaidTryCount);
+    tryCountTextLabel->SetText(isOver ? "" : caption);
+    tryCountLabel->SetText(
+        isOver ? LanguageManager::GetText(LanguageKey::ChallengeComplete)
+               : FormatText("{0} / {1}", record.GetLeftTryCount(),
+                            isFree ? rule.MaxDailyTryCount : rule.ExtraJoinRubyPrices.Count()));
+}
+
+void PopupDailyStageReady::ClickStartBtn() {
+    if (_values.start) _values.start();
+}
+void PopupDailyStageReady::ClickSkipTicketBtn() {
+    if (_values.useSkipTicket) _values.useSkipTicket();
+}
+
+}  // namespace vyr

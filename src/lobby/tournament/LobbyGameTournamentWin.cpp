@@ -1,0 +1,91 @@
+#include "lobby/tournament/LobbyGameTournamentWin.h"
+
+#include "app/SoundManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/records/DeckInstance.h"
+#include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/UiTimelineInfo.h"
+#include "engine/Tween.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/world/Timeline.h"
+#include "lobby/shell/LobbyManager.h"
+#include "ui/effect/CommonEffect.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/timeline/UiTimelineDirector.h"
+
+COMPONENT(vyr::LobbyGameTournamentWin)
+
+namespace vyr {
+
+void LobbyGameTournamentWin::Init(std::function<void()> closed) {
+    constexpr int32_t Glow = 90243, Twinkle = 90242, Confetti = 90119;
+    constexpr float TurnSeconds = 60;
+    _closed = std::move(closed);
+    _timeline = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::TournamentWin, GetObject());
+    _glow = CommonEffect::Make(trophySprite->GetObject(), Glow);
+    _glow->SetQueueBeside(*trophySprite, -1);
+    _twinkle = CommonEffect::Make(trophySprite->GetObject(), Twinkle);
+    _confetti = CommonEffect::Make(GetObject(), Confetti);
+    TweenTurn(patternSprite->GetObject(), 360, TurnSeconds).Repeat(Tween::Forever);
+    for (int i = 0; i < starSprites.Count(); i++)
+        TweenScale(starSprites[i].GetObject(), {1.15f, 1.15f, 1}, 0.7f)
+            .Delay(0.2f * float(i))
+            .ThereAndBack(Tween::Forever);
+    TweenScale(touchObj, {1.06f, 1.06f, 1}, 0.9f).ThereAndBack(Tween::Forever);
+}
+
+void LobbyGameTournamentWin::Show(const DeckInstance& deck, int32_t tournamentClassId) {
+    On();
+    LobbyManager::GetInstance()->HideBackBtn();
+    tournamentNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, tournamentClassId));
+    _canQuit = false;
+    touchObj->Off();
+    _confetti->Hide();
+    ShowTeam(deck);
+    StartRoutine(CoShow());
+}
+
+void LobbyGameTournamentWin::ShowTeam(const DeckInstance& deck) {
+    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                     UnitAniType::EmoteFighting};
+    for (int i = 0; i < figures.Count(); i++) {
+        std::shared_ptr<UnitInstance> unit =
+            size_t(i) < deck.UnitIds.size() ? MyPlayer()->GetUnit(deck.UnitIds.Items()[size_t(i)]) : nullptr;
+        figures[i].SetActive(unit != nullptr);
+        if (!unit) continue;
+        figures[i].SetUnit(unit->ClassId(), deck.School, unit->ModelId);
+        UnitAnimator& figure = *figures[i].UnitAnimator();
+        UnitAniType move = moves[i % 3];
+        figure.SetWaitAction([&figure, move] { figure.PlayAni(move); });
+        figure.PlayAni(move);
+    }
+}
+
+Routine LobbyGameTournamentWin::CoShow() {
+    if (_timeline) {
+        _timeline->SetTime(0);
+        _timeline->Play();
+    }
+    _glow->Play();
+    _twinkle->Play();
+    co_await Seconds(0.4f);
+    _confetti->Play();
+    SoundManager::PlaySfxSound(ExceptionSfxType::TournamentConfetti);
+    co_await Seconds(0.7f);
+    _canQuit = true;
+    touchObj->On();
+}
+
+void LobbyGameTournamentWin::Hide() {
+    if (!_canQuit) return;
+    Off();
+    LobbyManager::GetInstance()->ShowBackBtn();
+    _closed();
+}
+
+}  // namespace vyr
