@@ -7,8 +7,11 @@
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/UnitInfo.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/store/TeamLeave.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -96,6 +99,29 @@ TEST_F(PackagesTest, WhatAModeStoreSellsIsPaidAndCountsUpInItsHeader) {
     EXPECT_EQ(TextOf(counter), FormatText("{0:n0}", held)) << "it flies in when the player has seen it";
     Tap("PopupReward/okButton");
     Until([&] { return TextOf(counter) == FormatText("{0:n0}", sticks()); }, 1 / 30.0f);
+    ExpectSamePlayer();
+}
+
+TEST_F(PackagesTest, ALivePlayerIsReleasedForPoints) {
+    Open(SceneType::LobbyStoreSpecial,
+         SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingVyrTvUnitSell});
+    std::shared_ptr<UnitInstance> first;
+    for (const auto& [id, unit] : MyPlayer()->UnitList) {
+        bool isListed = unit->Info->Type == UnitType::VyrTV && unit->IsBorned() && !unit->IsLocked;
+        if (isListed && !first) first = unit;
+    }
+    ASSERT_TRUE(first && TeamLeave::IsFree(*first));
+    auto points = [] {
+        return MyPlayer()->GetGoodCount(GoodType::Property, int32_t(PropertyType::LiveCoin), 0);
+    };
+    int32_t before = points();
+    TapAndWait(ModeStorePath +
+               "contentObj/vyrTvUnitList/unitList/dragPanel/LobbyStoreSpecialVyrTvUnitObj0/sellButton");
+    EXPECT_EQ(points(), before) << "the player is asked";
+    TapAndWait("PopupMessage/okButton");
+    TapAndWait("PopupReward/okButton");
+    EXPECT_GT(points(), before);
+    EXPECT_FALSE(MyPlayer()->GetUnit(first->Id())->IsBorned());
     ExpectSamePlayer();
 }
 

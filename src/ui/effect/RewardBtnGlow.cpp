@@ -1,21 +1,24 @@
 #include "ui/effect/RewardBtnGlow.h"
 
+#include <array>
+
 #include "engine/widgets/Sprite.h"
 #include "ui/effect/CommonEffect.h"
 
 namespace vyr {
 
 static constexpr const char* GlowName = "rewardBtnGlow";
+static constexpr std::array Glows = {90135};  // the effect of each kind
 
 static CommonEffect* FindGlow(const Sprite& sprite) {
     Object* object = sprite.GetObject()->FindPath(GlowName);
     return object ? object->GetComponent<CommonEffect>() : nullptr;
 }
 
-void RewardBtnGlow::PlayGlowEffect(Sprite& sprite, int depth, int32_t effectId) {
+void RewardBtnGlow::PlayGlowEffect(Sprite& sprite, int depth, int32_t kind) {
     CommonEffect* glow = FindGlow(sprite);
     if (!glow) {
-        glow = CommonEffect::Make(sprite.GetObject(), effectId);
+        glow = CommonEffect::Make(sprite.GetObject(), Glows.at(size_t(kind - 1)));
         glow->GetObject()->SetName(GlowName);
         glow->SetQueueBeside(sprite, depth);
     }

@@ -23,6 +23,7 @@ void ListScrollBar::Init(QzDragPanel& list) {
 void ListScrollBar::Follow() {
     glm::vec2 finger = Input::PlaceOn(*GetObject(), Input::FingerOn(*_touches));
     Rect bar = _touches->Area();
+    if (bar.height <= 0) return;
     _list->MoveByScroll(std::clamp((bar.Top() - finger.y) / bar.height, 0.0f, 1.0f));
     _list->ScrollView()->Restrict();
 }

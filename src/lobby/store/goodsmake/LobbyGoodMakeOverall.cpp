@@ -23,6 +23,7 @@
 #include "lobby/store/goodsmake/PopupOverallMakeWarning.h"
 #include "net/packets/GoodsMakePackets.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/pieces/ButtonLook.h"
@@ -77,6 +78,7 @@ void LobbyGoodMakeOverall::Refresh() {
 }
 
 void LobbyGoodMakeOverall::ShowUnits(bool isResetScroll) {
+    constexpr int GlowDepth = 20;
     const GoodsMakeInfo& info = _manager->CurrentInfo();
     _manager->RefreshMaxCount();
     _useTotalOverall = 0;
@@ -85,6 +87,8 @@ void LobbyGoodMakeOverall::ShowUnits(bool isResetScroll) {
     bool canMake = _useTotalOverall >= info.UseOverall && !_manager->IsMaxMake();
     SetButtonLook(*makeButton, *makeBtnLabel, canMake ? "main big button" : "grey big button",
                   LanguageKey::Make);
+    Sprite& button = *makeButton->GetComponent<Sprite>();
+    canMake ? RewardBtnGlow::PlayGlowEffect(button, GlowDepth, 1) : RewardBtnGlow::HideGlowEffect(button);
     // Where only so many may be chosen, there is a place for each.
     int places = info.UseOverallCount > 0 ? info.UseOverallCount : int(_useUnitList.size());
     emptyLabel->SetActive(places == 0);
