@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -153,9 +152,7 @@ Routine LobbyGoodMakeOverall::CoMake(Gains gains) {
         ScreenLock lock;
         co_await NextFrame();
         for (auto* icon : useUnitDragPanel->GetAll<LobbyGoodMakeOverallUseUnitIcon>()) icon->PlayUseEffect();
-        SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitBuff);
-        co_await Seconds(0.6f);
-        co_await gauge->CoMake(_manager->CurrentInfo().UseOverall, ProgressEffect);
+        co_await gauge->CoMake(_manager->CurrentInfo().UseOverall, ProgressEffect, true);
     }
     FrontUiManager::ShowCommonReward(gains, Bound(this, &LobbyGoodMakeOverall::Refresh));
 }

@@ -48,8 +48,11 @@ void MakeGauge::Flash() {
     TweenAlpha(flashSprite->GetObject(), 1, Seconds).ThereAndBack(1);
 }
 
-Routine MakeGauge::CoMake(int32_t needed, int32_t progressEffectId) {
+Routine MakeGauge::CoMake(int32_t needed, int32_t progressEffectId, bool isComplete) {
     constexpr int32_t IconEffect = 90096;
+    SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitBuff);
+    co_await Seconds(0.6f);
+    if (!isComplete) co_return;
     PlayEffectOn(*progressBar, _progressEffect, progressEffectId);
     co_await Seconds(0.3f);
     _tween.Cancel();

@@ -1,8 +1,8 @@
 // How much of what a good needs has been chosen, and the show with which it is made.
 //
-//   _gauge->SetTarget(recipe.TargetGoods[0]);
-//   _gauge->Show(chosen, needed);                       // the bar moves there
-//   co_await _gauge->CoMake(needed, ProgressEffect);    // it bursts, and is empty
+//   gauge->SetTarget(recipe.TargetGoods[0]);
+//   gauge->Show(chosen, needed);                            // the bar moves there
+//   co_await gauge->CoMake(needed, ProgressEffect, true);   // it bursts, and is empty
 #pragma once
 #include "data/tables/RewardGood.h"
 #include "engine/Component.h"
@@ -29,7 +29,8 @@ class MakeGauge : public Component {
     void SetTarget(const RewardGoodFixed& good);
     void Show(int32_t count, int32_t needed);
     void Flash();  // something was added
-    Routine CoMake(int32_t needed, int32_t progressEffectId);
+    // While what was chosen vanishes. Without enough for the good nothing else happens.
+    Routine CoMake(int32_t needed, int32_t progressEffectId, bool isComplete);
 
   private:
     void SetText(int32_t count, int32_t needed);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -180,9 +179,7 @@ Routine LobbyGoodMakeRecyclePoint::CoRecycle(Gains gains) {
         ScreenLock lock;
         co_await NextFrame();
         for (auto* cell : selectDragPanel->GetAll<LobbyGoodMakeRecycleMaterialObj>()) cell->PlayUseEffect();
-        SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitBuff);
-        co_await Seconds(0.6f);
-        if (!gains.Goods.empty()) co_await gauge->CoMake(_info->NeedPoint, ProgressEffect);
+        co_await gauge->CoMake(_info->NeedPoint, ProgressEffect, !gains.Goods.empty());
     }
     _changed();
     FrontUiManager::ShowCommonReward(gains, Bound(this, &LobbyGoodMakeRecyclePoint::InitRefresh));
