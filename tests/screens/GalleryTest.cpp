@@ -179,6 +179,15 @@ TEST_P(SquadGalleryTest, HasNoFaultsBeforeAMatch) {
     Explorer::Settle();
     LookAround();
 }
+
+TEST_P(SquadGalleryTest, HasNoFaultsAgainstStoredSquads) {
+    Begin(GetParam());
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad,
+                                               SceneLobbySquadArg{.InitBattleType = BattleType::Pvp});
+    Explorer::Settle();
+    LookAround();
+}
 INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest, testing::ValuesIn(Editions),
                          [](const auto& test) { return std::string(test.param.Name); });
 

@@ -83,6 +83,7 @@ void PopupPvPSeasonReward::ShowDetail() {
     if (_currentMyRewardIndex < 1) return;
     stepList->dragPanel->MoveToRefresh(_currentMyRewardIndex);
     stepList->dragPanel->ScrollView()->Restrict();
+    stepList->dragPanel->ImmediateRefreshObjects();
 }
 
 void PopupPvPSeasonReward::ReadSteps() {

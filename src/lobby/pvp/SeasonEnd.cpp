@@ -1,11 +1,13 @@
 #include "lobby/pvp/SeasonEnd.h"
 
+#include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Countdown.h"
 
 namespace vyr {
 
@@ -22,6 +24,14 @@ void SeasonEnd::Tell() {
     FrontUiManager::CloseLoading();
     FrontUiManager::ShowCommonPopup(
         "", LanguageManager::GetText(LanguageKey::NewSeasonStartSoon, ClientConstantInfo::PvP.PvPEndLockMinutes));
+}
+
+void SeasonEnd::ShowTime(Countdown& label, RankContentType content) {
+    label.Write = [](TimeSpan left) {
+        return left > TimeSpan() ? TimeTexts::GetRemainTimeString(left)
+                                 : LanguageManager::GetText(LanguageKey::End);
+    };
+    label.Start(Of(content));
 }
 
 }  // namespace vyr

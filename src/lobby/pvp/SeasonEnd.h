@@ -8,11 +8,14 @@
 namespace vyr {
 using namespace engine;
 
+class Countdown;
+
 class SeasonEnd {
   public:
     static DateTime Of(RankContentType content);  // of the present season
     static bool IsLocked(RankContentType content);
     static void Tell();
+    static void ShowTime(Countdown& label, RankContentType content);  // until then, in days
 };
 
 }  // namespace vyr

@@ -27,7 +27,7 @@ void LobbyRealtimePvpMainLeague::OnWake() {
 
 void LobbyRealtimePvpMainLeague::Show() {
     On();
-    remainTime->Start(SeasonEnd::Of(RankContentType::RealPvp));
+    SeasonEnd::ShowTime(*remainTime, RankContentType::RealPvp);
     const auto& rank = MyPlayer()->RealPvP->MyRank;
     bool isRanked = rank && rank->Player;
     myRankingLabel->SetText(isRanked ? LanguageManager::GetText(LanguageKey::RankingValue,

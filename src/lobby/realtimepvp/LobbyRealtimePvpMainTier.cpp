@@ -44,7 +44,7 @@ void LobbyRealtimePvpMainTier::SetTierIndex(int32_t tierIndex) {
 
 void LobbyRealtimePvpMainTier::Show(int32_t tierIndex, int32_t tierPoint) {
     On();
-    remainTime->Start(SeasonEnd::Of(RankContentType::RealPvp));
+    SeasonEnd::ShowTime(*remainTime, RankContentType::RealPvp);
     SetTierIndex(tierIndex);
     nextTierSprite->SetName(ContentRules::GetRealPvpTierIconName(tierIndex + 1));
     nextTierSprite->GetObject()->SetLocalPosition(PlaceOf(1));

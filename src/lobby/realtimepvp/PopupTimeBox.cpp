@@ -10,7 +10,6 @@
 #include "data/records/GachaInstances.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/RewardGroupInfo.h"
 #include "data/tables/TimeBoxInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -115,23 +114,11 @@ void PopupTimeBox::RequestRealPvpTakeTimeBoxReward() {
 
 // --- one thing that may be in it
 
-static std::vector<RewardGood> GoodsOf(const RewardGood& reward) {
-    if (reward.Type != GoodType::RewardGroup) return {reward};
-    std::vector<RewardGood> goods;
-    const RewardGroupInfo* info = InfoManager::RewardGroupInfos().Find(reward.TypeValue);
-    for (const RewardGroupInfo::Group& group : info ? info->Groups : Array<RewardGroupInfo::Group>()) {
-        for (const RewardGood& good : group.Goods) {
-            if (!RewardDisplay::IsExistReward(goods, good.Type, good.TypeValue, good.TypeValue2))
-                goods.push_back(good);
-        }
-    }
-    return goods;
-}
-
 void PopupTimeBoxRewardObj::Set(const RewardGood& reward) {
     constexpr float scale = 0.475f, step = 126;
-    std::vector<RewardGood> goods = GoodsOf(reward);
-    std::vector<RewardGoodFixed> shown = RewardDisplay::GetShowRewardList(goods);
+    std::vector<RewardGoodFixed> shown;
+    RewardDisplay::AddToPreview(shown, {reward.Type, reward.TypeValue, reward.TypeValue2, 0});
+    shown = RewardDisplay::FinishPreview(shown);
     while (_icons.size() < shown.size()) {
         auto* icon = MakeIcon<CommonItemIcon>(iconRow, 10, scale, nullptr, true);
         icon->GetObject()->SetLocalPosition({float(_icons.size()) * step, 0, 0});

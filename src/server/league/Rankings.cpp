@@ -246,7 +246,7 @@ static int32_t StrongestSquadOf(const PlayerAccount& account) {
 
 // Some of those who are nearest to a strength of which about six in ten are beaten.
 Rankings::Players Rankings::FindOpponents(const PlayerAccount& account, int32_t seed) const {
-    constexpr size_t count = 5, nearest = 16;
+    constexpr size_t count = 5, nearest = 10;
     constexpr int32_t beatablePercent = 92;
     const SeasonPvpInstance& season = *account.PvpSeason;
     std::vector<Place> places = Sort(RankContentType::Pvp, season.SeasonId, season.DivisionIndex);
