@@ -1,6 +1,7 @@
 #include "lobby/LobbyParts.h"
 
 #include "engine/Scene.h"
+#include "lobby/battleroom/LobbyGameRoom.h"
 #include "lobby/character/coach/LobbyCoachManager.h"
 #include "lobby/character/detail/LobbyCharacterManager.h"
 #include "lobby/character/gear/PopupEquipmentSimple.h"
@@ -132,6 +133,7 @@ void DefineLobbyScreens() {
     Scenes::Define<LobbyFriendManager>(EnumName(SceneType::LobbyFriend));
     Scenes::Define<LobbyMyRoomManager>(EnumName(SceneType::LobbyMyRoom));
     Scenes::Define<LobbyFriendRoomManager>(EnumName(SceneType::LobbyFriendRoom));
+    Scenes::Define<LobbyGameRoom>(EnumName(SceneType::LobbyGameRoom));
     Scenes::Define<LobbySquadManager>(EnumName(SceneType::LobbySquad));
     Scenes::Define<LobbyOnAirManager>(EnumName(SceneType::LobbyOnAir));
     Scenes::Define<LobbyOnAirPreviewManager>(EnumName(SceneType::LobbyOnAirPreview));

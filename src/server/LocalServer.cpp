@@ -97,6 +97,7 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         },
         [this](const std::string& text) { return _chat->Answer(text); });
     _matches->Step();
+    _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
 }

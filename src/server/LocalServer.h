@@ -69,6 +69,7 @@ class LocalServer {
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
     std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
+    size_t PlayerCount() const { return _players.size(); }    // of those who are here
 
   private:
     using Handler = std::function<void(Peer& peer, const IPacketData& order)>;

@@ -11,6 +11,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientBattleRoomInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
@@ -25,6 +26,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "match/play/BattleEntry.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "net/packets/StagePackets.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
@@ -107,10 +109,19 @@ void EnterMatch() {
     }
 }
 
+// The screen of a room is for those who are in one.
+void EnterRoom() {
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    Tell(create);
+    for (int i = 0; i < 60 && MyPlayer()->BattleRoom->RoomCode.empty(); i++) Explorer::Settle();
+}
+
 // Some screens show one of several things: here what is open now.
 ISceneArg ArgOf(SceneType screen) {
     constexpr int32_t WonWithAllStars = 110203;
     DateTime now = InfoManager::Now();
+    if (screen == SceneType::LobbyGameRoom) EnterRoom();
     if (screen == SceneType::LobbyGameStory)
         return SceneLobbyGameStoryArg{.InitStageClassId = WonWithAllStars};
     if (screen == SceneType::LobbyGameEvent)

@@ -66,6 +66,9 @@ TEST_F(BattleRoomTest, FollowsWhoSitsWhere) {
     Push(ResponseHeartbeat());
     EXPECT_EQ(starts, 1);
     EXPECT_EQ(refreshes, 3);
+    EXPECT_TRUE(room.IsStarted);  // also for who looked at something else meanwhile
+    Push(ResponseBattleRoomInfo());
+    EXPECT_FALSE(room.IsStarted);
 }
 
 TEST_F(BattleRoomTest, IgnoresSeatsThatAreNotThere) {

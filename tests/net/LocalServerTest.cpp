@@ -505,6 +505,92 @@ TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
     EXPECT_EQ(b->Ask(join).Code, ResultCode::BattleRoomCanNotJoin);  // it is gone with the last one
 }
 
+// Until a friend wants his seat, or he is sent away.
+TEST_F(LocalServerTest, ANeighbourComesToWhoIsAlone) {
+    Login other = MakeAccount("Juno");
+    std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina")), juno = LogIn(other);
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    mina->Send(create);
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    mina->WaitFor<ResponseBattleRoomInfoJoin>();  // her own
+
+    auto waitForAnybody = [&](double seconds) {
+        for (DateTime end = now.AddSeconds(seconds); now < end;) Step();
+        mina->TakeAll();
+        auto came = std::ranges::find_if(mina->Received, [](const ResponsePacket& packet) {
+            return packet.Data && packet.Data->DataType() == PacketType::BattleRoomInfoJoin;
+        });
+        return came != mina->Received.end();
+    };
+    EXPECT_FALSE(waitForAnybody(19));
+    EXPECT_TRUE(waitForAnybody(2));
+    auto neighbour = mina->WaitFor<ResponseBattleRoomInfoJoin>();
+    EXPECT_EQ(neighbour->PlayerIndex, 1);
+    EXPECT_TRUE(neighbour->Player->IsReady);
+
+    juno->Send(join);
+    EXPECT_EQ(mina->WaitFor<ResponseBattleRoomInfoLeave>()->PlayerIndex, 1);
+    EXPECT_EQ(mina->WaitFor<ResponseBattleRoomInfoJoin>()->Player->Player->Id, other.Id);
+    juno->Leave();
+    EXPECT_TRUE(waitForAnybody(22));
+    RequestBattleRoomOrderKick kick;
+    kick.RoomCode = join.RoomCode;
+    kick.PlayerType = RoomPlayerType::Player;
+    kick.PlayerIndex = 1;
+    mina->Send(kick);
+    mina->WaitFor<ResponseBattleRoomInfoLeave>();  // Juno's
+    mina->WaitFor<ResponseBattleRoomInfoLeave>();
+    EXPECT_FALSE(waitForAnybody(60));
+}
+
+TEST_F(LocalServerTest, ANeighbourPlaysAWholeMatch) {
+    std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina"));
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    mina->Send(create);
+    RequestBattleRoomOrderStart start;
+    start.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    mina->WaitFor<ResponseBattleRoomInfoJoin>();
+    mina->WaitFor<ResponseBattleRoomInfoJoin>();
+    mina->Send(start);
+    mina->WaitFor<ResponseBattleRoomInfoStart>();
+    SayReady(*mina);
+    mina->StepUntil([&] { return PlayOn(*mina); });
+    EXPECT_GT(plays, 5);
+}
+
+// Who watches may stay, and then the seat is closed.
+TEST_F(LocalServerTest, ASeatCanBeClosedUnderWhoWatches) {
+    auto visit = [this](const char* name) { return LogIn(MakeAccount(name)); };
+    std::unique_ptr<ServerGuest> mina = visit("Mina"), juno = visit("Juno"), sora = visit("Sora");
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    mina->Send(create);
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    for (ServerGuest* guest : {juno.get(), sora.get()}) {
+        guest->Send(join);
+        guest->WaitFor<ResponseBattleRoomInfoJoin>();
+    }
+    RequestBattleRoomOrderWatchLock lock;
+    lock.RoomCode = join.RoomCode;
+    mina->Send(lock);
+    EXPECT_FALSE(sora->WaitFor<ResponseBattleRoomInfoWatchLock>()->IsOpened);
+    juno->Leave();
+    sora->WaitFor<ResponseBattleRoomInfoLeave>();
+    RequestBattleRoomOrderChangePlayer move;
+    move.RoomCode = join.RoomCode;
+    move.ToPlayerType = RoomPlayerType::Player;
+    move.ToPlayerIndex = 1;
+    sora->Send(move);
+    EXPECT_TRUE(sora->WaitFor<ResponseBattleRoomInfoChangePlayer>()->NextPlayer->IsOpenedSlot);
+    EXPECT_FALSE(sora->WaitFor<ResponseBattleRoomInfoWatchLock>()->IsOpened);
+}
+
 TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
     std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
     RequestRealPvpStart start;

@@ -166,30 +166,29 @@ TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
 INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
                          [](const auto& test) { return std::string(test.param.Name); });
 
-// On the way into a stage that can also be played by itself.
-class SquadGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
+// On the way into a stage that can also be played by itself, to opponents, and in a friend's room.
+class SquadGalleryTest : public GalleryTest,
+                         public testing::WithParamInterface<std::tuple<BattleType, Edition>> {};
 
 TEST_P(SquadGalleryTest, HasNoFaultsBeforeAMatch) {
     constexpr int32_t WonWithAllStars = 110203;
-    Begin(GetParam());
-    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
-    SceneLobbySquadArg arg{.InitBattleType = BattleType::Story,
-                           .StageInfoData = InfoManager::StageInfos().At(WonWithAllStars)};
+    const auto& [type, edition] = GetParam();
+    Begin(edition);
+    bool isStage = type == BattleType::Story, isInRoom = type == BattleType::FriendPvp;
+    ASSERT_TRUE(Explorer::GoTo(isInRoom ? SceneType::LobbyGameRoom : SceneType::LobbyHome));
+    SceneLobbySquadArg arg{.InitBattleType = type,
+                           .StageInfoData = isStage ? InfoManager::StageInfos().At(WonWithAllStars) : nullptr};
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, arg);
     Explorer::Settle();
     LookAround();
 }
-
-TEST_P(SquadGalleryTest, HasNoFaultsAgainstStoredSquads) {
-    Begin(GetParam());
-    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
-    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad,
-                                               SceneLobbySquadArg{.InitBattleType = BattleType::Pvp});
-    Explorer::Settle();
-    LookAround();
-}
-INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest, testing::ValuesIn(Editions),
-                         [](const auto& test) { return std::string(test.param.Name); });
+INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest,
+                         testing::Combine(testing::Values(BattleType::Story, BattleType::Pvp,
+                                                          BattleType::RealPvp, BattleType::FriendPvp),
+                                          testing::ValuesIn(Editions)),
+                         [](const auto& test) {
+                             return EnumName(std::get<0>(test.param)) + std::get<1>(test.param).Name;
+                         });
 
 class DrawGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
 

@@ -8,12 +8,15 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Errors.h"
 #include "data/load/InfoManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/shell/LobbyManager.h"
 #include "program/SharedServer.h"
 #include "server/Peer.h"
+#include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -101,6 +104,24 @@ TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
     engine->Frames(150, LongFrame);  // lists of members are fetched again after a while
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
     EXPECT_TRUE(Wait([&] { return !hasPartner(); }, 20));
+}
+
+// Both look for an opponent in real time, and find each other.
+TEST_F(SecondPlayerTest, PlaysAgainstTheFirst) {
+    SharedServer shared(*server, folder);
+    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton";
+    GoToLobby();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbySquad,
+                                                  SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
+    Until([&] { return CanTap(start); });
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyRealtimePvp", "--seconds", "600",
+                        "--tap", "LobbyRealtimePvpManager/rootObj/realtimePvpMain/startButton", "--tap", start});
+    MatchHall& matches = server->Matches();
+    ASSERT_TRUE(Wait([&] { return matches.WaitingCount() > 0 || !other.IsRunning(); }) && other.IsRunning());
+    Tap(start);
+    ASSERT_TRUE(Wait([&] { return matches.FindMatch(GameManager::MyPlayerId()) != 0; }));
+    EXPECT_EQ(matches.FindMatch(partner), matches.FindMatch(GameManager::MyPlayerId()));
 }
 
 // He is found by his name, asked, and accepts.

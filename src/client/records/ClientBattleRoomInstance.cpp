@@ -40,6 +40,7 @@ void Take(ClientBattleRoomInstance& room, const ResponseBattleRoomInfo& push) {
     room.RoomMasterId = push.RoomOwnerId;
     room.RoomPlayers = push.RoomPlayers;
     room.WatcherPlayers = push.WatchPlayers;
+    room.IsStarted = false;
 }
 void Take(ClientBattleRoomInstance& room, const ResponseBattleRoomInfoJoin& push) {
     if (Seats* seats = room.SeatsOf(push.PlayerType)) Put(*seats, push.PlayerIndex, push.Player);
@@ -90,7 +91,10 @@ ClientBattleRoomInstance::Seats* ClientBattleRoomInstance::SeatsOf(RoomPlayerTyp
 }
 
 void ClientBattleRoomInstance::PacketListener(const PacketPtr& packet) {
-    if (std::dynamic_pointer_cast<ResponseBattleRoomInfoStart>(packet)) return Run(_battleStartAction);
+    if (std::dynamic_pointer_cast<ResponseBattleRoomInfoStart>(packet)) {
+        IsStarted = true;
+        return Run(_battleStartAction);
+    }
     bool isOfRoom =
         TakeAny<ResponseBattleRoomInfo, ResponseBattleRoomInfoJoin, ResponseBattleRoomInfoLeave,
                 ResponseBattleRoomInfoReady, ResponseBattleRoomInfoChangeDeck,

@@ -18,6 +18,7 @@ class ClientBattleRoomInstance {
     uint32_t RoomMasterId = 0;
     Seats RoomPlayers;
     Seats WatcherPlayers;
+    bool IsStarted = false;  // its match has begun: the room is no more
 
     void PacketListener(const PacketPtr& packet);  // what the server sends unasked
     bool IsMaster(uint32_t playerId) const { return playerId == RoomMasterId; }

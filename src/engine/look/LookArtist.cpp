@@ -493,7 +493,8 @@ void Artist::Draw() {
         case LookStyle::Ball: return Disc(IsOn() ? LookTint::Sun : LookTint::Mint, _small);
         case LookStyle::Ring:
             return _brush.To.Ring(_brush.DrawOrder, _brush.On, _middle, _small / 2,
-                                  std::max(4.0f, _small * 0.06f), Colors(LookTint::Sun).Upper * _brush.Tint);
+                                  std::max(4.0f, _small * 0.06f),
+                                  Colors(TintOr(LookTint::Sun)).Upper * _brush.Tint);
         case LookStyle::Cell: {
             glm::vec2 corners[] = {{_middle.x, _area.Top()},
                                    {_area.Right(), _middle.y},

@@ -22,6 +22,7 @@
 #include "lobby/pvp/SeasonEnd.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainHotTime.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainLeague.h"
+#include "lobby/realtimepvp/LobbyRealtimePvpManager.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTier.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTimeBoxes.h"
 #include "lobby/realtimepvp/PopupTimeBoxReward.h"
@@ -30,7 +31,6 @@
 #include "lobby/shell/LobbyScene.h"
 #include "net/packets/PvpPackets.h"
 #include "ui/Finished.h"
-#include "ui/NotOpenYet.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -52,7 +52,7 @@ static int32_t CoinsIn(const std::vector<RewardGoodShowData>& goods) {
     return coins;
 }
 
-void LobbyRealtimePvpMain::Init(LobbyScene* screen) {
+void LobbyRealtimePvpMain::Init(LobbyRealtimePvpManager* screen) {
     _screen = screen;
     realtimePvpTier->Init(this);
     timeBoxes->Init(this, Bound(this, &LobbyRealtimePvpMain::ShowBoxReward));
@@ -179,7 +179,9 @@ void LobbyRealtimePvpMain::ClickStartBtn() {
         SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
 }
 
-void LobbyRealtimePvpMain::ClickFriendshipBtn() { NotOpenYet("rooms for matches between friends"); }
+void LobbyRealtimePvpMain::ClickFriendshipBtn() {
+    _screen->UpdateSceneState(LobbyRealtimePvpManager::SceneState::Friendship);
+}
 
 void LobbyRealtimePvpMain::ClickStoreBtn() {
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial,

@@ -17,11 +17,11 @@ class LobbyRealtimePvpMainHotTime;
 class LobbyRealtimePvpMainLeague;
 class LobbyRealtimePvpMainTier;
 class LobbyRealtimePvpMainTimeBoxes;
-class LobbyScene;
+class LobbyRealtimePvpManager;
 
 class LobbyRealtimePvpMain : public Component {
   public:
-    void Init(LobbyScene* screen);
+    void Init(LobbyRealtimePvpManager* screen);
     void Show();
     void Hide() { Off(); }
 
@@ -50,7 +50,7 @@ class LobbyRealtimePvpMain : public Component {
     void ClickRankingBtn();
     void ClickSeasonRewardBtn();
 
-    Ref<LobbyScene> _screen;
+    Ref<LobbyRealtimePvpManager> _screen;
     RoutineHandle _coShow;
     Ref<CommonEffect> _addRealPvpCoinEffect;
     int32_t _startRealPvpCoin = 0;

@@ -2,6 +2,7 @@
 
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "lobby/battleroom/LobbyRealtimePvpFriendship.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMain.h"
 #include "lobby/shell/LobbyManager.h"
 
@@ -15,10 +16,18 @@ std::string LobbyRealtimePvpManager::BackMainText() const {
 
 void LobbyRealtimePvpManager::InitDetail() {
     realtimePvpMain->Init(this);
-    realtimePvpMain->Show();
+    UpdateSceneState(SceneState::Main);
+}
+
+void LobbyRealtimePvpManager::UpdateSceneState(SceneState state) {
+    _currentSceneState = state;
+    bool isMain = state == SceneState::Main;
+    realtimePvpFriendship->SetActive(!isMain);
+    isMain ? realtimePvpMain->Show() : realtimePvpMain->Hide();
 }
 
 void LobbyRealtimePvpManager::BackDetail() {
+    if (_currentSceneState == SceneState::Friendship) return UpdateSceneState(SceneState::Main);
     LobbyManager* lobby = LobbyManager::GetInstance();
     lobby->AddSceneDict.Contains(Type()) ? lobby->RemoveLobbyScene(Type()) : lobby->GoToLobbyGame();
 }

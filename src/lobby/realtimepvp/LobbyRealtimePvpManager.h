@@ -4,10 +4,13 @@
 
 namespace vyr {
 
+class LobbyRealtimePvpFriendship;
 class LobbyRealtimePvpMain;
 
 class LobbyRealtimePvpManager : public LobbyScene {
   public:
+    CLASS_ENUM(SceneState, int32_t, Main, Friendship)
+
     SceneType Type() const override { return SceneType::LobbyRealtimePvp; }
     ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::Bottom; }
     bool IsHideBottomMenu() const override { return true; }
@@ -18,8 +21,13 @@ class LobbyRealtimePvpManager : public LobbyScene {
     void InitDetail() override;
     void BackDetail() override;
 
+    void UpdateSceneState(SceneState state);
+
   private:
+    SceneState _currentSceneState{};
+
     Child<LobbyRealtimePvpMain> NAMED(realtimePvpMain, Inside(rootObj));
+    Child<LobbyRealtimePvpFriendship> NAMED(realtimePvpFriendship, Inside(rootObj), StartsOff);
 };
 
 }  // namespace vyr

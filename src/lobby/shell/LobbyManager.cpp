@@ -79,10 +79,11 @@ void LobbyManager::SetBackAction(Action backAction, const std::string& mainText,
 }
 
 void LobbyManager::SetBackText(const std::string& mainText, const std::string& subText) {
-    backMainLabel->SetText(mainText);
+    const std::string& title = mainText.empty() ? subText : mainText;
+    backMainLabel->SetText(title);
     backSubLabel->SetText(subText);
     // A second line that repeats the first one tells nothing.
-    backSubLabel->SetActive(!subText.empty() && !ToLower(mainText).starts_with(ToLower(subText)));
+    backSubLabel->SetActive(!subText.empty() && !ToLower(title).starts_with(ToLower(subText)));
     LayOutAgain(*backBtnObj);
 }
 

@@ -32,7 +32,9 @@
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
+#include "lobby/battleroom/LobbySquadRealtimePvPFriendship.h"
 #include "lobby/pvp/LobbySquadPvP.h"
+#include "lobby/realtimepvp/LobbySquadRealtimePvP.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadCheat.h"
@@ -109,6 +111,10 @@ HelpType LobbySquadManager::GetHelpType() const {
 }
 
 void LobbySquadManager::DailyReset() { start->NoteNewDay(); }
+
+void LobbySquadManager::CurrentRefresh() {
+    if (panel) panel->Return();
+}
 
 // ---- the first squad ----
 
@@ -201,6 +207,7 @@ void LobbySquadManager::DeckCheckInit(bool isReady) {
     if (!isReady) return;  // the program starts anew
     LendUnit();
     UpdateDeckType(_currentDeckType);
+    TellRoom(_currentDeckType);  // it may have been completed
     if (panel) panel->Begin();
 }
 
@@ -208,6 +215,8 @@ void LobbySquadManager::DeckCheckInit(bool isReady) {
 
 void LobbySquadManager::MakePanel() {
     if (_arg.InitBattleType == BattleType::Pvp) panel.Make<LobbySquadPvP>();
+    if (_arg.InitBattleType == BattleType::RealPvp) panel.Make<LobbySquadRealtimePvP>();
+    if (_arg.InitBattleType == BattleType::FriendPvp) panel.Make<LobbySquadRealtimePvPFriendship>();
     if (panel) panel->manager = this;
 }
 

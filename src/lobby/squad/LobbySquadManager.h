@@ -33,6 +33,8 @@ class CommonCoachIcon;
 class LobbySquadCheat;
 class LobbySquadDeckTypeObj;
 class LobbySquadPvP;
+class LobbySquadRealtimePvP;
+class LobbySquadRealtimePvPFriendship;
 class LobbySquadSelectBtnObj;
 class LobbySquadStageAutoBtn;
 class LobbySquadStart;
@@ -54,6 +56,7 @@ class LobbySquadManager : public LobbyScene {
     bool IsScreenLock() const override { return !TempDeck; }  // the first squad has not come yet
     bool AskBeforeLeaving(Action leave) override;
     void DailyReset() override;
+    void CurrentRefresh() override;
     void InitDetail() override;
     void BackDetail() override;
     void OnDestroy() override;
@@ -193,7 +196,9 @@ class LobbySquadManager : public LobbyScene {
     Child<LobbySquadUnitInven> NAMED(unitInven, Inside(rootObj));
     Child<LobbySquadSelectBtnObj> NAMED(selectBtnObj, Inside(rootObj));
 
-    Choice<SquadPanel> NAMED(panel, Each<LobbySquadPvP>(), Inside(rootObj));
+    Choice<SquadPanel> NAMED(panel,
+                             Each<LobbySquadPvP, LobbySquadRealtimePvP, LobbySquadRealtimePvPFriendship>(),
+                             Inside(rootObj));
 
   public:
     Child<LobbySquadUnitPressSelect> NAMED(pressSelect, Inside(rootObj));

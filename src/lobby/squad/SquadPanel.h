@@ -24,6 +24,7 @@ class SquadPanel : public Component {
     Ref<LobbySquadManager> manager;
 
     virtual void Begin() = 0;
+    virtual void Return() {}                // the screen is the top one again
     virtual bool Leave() { return false; }  // true: it leaves the screen in its own way
 };
 

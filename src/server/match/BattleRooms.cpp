@@ -3,6 +3,7 @@
 #include "core/common/QzRandom.h"
 #include "net/packets/BattleRoomPackets.h"
 #include "server/LocalServer.h"
+#include "server/clan/Neighbours.h"
 #include "server/match/MatchHall.h"
 
 namespace vyr {
@@ -11,6 +12,7 @@ namespace {
 
 constexpr size_t PlayerSeats = 2;
 constexpr size_t WatcherSeats = 8;
+constexpr double SecondsForAFriend = 20;
 
 template <class Seats>
 int32_t FindSeat(const Seats& seats, uint32_t playerId) {  // 0: a free one; -1: none
@@ -65,6 +67,7 @@ void BattleRooms::Create(Peer& peer, DeckType deck) {
     do room->Code = std::to_string(QzRandom::Next(100000, 1000000));
     while (FindRoom(room->Code));
     room->OwnerId = account.Player->Id;
+    room->WaitsSince = _server.Now();
     for (auto [seats, count] :
          {std::pair(&room->Players, PlayerSeats), std::pair(&room->Watchers, WatcherSeats)}) {
         *seats = Seats(count);
@@ -80,6 +83,8 @@ void BattleRooms::Join(Peer& peer, const Text& code, DeckType deck) {
     Leave(account.Player->Id);
     Room* room = FindRoom(code);
     if (!room) throw Refusal{ResultCode::BattleRoomCanNotJoin};
+    uint32_t neighbour = FindNeighbour(*room);
+    if (neighbour && FindSeat(room->Players, 0) < 0) Leave(neighbour);
     Enter(*room, account, deck);
 }
 
@@ -94,7 +99,8 @@ void BattleRooms::Enter(Room& room, const PlayerAccount& account, DeckType deck)
     join.PlayerType = place.Type;
     join.PlayerIndex = place.Index;
     join.Player = room.SeatsOf(place.Type)[static_cast<size_t>(place.Index)];
-    join.Player->Set(std::make_shared<PlayerSimpleInstance>(*account.Player), playerId == room.OwnerId,
+    bool isReady = playerId == room.OwnerId || IsNeighbour(playerId);
+    join.Player->Set(std::make_shared<PlayerSimpleInstance>(*account.Player), isReady,
                      account.Season->TierIndex, account.Season->PvpPoint, power.Atk, power.Def, 0);
     room.Decks.Set(playerId, deck);
     TellAll(room, playerId);
@@ -109,18 +115,29 @@ void BattleRooms::Leave(uint32_t playerId) {
     leave.PlayerType = place.Type;
     leave.PlayerIndex = place.Index;
     Tell(*room, leave);  // also to who leaves
-    SeatAt(*room, place).Clear();
     room->Decks.Remove(playerId);
-    if (room->Decks.empty()) return Remove(*room);
+    Vacate(*room, place);
+    auto next = std::ranges::find_if(  // who has been here longest
+        room->Decks, [this](const auto& each) { return !IsNeighbour(each.first); });
+    if (next == room->Decks.end()) return Remove(*room);
     if (room->OwnerId != playerId) return;
-    room->OwnerId = room->Decks.begin()->first;  // who has been here longest
+    room->OwnerId = next->first;
     SeatAt(*room, PlaceOf(*room, room->OwnerId)).IsReady = true;
     TellAll(*room);
+}
+
+// One that was closed under its player stays so.
+void BattleRooms::Vacate(Room& room, Place place) {
+    RoomPlayerInstance& seat = SeatAt(room, place);
+    bool isOpen = seat.IsOpenedSlot;
+    seat.Clear();
+    if (!isOpen) LockWatch(room, place.Index, false);
 }
 
 void BattleRooms::Kick(Room& room, Place target) {
     const RoomPlayerInstance& seat = SeatAt(room, target);
     if (!seat.Player || seat.Player->Id == room.OwnerId) throw Refusal{ResultCode::BattleRoomError};
+    if (IsNeighbour(seat.Player->Id)) room.IsNeighbourUnwanted = true;
     Leave(seat.Player->Id);
 }
 
@@ -156,18 +173,18 @@ void BattleRooms::Move(Room& room, uint32_t playerId, Place to) {
         throw Refusal{ResultCode::BattleRoomCanNotJoin};
     seat = SeatAt(room, from);
     seat.IsReady = playerId == room.OwnerId;
-    SeatAt(room, from).Clear();
+    seat.IsOpenedSlot = true;
     ResponseBattleRoomInfoChangePlayer change;
     change.ExPlayerIndex = from.Index;
     change.NextPlayerIndex = to.Index;
     change.NextPlayerType = to.Type;
     change.NextPlayer = room.SeatsOf(to.Type)[static_cast<size_t>(to.Index)];
     Tell(room, change);
+    Vacate(room, from);
 }
 
 void BattleRooms::LockWatch(Room& room, int32_t index, bool isOpened) {
     RoomPlayerInstance& seat = SeatAt(room, {RoomPlayerType::Watcher, index});
-    if (seat.Player) throw Refusal{ResultCode::BattleRoomError};
     ResponseBattleRoomInfoWatchLock lock;
     lock.SlotIndex = index;
     lock.IsOpened = seat.IsOpenedSlot = isOpened;
@@ -194,6 +211,57 @@ void BattleRooms::Start(Room& room) {
 
 void BattleRooms::Remove(const Room& room) {
     std::erase_if(_rooms, [&](const auto& each) { return each.get() == &room; });
+}
+
+// ---- Who is alone ----
+
+void BattleRooms::Step() {
+    for (const auto& room : _rooms) {
+        if (!IsWaiting(*room))
+            room->WaitsSince = _server.Now();
+        else if (!room->IsNeighbourUnwanted &&
+                 (_server.Now() - room->WaitsSince).TotalSeconds() >= SecondsForAFriend)
+            InviteNeighbour(*room);
+    }
+}
+
+bool BattleRooms::IsNeighbour(uint32_t playerId) const {
+    return Neighbours::IsOne(_server.Accounts(), playerId);
+}
+
+uint32_t BattleRooms::FindNeighbour(const Room& room) const {
+    for (const auto& seat : room.Players) {
+        if (seat->Player && IsNeighbour(seat->Player->Id)) return seat->Player->Id;
+    }
+    return 0;
+}
+
+bool BattleRooms::IsWaiting(const Room& room) const {
+    bool isAnybodyThere =
+        std::ranges::any_of(room.Players, [](const auto& seat) { return seat->Player != nullptr; });
+    return isAnybodyThere && FindSeat(room.Players, 0) >= 0 && !FindNeighbour(room);
+}
+
+// The one who is about as strong, and has time.
+void BattleRooms::InviteNeighbour(Room& room) {
+    AccountStore& accounts = _server.Accounts();
+    auto powerOf = [](const PlayerAccount& account, DeckType deck) {
+        DailyStageInstance::BattlePower power = account.GetPower(deck);
+        return power.Atk + power.Def;
+    };
+    int32_t wanted = powerOf(*accounts.Get(room.OwnerId, _server.Now()), room.Decks.At(room.OwnerId));
+    std::shared_ptr<PlayerAccount> nearest;
+    int32_t least = 0;
+    for (uint32_t id : Neighbours::Ids(accounts)) {
+        if (FindRoomOf(id) || _server.Matches().FindMatch(id)) continue;
+        std::shared_ptr<PlayerAccount> neighbour = accounts.Get(id, _server.Now());
+        int32_t distance = std::abs(powerOf(*neighbour, DeckType::Normal_1) - wanted);
+        if (nearest && distance >= least) continue;
+        nearest = neighbour;
+        least = distance;
+    }
+    room.WaitsSince = _server.Now();
+    if (nearest) Enter(room, *nearest, DeckType::Normal_1);
 }
 
 // ---- Who is where ----

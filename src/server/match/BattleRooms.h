@@ -1,5 +1,5 @@
 // Rooms in which friends meet for a match: two play, the others watch. A room ends with the start of its
-// match.
+// match. To who waits there for long comes a neighbour, until a friend wants his seat.
 #pragma once
 #include "data/enums/GameEnums.h"
 #include "data/records/FriendInstances.h"
@@ -14,6 +14,7 @@ class BattleRooms {
     explicit BattleRooms(LocalServer& server);  // answers the requests of these rooms
 
     void Leave(uint32_t playerId);  // wherever that player is
+    void Step();
 
   private:
     using Seats = Array<std::shared_ptr<RoomPlayerInstance>>;
@@ -23,6 +24,8 @@ class BattleRooms {
         Seats Players;
         Seats Watchers;
         Dict<uint32_t, DeckType> Decks{Present};  // of everybody in it
+        DateTime WaitsSince;                      // for somebody to play with
+        bool IsNeighbourUnwanted = false;         // he was sent away
 
         Seats& SeatsOf(RoomPlayerType type) { return type == RoomPlayerType::Player ? Players : Watchers; }
     };
@@ -36,11 +39,17 @@ class BattleRooms {
     void Enter(Room& room, const PlayerAccount& account, DeckType deck);
     void SetReady(Room& room, uint32_t playerId, bool isReady);
     void ChangeDeck(Room& room, const PlayerAccount& account, DeckType deck);
+    void Vacate(Room& room, Place place);
     void Kick(Room& room, Place target);
     void Move(Room& room, uint32_t playerId, Place to);
     void LockWatch(Room& room, int32_t index, bool isOpened);
     void Start(Room& room);
     void Remove(const Room& room);
+
+    bool IsNeighbour(uint32_t playerId) const;
+    uint32_t FindNeighbour(const Room& room) const;  // 0: there is none
+    bool IsWaiting(const Room& room) const;          // somebody is there, and the other seat is free
+    void InviteNeighbour(Room& room);
 
     Room* FindRoom(const Text& code) const;
     Room* FindRoomOf(uint32_t playerId) const;

@@ -9,6 +9,7 @@
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
+#include "server/clan/Neighbours.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
 #include "server/league/TimeBoxes.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr double StepSeconds = VyrBattlePlay::FrameTerm;
 constexpr double SecondsForAnOpponent = 5;
+constexpr double SecondsWithOthersHere = 20;  // who may come, too
 constexpr int32_t RealPvpWinGold = 500;
 
 VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
@@ -96,7 +98,9 @@ void MatchHall::FindOpponents() {
         _waiting.erase(_waiting.begin(), _waiting.begin() + 2);
         Begin(first, &second);
     }
-    if (_waiting.empty() || (_server.Now() - _waiting[0].Since).TotalSeconds() < SecondsForAnOpponent) return;
+    if (_waiting.empty()) return;
+    double patience = _server.PlayerCount() > 1 ? SecondsWithOthersHere : SecondsForAnOpponent;
+    if ((_server.Now() - _waiting[0].Since).TotalSeconds() < patience) return;
     Visitor first = _waiting[0];
     _waiting.clear();
     Begin(first, nullptr);
@@ -142,7 +146,12 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
     if (type == BattleType::RealPvp && IsHotTime())
         match->Battle->SetFanHotTimePercent(InfoManager::RealPvpInfo().HotTimeAddFanPercent);
     match->Battle->StartPlaying();
-    match->Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{BattleGameState::Loading});
+    for (const Side& side : sides) {
+        uint32_t playerId = side.Account->Player->Id;
+        if (playerId != PlayerAccount::BotId && !Neighbours::IsOne(_server.Accounts(), playerId)) continue;
+        match->Computers.push_back(playerId);
+        match->Battle->AddOrder(playerId, VyrBattleOrderReady{BattleGameState::Loading});
+    }
     _matches.push_back(std::move(match));
 }
 
@@ -214,8 +223,10 @@ void MatchHall::Play(Match& match) {
         BattleGameState played = match.Battle->State();
         match.Battle->Update(_server.Now());
         // The computer needs to see nothing. It says so once: who is late is counted from then on.
-        if (match.Battle->IsWaitingFor(PlayerAccount::BotId))
-            match.Battle->AddOrder(PlayerAccount::BotId, VyrBattleOrderReady{played});
+        for (uint32_t playerId : match.Computers) {
+            if (match.Battle->IsWaitingFor(playerId))
+                match.Battle->AddOrder(playerId, VyrBattleOrderReady{played});
+        }
     } catch (const std::exception& error) {
         Log::Error(std::string("a match breaks off: ") + error.what());
         match.Battle->SetError();
@@ -245,7 +256,7 @@ void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyP
 
 void MatchHall::Finish(const Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
-        if (match.Players[i]->Player->Id != PlayerAccount::BotId)
+        if (!std::ranges::count(match.Computers, match.Players[i]->Player->Id))
             Reward(match, *match.Players[i], static_cast<uint8_t>(i + 1));
     }
     for (uint32_t playerId : match.Watchers) {

@@ -31,6 +31,7 @@ class MatchHall {
 
     void Step();  // each match every 0.08 seconds
     size_t Count() const { return _matches.size(); }
+    size_t WaitingCount() const { return _waiting.size(); }
 
   private:
     struct Visitor {
@@ -43,6 +44,7 @@ class MatchHall {
         uint32_t Id;
         std::array<std::shared_ptr<PlayerAccount>, 2> Players;  // of team 1 and 2
         std::vector<uint32_t> Watchers;
+        std::vector<uint32_t> Computers;  // of the players: nobody sits there
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep;
         std::vector<VyrBattleNotice> SetUp;  // who plays

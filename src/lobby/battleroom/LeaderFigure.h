@@ -1,0 +1,29 @@
+// The live figure of the unit that stands for a player, or a sign where nobody is.
+//
+//   leader->Set(player ? player->LeaderUnitClassId : 0);
+#pragma once
+#include "engine/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace vyr {
+using namespace engine;
+
+class CommonUnitAnimator;
+
+class LeaderFigure : public Component {
+  public:
+    void Set(int32_t unitClassId);
+
+    void OnReady() override;
+
+  private:
+    int32_t _unitClassId = 0;
+
+    Child<Sprite> NAMED(emptySprite);
+    Child<CommonUnitAnimator> NAMED(figure);
+};
+
+}  // namespace vyr

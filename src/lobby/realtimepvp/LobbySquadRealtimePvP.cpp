@@ -1,0 +1,74 @@
+#include "lobby/realtimepvp/LobbySquadRealtimePvP.h"
+
+#include "app/ports/BattlePort.h"
+#include "client/Ask.h"
+#include "data/enums/LanguageKey.h"
+#include "data/records/DeckInstance.h"
+#include "engine/input/Input.h"
+#include "lobby/pvp/SeasonEnd.h"
+#include "lobby/realtimepvp/PopupRealtimePvPLoading.h"
+#include "lobby/squad/LobbySquadManager.h"
+#include "net/NetworkManager.h"
+#include "net/packets/RealPvpPackets.h"
+#include "ui/popup/PopupManager.h"
+
+COMPONENT(vyr::LobbySquadRealtimePvP)
+
+namespace vyr {
+
+void LobbySquadRealtimePvP::Begin() {
+    manager->SetStart(LanguageKey::Start, Bound(this, &LobbySquadRealtimePvP::GameStart));
+    Engine::Get<Input>().BackgroundChanged.Add(this, [this](bool isBehind) {
+        if (isBehind && _loading) GameStartCancel();
+    });
+}
+
+void LobbySquadRealtimePvP::GameStart() {
+    if (SeasonEnd::IsLocked(RankContentType::RealPvp)) return SeasonEnd::Tell();
+    if (_loading) return;
+    NetworkManager* net = NetworkManager::GetInstance();
+    _packets = net->SetListener([this](const PacketPtr& packet) { RealPvpPacketListener(packet); });
+    _errors = net->SetErrorListener([this](ResultCode code) { RealPvpErrorListener(code); });
+    RequestRealPvpStart order;
+    order.DeckType = manager->TempDeck->DeckType;
+    Tell(order);
+    PopupManager::Show<PopupRealtimePvPLoading>(
+        {.cancel = Bound(this, &LobbySquadRealtimePvP::GameStartCancel)});
+    _loading = PopupManager::GetPopup<PopupRealtimePvPLoading>();
+}
+
+void LobbySquadRealtimePvP::GameStartCancel() {
+    if (std::exchange(_isRequestLock, true)) return;
+    Tell(RequestRealPvpStartCancel());
+}
+
+void LobbySquadRealtimePvP::StartCancel() {
+    _packets = {};
+    _errors = {};
+    _isRequestLock = false;
+    if (_loading) _loading->Close();
+    _loading = nullptr;
+}
+
+// An opponent counts more than the wish to give up, if both meet on the way.
+void LobbySquadRealtimePvP::RealPvpPacketListener(const PacketPtr& packet) {
+    if (packet->DataType() == PacketType::RealPvpStartCancel) StartCancel();
+    if (packet->DataType() == PacketType::RealPvpStart) StartRoutine(CoRealPvPStart());
+}
+
+void LobbySquadRealtimePvP::RealPvpErrorListener(ResultCode code) {
+    StartCancel();
+    ShowRefusal(code);
+}
+
+Routine LobbySquadRealtimePvP::CoRealPvPStart() {
+    _packets = {};
+    _errors = {};
+    _isRequestLock = true;  // it is too late to give up
+    if (_loading) _loading->ShowMatchingComplete();
+    co_await Seconds(2.25f);
+    BattleStartPort::Get().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+}
+
+}  // namespace vyr

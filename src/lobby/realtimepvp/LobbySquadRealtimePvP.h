@@ -1,0 +1,30 @@
+// The way from the squad into a match in real time: it asks the server for an opponent, and waits for one as long
+// as the player does.
+#pragma once
+#include "data/enums/ResultCode.h"
+#include "lobby/squad/SquadPanel.h"
+#include "net/Listener.h"
+#include "net/Packet.h"
+
+namespace vyr {
+
+class PopupRealtimePvPLoading;
+
+class LobbySquadRealtimePvP : public SquadPanel {
+  public:
+    void Begin() override;
+
+  private:
+    void GameStart();
+    void GameStartCancel();
+    void StartCancel();
+    void RealPvpPacketListener(const PacketPtr& packet);
+    void RealPvpErrorListener(ResultCode code);
+    Routine CoRealPvPStart();
+
+    bool _isRequestLock = false;  // the player has given up, and the server is to say so
+    Ref<PopupRealtimePvPLoading> _loading;  // while an opponent is looked for
+    ListenerHandle _packets, _errors;
+};
+
+}  // namespace vyr

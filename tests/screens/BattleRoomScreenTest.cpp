@@ -1,0 +1,219 @@
+// Two who meet: the game, and a guest without screens on the same server.
+#include "../net/ServerGuest.h"
+#include "Game.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/records/ClientBattleRoomInstance.h"
+#include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "engine/Scene.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/TextInput.h"
+#include "lobby/shell/LobbyManager.h"
+#include "net/NetworkManager.h"
+#include "net/packets/AccountPackets.h"
+#include "net/packets/BattleRoomPackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "server/match/MatchHall.h"
+
+namespace vyr {
+namespace {
+
+const std::string Friendship = "LobbyRealtimePvpManager/rootObj/realtimePvpFriendship/";
+const std::string Squad = "LobbySquadManager/rootObj/squadObj/";
+const std::string Room = "LobbySquadManager/rootObj/panel/";
+
+class BattleRoomScreen : public GameTest {
+  protected:
+    BattleRoomScreen() {
+        GoToLobby();
+        AccountStore::NewAccount created = *server->Accounts().Create("Juno");
+        guest = std::make_unique<ServerGuest>(*server, [this] { engine->Frame(ShortFrame); });
+        RequestAccountLogin login;
+        login.PlayerId = guestId = created.Id;
+        login.IdKey = created.IdKey;
+        guest->Get<ResponseAccountLogin>(login);
+    }
+
+    static ClientBattleRoomInstance& State() { return *GameManager::MyPlayer()->BattleRoom; }
+    void TapSoon(const std::string& path) {
+        Until([&] { return CanTap(path); });
+        Tap(path);
+    }
+    // Its entry is over, and the help that shows once is closed.
+    void Enter(SceneType screen) {
+        Until([=] { return IsCurrent(screen); });
+        Frames(200);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Frames(200);
+    }
+    void OpenFriendship() {
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyRealtimePvp);
+        Enter(SceneType::LobbyRealtimePvp);
+        TapSoon("LobbyRealtimePvpManager/rootObj/realtimePvpMain/friendshipButton");
+    }
+    void OpenSearch() {
+        LobbyManager::GetInstance()->ChangeLobbyScene(
+            SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
+        Enter(SceneType::LobbySquad);
+        TapSoon(Squad + "start/startButton");
+        Until([] { return CanTap("PopupRealtimePvPLoading/cancelButton"); });
+    }
+    // The guest has a room, and the game has come with its code.
+    void JoinGuest() {
+        RequestBattleRoomOrderCreate create;
+        create.UseDeckType = DeckType::Normal_1;
+        guest->Send(create);
+        code = guest->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+        OpenFriendship();
+        TapSoon(Friendship + "joinButton");
+        Until([] { return CanTap("PopupRoomJoin/joinButton"); });
+        auto* input = Scenes::FindObject("PopupRoomJoin/roomCodeInput")->GetComponent<TextInput>();
+        input->SetValue("none");
+        Tap("PopupRoomJoin/joinButton");
+        TapSoon("PopupMessage/okButton");  // there is no such room
+        Frames(60);
+        input->SetValue(code.OrEmpty());
+        TapSoon("PopupRoomJoin/joinButton");
+        Enter(SceneType::LobbySquad);
+    }
+
+    std::unique_ptr<ServerGuest> guest;
+    uint32_t guestId = 0;
+    Text code;
+};
+
+TEST_F(BattleRoomScreen, AFriendComesAndTheMatchBegins) {
+    OpenFriendship();
+    TapSoon(Friendship + "makeButton");
+    Enter(SceneType::LobbySquad);
+    EXPECT_EQ(TextOf(Room + "codeObj/codeObjs0/roomCodeLabels0"), State().RoomCode.substr(0, 1));
+
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = State().RoomCode;
+    guest->Send(join);
+    Until([&] { return State().GetPlayerType(guestId) == RoomPlayerType::Player; });
+    EXPECT_EQ(TextOf(Room + "friendObj1/playerObj/nameLabel"), "Juno");
+    Tap(Room + "buttonObj/startButton");  // he is not ready yet
+    Frames(60);
+    EXPECT_EQ(server->Matches().Count(), 0u);
+
+    RequestBattleRoomOrderReady ready;
+    ready.RoomCode = join.RoomCode;
+    ready.IsReady = true;
+    guest->Send(ready);
+    Until([&] { return State().GetPlayer(guestId)->IsReady; });
+    Tap(Room + "buttonObj/startButton");
+    guest->WaitFor<ResponseBattleRoomInfoStart>();
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    EXPECT_EQ(server->Matches().FindMatch(GameManager::MyPlayerId()), server->Matches().FindMatch(guestId));
+}
+
+TEST_F(BattleRoomScreen, WhoIsReadyTakesItBackToChangeTheSquad) {
+    JoinGuest();
+    auto isReady = [] { return State().GetPlayer(GameManager::MyPlayerId())->IsReady; };
+    Tap(Room + "buttonObj/readyButton");
+    Until(isReady);
+    LobbyManager::GetInstance()->ClickBackBtn();  // not now
+    Frames(60);
+    EXPECT_TRUE(IsShown(Room + "buttonObj/readyButton"));
+    Tap(Room + "buttonObj/teamSettingButton");
+    Until([] { return CanTap(Squad + "unitObjMains0"); });
+    EXPECT_FALSE(isReady());
+
+    int32_t before = State().GetPlayer(GameManager::MyPlayerId())->DeckAtk;
+    Frames(60);
+    Tap(Squad + "unitObjMains0");
+    Tap("LobbySquadManager/rootObj/selectBtnObj/removeButton");
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return CanTap(Room + "buttonObj/readyButton"); });
+    Until([&] { return State().GetPlayer(GameManager::MyPlayerId())->DeckAtk < before; });  // all see it
+}
+
+TEST_F(BattleRoomScreen, WhoIsSentAwayIsToldAndLeaves) {
+    JoinGuest();
+    Tap(Room + "watcherObj/watcherJoinButton");
+    Until([] { return State().GetPlayerType(GameManager::MyPlayerId()) == RoomPlayerType::Watcher; });
+    EXPECT_FALSE(IsShown(Room + "buttonObj/readyButton"));
+    Tap(Room + "friendObj1/joinButton");
+    Until([] { return State().GetPlayerType(GameManager::MyPlayerId()) == RoomPlayerType::Player; });
+    RequestBattleRoomOrderKick kick;
+    kick.RoomCode = code;
+    kick.PlayerType = RoomPlayerType::Player;
+    kick.PlayerIndex = 1;
+    guest->Send(kick);
+    TapSoon("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+}
+
+// Between the question and the answer another one may sit there.
+TEST_F(BattleRoomScreen, OnlyWhoWasMeantIsSentAway) {
+    OpenFriendship();
+    TapSoon(Friendship + "makeButton");
+    Enter(SceneType::LobbySquad);
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = State().RoomCode;
+    guest->Send(join);
+    TapSoon(Room + "friendObj1/kickButton");
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    auto other = std::make_shared<RoomPlayerInstance>(*State().RoomPlayers[1]);
+    other->Player = std::make_shared<PlayerSimpleInstance>(*other->Player);
+    other->Player->Id = guestId + 1;
+    State().RoomPlayers[1] = other;
+    Tap("PopupMessage/okButton");
+    Frames(100);
+    guest->TakeAll();
+    for (const ResponsePacket& packet : guest->Received)
+        EXPECT_NE(packet.Data->DataType(), PacketType::BattleRoomInfoLeave);
+}
+
+TEST_F(BattleRoomScreen, TheSearchForAnOpponentCanBeGivenUpAndBeginsAnew) {
+    OpenSearch();
+    server->RefuseNext(PacketType::RealPvpStartCancel, ResultCode::StateError);
+    Tap("PopupRealtimePvPLoading/cancelButton");
+    TapSoon("PopupMessage/okButton");
+    Until([] { return !IsShown("PopupRealtimePvPLoading"); });
+
+    TapSoon(Squad + "start/startButton");
+    Until([] { return CanTap("PopupRealtimePvPLoading/cancelButton"); });
+    Engine::Get<Input>().BackgroundChanged.Run(true);  // the player looks at something else
+    Engine::Get<Input>().BackgroundChanged.Run(false);
+    Until([] { return !IsShown("PopupRealtimePvPLoading"); });
+
+    TapSoon(Squad + "start/startButton");
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    guest->Ask(start);
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    uint32_t match = server->Matches().FindMatch(guestId);
+    EXPECT_NE(match, 0u);
+    EXPECT_EQ(server->Matches().FindMatch(GameManager::MyPlayerId()), match);
+}
+
+// A room by itself: leaving is for those who are not ready.
+TEST_F(BattleRoomScreen, TheGameRoomShowsTheSameRoom) {
+    RequestBattleRoomOrderCreate create;
+    create.UseDeckType = DeckType::Normal_1;
+    guest->Send(create);
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = guest->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    NetworkManager::GetInstance()->RequestToServer(join);
+    Until([] { return !State().RoomCode.empty(); });
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameRoom);
+    const std::string seats = "LobbyGameRoom/rootObj/playerObjs";
+    TapSoon(seats + "1/readyButton");
+    Until([] { return State().GetPlayer(GameManager::MyPlayerId())->IsReady; });
+    Tap(seats + "0/readyButton");  // his own
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Frames(60);
+    EXPECT_TRUE(IsCurrent(SceneType::LobbyGameRoom));
+    Tap(seats + "1/readyButton");
+    Until([] { return !State().GetPlayer(GameManager::MyPlayerId())->IsReady; });
+    LobbyManager::GetInstance()->ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyGame); });
+}
+
+}  // namespace
+}  // namespace vyr
