@@ -38,12 +38,24 @@ struct UiTimelineTest : InterfaceTest {
         </UiTimeline>
         <UiTimeline SceneType="LobbySquad" EndTime="0.01"/>
         <CustomTimeline CustomType="TournamentWin"><Track TrackName="Cup" ObjectPlace="cup"/></CustomTimeline>
+        <CustomTimeline CustomType="DailyRanking"/>
     )"}}};
     Object* store = Object::Create("Store");
     Object* title = Object::Create("title", store);
     int ended = 0;
 
     UiTimelineTest() : InterfaceTest({.Assets = MakeAssets()}) {}
+    static Widget* MakePart(Object* screen, const char* name, glm::vec3 place) {
+        Widget* widget = Object::Create(name, screen)->AddComponent<Widget>();
+        widget->GetObject()->SetLocalPosition(place);
+        return widget;
+    }
+    bool PlayEntrance() {
+        FrontUiManager::GetInstance();
+        Scenes::FindObject("FrontUiManager/_camera")->Off();  // without its layout it sees every screen
+        engine.Frames(1);
+        return UiTimelineDirector::Play(SceneType::LobbySquad, 0, [this] { ended++; });
+    }
     bool Play(int customId, bool isForceLock = false) {
         return UiTimelineDirector::Play(
             SceneType::LobbyStore, customId, [this] { ended++; }, isForceLock);
@@ -106,18 +118,10 @@ TEST_F(UiTimelineTest, PartsOfAScreenHaveTheirOwn) {
 
 TEST_F(UiTimelineTest, PartsComeInAndEndWhereTheyBelongWhoeverMovesThemMeanwhile) {
     Object* screen = Object::Create("Squad");
-    auto make = [screen](const char* name, glm::vec3 place) {
-        Widget* widget = Object::Create(name, screen)->AddComponent<Widget>();
-        widget->GetObject()->SetLocalPosition(place);
-        return widget;
-    };
-    Widget *atEdge = make("atEdge", {-880, 0, 0}), *moved = make("moved", {0, 100, 0}),
-           *hidden = make("hidden", {0, -100, 0});
-    FrontUiManager::GetInstance();
-    Scenes::FindObject("FrontUiManager/_camera")->Off();  // without its layout it sees every screen
-    engine.Frames(1);
-    auto play = [&] { return UiTimelineDirector::Play(SceneType::LobbySquad, 0, [this] { ended++; }); };
-    ASSERT_TRUE(play());
+    Widget *atEdge = MakePart(screen, "atEdge", {-880, 0, 0}),
+           *moved = MakePart(screen, "moved", {0, 100, 0}),
+           *hidden = MakePart(screen, "hidden", {0, -100, 0});
+    ASSERT_TRUE(PlayEntrance());
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
     engine.Frames(8);
     EXPECT_LT(atEdge->GetObject()->LocalPosition().x, -880);
@@ -131,11 +135,27 @@ TEST_F(UiTimelineTest, PartsComeInAndEndWhereTheyBelongWhoeverMovesThemMeanwhile
     EXPECT_EQ(moved->GetObject()->LocalPosition(), glm::vec3(300, 100, 0));
     EXPECT_EQ(hidden->Alpha(), 0);
 
-    ASSERT_TRUE(play());
+    ASSERT_TRUE(PlayEntrance());
     engine.Frames(4);
-    ASSERT_TRUE(play());  // the one before is at its end at once
+    ASSERT_TRUE(PlayEntrance());  // the one before is at its end at once
     engine.Frames(40);
     EXPECT_EQ(atEdge->GetObject()->LocalPosition(), glm::vec3(-880, 0, 0));
+}
+
+TEST_F(UiTimelineTest, APartThatComesInWithItsScreenEndsWhereItBelongs) {
+    Object *screen = Object::Create("Squad"), *panel = Object::Create("panel", screen);
+    Widget* atEdge = MakePart(panel, "atEdge", {-880, 0, 0});
+    Timeline* own = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::DailyRanking, panel);
+    ASSERT_TRUE(own);
+    for (int framesBefore : {0, 3}) {
+        own->SetTime(0);
+        own->Play();
+        engine.Frames(framesBefore);
+        ASSERT_TRUE(PlayEntrance());
+        engine.Frames(60);
+        EXPECT_EQ(atEdge->GetObject()->LocalPosition(), glm::vec3(-880, 0, 0));
+        EXPECT_EQ(atEdge->Alpha(), 1);
+    }
 }
 
 TEST_F(UiTimelineTest, HintsWaitForTheNextScreenAndGoWithATouch) {

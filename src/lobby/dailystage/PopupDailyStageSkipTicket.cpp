@@ -12,6 +12,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/dailystage/DailyStageToday.h"
 #include "match/result/BattleResultManager.h"
 #include "net/packets/DailyStagePackets.h"
@@ -39,7 +40,9 @@ void PopupDailyStageSkipTicket::ShowDetail() {
     ShowCost(*challengeNowLabel, *challengeAfterLabel, record.GetLeftTryCount(), 1);
     challengeTextLabel->SetText(
         LanguageManager::GetText(isFree ? LanguageKey::FreeTryCount : LanguageKey::PaidTryCount));
+    constexpr float Height = 744, Row = 123;
     rubyObj->SetActive(!isFree);
+    _frame->SetHeight(isFree ? Height - Row : Height);
     LayOutAgain(*GetObject());
 }
 

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Label;
+class Sprite;
 }
 
 namespace vyr {
@@ -17,6 +18,7 @@ class PopupDailyStageSkipTicket : public PopupBase {
     void ClickOkBtn();
     void ResultDailyStageStart(const Gains& gains);
 
+    Beside<Sprite> NAMED(_frame);
     Child<Label> NAMED(textLabel);
     Child<Label> NAMED(ticketNowLabel);
     Child<Label> NAMED(ticketAfterLabel);

@@ -41,7 +41,6 @@ void LobbyGameTournamentWin::Init(std::function<void()> closed) {
 
 void LobbyGameTournamentWin::Show(const DeckInstance& deck, int32_t tournamentClassId) {
     On();
-    LobbyManager::GetInstance()->HideBackBtn();
     tournamentNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, tournamentClassId));
     _canQuit = false;
     touchObj->Off();
@@ -67,6 +66,8 @@ void LobbyGameTournamentWin::ShowTeam(const DeckInstance& deck) {
 }
 
 Routine LobbyGameTournamentWin::CoShow() {
+    co_await NextFrame();  // the screen that has just opened sets its way back first
+    LobbyManager::GetInstance()->HideBackBtn();
     if (_timeline) {
         _timeline->SetTime(0);
         _timeline->Play();

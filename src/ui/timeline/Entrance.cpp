@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Ease.h"
+#include "engine/Engine.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
@@ -16,6 +17,10 @@ constexpr float MoveSeconds = 0.3f, SpreadSeconds = 0.15f;  // of one part, and 
 constexpr float FadeShare = 0.5f;                           // of these, until it can be seen whole
 constexpr float SlideWay = 110, RiseWay = 45, RowWay = 30;
 constexpr int MostRows = 24;
+
+struct Entrances : Service {
+    std::vector<Ref<Entrance>> Running;
+};
 
 // What holds other things and shows nothing itself.
 bool IsGroup(const Object& object) {
@@ -83,6 +88,10 @@ void Entrance::Rest() {
 // ---- which parts there are ----
 
 void Entrance::Collect() {
+    std::vector<Ref<Entrance>>& running = Engine::Get<Entrances>().Running;
+    std::erase_if(running, [this](const Ref<Entrance>& one) {
+        return !one || one.Get() == this || one->_parts.empty();
+    });
     for (Object* top : _tops) {
         if (!top || !top->IsActive()) continue;
         if (_isOnlyRows)
@@ -90,6 +99,7 @@ void Entrance::Collect() {
         else
             AddBelow(*top, 0);
     }
+    running.emplace_back(this);
 }
 
 // Groups as large as the screen are layers of it: their parts come in one by one.
@@ -140,30 +150,41 @@ void Entrance::AddRows(Object& whole) {
 }
 
 void Entrance::Add(Object& target, glm::vec3 way, float order) {
+    for (const Ref<Entrance>& other : Engine::Get<Entrances>().Running) other->LetGo(target);
     Part part{&target, target.GetComponent<UiElement>(), way, order};
     part.Place = part.ShownPlace = target.LocalPosition();
     if (part.Element) part.Alpha = part.ShownAlpha = part.Element->Alpha();
     _parts.push_back(part);
 }
 
+void Entrance::LetGo(const Object& target) {
+    auto part = std::ranges::find_if(_parts, [&](const Part& one) { return one.Target == &target; });
+    if (part == _parts.end()) return;
+    Show(*part, 1);
+    _parts.erase(part);
+}
+
 // ---- their places ----
 
 void Entrance::ShowAt(float time) {
     for (Part& part : _parts) {
-        if (!part.Target) continue;
-        Object& target = *part.Target;
-        // Somebody else has moved or faded it since.
-        if (target.LocalPosition() != part.ShownPlace) part.Place = target.LocalPosition();
-        if (part.Element && part.Element->Alpha() != part.ShownAlpha) part.Alpha = part.Element->Alpha();
-
         float done = std::clamp((time - part.Order * SpreadSeconds) / MoveSeconds, 0.0f, 1.0f);
-        if (time >= Duration()) done = 1;
-        part.ShownPlace =
-            done == 1 ? part.Place : part.Place + part.Way * (1 - Ease(EaseType::easeOutBack, done));
-        part.ShownAlpha = part.Alpha * std::min(done / FadeShare, 1.0f);
-        target.SetLocalPosition(part.ShownPlace);
-        if (part.Element) part.Element->SetAlpha(part.ShownAlpha);
+        Show(part, time >= Duration() ? 1 : done);
     }
+}
+
+void Entrance::Show(Part& part, float done) {
+    if (!part.Target) return;
+    Object& target = *part.Target;
+    // Somebody else has moved or faded it since.
+    if (target.LocalPosition() != part.ShownPlace) part.Place = target.LocalPosition();
+    if (part.Element && part.Element->Alpha() != part.ShownAlpha) part.Alpha = part.Element->Alpha();
+
+    part.ShownPlace =
+        done == 1 ? part.Place : part.Place + part.Way * (1 - Ease(EaseType::easeOutBack, done));
+    part.ShownAlpha = part.Alpha * std::min(done / FadeShare, 1.0f);
+    target.SetLocalPosition(part.ShownPlace);
+    if (part.Element) part.Element->SetAlpha(part.ShownAlpha);
 }
 
 }  // namespace vyr

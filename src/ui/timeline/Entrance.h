@@ -3,7 +3,7 @@
 // long all of it takes stands in assets/lengths/timelines.txt.
 //
 // It only adds to the places and opacities that it finds: what code moves meanwhile ends where it should, and
-// what is hidden by its opacity stays so.
+// what is hidden by its opacity stays so. Of two that show the same part, the later one has it.
 #pragma once
 #include <vector>
 
@@ -42,7 +42,9 @@ class Entrance : public Timeline {
     void AddBelow(Object& group, int depth);
     void AddRows(Object& whole);
     void Add(Object& target, glm::vec3 way, float order);
+    void LetGo(const Object& target);  // where it belongs
     void ShowAt(float time);
+    static void Show(Part& part, float done);  // 0 to 1
     void Rest();
 
     std::vector<Ref<Object>> _tops;
