@@ -127,7 +127,11 @@ TEST_F(CheersTest, TwoSchoolsAreCompared) {
     EXPECT_EQ(records.Record_1->LastSeasonWin + records.Record_2->LastSeasonWin, 2);
     EXPECT_EQ(records.Record_1->LatestMatchList.size(),
               static_cast<size_t>(std::min(info.CurrentDayId - 1, 5)));
-    EXPECT_EQ(records.Record_1->TotalSet, records.Record_2->TotalSet);
+    int32_t latestSets = 0;
+    for (const auto& match : records.Record_1->LatestMatchList) latestSets += match.WinSet + match.LoseSet;
+    ASSERT_GT(latestSets, 0);
+    EXPECT_GE(records.Record_1->TotalSet, latestSets) << "its points count whomever it played";
+    EXPECT_GT(records.Record_1->TotalScore, records.Record_1->TotalSet);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The map of acts in a story of two seasons, which the league does not have yet.
+// The map of acts in a story of two seasons, each of two acts in both difficulties.
 #include "client/PlayerFixture.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/records/StageInstances.h"

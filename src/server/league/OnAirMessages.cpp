@@ -92,15 +92,13 @@ std::shared_ptr<OnAirGameSeasonMatchRecord> GetMatchRecord(OnAirLeague& league, 
         int32_t sets = isFirst ? result.SetScore_1 : result.SetScore_2,
                 lostSets = isFirst ? result.SetScore_2 : result.SetScore_1;
         if (isThisSeason) {
+            record->TotalScore += game.TotalScores[isFirst ? 0 : 1];
+            record->TotalSet += sets + lostSets;
             record->LatestMatchList.push_back({result.GameId, other, sets, lostSets});
             if (record->LatestMatchList.size() > shownMatches)
                 record->LatestMatchList.erase(record->LatestMatchList.begin());
         }
-        if (other != rival) return;
-        (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin) += sets > lostSets;
-        if (!isThisSeason) return;
-        record->TotalScore += game.TotalScores[isFirst ? 0 : 1];
-        record->TotalSet += sets + lostSets;
+        if (other == rival) (isThisSeason ? record->CurrentSeasonWin : record->LastSeasonWin) += sets > lostSets;
     };
     for (uint32_t season = last.SeasonId - 1; season <= last.SeasonId; season++) {
         bool isThisSeason = season == last.SeasonId;
