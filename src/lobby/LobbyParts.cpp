@@ -21,7 +21,6 @@
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/dailymatch/LobbyGameDailyManager.h"
-#include "lobby/dailymatch/PopupDailyMatchSeasonReward.h"
 #include "lobby/dailystage/LobbyGameDailyStageManager.h"
 #include "lobby/dailystage/PopupDailyStageReady.h"
 #include "lobby/dailystage/PopupDailyStageSkipTicket.h"
@@ -184,7 +183,6 @@ void DefineLobbyScreens() {
     PopupManager::Provide<PopupDropEvent>();
     PopupManager::Provide<PopupTournamentReady>();
     PopupManager::Provide<PopupDailyStageReady>();
-    PopupManager::Provide<PopupDailyMatchSeasonReward>();
     PopupManager::Provide<PopupDailyStageSkipTicket>();
     PopupManager::Provide<PopupNotice>();
     PopupManager::Provide<PopupNoticeBanner>();

@@ -10,6 +10,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleClearReport.h"
 #include "net/web/RankMessages.h"
+#include "tools/Explorer.h"
 
 namespace vyr {
 namespace {
@@ -29,6 +30,13 @@ class DailyMatchesTest : public MatchGame {
             if (CanTap(button)) Tap(button);
             Frames(150);
         }
+    }
+    void CloseSeasonReward() {
+        Until([] { return IsShown("PopupSeasonReward"); });
+        Until([] {
+            if (CanTap("PopupSeasonReward/nextButton")) Tap("PopupSeasonReward/nextButton");
+            return !IsShown("PopupSeasonReward");
+        });
     }
     void WinMatch(SceneType screen) {
         PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
@@ -97,11 +105,7 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     EXPECT_GT(MyPlayer()->GetGoodCount(GoodType::Property, int32_t(PropertyType::PvpCoin), 0), coins)
         << "the last season's reward waited";
 
-    Until([] { return IsShown("PopupSeasonReward"); });
-    Until([] {
-        if (CanTap("PopupSeasonReward/nextButton")) Tap("PopupSeasonReward/nextButton");
-        return !IsShown("PopupSeasonReward");
-    });
+    CloseSeasonReward();
     int32_t division = MyPlayer()->DailyMatch->SeasonIndex();
     const std::string card = "selectDivision/divisionRow/divisionPattern";
     Tap(root + card + std::to_string(division % 3) + "/cardButton");  // that of others
@@ -125,9 +129,18 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     TapWhenReady(root + card + std::to_string(MyPlayer()->DailyMatch->SeasonIndex() - 1) + "/cardButton");
     Until([&] { return IsShown(root + "ranking"); });  // the school holds for the day
     Frames(200);
-    Tap(root + "ranking/dailyReward/pointProgressBar/rewardPattern0/iconObj/CommonItemIcon0");
+    Tap(root + "ranking/dailyReward/rewardBar/bar/rewardPattern0/iconObj/CommonItemIcon0");
     Until([] { return IsShown("PopupReward"); });
     EXPECT_EQ(MyPlayer()->DailyProperty->DailyMatchReward, 1);
+
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(7));  // the season ends while the game runs
+    Frames(2);
+    Explorer::Settle();
+    if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    Open(SceneType::LobbyGameDaily);
+    CloseSeasonReward();
+    EXPECT_EQ(MyPlayer()->DailyMatch->SelectSchoolId, 0) << "each day has a choice of its own";
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
-#include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -23,6 +22,7 @@
 #include "lobby/dailymatch/LobbyGameDailySelectDivision.h"
 #include "lobby/dailymatch/LobbyGameDailySelectTeam.h"
 #include "lobby/pvp/PopupSeasonReward.h"
+#include "lobby/pvp/SeasonEnd.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/PvpPackets.h"
@@ -128,16 +128,9 @@ void LobbyGameDailyManager::BackDetail() {
 // From the squad screen, which waits for it.
 void LobbyGameDailyManager::GameStart() {
     FrontUiManager::CloseLoading();
-    DateTime now = InfoManager::Now();
-    DateTime next = SeasonBasicInstance::GetSeasonStartTime(
-        RankContentType::DailyMatch, MyPlayer()->DailyMatch->GetSeason()->SeasonId + 1);
-    int32_t lockMinutes = ClientConstantInfo::PvP.PvPEndLockMinutes;
-    if ((next - now).TotalMinutes() <= lockMinutes) {
-        return FrontUiManager::ShowCommonPopup(
-            "", LanguageManager::GetText(LanguageKey::NewSeasonStartSoon, lockMinutes));
-    }
+    if (SeasonEnd::IsLocked(RankContentType::DailyMatch)) return SeasonEnd::Tell();
     RequestDailyMatchStart order;
-    order.Now = now;
+    order.Now = InfoManager::Now();
     order.UseDeckType = DeckType::DailyMatch;
     Ask(this, order, &LobbyGameDailyManager::ResultDailyMatchStart, &BattleForm::ErrorBattleStart);
 }

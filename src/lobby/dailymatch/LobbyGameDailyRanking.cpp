@@ -17,9 +17,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/world/Timeline.h"
-#include "lobby/dailymatch/LobbyGameDailyRankingObj.h"
 #include "lobby/dailymatch/LobbyGameDailyReward.h"
-#include "lobby/dailymatch/PopupDailyMatchSeasonReward.h"
+#include "lobby/pvp/PopupPvPSeasonReward.h"
 #include "net/web/RankMessages.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -27,6 +26,7 @@
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyGameDailyRanking)
+COMPONENT(vyr::LobbyGameDailyRankingObj)
 
 namespace vyr {
 
@@ -34,9 +34,7 @@ static ClientRankContentDailyMatchInstance& Daily() { return *MyPlayer()->DailyM
 
 void LobbyGameDailyRanking::Init() {
     rankingList->dragPanel->Init<LobbyGameDailyRankingObj>(
-        [](int, LobbyGameDailyRankingObj& row) { row.Init(); },
-        [this](int index, LobbyGameDailyRankingObj& row) { SetObj(index, row); });
-    myRankObj->Init();
+        nullptr, [this](int index, LobbyGameDailyRankingObj& row) { SetObj(index, row); });
     _timeline = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::DailyRanking, GetObject());
 }
 
@@ -72,7 +70,7 @@ void LobbyGameDailyRanking::RankingRefresh(bool) {
 void LobbyGameDailyRanking::SetObj(int index, LobbyGameDailyRankingObj& row) {
     const auto& players = Daily().RankingList;
     if (static_cast<size_t>(index) >= players.size()) return;
-    row.Set(*players.Items()[static_cast<size_t>(index)]);
+    row.Set(*players.Items()[static_cast<size_t>(index)], RankContentType::DailyMatch);
     if (static_cast<size_t>(index) + 1 == players.size())
         Daily().FetchNextRanking(Daily().GetSeason()->SeasonId,
                                  Bound(this, &LobbyGameDailyRanking::ShowMore));
@@ -85,21 +83,25 @@ void LobbyGameDailyRanking::ShowMore(bool isSuccess) {
 // ---- the player ----
 
 void LobbyGameDailyRanking::RefreshMyRanking() {
-    if (Daily().MyRank && Daily().MyRank->Player) return myRankObj->Set(*Daily().MyRank->Player);
-    if (MyPlayer()->IsExistDeck(DeckType::DailyMatch)) return SetNullMyRank(true);
+    if (Daily().MyRank && Daily().MyRank->Player)
+        return myRankObj->Set(*Daily().MyRank->Player, RankContentType::DailyMatch);
+    if (MyPlayer()->IsExistDeck(DeckType::DailyMatch)) return ShowWithoutRank(true);
     MyPlayer()->DefaultDeckCheck({.BattleType = BattleType::DailyMatch, .DeckType = DeckType::DailyMatch},
-                                 Bound(this, &LobbyGameDailyRanking::SetNullMyRank));
+                                 Bound(this, &LobbyGameDailyRanking::ShowWithoutRank));
 }
 
-// Who has no place yet is shown with the strength of his squad.
-void LobbyGameDailyRanking::SetNullMyRank(bool hasSquad) {
+// Then the strongest unit of the squad stands for the player.
+void LobbyGameDailyRanking::ShowWithoutRank(bool hasSquad) {
     const auto* deck = MyPlayer()->DeckList.Find(DeckType::DailyMatch);
     if (!hasSquad || !deck) return;
-    const StatMap<float>& titles = MyPlayer()->TitleStatAdds;
-    myRankObj->SetWithoutRank(SquadRules::GetBestUnit(**deck, titles).get(),
-                              SquadRules::GetAtk(**deck, nullptr, titles));
+    PlayerPvpTargetInstance me = RankedPlayerObj::Me(BattleType::DailyMatch);
+    if (auto best = SquadRules::GetBestUnit(**deck, MyPlayer()->TitleStatAdds))
+        me.LeaderUnitClassId = best->ClassId();
+    myRankObj->Set(me, RankContentType::DailyMatch);
 }
 
-void LobbyGameDailyRanking::ClickRewardBtn() { PopupManager::Show<PopupDailyMatchSeasonReward>(); }
+void LobbyGameDailyRanking::ClickRewardBtn() {
+    PopupManager::Show<PopupPvPSeasonReward>(RankContentType::DailyMatch);
+}
 
 }  // namespace vyr

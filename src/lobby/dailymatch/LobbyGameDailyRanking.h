@@ -1,6 +1,6 @@
 // How the player's division stands in the season, with the schools of the day and what the day's points bring.
 #pragma once
-#include "engine/Component.h"
+#include "lobby/pvp/RankedPlayerObj.h"
 
 namespace engine {
 class Label;
@@ -12,9 +12,10 @@ namespace vyr {
 using namespace engine;
 
 class Countdown;
-class LobbyGameDailyRankingObj;
 class LobbyGameDailyReward;
 class RowList;
+
+class LobbyGameDailyRankingObj : public RankedPlayerObj {};
 
 class LobbyGameDailyRanking : public Component {
   public:
@@ -30,7 +31,7 @@ class LobbyGameDailyRanking : public Component {
     void SetObj(int index, LobbyGameDailyRankingObj& row);
     void ShowMore(bool isSuccess);
     void RefreshMyRanking();
-    void SetNullMyRank(bool hasSquad);
+    void ShowWithoutRank(bool hasSquad);
     void ClickRewardBtn();
 
     Ref<Timeline> _timeline;

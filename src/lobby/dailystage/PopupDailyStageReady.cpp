@@ -12,18 +12,15 @@
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/records/UnitInstance.h"
-#include "data/tables/ConstantInfo.h"
-#include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/SchoolInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/dailystage/DailyStageToday.h"
+#include "lobby/stage/MatchTeams.h"
 #include "ui/icon/CommonItemIcon.h"
-#include "ui/icon/CommonUnitIcon.h"
 #include "ui/icon/RewardPreview.h"
 #include "ui/pieces/Price.h"
 
@@ -32,12 +29,8 @@ COMPONENT(vyr::PopupDailyStageReady)
 namespace vyr {
 
 void PopupDailyStageReady::InitDetail() {
-    constexpr float UnitScale = 0.4f, RewardScale = 0.55f;
+    constexpr float RewardScale = 0.55f;
     ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
-    for (CommonUnitIcon& icon : enemyUnitIcons) {
-        icon.Init(15, UnitScale, false);
-        icon.SetSmall();
-    }
     for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
 }
 
@@ -63,35 +56,25 @@ void PopupDailyStageReady::SetDetail(const Values& values) {
 }
 
 void PopupDailyStageReady::ShowEnemy(int32_t schoolId) {
-    const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(schoolId);
-    ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
-    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, schoolId));
+    teams->ShowSchool(schoolId);
     const DailyStageInfo::SchoolData* school = InfoManager::DailyStageInfo().Schools.Find(schoolId);
     const auto* division = InfoManager::DailyStageInfo().FindDivision(DailyStageToday().DivisionIndex);
-    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
     if (!school || !division || DailyStageToday().IsAllWon()) return;
-
     const auto& stage = division->StageDatas[static_cast<size_t>(DailyStageToday().WinStep)];
-    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
-    int32_t attack = 0, defence = 0;
-    for (int i = 0; i < enemyUnitIcons.Count() && i < std::ssize(school->UnitGroups); i++) {
-        const DailyStageInfo::StageUnit& growth = stage.StageUnits.at(static_cast<size_t>(i));
-        UnitInstance unit;
-        unit.Set(0, DailyStageInstance::GetDailyStageEnemyUnit(stage, *school, i));
-        unit.SetTotalExp(exp.LevelToTotalExp(growth.UnitLevel));
-        unit.SetRank(growth.UnitRank);
-        unit.SetTier(growth.UnitTier);
-        attack += UnitStats::GetAtk(unit);
-        defence += UnitStats::GetDef(unit);
-        enemyUnitIcons[i].Set(unit.Info, unit.TotalExp, unit.Rank(), unit.Tier());
+    constexpr int Players = 6;
+    for (int i = 0; i < Players && i < std::ssize(school->UnitGroups); i++) {
+        const DailyStageInfo::StageUnit& unit = stage.StageUnits.at(static_cast<size_t>(i));
+        UnitGrowth growth;
+        growth.Tier = static_cast<uint8_t>(unit.UnitTier);
+        growth.Rank = static_cast<uint8_t>(unit.UnitRank);
+        growth.Level = unit.UnitLevel;
+        teams->AddRival(
+            InfoManager::UnitInfos().Find(DailyStageInstance::GetDailyStageEnemyUnit(stage, *school, i)), growth);
     }
-    auto caption = [](LanguageKey name, int32_t power) {
-        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);
-    };
-    enemyAtkLabel->SetText(caption(LanguageKey::StatAttack, attack));
-    enemyDefLabel->SetText(caption(LanguageKey::StatDefence, defence));
-    SquadRules::ShowPower(*squadAtkLabel, LanguageKey::LastUseDeckAtk, false, _values.overall.Atk, attack);
-    SquadRules::ShowPower(*squadDefLabel, LanguageKey::LastUseDeckDef, true, _values.overall.Def, defence);
+    SquadRules::ShowPower(*teams->squadAtkLabel, LanguageKey::LastUseDeckAtk, false, _values.overall.Atk,
+                          teams->Attack());
+    SquadRules::ShowPower(*teams->squadDefLabel, LanguageKey::LastUseDeckDef, true, _values.overall.Def,
+                          teams->Defence());
 }
 
 void PopupDailyStageReady::ShowRewards(int32_t schoolId) {

@@ -12,7 +12,7 @@ class Picture;
 namespace vyr {
 
 class CommonItemIcon;
-class CommonUnitIcon;
+class MatchTeams;
 class Price;
 
 class PopupDailyStageReady : public PopupBase {
@@ -36,13 +36,7 @@ class PopupDailyStageReady : public PopupBase {
     Child<Picture> NAMED(bgTexture);
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(stepLabel);
-    Child<Picture> NAMED(schoolTexture);
-    Child<Label> NAMED(schoolLabel);
-    Children<CommonUnitIcon> NAMED(enemyUnitIcons, 6);
-    Child<Label> NAMED(enemyAtkLabel);
-    Child<Label> NAMED(enemyDefLabel);
-    Child<Label> NAMED(squadAtkLabel);
-    Child<Label> NAMED(squadDefLabel);
+    Child<MatchTeams> NAMED(teams);
     Children<CommonItemIcon> NAMED(rewardIcons, 12);
     Child<Label> NAMED(tryCountTextLabel);
     Child<Label> NAMED(tryCountLabel);

@@ -59,6 +59,22 @@ int32_t CountOf(const std::vector<RewardGoodFixed>& goods, PropertyType type) {
     return good == goods.end() ? 0 : good->Count;
 }
 
+const ClientRankContentBase& ContentOf(RankContentType type) {
+    const ClientPlayerInstance& player = *MyPlayer();
+    if (type == RankContentType::DailyMatch) return *player.DailyMatch;
+    if (type == RankContentType::RealPvp) return *player.RealPvP;
+    return *player.PvP;
+}
+
+std::string DivisionName(int32_t index) {
+    switch (index) {
+        case 1: return LanguageManager::GetText(LanguageKey::DailyMatchSecondDivision);
+        case 2: return LanguageManager::GetText(LanguageKey::DailyMatchFirstDivision);
+        case 3: return LanguageManager::GetText(LanguageKey::DailyMatchHighDivision);
+        default: return "";
+    }
+}
+
 }  // namespace
 
 void PopupPvPSeasonReward::InitDetail() {
@@ -72,11 +88,18 @@ void PopupPvPSeasonReward::InitDetail() {
     };
 }
 
+std::string PopupPvPSeasonReward::Title() const {
+    if (_rankContentType == RankContentType::DailyMatch)
+        return LanguageManager::GetText(LanguageKey::DailyMatchSeasonRewardTitle,
+                                        DivisionName(MyPlayer()->DailyMatch->SeasonIndex()));
+    return LanguageManager::GetText(_rankContentType == RankContentType::RealPvp
+                                        ? LanguageKey::RealPvPSeasonRewardTitle
+                                        : LanguageKey::PvPSeasonRewardTitle);
+}
+
 void PopupPvPSeasonReward::ShowDetail() {
-    bool isRealTime = _rankContentType == RankContentType::RealPvp;
-    titleLabel->SetText(LanguageManager::GetText(isRealTime ? LanguageKey::RealPvPSeasonRewardTitle
-                                                            : LanguageKey::PvPSeasonRewardTitle));
-    timeRewardLabel->SetActive(!isRealTime);
+    titleLabel->SetText(Title());
+    timeRewardLabel->SetActive(_rankContentType == RankContentType::Pvp);
     remainTime->Start(SeasonEnd::Of(_rankContentType));
     ReadSteps();
     stepList->SetCount(int(_steps.size()), true);
@@ -94,13 +117,14 @@ void PopupPvPSeasonReward::ReadSteps() {
         AddSteps(InfoManager::PvpGradeInfo().Grades, true);
     else if (_rankContentType == RankContentType::RealPvp)
         AddSteps(realTime.League.Grades, MyPlayer()->RealPvP->SeasonIndex() > realTime.FinalTier->TierIndex);
+    else if (const auto* division =
+                 InfoManager::DailyMatchInfo().Divisions.Find(MyPlayer()->DailyMatch->SeasonIndex()))
+        AddSteps(division->Grades, true);
 }
 
 template <class Grade>
 void PopupPvPSeasonReward::AddSteps(const std::vector<Grade>& grades, bool isRanked) {
-    const auto& content = *(_rankContentType == RankContentType::Pvp
-                                ? std::static_pointer_cast<ClientRankContentBase>(MyPlayer()->PvP)
-                                : std::static_pointer_cast<ClientRankContentBase>(MyPlayer()->RealPvP));
+    const ClientRankContentBase& content = ContentOf(_rankContentType);
     if (isRanked && content.MyRank && content.MyRank->Player) {
         const PlayerPvpTargetInstance& me = *content.MyRank->Player;
         const Grade* reached = DailyMatchInfo::FindGrade(grades, me.Point, me.Ranking);
@@ -114,7 +138,7 @@ void PopupPvPSeasonReward::AddSteps(const std::vector<Grade>& grades, bool isRan
                   .Goods = grade.SeasonRewards};
         if constexpr (requires { grade.CoolTimeStackCount; })
             step.CoolTimeStackCount = grade.CoolTimeStackCount;
-        else
+        else if (_rankContentType == RankContentType::RealPvp)
             step.TitleClassId = FindTitle(step.FirstRanking, step.LastRanking);
         _steps.push_back(step);
         before = step.LastRanking;

@@ -24,7 +24,7 @@ class PopupPvPSeasonReward : public PopupBase {
     void SetDetail(const Values& rankContentType) { _rankContentType = rankContentType; }
     void ShowDetail() override;
 
-    // One grade of the season, of either kind of match.
+    // One grade of the season, of any kind of match.
     struct Step {
         int32_t FirstRanking = 0, LastRanking = 0;  // 0: it asks for none
         int32_t NeedPoint = 0;
@@ -34,6 +34,7 @@ class PopupPvPSeasonReward : public PopupBase {
     };
 
   private:
+    std::string Title() const;
     void ReadSteps();
     template <class Grade>
     void AddSteps(const std::vector<Grade>& grades, bool isRanked);

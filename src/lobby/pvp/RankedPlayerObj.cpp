@@ -69,13 +69,15 @@ void RankedPlayerObj::Set(const PlayerPvpTargetInstance& player, RankContentType
     defLabel->SetText(power(LanguageKey::StatDefence, player.DefPower));
     atkLabel->SetColor(Color::Hex(isMe ? 0xB0235A : 0xFF84B8));
     defLabel->SetColor(Color::Hex(isMe ? 0x1F5FA8 : 0x7DB6FF));
-    bool isRealTime = content == RankContentType::RealPvp;
     bool hasPoint = hasWords || player.Ranking > 0;
-    SetPoint(isRealTime ? "tier_icon_top_s" : "pvprankpoint_icon",
+    SetPoint(content == RankContentType::RealPvp ? "tier_icon_top_s"
+             : content == RankContentType::Pvp   ? "pvprankpoint_icon"
+                                                 : "",
              hasPoint ? FormatText("{0:n0}", player.Point) : "-");
 }
 
 void RankedPlayerObj::SetPoint(const std::string& picture, std::string_view text) {
+    pointSprite->SetActive(!picture.empty());
     pointSprite->SetName(picture);
     pointLabel->SetText(text);
     LayOutAgain(*GetObject());

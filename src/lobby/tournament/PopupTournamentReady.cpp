@@ -16,24 +16,19 @@
 #include "client/rules/TournamentRivals.h"
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
-#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/TournamentInstance.h"
-#include "data/tables/ConstantInfo.h"
-#include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/SchoolInfo.h"
 #include "data/tables/TournamentInfo.h"
-#include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/stage/MatchTeams.h"
 #include "net/packets/TournamentPackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
-#include "ui/icon/CommonUnitIcon.h"
 #include "ui/icon/RewardPreview.h"
 
 COMPONENT(vyr::PopupTournamentReady)
@@ -41,12 +36,8 @@ COMPONENT(vyr::PopupTournamentReady)
 namespace vyr {
 
 void PopupTournamentReady::InitDetail() {
-    constexpr float UnitScale = 0.4f, RewardScale = 0.55f;
+    constexpr float RewardScale = 0.55f;
     ResourceManager::SetExternalTexture(*bgTexture, "StagePopupImg/stagepopupimg_1");
-    for (CommonUnitIcon& icon : enemyUnitIcons) {
-        icon.Init(15, UnitScale, false);
-        icon.SetSmall();
-    }
     for (CommonItemIcon& icon : rewardIcons) icon.Init(15, RewardScale, nullptr, false);
 }
 
@@ -70,38 +61,19 @@ void PopupTournamentReady::ShowDetail() {
     if (!MyPlayer()->Tournament) Hide();
 }
 
-// They grow with each round.
 void PopupTournamentReady::ShowOpponent(const TournamentInstance& tournament) {
-    int32_t school = tournament.GetTargetSchoolId();
-    const SchoolInfo* schoolInfo = InfoManager::SchoolInfos().Find(school);
-    ResourceManager::SetSchoolIconTexture(*schoolTexture, schoolInfo ? schoolInfo->ImgId : 0);
-    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
-
-    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
-    int32_t attack = 0, defence = 0, place = 0;
-    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
+    teams->ShowSchool(tournament.GetTargetSchoolId());
     for (const TournamentRival& rival : GetTournamentRivals(tournament)) {
-        int32_t index = place++;
-        if (!rival.Unit) continue;
         UnitGrowth growth;
-        growth.Tier = 1;
         growth.Rank = static_cast<uint8_t>(rival.Rank);
         growth.Level = rival.Level;
-        attack += UnitStats::GetAtk(*rival.Unit, growth);
-        defence += UnitStats::GetDef(*rival.Unit, growth);
-        if (index < enemyUnitIcons.Count())
-            enemyUnitIcons[index].Set(rival.Unit, exp.LevelToTotalExp(rival.Level), rival.Rank, 1);
+        teams->AddRival(rival.Unit, growth);
     }
-    auto caption = [](LanguageKey name, int32_t power) {
-        return FormatText("{0} {1:n0}", LanguageManager::GetText(name), power);
-    };
-    enemyAtkLabel->SetText(caption(LanguageKey::HurdleStatAttack, attack));
-    enemyDefLabel->SetText(caption(LanguageKey::HurdleStatDefence, defence));
 }
 
 void PopupTournamentReady::ShowSquad() {
-    SquadRules::ShowCurrentSquadOverall(nullptr, nullptr, BattleType::Tournament, *squadAtkLabel,
-                                        *squadDefLabel);
+    SquadRules::ShowCurrentSquadOverall(nullptr, nullptr, BattleType::Tournament, *teams->squadAtkLabel,
+                                        *teams->squadDefLabel);
 }
 
 void PopupTournamentReady::ShowRewards(const TournamentInfo& info, int32_t round) {

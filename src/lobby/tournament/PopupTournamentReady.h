@@ -13,7 +13,7 @@ class Picture;
 namespace vyr {
 
 class CommonItemIcon;
-class CommonUnitIcon;
+class MatchTeams;
 class TournamentInfo;
 class TournamentInstance;
 
@@ -39,13 +39,7 @@ class PopupTournamentReady : public PopupBase {
     Child<Label> NAMED(levelLabel);
     Child<Label> NAMED(roundLabel);
     Child<Label> NAMED(remainCountLabel);
-    Child<Picture> NAMED(schoolTexture);
-    Child<Label> NAMED(schoolLabel);
-    Children<CommonUnitIcon> NAMED(enemyUnitIcons, 6);
-    Child<Label> NAMED(enemyAtkLabel);
-    Child<Label> NAMED(enemyDefLabel);
-    Child<Label> NAMED(squadAtkLabel);
-    Child<Label> NAMED(squadDefLabel);
+    Child<MatchTeams> NAMED(teams);
     Children<CommonItemIcon> NAMED(rewardIcons, 12);
     Click NAMED(closeButton, &PopupTournamentReady::Close);
     Click NAMED(cancelButton, &PopupTournamentReady::Close);

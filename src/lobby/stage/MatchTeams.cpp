@@ -1,0 +1,57 @@
+#include "lobby/stage/MatchTeams.h"
+
+#include "app/ResourceManager.h"
+#include "client/rules/UnitStats.h"
+#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
+#include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
+#include "data/tables/UnitInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
+#include "ui/icon/CommonUnitIcon.h"
+
+COMPONENT(vyr::MatchTeams)
+
+namespace vyr {
+
+void MatchTeams::OnWake() {
+    constexpr float Scale = 0.4f;
+    for (CommonUnitIcon& icon : enemyUnitIcons) {
+        icon.Init(15, Scale, false);
+        icon.SetSmall();
+    }
+}
+
+void MatchTeams::ShowSchool(int32_t schoolId) {
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
+    ResourceManager::SetSchoolIconTexture(*schoolTexture, school ? school->ImgId : 0);
+    schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, schoolId));
+    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
+    _places = _attack = _defence = 0;
+    ShowPower();
+}
+
+void MatchTeams::AddRival(const UnitInfo* unit, const UnitGrowth& growth) {
+    int place = _places++;
+    if (!unit) return;
+    _attack += UnitStats::GetAtk(*unit, growth);
+    _defence += UnitStats::GetDef(*unit, growth);
+    ShowPower();
+    const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    if (place < enemyUnitIcons.Count())
+        enemyUnitIcons[place].Set(unit, exp.LevelToTotalExp(growth.Level), growth.Rank, growth.Tier);
+}
+
+void MatchTeams::ShowPower() {
+    auto show = [](Label& label, LanguageKey name, int32_t power) {
+        label.SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(name), power));
+    };
+    show(*enemyAtkLabel, LanguageKey::StatAttack, _attack);
+    show(*enemyDefLabel, LanguageKey::StatDefence, _defence);
+}
+
+}  // namespace vyr
