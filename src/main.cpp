@@ -15,12 +15,14 @@
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Program.h"
+#include "engine/Scene.h"
 #include "engine/TextTable.h"
 #include "engine/widgets/LayoutDraft.h"
 #include "engine/widgets/LayoutScene.h"
 #include "engine/widgets/WidgetScene.h"
 #include "match/play/LeagueMatch.h"
 #include "match/rules/Simulation.h"
+#include "minigame/merge/WaterMelGameManager.h"
 #include "program/GameProgram.h"
 #include "program/SharedServer.h"
 #include "tools/DrawScene.h"
@@ -29,6 +31,13 @@
 #include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
+#include "tools/simulation/StageSimulationManager.h"
+#include "tools/testscenes/TestDrenkManager.h"
+#include "tools/testscenes/TestMiniGameManager.h"
+#include "tools/testscenes/TestQrn.h"
+#include "tools/testscenes/TestStart.h"
+#include "tools/testscenes/TestUnitListManager.h"
+#include "tools/virtualbattle/VirtualBattleManager.h"
 
 static void LoadTables() {
     vyr::InitRecords();
@@ -86,6 +95,14 @@ static void DefineToolScenes() {
     vyr::DefineFilmSheet();
     vyr::DefineDrawScenes();
     vyr::LeagueMatch::DefineScenes();
+    engine::Scenes::Define<vyr::WaterMelGameManager>("merge balls");
+    engine::Scenes::Define<vyr::StageSimulationManager>("stage simulation");
+    engine::Scenes::Define<vyr::VirtualBattleManager>("virtual battle");
+    engine::Scenes::Define<vyr::TestStart>("test start");
+    engine::Scenes::Define<vyr::TestUnitListManager>("test units");
+    engine::Scenes::Define<vyr::TestDrenkManager>("test floor");
+    engine::Scenes::Define<vyr::TestMiniGameManager>("test serve game");
+    engine::Scenes::Define<vyr::TestQrn>("test spike");
 }
 
 static vyr::LanguageCode ParseLanguage(const std::string& name) {

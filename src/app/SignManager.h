@@ -12,6 +12,8 @@ class SignManager {
     static bool IsSignedIn();  // from the first login to the next restart
     // All records are there. False also while a lost connection is being restored.
     static bool IsLoginComplete();
+    // False also where nobody plays: tools show matches, too.
+    static bool IsSigningIn() { return IsSignedIn() && !IsLoginComplete(); }
     static void SetLoginComplete(bool isComplete);
 
     // With the account that is stored on this device. Exactly one of the two is called, but for a ban, which

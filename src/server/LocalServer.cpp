@@ -65,6 +65,7 @@ LocalServer::LocalServer(Settings settings)
     AddRoomRequests(*this);
     AddClanRequests(*this);
     AddEventRequests(*this);
+    AddCheatRequests(*this);
     AddFriendMessages(*this, *_web);
     AddRankMessages(*this, *_web);
     AddClanMessages(*this, *_web);

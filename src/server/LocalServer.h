@@ -40,7 +40,9 @@ class LocalServer {
 
     uint16_t GamePort() const { return _listener.LocalPort(); }
     std::string WebAddress() const { return _webDesk.Address(); }
-    void UseFor(ServerInfo& servers) const { SendTo(servers, GamePort(), WebAddress()); }  // sends a game here
+    void UseFor(ServerInfo& servers) const {
+        SendTo(servers, GamePort(), WebAddress());
+    }  // sends a game here
     static void SendTo(ServerInfo& servers, int32_t gamePort, const std::string& webAddress);
 
     // The next request of this kind gets that code for an answer.
@@ -142,5 +144,6 @@ void AddStoreRequests(LocalServer& server);
 void AddRoomRequests(LocalServer& server);
 void AddClanRequests(LocalServer& server);
 void AddEventRequests(LocalServer& server);
+void AddCheatRequests(LocalServer& server);
 
 }  // namespace vyr

@@ -4,7 +4,6 @@
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GachaInstances.h"
-#include "data/records/PlayerInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/GachaInfo.h"
@@ -12,6 +11,7 @@
 #include "engine/Scene.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResult.h"
+#include "tools/ToolSetUp.h"
 #include "ui/InterfaceCamera.h"
 
 namespace vyr::draw_scene {
@@ -24,13 +24,7 @@ struct DrawScene : Component {
 
     Child<InterfaceCamera> NAMED(camera);
 
-    void OnReady() override {
-        if (!MyPlayer()) {
-            _player = std::make_unique<ClientPlayerInstance>(PlayerInstance());
-            SetMyPlayer(_player.get());
-        }
-        Play();
-    }
+    void OnReady() override { Play(); }
     virtual void Play() {
         GachaShowManager* show = GachaShowManager::GetInstance(GetObject());
         Goods goods = Drawn();
@@ -44,7 +38,7 @@ struct DrawScene : Component {
         show->SetEndAction(Bound(this, &DrawScene::Play));
     }
 
-    std::unique_ptr<ClientPlayerInstance> _player;
+    ToolPlayer _player;
 };
 
 // The first so many of a table that fit.

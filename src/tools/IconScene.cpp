@@ -6,7 +6,6 @@
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
-#include "data/records/PlayerInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Camera.h"
+#include "tools/ToolSetUp.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
@@ -60,10 +60,6 @@ struct IconScene : Component {
         camera->Far = 2000;
         background->SetName("kit/hall");
         background->SetSize(2400, 1080);
-        if (!MyPlayer()) {
-            _player = std::make_unique<ClientPlayerInstance>(PlayerInstance());
-            SetMyPlayer(_player.get());
-        }
         ShowUnits();
         ShowCoaches();
         ShowGoods();
@@ -214,7 +210,7 @@ struct IconScene : Component {
         }
     }
 
-    std::unique_ptr<ClientPlayerInstance> _player;  // who owns the units, when nobody is signed in
+    ToolPlayer _player;  // who owns the units
     glm::vec3 _place{0.0f};
     float _step = 0;
 };

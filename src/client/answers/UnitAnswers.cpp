@@ -4,6 +4,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/UnitInstance.h"
+#include "net/packets/CheatPackets.h"
 #include "net/packets/DeckPackets.h"
 #include "net/packets/EquipmentPackets.h"
 #include "net/packets/SquadPackets.h"
@@ -37,6 +38,14 @@ void ChangeCoach(Player& player, uint64_t id, F change) {
 }  // namespace
 
 void AddUnitAnswers(Answers& all) {
+    all.On([](const ResponseCheatUnitFullHealth&, Player& player) {
+        for (const auto& unit : player.UnitList.Values()) {
+            ChangeUnit(player, unit->Id(), [](UnitInstance& rested) {
+                rested.SetHealthDaily(100);
+                rested.SetHealthTournament(100);
+            });
+        }
+    });
     all.On([](const RequestUnitLock& order, const ResponseUnitLock&, Player& player) {
         ChangeUnit(player, order.UnitId, [&](auto& unit) { unit.IsLocked = order.IsLocked; });
     });

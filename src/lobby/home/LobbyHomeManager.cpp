@@ -24,6 +24,7 @@
 #include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/home/LobbyHomeBottomMenu.h"
 #include "lobby/home/LobbyHomeBtns.h"
+#include "lobby/home/LobbyHomeCheat.h"
 #include "lobby/home/LobbyHomeEntry.h"
 #include "lobby/home/LobbyHomeTraining.h"
 #include "lobby/home/LobbyHomeVyrPassBtn.h"
@@ -61,6 +62,7 @@ void LobbyHomeManager::InitDetail() {
     myHomeManager->Set(HomeRoom);
     btns->Init();
     training->Init();
+    cheat->Init();
     bottomMenu->Init();
     coolTimeReward->Init(*myHomeManager->objTran);
     backTouch->Pressed.Add(this, &LobbyHomeManager::PressBackTouchContainer);

@@ -13,6 +13,7 @@ namespace vyr {
 class LobbyHomeBillingGachaObj;
 class LobbyHomeBottomMenu;
 class LobbyHomeBtns;
+class LobbyHomeCheat;
 class LobbyHomeCoolTimeReward;
 class LobbyHomeEntry;
 class LobbyHomeMiniGachaGameObj;
@@ -80,6 +81,7 @@ class LobbyHomeManager : public LobbyScene {
     Child<LobbyHomeSlidePackagePopupIcon> NAMED(slidePackagePopupIcon, Inside(rootObj));
     Child<LobbyHomeBottomMenu> NAMED(bottomMenu, Inside(rootObj));
     Child<Widget> NAMED(dropEventObj, Inside(rootObj), StartsOff);
+    Child<LobbyHomeCheat> NAMED(cheat, Inside(rootObj), StartsOff);
 };
 
 }  // namespace vyr

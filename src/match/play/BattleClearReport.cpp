@@ -48,6 +48,7 @@ using Star = StageClearInstance::Star;
 void BattleClearReport::Report() {
     const BattleEntry& entry = BattleEntry::Now();
     if (entry.IsOnlineMode) return;
+    if (entry.IsOnTop) return _manager->GiveUpGame();
     if (entry.IsReplayMode) return ShowResult(nullptr);
     _before = LookAtStages();
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);  // until the result has been seen

@@ -10,7 +10,7 @@ namespace vyr {
 
 void BattleEntry::StartBattle(const BattleStart& start) {
     static_cast<BattleStart&>(*this) = start;
-    IsReplayMode = false;
+    IsReplayMode = IsOnTop = false;
     ReplayNotices.clear();
     SeasonId = 0;
     _isRequestBattleReconnect = true;
@@ -32,6 +32,7 @@ void BattleEntry::SetReplay(DateTime startTime, vyr::BattleType battleType, int3
         .BattleType = battleType, .StageClassId = stageClassId, .DayDungeonId = dayDungeonId};
     SeasonId = 0;
     IsReplayMode = true;
+    IsOnTop = false;
     ReplayStartTime = startTime;
     ReplayNotices = std::move(notices);
 }
@@ -44,6 +45,7 @@ void BattleEntry::StartReplay(DateTime startTime, vyr::BattleType battleType, in
 
 void BattleEntry::StartVirtualReplay(DateTime startTime, Notices notices) {
     SetReplay(startTime, vyr::BattleType::OnAir, 0, std::move(notices));
+    IsOnTop = true;
     GameManager::AddScene(SceneType::BattleLoading, {}, {});
 }
 

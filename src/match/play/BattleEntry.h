@@ -32,6 +32,7 @@ class BattleEntry : public engine::Service, public BattleStartPort, public Battl
 
     uint32_t SeasonId = 0;  // of the ranking; 0: it counts for none
     bool IsReplayMode = false;
+    bool IsOnTop = false;  // its end leads back to the screen below
     DateTime ReplayStartTime;
     Notices ReplayNotices;
 

@@ -94,12 +94,10 @@ void BattleLoadingManager::DialogueCheck(DailyResetType) {
     if (!isShown) StartBattleLoading();
 }
 
-void BattleLoadingManager::StartBattleLoading() {
-    StartRoutine(CoBattleLoadingCheck());
-}
+void BattleLoadingManager::StartBattleLoading() { StartRoutine(CoBattleLoadingCheck()); }
 
 Routine BattleLoadingManager::CoBattleLoadingCheck() {
-    while (!SignManager::IsLoginComplete()) co_await NextFrame();
+    while (SignManager::IsSigningIn()) co_await NextFrame();
     BattleEntry& entry = BattleEntry::Now();
     entry.StartInit();
     GameManager::ChangeSceneAsync(SceneType::Battle, true);
@@ -117,7 +115,7 @@ Routine BattleLoadingManager::CoBattleLoadingCheck() {
     }
     SetProgress(1);
     co_await NextFrame();
-    while (!SignManager::IsLoginComplete()) co_await NextFrame();
+    while (SignManager::IsSigningIn()) co_await NextFrame();
     entry.ShowLoadingStart();
     while (!entry.IsShowLoadingComplete) co_await NextFrame();
     Scenes::Unload(GetObject()->GetScene()->Name());

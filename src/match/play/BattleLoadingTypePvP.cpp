@@ -142,7 +142,7 @@ Routine BattleLoadingTypePvP::CoPlayShow() {
     _values.ShowComplete();
     if (!_timeline) co_await RealSeconds(secondsWithoutTimeline);
     while (_timeline && _timeline->IsPlaying()) co_await NextFrame();
-    while (!SignManager::IsLoginComplete()) co_await NextFrame();
+    while (SignManager::IsSigningIn()) co_await NextFrame();
     co_await NextFrame();
     Hide();
 }

@@ -1,7 +1,6 @@
 // Matches that were played before, and broadcasts: they seem to be live, so who comes late joins them where
 // they are now.
 #include "app/GameManager.h"
-#include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
@@ -37,8 +36,7 @@ Routine BattleManager::CoPlayReplay() {
 }
 
 float BattleManager::GetCurrentReplaySeconds() const {
-    return static_cast<float>(
-        (InfoManager::Now() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
+    return static_cast<float>((InfoManager::Now() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
 }
 
 // To the notice that begins nearest to now.
@@ -123,7 +121,8 @@ bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleG
 }
 
 void BattleManager::ReplayEnd() {
-    if (!MyPlayer()) return GameManager::UnLoadScene(SceneType::Battle, SceneType::BattleLoading, nullptr);
+    if (BattleEntry::Now().IsOnTop)
+        return GameManager::UnLoadScene(SceneType::Battle, SceneType::BattleLoading, nullptr);
     if (BattleEntry::Now().BattleType == BattleType::OnAir)
         GotoLobbyOnAir();
     else

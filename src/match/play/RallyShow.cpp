@@ -134,7 +134,8 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? team : Match.MyTeam;
-    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(viewer == team, *scorer, LastScoreData.Type);
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(viewer == team, *scorer,
+                                                                     LastScoreData.Type);
     Celebrate(team, scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team);
@@ -257,7 +258,7 @@ Routine BattleManager::NoticeActionEndGameDetail(const VyrBattleActionResultEndG
     FrontUiManager::CloseLoading();
     Match.IsPlaying = false;
     if (NetworkManager* net = NetworkManager::GetInstance()) net->LastReceivePacketDiconnectCheck();
-    while (!SignManager::IsLoginComplete()) co_await NextFrame();
+    while (SignManager::IsSigningIn()) co_await NextFrame();
     clearReport->Report();
 }
 

@@ -206,6 +206,8 @@ bool Missions::Advance(QuestInstance& quest, int32_t progress) {
     return true;
 }
 
+bool Missions::Clear(QuestInstance& quest) { return Advance(quest, InfoOf(quest.ClassId).Count); }
+
 void Missions::AddOne(int32_t classId) {
     if (const auto* quest = _account.Quests.Find(classId)) Advance(**quest, (*quest)->Progress + 1);
 }

@@ -20,7 +20,8 @@ class Missions {
     void SetClans(const Array<int32_t>& classIds);  // in place of those that the player's clan had
     bool BeginSeason();                             // of the season pass, if the last one is over
 
-    void AddOne(int32_t classId);  // that the game has counted itself
+    void AddOne(int32_t classId);      // that the game has counted itself
+    bool Clear(QuestInstance& quest);  // at once; false: it was over
     // Those that have come further, and no deed left.
     std::vector<std::shared_ptr<QuestInstance>> Count();
 
