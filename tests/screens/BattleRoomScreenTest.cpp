@@ -13,6 +13,7 @@
 #include "net/packets/AccountPackets.h"
 #include "net/packets/BattleRoomPackets.h"
 #include "net/packets/RealPvpPackets.h"
+#include "server/Peer.h"
 #include "server/match/MatchHall.h"
 
 namespace vyr {
@@ -58,8 +59,8 @@ class BattleRoomScreen : public GameTest {
         TapSoon(Squad + "start/startButton");
         Until([] { return CanTap("PopupRealtimePvPLoading/cancelButton"); });
     }
-    // The guest has a room, and the game has come with its code.
-    void JoinGuest() {
+    // The guest has a room, and the game is asked for its code.
+    TextInput* OpenRoomJoin() {
         RequestBattleRoomOrderCreate create;
         create.UseDeckType = DeckType::Normal_1;
         guest->Send(create);
@@ -67,7 +68,10 @@ class BattleRoomScreen : public GameTest {
         OpenFriendship();
         TapSoon(Friendship + "joinButton");
         Until([] { return CanTap("PopupRoomJoin/joinButton"); });
-        auto* input = Scenes::FindObject("PopupRoomJoin/roomCodeInput")->GetComponent<TextInput>();
+        return Scenes::FindObject("PopupRoomJoin/roomCodeInput")->GetComponent<TextInput>();
+    }
+    void JoinGuest() {
+        TextInput* input = OpenRoomJoin();
         input->SetValue("none");
         Tap("PopupRoomJoin/joinButton");
         TapSoon("PopupMessage/okButton");  // there is no such room
@@ -189,6 +193,38 @@ TEST_F(BattleRoomScreen, TheSearchForAnOpponentCanBeGivenUpAndBeginsAnew) {
     uint32_t match = server->Matches().FindMatch(guestId);
     EXPECT_NE(match, 0u);
     EXPECT_EQ(server->Matches().FindMatch(GameManager::MyPlayerId()), match);
+}
+
+// The room is on another server: the game goes there, logs in and comes again.
+TEST_F(BattleRoomScreen, TheGameFollowsAFriendToAnotherServer) {
+    OpenRoomJoin()->SetValue(code.OrEmpty());
+    server->RefuseNext(PacketType::BattleRoomOrderJoin, ResultCode::Success);  // it says nothing
+    Tap("PopupRoomJoin/joinButton");
+    Frames(60);
+    ResponseBattleRoomOrderJoin move;
+    move.MoveToServerId = 2;
+    uint32_t connection = NetworkManager::GetInstance()->ConnectionId();
+    server->FindPeer(GameManager::MyPlayerId())->Push(move);
+    Until([] { return IsCurrent(SceneType::LobbySquad); });
+    EXPECT_NE(NetworkManager::GetInstance()->ConnectionId(), connection);
+    EXPECT_EQ(State().GetPlayerType(GameManager::MyPlayerId()), RoomPlayerType::Player);
+}
+
+// What happens in the room while another screen lies over it is seen on the way back.
+TEST_F(BattleRoomScreen, AMatchThatBeganMeanwhileIsPlayed) {
+    JoinGuest();
+    Tap(Room + "buttonObj/readyButton");
+    Until([] { return State().GetPlayer(GameManager::MyPlayerId())->IsReady; });
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyFriend);
+    Until([] { return IsCurrent(SceneType::LobbyFriend); });
+    RequestBattleRoomOrderStart start;
+    start.RoomCode = code;
+    guest->Send(start);
+    guest->WaitFor<ResponseBattleRoomInfoStart>();
+    Frames(60);
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::LobbyFriend);
+    LobbyManager::GetInstance()->RemoveLobbyScene(SceneType::LobbyFriend);
+    Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
 // A room by itself: leaving is for those who are not ready.

@@ -2,11 +2,14 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientBattleRoomInstance.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "lobby/battleroom/BattleRoomOrders.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -83,6 +86,17 @@ std::vector<MatchGame::Kind> MatchGame::Kinds() {
              Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
              return BattleStart{
                  .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
+         }},
+        {BattleType::FriendPvp, SceneType::LobbyRealtimePvp,
+         [this] {
+             RequestBattleRoomOrderCreate create;
+             create.UseDeckType = GameManager::GetLastDeckType(BattleType::FriendPvp);
+             Tell(create);
+             Until(BattleRoomOrders::IsEverybodyReady, LongFrame);  // a neighbour comes
+             BattleRoomOrders::Start();
+             Until([] { return BattleRoomOrders::Room().IsStarted; });
+             return BattleStart{
+                 .BattleType = BattleType::FriendPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
          }},
     };
 }

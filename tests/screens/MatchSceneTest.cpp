@@ -42,6 +42,7 @@
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "server/match/MatchHall.h"
+#include "tools/Explorer.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -554,8 +555,9 @@ TEST_F(MatchSceneTest, EveryKindOfMatchIsEnteredAndSettled) {
         EXPECT_EQ(BattleManager::GetInstance()->GetTeamUnits(2).empty(), false);
         BattleManager::GetInstance()->GiveUpGame();
         PlayToLobby(kind.Screen);
+        EXPECT_TRUE(Explorer::Settle());  // what that screen asks for has come
         EXPECT_EQ(MyAccount().EnteredMatch, BattleType::None);
-        EXPECT_EQ(Log::Count(LogLevel::Error), 0u);
+        EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
     }
 }
 

@@ -38,7 +38,7 @@ void QzDragPanel::Init(const Object& pattern, Callbacks callbacks) {
     if (first) LayOutBySize(*first);
     if (Gap() == 0 || countInLine <= 0) {
         if (first) first->Destroy();
-        throw ArgumentError(std::string("QzDragPanel: ") + (countInLine <= 0 ? "countInLine" : "gap") +
+        throw ArgumentError(Path() + ": " + (countInLine <= 0 ? "countInLine" : "gap") +
                             " must not be zero");
     }
 

@@ -1,5 +1,5 @@
-// The room in which friends meet for a match, as its screens use it. Orders are not answered: the server tells
-// all who are there how the room stands then.
+// The room in which friends meet for a match, as its screens use it. Orders are not answered: the server
+// tells all who are there how the room stands then.
 //
 //   BattleRoomOrders::Listen(Bound(this, &LobbyGameRoom::Refresh), Bound(this, &LobbyGameRoom::BattleStart));
 //   BattleRoomOrders::SetReady(true);  // Refresh follows

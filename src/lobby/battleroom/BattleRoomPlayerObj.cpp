@@ -42,9 +42,9 @@ void BattleRoomPlayerObj::ShowPlayer(const RoomPlayerInstance& seat) {
     // Above the last tier there are points.
     bool isLeague = seat.RealPvpTierIndex > InfoManager::RealPvpInfo().FinalTier->TierIndex;
     tierSprite->SetName(ContentRules::GetRealPvpTierIconName(seat.RealPvpTierIndex) + "_s");
-    pointLabel->SetText(isLeague ? FormatText("{0:n0}", seat.RealPvpPoint)
-                                 : LanguageManager::GetTypeText(LanguageType::RealPvpTierName2,
-                                                                seat.RealPvpTierIndex));
+    pointLabel->SetText(
+        isLeague ? FormatText("{0:n0}", seat.RealPvpPoint)
+                 : LanguageManager::GetTypeText(LanguageType::RealPvpTierName2, seat.RealPvpTierIndex));
     LayOutAgain(*playerObj);
 }
 

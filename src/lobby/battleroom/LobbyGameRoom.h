@@ -1,5 +1,5 @@
-// A room in which friends meet for a match, by itself: its code, who is there and who is ready. The player is in
-// it already.
+// A room in which friends meet for a match, by itself: its code, who is there and who is ready. The player is
+// in it already.
 #pragma once
 #include "lobby/shell/LobbyScene.h"
 

@@ -1,5 +1,5 @@
-// Where friends find each other for a match: one opens a room, the others come with its code. Both lead to the
-// squad screen, which shows the room.
+// Where friends find each other for a match: one opens a room, the others come with its code. Both lead to
+// the squad screen, which shows the room.
 #pragma once
 #include <string>
 

@@ -92,8 +92,8 @@ void LobbySquadRealtimePvPFriendship::RefreshWatchers(RoomPlayerType mine) {
     const auto& seats = BattleRoomOrders::Room().WatcherPlayers;
     int64_t taken = std::ranges::count_if(seats, [](const auto& seat) { return seat->Player != nullptr; });
     int64_t closed = std::ranges::count_if(seats, [](const auto& seat) { return !seat->IsOpenedSlot; });
-    watcherLabel->SetText(FormatText("{0} ({1}/{2})", LanguageManager::GetText(LanguageKey::Watcher), taken,
-                                     most - closed));
+    watcherLabel->SetText(
+        FormatText("{0} ({1}/{2})", LanguageManager::GetText(LanguageKey::Watcher), taken, most - closed));
     watcherObj->SetName(mine == RoomPlayerType::Watcher ? "kit/row:on" : "kit/panel");
     watcherJoinButton->SetActive(mine == RoomPlayerType::Player);
     LayOutAgain(*watcherObj->GetObject());
@@ -173,7 +173,8 @@ void LobbySquadRealtimePvPFriendship::ShowFriendship() {
 void LobbySquadRealtimePvPFriendship::ClickWatcherJoinBtn() {
     const auto& seats = BattleRoomOrders::Room().WatcherPlayers;
     for (int32_t i = 0; i < seats.Count(); i++) {
-        if (seats[i]->IsOpenedSlot && !seats[i]->Player) return BattleRoomOrders::Sit(RoomPlayerType::Watcher, i);
+        if (seats[i]->IsOpenedSlot && !seats[i]->Player)
+            return BattleRoomOrders::Sit(RoomPlayerType::Watcher, i);
     }
     FrontUiManager::ShowToast(LanguageKey::JoinFullSlot);
 }

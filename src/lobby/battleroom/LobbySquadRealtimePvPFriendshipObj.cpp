@@ -43,7 +43,8 @@ void LobbySquadRealtimePvPFriendshipObj::ShowState(const char* ground, LanguageK
 // Who watches can take it.
 void LobbySquadRealtimePvPFriendshipObj::ShowEmpty() {
     auto mine = BattleRoomOrders::MySeat();
-    bool isWatching = mine && BattleRoomOrders::Room().GetPlayerType(mine->Player->Id) == RoomPlayerType::Watcher;
+    bool isWatching =
+        mine && BattleRoomOrders::Room().GetPlayerType(mine->Player->Id) == RoomPlayerType::Watcher;
     _ground->SetName("kit/row");
     masterSprite->Off();
     joinButton->SetActive(isWatching);

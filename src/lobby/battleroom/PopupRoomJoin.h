@@ -1,5 +1,5 @@
-// Asks for the code of a friend's room. It stays open: who has joined leaves the screen, and who has not may try
-// another one.
+// Asks for the code of a friend's room. It stays open: who has joined leaves the screen, and who has not may
+// try another one.
 #pragma once
 #include <functional>
 #include <string>

@@ -28,7 +28,8 @@ void PopupWatchingListObj::Set(int32_t index) {
     numberLabel->SetText(std::to_string(index + 1));
     auto seat = BattleRoomOrders::SeatAt(RoomPlayerType::Watcher, index);
     if (!seat) return;
-    bool isTaken = seat->Player != nullptr, isMaster = BattleRoomOrders::IsMaster(), isOpen = seat->IsOpenedSlot;
+    bool isTaken = seat->Player != nullptr, isMaster = BattleRoomOrders::IsMaster(),
+         isOpen = seat->IsOpenedSlot;
     playerObj->SetActive(isTaken);
     stateLabel->SetActive(!isTaken);
     kickButton->SetActive(isTaken && isMaster && !IsMe(*seat));
@@ -41,7 +42,8 @@ void PopupWatchingListObj::Set(int32_t index) {
     } else {
         _ground->SetName(isOpen ? "kit/row" : "kit/row:off");
         masterSprite->Off();
-        stateLabel->SetText(LanguageManager::GetText(isOpen ? LanguageKey::WatcherWait : LanguageKey::WatcherLock));
+        stateLabel->SetText(
+            LanguageManager::GetText(isOpen ? LanguageKey::WatcherWait : LanguageKey::WatcherLock));
     }
     LayOutAgain(*GetObject());
 }

@@ -1,5 +1,5 @@
-// The way from the squad into a match in real time: it asks the server for an opponent, and waits for one as long
-// as the player does.
+// The way from the squad into a match in real time: it asks the server for an opponent, and waits for one as
+// long as the player does.
 #pragma once
 #include "data/enums/ResultCode.h"
 #include "lobby/squad/SquadPanel.h"
@@ -22,7 +22,7 @@ class LobbySquadRealtimePvP : public SquadPanel {
     void RealPvpErrorListener(ResultCode code);
     Routine CoRealPvPStart();
 
-    bool _isRequestLock = false;  // the player has given up, and the server is to say so
+    bool _isRequestLock = false;            // the player has given up, and the server is to say so
     Ref<PopupRealtimePvPLoading> _loading;  // while an opponent is looked for
     ListenerHandle _packets, _errors;
 };

@@ -51,7 +51,8 @@ void PopupRealtimePvPLoading::ShowDetail() { TweenAlpha(backgroundSprite->GetObj
 void PopupRealtimePvPLoading::ShowMatchingComplete() {
     matchedObj->On();
     SoundManager::PlaySfxSound(ExceptionSfxType::UiMatch01);
-    if (!_matchingEffect) _matchingEffect = CommonEffect::Make(matchingEffectObj->GetObject(), UIEffect::UIRTPVPMatching);
+    if (!_matchingEffect)
+        _matchingEffect = CommonEffect::Make(matchingEffectObj->GetObject(), UIEffect::UIRTPVPMatching);
     _matchingEffect->SetQueueBeside(*matchingLabel, -1);
     _matchingEffect->Play();
     matchingLabel->GetObject()->SetLocalScale(glm::vec3(0));
