@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
+#include "match/play/BattleManager.h"
 #include "net/NetworkManager.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/BattleRoomPackets.h"
@@ -148,6 +149,22 @@ TEST_F(BattleRoomScreen, WhoIsSentAwayIsToldAndLeaves) {
     guest->Send(kick);
     TapSoon("PopupMessage/okButton");
     Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+}
+
+// The guest plays against a neighbour, who comes to the free seat.
+TEST_F(BattleRoomScreen, WhoWatchesSeesTheMatch) {
+    JoinGuest();
+    Tap(Room + "watcherObj/watcherJoinButton");
+    Until([] { return State().RoomPlayers[1]->Player == nullptr; });
+    Until([] { return State().RoomPlayers[1]->Player != nullptr; }, LongFrame);
+    RequestBattleRoomOrderStart start;
+    start.RoomCode = code;
+    guest->Send(start);
+    auto isPlaying = [] {
+        return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying;
+    };
+    Until(isPlaying, LongFrame);
+    EXPECT_TRUE(BattleManager::GetInstance()->IsMeWatching());
 }
 
 // Between the question and the answer another one may sit there.
