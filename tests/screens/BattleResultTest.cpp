@@ -461,7 +461,8 @@ TEST_F(BattleResultTest, WhoOnlyWatchedGoesBackToWhereHeCameFrom) {
     outcome.Players[0].Name = "Aram";
     BattleResultManager::ShowResult(outcome);
     Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); }, 0.05f);
-    EXPECT_EQ(GetSceneArg<SceneLobbyRealtimePvpArg>()->ResultData.PlayerNameA, "Aram");
+    Until([] { return IsShown("PopupBattleSimpleResult"); }, 0.05f);
+    EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Aram");
 
     BattleResultManager::ShowResult(MakeOutcome(BattleType::OnAir, 0));
     Until([] { return IsCurrent(SceneType::LobbyOnAir); }, 0.05f);

@@ -90,13 +90,13 @@ void LobbyGameDailyRanking::RefreshMyRanking() {
                                  Bound(this, &LobbyGameDailyRanking::ShowWithoutRank));
 }
 
-// Then the strongest unit of the squad stands for the player.
+// Then the strongest unit of the squad stands for the player; without any he has no face.
 void LobbyGameDailyRanking::ShowWithoutRank(bool hasSquad) {
     const auto* deck = MyPlayer()->DeckList.Find(DeckType::DailyMatch);
     if (!hasSquad || !deck) return;
     PlayerPvpTargetInstance me = RankedPlayerObj::Me(BattleType::DailyMatch);
-    if (auto best = SquadRules::GetBestUnit(**deck, MyPlayer()->TitleStatAdds))
-        me.LeaderUnitClassId = best->ClassId();
+    auto best = SquadRules::GetBestUnit(**deck, MyPlayer()->TitleStatAdds);
+    me.LeaderUnitClassId = best ? best->ClassId() : 0;
     myRankObj->Set(me, RankContentType::DailyMatch);
 }
 

@@ -149,6 +149,7 @@ void PopupPvPSeasonReward::AddSteps(const std::vector<Grade>& grades, bool isRan
 
 void PopupPvPSeasonRewardObj::Set(const PopupPvPSeasonReward::Step& step, RankContentType content, bool isMy) {
     _ground->SetName(isMy ? "kit/row:on" : "kit/row");
+    myObj->SetActive(isMy);
     SetRanking(step);
     auto show = [](Label& label, int32_t count) { label.SetText(FormatText("{0:n0}", count)); };
     show(*rubyLabel, CountOf(step.Goods, PropertyType::RubyCommon) + CountOf(step.Goods, PropertyType::RubyFree) +

@@ -58,6 +58,7 @@ class PopupPvPSeasonRewardObj : public Component {
     void SetRanking(const PopupPvPSeasonReward::Step& step);
 
     Beside<Sprite> NAMED(_ground);
+    Child<Object> NAMED(myObj);
     Child<Label> NAMED(rankingLabel);
     Child<Label> NAMED(pointLabel);
     Child<Picture> NAMED(titleTexture);
