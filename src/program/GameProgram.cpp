@@ -20,6 +20,7 @@
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
+#include "minigame/MiniGameManager.h"
 #include "net/BufferPool.h"
 #include "program/SharedServer.h"
 #include "server/LocalServer.h"
@@ -34,6 +35,7 @@ static void DefineScenes() {
     LobbyManager::DefineScene();
     BattleManager::DefineScenes();
     BattleResultManager::DefineScenes();
+    MiniGameManager::DefineScene();
     DialogueHost::Start();
 }
 

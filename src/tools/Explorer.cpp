@@ -227,14 +227,19 @@ bool Explorer::Settle() {
 bool Explorer::GoTo(SceneType screen) {
     if (screen == SceneType::Start) return GoToTitle();
     if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
-    bool hasWay = SceneFlow::IsLobbyScene(screen) || screen == SceneType::Battle;
+    bool isMatch = screen == SceneType::Battle, isGame = screen == SceneType::MiniGame;
+    bool hasWay = SceneFlow::IsLobbyScene(screen) || isMatch || isGame;
     if (!hasWay || !GoToLobby()) return false;
     for (int i = 0; i < 5; i++) {
         EndShows();
         ClosePopups();
         if (GameManager::CurrentScene() == screen) return true;
-        screen == SceneType::Battle ? EnterMatch()
-                                    : LobbyManager::GetInstance()->AddLobbyScene(screen, ArgOf(screen));
+        if (isMatch)
+            EnterMatch();
+        else if (isGame)
+            GameManager::ChangeScene(screen);
+        else
+            LobbyManager::GetInstance()->AddLobbyScene(screen, ArgOf(screen));
         Settle();
     }
     return false;

@@ -18,8 +18,10 @@ namespace {
 
 using What = TimelineAsset::What;
 
+constexpr float Gravity = 10;
+
 std::optional<What> ParseWhat(std::string_view word) {
-    constexpr std::string_view words[] = {"shift", "position", "angles", "scale", "active", "moves"};
+    constexpr std::string_view words[] = {"shift", "position", "angles", "scale", "active", "moves", "flight"};
     auto found = std::find(std::begin(words), std::end(words), word);
     if (found == std::end(words)) return {};
     return What(found - std::begin(words));
@@ -167,12 +169,17 @@ void Timeline::Show(const TimelineAsset::Track& track, Binding& binding) const {
     const TimelineAsset::Key& last = next == track.Keys.begin() ? *next : *std::prev(next);
     glm::vec3 value = last.Value;
     if (next != track.Keys.end() && next != track.Keys.begin()) {
-        value = glm::mix(value, next->Value, glm::smoothstep(last.Time, next->Time, _time));
+        float done = _time - last.Time, whole = next->Time - last.Time;
+        bool isFlight = track.Changes == What::Flight;
+        value = glm::mix(value, next->Value,
+                         isFlight ? done / whole : glm::smoothstep(last.Time, next->Time, _time));
+        if (isFlight) value.y += Gravity / 2 * done * (whole - done);
     }
     Object& target = *binding.Target;
     switch (track.Changes) {
         case What::Shift: target.SetLocalPosition(binding.Place + value); break;
-        case What::Position: target.SetLocalPosition(value); break;
+        case What::Position:
+        case What::Flight: target.SetLocalPosition(value); break;
         case What::Angles: target.SetLocalAngles(value); break;
         case What::Scale: target.SetLocalScale(value); break;
         case What::Active: target.SetActive(last.Value.x != 0); break;

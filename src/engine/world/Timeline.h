@@ -3,6 +3,7 @@
 //     MenuOpening = 0.6
 //         Title: shift 0 0 40 0, 0.4 0 0 0            output "Title": from where it stands, at seconds x y z
 //         Title: scale 0 0.5 0.5 0.5, 0.6 1 1 1
+//         Ball: flight 0 0 2 0, 0.8 4 0 0               thrown from place to place
 //         Hero: moves 0 c_Run, 0.3 c_SpikeReady        clips for the bones below it
 //
 //   timeline->SetAsset(TimelineAsset::Find("MenuOpening"));     // none when there is no such timeline
@@ -26,7 +27,7 @@ struct LengthEntry;
 
 class TimelineAsset {
   public:
-    enum class What { Shift, Position, Angles, Scale, Active, Moves };
+    enum class What { Shift, Position, Angles, Scale, Active, Moves, Flight };
     struct Key {
         float Time;
         glm::vec3 Value{0.0f};

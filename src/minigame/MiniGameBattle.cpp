@@ -1,0 +1,3 @@
+#include "minigame/MiniGameBattle.h"
+
+COMPONENT(vyr::MiniGameBattle)

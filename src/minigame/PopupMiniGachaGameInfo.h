@@ -1,0 +1,23 @@
+// How the serve game is played, in three steps.
+#pragma once
+#include "ui/popup/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+namespace vyr {
+
+class PopupMiniGachaGameInfo : public PopupBase {
+  public:
+    static std::string Rule(size_t line);  // from 0; "" beyond the last one
+
+    void InitDetail() override;
+
+  private:
+    Children<Label> NAMED(infoLabels, 3);
+    Click NAMED(okBtn, &PopupMiniGachaGameInfo::Close);
+    Click NAMED(closeButton, &PopupMiniGachaGameInfo::Close);
+};
+
+}  // namespace vyr
