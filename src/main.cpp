@@ -31,12 +31,19 @@
 #include "tools/IconScene.h"
 #include "tools/InfoChecker.h"
 #include "tools/KitScene.h"
+#include "tools/art/MyRoomObjectEditorManager.h"
+#include "tools/art/SkillSpriteManager.h"
+#include "tools/art/TitleImgEditorManager.h"
+#include "tools/art/UnitBackEditorManager.h"
+#include "tools/effects/EffectEditorManager.h"
+#include "tools/effects/SkillDirectionEditorManager.h"
 #include "tools/simulation/StageSimulationManager.h"
 #include "tools/testscenes/TestDrenkManager.h"
 #include "tools/testscenes/TestMiniGameManager.h"
 #include "tools/testscenes/TestQrn.h"
 #include "tools/testscenes/TestStart.h"
 #include "tools/testscenes/TestUnitListManager.h"
+#include "tools/unitviewer/VyrUnitEditorManager.h"
 #include "tools/virtualbattle/VirtualBattleManager.h"
 
 static void LoadTables() {
@@ -103,6 +110,13 @@ static void DefineToolScenes() {
     engine::Scenes::Define<vyr::TestDrenkManager>("test floor");
     engine::Scenes::Define<vyr::TestMiniGameManager>("test serve game");
     engine::Scenes::Define<vyr::TestQrn>("test spike");
+    engine::Scenes::Define<vyr::VyrUnitEditorManager>("unit viewer");
+    engine::Scenes::Define<vyr::EffectEditorManager>("effects");
+    engine::Scenes::Define<vyr::SkillDirectionEditorManager>("skill show");
+    engine::Scenes::Define<vyr::SkillSpriteManager>("skill sprites");
+    engine::Scenes::Define<vyr::MyRoomObjectEditorManager>("room object");
+    engine::Scenes::Define<vyr::TitleImgEditorManager>("title image");
+    engine::Scenes::Define<vyr::UnitBackEditorManager>("unit backdrop");
 }
 
 static vyr::LanguageCode ParseLanguage(const std::string& name) {

@@ -11,6 +11,7 @@ namespace vyr {
 
 class LeagueTables : public InterfaceTest {
   protected:
+    using InterfaceTest::InterfaceTest;
     static void SetUpTestSuite() {
         Log::SetQuiet(true);
         InfoManager::Clear();

@@ -110,10 +110,14 @@ void StartManager::OnWake() {
         CheckEntrance();
 }
 
+std::string StartManager::TitlePictureOf(int32_t titleImageId) {
+    std::string picture = "titleimg_" + std::to_string(titleImageId);
+    return Engine::Get<Drawings>().Find(picture) ? picture : "main/title_ground";
+}
+
 // The picture takes its time before the game goes on.
 Routine StartManager::CoShowTitleImage(int32_t id) {
-    std::string picture = "titleimg_" + std::to_string(id);
-    titleImage->SetName(Engine::Get<Drawings>().Find(picture) ? picture : "main/title_ground");
+    titleImage->SetName(TitlePictureOf(id));
     titleImage->On();
     const TitleImgScheduleInfo* info = FindTitleInfo(id);
     co_await RealSeconds(info ? info->AnimationEndTime : 0);

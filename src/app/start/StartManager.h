@@ -24,6 +24,8 @@ enum class ResultCode : int32_t;
 class StartManager : public Component {
   public:
     static void DefineScene();  // "Start"
+    // Of a season; the usual one where it has none of its own.
+    static std::string TitlePictureOf(int32_t titleImageId);
 
     void OnWake() override;
 

@@ -55,16 +55,21 @@ void Dropdown::Open() {
     around->SetPassesDrag(false);
     around->Clicked.Add([this](TouchBox&) { Close(); });
 
+    // Below it, as far as the screen reaches, and in as many columns as that needs.
     constexpr float Edge = 6;
-    Rect area = Area();
-    float height = area.height * float(_items.size());
+    Rect area = Area(), seen = panel->Area();
+    int count = int(_items.size()), most = std::max(1, int((seen.height - 2 * Edge) / area.height)),
+        columns = (count + most - 1) / most, lines = (count + columns - 1) / columns;
+    float width = area.width * float(columns), height = area.height * float(lines),
+          top = std::max(area.y, seen.y + height + Edge);
     Sprite* ground = Object::Create("ground", list)->AddComponent<Sprite>();
     ground->SetName("kit/popup");
-    ground->SetSize(area.width + 2 * Edge, height + 2 * Edge);
-    ground->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y - height / 2, 0});
+    ground->SetSize(width + 2 * Edge, height + 2 * Edge);
+    ground->GetObject()->SetLocalPosition({area.x + width / 2, top - height / 2, 0});
     for (size_t i = 0; i < _items.size(); i++) {
         Object* item = Object::Create("item" + std::to_string(i), list);
-        item->SetLocalPosition({area.x + area.width / 2, area.y - area.height * (float(i) + 0.5f), 0});
+        item->SetLocalPosition({area.x + area.width * (float(int(i) / lines) + 0.5f),
+                                top - area.height * (float(int(i) % lines) + 0.5f), 0});
         Sprite* box = item->AddComponent<Sprite>();
         box->SetName(int(i) == _index ? "kit/row:on" : "kit/row");
         box->SetSize(area.width, area.height);

@@ -196,7 +196,7 @@ Routine BattleUnit::CoPlayBoneEffect(const ShowDataBoneEffect* show) {
 
 void BattleUnit::PlayCameraMoving(const ShowDataCameraMoving& show, UnitAniType aniType,
                                   const SkillDirectionInfo& data) {
-    if (show.FixBall)
+    if (show.FixBall && _manager->Ball())
         _manager->Ball()->SetBallPosition(ScenePosition() + GetWorldOffset(GetHit(aniType, data).Offset));
     _manager->RotateCameraPlay(*_unitAnimator, show);
 }

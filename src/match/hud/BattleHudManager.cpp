@@ -49,6 +49,9 @@ glm::vec3 BattleHudManager::GetUiPosition(const Camera& battleCamera, const Came
     glm::vec3 place = uiCamera.FromViewport(battleCamera.ToViewport(position));
     return {place.x, place.y, 0};
 }
+glm::vec3 BattleHudManager::GetUiPosition(glm::vec3 position) const {
+    return GetUiPosition(*_battleCamera, *_uiCamera, position);
+}
 
 // A name at the edge can be read as long as its player is seen.
 static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
@@ -65,14 +68,14 @@ static glm::vec3 PointAbove(const BattleUnit& unit, float metres) {
 }
 
 glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
-    return KeepInSight(*_uiCamera, GetUiPosition(*_battleCamera, *_uiCamera, PointAbove(unit, metres)));
+    return KeepInSight(*_uiCamera, GetUiPosition(PointAbove(unit, metres)));
 }
 
 // None while it is hidden, or one of several players is to be chosen: then the names count more.
 std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
     const BattleBall* ball = _manager && _chosenUnits.size() < 2 ? _manager->Ball() : nullptr;
     if (!ball || !ball->meshRenderer->IsEnabled()) return std::nullopt;
-    return GetUiPosition(*_battleCamera, *_uiCamera, ball->meshRenderer->GetObject()->Position());
+    return GetUiPosition(ball->meshRenderer->GetObject()->Position());
 }
 
 // Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
@@ -182,8 +185,10 @@ T& BattleHudManager::GetIdle(std::vector<Ref<T>>& pool, const Template<T>& patte
 
 void BattleHudManager::ShowSkillNameText(BattleUnit& target, const SkillInfo& skill,
                                          const ShowDataHudNameText& data) {
-    if (_manager) GetIdle(_skillNames, skillNamePattern).Play(*_manager, target, skill, data);
+    GetIdle(_skillNames, skillNamePattern).Play(*this, target, skill, data);
 }
+
+bool BattleHudManager::IsPause() const { return _manager && _manager->IsPause; }
 
 void BattleHudManager::PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName,
                                      Color color) {

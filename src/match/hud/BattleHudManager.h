@@ -41,10 +41,12 @@ class BattleHudManager : public Component {
     bool IsShowDebugText() const { return _isShowDebugText; }
     void PlayAddFan(BattleUnit& unit, const BattleAddFanCoinData& data, FanAction arrived);
     void PauseFanObj(bool isPause);
+    bool IsPause() const;  // the match stands still
     void SetTouchLock(bool isLocked) { _isTouchLocked = isLocked; }
 
     // A place of the court on the interface.
     static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
+    glm::vec3 GetUiPosition(glm::vec3 position) const;
     glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
 
     BattleUnit* GetTouchedUnit(glm::vec2 screenPoint) const;  // by its name; or none

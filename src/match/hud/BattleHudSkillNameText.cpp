@@ -5,23 +5,19 @@
 #include "data/tables/SkillInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
-#include "engine/world/Camera.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
-#include "match/play/BattleManager.h"
-#include "ui/InterfaceCamera.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleHudSkillNameText)
 
 namespace vyr {
 
-void BattleHudSkillNameText::Play(BattleManager& manager, BattleUnit& unit, const SkillInfo& skill,
+void BattleHudSkillNameText::Play(BattleHudManager& huds, BattleUnit& unit, const SkillInfo& skill,
                                   const ShowDataHudNameText& data) {
     if (skill.SkillGoodTarget == 0) return;
     On();
-    _manager = &manager;
+    _huds = &huds;
     _head = unit.UnitAnimator()->GetBone("Bip001 Head");
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillGoodTargetDesc,
                                                     skill.SkillGoodTarget));
@@ -32,12 +28,11 @@ void BattleHudSkillNameText::Play(BattleManager& manager, BattleUnit& unit, cons
 
 void BattleHudSkillNameText::OnLateStep() {
     if (!_head) return;
-    GetObject()->SetPosition(BattleHudManager::GetUiPosition(*_manager->battleCamera->mainCamera,
-                                                             *_manager->uiCamera, _head->Position()));
+    GetObject()->SetPosition(_huds->GetUiPosition(_head->Position()));
 }
 
 Routine BattleHudSkillNameText::CoPlay(const ShowDataHudNameText* data) {
-    for (float time = 0; time < data->PlayTime; time += _manager->IsPause ? 0 : Clock::RealDelta()) {
+    for (float time = 0; time < data->PlayTime; time += _huds->IsPause() ? 0 : Clock::RealDelta()) {
         float risen = data->MoveYTime > 0 ? std::min(time / data->MoveYTime, 1.0f) : 1;
         float fading = data->PlayTime - data->DisappearTime;
         nameLabel->GetObject()->SetLocalPosition({0, data->StartYPos + risen * data->MoveYDistance, 0});

@@ -9,14 +9,14 @@ class Label;
 namespace vyr {
 using namespace engine;
 
-class BattleManager;
+class BattleHudManager;
 class BattleUnit;
 class SkillInfo;
 struct ShowDataHudNameText;
 
 class BattleHudSkillNameText : public Component {
   public:
-    void Play(BattleManager& manager, BattleUnit& unit, const SkillInfo& skill,
+    void Play(BattleHudManager& huds, BattleUnit& unit, const SkillInfo& skill,
               const ShowDataHudNameText& data);
 
     void OnLateStep() override;
@@ -25,7 +25,7 @@ class BattleHudSkillNameText : public Component {
     Routine CoPlay(const ShowDataHudNameText* data);
 
     Child<Label> NAMED(nameLabel);
-    Ref<BattleManager> _manager;
+    Ref<BattleHudManager> _huds;
     Ref<Object> _head;
 };
 

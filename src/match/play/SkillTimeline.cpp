@@ -1,32 +1,17 @@
 // Skills for which the match stands still and the whole screen shows their units.
-//
-// A skill's timeline brings its own cameras and skeletons. The figures of the units stay where they are, only
-// their surface follows the skeletons, and goes back to its own bones at the end, whatever ends the show.
-#include "app/GameManager.h"
 #include "app/SoundManager.h"
-#include "core/client/QzCameraFix.h"
-#include "core/common/Log.h"
-#include "core/common/Numbers.h"
-#include "data/load/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
-#include "data/tables/SkillTimeLineInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Panel.h"
-#include "engine/world/Animator.h"
-#include "engine/world/Camera.h"
-#include "engine/world/Figure.h"
-#include "engine/world/Material.h"
-#include "engine/world/Mesh.h"
 #include "engine/world/Timeline.h"
-#include "match/court/BattleBloom.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScreenManager.h"
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
+#include "match/play/SkillStage.h"
 #include "ui/effect/EffectTextManager.h"
-#include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -36,8 +21,6 @@ using TimelineType = SkillDirectionInfo::SkillTimelineType;
 using ShowType = SkillDirectionInfo::ShowType;
 
 namespace {
-
-constexpr float stageDepth = 5;  // of its cameras: over those of the court, below the interface
 
 // While this lives, nothing lies over the court.
 class HiddenInterface {
@@ -77,66 +60,13 @@ class StandingMatch {
     HiddenInterface _interface;
 };
 
-// A figure on the bones of a skeleton of the stage.
-class BorrowedFigure {
-  public:
-    BorrowedFigure(BattleUnit& unit, const Object& root, bool isStopped)
-        : _unit(&unit), _isStopped(isStopped) {
-        UnitAnimator& figure = *unit.UnitAnimator();
-        _ani = figure.LastPlayAni();
-        const Animator& animator = *figure.Animator();
-        if (animator.IsPlaying(ToLower(EnumName(_ani)))) _part = animator.Part();
-        _bones = figure.SkinnedMeshRenderer()->Bones();
-        figure.eyeLock = true;
-        figure.PlayAni(UnitAniType::Wait);
-        figure.SkinnedMeshRenderer()->ChangeBones(root);
-        figure.SetLayer(CameraLayer::BattleSkill);
-    }
-    ~BorrowedFigure() {
-        if (!_unit || !_unit->UnitAnimator()) return;
-        UnitAnimator& figure = *_unit->UnitAnimator();
-        figure.SkinnedMeshRenderer()->SetBones(std::move(_bones));
-        figure.SetLayer(CameraLayer::BattleUnit);
-        figure.PlayAni(_ani, _part);
-        figure.eyeLock = false;
-        if (_isStopped) _unit->Stop(false);
-    }
-    BorrowedFigure(const BorrowedFigure&) = delete;
-
-    void SetEyes(const std::optional<ShowDataFaceAni>& eyes) {
-        _hasEyes = eyes && !eyes->EyeDatas.empty();
-        if (_hasEyes)
-            _unit->UnitAnimator()->SetCustomEyeData(UnitModelInfo::EyeWrapData(eyes->EyeDatas));
-        else
-            _unit->UnitAnimator()->InitEye();
-    }
-    void MoveEyes(float seconds) {
-        if (_hasEyes && _unit) _unit->UnitAnimator()->UpdateEye(seconds);
-    }
-
-  private:
-    Ref<BattleUnit> _unit;
-    bool _isStopped, _hasEyes = false;
-    std::vector<Ref<Object>> _bones;
-    UnitAniType _ani{};
-    float _part = 0;
-};
-
-// The stage, with the figures on it.
-struct SkillStage {
-    Ref<Timeline> Show;
-    std::vector<std::unique_ptr<BorrowedFigure>> Figures;
-
-    explicit SkillStage(Timeline* show) : Show(show) {}
-    SkillStage(const SkillStage&) = delete;
-    ~SkillStage() {
-        Figures.clear();
-        if (Show) Show->GetObject()->Destroy();
-    }
-    BorrowedFigure* Add(BattleUnit* unit, const std::string& root, bool isStopped = false) {
-        Object* bones = unit ? Show->GetObject()->FindPath(root) : nullptr;
-        if (!bones) return nullptr;
-        return Figures.emplace_back(std::make_unique<BorrowedFigure>(*unit, *bones, isStopped)).get();
+// Those who were taken out of what they did.
+struct StoppedTeam {
+    std::vector<Ref<BattleUnit>> Units;
+    ~StoppedTeam() {
+        for (const Ref<BattleUnit>& unit : Units) {
+            if (unit) unit->Stop(false);
+        }
     }
 };
 
@@ -152,22 +82,6 @@ std::string FindShow(const std::string& name, bool isLeftHand, bool isRightCourt
         if (TimelineAsset::Find(other)) return other;
     }
     return name;
-}
-
-void ShowBalls(const Object& stage, const std::string& fileName, const BattleCourt& court) {
-    const auto* timeline = InfoManager::SkillTimeLineInfo().SkillTimeLineDatas.Find(ToLower(fileName));
-    if (!timeline || !court.BallTexture) return;
-    for (const auto& ball : timeline->BallDatas) {
-        const Object* bone = stage.FindPath(ball.BoneName);
-        auto* renderer = bone ? bone->GetComponent<MeshRenderer>() : nullptr;
-        if (!renderer) {
-            Log::Error("SkillTimeLineInfo Error : " + fileName +
-                       (bone ? ", no renderer BoneName : " : ", Can not found BoneName : ") + ball.BoneName);
-            continue;
-        }
-        renderer->OwnMaterial().SetTexture("_MainTex", court.BallTexture);
-        renderer->OwnMaterial().SetTexture("_CapTex", court.BallMatCap);
-    }
 }
 
 void PlayShowSound(const SkillDirectionInfo::ShowData& show) {
@@ -213,49 +127,37 @@ Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClas
         name += "_" + std::to_string(target->RotatePosition);
     name = FindShow(name, isLeftHand, GetCurrentCourtType(unit->Team) == CourtType::Right);
 
-    // Without a show the match just goes on.
-    SkillStage stage(MakeStage(name, GetObject()));
-    if (!stage.Show) {
-        Log::Once(LogLevel::Warning, "There is no show " + name);
-        co_return;
-    }
+    StoppedTeam stopped;  // when their figures are back
+    SkillStage stage(name, GetObject(), SkillTimelineData);
+    if (!stage.IsThere()) co_return;  // the match just goes on
     StandingMatch standing(*this);
-    Object& top = *stage.Show->GetObject();
-    bool isBright = GraphicLevelManager::CanUseGraphicContent(GraphicContentType::BattleBloom);
-    for (Camera* camera : top.GetComponentsInChildren<Camera>(true)) {
-        camera->Depth = stageDepth;
-        if (isBright) camera->Effect = BattleBloom(SkillTimelineData);
-        camera->GetObject()->AddComponent<QzCameraFix>();
-    }
-    ShowBalls(top, data->FileName, *this);
-    if (IsUseTimelineText) EffectTextManager::SetSkillTimelineText(*stage.Show, skillClassId);
-    stage.Show->IsManual = true;
+    stage.ShowBalls(data->FileName, BallTexture, BallMatCap);
+    if (IsUseTimelineText) EffectTextManager::SetSkillTimelineText(stage.Show(), skillClassId);
 
-    if (BorrowedFigure* figure = stage.Add(unit, "Unit")) figure->SetEyes(data->EyeData);
+    auto eyesOf = [](const std::optional<ShowDataFaceAni>& eyes) { return eyes ? &*eyes : nullptr; };
+    const ShowDataFaceAni* targetEyes = eyesOf(data->TargetEyeData);
+    if (unit) stage.Add(*unit->UnitAnimator(), "Unit", eyesOf(data->EyeData));
     if (isTeam) {
         for (BattleUnit* mate : GetCourtTeamUnits(unit->Team)) {
             bool isLeftOut = type == TimelineType::UseAllExceptLibero && mate->Position() == Position::Li;
             if (mate == unit.Get() || isLeftOut) continue;
-            BorrowedFigure* figure = stage.Add(mate, PlaceOf(*mate), true);
-            if (figure && mate == target) figure->SetEyes(data->TargetEyeData);
+            if (stage.Add(*mate->UnitAnimator(), PlaceOf(*mate), targetEyes, mate != target))
+                stopped.Units.emplace_back(mate);
         }
     } else if (target && type != TimelineType::Normal) {
-        BorrowedFigure* figure =
-            stage.Add(target, type == TimelineType::UseTargetUnit ? "Target" : PlaceOf(*target));
-        if (figure) figure->SetEyes(data->TargetEyeData);
+        stage.Add(*target->UnitAnimator(), type == TimelineType::UseTargetUnit ? "Target" : PlaceOf(*target),
+                  targetEyes);
     }
 
     // On real time, at the speed of the match.
     size_t next = 0;
     float passed = 0;
-    for (float time = 0; stage.Show && time < stage.Show->Duration(); time += passed) {
-        stage.Show->SetTime(time);
-        stage.Show->Evaluate();
+    for (float time = 0; stage.IsRunning(time); time += passed) {
+        stage.SetTime(time, passed);
         if (next < data->Datas.size() && data->Datas[next]->ShowTime <= time)
             PlayShowSound(*data->Datas[next++]);
-        for (const auto& figure : stage.Figures) figure->MoveEyes(passed);
         for (const char* text : {"SkillName_BG", "SkillNameText"}) {
-            Object* object = IsUseTimelineText ? nullptr : top.Find(text);
+            Object* object = IsUseTimelineText ? nullptr : stage.Show().GetObject()->Find(text);
             if (object) object->SetActive(false);
         }
         co_await NextFrame();

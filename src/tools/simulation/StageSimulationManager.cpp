@@ -4,7 +4,6 @@
 
 #include "core/common/Files.h"
 #include "core/common/FormatText.h"
-#include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ActInfo.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Toggle.h"
+#include "tools/ToolInterface.h"
 #include "tools/ToolSetUp.h"
 #include "tools/simulation/SimulationDeck.h"
 #include "tools/simulation/StageSimulationStageObj.h"
@@ -30,8 +30,6 @@ namespace vyr {
 namespace {
 
 constexpr const char* NoSuchStage = "ClassId에 해당하는 스테이지가 없습니다.";
-
-int32_t NumberIn(const TextInput& input) { return TryParseInteger<int32_t>(input.Value()).value_or(0); }
 
 std::string UnitLine(const char* line, int number, const StageInfo::UnitData& unit) {
     return FormatText(
@@ -82,10 +80,10 @@ void StageSimulationManager::ShowError(const std::string& text) {
 void StageSimulationManager::ClickStartSimulationBtn() {
     if (deckIdInput->Value().empty()) return;
     try {
-        if (!UpdateDeck(uint32_t(NumberIn(*deckIdInput))) || stageClassIdInput->Value().empty()) return;
+        if (!UpdateDeck(uint32_t(IntIn(*deckIdInput))) || stageClassIdInput->Value().empty()) return;
         HideStageObjs();
         Recycle();
-        PlayGame(NumberIn(*stageClassIdInput));
+        PlayGame(IntIn(*stageClassIdInput));
     } catch (const Error& error) {  // of the deck's file, or of the match
         HideResults();
         ShowError(error.what());
@@ -119,7 +117,7 @@ void StageSimulationManager::PlayGame(int32_t stageClassId) {
     if (!stage) return ShowError(NoSuchStage);
     if (stage->IsTutoStage) return ShowError("튜토리얼 스테이지는 진행할 수 없습니다.");
     auto simulation = std::make_unique<StageSimulation>(*stage);
-    simulation->Play(*_deck, iterCountInput->Value().empty() ? 1 : NumberIn(*iterCountInput));
+    simulation->Play(*_deck, iterCountInput->Value().empty() ? 1 : IntIn(*iterCountInput));
     _simulation = std::move(simulation);
     ShowGameRecord();
 }
@@ -161,7 +159,7 @@ void StageSimulationManager::ClickShowStageListBtn() {
     if (actNumInput->Value().empty()) return;
     HideStageObjs();
     bool isHard = difficultyToggle->Value();
-    int32_t number = NumberIn(*actNumInput);
+    int32_t number = IntIn(*actNumInput);
     const ActInfo* act = InfoManager::ActInfos().Find(number + (isHard ? 1200 : 1100));
     if (!act) return;
     struct Row {
@@ -177,7 +175,7 @@ void StageSimulationManager::ClickShowStageListBtn() {
         row.Set(*rows[size_t(i)].Stage, number, rows[size_t(i)].Number, isHard);
     });
     stageView->ResetPosition();
-    ChooseStage(NumberIn(*stageClassIdInput));
+    ChooseStage(IntIn(*stageClassIdInput));
 }
 
 void StageSimulationManager::ChooseStage(int32_t stageClassId) {
@@ -191,7 +189,7 @@ void StageSimulationManager::UpdateDifficultyLabel() {
 
 void StageSimulationManager::ClickStageInfoBtn() {
     if (stageClassIdInput->Value().empty()) return;
-    const StageInfo* stage = InfoManager::StageInfos().Find(NumberIn(*stageClassIdInput));
+    const StageInfo* stage = InfoManager::StageInfos().Find(IntIn(*stageClassIdInput));
     stage ? ShowStage(*stage) : ShowError(NoSuchStage);
 }
 

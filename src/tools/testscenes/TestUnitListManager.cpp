@@ -11,6 +11,7 @@
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/CourtFloor.h"
+#include "tools/ToolInterface.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -22,10 +23,7 @@ void TestUnitListManager::OnReady() {
     BattleGround::SetBattleData();
     battleCamera->Init(BattleBackgroundData(), BattleCameraData());
     floor->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
-    uiCamera->Background.reset();
-    uiCamera->Depth = 1;
-    uiCamera->Layers = LayerBit(CameraLayer::UI);
-    uiRootObj->SetLayerOfAll(GameManager::GetLayer(CameraLayer::UI));
+    ShowOverWorld(*uiCamera, *uiRootObj);
     RefreshUnit();
 }
 
