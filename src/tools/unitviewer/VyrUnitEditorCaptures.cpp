@@ -27,6 +27,21 @@ const UnitInfo* FindUnit(const std::string& classId) {
     return unit;
 }
 
+// While it lives, the face stays calm, and the viewer's own clip is left out.
+struct CalmFace {
+    CalmFace(bool& isCapturing, UnitAnimator& unit) : IsCapturing(isCapturing), Unit(&unit) {
+        IsCapturing = unit.eyeLock = true;
+        unit.InitEye();
+    }
+    ~CalmFace() {
+        IsCapturing = false;
+        if (Unit) Unit->eyeLock = false;
+    }
+    CalmFace(const CalmFace&) = delete;
+    bool& IsCapturing;
+    Ref<UnitAnimator> Unit;
+};
+
 }  // namespace
 
 void VyrUnitEditorManager::StartCaptures() {
@@ -54,21 +69,6 @@ void VyrUnitEditorManager::PlaceUnit(const UnitInfo& unit, int32_t clothId) {
     int32_t modelId = unit.ModelIds.empty() ? 0 : unit.ModelIds[0];
     SetUnit(modelId, unit.School, clothId, false, unit.Position == Position::Li);
 }
-
-// While it lives, the face stays calm, and the viewer's own clip is left out.
-struct CalmFace {
-    CalmFace(bool& isCapturing, UnitAnimator& unit) : IsCapturing(isCapturing), Unit(&unit) {
-        IsCapturing = unit.eyeLock = true;
-        unit.InitEye();
-    }
-    ~CalmFace() {
-        IsCapturing = false;
-        if (Unit) Unit->eyeLock = false;
-    }
-    CalmFace(const CalmFace&) = delete;
-    bool& IsCapturing;
-    Ref<UnitAnimator> Unit;
-};
 
 Routine VyrUnitEditorManager::CoCaptureServe(std::string clip, std::string fileName, std::string customName) {
     _unit->SetCustomAni(UnitAniType::Serve, clip);

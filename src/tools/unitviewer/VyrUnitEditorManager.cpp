@@ -235,16 +235,19 @@ void VyrUnitEditorManager::ClickDeleteFaceId(int index) {
 }
 
 void VyrUnitEditorManager::ClickLoadFaceId() {
-    _faceKeys.Reload();
-    _unit->RefreshModelInfo();
+    Exchange([this] { _faceKeys.Reload(); }, "");
     ChangeAni();
 }
 
 void VyrUnitEditorManager::ClickSaveFaceId() {
+    Exchange([this] { _faceKeys.Save(); }, "저장 되었습니다.");
+}
+
+void VyrUnitEditorManager::Exchange(const std::function<void()>& withFile, const std::string& message) {
     try {
-        _faceKeys.Save();
+        withFile();
         _unit->RefreshModelInfo();
-        messageLabel->SetText("저장 되었습니다.");
+        messageLabel->SetText(message);
     } catch (const Error& error) {
         messageLabel->SetText(error.what());
     }

@@ -1,6 +1,7 @@
 // A tool that shows the model of a unit in any animation, and edits when its face changes meanwhile:
 // ./play --scene "unit viewer". Shift with F4 to F7 records animations from all sides: see VyrUnitEditorSceenShot.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -54,6 +55,7 @@ class VyrUnitEditorManager : public Component {
     void ClickAddFaceId();
     void ClickLoadFaceId();
     void ClickSaveFaceId();
+    void Exchange(const std::function<void()>& withFile, const std::string& message);
     void ClickChangeFaceId(int index, float time, int32_t faceId);
     void ClickDeleteFaceId(int index);
     void RefreshFaceKeys();
