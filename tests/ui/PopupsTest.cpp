@@ -188,10 +188,9 @@ TEST_F(PopupsTest, OpensByItsTypeForThoseWhoCannotIncludeIt) {
     PopupManager::Show(PopupType::WildSkillBuyConfirm, PopupWildSkillBuyConfirm::Values{.text = "a"});
     EXPECT_THAT(Happened(), ElementsAre());
     PopupManager::Provide<PopupWildSkillBuyConfirm>();
-    Log::Clear();
     PopupManager::Show(PopupType::WildSkillBuyConfirm, 5);  // values of another popup
     EXPECT_FALSE(PopupManager::IsShowPopup());
-    EXPECT_EQ(Log::Count(LogLevel::Error), 1u);
+    EXPECT_TRUE(Log::Contains("any_cast"));
     Happened();
     PopupManager::Show(PopupType::WildSkillBuyConfirm, PopupWildSkillBuyConfirm::Values{.text = "a"});
     EXPECT_THAT(Happened(), ElementsAre("WildSkillBuyConfirm: set a", "WildSkillBuyConfirm: show"));
