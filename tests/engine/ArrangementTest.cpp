@@ -5,6 +5,7 @@
 
 using namespace engine;
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace {
 
@@ -84,6 +85,9 @@ TEST(Arrangement, GridsAndLinesThatBreak) {
     EXPECT_THAT(Arranged(wrap, {100, 200}), ElementsAre(P(0, 40), P(50, 40), P(0, 40), P(0, 100)));
     EXPECT_THAT(Arranged(wrap, {100, 200}, Cell::Down),
                 ElementsAre(P(5, 10), P(0, 20), P(30, 10), P(50, 150)));
+
+    Cell empty{.How = Flow::Wrap};
+    EXPECT_THAT(Arranged(empty, {100, 200}, Cell::Down), IsEmpty());
 }
 
 // A list is longer than its window.

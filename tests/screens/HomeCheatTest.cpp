@@ -10,6 +10,8 @@
 #include "data/tables/BuildInfo.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/home/HomeCourt.h"
+#include "lobby/home/LobbyHomeBattle.h"
 #include "match/play/BattleManager.h"
 #include "net/packets/CheatPackets.h"
 #include "tools/virtualbattle/VirtualBattleManager.h"
@@ -47,6 +49,12 @@ TEST_F(HomeCheatTest, ThePanelGetsWhatItAsksFor) {
         return !IsShown("PopupReward");
     });
     EXPECT_EQ(MyPlayer()->Gold(), gold + 1'000'007);
+
+    LobbyHomeBattle& court = *Engine::Get<HomeCourt>().CurrentLobbyHomeBattle;
+    for (bool isPause : {true, false}) {
+        Tap(At("onAirBtn"));
+        EXPECT_EQ(court.IsPause, isPause);
+    }
 
     size_t mails = MyPlayer()->MailList.size();
     Tap(At("newMailBtn"));

@@ -17,6 +17,7 @@
 #include "tools/simulation/StageSimulation.h"
 #include "tools/simulation/StageSimulationManager.h"
 #include "tools/testscenes/TestQrn.h"
+#include "tools/testscenes/TestUnitListManager.h"
 #include "tools/virtualbattle/VirtualBattleManager.h"
 
 namespace vyr {
@@ -146,6 +147,31 @@ TEST_F(ToolScenes, AVirtualBattleIsPlayedToItsEnd) {
     EXPECT_TRUE(Part(root + "replayBtn").IsActive());
     tool.ShowSimulationResult(2);
     EXPECT_EQ(shown(), 6);
+}
+
+// ---- figures ----
+
+TEST_F(ToolScenes, AllUnitsAreShownPageByPage) {
+    Open<TestUnitListManager>();
+    auto shown = [] {
+        std::vector<std::string> ids;
+        for (const Object* label : Part("TestUnitListManager/uiRootObj").Children()) {
+            if (label->Name().starts_with("classIdLabels") && label->IsActive())
+                ids.push_back(label->GetComponent<Label>()->GetText());
+        }
+        return ids;
+    };
+    std::vector<std::string> first = shown(), all;
+    Tap("uiRootObj/prevBtn");  // there is none before
+    EXPECT_EQ(shown(), first);
+    for (std::vector<std::string> page = first, before; page != before; page = shown()) {
+        all.insert(all.end(), page.begin(), page.end());
+        before = page;
+        Tap("uiRootObj/nextBtn");
+    }
+    std::vector<std::string> expected;
+    for (const auto& [id, unit] : InfoManager::UnitInfos()) expected.push_back(std::to_string(id));
+    EXPECT_EQ(all, expected);
 }
 
 // ---- the game of timing ----

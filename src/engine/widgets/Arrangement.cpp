@@ -71,7 +71,7 @@ std::vector<size_t> BreakLines(const Cell& cell, const std::vector<C*>& parts, f
         }
         used += width + cell.Gap;
     }
-    ends.push_back(parts.size());
+    if (!parts.empty()) ends.push_back(parts.size());
     return ends;
 }
 

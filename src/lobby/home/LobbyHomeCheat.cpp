@@ -107,21 +107,20 @@ void LobbyHomeCheat::ClickQuestClear() {
 
 // ---- ways ----
 
+// The court stands still meanwhile.
 void LobbyHomeCheat::ClickShowDialogue() {
     auto id = NumberIn<int32_t>(*dialogueIdInput);
     if (!id) return;
-    if (LobbyHomeBattle* battle = Engine::Get<HomeCourt>().CurrentLobbyHomeBattle) battle->ObjOff();
+    Engine::Get<HomeCourt>().LobbyHomeBattleShow(false);
     if (!FrontUiManager::ShowDialogue(*id, Bound(this, &LobbyHomeCheat::DialogueCheatEnd)))
         DialogueCheatEnd();
 }
 
-void LobbyHomeCheat::DialogueCheatEnd() {
-    if (LobbyHomeBattle* battle = Engine::Get<HomeCourt>().CurrentLobbyHomeBattle) battle->ObjOn();
-}
+void LobbyHomeCheat::DialogueCheatEnd() { Engine::Get<HomeCourt>().LobbyHomeBattleShow(true); }
 
 void LobbyHomeCheat::ClickOnAir() {
-    LobbyHomeBattle* battle = Engine::Get<HomeCourt>().CurrentLobbyHomeBattle;
-    if (battle) battle->IsActive() ? battle->ObjOff() : battle->ObjOn();
+    HomeCourt& court = Engine::Get<HomeCourt>();
+    if (court.CurrentLobbyHomeBattle) court.LobbyHomeBattleShow(court.CurrentLobbyHomeBattle->IsPause);
 }
 
 void LobbyHomeCheat::ClickRoomOpen() {

@@ -45,7 +45,7 @@ void StageSimulationManager::OnReady() {
     deckIdInput->SetValue("1");
     actNumInput->SetValue("1");
     stageClassIdInput->SetValue("110102");
-    iterCountInput->SetValue("100");
+    iterCountInput->SetValue("1000");
     UpdateDifficultyLabel();
     HideStageObjs();
     HideResults();

@@ -54,6 +54,7 @@ std::optional<VirtualBattleInfo> VirtualBattleManager::ReadBattle(int32_t classI
 void VirtualBattleManager::ShowSimulationResult(int32_t virtualBattleClassId) {
     if (!std::filesystem::exists(editUrl)) return Log::Error("파일 경로가 잘못되었습니다\n" + editUrl);
     errorLabel->SetText("");
+    VyrBattleFunc::SetDebugAction(nullptr);
     try {
         std::optional<VirtualBattleInfo> info = ReadBattle(virtualBattleClassId);
         if (!info)
@@ -102,7 +103,9 @@ void VirtualBattleManager::ShowReplay() {
 }
 
 void VirtualBattleManager::OnSceneUnloaded(const std::string& scene) {
-    if (scene == EnumName(SceneType::Battle)) uiRoot->On();
+    if (scene != EnumName(SceneType::Battle)) return;
+    GameManager::SetTimeScale(1);
+    uiRoot->On();
 }
 
 }  // namespace vyr
