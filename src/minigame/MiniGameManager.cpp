@@ -38,7 +38,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float InterfaceDepth = 8;     // over all that shows the court
+constexpr float InterfaceDepth = 8;       // over all that shows the court
 constexpr float ServeTossDelay = 0.667f;  // until the arm is drawn back
 
 }  // namespace
@@ -58,7 +58,8 @@ void MiniGameManager::OnReady() {
     FrontUiManager::SetIgnoreLoading(true);
     FrontUiManager::SetShowTouchEffect(false);
 
-    for (Component* part : {static_cast<Component*>(rootPanel.Get()), static_cast<Component*>(movingBlind.Get())})
+    for (Component* part :
+         {static_cast<Component*>(rootPanel.Get()), static_cast<Component*>(movingBlind.Get())})
         part->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::UI));
     uiCamera->Background.reset();
     uiCamera->Depth = InterfaceDepth;

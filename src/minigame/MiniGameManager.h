@@ -50,8 +50,8 @@ class MiniGameManager : public Component {
     void Pause(PauseReason reason);
     void Resume(PauseReason reason);
 
-    bool IsTossed() const;    // and not struck yet: who leaves now loses the try
-    void RequestGiveUp();     // it counts as a try
+    bool IsTossed() const;  // and not struck yet: who leaves now loses the try
+    void RequestGiveUp();   // it counts as a try
     static void BackToWorld();
     void BackDetail() { BackToWorld(); }
 

@@ -1,5 +1,5 @@
-// What lies over the court after a serve: how well the ball was struck, and then where it went. Each shows a word
-// and counts up what that is worth.
+// What lies over the court after a serve: how well the ball was struck, and then where it went. Each shows a
+// word and counts up what that is worth.
 //
 //   hitResultObj->Show(HitResultType::Perfect, isChallenge);
 #pragma once

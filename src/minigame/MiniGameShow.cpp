@@ -55,7 +55,8 @@ Routine MiniGameManager::CoShowHit() {
 
 // Who missed it sees it come to rest first.
 Routine MiniGameManager::CoShowMiss() {
-    co_await Until([this] { return !_flight.IsFlying() || _flight.State == ServeFlight::BallState::Dropped; });
+    co_await Until(
+        [this] { return !_flight.IsFlying() || _flight.State == ServeFlight::BallState::Dropped; });
     co_await CoFade(Dim, FadeSeconds);
     hitResultObj->Show(HitResultType::Miss, _isChallenge);
     co_await CoWait(_isChallenge ? ResultSeconds + BonusSeconds : ResultSeconds);
@@ -85,9 +86,9 @@ Routine MiniGameManager::CoShowResult() {
     using enum BallResultType;
     _unitState = UnitState::ShowResult;
     if (_hitResult == HitResultType::Miss) co_return;  // that has been told
-    stage->ShowFace(_ballResult == NormalHit                                  ? ServeStage::Feeling::Glad
+    stage->ShowFace(_ballResult == NormalHit                               ? ServeStage::Feeling::Glad
                     : _ballResult > NormalHit && _ballResult <= BallingHit ? ServeStage::Feeling::Amazed
-                                                                               : ServeStage::Feeling::Sad);
+                                                                           : ServeStage::Feeling::Sad);
     co_await CoFade(Dim, 0.3f);
     ballResultObj->Show(_hitResult, _ballResult, _isChallenge);
     co_await CoWait(_isChallenge ? 4.7f : 3.0f);

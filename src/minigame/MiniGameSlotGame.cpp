@@ -31,6 +31,10 @@ constexpr float OpeningSeconds = 2;  // then the reels begin to turn
 
 const std::vector<RewardGoodFixed>& SlotGoods() { return InfoManager::MiniGachaGameInfo().SlotGoods; }
 
+void PlayEffect(const Widget& place, UIEffect effect) {
+    CommonEffect::Make(place.GetObject(), effect)->Play();
+}
+
 // Ends with whoever holds it.
 class LoopingSound {
   public:
@@ -78,9 +82,7 @@ Routine MiniGameSlotGameObj::CoPlay(int finalIndex) {
         co_await Seconds(goodSeconds);
     }
     ShowGood(static_cast<size_t>(finalIndex));
-    if (!_stopEffect)
-        _stopEffect = CommonEffect::Make(cardObj->GetObject(), UIEffect::UIMiniGameSlotStopCard);
-    _stopEffect->Play();
+    PlayEffect(*cardObj, UIEffect::UIMiniGameSlotStopCard);
     _isFinished = true;
 }
 
@@ -89,10 +91,12 @@ void MiniGameSlotGameObj::ClickStop() {
     SoundManager::PlaySfxSound(ExceptionSfxType::MiniGameBallHitTarget);
     stopButton->Off();
     stoppedObj->On();
+    PlayEffect(*stoppedObj, UIEffect::UIMiniGameSlotButtonLight);
 }
 
 void MiniGameSlotGameObj::SetFinalReward(int32_t addPercent) {
     constexpr float seconds = 1;
+    PlayEffect(*cardObj, UIEffect::UIMiniGameBonusBoxSlot);
     int64_t final = int64_t(_good.Count) * (100 + addPercent) / 100;
     TweenValue(GetObject(), float(_good.Count), float(final), seconds, [this](float count) {
         _icon->SetCountText(FormatText("x{0:n0}", static_cast<int64_t>(count)));
@@ -102,8 +106,7 @@ void MiniGameSlotGameObj::SetFinalReward(int32_t addPercent) {
 // ---- All of them ----
 
 void MiniGameSlotGame::OnWake() {
-    _timeline =
-        UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::MiniGameSlot, GetObject());
+    _timeline = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::MiniGameSlot, GetObject());
 }
 
 const MiniGachaGameInfo::SlotGameData* MiniGameSlotGame::FindMatch(const Reels& reels) {
@@ -114,7 +117,8 @@ const MiniGachaGameInfo::SlotGameData* MiniGameSlotGame::FindMatch(const Reels& 
     return most < 2 || game == games.end() ? nullptr : &*game;
 }
 
-Routine MiniGameSlotGame::CoPlay(Info::HitResultType hitResult, Info::BallResultType ballResult, Reels reels) {
+Routine MiniGameSlotGame::CoPlay(Info::HitResultType hitResult, Info::BallResultType ballResult,
+                                 Reels reels) {
     On();
     int32_t serveBonus = 0;
     if (const Info::HitResultData* hit = InfoManager::MiniGachaGameInfo().HitResults.Find(hitResult)) {
@@ -137,6 +141,7 @@ Routine MiniGameSlotGame::CoPlay(Info::HitResultType hitResult, Info::BallResult
 
 Routine MiniGameSlotGame::CoTurn(Reels reels) {
     if (_timeline) _timeline->Play();
+    PlayEffect(*machineObj, UIEffect::UIMiniGameSlotParticle);
     SoundManager::PlaySfxSound(ExceptionSfxType::MiniGameSlotStart);
     for (int i = 0; i < slotGameObjs.Count(); i++) slotGameObjs[i].Play(reels[static_cast<size_t>(i)]);
     co_await Seconds(OpeningSeconds);
@@ -157,8 +162,8 @@ Routine MiniGameSlotGame::CoShowBonus(int32_t serveBonus, int32_t matchCount, in
     }
     bonusObj->On();
     bonusObj->SetAlpha(1);
-    winningRateLine->Hide();
     slotAddPercentLine->Hide();
+    PlayEffect(*bonusObj, UIEffect::UIMiniGameReward);
     RoutineHandle lines[] = {StartRoutine(winningRateLine->CoShow(serveBonus)), {}};
     if (matchCount > 1) {
         slotAddPercentLine->SetCaption(FormatText("×{0}", matchCount));
@@ -166,6 +171,7 @@ Routine MiniGameSlotGame::CoShowBonus(int32_t serveBonus, int32_t matchCount, in
     }
     co_await Until([lines = std::to_array(lines)] { return !lines[0] && !lines[1]; });
     co_await Seconds(1.5f);
+    PlayEffect(*bonusObj, UIEffect::UIMiniGameBonusBox);
     TweenAlpha(bonusObj->GetObject(), 0, fadeSeconds);
     co_await Seconds(fadeSeconds);
     bonusObj->Off();
@@ -178,8 +184,8 @@ Routine MiniGameSlotGame::CoWaitForTouch() {
     _isTouched = false;
     touchCollider->On();
     touchLabel->On();
-    touchLabel->SetText(LanguageManager::GetTypeText(
-        LanguageType::EffectText, static_cast<int32_t>(UIEffect::UILobbyGachaTouchText)));
+    touchLabel->SetText(LanguageManager::GetTypeText(LanguageType::EffectText,
+                                                     static_cast<int32_t>(UIEffect::UILobbyGachaTouchText)));
     touchLabel->SetAlpha(0);
     TweenAlpha(touchLabel->GetObject(), 1, blink).ThereAndBack(Tween::Forever);
     co_await Until([this] { return _isTouched; });

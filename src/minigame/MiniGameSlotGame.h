@@ -1,5 +1,5 @@
-// After a challenge: three reels, which the player stops one by one. What they will show, and what it is worth,
-// has been decided with the serve; here it is seen, and the amounts grow by all that was won.
+// After a challenge: three reels, which the player stops one by one. What they will show, and what it is
+// worth, has been decided with the serve; here it is seen, and the amounts grow by all that was won.
 //
 //   co_await slotGame->CoPlay(hitResult, ballResult, reels);      // until the player has seen enough
 #pragma once
@@ -11,6 +11,7 @@
 namespace engine {
 class Label;
 class Panel;
+class Sprite;
 class Timeline;
 class Widget;
 }  // namespace engine
@@ -18,7 +19,6 @@ class Widget;
 namespace vyr {
 using namespace engine;
 
-class CommonEffect;
 class CommonItemIcon;
 class MiniGameBonusLine;
 class MiniGameWord;
@@ -37,14 +37,13 @@ class MiniGameSlotGameObj : public Component {
     void ClickStop();
 
     Ref<CommonItemIcon> _icon;
-    Ref<CommonEffect> _stopEffect;
     RewardGoodFixed _good;  // that it shows
     bool _isClicked = false, _isFinished = false;
 
     Child<Widget> NAMED(cardObj);
     Child<Widget> NAMED(iconObj, Inside(cardObj));
     Click NAMED(stopButton, &MiniGameSlotGameObj::ClickStop);
-    Child<Object> NAMED(stoppedObj);
+    Child<Widget> NAMED(stoppedObj);
 };
 
 class MiniGameSlotGame : public Component {
@@ -68,6 +67,7 @@ class MiniGameSlotGame : public Component {
     bool _isTouched = false;
 
     Beside<Panel> NAMED(_panel);
+    Child<Sprite> NAMED(machineObj);
     Children<MiniGameSlotGameObj> NAMED(slotGameObjs, 3);
     Child<Widget> NAMED(infoObj);
     Child<Panel> NAMED(resultBlind, StartsOff);  // over the reels

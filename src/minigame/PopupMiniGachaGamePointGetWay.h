@@ -1,8 +1,8 @@
 // What earns the points for a challenge, and from there what a challenge brings.
 #pragma once
 #include "data/tables/MiniGachaGameInfo.h"
-#include "ui/popup/PopupBase.h"
 #include "ui/Rows.h"
+#include "ui/popup/PopupBase.h"
 
 namespace engine {
 class Label;

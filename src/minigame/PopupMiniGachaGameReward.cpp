@@ -74,8 +74,11 @@ void PopupMiniGachaGameReward::PopStar(int index) {
 void PopupMiniGachaGameReward::EndStars() {
     starSkipObj->Off();
     for (int i = 0; i < clearStars.Count(); i++) {
-        if (HasStar(i))
-            CommonEffect::Make(clearStars[i].GetObject(), UIEffect::UIStageClearStarLooping)->Play();
+        if (!HasStar(i)) continue;
+        CommonEffect::Make(clearStars[i].GetObject(), UIEffect::UIStageClearStarLooping)->Play();
+        CommonEffect* glow = CommonEffect::Make(clearStars[i].GetObject(), UIEffect::UIStageClearGlow);
+        glow->SetQueueBeside(clearStars[i], -1);
+        glow->Play();
     }
 }
 

@@ -22,8 +22,9 @@ void PopupMiniGachaGameSetting::InitDetail() {
 void PopupMiniGachaGameSetting::SetDetail(const Values& values) {
     _values = values;
     _isGiveUpClose = false;
-    textLabel->SetText(LanguageManager::GetText(values.isPlaying ? LanguageKey::GiveUpMiniGachaGameConfirmText
-                                                                 : LanguageKey::BackMiniGachaGameConfirmText));
+    textLabel->SetText(LanguageManager::GetText(values.isPlaying
+                                                    ? LanguageKey::GiveUpMiniGachaGameConfirmText
+                                                    : LanguageKey::BackMiniGachaGameConfirmText));
     giveUpBtnLabel->SetText(
         LanguageManager::GetText(values.isPlaying ? LanguageKey::GiveUp : LanguageKey::Back));
     UpdateTab(static_cast<int>(TabType::Game));
@@ -43,7 +44,9 @@ void PopupMiniGachaGameSetting::ClickGiveUpBtn() {
 }
 
 void PopupMiniGachaGameSetting::AfterCloseDetail() {
-    const std::function<void()> next = !_isGiveUpClose ? _values.close : _values.isPlaying ? _values.giveUp : _values.back;
+    const std::function<void()> next = !_isGiveUpClose     ? _values.close
+                                       : _values.isPlaying ? _values.giveUp
+                                                           : _values.back;
     if (next) next();
 }
 

@@ -17,7 +17,7 @@ class TabRow;
 class PopupMiniGachaGameSetting : public PopupBase {
   public:
     struct Values {
-        bool isPlaying = false;  // the ball is in the air: who leaves has lost the try
+        bool isPlaying = false;                     // the ball is in the air: who leaves has lost the try
         std::function<void()> close, giveUp, back;  // one of them
     };
     void SetDetail(const Values& values);

@@ -57,7 +57,8 @@ class ServeFlight {
     void SetVelocityOverNet(float seconds, int gravityScaleMinValue, glm::vec3 to);
     void SetVelocityBlockNet(float seconds, int gravityScaleMinValue, glm::vec3 targetCenter);
     // It bounces once on its way there.
-    void SetVelocityBouncingOnce(float seconds, int gravityScaleMinValue, glm::vec3 to, glm::vec3 targetCenter);
+    void SetVelocityBouncingOnce(float seconds, int gravityScaleMinValue, glm::vec3 to,
+                                 glm::vec3 targetCenter);
     glm::vec3 GetRandomTargetHitPos(glm::vec3 targetCenter, bool randY);
 
   private:

@@ -38,8 +38,8 @@ constexpr float CloseUpBallScale = 2;
 
 void Play(SfxSoundId sound) { SoundManager::PlaySfxSound(static_cast<int32_t>(sound)); }
 
-// From behind the server the ball looks larger the farther away it is, or it would be lost there: as it is up to
-// the net, four times as large at the target.
+// From behind the server the ball looks larger the farther away it is, or it would be lost there: as it is up
+// to the net, four times as large at the target.
 float GetBallScaleFromCamera(float x) {
     constexpr float fourTimes = 5.5f, most = 5;
     float shrunk = 1 - 0.75f * x / fourTimes;
@@ -64,8 +64,8 @@ void ServeStage::Init() {
     netCamera->Layers = LayerBit(CameraLayer::BattleNet);
     netCamera->Depth = NetDepth;
     unitCamera->Layers = LayerBit(CameraLayer::BattleUnit);
-    ballCamera->Layers =
-        LayerBit(CameraLayer::BattleBall) | LayerBit(CameraLayer::Effect) | LayerBit(CameraLayer::FrontEffect);
+    ballCamera->Layers = LayerBit(CameraLayer::BattleBall) | LayerBit(CameraLayer::Effect) |
+                         LayerBit(CameraLayer::FrontEffect);
     hallPanel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
     netPanel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleNet));
 
@@ -151,8 +151,8 @@ void ServeStage::WaitWithBall() {
 }
 
 glm::vec3 ServeStage::TossBall() {
-    glm::vec3 place = _ball->meshRenderer->GetObject()->Position() -
-                      _ball->meshRenderer->GetObject()->LocalPosition();
+    glm::vec3 place =
+        _ball->meshRenderer->GetObject()->Position() - _ball->meshRenderer->GetObject()->LocalPosition();
     _ball->ResetFromServerPosition();
     _ball->SetBallPosition(place);
     _unit->ResetCustomAni(UnitAniType::Wait);
@@ -202,8 +202,8 @@ void ServeStage::ShowBall(const ServeFlight& flight, float dt) {
         glm::vec3(_isTargetView ? CloseUpBallScale : GetBallScaleFromCamera(flight.Place.x)));
     glm::vec3 way = flight.Velocity, axis(-way.z, 0, way.x);
     if (glm::dot(axis, axis) < 0.0001f) return;
-    float factor = flight.State == ServeFlight::BallState::Rolling ? RollingRotationSpeedFactor
-                                                                   : RotationSpeedFactor;
+    float factor =
+        flight.State == ServeFlight::BallState::Rolling ? RollingRotationSpeedFactor : RotationSpeedFactor;
     _ball->meshRenderer->GetObject()->TurnInWorld(axis, factor * dt * glm::dot(way, way));
     if (_isTargetView) ballCamera->Depth = flight.Place.x < 0 ? NetDepth - 1 : NetDepth + 1;
 }

@@ -1,6 +1,6 @@
 // What the serve game shows of the hall: from behind the server, or from behind the target. Hall and net are
-// pictures (art/game), drawn for the poses of the camera here; between them stand the server, the ball and the
-// target.
+// pictures (art/game), drawn for the poses of the camera here; between them stand the server, the ball and
+// the target.
 #pragma once
 #include <glm/vec3.hpp>
 

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "lobby/shell/LobbyManager.h"
 #include "minigame/MiniGameResults.h"
 #include "minigame/MiniGameSlotGame.h"
 #include "minigame/ServeStage.h"
@@ -29,7 +30,6 @@ namespace {
 using Grade = ServeFlight::HitResultType;
 using ServeResult = ServeFlight::BallResultType;
 
-
 constexpr glm::vec3 Hand{-8.9f, 1.1f, 2.2f};
 constexpr float FlightStep = 1 / 60.0f;
 
@@ -44,7 +44,8 @@ ServeFlight TossFrom(int32_t seed, ServeFlight::Toss& toss) {
 Grade GradeOf(int32_t seed, float late) {
     ServeFlight::Toss toss;
     ServeFlight flight = TossFrom(seed, toss);
-    for (float time = 0; time < toss.Seconds - ServeFlight::SwingTime + late; time += 0.001f) flight.Step(0.001f);
+    for (float time = 0; time < toss.Seconds - ServeFlight::SwingTime + late; time += 0.001f)
+        flight.Step(0.001f);
     return flight.GetHitResult(ServeStage::StrikeHeight);
 }
 
@@ -132,7 +133,12 @@ class MiniGameTest : public GameTest {
     MiniGameTest() { GoToLobby(); }
 
     void Enter(bool isChallenge) {
-        GameManager::ChangeScene(SceneType::MiniGame, SceneMiniGameArg{isChallenge});
+        SceneLobbyGameWorldArg world{SceneLobbyGameWorldArg::MiniGachaGame{isChallenge}};
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameWorld, world);
+        Until([] {
+            return IsCurrent(SceneType::LobbyGameWorld) && CanTap("LobbyGameWorldManager/rootObj/nextBtn");
+        });
+        Tap("LobbyGameWorldManager/rootObj/nextBtn");
         Until([] { return CanTap("PopupMiniGachaGameInfo/okBtn"); });
         Tap("PopupMiniGachaGameInfo/okBtn");
         Until([] { return CanTap(ServeButton); }, QuietFrame);
@@ -164,7 +170,8 @@ class MiniGameTest : public GameTest {
     void ExpectWorld(bool isChallenge) {
         Until([] { return IsCurrent(SceneType::LobbyGameWorld); });
         const auto* arg = GetSceneArg<SceneLobbyGameWorldArg>();
-        EXPECT_EQ(std::get<SceneLobbyGameWorldArg::MiniGachaGame>(arg->EntranceData).InitChallenge, isChallenge);
+        EXPECT_EQ(std::get<SceneLobbyGameWorldArg::MiniGachaGame>(arg->EntranceData).InitChallenge,
+                  isChallenge);
         FrontUiManager::ShowLoading();  // the game had suppressed it
         EXPECT_TRUE(FrontUiManager::GetInstance()->loading->IsActive());
         FrontUiManager::CloseLoading();
@@ -261,8 +268,7 @@ TEST_F(MiniGameTest, EqualReelsAddTheirBonus) {
 TEST_F(MiniGameTest, ThePointsLeadToTheRewards) {
     PopupManager::Show(PopupType::MiniGachaGamePointGetWay);
     Explorer::Settle();
-    EXPECT_EQ(TextOf("PopupMiniGachaGamePointGetWay/missionGrid/_objPref0/pointLabel"),
-              "+5.0");
+    EXPECT_EQ(TextOf("PopupMiniGachaGamePointGetWay/missionGrid/_objPref0/pointLabel"), "+5.0");
     Tap("PopupMiniGachaGamePointGetWay/rewardButton");
     Explorer::Settle();
     EXPECT_TRUE(IsShown("PopupMiniGachaGameRewardInfo/rewardObj"));
