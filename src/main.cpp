@@ -68,6 +68,7 @@ struct GameOptions {
     std::optional<vyr::LanguageCode> Language;
     std::string Layout;  // a file to look at
     bool Joins = false;  // as the second player on this machine
+    bool HasTutorial = true;  // for new players
 };
 
 static std::filesystem::path PlayersFolder() {
@@ -148,7 +149,8 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
 
     std::optional<vyr::SharedServer> shared;
     return engine::RunProgram(options, "Volleyball clubs", [&]() -> std::string {
-        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, waitSeconds);
+        bool hasTutorial = game.HasTutorial && game.GoTo.empty() && !options.Seed;
+        std::shared_ptr<vyr::LocalServer> server = vyr::StartGame(folder, waitSeconds, hasTutorial);
         DefineToolScenes();
         if (!options.Scene.empty()) LoadTables();
         if (!game.Layout.empty()) engine::LayoutDraft::DefineScene(game.Layout);
@@ -166,6 +168,7 @@ static const std::string help =
     "  --join                 play as a second tester against whoever plays on this machine already\n"
     "  --link TEXT            open the game with an invitation\n"
     "  --go SCREEN            go to this screen of the lobby, as a tester who has come far\n"
+    "  --no-tutorial          new players have finished the tutorial\n"
     "  --popup NAME           open this popup there, through the buttons that lead to it\n"
     "  --language NAME        Kor, Eng or Jpn\n"
     "  --layout FILE          show a layout file before its class is written: PopupMail\n"
@@ -224,6 +227,7 @@ int main(int count, char** values) {
         bool isMatch = std::erase(arguments, "--match") > 0;
         GameOptions game;
         game.Joins = std::erase(arguments, "--join") > 0;
+        game.HasTutorial = std::erase(arguments, "--no-tutorial") == 0;
         game.Data = TakeValue(arguments, "--data");
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");

@@ -61,6 +61,10 @@ uint32_t GameManager::MyPlayerId() { return MyPlayer() ? MyPlayer()->Id : 0; }
 void GameManager::SetMyPlayer(const PlayerInstance& record, std::shared_ptr<SocialLink> socialLink,
                               std::shared_ptr<TrainingInstance> training) {
     auto player = std::make_unique<ClientPlayerInstance>(record);
+    if (MyPlayer() && MyPlayer()->Id == player->Id) {  // a lost line ends no step of the tutorial
+        player->RealFinishTutorial = MyPlayer()->RealFinishTutorial;
+        player->Tutorial = std::max(player->Tutorial, MyPlayer()->Tutorial);
+    }
     player->SetSocialLink(std::move(socialLink));
     player->SetTraining(std::move(training));
     PlayerArrival::Begin(std::move(player));

@@ -66,9 +66,11 @@ static void Prepare(const std::filesystem::path& dataFolder) {
     BufferPool::Init(CommonConsts::PacketSize, 500);
 }
 
-std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds) {
+std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds,
+                                       bool hasTutorial) {
     Prepare(dataFolder);
-    auto server = std::make_shared<LocalServer>(LocalServer::Settings{.File = dataFolder / "accounts"});
+    auto server = std::make_shared<LocalServer>(
+        LocalServer::Settings{.File = dataFolder / "accounts", .HasTutorial = hasTutorial});
     GameShell::Start(PortTo(server, waitSeconds));
     DefineScenes();
     return server;

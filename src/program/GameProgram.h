@@ -14,7 +14,9 @@ struct LocalServerPort;
 // Needs an engine, and defines all scenes. The player's data and the server's accounts lie in the folder.
 // While the game waits for an answer, each frame gives the server so many seconds, at most: for programs
 // whose frames take no time.
-std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);
+// New players have finished the tutorial, unless they are to begin with it.
+std::shared_ptr<LocalServer> StartGame(const std::filesystem::path& dataFolder, double waitSeconds = 0,
+                                       bool hasTutorial = false);
 
 // The same as the second player on the server of another program, which plays in that folder: ./play --join.
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds = 0);

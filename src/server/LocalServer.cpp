@@ -37,6 +37,7 @@ LocalServer::LocalServer(Settings settings)
       _league(std::make_unique<OnAirLeague>()),
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
+    _accounts.HasTutorial = settings.HasTutorial;
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
     Offer("/patch/list", "{}");
@@ -48,6 +49,7 @@ LocalServer::LocalServer(Settings settings)
     AddMissionRequests(*this);
     AddUnitRequests(*this);
     AddMailRequests(*this);
+    AddTutorialRequests(*this);
     AddRewardRequests(*this);
     AddRealPvpRequests(*this);
     AddDayDungeonRequests(*this);

@@ -29,6 +29,7 @@ class LocalServer {
         std::filesystem::path File;  // of the accounts
         uint16_t GamePort = 0;       // 0: the system chooses one, here and below
         uint16_t WebPort = 0;
+        bool HasTutorial = false;  // new players begin with it
     };
 
     explicit LocalServer(Settings settings);
@@ -127,6 +128,7 @@ void AddStageRequests(LocalServer& server);
 void AddMissionRequests(LocalServer& server);
 void AddUnitRequests(LocalServer& server);
 void AddMailRequests(LocalServer& server);
+void AddTutorialRequests(LocalServer& server);
 void AddRewardRequests(LocalServer& server);
 void AddRealPvpRequests(LocalServer& server);
 void AddDayDungeonRequests(LocalServer& server);

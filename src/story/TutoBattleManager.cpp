@@ -1,5 +1,7 @@
 #include "story/TutoBattleManager.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 
 namespace vyr {
@@ -22,6 +24,10 @@ const TutorialInfo::TutoBattleDetail* TutoBattleManager::GetCurrentDetail(Detail
     if (_progress >= _data.BattleDatas.size()) return nullptr;
     const TutorialInfo::TutoBattleDetail* detail = _data.BattleDatas[_progress].get();
     return detail && detail->Type == type ? detail : nullptr;
+}
+
+void TutoBattleManager::Finish() const {
+    if (_tuto.NextProgress != 0) MyPlayer()->Tutorial = _tuto.NextProgress;
 }
 
 DetailType TutoBattleManager::SkillTypeToTutoBattleType(SkillInfo::SkillType skillType) {

@@ -19,6 +19,7 @@ class TutoBattleManager {
     // The current step if it is of this kind. The match moves on with NextProgress.
     const TutorialInfo::TutoBattleDetail* GetCurrentDetail(TutorialInfo::TutoBattleDetailType type) const;
     void NextProgress() { _progress++; }
+    void Finish() const;  // the match is over: the player has come further
     const TutorialInfo::Tuto& GetTuto() const { return _tuto; }
 
     // None for specials

@@ -63,29 +63,32 @@ class LeagueTables : public testing::Test {
 
 TEST_F(LeagueTables, LoadWithoutAComplaint) { EXPECT_EQ(Complaints(), ""); }
 
-// A new player goes from step to step until the last one is over: nothing may be missing on the way.
+// Wherever a new player stands, also after the program's end, his home leads him on; and what he does there
+// takes him further until it is over.
 TEST_F(LeagueTables, LeadNewPlayersThroughTheTutorial) {
     using SceneType = TutorialInfo::TutoSceneType;
     const TutorialInfo& tutorial = InfoManager::TutorialInfo();
-    uint8_t progress = 0;
-    SceneType scene = SceneType::LobbyHome;
-    for (const TutorialInfo::Tuto& step : tutorial.Tutos) {
-        ASSERT_TRUE(step.ProgressRange.IsInRange(progress));
-        if (const auto* battle = step.Data->To<TutorialInfo::TutoDataBattle>()) {
-            EXPECT_EQ(scene, SceneType::Battle);
-            EXPECT_TRUE(InfoManager::StageInfos().At(battle->StageClassId)->IsTutoStage);
-            progress = tutorial.GetNextTutoProgressAfterClearStage(battle->StageClassId);
-            scene = SceneType::LobbyGameStory;  // where the first stage is left for
-            continue;
+    std::vector<int> reached{0};
+    while (reached.back() < 100) {
+        int now = reached.back(), next = 0;
+        bool isLedOnAtHome = false;
+        for (const TutorialInfo::Tuto& step : tutorial.Tutos) {
+            if (!step.ProgressRange.IsInRange(now)) continue;
+            const auto* scene = step.Data->To<TutorialInfo::TutoDataScene>();
+            isLedOnAtHome |= scene && scene->TargetScene == SceneType::LobbyHome;
+            next = std::max<int>(next, step.NextProgress);
+            if (scene && scene->StartDialogueId > 0)
+                EXPECT_TRUE(InfoManager::GetDialogueXml("dialogue_" + std::to_string(scene->StartDialogueId)));
+            if (const auto* match = step.Data->To<TutorialInfo::TutoDataBattle>())
+                EXPECT_TRUE(InfoManager::StageInfos().At(match->StageClassId)->IsTutoStage);
         }
-        const auto& data = *step.Data->To<TutorialInfo::TutoDataScene>();
-        EXPECT_EQ(data.TargetScene, scene);
-        if (data.StartDialogueId > 0)
-            EXPECT_TRUE(InfoManager::GetDialogueXml("dialogue_" + std::to_string(data.StartDialogueId)));
-        scene = data.NextScene;
+        EXPECT_TRUE(isLedOnAtHome) << now;
+        ASSERT_GT(next, now);
+        reached.push_back(next);
     }
-    EXPECT_EQ(progress, 100);  // the end of the tutorial
+    EXPECT_EQ(reached.back(), 100);
     EXPECT_TRUE(tutorial.Tutos.back().IsLastData);
+    EXPECT_TRUE(tutorial.Tutos.back().ProgressRange.IsInRange(100));
 }
 
 // The list of rewards shows one good for each win of the day: the first that it brings.

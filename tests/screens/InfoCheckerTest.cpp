@@ -216,7 +216,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
          "[GachaInfo] GachaClassId: 6, 4012번 스킬을 보유한 Usable 유닛이 없습니다."},
         {{"gacha", "Gacha[@ClassId=6]/GroupData", "+", "<Good RewardType='SkillPiece' RewardValue='50001' RewardValue2='101' RewardCount='1'/>"},
          "[GachaInfo] GachaClassId: 6, 50001번 스킬은 레벨업이 불가능합니다."},
-        {{"gacha", "Gacha[@ClassId=8]/GroupData", "-", ""}, "[GachaInfo] GachaClassId: 8, 확률 정보가 없는 가챠입니다. 확률 정보를 확인해주세요."},
+        {{"gacha", "Gacha[@ClassId=99999]/GroupData", "-", ""}, "[GachaInfo] GachaClassId: 99999, 확률 정보가 없는 가챠입니다. 확률 정보를 확인해주세요."},
         // what else names units
         {{"store", "Store[@TabType='MyRoomObject']", "LimitCount", "1"}, "[Store] ClassId: 103번의 LimitCount가 0이 아닙니다. 마이룸 가구의 LimitCount는 0으로 설정하고, UseStack 등으로 관리 부탁드립니다."},
         {{"store", "Store[@ClassId=2]", "+", "<Reward RewardType='Unit' RewardValue='5' RewardCount='1'/>"}, "[Store] ClassId: 2의 RewardValue: 5는 유닛 테이블에 없는 값입니다. Type: Unit"},

@@ -11,6 +11,7 @@
 #include "lobby/game/LobbyGameMirel.h"
 #include "lobby/game/LobbyGameSlideEventBtn.h"
 #include "lobby/shell/LobbyManager.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
@@ -39,7 +40,11 @@ void LobbyGameManager::InitDetail() {
     constexpr float RoomForMascot = 1700;
     mirelObj->SetActive(modeRow->Width() > RoomForMascot);
     LayOutAgain(*modeRow->GetObject());
-    for (LobbyGameContentBtn& button : btns) button.Init();
+    for (LobbyGameContentBtn& button : btns) {
+        button.Init();
+        if (button.contentType == LobbyGameContentBtn::ContentType::Story)
+            TutoButton::InitTutoButton(button.GetObject(), TutoButton::Type::LobbyGameStory);
+    }
     slideEventBtn->Init();
     realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
     StartRoutine(CoPlayDecoration());

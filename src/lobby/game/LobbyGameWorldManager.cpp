@@ -17,6 +17,7 @@
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/LobbyGameStoryDifficultyBtn.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/TabRow.h"
@@ -46,6 +47,7 @@ void LobbyGameWorldManager::InitDetail() {
                                Bound(this, &LobbyGameWorldManager::ClickDifficultyTab));
     tabs->SetTabs(Entrance().Tabs());
     tabs->Chosen.Add(this, &LobbyGameWorldManager::ClickTab);
+    TutoButton::InitTutoButton(nextBtn->GetObject(), TutoButton::Type::LobbyGameWorldSelectAct);
     ShowSurroundings();
     Refresh();
     StartRoutine(CoShowTimes());

@@ -4,6 +4,7 @@
 #include "engine/widgets/Widget.h"
 #include "lobby/home/LobbyHomeBottomMenuBtn.h"
 #include "lobby/shell/LobbyMainMenuBtn.h"
+#include "story/tutorial/TutoButton.h"
 
 COMPONENT(vyr::LobbyHomeBottomMenu)
 
@@ -17,6 +18,10 @@ void LobbyHomeBottomMenu::Init() {
     for (int i = 0; i < btns.Count(); i++) {
         btns[i].Init(Menu[i]);
         btns[i].SetActive(LobbyMainMenuBtn::IsContentOpen(Menu[i]));
+        if (Menu[i] == SceneType::LobbyGame)
+            TutoButton::InitTutoButton(btns[i].GetObject(), TutoButton::Type::LobbyHomeGame);
+        if (Menu[i] == SceneType::LobbyCharacterInven)
+            TutoButton::InitTutoButton(btns[i].GetObject(), TutoButton::Type::LobbyCharacterInven);
     }
     LayOutAgain(*btnGrid->GetObject());
 }

@@ -27,6 +27,7 @@
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/shell/LobbyManager.h"
+#include "story/tutorial/TutoSceneManager.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
@@ -44,6 +45,7 @@ void LobbyHomeEntry::Start() {
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
     co_await CoTake({&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir});
+    co_await Until(&TutoSceneManager::IsOver);  // it greets him first
     if (!IsNewPlayer())
         co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
                          &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices});

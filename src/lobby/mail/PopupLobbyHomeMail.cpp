@@ -26,6 +26,8 @@
 #include "lobby/mail/PopupMailRewardChoice.h"
 #include "net/packets/MailPackets.h"
 #include "net/web/AccountMessages.h"
+#include "story/tutorial/TutoButton.h"
+#include "story/tutorial/TutoChat.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
@@ -82,9 +84,13 @@ void PopupLobbyHomeMail::InitDetail() {
     mailList->dragPanel->Init<PopupLobbyHomeMailObj>(
         [this](int, PopupLobbyHomeMailObj& row) { row.Init(Bound(this, &PopupLobbyHomeMail::Take)); },
         [this](int index, PopupLobbyHomeMailObj& row) {
-            row.Set(_mails[static_cast<size_t>(index)], _isLog);
+            const Mail& mail = _mails[static_cast<size_t>(index)];
+            row.Set(mail, _isLog);
+            TutoButton::InitTutoButton(row.takeButton->GetObject(), TutoButton::Type::MailGacha,
+                                       !_isLog && IsTutoMail(*mail));
         });
     mailList->SetCount(0, true);
+    TutoButton::InitTutoButton(cancelButton->GetObject(), TutoButton::Type::LobbyMailClose);
     PlayerNews::Listen(this, {PlayerPart::Mail}, &PopupLobbyHomeMail::Refresh);
 }
 
@@ -199,12 +205,12 @@ void PopupLobbyHomeMail::Take(const Mail& mail) {
             {.mail = mail, .take = Bound(this, &PopupLobbyHomeMail::RequestTake)});
     if (mail->RewardType != GoodType::GachaCoupon) return RequestTake(mail, 0);
     std::string name = GameTexts::GetGoodName(mail->RewardType, mail->RewardValue, mail->RewardValue2);
-    FrontUiManager::ShowCommonPopup(
-        "", LanguageManager::GetText(LanguageKey::ConfirmUseItem, name, mail->Count),
-        [life = Ref<PopupLobbyHomeMail>(this), mail] {
-            if (life) life->RequestTake(mail, 0);
-        },
-        nullptr);
+    std::string question = LanguageManager::GetText(LanguageKey::ConfirmUseItem, name, mail->Count);
+    auto take = [life = Ref<PopupLobbyHomeMail>(this), mail] {
+        if (life) life->RequestTake(mail, 0);
+    };
+    if (IsTutoMail(*mail)) return TutoChat::ShowCommonPopup(question, take);
+    FrontUiManager::ShowCommonPopup("", question, take, nullptr);
 }
 
 void PopupLobbyHomeMail::RequestTake(const Mail& mail, int32_t choice) {

@@ -43,6 +43,8 @@ class PopupLobbyHomeMailObj : public Component {
     Child<Label> NAMED(descriptionLabel);
     Child<Label> NAMED(expireDateLabel);
     Child<Label> NAMED(lockLabel);
+
+  public:
     Click NAMED(takeButton, &PopupLobbyHomeMailObj::ClickTake);
 };
 

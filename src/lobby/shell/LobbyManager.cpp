@@ -25,6 +25,7 @@
 #include "lobby/shell/LobbyPropertyBar.h"
 #include "lobby/shell/LobbyQuestBoard.h"
 #include "lobby/shell/PopupLobbyMenu.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/NotOpenYet.h"
 #include "ui/front/BackKey.h"
@@ -99,6 +100,11 @@ void LobbyManager::HideBackBtn() {
 void LobbyManager::ShowBackBtn() {
     backBtnObj->On();
     headerPanel->On();
+}
+
+void LobbyManager::RefreshTutoButtons() {
+    TutoButton::InitTutoButton(backButton->GetObject(), TutoButton::Type::LobbyBack);
+    TutoButton::InitTutoButton(mailButton->GetObject(), TutoButton::Type::LobbyMail);
 }
 
 // ---- what stands around the screen ----

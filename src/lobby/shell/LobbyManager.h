@@ -44,6 +44,7 @@ class LobbyManager : public LobbyScreens {
     void ClickBackBtn();  // also the device's back key
     void HideBackBtn();   // with the header around it; the action stays
     void ShowBackBtn();
+    void RefreshTutoButtons();  // the way back and the mail, for the tutorial
 
     // ---- what stands around the screen ----
 

@@ -9,6 +9,7 @@
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyPropertyBar.h"
+#include "story/tutorial/TutoSceneManager.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -20,6 +21,7 @@ namespace vyr {
 static bool IsEndTutorial() { return GameManager::MyPlayer() && GameManager::MyPlayer()->IsEndTutorial(); }
 
 void LobbyScene::OnReady() {
+    TutoSceneManager::TutoLock(TutoSceneManager::SceneOf(Type()));
     InitDetail();
     SetBase(IsHideSceneChangeAtInit());
 
@@ -49,6 +51,7 @@ void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
         lobby->SetBackAction(Bound(this, &LobbyScene::BackDetail), BackMainText(), BackSubText());
         lobby->SetHelpType(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck());
         lobby->ShowDropEvent(Type());
+        lobby->RefreshTutoButtons();
     }
     FrontUiSceneChange& cover = *FrontUiManager::GetInstance()->sceneChange;
     if (isSceneChangeHideCheck && cover.IsShow()) cover.Hide();
@@ -62,7 +65,10 @@ void LobbyScene::TimelineEnd() {
                                            Bound(this, &LobbyScene::AfterHelpPopupCheck));
     }
     TimeLineEndAction();
+    PlayTutorial();
 }
+
+void LobbyScene::PlayTutorial() { TutoSceneManager::Play(TutoSceneManager::SceneOf(Type())); }
 
 void LobbyScene::FinishEntry() {
     if (!_isTimelineEnd) TimelineEnd();
@@ -72,6 +78,8 @@ void LobbyScene::BackRefresh() {
     SetBase(true);
     CurrentRefresh();
     if (Action back = std::exchange(_backRefreshAction, nullptr)) back();
+    TutoSceneManager::TutoLock(TutoSceneManager::SceneOf(Type()));
+    PlayTutorial();
 }
 
 void LobbyScene::SetRootObjOn(bool isOn) { rootObj->SetActive(isOn); }

@@ -70,6 +70,7 @@ class LobbyScene : public Component {
 
   private:
     void TimelineEnd();
+    void PlayTutorial();  // its step on this screen, if one is due
 
     Action _backRefreshAction;
     bool _isTimelineEnd = false;

@@ -53,10 +53,12 @@
 #include "lobby/stage/StageEntrance.h"
 #include "net/packets/BattleRoomPackets.h"
 #include "net/packets/DeckPackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/icon/CommonCoachIcon.h"
+#include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::LobbySquadManager)
@@ -139,6 +141,9 @@ void LobbySquadManager::InitDetail() {
     unitInven->Init(this);
     start->Init(this);
     cheat->Init(this);
+    TutoButton::InitTutoButton(unitObjMains[0].GetObject(), TutoButton::Type::LobbySquad_One);
+    TutoButton::InitTutoButton(stageInfoButton->GetObject(), TutoButton::Type::LobbySquadStageInfo);
+    TutoButton::InitTutoButton(autoSettingButton->GetObject(), TutoButton::Type::LobbySquadAutoTeam);
 
     bool isSchoolFixed = stage && stage->PlayerTeam && stage->PlayerTeam->School > 0;
     bool isCoachFixed =
@@ -484,6 +489,9 @@ void LobbySquadManager::ClickDeckNameChangeBtn() {
 void LobbySquadManager::ClickShowStageInfo() {
     if (!_arg.StageInfoData) return FrontUiManager::ShowBattleOptionPopup();
     FrontUiManager::ShowBattleOptionPopup(*_arg.StageInfoData, StageClearStar());
+    PopupBase* info = FrontUiManager::GetInstance()->popups->Top();
+    if (Object* close = info ? info->GetObject()->Find("closeButton") : nullptr)
+        TutoButton::InitTutoButton(close, TutoButton::Type::LobbySquadStageInfoOk);
 }
 
 void LobbySquadManager::ClickActEventBonus() {

@@ -23,6 +23,7 @@
 #include "lobby/squad/PopupTrainingRewardSimple.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "net/packets/TrainingPackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -35,6 +36,7 @@ static std::string Text(LanguageKey key) { return LanguageManager::GetText(key);
 void LobbySquadStart::Init(LobbySquadManager* manager) {
     _manager = manager;
     Set(LanguageKey::Start, manager->Arg().GameStartAction);
+    TutoButton::InitTutoButton(startButton->GetObject(), TutoButton::Type::LobbySquadStart);
 }
 
 void LobbySquadStart::Set(LanguageKey label, std::function<void()> action) {

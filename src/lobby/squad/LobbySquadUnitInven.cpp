@@ -22,6 +22,7 @@
 #include "lobby/character/inven/PopupCharacterFilter.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "lobby/squad/LobbySquadUnitIcon.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
 
@@ -112,6 +113,14 @@ void LobbySquadUnitInven::Refresh(bool isResetScroll) {
     list->SetCount(static_cast<int>(_units.size()), isResetScroll);
 }
 
+// In the first stage of all the player puts him on the court himself.
+bool LobbySquadUnitInven::IsFirstOfStage(const UnitInstance& unit) const {
+    constexpr int32_t firstStage = 110101;
+    const StageInfo* stage = _manager->Arg().StageInfoData;
+    const auto* first = stage && stage->PlayerTeam ? stage->PlayerTeam->Units.Find(1) : nullptr;
+    return first && stage->ClassId == firstStage && first->UnitClassId == unit.ClassId();
+}
+
 size_t LobbySquadUnitInven::PlacesInSight() const {
     const QzDragPanel& panel = *list->dragPanel;
     return size_t(panel.GetPanel()->ClipSize().y) / size_t(panel.gapY) * size_t(panel.countInLine);
@@ -125,6 +134,8 @@ void LobbySquadUnitInven::InitIcon(LobbySquadUnitIcon& icon) {
 
 void LobbySquadUnitInven::SetIcon(int index, LobbySquadUnitIcon& icon) {
     icon.Set(_units[static_cast<size_t>(index)], _manager->TempDeck->School);
+    TutoButton::InitTutoButton(icon.GetObject(), TutoButton::Type::LobbySquadInvenUnit,
+                               icon.Unit && IsFirstOfStage(*icon.Unit));
     if (!icon.Unit) return icon.ShowFree();
     const UnitInstance* selected = _manager->SelectedUnit();
     bool isSelected = selected && selected->Id() == icon.Unit->Id();

@@ -39,6 +39,7 @@ class LobbySquadUnitInven : public Component {
     void InitIcon(LobbySquadUnitIcon& icon);
     void SetIcon(int index, LobbySquadUnitIcon& icon);
     bool IsListed(const UnitInstance& unit) const;
+    bool IsFirstOfStage(const UnitInstance& unit) const;
     size_t PlacesInSight() const;
 
     void ResetScroll() { Refresh(true); }

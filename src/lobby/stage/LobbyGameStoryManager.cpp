@@ -24,6 +24,7 @@
 #include "lobby/stage/ActRoad.h"
 #include "lobby/stage/StageRow.h"
 #include "lobby/stage/StoryActs.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -159,6 +160,12 @@ void LobbyGameStoryManager::UpdateStages() {
                           StoryActs::IsOpen(stage->ClassId)});
     }
     stageRow->Show(stages, ActRoad::PlaceOfAct(_currentActInfo->ClassId));
+    for (const StageRow::Entry& entry : stages) {
+        size_t place = size_t(&entry - stages.data());
+        Object* card = stageRow->Find(entry.Stage->ClassId)->GetObject();
+        TutoButton::InitTutoButton(card, TutoButton::Type::LobbyGameStoryFirstStage, place == 0);
+        if (place == 1) TutoButton::InitTutoButton(card, TutoButton::Type::LobbyGameStorySecondStage);
+    }
 }
 
 void LobbyGameStoryManager::SetSelectStage(int32_t stageClassId) {

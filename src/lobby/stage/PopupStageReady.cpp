@@ -40,6 +40,7 @@
 #include "lobby/stage/PopupStageSkipTicketResult.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupStageInfo.h"
@@ -80,6 +81,7 @@ void InitUnitIcon(CommonUnitIcon& icon, float scale) {
 // ---- what it shows ----
 
 void PopupStageReady::InitDetail() {
+    TutoButton::InitTutoButton(startButton->GetObject(), TutoButton::Type::LobbyGameReadyBattle);
     constexpr float EnemyScale = 0.4f, RecommendedScale = 0.3f;
     for (CommonUnitIcon& icon : enemyUnitIcons) InitUnitIcon(icon, EnemyScale);
     for (CommonUnitIcon& icon : recommandUnitIcons) InitUnitIcon(icon, RecommendedScale);

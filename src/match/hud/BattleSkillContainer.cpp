@@ -419,6 +419,15 @@ void BattleSkillContainer::HideUi() {
     timerBar->Off();
 }
 
+Rect BattleSkillContainer::CardsArea() const {
+    constexpr float margin = 12;
+    Rect bar = timerBar->Area(), room = obj->Area();
+    glm::vec3 high = timerBar->GetObject()->ToWorld({bar.Right(), bar.Top(), 0}),
+              low = timerBar->GetObject()->ToWorld({bar.x, bar.y, 0});
+    low.y = obj->GetObject()->ToWorld({room.x, room.y, 0}).y;
+    return {low.x - margin, low.y - margin, high.x - low.x + 2 * margin, high.y - low.y + 2 * margin};
+}
+
 void BattleSkillContainer::ShowTutoEffect() {
     for (BattleSkillButton& card : cards) card.ShowTutoEffect();
 }

@@ -33,6 +33,7 @@
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
+#include "story/TutoBattleManager.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
@@ -290,6 +291,7 @@ void BattleClearReport::ResultStage(const ResponseStageClear&, const Gains& gain
         AdjustManager::AdjustCheck(NationInfo::AdjustEventType::Stage_111306_Clear);
     if (isFirstClear && stageId == 110107)
         AdjustManager::AdjustCheck(NationInfo::AdjustEventType::Stage_110107_Clear);
+    if (_manager->TutoBattle && IsCleared()) _manager->TutoBattle->Finish();
     const StageInfo* stage = _manager->Stage();
     ShowResult(gains, isFirstClear && stage ? stage->ClearDialogId : 0);
 }

@@ -58,6 +58,7 @@
 #include "match/play/BattleStars.h"
 #include "net/packets/PvpPackets.h"
 #include "story/TutoBattleManager.h"
+#include "story/tutorial/TutoChat.h"
 #include "ui/InterfaceCamera.h"
 
 COMPONENT(vyr::BattleManager)
@@ -110,6 +111,7 @@ void BattleManager::OnDestroy() { Clear(); }
 
 void BattleManager::Clear() {
     Match.IsPlaying = false;
+    if (TutoChat* chat = TutoBattle ? TutoChat::Find() : nullptr) chat->Hide();
     Close();
 }
 

@@ -34,6 +34,7 @@
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
+#include "story/tutorial/TutoChat.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -244,9 +245,17 @@ Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* dat
         battleVideo->Show(data->BattleVideo->VideoId);
         while (battleVideo->IsPlay()) co_await NextFrame();
     }
+    TutoChat* chat = data->BattleActions.empty() ? nullptr : TutoChat::GetInstance();
     for (const TutorialInfo::BattleAction& action : data->BattleActions) {
-        if (action.ActionType == TutorialInfo::BattleActionType::None) continue;
-        TutoBattle->TutoAction = action.ActionType;
+        bool isCard = action.ActionType == TutorialInfo::BattleActionType::ClickSkill;
+        co_await chat->Play(action.ChatData.get(), isCard,
+                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt);
+        if (!isCard) {
+            chat->Hide();
+            continue;
+        }
+        TutoBattle->TutoAction = action.ActionType;  // what is said stays until then
+        chat->LetTouchesThrough();
         skillContainer->ShowTutoEffect();
     }
     const auto* score = data->To<TutorialInfo::TutoBattleDetailScore>();
@@ -267,6 +276,7 @@ Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* dat
 void BattleManager::ReleaseTutoPause(TutorialInfo::BattleActionType action) {
     if (!TutoBattle || TutoBattle->TutoAction != action) return;
     TutoBattle->TutoAction = TutorialInfo::BattleActionType::None;
+    if (TutoChat* chat = TutoChat::Find()) chat->Hide();
     TutoBattle->NextProgress();
     SetPause(false);
 }

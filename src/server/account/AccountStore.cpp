@@ -256,6 +256,7 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
     std::shared_ptr<PlayerAccount> account;
     if (entry->Records.IsNullOrEmpty()) {
         account = PlayerAccount::MakeNew(id, entry->Name, now);
+        if (HasTutorial) account->BeginTutorial(now);
         _isChanged = true;
     } else {
         account = std::make_shared<PlayerAccount>();

@@ -17,6 +17,8 @@ class AccountStore {
     explicit AccountStore(std::filesystem::path file);
     ~AccountStore();
 
+    bool HasTutorial = false;  // new players begin with it
+
     static std::string MakeKey();  // that nobody can guess
     static bool IsGoodName(const std::string& name);
 

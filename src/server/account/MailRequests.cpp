@@ -3,6 +3,7 @@
 #include "net/packets/MailPackets.h"
 #include "net/packets/RewardPackets.h"
 #include "server/LocalServer.h"
+#include "server/account/TutorialRequests.h"
 
 namespace vyr {
 
@@ -44,6 +45,8 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
                                     mail->RewardValue, now, given);
     }
     account.PutAway(mail->Id, now);
+    if (mail->RewardType == GoodType::GachaCoupon)
+        TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::MailGachaConfirm);
     ResponseMailGetReward answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);

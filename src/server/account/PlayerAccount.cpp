@@ -5,6 +5,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/StackItemInfo.h"
+#include "data/tables/StageInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "server/account/Grant.h"
@@ -14,7 +15,8 @@ namespace vyr {
 namespace {
 
 constexpr int32_t FirstSchool = 1;
-constexpr int32_t TutorialStage = 110101;
+constexpr uint8_t TutorialEnd = 100;
+constexpr int32_t TutorialCoupon = 99999;
 constexpr int32_t DaysOfMail = 30;
 
 // In the order of the file: new fields go to its end.
@@ -36,7 +38,6 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     auto account = std::make_shared<PlayerAccount>();
     PlayerInstance& player = *(account->Player = std::make_shared<PlayerInstance>());
     player.Set(id, name, nullptr);
-    player.Tutorial = 100;
     player.Property = std::make_shared<PropertyInstance>();
     player.PlayerTitle = std::make_shared<PlayerTitleInstance>();
     player.PlayerTitle->PlayerId = id;
@@ -58,13 +59,31 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     account->Attendance = std::make_shared<AttendanceInstance>();
     account->Attendance->ClassId = account->Attendance->Progress = account->Attendance->ContinueCount = 1;
     account->JoinSchool(FirstSchool);
-    auto practice = std::make_shared<StageClearInstance>();
-    practice->Set(TutorialStage, StageClearInstance::Star::Star_All);
-    account->StageClears.Add(TutorialStage, practice);
+    account->EndTutorial();
     account->GiveFirstMails(now);
     account->Note(QuestInfo::QuestType::TryDailyLogin);
     account->Note(QuestInfo::QuestType::ContinueDailyLogin);
     return account;
+}
+
+// With a mail that brings a first new player.
+void PlayerAccount::BeginTutorial(DateTime now) {
+    Player->Tutorial = 0;
+    StageClears.Clear();
+    AddMail(LogActionType::CreateFirstReward, {GoodType::GachaCoupon, TutorialCoupon, 0, 1}, now)
+        ->ExpireDate = DateTime(2100, 1, 1);
+}
+
+std::vector<std::shared_ptr<StageClearInstance>> PlayerAccount::EndTutorial() {
+    std::vector<std::shared_ptr<StageClearInstance>> won;
+    for (const auto& [classId, stage] : InfoManager::StageInfos()) {
+        if (!stage->IsTutoStage || StageClears.Contains(classId)) continue;
+        auto clear = std::make_shared<StageClearInstance>();
+        clear->Set(classId, StageClearInstance::Star::Star_All);
+        won.push_back(StageClears.Add(classId, clear));
+    }
+    Player->Tutorial = TutorialEnd;
+    return won;
 }
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t level, DateTime now) {

@@ -41,6 +41,7 @@ class Tester {
     Tester(PlayerAccount& account, DateTime now) : _account(account), _now(now), _grant(account, now) {}
 
     void ComeFar() {
+        _account.EndTutorial();
         const std::vector<Deed> deeds = _account.Deeds;
         const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
         _account.Player->SetTotalExp(levels.LevelToTotalExp(TeamLevel));

@@ -15,6 +15,7 @@
 #include "net/packets/EquipmentPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "server/LocalServer.h"
+#include "server/account/TutorialRequests.h"
 
 namespace vyr {
 
@@ -68,6 +69,7 @@ void UsePotions(Peer& peer, const RequestUnitUseExpPotion& order, DateTime now) 
         grant.GiveExp(target, int64_t{potion->Power * (100 + bonus) / 100} * order.UseItemCount);
         account.Note(Deeds::UseExpPotion, potion->ClassId, order.UseItemCount);
     });
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupAutoLevelUpConfirm);
     AnswerGrant<ResponseUnitUseExpPotion>(peer, grant);
 }
 
@@ -102,6 +104,7 @@ void TierUp(Peer& peer, const RequestUnitTierUp& order, DateTime now) {
     unit->ClearEquip();
     grant.Tell(unit);
     account.Note(Deeds::UnitTierUp, unit->ClassId());
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupTierUpConfirm);
     AnswerGrant<ResponseUnitTierUp>(peer, grant);
 }
 
@@ -346,6 +349,7 @@ void Equip(Peer& peer, const RequestEquipmentEquip& order, DateTime now) {
     price.push_back(Gold(InfoManager::UnitGrowPriceInfo().GetUnitEquipGoldPrice(unit->Tier(), count)));
     grant.Take(price);
     for (EquipType place : places) unit->Equip(place);
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbyCharacterAutoEquipConfirm);
     account.Note(Deeds::UnitEquip, unit->ClassId(), count);
     ResponseEquipmentEquip answer;
     answer.Unit = unit;

@@ -5,6 +5,7 @@
 #include "net/packets/RewardPackets.h"
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
+#include "server/account/TutorialRequests.h"
 #include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
@@ -56,6 +57,7 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
     Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
     account.EnterStage(stage.ClassId, PlaceOf(order), server.Now());
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbySquadStart);
     ResponseStageEnter answer;
     answer.StageClassId = stage.ClassId;
     answer.Rewards = grant.Result();
@@ -88,6 +90,7 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
+        TutorialProgress::NoteStage(peer, stage.ClassId);
         account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat

@@ -13,6 +13,7 @@
 #include "engine/widgets/Sprite.h"
 #include "story/player/DialogueManager.h"
 #include "story/player/DialogueMenu.h"
+#include "story/player/TypedText.h"
 
 COMPONENT(vyr::DialogueChatBox)
 
@@ -116,34 +117,11 @@ void DialogueChatBox::ShowNextArrow() {
 
 // ---- Letter by letter ----
 
-// Where the first letters of a text end. Colour marks take no time, and are never cut.
-static size_t EndOfLetters(const std::string& text, float count) {
-    constexpr size_t startLength = 8, endLength = 3;  // "[FFEE00]", "[-]"
-    auto left = static_cast<size_t>(std::max(count, 0.0f));
-    size_t at = 0;
-    while (at < text.size()) {
-        if (text[at] == '[' && FindColorStart(text, at) == at) {
-            at += startLength;
-        } else if (text[at] == '[' && FindColorEnd(text, at) == at) {
-            at += endLength;
-        } else if (left-- == 0) {
-            break;
-        } else {
-            std::string_view rest = std::string_view(text).substr(at);
-            TakeCharacter(rest);
-            at = text.size() - rest.size();
-        }
-    }
-    return at;
-}
-
-// What is still to come has its room already, so that no word jumps to the next line. False: that was all.
+// False: that was all.
 bool DialogueChatBox::ShowLetters(const std::string& text, float count) {
-    constexpr const char* unseen = "[00000000]";
-    size_t end = EndOfLetters(text, count);
-    if (end == text.size()) return false;
-    textLabel->SetText(text.substr(0, end) + unseen + StripMarkup(std::string_view(text).substr(end)));
-    return true;
+    std::string shown = FirstLettersOf(text, count);
+    textLabel->SetText(shown);
+    return shown != text;
 }
 
 Routine DialogueChatBox::CoPlayTextLabel(std::string text, float speed) {

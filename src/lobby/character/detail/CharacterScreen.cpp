@@ -11,6 +11,7 @@
 #include "engine/widgets/Widget.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/character/detail/LobbyCharacterUpgrade.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/pieces/TabRow.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
@@ -91,6 +92,8 @@ void CharacterScreen::ShowTabs(std::span<const Tab> shown, UpgradeType first) {
         if (tab.Alarm != AlarmType::None && IsOpen(tab.Type))
             NewAlarmManager::GetInstance().Watch(tab.Alarm, (*tabs)[TabOf(tab.Type)]);
     }
+    if (int level = TabOf(UpgradeType::Level); level < tabs->Count())
+        TutoButton::InitTutoButton((*tabs)[level].GetObject(), TutoButton::Type::LobbyCharacterLevelTab);
     ShowCharacter();
     SelectUpgradeTab(GetUpgrade(first) ? first : Upgrades()[0].UpgradeType());
 }

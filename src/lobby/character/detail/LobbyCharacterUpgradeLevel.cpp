@@ -23,6 +23,7 @@
 #include "lobby/character/popups/PopupAutoLevelUpConfirm.h"
 #include "lobby/character/popups/PopupLevelReset.h"
 #include "net/packets/UnitPackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -51,6 +52,7 @@ void LobbyCharacterUpgradeLevel::InitDetail() {
         potionObjs[i].Init(StatLimits::Unit::ExpPotionClassIds[static_cast<size_t>(i)],
                            Bound(this, &LobbyCharacterUpgradeLevel::ShowUse),
                            Bound(this, &LobbyCharacterUpgradeLevel::UseExpPotion));
+    TutoButton::InitTutoButton(autoLevelUpButton->GetObject(), TutoButton::Type::LobbyCharacterAutoLevelUp);
     PlayerNews::Listen(this, {PlayerPart::Level, PlayerPart::Purse},
                        &LobbyCharacterUpgradeLevel::RefreshWhenIdle);
 }

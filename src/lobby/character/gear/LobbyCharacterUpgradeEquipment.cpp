@@ -23,6 +23,7 @@
 #include "lobby/character/gear/PopupTierUpPlay.h"
 #include "lobby/character/gear/TierStars.h"
 #include "net/packets/UnitPackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -32,6 +33,8 @@ COMPONENT(vyr::LobbyCharacterUpgradeEquipment)
 namespace vyr {
 
 void LobbyCharacterUpgradeEquipment::InitDetail() {
+    TutoButton::InitTutoButton(autoEquipButton->GetObject(), TutoButton::Type::LobbyCharacterAutoEquip);
+    TutoButton::InitTutoButton(tierUpButton->GetObject(), TutoButton::Type::LobbyCharacterTierUp);
     for (int i = 0; i < equipmentIcons.Count(); i++)
         equipmentIcons[i].Init(AllEquipTypes[i],
                                Bound(this, &LobbyCharacterUpgradeEquipment::ClickUnitEquipmentIcon));

@@ -16,6 +16,7 @@
 #include "lobby/character/popups/GoodsRow.h"
 #include "lobby/character/popups/UnitChanges.h"
 #include "net/packets/EquipmentPackets.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Price.h"
@@ -25,6 +26,7 @@ COMPONENT(vyr::PopupEquipmentEquip)
 namespace vyr {
 
 void PopupEquipmentEquip::InitDetail() {
+    TutoButton::InitTutoButton(equipButton->GetObject(), TutoButton::Type::LobbyCharacterAutoEquipConfirm);
     PlayerNews::Listen(this, {PlayerPart::Purse}, &PopupEquipmentEquip::RefreshButton);  // gold may be bought
 }
 

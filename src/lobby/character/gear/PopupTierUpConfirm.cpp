@@ -11,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/character/gear/TierStars.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/Supply.h"
 #include "ui/pieces/Price.h"
 
@@ -31,6 +32,7 @@ void PopupTierUpConfirm::SetDetail(const Values& values) {
 }
 
 void PopupTierUpConfirm::ShowDetail() {
+    TutoButton::InitTutoButton(okButton->GetObject(), TutoButton::Type::PopupTierUpConfirm);
     Tween::CancelAll(arrowLabel->GetObject());
     arrowLabel->SetAlpha(1);
     TweenAlpha(arrowLabel->GetObject(), 0.2f, 1).ThereAndBack(Tween::Forever);

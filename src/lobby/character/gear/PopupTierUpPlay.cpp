@@ -16,6 +16,7 @@
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/character/gear/TierStars.h"
 #include "lobby/gacha/film/GachaBackdrop.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
@@ -29,6 +30,7 @@ namespace vyr {
 static constexpr int32_t TierUpEffects[] = {90228, 90054, 90055};  // the light behind him is the backdrop's
 
 void PopupTierUpPlay::InitDetail() {
+    TutoButton::InitTutoButton(okButton->GetObject(), TutoButton::Type::PopupTierUpPlayConfirm);
     for (int32_t effectId : TierUpEffects) _effects.push_back(CommonEffect::Make(tierUpEffectObj, effectId));
     unitAnimator->Init(nullptr);
     _unitPlace = unitAnimator->GetObject()->LocalPosition();

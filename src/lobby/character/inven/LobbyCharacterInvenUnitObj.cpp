@@ -7,6 +7,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "lobby/alarm/AlarmRules.h"
+#include "story/tutorial/TutoButton.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::LobbyCharacterInvenUnitObj)
@@ -30,6 +31,9 @@ void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info, CharacterOrderType or
     ShowOwned(unit.get(), ConstantInfo::Unit.MaxRank, unit && AlarmRules::IsMarkedNew(*unit));
     ShowKind(info.Type);
     ShowSorted(info, order);
+    constexpr int32_t firstUnit = 101;
+    TutoButton::InitTutoButton(GetObject(), TutoButton::Type::LobbyCharacterInvenUnit_101,
+                               info.ClassId == firstUnit);
 }
 
 // What the list is sorted by, where the card does not tell it anyway.

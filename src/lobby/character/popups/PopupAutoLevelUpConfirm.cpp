@@ -11,6 +11,7 @@
 #include "lobby/character/popups/GoodsRow.h"
 #include "lobby/character/popups/PopupAutoLevelUpConfirmCoach.h"
 #include "lobby/character/popups/PopupAutoLevelUpConfirmUnit.h"
+#include "story/tutorial/TutoButton.h"
 
 COMPONENT(vyr::PopupAutoLevelUpConfirm)
 
@@ -32,6 +33,7 @@ static int32_t ExpOfAllPotions() {
 
 void PopupAutoLevelUpConfirm::SetDetail(const Values& values) {
     _values = values;
+    TutoButton::InitTutoButton(okButton->GetObject(), TutoButton::Type::PopupAutoLevelUpConfirm);
     if (!_values.who) return;
     _diffLevel = 0;
     _maxTotalExp = std::min(_values.maxTotalExp, _values.who.TotalExp() + ExpOfAllPotions());

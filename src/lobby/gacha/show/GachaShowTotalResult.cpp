@@ -30,6 +30,8 @@
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResultIcon.h"
 #include "lobby/gacha/show/GachaShowTotalResultMileageIcon.h"
+#include "story/tutorial/TutoButton.h"
+#include "story/tutorial/TutoSceneManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -42,6 +44,7 @@ namespace vyr {
 
 void GachaShowTotalResult::Init(GachaShowManager* manager) {
     _manager = manager;
+    TutoButton::InitTutoButton(closeBtnObj->GetObject(), TutoButton::Type::GachaTotalResultClose);
     Off();
 }
 
@@ -232,6 +235,8 @@ void GachaShowTotalResult::PlayEnd() {
         StartRoutine([this]() -> Routine {
             co_await Seconds(0.2f);
             _canClose = true;
+            TutoSceneManager::TutoLock(TutorialInfo::TutoSceneType::LobbyGachaTotalResult);
+            TutoSceneManager::Play(TutorialInfo::TutoSceneType::LobbyGachaTotalResult);
         });
     });
 }
