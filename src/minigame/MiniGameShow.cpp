@@ -68,6 +68,10 @@ Routine MiniGameManager::CoShowMiss() {
 
 // Over to the other side of the net: a recorded flight, or the one that has begun.
 Routine MiniGameManager::CoShowTarget() {
+    if (_ballResult == BallResultType::Miss) {  // it falls at the server's feet
+        co_await Until([this] { return !_flight.IsFlying(); });
+        co_return;
+    }
     Pause(PauseReason::Show);
     co_await CoFade(1, Moment);
     stage->ShowTargetView();

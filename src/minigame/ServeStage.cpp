@@ -5,6 +5,7 @@
 
 #include "app/GameManager.h"
 #include "app/SoundManager.h"
+#include "core/common/Log.h"
 #include "data/enums/SfxSoundId.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
@@ -81,6 +82,11 @@ void ServeStage::Init() {
     _ball->Set();
     for (int32_t effect : {ServeHitEffectId, BallHitGroundEffectId, BallHitTargetEffectId})
         VyrEffectManager::PreloadEffect(effect);
+    std::vector<int32_t> sounds;
+    for (SfxSoundId sound : {SfxSoundId::MiniGameBallToss, SfxSoundId::MiniGameButton,
+                             SfxSoundId::MiniGameCheer, SfxSoundId::BallNet, SfxSoundId::MiniGameBallGround})
+        sounds.push_back(static_cast<int32_t>(sound));
+    StartRoutine(SoundManager::PreloadSfxSounds(std::move(sounds), nullptr));
     ShowServeView();
 }
 
@@ -222,6 +228,7 @@ void ServeStage::PlayLanding() {
 
 Routine ServeStage::CoPlayCloseUp(std::string name) {
     constexpr float untilResult = 0.2f;
+    if (GameManager::IsDebug()) Log::Info("[Load Ball-Target Timeline] " + name);
     _ball->SetBallPosition(glm::vec3(0.0f));
     ballCamera->Depth = NetDepth + 1;
     _ballTargetTimeline->SetAsset(TimelineAsset::Find(name));

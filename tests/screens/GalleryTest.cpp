@@ -218,7 +218,8 @@ INSTANTIATE_TEST_SUITE_P(Draw, DrawGalleryTest, testing::Values(Editions[0], Edi
 std::vector<SceneType> LobbyScreens() {
     std::vector<SceneType> screens;
     for (SceneType screen : EnumMembers<SceneType>()) {
-        if (screen > SceneType::Lobby && SceneFlow::IsLobbyScene(screen)) screens.push_back(screen);
+        bool isInLobby = screen > SceneType::Lobby && SceneFlow::IsLobbyScene(screen);
+        if (isInLobby || screen == SceneType::MiniGame) screens.push_back(screen);
     }
     return screens;
 }
