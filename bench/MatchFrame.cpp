@@ -1,5 +1,5 @@
 // A match as the player sees it while a card is to be chosen, at 1280 x 720 on one core: a frame should take
-// less than 8 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
+// less than 6 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
 // s.
 #include <benchmark/benchmark.h>
 

@@ -97,7 +97,17 @@ const SoundInfo* FindSound(int32_t soundId) {
 void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, type == BgmType::None ? "" : EnumName(type)); }
 BgmType SoundManager::CurrentBgmType() { return Sounds().Type; }
 void SoundManager::PlayCustomBgm(std::string_view fileName) { PlayBgmName(BgmType::None, fileName); }
-void SoundManager::PlayBattleBgm(int32_t id) { PlayCustomBgm("Battle_" + std::to_string(id)); }
+
+void SoundManager::PlayBattleBgm(int32_t id) {
+    constexpr float barSeconds = 73728.0f / 44100;  // of all of them
+    constexpr std::string_view start = "Battle_";
+    std::string name = std::string(start) + std::to_string(id);
+    std::string& playing = Sounds().BgmName;
+    bool isOfMatch = playing.starts_with(start) && playing.size() == name.size();  // not of its result
+    if (!isOfMatch) return PlayCustomBgm(name);
+    if (std::exchange(playing, name) != name) Device().ChangeMusic(Sounds().Music.Get(name), barSeconds);
+}
+
 std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
 void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
 

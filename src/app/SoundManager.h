@@ -26,7 +26,7 @@ class SoundManager {
     static void PlayBgm(BgmType type);  // nothing when it is that one already; None ends the music
     static BgmType CurrentBgmType();    // None while a piece plays by its name
     static void PlayCustomBgm(std::string_view fileName);
-    static void PlayBattleBgm(int32_t id);
+    static void PlayBattleBgm(int32_t id);  // without a break where another one of them plays
     static void PlayDialogueBgm(std::string_view fileName);  // a file of the story dialogues
     static std::string_view CurrentBgmName();                // "" while there is silence
     static void StopBgm();

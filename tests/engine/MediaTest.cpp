@@ -98,6 +98,29 @@ TEST_F(MediaFiles, SoundsPassWithoutBeingHeard) {
     EXPECT_EQ(started, "Effect4161 Effect4161 Voicehello Musicbattle Voicebye ");
 }
 
+TEST_F(MediaFiles, MusicChangesWhenABarHasEnded) {
+    Write("sounds.txt", "calm = 8\ntense = 8\n");
+    Lengths lengths(folder);
+    Sound sound(lengths, folder);
+    auto playing = [&] {
+        const SoundClip* clip = sound.Current(SoundChannel::Music);
+        return clip ? clip->Name() : "";
+    };
+    sound.Play(SoundChannel::Music, "calm", 1, true);
+    sound.Step(3);
+    sound.ChangeMusic(sound.Load(SoundChannel::Music, "tense"), 2);
+    sound.Step(0.5f);
+    EXPECT_EQ(playing(), "calm");
+    sound.Step(0.6f);
+    EXPECT_EQ(playing(), "tense");
+    sound.ChangeMusic(sound.Load(SoundChannel::Music, "calm"), 2);
+    sound.Step(1.8f);
+    EXPECT_EQ(playing(), "tense") << "it has gone on from the same place";
+    sound.StopAll(SoundChannel::Music);
+    sound.Step(2);
+    EXPECT_EQ(playing(), "") << "what has ended is not followed by another";
+}
+
 TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
     Write("voices.txt", "broken = 3\n");
     Write("sound/line.wav", Wav(22050, 11025));

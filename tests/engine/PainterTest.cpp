@@ -57,6 +57,29 @@ TEST_F(PainterTest, ClipsAndBlends) {
     EXPECT_EQ(At(10, 12), (Color{127 / 255.0f, 0, 128 / 255.0f}));
 }
 
+TEST_F(PainterTest, TheGroundIsKeptOnlyAsLongAsItStays) {
+    Texture stripes(4, 1, Red), plain(4, 1, Green);
+    stripes.SetPixel(1, 0, Blue), stripes.SetPixel(3, 0, Blue);
+    auto draw = [&](const Texture& ground, float left) {
+        painter.Begin(view);
+        Vertex corners[4] = {
+            {{left, -1, 0}, {0, 0}}, {{left, 1, 0}, {0, 1}}, {{1, 1, 0}, {1, 1}}, {{1, -1, 0}, {1, 0}}};
+        painter.Quad({.Queue = 1000}, {.Picture = &ground, .TestsDepth = false, .HidesOthers = false},
+                     corners);
+        painter.Box({}, plane, {0, 0, 4, 4}, Green);
+        painter.End();
+        return picture->GetBlock(0, 0, 40, 30);
+    };
+    auto first = draw(stripes, -1);
+    EXPECT_GT(At(5, 10).r, 0.9f);
+    EXPECT_GT(At(15, 10).b, 0.9f);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(draw(stripes, -1), first);
+    EXPECT_NE(draw(stripes, -0.9f), first);
+    EXPECT_EQ(draw(stripes, -1), first);
+    draw(plain, -1);
+    EXPECT_EQ(At(15, 10), Green);
+}
+
 TEST_F(PainterTest, SolidThingsHideWhatIsBehindThemAndNothingBehindTheCameraIsDrawn) {
     view.ToClip = glm::perspectiveLH_ZO(1.0f, 4 / 3.0f, 0.1f, 100.0f);
     painter.Begin(view);

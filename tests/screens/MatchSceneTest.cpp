@@ -248,6 +248,20 @@ TEST_F(MatchSceneTest, TheSidesChangeBetweenSets) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+TEST_F(MatchSceneTest, TheTeamRunsToWhoHasScored) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] {
+        const BattleUnit* scorer = match.GetUnit(match.LastScoreData.UnitId);
+        if (match.GameState != BattleGameState::Score || !scorer || scorer->Team != match.GetScoreTeam()) return false;
+        return std::ranges::all_of(match.GetCourtTeamUnits(scorer->Team), [&](const BattleUnit* unit) {
+            return glm::distance(unit->ScenePosition(), scorer->ScenePosition()) < 3;
+        });
+    });
+    PlayUntil([&] { return match.GameState == BattleGameState::Serve || match.IsEndGame(); });
+}
+
 TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
     EnterStage(ShortStage);

@@ -4,8 +4,8 @@
 #include <atomic>
 #include <cmath>
 #include <future>
-#include <thread>
 #include <glm/geometric.hpp>
+#include <thread>
 
 #include "engine/draw/Font.h"
 #include "engine/draw/PainterParts.h"
@@ -151,6 +151,76 @@ void Painter::DrawAwaited() const {
     work();
 }
 
+uint32_t Painter::Parts::CountGround() const {
+    constexpr int firstBefore = 1500;  // a queue
+    auto usesDepth = [&](const Part& part) {
+        for (uint32_t i = part.First; i < part.First + part.Count; i++) {
+            const TriangleFill& fill = part.What == Kind::Shapes ? Shapes[i].Fill : Triangles[i].Fill;
+            if (fill.TestsDepth || fill.WritesDepth) return true;
+        }
+        return false;
+    };
+    uint32_t count = 0;
+    for (const Part& part : All) {
+        bool isFlat = part.What == Kind::Shapes || part.What == Kind::Triangles;
+        if (OrderOf(part.Key).Queue >= firstBefore || !isFlat || part.Clip != 0 || usesDepth(part)) break;
+        count++;
+    }
+    return count;
+}
+
+Painter::Parts::Ground Painter::Parts::NoteGround(uint32_t count) const {
+    constexpr float ofPicture = 1000,
+                    ofColor = 100;  // so that what differs less than a part of a pixel is the same
+    Ground ground;
+    for (uint32_t k = 0; k < count; k++) {
+        const Part& part = All[k];
+        for (uint32_t i = part.First; i < part.First + part.Count; i++) {
+            if (part.What == Kind::Shapes) {
+                const ShapePart& shape = Shapes[i];
+                ground.Fills.push_back(uint64_t(shape.Count) << 32 | shape.Color);
+                for (uint32_t corner = shape.First; corner < shape.First + shape.Count; corner++)
+                    for (float value : {ShapeCorners[corner].x, ShapeCorners[corner].y})
+                        ground.Places.push_back(value);
+                continue;
+            }
+            ground.Fills.push_back(reinterpret_cast<uintptr_t>(Triangles[i].Fill.Picture) |
+                                   Triangles[i].Fill.Glows);
+            for (const Corner& corner : Triangles[i].Corners) {
+                const Color& tint = corner.Tint;
+                for (float value :
+                     {corner.Place.x, corner.Place.y, corner.Uv.x * ofPicture, corner.Uv.y * ofPicture,
+                      tint.r * ofColor, tint.g * ofColor, tint.b * ofColor, tint.a * ofColor})
+                    ground.Places.push_back(value);
+            }
+        }
+    }
+    return ground;
+}
+
+static bool AreNear(const std::vector<float>& a, const std::vector<float>& b) {
+    constexpr float unseen = 0.05f;
+    return std::ranges::equal(a, b, [](float one, float other) { return std::abs(one - other) < unseen; });
+}
+
+// The second time that it is the same it is kept, from then on it is there already.
+template <class Parts, class Draw>
+static void DrawGround(Texture& target, Parts& parts, uint32_t count, Draw draw) {
+    auto &last = parts.LastGround, now = parts.NoteGround(count);
+    size_t size = size_t(target.Width()) * size_t(target.Height());
+    bool isWhole = parts.Clips[0].Box == PixelBox{0, 0, target.Width(), target.Height()},
+         isSame = isWhole && now.Fills == last.Fills && AreNear(now.Places, last.Places);
+    if (isSame && last.Pixels.size() == size) {
+        std::copy(last.Pixels.begin(), last.Pixels.end(), target.Pixels());
+        return;
+    }
+    for (uint32_t i = 0; i < count; i++) draw(parts.All[i]);
+    if (isSame)
+        last.Pixels.assign(target.Pixels(), target.Pixels() + size);
+    else
+        last = std::move(now);
+}
+
 void Painter::DrawParts() {
     DrawAwaited();
     bool usesDepth = false;
@@ -168,9 +238,9 @@ void Painter::DrawParts() {
         if (now.MaskCount > 0) _raster->BeginMask(now.Box);
         masked = next;
     };
-    for (const Parts::Part& part : _parts->All) {
+    auto draw = [&](const Parts::Part& part) {
         PixelBox clip = _parts->Clips[part.Clip].Box;
-        if (clip.IsEmpty()) continue;
+        if (clip.IsEmpty()) return;
         change(part.Clip);
         for (uint32_t i = part.First; i < part.First + part.Count; i++) {
             switch (part.What) {
@@ -220,7 +290,10 @@ void Painter::DrawParts() {
                 }
             }
         }
-    }
+    };
+    uint32_t groundCount = _view.Background ? _parts->CountGround() : 0;
+    if (groundCount > 0) DrawGround(*_target, *_parts, groundCount, draw);
+    for (size_t i = groundCount; i < _parts->All.size(); i++) draw(_parts->All[i]);
     change(0);
 }
 

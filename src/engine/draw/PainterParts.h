@@ -94,6 +94,16 @@ struct Painter::Parts {
     std::vector<std::shared_ptr<const Texture>> Kept;
     std::vector<std::pair<std::string, std::string>> Subjects;  // name and text, while parts are listed
 
+    // What lies behind all others, as a court with its hall, mostly stays as it is from picture to picture.
+    struct Ground {
+        std::vector<float> Places;     // of its corners, and their colours
+        std::vector<uint64_t> Fills;   // pictures and colours
+        std::vector<uint32_t> Pixels;  // none before it was drawn twice
+    };
+    Ground LastGround;                        // is kept
+    uint32_t CountGround() const;             // the first so many parts
+    Ground NoteGround(uint32_t count) const;  // without pixels
+
     void Clear() {
         All.clear(), Boxes.clear(), RoundBoxes.clear(), Arcs.clear(), Polygons.clear(), Corners.clear();
         Images.clear(), Letters.clear(), SkewedLetters.clear(), Triangles.clear();

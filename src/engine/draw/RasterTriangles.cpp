@@ -45,6 +45,12 @@ class Surface {
     // the last one are worked out: what lies between two that are near each other is even enough.
     void Read(float dx, float dy, int count, Pixel* to) const {
         glm::vec2 place = PlaceAt(dx, dy);
+        if (std::abs(_near.AlongX) * float(count) < 1e-4f * _near.At(dx, dy)) {
+            glm::vec2 end = PlaceAt(dx + float(count), dy);
+            if (std::abs(end.y - place.y) < 0.05f &&
+                ReadLevel(place, (end.x - place.x) / float(count), count, to))
+                return;
+        }
         for (int done = 0; done < count;) {
             int next = std::min(count - done, Longest);
             glm::vec2 end = PlaceAt(dx + float(done + next), dy);
@@ -64,15 +70,101 @@ class Surface {
                 -_v.At(dx, dy) * distance * float(_picture.Height())};
     }
 
+    // Walls and floors before a level camera: a row of the target lies between the same two rows of the
+    // picture. Those are mixed first, all at once. Returns false where that would not pay, or the picture
+    // repeats itself.
+    bool ReadLevel(glm::vec2 place, float step, int count, Pixel* to) const {
+        constexpr int Widest = 4096;
+        int width = _picture.Width(), height = _picture.Height();
+        place = Inside(place) - 0.5f;
+        float last = place.x + step * float(count - 1);
+        int from = int(std::floor(std::min(place.x, last))) - 1,
+            until = int(std::floor(std::max(place.x, last))) + 3;
+        if (std::abs(step) > 3 || from < -2 || until > width + 2 || until - from > Widest) return false;
+        float top = std::floor(place.y);
+        const Pixel *upper = _pixels + size_t(std::clamp(int(top), 0, height - 1)) * _width,
+                    *lower = _pixels + size_t(std::clamp(int(top) + 1, 0, height - 1)) * _width;
+        Pixel mixed[Widest + 4];
+        int first = std::max(from, 0), end = std::min(until, width);
+        MixDown(upper + first, lower + first, uint16_t((place.y - top) * 256), end - first,
+                mixed + first - from);
+        for (int i = from; i < first; i++) mixed[i - from] = mixed[first - from];
+        for (int i = end; i < until; i++) mixed[i - from] = mixed[end - 1 - from];
+
+        uint32_t x = uint32_t((place.x - float(from)) * 65536), stepX = uint32_t(int32_t(step * 65536));
+        uint16_t a = uint16_t(x), b = uint16_t(x + stepX), both = uint16_t(2 * stepX);
+        EightWords parts{a, a, a, a, b, b, b, b};  // of a pixel, in 65536
+        auto next = [&] {
+            EightBytes one, other;
+            std::memcpy(&one, mixed + (x >> 16), 8);
+            std::memcpy(&other, mixed + ((x + stepX) >> 16), 8);
+            x += 2 * stepX;
+            Bytes all =
+                __builtin_shufflevector(one, other, 0, 1, 2, 3, 8, 9, 10, 11, 4, 5, 6, 7, 12, 13, 14, 15);
+            EightBytes result =
+                __builtin_convertvector(Mix(LowerHalf(all), UpperHalf(all), parts >> 8), EightBytes);
+            parts += both;
+            return result;
+        };
+        for (; count >= 2; count -= 2, to += 2) {
+            EightBytes two = next();
+            std::memcpy(to, &two, 8);
+        }
+        if (count == 1) {
+            // The one behind it may lie outside.
+            stepX = 0;
+            EightBytes two = next();
+            std::memcpy(to, &two, 4);
+        }
+        return true;
+    }
+
+    static INLINE EightWords LowerHalf(Bytes all) {
+        return __builtin_convertvector(__builtin_shufflevector(all, all, 0, 1, 2, 3, 4, 5, 6, 7), EightWords);
+    }
+    static INLINE EightWords UpperHalf(Bytes all) {
+        return __builtin_convertvector(__builtin_shufflevector(all, all, 8, 9, 10, 11, 12, 13, 14, 15),
+                                       EightWords);
+    }
+    static INLINE EightWords Mix(EightWords from, EightWords to, EightWords part) {  // in 256
+        return ((from << 8) + (to - from) * part) >> 8;
+    }
+
+    static void MixDown(const Pixel* upper, const Pixel* lower, uint16_t part, int count, Pixel* to) {
+        EightWords parts = EightWords{} + part;
+        auto mix = [&](int i) {
+            Bytes above, below;
+            std::memcpy(&above, upper + i, 16);
+            std::memcpy(&below, lower + i, 16);
+            EightWords first = Mix(LowerHalf(above), LowerHalf(below), parts),
+                       second = Mix(UpperHalf(above), UpperHalf(below), parts);
+            Bytes mixed = __builtin_convertvector(
+                __builtin_shufflevector(first, second, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15),
+                Bytes);
+            std::memcpy(to + i, &mixed, 16);
+        };
+        int i = 0;
+        for (; i + 4 <= count; i += 4) mix(i);
+        for (; i < count; i++)
+            to[i] = Times(upper[i], 255u - part * 255u / 256) + Times(lower[i], part * 255u / 256);
+    }
+
+    // The picture repeats itself.
+    glm::vec2 Inside(glm::vec2 place) const {
+        glm::vec2 size(_picture.Width(), _picture.Height());
+        bool isInside = place.x >= 0 && place.y >= 0 && place.x < size.x && place.y < size.y;
+        return isInside ? place : place - glm::floor(place / size) * size;
+    }
+
     void ReadEvenly(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
         glm::vec2 size(_picture.Width(), _picture.Height());
-        place -= glm::floor(place / size) * size;
+        place = Inside(place);
         glm::vec2 first = place - 0.5f, last = first + step * float(count - 1);
         glm::vec2 low = glm::min(first, last), high = glm::max(first, last);
         bool isInside = low.x >= 0 && low.y >= 0 && high.x < size.x - 1.01f && high.y < size.y - 1.01f;
         if (!isInside) {
             for (int i = 0; i < count; i++, place += step) {
-                glm::vec2 here = place - glm::floor(place / size) * size;
+                glm::vec2 here = Inside(place);
                 to[i] = Sample(_picture, here.x, here.y);
             }
             return;

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <cmath>
 #include <cstring>
 #include <fstream>
 #include <optional>
@@ -168,14 +169,19 @@ int Sound::Play(SoundChannel channel, std::string_view name, float volume, bool 
 }
 
 int Sound::Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume, bool loops) {
+    return Start(channel, std::move(clip), volume, loops, 0);
+}
+
+int Sound::Start(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume, bool loops,
+                 double from) {
     if (!clip) ThrowNull("the sound clip");
     if (channel != SoundChannel::Effect) StopAll(channel);
     if (_started) _started(channel, *clip);
     const SoundClip::Samples* take =
         clip->IsSilent() ? nullptr : clip->_takes[_chance() % clip->_takes.size()].get();
     int voice = take && take->Chunk ? Mix_PlayChannel(-1, take->Chunk, loops ? -1 : 0) : -1;
-    if (take && take->Music) Mix_PlayMusic(take->Music, loops ? -1 : 0);
-    _playing.push_back({++_lastId, channel, std::move(clip), volume, 0, loops, take, voice});
+    if (take && take->Music) Mix_FadeInMusicPos(take->Music, loops ? -1 : 0, 0, from);
+    _playing.push_back({++_lastId, channel, std::move(clip), volume, 0, loops, take, voice, from});
     _playing.back().Left = _playing.back().Clip->Seconds();
     ApplyVolume(_playing.back());
     return _lastId;
@@ -220,6 +226,7 @@ void Sound::Stop(int id) {
 }
 
 void Sound::StopAll(SoundChannel channel) {
+    if (channel == SoundChannel::Music) _nextMusic = std::nullopt;
     StopWhere([&](const Playing& p) { return p.Channel == channel; });
 }
 
@@ -238,10 +245,37 @@ void Sound::SetVolume(int id, float volume) {
     }
 }
 
+// ---- From one piece into another ----
+
+double Sound::PlaceOf(const Playing& playing) const {
+    if (playing.Take && playing.Take->Music) return std::max(Mix_GetMusicPosition(playing.Take->Music), 0.0);
+    return std::fmod(playing.Passed, std::max(double(playing.Clip->Seconds()), 0.001));
+}
+
+void Sound::ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds) {
+    for (const Playing& playing : _playing) {
+        if (playing.Channel == SoundChannel::Music)
+            _nextMusic = {std::move(clip), barSeconds, int(PlaceOf(playing) / barSeconds)};
+    }
+}
+
+void Sound::TryNextMusic() {
+    for (const Playing& playing : _playing) {
+        if (!_nextMusic || playing.Channel != SoundChannel::Music) continue;
+        double place = PlaceOf(playing);
+        if (int(place / _nextMusic->BarSeconds) == _nextMusic->Bar) return;
+        Start(SoundChannel::Music, std::exchange(_nextMusic, std::nullopt)->Clip, playing.Volume,
+              playing.Loops, place);
+        return;
+    }
+}
+
 void Sound::Step(float seconds) {
     for (Playing& playing : _playing) {
+        playing.Passed += seconds;
         if (!playing.Loops) playing.Left -= seconds;
     }
+    TryNextMusic();
     StopWhere([](const Playing& p) { return !p.Loops && p.Left <= 0; });
 }
 

@@ -7,6 +7,7 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <random>
 #include <string>
 #include <string_view>
@@ -55,6 +56,9 @@ class Sound {
     int Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume = 1,
              bool loops = false);
     int Play(SoundChannel channel, std::string_view name, float volume = 1, bool loops = false);
+    // When the running bar has ended, this piece goes on at the place that the present one has reached. Both
+    // have the same bars.
+    void ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds);
     void Stop(int playing);  // nothing when it has ended
     void StopAll(SoundChannel channel);
     bool IsPlaying(int playing) const { return Find(playing) != nullptr; }
@@ -74,15 +78,26 @@ class Sound {
         bool Loops;
         const SoundClip::Samples* Take;  // none when it is not heard
         int Voice;                       // the mixer's, -1 when it has none
+        double Passed = 0;               // seconds since the start of its file
+    };
+    struct NextMusic {
+        std::shared_ptr<const SoundClip> Clip;
+        float BarSeconds;
+        int Bar;  // that is running
     };
 
     void OpenDevice();
-    std::shared_ptr<SoundClip> LoadFile(SoundChannel channel, const std::string& name, const std::string& path);
+    std::shared_ptr<SoundClip> LoadFile(SoundChannel channel, const std::string& name,
+                                        const std::string& path);
     bool IsTake(const std::string& name);
     std::shared_ptr<const SoundClip> MakeClip(const LengthEntry& entry, std::string_view name);
     const Playing* Find(int playing) const;
     void Silence(const Playing& playing);
     void ApplyVolume(const Playing& playing);
+    int Start(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume, bool loops,
+              double from);
+    double PlaceOf(const Playing& playing) const;  // seconds
+    void TryNextMusic();
     template <class Test>
     void StopWhere(Test test);
 
@@ -90,6 +105,7 @@ class Sound {
     std::string _folder;
     Started _started;
     std::vector<Playing> _playing;
+    std::optional<NextMusic> _nextMusic;
     std::array<float, 3> _volumes{1, 1, 1};
     int _lastId = 0;
     std::minstd_rand _chance;

@@ -182,12 +182,14 @@ void BattleBall::ResetCustomMove() {
 
 // ---- Place ----
 
-void BattleBall::SetServePosition(const BattleUnit& unit) {
+void BattleBall::SetServePosition(const BattleUnit& unit) { PutInto(*unit.GetServeBallProp()); }
+
+void BattleBall::PutInto(Object& hand) {
     SetAlpha(1);
     StopFlying();
     StopCoPlay();
     Object& root = *GetObject();
-    root.SetParentAtOrigin(unit.GetServeBallProp());
+    root.SetParentAtOrigin(&hand);
     root.SetLocalScale(glm::vec3(1 / BattleGround::PersonScale()));  // the hand is larger, it is not
     root.SetLocalPosition(-root.LocalScale() * _mesh->LocalPosition());
 }

@@ -75,6 +75,7 @@ class BattleBall : public Component {
     bool IsPlaying() const { return _coPlay.IsRunning(); }
     const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
     void SetServePosition(const BattleUnit& unit);                 // into the server's hand
+    void PutInto(Object& hand);                                    // somebody carries it
     void ResetFromServerPosition();                                // and back onto the court
 
     // ---- Place and flight ----

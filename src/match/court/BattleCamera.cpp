@@ -33,8 +33,27 @@ void BattleCamera::Init(const BattleBackgroundData& background, const BattleCame
 }
 
 void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
+    _fromSide = preset;
+    if (!_isBehind) Place(preset);
+}
+
+void BattleCamera::LookFromBehind(bool isRight) {
+    constexpr float distance = 21.5f, turn = 102;
+    _isBehind = true;
+    Place({.DefaultCameraFov = 27.5f,
+           .DefaultPos = {isRight ? distance : -distance, 6.1f, 4.75f},
+           .DefaultRotation = {13.5f, isRight ? -turn : turn, 0},
+           .UseMoving = false});
+}
+
+void BattleCamera::LookFromSide() {
+    if (std::exchange(_isBehind, false)) Place(_fromSide);
+}
+
+void BattleCamera::Place(const BattleCameraData& preset) {
     _preset = preset;
-    _slide = _yaw = {};
+    _isZooming = false;
+    _slide = _yaw = _rise = {};
     mainCamera->FieldOfView = preset.DefaultCameraFov;
     PlaceRig();
 }
@@ -50,6 +69,8 @@ void BattleCamera::PlaceRig() {
 
 // Although the camera stands beside it.
 void BattleCamera::CenterCourt() {
+    mainCamera->Shift.x = 0;
+    if (_isBehind) return;
     glm::vec3 place = rotateTran->LocalPosition();
     float pitch = glm::radians(rotateTran->LocalAngles().x),
           height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),

@@ -27,8 +27,11 @@ class BattleCamera : public Component {
 
     void Init(const BattleBackgroundData& background, const BattleCameraData& preset);
     void SetBattleCamera(const BattleCameraData& preset);  // at once
-    void SetBloom(bool isOn);                              // if the player's graphics allow it
-    void SetPause(bool isPause) { _isPause = isPause; }    // it neither moves nor zooms
+    // Behind who serves, on the left or the right half; until LookFromSide.
+    void LookFromBehind(bool isRight);
+    void LookFromSide();
+    void SetBloom(bool isOn);                            // if the player's graphics allow it
+    void SetPause(bool isPause) { _isPause = isPause; }  // it neither moves nor zooms
 
     // Slides and turns towards it, more with its distance from the net.
     void Follow(Object* target, bool ignoreTimeScale);
@@ -52,6 +55,7 @@ class BattleCamera : public Component {
     void OnStep() override;
 
   private:
+    void Place(const BattleCameraData& preset);
     void UpdateMove();
     void PlaceRig();
     void CenterCourt();
@@ -62,7 +66,8 @@ class BattleCamera : public Component {
         float Value = 0, Speed = 0;
     };
     BattleBackgroundData _background;
-    BattleCameraData _preset;
+    BattleCameraData _preset, _fromSide;
+    bool _isBehind = false;
     Ref<Object> _target;
     bool _isMoving = false, _ignoreTimeScale = false, _isPause = false, _isBloom = false;
     Damped _slide, _yaw;  // from where the preset stands

@@ -94,6 +94,11 @@ void BattleHitShow::OnLateStep() {
     _sinceStrike += Clock::RealDelta();
     _sinceLanding += passed;
     _sincePaper += passed;
+    constexpr float slowest = 0.3f;  // metres a second: then it lies still
+    if (_ball && passed > 0) {
+        glm::vec3 before = std::exchange(_ballBefore, _ball->Position());
+        if (_sinceStrike > starSeconds && glm::distance(before, _ballBefore) < slowest * passed) EndTrail();
+    }
     if (!_ball) {
         _sinceEnd += passed;
     } else if (glm::distance(_ball->Position(), _trail.back()) > 0.15f) {

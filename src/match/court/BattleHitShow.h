@@ -30,6 +30,7 @@ class BattleHitShow : public Renderer {
     float _sinceStrike = 10, _sinceEnd = 10, _sinceLanding = 10, _sincePaper = 10;
     glm::vec3 _hand{0.0f}, _landing{0.0f}, _paper{0.0f};
     Ref<Object> _ball;              // none when its trail has ended
+    glm::vec3 _ballBefore{0.0f};
     std::vector<glm::vec3> _trail;  // from the hand on
 };
 

@@ -33,6 +33,11 @@ void BattleNet::AddPole(const char* name, float z, float bottom) {
     PictureRenderer* pole = object->AddComponent<PictureRenderer>();
     pole->SetPicture(std::make_shared<Texture>(std::move(drawing)));
     pole->Pivot = {0.5f, 0};
+    _poles.push_back(object);
+}
+
+void BattleNet::SetEnd(int end) {
+    for (const Ref<Object>& pole : _poles) pole->SetLocalAngles({0, 90 * end, 0});
 }
 
 void BattleNet::OnWake() {

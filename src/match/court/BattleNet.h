@@ -1,6 +1,7 @@
 // The net with its posts and antennas. It swings where the ball hits it.
 #pragma once
 #include <glm/vec3.hpp>
+#include <vector>
 
 #include "engine/Component.h"
 
@@ -19,6 +20,7 @@ class BattleNet : public Component {
 
     void PlayNet(glm::vec3 ballPosition);
     void StopNet();
+    void SetEnd(int end);  // see CourtFloor
 
     void OnWake() override;
     void OnLateStep() override;
@@ -27,6 +29,7 @@ class BattleNet : public Component {
     void AddPole(const char* name, float z, float bottom);
     void BendCloth(float amount, float middle);
 
+    std::vector<Ref<Object>> _poles;
     bool _isBent = false;
 };
 

@@ -13,6 +13,12 @@ COMPONENT(vyr::CourtBench)
 
 namespace vyr {
 
+void CourtBench::SetEnd(int end) {
+    for (const Ref<Object>& seat : _seats) {
+        if (seat) seat->SetLocalAngles({0, 90 * end, 0});
+    }
+}
+
 void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
     constexpr float benchMiddle = 8.4f, seat = 0.85f, width = 1.1f, height = 1.9f;
     const std::string name = side == 0 ? "left" : "right";
@@ -37,7 +43,8 @@ void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
         picture->Picture = Halved(*fine);
         picture->Size = {width, height};
         picture->Pivot = {0.5f, 0};
-        CourtFloor::DrawAsGround(picture->OwnMaterial());
+        CourtFloor::DrawOnGround(picture->OwnMaterial());
+        _seats.push_back(object);
         place += seat;
     }
     bench->SetLayerOfAll(GetObject()->Layer());

@@ -1,6 +1,7 @@
 // The substitutes, who sit on their bench and watch.
 #pragma once
 #include <span>
+#include <vector>
 
 #include "engine/Component.h"
 
@@ -12,6 +13,10 @@ class BattleUnit;
 class CourtBench : public Component {
   public:
     void Seat(int side, std::span<BattleUnit* const> units);  // 0: left. In place of those before
+    void SetEnd(int end);                                     // see CourtFloor
+
+  private:
+    std::vector<Ref<Object>> _seats;
 };
 
 }  // namespace vyr

@@ -44,6 +44,15 @@ void CourtFloor::DrawAsGround(Material& material) {
     material.Queue = 1000;
     material.SetFloat("_Depth", 0);
 }
+void CourtFloor::DrawOnGround(Material& material) {
+    DrawAsGround(material);
+    material.Queue = 1002;
+}
+
+void CourtFloor::SetEnd(int end) {
+    furniture->SetEnd(end);
+    bench->SetEnd(end);
+}
 
 void CourtFloor::OnWake() {
     constexpr Rect hall{-32, -23, 64, 32}, lines{-8.1f, -4.4f, 16.2f, 8.8f};

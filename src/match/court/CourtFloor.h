@@ -12,6 +12,7 @@ class CourtStands;
 class CourtFloor : public MeshRenderer {
   public:
     static void DrawAsGround(Material& material);  // behind all that stands on the court
+    static void DrawOnGround(Material& material);  // the same for what stands beside it
 
     // In the order of drawing
     Child<CourtStands> NAMED(stands);
@@ -19,6 +20,10 @@ class CourtFloor : public MeshRenderer {
     Child<MeshRenderer> NAMED(court);
     Child<CourtFurniture> NAMED(furniture);
     Child<CourtBench> NAMED(bench);
+
+    // Turns people beside the court to who looks from an end of it: 1 from the left, -1 from the right, 0 from the
+    // side.
+    void SetEnd(int end);
 
     void OnWake() override;
 };

@@ -33,9 +33,17 @@ constexpr Thing things[] = {{"bench_front", {-8.5f, 0, 7.1f}},
                             {"table_board", {-0.97f, 0.8f, 7.2f}},
                             {"referee_chair_front", {0, 0, 5.9f}},
                             {"referee_chair_top", {0, 0.9f, 5.6f}, Lies::Flat},
-                            {"referee_chair_front", {0, 0, 5.3f}}};
+                            {"referee_chair_front", {0, 0, 5.3f}},
+                            {"referee_chair_end", {-0.45f, 0, 5.6f}, Lies::Across},
+                            {"bench_end", {-10.3f, 0, 7.35f}, Lies::Across},
+                            {"bench_end", {10.1f, 0, 7.35f}, Lies::Across}};
 
 }  // namespace
+
+void CourtFurniture::SetEnd(int end) {
+    for (const Ref<Object>& person : _people) person->SetLocalAngles({0, 90 * end, 0});
+    for (const Ref<Object>& thing : _ends) thing->SetActive(end != 0);
+}
 
 void CourtFurniture::OnWake() {
     for (const Thing& thing : things) {
@@ -48,8 +56,12 @@ void CourtFurniture::OnWake() {
         PictureRenderer* picture = object->AddComponent<PictureRenderer>();
         picture->SetPicture(std::make_shared<Texture>(std::move(drawing)));
         picture->Pivot = {0.5f, thing.How == Lies::Flat ? 0.5f : 0};
-        CourtFloor::DrawAsGround(picture->OwnMaterial());
+        CourtFloor::DrawOnGround(picture->OwnMaterial());
+        std::string_view name = thing.Picture;
+        if (name.starts_with("scorer") || name == "bottles" || name == "table_board") _people.push_back(object);
+        if (name.ends_with("_end") && name != "table_end") _ends.push_back(object);
     }
+    SetEnd(0);
 }
 
 }  // namespace vyr

@@ -109,7 +109,7 @@ void AddBoards(Sketch& sketch, int side, int32_t schoolId) {
 
 void CourtStands::Fill(std::array<int32_t, 2> schoolIds) {
     _schoolIds = schoolIds;
-    _pictures = {};
+    _picturesBefore = std::exchange(_pictures, {});
     _isFilled = true;
 }
 
@@ -168,16 +168,30 @@ const Texture* CourtStands::PictureOf(int side, Mood mood) {
     return picture.get();
 }
 
-void CourtStands::Draw(Painter& painter, const View&) {
-    for (int side : {0, 1}) {
+// From behind a team one looks into a corner of the hall: its long side, and people behind the other team.
+void CourtStands::Draw(Painter& painter, const View& view) {
+    constexpr float endDistance = 14;
+    bool isFromEnd = std::abs(view.Eye.x) > endDistance;
+    float ahead = view.Eye.x < 0 ? 1 : -1;
+    // A stretch of the stands: x is 0 in their middle.
+    auto draw = [&](int side, float from, float to, auto placeOf) {
         const Texture* picture = painter.Target() ? PictureOf(side, MoodOf(side)) : nullptr;
-        float left = side == 0 ? -halfWidth : 0, right = left + halfWidth;
-        Vertex corners[4] = {{{left, 0, Distance}, {0, 0}, {}},
-                             {{left, height, Distance}, {0, 1}, {}},
-                             {{right, height, Distance}, {1, 1}, {}},
-                             {{right, 0, Distance}, {1, 0}, {}}};
-        painter.Quad({.Queue = 1000}, {.Picture = picture, .TestsDepth = false, .HidesOthers = false}, corners);
-    }
+        float start = side == 0 ? -halfWidth : 0, left = (from - start) / halfWidth, right = (to - start) / halfWidth;
+        Vertex corners[4] = {{placeOf(from, 0.0f), {left, 0}, {}},
+                             {placeOf(from, height), {left, 1}, {}},
+                             {placeOf(to, height), {right, 1}, {}},
+                             {placeOf(to, 0.0f), {right, 0}, {}}};
+        painter.Quad({.Queue = isFromEnd ? 1001 : 1000},
+                     {.Picture = picture, .TestsDepth = false, .HidesOthers = false}, corners);
+    };
+    auto alongCourt = [](float x, float y) { return glm::vec3(x, y, Distance); };
+    auto behindTeam = [&](float x, float y) { return glm::vec3(endDistance * ahead, y, -x * ahead); };
+    float most = isFromEnd ? endDistance : halfWidth;
+    draw(0, -most, 0, alongCourt);
+    draw(1, 0, most, alongCourt);
+    if (!isFromEnd) return;
+    draw(0, ahead > 0 ? -Distance : -halfWidth, 0, behindTeam);
+    draw(1, 0, ahead > 0 ? halfWidth : Distance, behindTeam);
 }
 
 }  // namespace vyr

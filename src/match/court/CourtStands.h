@@ -24,7 +24,8 @@ class CourtStands : public Renderer {
     const Texture* PictureOf(int side, Mood mood);
 
     std::array<int32_t, 2> _schoolIds{1, 2};
-    std::array<std::array<std::shared_ptr<const Texture>, MoodCount>, 2> _pictures;
+    // Those before are kept: the painter knows by their address what it has drawn already.
+    std::array<std::array<std::shared_ptr<const Texture>, MoodCount>, 2> _pictures, _picturesBefore;
     bool _isFilled = false;
     int _cheering = 0;
     float _cheerTime = 0;  // that is left

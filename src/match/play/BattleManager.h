@@ -276,7 +276,12 @@ class BattleManager : public BattleBase, public BattlePort {
     void SetTeamShadowDir(uint8_t team);
     void ShowUnitHuds();  // of all units, in place of those before
     Routine CoMakeSpectators(const BattleMapInfo* map);
+    void PlayMusic();                    // as the score asks for it
+    bool CanEndSet(uint8_t team) const;  // with the next point
+    void LookFromBehind(bool isRight);   // of who serves
     void Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);
+    void RunTogether(uint8_t team, const BattleUnit& scorer);
+    Routine CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number);
     Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();
@@ -286,6 +291,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void RefreshFeverPercent();
     void RefreshFeverAlarm();
 
+    std::vector<RoutineHandle> _cheers;        // of who runs to the scorer
     std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;
     int32_t _feverLimitPercent = 0, _feverAddPercent = 0, _feverShowPercent = 0;

@@ -1,17 +1,25 @@
 // What the match scene shows around the plays of a rally: the server, the point with its scorer, set points,
 // and the ends of sets and of the match.
+#include <glm/geometric.hpp>
+
 #include "app/GameManager.h"
 #include "app/SignManager.h"
+#include "app/SoundManager.h"
 #include "core/common/Log.h"
 #include "data/enums/UIEffect.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BattleMapInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
+#include "engine/world/Animator.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCamera.h"
+#include "match/court/BattleGround.h"
 #include "match/court/BattleHitShow.h"
+#include "match/court/BattleNet.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/CourtFloor.h"
@@ -58,10 +66,14 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
     scoreBoard->SetServeTeam(server.Team);
     crowd->Begin();
-    crowd->SetTense(std::max(Match.Scores[0], Match.Scores[1]) + 1 >= Match.FinalScore);
+    crowd->SetTense(CanEndSet(1) || CanEndSet(2));
+    PlayMusic();
     crowd->Clap();
     battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
     referees->Follow(nullptr);
+    hitShow->EndTrail();
+    Ball()->PutInto(*server.UnitAnimator()->Animator()->GetBone(Bone::RightHand));
+    Ball()->Show();
     bool isRight = GetCurrentCourtType(server.Team) == CourtType::Right;
     PlayReferee(BattleReferee::RefereeType::Main,
                 isRight ? RefereeAniType::ReadyServe_1 : RefereeAniType::ReadyServe_2);
@@ -78,11 +90,38 @@ Routine BattleManager::NoticeActionReadyServeDetailAfterResetPosition(VyrBattleA
         turns->UpdateAssistSkillButtons();
     }
     SetTeamShadowDir(team);
-    battleCamera->PlayZoom(0.85f);
+    if (IsMyUnit(*GetUnit(data.ServerId)) && !IsAuto())
+        LookFromBehind(GetCurrentCourtType(team) == CourtType::Right);
+    else
+        battleCamera->PlayZoom(0.85f);
     _isRotating = false;
     co_await RealSeconds(1);
     referees->Follow(Ball()->meshRenderer->GetObject());
     while (scoreBoard->IsPlaying()) co_await NextFrame();
+}
+
+bool BattleManager::CanEndSet(uint8_t team) const {
+    int own = Match.Scores.at(team - 1u), other = Match.Scores.at(2u - team);
+    return own + 1 >= Match.FinalScore && (!IsUseDeuce() || own > other);
+}
+
+// The same piece in three moods: it gets tenser towards the end of a set and in the last one, most at match
+// points.
+void BattleManager::PlayMusic() {
+    constexpr int32_t calm = 1, tense = 2, matchPoint = 3;
+    const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId);
+    int32_t music = Stage() ? Stage()->BgmId : map ? map->BgmId : 0;
+    if (music <= 0) return;
+    if (music == calm) {
+        constexpr int nearEnd = 2;
+        int setsToWin = Match.FinalSetResult - 1;
+        bool isLastSet = setsToWin > 0 && std::ranges::min(Match.SetResults) >= setsToWin;
+        if (isLastSet || std::ranges::max(Match.Scores) + nearEnd >= Match.FinalScore) music = tense;
+        for (uint8_t team : {1, 2}) {
+            if (CanEndSet(team) && Match.SetResults.at(team - 1u) >= setsToWin) music = matchPoint;
+        }
+    }
+    SoundManager::PlayBattleBgm(music);
 }
 
 // ---- The rally: a replay knows the next play already, and waits for the ball ----
@@ -91,7 +130,17 @@ static Routine CoWaitInReplay(Ref<BattleBall> ball) {
     while (BattleEntry::Now().IsReplayMode && ball && ball->IsPlaying()) co_await NextFrame();
 }
 
+// So one sees where the serve is to go.
+void BattleManager::LookFromBehind(bool isRight) {
+    battleCamera->LookFromBehind(isRight);
+    floor->SetEnd(isRight ? -1 : 1);
+    _battleNet->SetEnd(isRight ? -1 : 1);
+}
+
 Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
+    battleCamera->LookFromSide();
+    floor->SetEnd(0);
+    _battleNet->SetEnd(0);
     battleCamera->ResetZoom();
     battleCamera->Follow(Ball()->flyTran, true);
     Match.IsMyTeamServe = false;
@@ -141,27 +190,65 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     co_await CoShowScorer(scorer, scorer->Team == team);
 }
 
-// Some jump, others run to who has scored; the other team can't believe it.
+// The team runs together, the other one can't believe it.
 void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
     floor->stands->Cheer(team - 1);
     crowd->React(team == Match.MyTeam);
-    bool isOwnPoint = scorer->Team == team;
-    if (isOwnPoint) hitShow->RainPaper(scorer->ScenePosition());
+    if (scorer->Team == team) hitShow->RainPaper(scorer->ScenePosition());
+    RunTogether(team, *scorer);
     int32_t number = 0;
-    for (uint8_t side : {1, 2}) {
-        for (BattleUnit* unit : GetCourtTeamUnits(side)) {
-            if (unit == scorer.Get() || !unit->UnitAnimator()->IsWaiting()) continue;
-            constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
-                                            UnitAniType::EmoteFighting};
-            float delay = 0.15f + 0.13f * static_cast<float>(number++ % 4);
-            unit->Move().SetWaitTime(2.5f);
-            if (side != team) {
-                if (number % 2 == 0) unit->PlayAni(UnitAniType::EmoteCry, delay);
-            } else {
-                unit->PlayAni(glad[number % 3], delay);
-            }
-        }
+    for (BattleUnit* unit : GetCourtTeamUnits(static_cast<uint8_t>(3 - team))) {
+        if (unit == scorer.Get() || !unit->UnitAnimator()->IsWaiting()) continue;
+        unit->Move().SetWaitTime(2.5f);
+        if (number++ % 2 == 0)
+            unit->PlayAni(UnitAniType::EmoteCry, 0.15f + 0.13f * static_cast<float>(number % 4));
     }
+}
+
+// To who has scored, or else to the middle of their half. Nobody stands before him.
+void BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
+    constexpr float fromLine = 0.4f, fromNet = 0.6f;
+    const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
+    bool isAround = scorer.Team == team;
+    glm::vec3 middle =
+        isAround ? scorer.ScenePosition() : glm::vec3(half.center().x * 0.8f, 0, half.center().y);
+    // Away from the middle of the half there is no room.
+    float inwards = middle.x < half.center().x ? 1 : -1;
+    std::vector<glm::vec3> places{
+        {0.1f, 0, 1.25f}, {1.3f, 0, 0.7f}, {1.3f, 0, -0.75f}, {2.3f, 0, 0}, {1.35f, 0, 1.9f}};
+    if (!isAround) places.push_back({});
+    for (glm::vec3& place : places) {
+        place = middle + glm::vec3(place.x * inwards, 0, place.z);
+        place.x = std::clamp(place.x, half.x + (half.x < 0 ? fromLine : fromNet),
+                             half.x + half.width - (half.x < 0 ? fromNet : fromLine));
+        place.z = std::clamp(place.z, half.y + fromLine, half.y + half.height - fromLine);
+    }
+    for (BattleUnit* unit : GetCourtTeamUnits(team)) {
+        if (unit == &scorer || places.empty()) continue;
+        auto nearest = std::ranges::min_element(
+            places, {}, [&](glm::vec3 place) { return glm::distance(place, unit->ScenePosition()); });
+        _cheers.push_back(
+            StartRoutine(CoRunToCheer(unit, *nearest, middle, static_cast<int32_t>(_cheers.size()))));
+        places.erase(nearest);
+    }
+}
+
+Routine BattleManager::CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number) {
+    constexpr float longestRun = 0.9f, haste = 2.2f;
+    constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                    UnitAniType::EmoteFighting};
+    co_await Seconds(0.08f * static_cast<float>(number % 4));
+    while (unit && !unit->UnitAnimator()->IsWaiting() && !unit->Move().IsMoving())
+        co_await NextFrame();  // it lands
+    if (!unit) co_return;
+    unit->SetLockRotation();
+    unit->LookAt(place);
+    unit->ForceMoveLimitTime(place, false, longestRun, haste, false);
+    while (unit && unit->Move().IsMoving()) co_await NextFrame();
+    if (!unit) co_return;
+    unit->Move().SetWaitTime(2.5f);
+    if (glm::distance(place, middle) > 0.5f) unit->LookAt(middle);
+    unit->PlayAni(glad[number % 3]);
 }
 
 Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
@@ -169,7 +256,7 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
     scorer->Move().SetWaitTime(1.5f);
     scorer->SetLockRotation();
     scorer->SetLookRotation(isScore ? 150 : 130);
-    battleCamera->Follow(scorer->GetObject(), true);
+    isScore ? battleCamera->Follow(scorer->GetObject(), true) : battleCamera->StopFollow();
     co_await Seconds(_isFailedReceive ? 0.3f : 0.1f);
     battleCamera->PlayZoom(0.8f, 1.2f);
     co_await Seconds(0.3f);
@@ -181,6 +268,8 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
 }
 
 Routine BattleManager::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore) {
+    for (RoutineHandle& cheer : _cheers) cheer.Stop();
+    _cheers.clear();
     RefreshFeverAlarm();
     stars->Check();
     if (IsUseDeuce())

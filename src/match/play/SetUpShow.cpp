@@ -2,7 +2,6 @@
 // all that has to be loaded.
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
@@ -92,8 +91,7 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
         co_await CoMakeSpectators(map);
         for (int32_t effectId : map->BgEffectIds) VyrEffectManager::PlayEffect(effectId, {});
     }
-    int32_t music = Stage() ? Stage()->BgmId : map ? map->BgmId : 0;
-    if (music > 0) SoundManager::PlayBattleBgm(music);
+    PlayMusic();
 
     bool isWatching = entry.BattleType == BattleType::FriendPvp && IsMeWatching();
     if (isWatching) emoticon->Hide();
