@@ -16,6 +16,7 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Faults.h"
 
 namespace engine {
@@ -27,7 +28,8 @@ const char* ProgramOptions::Help() {
            "  --seconds N            end after so many seconds\n"
            "  --screenshot FILE.png  save the last picture\n"
            "  --size 1440x1080       the shape of the screen\n"
-           "  --tap PATH             touch an object, such as LobbyScene/closeButton, once it is there; several, one each second\n"
+           "  --tap PATH             touch an object, such as LobbyScene/closeButton, once it is there; several, one each second;\n"
+           "                         PATH=TEXT writes into a text field\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
            "  --faults               tell which texts are cut and which buttons can't be reached in the last picture\n"
            "  --names                draw the names of all objects over them\n"
@@ -89,14 +91,21 @@ void WaitForFrame(Time::time_point last, int framesPerSecond) {
     if (rest.count() > 0) poll(nullptr, 0, static_cast<int>(rest.count()));
 }
 
+std::string PathOf(const std::string& tap) { return tap.substr(0, tap.find('=')); }
+void TapAndWrite(const std::string& tap) {
+    std::string path = PathOf(tap);
+    Tap(path);
+    if (tap != path) Engine::Get<Input>().TypeText(tap.substr(path.size() + 1));
+}
+
 void RunFrames(Engine& engine, const ProgramOptions& options) {
     Display& display = Engine::Get<Display>();
     Time::time_point last = Time::now();
     size_t taps = 0;
     double nextTap = 1;
     while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
-        if (taps < options.Taps.size() && Clock::RealTime() > nextTap && CanTap(options.Taps[taps])) {
-            Tap(options.Taps[taps++]);
+        if (taps < options.Taps.size() && Clock::RealTime() > nextTap && CanTap(PathOf(options.Taps[taps]))) {
+            TapAndWrite(options.Taps[taps++]);
             nextTap = Clock::RealTime() + 1;
         }
         if (!options.Seed) WaitForFrame(last, engine.GetPace().FramesPerSecond);
@@ -111,7 +120,7 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
         Clock::SetUtcNow(DateTime::UtcNow() - TimeSpan::FromSeconds(seconds));
         engine.Frame(seconds);
     }
-    if (taps < options.Taps.size()) Tap(options.Taps[taps]);  // tells why it never could
+    if (taps < options.Taps.size()) Tap(PathOf(options.Taps[taps]));  // tells why it never could
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/QuestInstance.h"
@@ -121,6 +122,41 @@ TEST_F(ClanTogetherTest, RewardsOfTheWeekAndOfMissionsAreTakenAtOnce) {
         return Account()->Quests.At(701)->State == QuestState::EndReward &&
                Account()->Quests.At(702)->State == QuestState::EndReward;
     });
+}
+
+// Two days end while the tabs are open, and a week with the second one.
+TEST_F(ClanTogetherTest, ANewDayIsFetchedWhileTabsAreOpen) {
+    const std::string givers = Views + "5/donationMemberCountLabel";
+    auto endDay = [this](DateTime day) {
+        Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
+        Until([&] { return InfoManager::Now().Date() > day && MyPlayer()->ResetDate.Date() > day; }, LongFrame);
+    };
+    Open("donationButton");
+    TapSoon(Cards + "0/donateButton");
+    TapSoon("PopupClanDonateConfirm/okButton");
+    Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/2"; });
+    ASSERT_TRUE(Explorer::Settle());
+    endDay(InfoManager::Now().Date());
+    Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/1"; });  // a free one again
+    Until([&] {  // the others have given theirs
+        size_t count = Record().Donations.size();
+        return count > 0 && TextOf(givers).starts_with(std::to_string(count) + "/");
+    });
+
+    Open("missionButton");
+    Until([&] { return TextOf(Views + "3/missionWeek/weekClanExpLabel") != "0"; });
+    endDay(DateTime(2026, 3, 7));  // a Saturday
+    TapSoon("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    Open("missionButton");
+    Until([&] {
+        return TextOf(Views + "3/missionWeek/weekClanExpLabel") == FormatText("{0:n0}", Record().Info->WeekExp);
+    });
+    ASSERT_FALSE(MyPlayer()->ClanQuestList.empty());
+    for (const auto& [classId, quest] : MyPlayer()->ClanQuestList) {
+        EXPECT_EQ(quest->Progress, Account()->Quests.At(classId)->Progress) << classId;
+        EXPECT_EQ(quest->State, Account()->Quests.At(classId)->State) << classId;
+    }
 }
 
 }  // namespace

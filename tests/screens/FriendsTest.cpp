@@ -2,10 +2,17 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientFriendInstance.h"
+#include "client/rules/TextChecks.h"
+#include "core/common/SeededRandom.h"
 #include "data/load/InfoManager.h"
+#include "data/records/FriendInstances.h"
 #include "engine/Scene.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/friends/LobbyFriendObj.h"
+#include "lobby/friends/PopupAddFriend.h"
 #include "tools/Explorer.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -16,7 +23,7 @@ const std::string FriendInvite = FriendsRoot + "inviteContainer/";
 
 class FriendsScreen : public GameTest {
   protected:
-    FriendsScreen() {
+    explicit FriendsScreen(EngineOptions options = SmallScreen()) : GameTest(std::move(options)) {
         GoToLobby();
         EXPECT_TRUE(Explorer::GoTo(SceneType::LobbyFriend));
     }
@@ -73,6 +80,53 @@ TEST_F(FriendsScreen, TheListIsSortedAsThePlayerLikes) {
     Tap(FriendsRoot + "friendContainer/filterButton");
     TapWhenThere(FriendsRoot + "friendContainer/filterPanelObj/filters/tabPattern1");
     EXPECT_LE(TextOf(FriendRows + "0/squadOverall"), TextOf(FriendRows + "4/squadOverall"));
+}
+
+// ---- names that this program would refuse ----
+
+struct NarrowFriendsScreen : FriendsScreen {
+    NarrowFriendsScreen() : FriendsScreen({.Width = 240, .Height = 180}) {}
+
+    // Nothing in it is read as a mark, and it has one line in its own place.
+    static void ExpectPlain(const std::string& path, const std::string& name) {
+        const Label& label = *Scenes::FindObject(path)->GetComponent<Label>();
+        std::string shown = label.ShownText(), whole = TextChecks::GetPlainName(name);
+        if (label.IsCut()) shown = shown.substr(0, shown.find_last_not_of('.') + 1);
+        ASSERT_TRUE(whole.starts_with(shown)) << shown << " of " << whole;
+        ASSERT_LE(label.LineCount(), 1) << whole;
+        ASSERT_LE(label.PrintedSize().x, label.Width() + 1) << whole;
+    }
+};
+
+TEST_F(NarrowFriendsScreen, OddNamesAreShownAsTheyAre) {
+    const std::string parts[] = {"[FF0000]", "[b]", "[-]", "{0}", "WWWWWWWWWWWWWWWWWWWW", "\n", "\t", " ",
+                                 "가나다", "😀", "👩‍👩‍👧", "شكرا", "\xE2\x80\xAE", "\x01", "\xFF", "a"};
+    Until([&] { return IsShown(FriendRows + "0"); });
+    LobbyFriendObj& row = *Scenes::FindObject(FriendRows + "0")->GetComponent<LobbyFriendObj>();
+    auto player = std::make_shared<FriendRequestInstance>();
+    player->LeaderUnitClassId = 101;
+    PopupManager::Show<PopupAddFriend>({.Friend = player});
+    Explorer::Settle();
+    SeededRandom random(7);
+    for (int i = 0; i < 1000; i++) {
+        std::string name;
+        for (int32_t count = random.Next(12); count > 0; count--)
+            name += parts[static_cast<size_t>(random.Next(std::ssize(parts)))];
+        player->Name = name;
+        row.Set({.Player = player, .Request = i % 2 == 0 ? player : nullptr});
+        ExpectPlain(FriendRows + "0/friendName", name);
+        PopupManager::GetPopup<PopupAddFriend>()->SetDetail({.Friend = player});
+        ExpectPlain("PopupAddFriend/friendName", name);
+        if (HasFatalFailure()) return;
+    }
+    Tap("PopupAddFriend/closeButton");
+    Explorer::Settle();
+    player->Name = "[FF0000]{0}\n";
+    row.Set({.Player = player});
+    Tap(FriendRows + "0/removeButton");
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_NE(Scenes::FindObject("PopupMessage/textLabel")->GetComponent<Label>()->ShownText().find("FF0000]{0}"),
+              std::string::npos);
 }
 
 }  // namespace

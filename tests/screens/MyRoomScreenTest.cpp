@@ -4,10 +4,8 @@
 #include "client/MyPlayer.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/PlayerDailyInstance.h"
-#include "engine/Scene.h"
-#include "engine/world/Camera.h"
+#include "engine/input/Finger.h"
 #include "lobby/myroom/LobbyMyRoom.h"
-#include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "lobby/myroom/visit/RoomVisits.h"
@@ -21,28 +19,13 @@ class MyRoomScreenTest : public RoomGame {
   protected:
     using View = LobbyMyRoomUi::ShowType;
     static constexpr int32_t Stool = 311, Sofa = 341;
-
-    static LobbyMyRoomUi& Ui() { return *Scenes::FindObject("myRoomUi")->GetComponent<LobbyMyRoomUi>(); }
-    static RoomObjectNormal& Ghost() { return *Room().InstallTempObject; }
-    static RoomObjectNormal* Find(int32_t classId) {
-        for (const Ref<RoomObjectNormal>& object : Room().ObjectList()) {
-            if (object->Info().ClassId == classId) return object;
-        }
-        return nullptr;
-    }
-    // One of the actions below an object, from the left.
-    void TapAction(int index) {
-        Frames(60);  // it has come in
-        Tap("install/btnGrid/btnPattern" + std::to_string(index) + "/button");
-        Explorer::Settle();
-    }
 };
 
 TEST_F(MyRoomScreenTest, ATappedObjectIsMovedAndPutAway) {
     GoToRoom();
     Room().ShowOperator(false);
     uint64_t sofa = Find(Sofa)->Seq();
-    Touch(Room().roomCamera->camera->ToScreen(Find(Sofa)->GetObject()->Position()), 0.1f);
+    Touch(PointOn(*Find(Sofa)), 0.1f);
     ASSERT_EQ(Ui().CurrentShowType(), View::Install);
     TapAction(1);  // move
     Ghost().SetPosition({18, 18}, 1);

@@ -5,10 +5,8 @@
 #include "data/records/MyRoomInstances.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
-#include "engine/world/Camera.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/MyRoomWorld.h"
-#include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomDepth.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomOperator.h"
@@ -56,24 +54,11 @@ TEST_F(RoomDepthTest, ThoseThatOverlapComeToAnEnd) {
 
 class MyRoomTest : public RoomGame {
   protected:
-    static RoomObjectNormal& Ghost() { return *Room().InstallTempObject; }
-    static glm::vec2 PointOn(const Component& thing) {
-        return Room().roomCamera->camera->ToScreen(thing.GetObject()->Position());
-    }
-    glm::vec2 PointOn(float x, float y) const {
-        return Room().roomCamera->camera->ToScreen(Room().mainObj->ToWorld(Room().GetWorldPosition(x, y)));
-    }
     void StartPlacing(int32_t classId) {
         Room().SetCameraFocusByRoom(1, 0);
         Room().ShowInstallTempObject(classId);
         Room().SetStateType(RoomManager::ShowStateType::Install);
         Frames(2);
-    }
-    static RoomObjectNormal* Find(int32_t classId) {
-        for (const Ref<RoomObjectNormal>& object : Room().ObjectList()) {
-            if (object->Info().ClassId == classId) return object;
-        }
-        return nullptr;
     }
 };
 

@@ -87,4 +87,19 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     return all.Differences;
 }
 
+// Coins and goods grow with the time, and are counted when somebody asks.
+std::string FindRoomDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
+    StateComparison all;
+    const Rooms& rooms = *server.Home;
+    game.RefreshMyRoomOpenState();
+    for (const auto& [roomId, room] : rooms.Spaces) room->RefreshOpenState(InfoManager::Now());
+    all.AddAll("room", game.MyRoomList, rooms.Spaces);
+    all.AddAll("furniture", game.MyRoomObjectList, rooms.Objects);
+    all.AddAll("stored furniture", game.MyRoomInventoryList, rooms.Inventory);
+    all.Add("background", game.MyRoomProperty->BackGround, rooms.Property->BackGround);
+    all.Add("beauty", game.MyRoomProperty->BestBeautyPoint, rooms.Property->BestBeautyPoint);
+    all.Add("beauty step", game.MyRoomProperty->BeautyRewardStep, rooms.Property->BeautyRewardStep);
+    return all.Differences;
+}
+
 }  // namespace vyr

@@ -8,5 +8,6 @@ class ClientPlayerInstance;
 struct PlayerAccount;
 
 std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server);
+std::string FindRoomDifferences(ClientPlayerInstance& game, PlayerAccount& server);  // of the personal rooms
 
 }  // namespace vyr

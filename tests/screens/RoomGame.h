@@ -6,6 +6,8 @@
 namespace vyr {
 
 class LobbyMyRoom;
+class LobbyMyRoomUi;
+class RoomObjectNormal;
 
 class RoomGame : public GameTest {
   protected:
@@ -13,6 +15,12 @@ class RoomGame : public GameTest {
     void OpenRoom();  // from the lobby
     void Touch(glm::vec2 point, float seconds, glm::vec2 way = {});  // of the screen
     static LobbyMyRoom& Room();
+    static LobbyMyRoomUi& Ui();
+    static RoomObjectNormal& Ghost();               // what is being placed
+    static RoomObjectNormal* Find(int32_t classId);  // the first one of its kind, or none
+    static glm::vec2 PointOn(const Component& thing);
+    static glm::vec2 PointOn(float x, float y);  // a cell
+    void TapAction(int index);                   // one of those below an object, from the left
     Rooms& Kept() const;
 };
 

@@ -13,9 +13,15 @@
 #include "data/load/InfoManager.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/chat/ChatManager.h"
+#include "lobby/clan/research/ClanBuffKind.h"
 #include "lobby/shell/LobbyManager.h"
 #include "program/SharedServer.h"
 #include "server/Peer.h"
+#include "server/clan/ChatHall.h"
+#include "server/clan/ClanHelps.h"
+#include "server/clan/Clans.h"
+#include "server/clan/Neighbours.h"
 #include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 
@@ -152,6 +158,116 @@ TEST_F(SecondPlayerTest, BecomesAFriendOfTheFirst) {
         return accountOf(me)->Known->FindFriend(partner) && accountOf(partner)->Known->FindFriend(me);
     };
     EXPECT_TRUE(Wait([&] { return areFriends() || !other.IsRunning(); }) && areFriends());
+}
+
+// The first one's research takes less time then.
+TEST_F(SecondPlayerTest, HelpsTheFirstInTheirClan) {
+    constexpr int32_t study = 5;
+    SharedServer shared(*server, folder);
+    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    GoToLobby();
+    const uint32_t me = GameManager::MyPlayerId();
+    Clans clans(server->Accounts(), InfoManager::Now());
+    ClanRecord& clan = clans.Of(*server->Accounts().Get(me, InfoManager::Now()));
+    clans.HelpsOf(clan).LetNeighboursHelp();
+    ClanHelpBoard& board = server->Accounts().ClanHelpsOf(clan.Info->ClanId);
+    for (const auto& [id, request] : board.Members) {
+        if (request->PlayerId != me) request->BuffClassId = 0;  // nobody else needs help now
+    }
+
+    const std::string screen = "LobbyClanManager/rootObj/withClanObj/";
+    auto findStudy = [&] { return ClanBuffKind{.IsMine = true}.Find(study); };
+    auto openResearch = [&] {
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
+        for (const std::string& button : {screen + "main/buffButton", screen + "show/viewObj/clanShowList4/tabs/tabPattern1"}) {
+            Until([&] { return CanTap(button); });
+            Tap(button);
+        }
+        Until([&] { return findStudy() != nullptr; });
+    };
+    openResearch();
+    const DateTime end = findStudy()->GetEndDate();
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyClan", "--seconds", "600", "--tap",
+                        "menuObj/chatButton", "--tap", "clanMemo/scrollView/helpPattern0/helpButton"});
+    auto hasHelped = [&] {
+        return std::ranges::any_of(board.Given, [=](const ClanHelpGiven& help) {
+            return help.GiverId == partner && help.TargetId == me && help.BuffClassId == study;
+        });
+    };
+    ASSERT_TRUE(Wait([&] { return hasHelped() || !other.IsRunning(); }) && hasHelped());
+    engine->Frames(150, LongFrame);  // its research is fetched again after a while
+    openResearch();
+    EXPECT_TRUE(Wait([&] { return findStudy()->GetEndDate() < end; }, 20));
+}
+
+// He goes on talking, and others hear it.
+TEST_F(SecondPlayerTest, IsNotHeardOnceTheFirstHasBlockedHim) {
+    SharedServer shared(*server, folder);
+    const std::string partner = ChatUserOf(SharedServer::Find(folder).PlayerId);
+    GoToLobby();
+    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyFriend));
+    const std::string panel = "PopupChat/panelObj/", rows = panel + "normalObj/scrollView/";
+    auto openChat = [&] {
+        LobbyManager::GetInstance()->ShowChatPopup(ChatChannelType::Global, false);
+        Until([&] { return CanTap(panel + "inputObj/sendButton"); });
+    };
+    auto findLast = [&](const auto& messages) {
+        uint64_t last = 0;
+        for (const ChatMessage& message : messages) {
+            if (message.Sender.Id == partner) last = std::max(last, message.Id);
+        }
+        return last;
+    };
+    auto heard = [&] {
+        return findLast(ChatManager::GetInstance()->Channels.At(ChatChannelType::Global).MessageList);
+    };
+    const uint32_t listener = Neighbours::Ids(server->Accounts()).front();
+    const ChatOrder listen{.Action = ChatAction::GetMessages,
+                           .UserId = ChatUserOf(listener),
+                           .Token = server->Chat().IssueToken(listener),
+                           .ChannelId = ChatHall::Global};
+    auto said = [&] {
+        ChatAnswer answer;
+        ReadJson(server->Chat().Answer(ToJson(listen)), answer);
+        return findLast(answer.Messages);
+    };
+
+    std::vector<std::string> arguments{"--join", "--data", folder, "--headless", "--go", "LobbyFriend",
+                                       "--seconds", "600", "--tap", "menuObj/chatButton"};
+    for (int i = 0; i < 100; i++)
+        arguments.insert(arguments.end(), {"--tap", panel + "inputObj/textInput=Hello number " + std::to_string(i),
+                                           "--tap", panel + "inputObj/sendButton"});
+    openChat();
+    OtherProgram other(arguments);
+    ASSERT_TRUE(Wait([&] { return heard() > 0 || !other.IsRunning(); }) && other.IsRunning());
+    auto block = [&] {
+        for (const Object* row : Scenes::FindObject(rows.substr(0, rows.size() - 1))->Children()) {
+            std::string path = rows + row->Name();
+            if (!TextOf(path + "/textLabel").starts_with("Hello number") || !CanTap(path + "/chatBox")) continue;
+            Tap(path + "/chatBox");
+            if (CanTap(rows + "playerSelect/blockButton")) Tap(rows + "playerSelect/blockButton");
+            return;
+        }
+    };
+    const std::vector<std::string>& blocked = GameManager::MyPlayer()->ChatBlockUserIdList;
+    block();
+    ASSERT_TRUE(Wait([&] { return !blocked.empty(); }, 20));
+    EXPECT_EQ(blocked, std::vector{partner});
+
+    const uint64_t last = heard();
+    uint64_t latest = said();
+    for (int i = 0; i < 3; i++) {
+        ASSERT_TRUE(Wait([&] { return said() > latest; }, 60));
+        latest = said();
+    }
+    Frames(600);  // news come every other second
+    EXPECT_EQ(heard(), last);
+    Tap("PopupChat/backButton");
+    Until([] { return ChatManager::GetInstance()->Channels.empty(); });
+    openChat();  // with what was said before
+    Frames(600);
+    EXPECT_EQ(heard(), 0U);
 }
 
 }  // namespace vyr

@@ -20,6 +20,7 @@ class LobbyClanManager : public LobbyScene {
     void InitDetail() override;
     void SetBaseDetail() override;
     void CurrentRefresh() override;
+    void DailyReset() override { CurrentRefresh(); }
 
     // ---- for its parts ----
 

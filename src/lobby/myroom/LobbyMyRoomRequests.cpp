@@ -17,6 +17,7 @@
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/RoomObjectNormal.h"
+#include "lobby/myroom/RoomPicture.h"
 #include "lobby/myroom/RoomSpace.h"
 #include "net/packets/MyRoomPackets.h"
 #include "ui/effect/CommonEffect.h"
@@ -34,8 +35,13 @@ void RefreshAlarms(std::initializer_list<AlarmType> types) {
     for (AlarmType type : types) NewAlarmManager::GetInstance().RefreshAlarmType(type);
 }
 
+// It drops into its place.
 void Pop(RoomObjectNormal* object) {
+    constexpr float Above = 0.24f, DropSeconds = 0.25f;
     if (!object) return;
+    Object* picture = object->spriteRenderer->GetObject();
+    picture->SetLocalPosition({0, 0, Above});
+    TweenPosition(picture, glm::vec3(0), DropSeconds).Ease(EaseType::easeOutBack);
     object->GetObject()->SetLocalScale(glm::vec3(1));
     TweenScale(object->GetObject(), glm::vec3(1.2f), 0.15f).ThereAndBack(1);
 }

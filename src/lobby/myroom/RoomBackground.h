@@ -1,4 +1,4 @@
-// What lies around the house, and the leaves in the corners before it.
+// What lies around the house, the clouds above it, and the leaves in the corners before it.
 #pragma once
 #include "engine/Component.h"
 
@@ -20,12 +20,15 @@ class RoomBackground : public Component {
 
   private:
     void Fit(RoomPicture& picture, const Camera& camera);
+    void MoveClouds();
 
     Child<Camera> NAMED(backCamera);  // sees the one before all others, the other after the room
     Child<RoomPicture> NAMED(backSprite, Inside(backCamera));
+    Children<RoomPicture> NAMED(clouds, 4, Inside(backCamera));
     Child<Camera> NAMED(frontCamera);
     Child<RoomPicture> NAMED(frontSprite, Inside(frontCamera));
     int32_t _imgId = 0;
+    float _cloudWay = 0;  // in widths of the picture
 };
 
 }  // namespace vyr

@@ -13,9 +13,10 @@ namespace vyr {
 
 void RoomLivePicture::ShowFor(const RoomPicture& piece, const std::string& path) {
     _piece = &piece;
+    _side = path.ends_with("_flip") ? -1 : 1;
     SetPicture(nullptr);
     for (auto [ending, kind] : {std::pair("_lamp", Kind::Lamp), std::pair("_steam", Kind::Rising),
-                                std::pair("_note", Kind::Rising)}) {
+                                std::pair("_note", Kind::Rising), std::pair("_belt", Kind::Belt)}) {
         if (!Engine::Get<Drawings>().Find(path + ending)) continue;
         _kind = kind;
         SetPicture(ResourceManager::GetResourceTexture(path + ending));
@@ -23,17 +24,26 @@ void RoomLivePicture::ShowFor(const RoomPicture& piece, const std::string& path)
     SetActive(Picture() != nullptr);
 }
 
+RoomLivePicture::Look RoomLivePicture::LookAt(float part) const {
+    constexpr float Turn = 6.2831853f, Rise = 0.12f, Over = 0.04f;
+    constexpr glm::vec2 Stripe(-0.1175f, -0.0587f);  // from one to the next, down left
+    bool isPoor = GraphicLevelManager::Level() == GraphicLevel::Poor;
+    if (_kind == Kind::Belt) return {.Depth = Over, .Way = part * Stripe * glm::vec2(_side, 1)};
+    if (isPoor) return {.Alpha = 0};
+    if (_kind == Kind::Lamp) return {.Alpha = 0.925f + 0.075f * std::sin(part * Turn), .Depth = -Over};
+    return {.Alpha = std::sin(part * Turn / 2), .Depth = Over, .Way = {0, Rise * part}};
+}
+
 void RoomLivePicture::OnStep() {
-    constexpr float LampTime = 3, RiseTime = 2, Rise = 0.12f, Turn = 6.2831853f;
+    constexpr float Times[] = {3, 2, 0.3f};  // of each kind
     if (!_piece) return;
-    bool isLamp = _kind == Kind::Lamp;
-    _time = std::fmod(_time + Clock::Delta(), isLamp ? LampTime : RiseTime);
-    float part = _time / (isLamp ? LampTime : RiseTime);
+    float time = Times[int(_kind)];
+    if (_kind != Kind::Belt || _isWorking) _time = std::fmod(_time + Clock::Delta(), time);
+    Look look = LookAt(_time / time);
     Tint = _piece->Tint;
-    Tint.a *= isLamp ? 0.925f + 0.075f * std::sin(part * Turn) : std::sin(part * Turn / 2);
-    if (GraphicLevelManager::Level() == GraphicLevel::Poor) Tint.a = 0;
-    Depth = _piece->Depth + (isLamp ? -0.04f : 0.04f);
-    GetObject()->SetLocalPosition({0, 0, isLamp ? 0 : Rise * part});
+    Tint.a *= look.Alpha;
+    Depth = _piece->Depth + look.Depth;
+    GetObject()->SetLocalPosition({look.Way.x, 0, look.Way.y});
 }
 
 }  // namespace vyr

@@ -137,9 +137,11 @@ void RoomObjectNormal::SleepEffectCheck() {
     const auto* item = records.Inventory->Find(_info->ClassId);
     bool isMaking = _info->CoolTimeReward && !_info->CoolTimeReward->Rewards.empty() &&
                     !(item && (*item)->IsPlayingLevelUp());
+    livePicture->SetWorking(false);
     if (!isMaking) return HideEffect();
     bool isStopped = RoomRules::IsCoolTimeRewardStop(*record, Manager().GetMyRoomCoin(), records.Units,
                                                      records.Coaches, records.Rooms);
+    livePicture->SetWorking(!isStopped);
     if (Ref<CommonEffect>& other = isStopped ? _workEffect : _sleepEffect) other->Hide();
     isStopped ? PlayEffect(_sleepEffect, UIEffect::UIMyRoomSleep)
               : PlayEffect(_workEffect, UIEffect::UIMyRoomWork);

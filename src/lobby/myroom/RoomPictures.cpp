@@ -6,6 +6,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MyRoomFloorImgInfo.h"
+#include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
 
 namespace vyr {
@@ -40,6 +41,11 @@ TexturePtr RoomPictures::GetSign(bool isForRent) {
 TexturePtr RoomPictures::GetBackground(int32_t imgId, bool isFront) {
     return FindPicture(
         FormatText("MyRoomBackground/myroombackground_{0}_{1}", imgId, isFront ? "front" : "back"));
+}
+
+TexturePtr RoomPictures::GetCloud(int32_t imgId) {
+    std::string path = FormatText("MyRoomBackground/myroombackground_{0}_cloud", imgId);
+    return Engine::Get<Drawings>().Find(path) ? FindPicture(path) : nullptr;
 }
 
 }  // namespace vyr

@@ -23,6 +23,7 @@ TexturePtr GetFloorTexture(int32_t floorImgId);              // a whole floor
 TexturePtr GetSign(bool isForRent);                          // of a closed room
 TexturePtr GetExtra(const std::string& name);
 TexturePtr GetBackground(int32_t imgId, bool isFront);
+TexturePtr GetCloud(int32_t imgId);  // over that background
 
 }  // namespace RoomPictures
 }  // namespace vyr

@@ -29,6 +29,7 @@ constexpr float HalfWidth = MyRoom::FloorWidth * 0.005f, HalfHeight = MyRoom::Fl
 constexpr float WallX = 3.7f, WallHeight = MyRoom::WallHeight * 0.01f;
 // From the back to the front; wall things, carpets and all else lie above 0 of these.
 constexpr float SlabDepth = -9, FloorDepth = -8, WallDepth = -7, ShadeDepth = -6;
+constexpr float ClosedTone = 176 / 255.0f;
 constexpr float SignUp = 0.45f;  // its picture is so much higher than the floor
 
 // Across the floor, which is half as deep as wide.
@@ -153,16 +154,25 @@ void RoomSpace::ShowPrepareEffect() {
 
 void RoomSpace::RefreshLockState() {
     const auto* record = _manager->Records().Rooms.Find(RoomId());
-    _openState = record ? OpenState((*record)->State) : OpenState::Close;
+    OpenState before = std::exchange(_openState, record ? OpenState((*record)->State) : OpenState::Close);
     bool isOwn = _manager->Records().Inventory;  // nobody opens a friend's room
     FloorObject->SetActive(isOwn && _openState == OpenState::Close && !_isExistObject);
     FloorObject->spriteRenderer->SetPicture(RoomPictures::GetSign(_roomData->OpenHours >= 1));
 
-    for (RoomPicture* picture : {slabRenderer.Get(), floorRenderer.Get(), leftWall.Get(), rightWall.Get()})
-        picture->Tint = TintOf(_openState);
-    tileRenderer->OwnMaterial().SetColor("_TintColor", TintOf(_openState));
+    constexpr float OpenSeconds = 0.4f;
+    if (_openState != OpenState::Open) _brightening.Cancel();
+    if (_openState == OpenState::Open && before != OpenState::Open && before != OpenState::None)
+        _brightening = TweenValue(GetObject(), ClosedTone, 1, OpenSeconds,
+                                  [this](float tone) { SetTint(Color::Grey(tone)); });
+    if (!_brightening.IsActive()) SetTint(TintOf(_openState));
 }
 
-Color RoomSpace::TintOf(OpenState state) { return Color::Grey(state == OpenState::Open ? 1 : 176 / 255.0f); }
+void RoomSpace::SetTint(Color tint) {
+    for (RoomPicture* picture : {slabRenderer.Get(), floorRenderer.Get(), leftWall.Get(), rightWall.Get()})
+        picture->Tint = tint;
+    tileRenderer->OwnMaterial().SetColor("_TintColor", tint);
+}
+
+Color RoomSpace::TintOf(OpenState state) { return Color::Grey(state == OpenState::Open ? 1 : ClosedTone); }
 
 }  // namespace vyr

@@ -3,6 +3,7 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/MyRoomInfo.h"
 #include "engine/Component.h"
+#include "engine/Tween.h"
 #include "lobby/myroom/RoomGeometry.h"
 
 namespace engine {
@@ -39,6 +40,7 @@ class RoomSpace : public Component {
   private:
     void SetTile(int32_t floorImgId);
     void ShowPrepareEffect();
+    void SetTint(Color tint);
 
     Child<Object> NAMED(floorObj);
     Child<BoxCollider> NAMED(floorCollider, Inside(floorObj));
@@ -57,6 +59,7 @@ class RoomSpace : public Component {
     OpenState _openState{};
     bool _isExistObject = false;
     Ref<CommonEffect> _prepareEffect;
+    Tween _brightening;  // while it opens
 };
 
 }  // namespace vyr

@@ -40,6 +40,11 @@ void LobbyClanWithClanShowTypeDonation::InitDetail() {
 void LobbyClanWithClanShowTypeDonation::ShowDetail() {
     Refresh();
     PlayResetTime();
+    CurrentRefresh();
+}
+
+// Others give, too, and each day begins with nothing given.
+void LobbyClanWithClanShowTypeDonation::CurrentRefresh() {
     MyPlayer()->RefreshClanDonationList(
         nullptr, Bound(this, &LobbyClanWithClanShowTypeDonation::ErrorClanDonationList), nullptr, false);
 }

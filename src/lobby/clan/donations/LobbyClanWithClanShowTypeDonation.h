@@ -18,6 +18,7 @@ class LobbyClanWithClanShowTypeDonation : public LobbyClanWithClanShowTypeBase {
     ClanTabType TabType() const override { return ClanTabType::Donation; }
     void InitDetail() override;
     void ShowDetail() override;
+    void CurrentRefresh() override;
 
   private:
     void Refresh();
