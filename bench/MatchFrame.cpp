@@ -72,6 +72,20 @@ void AFrameWithCards(benchmark::State& state) {
 }
 BENCHMARK(AFrameWithCards)->Unit(benchmark::kMillisecond)->MinTime(1);
 
+// The camera follows the ball, so nothing stays where it was.
+void AFrameInPlay(benchmark::State& state) {
+    Game game(true);
+    game.Until([] {
+        const BattleManager* match = BattleManager::GetInstance();
+        return match && match->GameState == BattleGameState::Serve;
+    });
+    for (auto _ : state) {
+        game.engine->Frame(1 / 60.0f);
+        benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture());
+    }
+}
+BENCHMARK(AFrameInPlay)->Unit(benchmark::kMillisecond)->Iterations(600);
+
 void AStageOnAutomatic(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();

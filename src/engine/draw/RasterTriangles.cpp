@@ -172,35 +172,39 @@ class Surface {
         // In parts of 65536 of a pixel.
         uint32_t x = uint32_t(first.x * 65536), y = uint32_t(first.y * 65536);
         uint32_t stepX = uint32_t(int32_t(step.x * 65536)), stepY = uint32_t(int32_t(step.y * 65536));
+        EightWords partsX = PartsOf(x, stepX), partsY = PartsOf(y, stepY);
+        uint16_t bothX = uint16_t(2 * stepX), bothY = uint16_t(2 * stepY);
         for (; count >= 2; count -= 2, to += 2) {
-            MixTwo(x, y, x + stepX, y + stepY, to);
+            EightBytes two = MixTwo(At(x, y), At(x + stepX, y + stepY), partsX, partsY);
+            std::memcpy(to, &two, 8);
             x += 2 * stepX, y += 2 * stepY;
+            partsX += bothX, partsY += bothY;
         }
         if (count == 0) return;
-        Pixel two[2];
-        MixTwo(x, y, x, y, two);
-        *to = two[0];
+        EightBytes twice = MixTwo(At(x, y), At(x, y), partsX, partsY);
+        std::memcpy(to, &twice, 4);
     }
 
-    // Two pixels, each between four neighbours.
-    INLINE void MixTwo(uint32_t x, uint32_t y, uint32_t nextX, uint32_t nextY, Pixel* to) const {
-        EightWords first = MixDown(x, y), second = MixDown(nextX, nextY);
-        EightWords left = __builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11),
-                   right = __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15);
-        uint16_t a = x >> 8 & 255, b = nextX >> 8 & 255;
-        EightWords mixed = ((left << 8) + (right - left) * EightWords{a, a, a, a, b, b, b, b}) >> 8;
-        EightBytes bytes = __builtin_convertvector(mixed, EightBytes);
-        std::memcpy(to, &bytes, 8);
+    const Pixel* At(uint32_t x, uint32_t y) const { return _pixels + size_t(y >> 16) * _width + (x >> 16); }
+    // Of two pixels that follow each other.
+    static INLINE EightWords PartsOf(uint32_t place, uint32_t step) {
+        uint16_t a = uint16_t(place), b = uint16_t(place + step);
+        return {a, a, a, a, b, b, b, b};
     }
-    // Two neighbours of a row, which are read at once, each mixed with the one below it.
-    INLINE EightWords MixDown(uint32_t x, uint32_t y) const {
-        const Pixel* upper = _pixels + size_t(y >> 16) * _width + (x >> 16);
-        EightBytes above, below;
-        std::memcpy(&above, upper, 8);
-        std::memcpy(&below, upper + _width, 8);
-        EightWords from = __builtin_convertvector(above, EightWords);
-        return ((from << 8) + (__builtin_convertvector(below, EightWords) - from) * uint16_t(y >> 8 & 255)) >>
-               8;
+
+    // Two pixels, each between four neighbours; those of a row are read at once.
+    INLINE EightBytes MixTwo(const Pixel* one, const Pixel* other, EightWords partsX,
+                             EightWords partsY) const {
+        auto read = [](const Pixel* first, const Pixel* second) __attribute__((always_inline)) {
+            EightBytes a, b;
+            std::memcpy(&a, first, 8);
+            std::memcpy(&b, second, 8);
+            return Bytes(__builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11, 4, 5, 6, 7, 12, 13, 14, 15));
+        };
+        Bytes upper = read(one, other), lower = read(one + _width, other + _width);
+        EightWords left = Mix(LowerHalf(upper), LowerHalf(lower), partsY >> 8),
+                   right = Mix(UpperHalf(upper), UpperHalf(lower), partsY >> 8);
+        return __builtin_convertvector(Mix(left, right, partsX >> 8), EightBytes);
     }
 
     const Texture& _picture;

@@ -98,6 +98,31 @@ class Artist {
                  Color::Grey(1, 0.9f));
     }
 
+    // A band across the whole screen, behind words. It opens and closes, and stripes run through it.
+    void Banner() const {
+        constexpr int Stripes = 7;
+        constexpr Color Night = Color::Hex(0x0C1833, 0.86f);
+        float open = std::clamp(std::min(_brush.Part, 1 - _brush.Part) * 8, 0.0f, 1.0f),
+              width = _brush.Half.x * 3, height = _brush.Half.y * 0.66f * open, line = 7 * open;
+        auto box = [&](float bottom, float top, Color color) {
+            glm::vec2 corners[] = {{-width, bottom}, {width, bottom}, {width, top}, {-width, top}};
+            Polygon(corners, color);
+        };
+        box(-height, height, Faded(Night, _brush.Tint.a));
+        for (int i = 0; i < Stripes; i++) {
+            float round = Spread(i, 0) + _brush.Time * (0.5f + 0.5f * Spread(i, 1)),
+                  part = round - std::floor(round), left = (part * 2 - 1) * width,
+                  wide = 30 + 70 * Spread(i, 2);
+            glm::vec2 corners[] = {{left, -height},
+                                   {left + wide, -height},
+                                   {left + wide + height, height},
+                                   {left + height, height}};
+            Polygon(corners, Faded(_brush.Tint, 0.13f));
+        }
+        box(height, height + line, _brush.Tint);
+        box(-height - line, -height, _brush.Tint);
+    }
+
     void Confetti() const {
         constexpr Color colors[] = {{1, 0.79f, 0.27f},
                                     {0.37f, 0.75f, 1},
@@ -178,6 +203,7 @@ void DrawEffect(EffectShape shape, const EffectBrush& brush) {
         case EffectShape::Sleep: return artist.Rise(0xF4B2, 2, 44);
         case EffectShape::Work: return artist.Rise(0xF493, 2, 34);
         case EffectShape::Build: return artist.Rise(0xF5B7, 3, 110);
+        case EffectShape::Banner: return artist.Banner();
     }
 }
 

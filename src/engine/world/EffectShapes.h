@@ -8,7 +8,7 @@
 namespace engine {
 
 ENUM(EffectShape, int32_t, Sparks, Glow, Twinkle, Rays, Burst, Confetti, Smoke, Ring, Hand, Sleep, Work,
-     Build)
+     Build, Banner)
 
 struct EffectBrush {
     Painter& To;

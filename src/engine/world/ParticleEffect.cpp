@@ -92,7 +92,8 @@ void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     DrawEffect(Shape, {painter, order, painter.PlaneOf(place), (Area == glm::vec2(0) ? Small : Area) / 2.0f,
                        _time, part, tint});
     if (!HasLabel) return;
-    float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f), height = 90 * grown;
+    float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f),
+          height = (Shape == EffectShape::Banner ? 116.0f : 90.0f) * grown;
     DrawLetters(painter, view, order, Name, middle, height,
                 Color{1, 1, 1, Alpha * std::min((1 - part) * 5, 1.0f)}, true);
 }

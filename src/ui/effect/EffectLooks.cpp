@@ -5,6 +5,9 @@ namespace vyr {
 // The first word that the name has decides, of shapes and of colours.
 EffectLook EffectLook::Of(std::string_view fileName, bool isLooping) {
     static constexpr std::pair<std::string_view, EffectShape> Shapes[] = {
+        {"battle_start", EffectShape::Banner},
+        {"battle_duece", EffectShape::Banner},
+        {"deuce_", EffectShape::Banner},
         {"clear_glow", EffectShape::Rays},
         {"level_glow", EffectShape::Rays},
         {"card_select", EffectShape::Twinkle},  // it outlives the card
