@@ -602,13 +602,21 @@ TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
 }
 
 TEST_F(LocalServerTest, AMatchGoesOnWithoutWhoeverFallsSilent) {
-    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    Login mina = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(mina);
     RequestRealPvpStart start;
     start.DeckType = DeckType::Normal_1;
     EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
     SayReady(*guest);
     guest->StepUntil([&] { return PlayOn(*guest) || plays > 0; });
     guest->StepUntil([&] { return server->Matches().Count() == 0; });  // the computer plays for her
+
+    // What it brought her is stored, though she asked for nothing more.
+    std::vector<uint8_t> reached = ToBytes(*server->Accounts().Get(mina.Id, now));
+    std::filesystem::create_directories(file.string() + ".new/in the way");
+    Start();
+    std::filesystem::remove_all(file.string() + ".new");
+    EXPECT_EQ(ToBytes(*server->Accounts().Get(mina.Id, now)), reached);
 }
 
 TEST_F(LocalServerTest, AMatchEndsWhenBothFallSilent) {

@@ -27,9 +27,10 @@ class ServerGuest {
     void Leave() { _session->Disconnect(SocketState::Disconnected); }
     bool IsConnected() const { return _session->State() == SocketState::Connected; }
 
+    uint32_t Send(const PacketPtr& order) { return _session->SendPacket(order).value_or(0); }
     template <class Order>
     uint32_t Send(const Order& order) {
-        return _session->SendPacket(std::make_shared<Order>(order)).value_or(0);
+        return Send(PacketPtr(std::make_shared<Order>(order)));
     }
 
     // The answer to the request; its code tells a refusal.

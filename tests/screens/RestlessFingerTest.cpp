@@ -2,6 +2,9 @@
 // answers late, cuts the line or ends. Nothing may crash, fail in the log, or stay locked; in the end the
 // player comes home, and the game knows of him what the server has stored.
 //
+// Every few minutes it comes home, and who has come far goes on from the next screen of the lobby: four
+// seeds see them all.
+//
 // One seed runs here, for half an hour of game time. To look for faults, run many:
 //
 //   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
@@ -31,6 +34,7 @@
 #include "match/play/BattleManager.h"
 #include "net/NetworkManager.h"
 #include "program/GameProgram.h"
+#include "tools/Explorer.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -246,9 +250,11 @@ class RestlessFinger : public GameTest {
         int chance = Below(100);
         if (chance < 40) {
             Do("the server will refuse some requests");
-            static const std::vector<ResultCode> codes{ResultCode::StateError, ResultCode::DbError,
-                                                       ResultCode::TimeError};
-            for (int i = 0; i < 12; i++) server->RefuseNext(OneOf(Types()), OneOf(codes));
+            static const std::vector<ResultCode> codes{ResultCode::StateError, ResultCode::StateError,
+                                                       ResultCode::TimeError, ResultCode::DbError};
+            for (PacketType type : Types()) {
+                if (Below(4) == 0) server->RefuseNext(type, OneOf(codes));
+            }
         } else if (chance < 50) {
             Do("the server is silent");
             SetServerSilent(true);
@@ -363,8 +369,28 @@ class RestlessFinger : public GameTest {
         Fail("there is no way home:" + list);
     }
 
+    // Chance alone hardly finds the screens deep in the menus.
+    void VisitNextScreen() {
+        constexpr double minutes = 3;
+        static const std::vector<SceneType> screens = [] {
+            std::vector<SceneType> all = EnumMembers<SceneType>();
+            std::erase_if(all, [](SceneType screen) {
+                return screen <= SceneType::LobbyHome || !SceneFlow::IsLobbyScene(screen);
+            });
+            return all;
+        }();
+        Calm();
+        ComeHome();
+        SceneType screen = screens[_visit++ % screens.size()];
+        Do("go to " + EnumName(screen));
+        if (!Explorer::GoTo(screen)) Fail("there is no way to " + EnumName(screen));
+        _nextMood = Clock::RealTime();
+        _nextVisit = Clock::RealTime() + minutes * 60;
+    }
+
     void Play(int seed, double minutes) {
         _random = SeededRandom(seed);
+        _visit = size_t(seed) * 10;
         Clock::SetUtcNow(DateTime(2026, 12, 31, 23, 59).ToUniversalTime());  // a year ends on the way
         _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
         if (seed % 3 == 0) {  // somebody new
@@ -376,7 +402,9 @@ class RestlessFinger : public GameTest {
         Log::Clear();
         GoToTitle();
         _start = _freeAt = _wellSince = _nextMood = Clock::RealTime();
+        bool hasComeFar = seed % 3 != 0;
         while (Clock::RealTime() - _start < minutes * 60) {
+            if (hasComeFar && Clock::RealTime() >= _nextVisit) VisitNextScreen();
             if (Clock::RealTime() >= _nextMood) ChangeMood();
             Act();
         }
@@ -397,7 +425,8 @@ class RestlessFinger : public GameTest {
     std::set<std::string> _failures;
     std::map<std::string, int> _touched;
     Mood _mood = Mood::Well;
-    double _start = 0, _nextMood = 0, _wellSince = 0, _freeAt = 0;
+    size_t _visit = 0;
+    double _start = 0, _nextVisit = 0, _nextMood = 0, _wellSince = 0, _freeAt = 0;
 };
 
 TEST_F(RestlessFinger, FindsNoFault) {

@@ -166,7 +166,9 @@ int32_t GetTvUnitLevel(OnAirLeague& league, int32_t unitClassId, DateTime now) {
 
 void AddCheerRequests(LocalServer& server) {
     OnAirLeague& league = server.League();
-    server.On([&league](Peer& peer, const RequestOnAirBettingGetRate& order) {
+    server.On([&league](Peer& peer, const RequestOnAirBettingGetRate& order, DateTime now) {
+        if (order.SeasonId > league.GetToday(now).SeasonId)
+            throw Refusal{ResultCode::OnAirBettingSeasonIdError};
         const OnAirLeague::Game& game = FindMainGame(league, order.SeasonId, order.DayId);
         const Bet& bet = *peer.Account().Cheers->Bet;
         std::array<int32_t, 2> counts = CountBets(game, bet, IsOn(bet, order.SeasonId, order.DayId));

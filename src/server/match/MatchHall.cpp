@@ -259,6 +259,7 @@ void MatchHall::Finish(const Match& match) {
         if (!std::ranges::count(match.Computers, match.Players[i]->Player->Id))
             Reward(match, *match.Players[i], static_cast<uint8_t>(i + 1));
     }
+    _server.Accounts().NoteChange();
     for (uint32_t playerId : match.Watchers) {
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());
     }
