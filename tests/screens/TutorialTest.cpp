@@ -1,5 +1,7 @@
 // A new player is led from the title to his first real match, by touches alone.
 #include "app/Account.h"
+#include "app/GameTables.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
@@ -16,6 +18,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
+#include "server/account/Grant.h"
 #include "story/player/DialogueManager.h"
 #include "story/tutorial/TutoBlind.h"
 #include "story/tutorial/TutoChat.h"
@@ -30,10 +33,11 @@
 namespace vyr {
 namespace {
 
-// With VYR_PICTURES=FOLDER each step leaves a picture there, in the language of VYR_LANGUAGE.
+// With VYR_PICTURES=FOLDER each step leaves a picture there, in the language of
+// VYR_LANGUAGE, with VYR_NARROW on a screen of 4:3.
 class TutorialTest : public GameTest {
   protected:
-    TutorialTest() : GameTest(HasPictures() ? EngineOptions() : SmallScreen()) {
+    TutorialTest() : GameTest(HasPictures() ? PictureSize() : SmallScreen()) {
         const char* language = getenv("VYR_LANGUAGE");
         auto code = language ? ParseEnum<LanguageCode>(language) : LanguageCode::Eng;
         PlayerPrefs::SetLocalValue(PlayerPrefKey::LanguageCode, static_cast<int32_t>(code));
@@ -41,8 +45,10 @@ class TutorialTest : public GameTest {
         server->Accounts().HasTutorial = true;
         AccountStore::NewAccount rookie = server->Accounts().Create("Rookie").value();
         Account{.Id = rookie.Id, .IdKey = rookie.IdKey}.Store();
+        _id = rookie.Id;
     }
     static bool HasPictures() { return getenv("VYR_PICTURES"); }
+    static EngineOptions PictureSize() { return {.Width = getenv("VYR_NARROW") ? 960 : 1280}; }
     void KeepPicture(const std::string& name) {
         if (!HasPictures() || _pictures > 90) return;
         engine->Frame(ShortFrame);
@@ -52,8 +58,14 @@ class TutorialTest : public GameTest {
                                                       name + ".png");
     }
 
-    void Begin() {
+    // Who has come so far already.
+    void Begin(uint8_t progress = 0) {
         GoToTitle();
+        LoadGameTables();
+        std::shared_ptr<PlayerAccount> account = server->Accounts().Get(_id, InfoManager::Now());
+        account->Player->Tutorial = progress;
+        if (progress > 0) Grant(*account, InfoManager::Now()).Give({GoodType::StackItem, 102, 0, 5});
+        if (progress > 0) account->Player->SetTotalExp(200);
         Tap("StartManager/startButton");
         Until([] { return TutoSceneManager::IsPlaying(); });
     }
@@ -84,7 +96,8 @@ class TutorialTest : public GameTest {
             return TouchAt({10, 10});
         }
         if (BattleResultManager::GetInstance() && PlayMatch()) return;
-        for (const char* button : {"FrontUiManager/popups/PopupReward/okButton", "PopupReward/okButton",
+        for (const char* button : {"FrontUiManager/messages/PopupMessage/okButton", "StartManager/startButton",
+                                   "FrontUiManager/popups/PopupReward/okButton", "PopupReward/okButton",
                                    "FrontUiManager/popups/PopupPlayerLevelUp/okButton"}) {
             if (CanTap(button)) return Tap(button);
         }
@@ -112,12 +125,26 @@ class TutorialTest : public GameTest {
         constexpr int mostSteps = 1500;
         for (int step = 0; !isSo(); step++) {
             if (step == mostSteps) KeepPicture("end");
-            ASSERT_LT(step, mostSteps) << int(MyPlayer()->Tutorial) << engine->DumpTree();
+            ASSERT_LT(step, mostSteps) << engine->DumpTree();
             Follow();
             engine->Frames(3, BattleManager::GetInstance() ? 0.05f : QuietFrame);
         }
     }
 
+    // Read, and answered with OK.
+    void CloseMessage() {
+        const char* ok = "FrontUiManager/messages/PopupMessage/okButton";
+        for (int step = 0; !CanTap(ok) && step < 1500; step++) {
+            if (!IsShown("FrontUiManager/messages/PopupMessage")) Follow();
+            engine->Frames(3, QuietFrame);
+        }
+        Frames(100);
+        KeepPicture("message");
+        Tap(ok);
+        Frames(100);
+    }
+
+    uint32_t _id = 0;
     int _pictures = 0;
 };
 
@@ -132,8 +159,47 @@ TEST_F(TutorialTest, LeadsToASquadThatPlays) {
     FollowUntil([] { return MyPlayer()->Tutorial >= 30; });
     EXPECT_GT(MyPlayer()->GetUnitByClassId(101)->Level(), 1);
     FollowUntil([] { return MyPlayer()->Tutorial >= 100; });
+    FollowUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    BattleManager::GetInstance()->GotoLobbyHome();
     FollowUntil([] { return MyPlayer()->IsEndTutorial(); });
     EXPECT_FALSE(Input::AreWidgetsBlocked());
+}
+
+TEST_F(TutorialTest, IsSkippedByWhoKnowsItAfterARefusalToo) {
+    GameManager::SetLocalValue(PlayerPrefKey::TutoSkipCheck, true);
+    Begin();
+    const char* skip = "TutoChat/chatNormal/textSprite/skipObj/skipOkButton";
+    Until([skip] { return IsShown(skip) && CanTap(skip); });
+    Frames(2);
+    KeepPicture("skip");
+    Tap(skip);
+    server->RefuseNext(PacketType::PlayerSkipTutorial, ResultCode::PlayerTutorialError);
+    CloseMessage();  // whether he is sure
+    CloseMessage();  // that it has failed: OK tries again
+    FollowUntil([] { return MyPlayer()->IsEndTutorial(); });
+    EXPECT_TRUE(MyPlayer()->StageClearList.Contains(110101));
+    EXPECT_FALSE(Input::AreWidgetsBlocked());
+}
+
+TEST_F(TutorialTest, GoesOnAfterARefusalAndALostLine) {
+    Begin(20);
+    server->RefuseNext(PacketType::UnitUseExpPotion, ResultCode::StateError);
+    CloseMessage();
+    EXPECT_EQ(MyPlayer()->Tutorial, 20);
+    KillServer();
+    Frames(200);
+    StartServerAgain();
+    FollowUntil([] { return MyPlayer() && MyPlayer()->Tutorial >= 30 && SignManager::IsLoginComplete(); });
+    EXPECT_GT(MyPlayer()->GetUnitByClassId(101)->Level(), 1);
+}
+
+TEST_F(TutorialTest, FreesThePlayerWhenAButtonNeverComes) {
+    Begin(10);
+    for (uint64_t mail : MyPlayer()->MailList.Keys()) MyPlayer()->RemoveMail(mail);
+    FollowUntil([] { return IsShown("PopupLobbyHomeMail"); });
+    Until([] { return !TutoSceneManager::IsPlaying(); }, LongFrame);
+    EXPECT_FALSE(Input::AreWidgetsBlocked());
+    EXPECT_TRUE(CanTap("PopupLobbyHomeMail/cancelButton") || CanTap("PopupLobbyHomeMail/closeButton"));
 }
 
 }  // namespace

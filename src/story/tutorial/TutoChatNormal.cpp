@@ -47,8 +47,9 @@ Routine TutoChatNormal::Play(const TutorialInfo::TutoChatNormal* data, bool isBe
 }
 
 // The balloon is as large as its text, beside him; on the right side both are turned round.
-void TutoChatNormal::Place(const std::string& text, TutorialInfo::ChatPositionType position,
-                           bool hasQuestion) {
+void TutoChatNormal::Place(std::string text, TutorialInfo::ChatPositionType position, bool hasQuestion) {
+    _text = text;
+    _position = position;
     using enum TutorialInfo::ChatPositionType;
     constexpr float widestText = 960, edge = 190, leastWidth = 560, coachRoom = 348, margin = 36,
                     nameRoom = 36, questionRoom = 108;
@@ -76,6 +77,17 @@ void TutoChatNormal::Place(const std::string& text, TutorialInfo::ChatPositionTy
     float coachX = isLeft ? screen.x + coachRoom / 2 : screen.Right() - coachRoom / 2;
     float coachY = isTop ? screen.Top() - coach.height / 2 - margin : screen.y + coach.height / 2;
     coachTexture->GetObject()->SetLocalPosition({coachX, coachY, 0});
+}
+
+void TutoChatNormal::MakeRoomFor(Rect button) {
+    using enum TutorialInfo::ChatPositionType;
+    glm::vec3 middle = textSprite->GetObject()->Position();
+    glm::vec2 size = textSprite->Size();
+    Rect balloon{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+    if (!IsActive() || Intersect(balloon, button).IsEmpty()) return;
+    bool isLeft = _position == TopLeft || _position == BottomLeft;
+    bool isTop = _position == TopLeft || _position == TopRight;
+    Place(_text, isTop ? (isLeft ? BottomLeft : BottomRight) : (isLeft ? TopLeft : TopRight), false);
 }
 
 // ---- Whether to skip it all ----

@@ -5,6 +5,7 @@
 
 #include "data/tables/TutorialInfo.h"
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 
 namespace engine {
 class Label;
@@ -23,12 +24,13 @@ class TutoChatNormal : public Component {
     bool IsDue(const TutorialInfo::TutoChatNormal& data) const;  // not everybody is asked
     Routine Play(const TutorialInfo::TutoChatNormal* data, bool isBeforeButton);
     bool IsAsking() const { return _isSkipCheck; }
+    void MakeRoomFor(Rect button);  // he goes to the other edge of the screen when he stands over it
 
     void OnReady() override;
     void OnDisable() override { _isSkipCheck = false; }
 
   private:
-    void Place(const std::string& text, TutorialInfo::ChatPositionType position, bool hasQuestion);
+    void Place(std::string text, TutorialInfo::ChatPositionType position, bool hasQuestion);
     Routine CoAskForSkip();
     void ClickSkipOkBtn();
     void ClickSkipCancelBtn();
@@ -36,6 +38,8 @@ class TutoChatNormal : public Component {
     void ConfirmSkipCancel() { _isSkipCheck = false; }
 
     Action _skipAction;
+    std::string _text;
+    TutorialInfo::ChatPositionType _position{};
     bool _isSkipCheck = false;  // the question waits for its answer
 
     Beside<Panel> NAMED(_panel);

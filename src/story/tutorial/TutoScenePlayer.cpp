@@ -10,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "story/tutorial/TutoChat.h"
+#include "story/tutorial/TutoChatNormal.h"
 #include "story/tutorial/TutoSceneManager.h"
 #include "story/tutorial/TutoTouch.h"
 #include "ui/effect/CommonEffect.h"
@@ -116,6 +117,7 @@ void TutoScenePlayer::Lift(const Chat& action) {
     TutoChat* chat = TutoChat::GetInstance();
     chat->SetBlindEndAble(true);
     chat->SetClearRect({});
+    chat->chatNormal->MakeRoomFor(_button.WorldRect());
     if (action.ButtonEffect && action.ButtonEffect->IsShowBlind) chat->SetBlindAlpha(darkBlind);
     _lifted.emplace_back(*_button.Control, TutoChat::LiftLayer);
     for (const Ref<Object>& other : _button.SubObjectList) {
