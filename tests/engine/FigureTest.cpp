@@ -11,6 +11,8 @@
 #include "engine/world/Animator.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Figure.h"
+#include "engine/world/FigurePaper.h"
+#include "engine/world/FigureShape.h"
 #include "engine/world/Material.h"
 #include "engine/world/Timeline.h"
 
@@ -229,6 +231,14 @@ TEST_F(Figures, AreSeenAndCanBeCopied) {
 }
 
 // In every move and from every side a figure is one piece with a dark line all around: no limb comes loose.
+TEST_F(Figures, FromAboveWhatLiesAheadIsUp) {
+    View view{.Eye = {0, 1, 1.2e-7f, 0}};  // as straight down as a camera can be turned
+    Joints joints;
+    FigurePaper paper(view, {joints, 1, 0}, Color(), 0.02f, true);
+    EXPECT_NEAR(paper.Across({0, 0, 1}).y, 1, 1e-3f);
+    EXPECT_NEAR(paper.Across({1, 0, 0}).x, 1, 1e-3f);
+}
+
 TEST_F(Figures, OneLineRunsAroundTheWholeFigure) {
     constexpr int Size = 200;
     auto picture = std::make_shared<Texture>(Size, Size);

@@ -65,7 +65,8 @@ FigurePaper::FigurePaper(const View& view, const FigurePlace& place, Color line,
       _line(line),
       _lineWidth(lineWidth),
       _isFlat(isFlat) {
-    if (glm::dot(_up, glm::vec3(0, 1, 0)) < 0) _up = -_up;
+    constexpr float Noise = 1e-3f;  // from above, up is a way across the floor
+    if (glm::dot(_up, glm::vec3(0, 1, 0)) < -Noise) _up = -_up;
     glm::vec3 lower = view.ToPixel(_middle), upper = view.ToPixel(_middle + _up * _scale);
     _pixels = lower.z < 0 || upper.z < 0 ? 0 : glm::length(glm::vec2(upper) - glm::vec2(lower));
     _lineWidth = std::max(_lineWidth, 1 / std::max(_pixels, 10.0f));  // at least a pixel

@@ -156,7 +156,8 @@ void RoomSpace::RefreshLockState() {
     const auto* record = _manager->Records().Rooms.Find(RoomId());
     OpenState before = std::exchange(_openState, record ? OpenState((*record)->State) : OpenState::Close);
     bool isOwn = _manager->Records().Inventory;  // nobody opens a friend's room
-    FloorObject->SetActive(isOwn && _openState == OpenState::Close && !_isExistObject);
+    ShowSign(isOwn && _openState == OpenState::Close && !_isExistObject,
+             isOwn && before == OpenState::Close && _openState != before);
     FloorObject->spriteRenderer->SetPicture(RoomPictures::GetSign(_roomData->OpenHours >= 1));
 
     constexpr float OpenSeconds = 0.4f;
@@ -165,6 +166,20 @@ void RoomSpace::RefreshLockState() {
         _brightening = TweenValue(GetObject(), ClosedTone, 1, OpenSeconds,
                                   [this](float tone) { SetTint(Color::Grey(tone)); });
     if (!_brightening.IsActive()) SetTint(TintOf(_openState));
+}
+
+// Once the room is sold it hops out.
+void RoomSpace::ShowSign(bool isShown, bool isSold) {
+    constexpr float HopSeconds = 0.3f;
+    Object* picture = FloorObject->spriteRenderer->GetObject();
+    if (isSold && FloorObject->IsActive()) {
+        _signHop = TweenScale(picture, glm::vec3(0), HopSeconds).Ease(EaseType::easeInBack);
+        _signHop.Then([this] { FloorObject->Off(); });
+    }
+    if (!isShown && _signHop.IsActive()) return;
+    _signHop.Cancel();
+    picture->SetLocalScale(glm::vec3(1));
+    FloorObject->SetActive(isShown);
 }
 
 void RoomSpace::SetTint(Color tint) {

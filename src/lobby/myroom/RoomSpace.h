@@ -40,6 +40,7 @@ class RoomSpace : public Component {
   private:
     void SetTile(int32_t floorImgId);
     void ShowPrepareEffect();
+    void ShowSign(bool isShown, bool isSold);
     void SetTint(Color tint);
 
     Child<Object> NAMED(floorObj);
@@ -59,7 +60,7 @@ class RoomSpace : public Component {
     OpenState _openState{};
     bool _isExistObject = false;
     Ref<CommonEffect> _prepareEffect;
-    Tween _brightening;  // while it opens
+    Tween _brightening, _signHop;  // while it opens
 };
 
 }  // namespace vyr
