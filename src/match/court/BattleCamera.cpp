@@ -111,7 +111,7 @@ void BattleCamera::LookFromAbove(bool isAbove) {
 
 void BattleCamera::UpdateMove() {
     constexpr float fastestTurn = 100, arrived = 0.05f;  // degrees a second
-    constexpr float rightPart = 0.5f;  // it stands on the right, and sees that end after half the way
+    constexpr float rightPart = 0.9f;  // it stands on the right, and sees that end earlier
     float slide = 0, yaw = 0;
     if (_target) {
         float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;

@@ -46,7 +46,7 @@ void BattleScoreShow::SetColors(int32_t schoolId, bool isAway) {
     ground->SetColor(ColorPlate::OfSchool(schoolId, isAway).Ground);
 }
 
-void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, BattleScoreType scoreType) {
+void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType) {
     SetColors(scorer.SchoolId, scorer.Team == 2 && _isSameSchool);
     titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, scorer.ClassId()));
@@ -54,7 +54,7 @@ void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, BattleScoreT
     coachTextLabel->SetText("");
     constexpr Rect chest{0.14f, 0.42f, 0.72f, 0.56f};  // and head, of the whole figure
     figure->On();
-    figure->SetTexture(Portraits::WholeUnit(*scorer.UnitInfo));
+    figure->SetTexture(isFault ? Portraits::SadUnit(*scorer.UnitInfo) : Portraits::WholeUnit(*scorer.UnitInfo));
     figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();

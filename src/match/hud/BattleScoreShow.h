@@ -19,8 +19,8 @@ class VyrBattleCoachArg;
 class BattleScoreShow : public Component {
   public:
     void Init(int side, int32_t schoolId, bool isSameSchool);  // 0: left, 1: right
-    // Who made the point, or lost it, and how.
-    void Show(bool getScore, const BattleUnit& scorer, BattleScoreType scoreType);
+    // Who made the point, or by a fault lost it, and how.
+    void Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType);
     void ShowCoach(const VyrBattleCoachArg& coach);
 
   private:

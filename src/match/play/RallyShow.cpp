@@ -183,8 +183,8 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? team : Match.MyTeam;
-    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(viewer == team, *scorer,
-                                                                     LastScoreData.Type);
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
+        viewer == team, *scorer, scorer->Team != team, LastScoreData.Type);
     Celebrate(team, scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team);

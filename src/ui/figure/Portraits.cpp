@@ -149,7 +149,7 @@ Sitting Doing(const SkillInfo& skill, const FigureLook& look) {
 // ---- Which pictures there are ----
 
 struct Subject {
-    enum Kind { Unit, Coach, WholeUnit, WholeCoach, Skill } What;
+    enum Kind { Unit, Coach, WholeUnit, SadUnit, WholeCoach, Skill } What;
     int32_t Id;       // of the unit or coach
     int32_t Variant;  // the costume, or the skill
     int ScreenHeight = Screen::Height();
@@ -172,6 +172,7 @@ std::shared_ptr<const Texture> Make(const Subject& subject) {
         case Subject::Unit:
         case Subject::Coach: return Draw(Bust(look));
         case Subject::WholeUnit: return Draw(Whole(look, "c_EmoteNice"));
+        case Subject::SadUnit: return Draw(Whole(look, "c_EmoteCry"));
         case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));
         case Subject::Skill:
             if (auto picture = SkillPictures::Draw(subject.Variant, look)) return picture;
@@ -210,6 +211,7 @@ std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach) {
 std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId) {
     return Get({Subject::WholeUnit, unit.ClassId, costumeModelId});
 }
+std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit) { return Get({Subject::SadUnit, unit.ClassId, 0}); }
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach) {
     return Get({Subject::WholeCoach, coach.ClassId, 0});
 }

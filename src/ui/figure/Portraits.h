@@ -26,6 +26,7 @@ std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach);
 // The whole figure, with nothing behind it: so large in units of the interface.
 inline constexpr glm::vec2 WholeSize{720, 960};
 std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
+std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit);
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach);
 // Somebody who does it, before the colours of its kind: each skill from another side. No unit: anybody.
 std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit);
