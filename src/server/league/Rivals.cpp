@@ -10,6 +10,10 @@ namespace {
 constexpr int32_t Schools = 8;
 constexpr int32_t HighestLevel = 60;
 
+// The last ones have only just begun, at the schools with the weakest teams, so that newcomers can win.
+constexpr uint32_t Beginners = 20;
+constexpr int32_t SchoolsOfBeginners = 4, BeginnersOfLevel = 7;
+
 constexpr std::array Names = {"Minseo", "Haneul", "Sakura", "Jiwoo",   "Riko",  "Taeyang", "Noa",    "Emi",
                               "Seojun", "Yuki",   "Dana",   "Hyunwoo", "Aoi",   "Jisoo",   "Kaito",  "Mira",
                               "Daon",   "Sena",   "Ryo",    "Gaon",    "Nari",  "Hinata",  "Woojin", "Iris",
@@ -34,8 +38,12 @@ std::shared_ptr<PlayerAccount> Rivals::Get(uint32_t number, DateTime now) {
     if (number < 1 || number > Count) return nullptr;
     std::shared_ptr<PlayerAccount>& account = _accounts.GetOrAdd(number);
     if (!account || account->Tables != InfoManager::Hold()) {
-        int32_t level = HighestLevel - static_cast<int32_t>(number - 1) * (HighestLevel - 1) / (Count - 1);
-        account = PlayerAccount::MakeBot(static_cast<int32_t>(number - 1) % Schools + 1, level, now);
+        bool isBeginner = number > Count - Beginners;
+        int32_t better = static_cast<int32_t>(number - 1), worse = static_cast<int32_t>(Count - number);
+        int32_t level = isBeginner ? 1 + worse / BeginnersOfLevel
+                                   : HighestLevel - better * (HighestLevel - 1) / int32_t{Count - 1};
+        int32_t school = 1 + better % (isBeginner ? SchoolsOfBeginners : Schools);
+        account = PlayerAccount::MakeBot(school, level, now);
         account->Player->Id = number;
         account->Player->Name = NameOf(number);
         account->Player->IsBot = true;
