@@ -129,7 +129,8 @@ TEST_F(ClanTogetherTest, ANewDayIsFetchedWhileTabsAreOpen) {
     const std::string givers = Views + "5/donationMemberCountLabel";
     auto endDay = [this](DateTime day) {
         Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
-        Until([&] { return InfoManager::Now().Date() > day && MyPlayer()->ResetDate.Date() > day; }, LongFrame);
+        Until([&] { return InfoManager::Now().Date() > day && MyPlayer()->ResetDate.Date() > day; },
+              LongFrame);
     };
     Open("donationButton");
     TapSoon(Cards + "0/donateButton");
@@ -150,7 +151,8 @@ TEST_F(ClanTogetherTest, ANewDayIsFetchedWhileTabsAreOpen) {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     Open("missionButton");
     Until([&] {
-        return TextOf(Views + "3/missionWeek/weekClanExpLabel") == FormatText("{0:n0}", Record().Info->WeekExp);
+        return TextOf(Views + "3/missionWeek/weekClanExpLabel") ==
+               FormatText("{0:n0}", Record().Info->WeekExp);
     });
     ASSERT_FALSE(MyPlayer()->ClanQuestList.empty());
     for (const auto& [classId, quest] : MyPlayer()->ClanQuestList) {

@@ -73,7 +73,9 @@ TEST_F(FriendsScreen, FriendsAreFoundAcceptedAndLeft) {
 
 TEST_F(FriendsScreen, TheListIsSortedAsThePlayerLikes) {
     Until([&] { return IsShown(FriendRows + "4"); });
-    auto levelOf = [](int row) { return std::stoi(TextOf(FriendRows + std::to_string(row) + "/squadLevel")); };
+    auto levelOf = [](int row) {
+        return std::stoi(TextOf(FriendRows + std::to_string(row) + "/squadLevel"));
+    };
     EXPECT_GE(levelOf(0), levelOf(4));
     Tap(FriendsRoot + "friendContainer/orderButton");
     EXPECT_LE(levelOf(0), levelOf(4));
@@ -99,8 +101,9 @@ struct NarrowFriendsScreen : FriendsScreen {
 };
 
 TEST_F(NarrowFriendsScreen, OddNamesAreShownAsTheyAre) {
-    const std::string parts[] = {"[FF0000]", "[b]", "[-]", "{0}", "WWWWWWWWWWWWWWWWWWWW", "\n", "\t", " ",
-                                 "가나다", "😀", "👩‍👩‍👧", "شكرا", "\xE2\x80\xAE", "\x01", "\xFF", "a"};
+    const std::string parts[] = {"[FF0000]",     "[b]",  "[-]",    "{0}", "WWWWWWWWWWWWWWWWWWWW", "\n",
+                                 "\t",           " ",    "가나다", "😀",   "👩‍👩‍👧",   "شكرا",
+                                 "\xE2\x80\xAE", "\x01", "\xFF",   "a"};
     Until([&] { return IsShown(FriendRows + "0"); });
     LobbyFriendObj& row = *Scenes::FindObject(FriendRows + "0")->GetComponent<LobbyFriendObj>();
     auto player = std::make_shared<FriendRequestInstance>();
@@ -125,8 +128,9 @@ TEST_F(NarrowFriendsScreen, OddNamesAreShownAsTheyAre) {
     row.Set({.Player = player});
     Tap(FriendRows + "0/removeButton");
     Until([] { return CanTap("PopupMessage/okButton"); });
-    EXPECT_NE(Scenes::FindObject("PopupMessage/textLabel")->GetComponent<Label>()->ShownText().find("FF0000]{0}"),
-              std::string::npos);
+    EXPECT_NE(
+        Scenes::FindObject("PopupMessage/textLabel")->GetComponent<Label>()->ShownText().find("FF0000]{0}"),
+        std::string::npos);
 }
 
 }  // namespace

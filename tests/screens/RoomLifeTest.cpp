@@ -70,11 +70,12 @@ class RoomLifeTest : public RoomGame {
         std::string all;
         for (const Ref<RoomObjectNormal>& piece : Room().ObjectList()) {
             all += std::to_string(piece->Info().ClassId) + (piece->IsFlip() ? " turned" : "") + " at " +
-                   std::to_string(int(piece->Pos().x)) + "," + std::to_string(int(piece->Pos().y)) + " with " +
-                   std::to_string(piece->Obj()->OperatorId) + "\n";
+                   std::to_string(int(piece->Pos().x)) + "," + std::to_string(int(piece->Pos().y)) +
+                   " with " + std::to_string(piece->Obj()->OperatorId) + "\n";
         }
         for (const auto& [roomId, room] : MyPlayer()->MyRoomList) {
-            all += "room " + std::to_string(roomId) + (MyPlayer()->IsOpenMyRoom(roomId) ? " open" : " closed");
+            all +=
+                "room " + std::to_string(roomId) + (MyPlayer()->IsOpenMyRoom(roomId) ? " open" : " closed");
             for (uint64_t id : room->SetOperatorIds) all += " " + std::to_string(id);
             all += "\n";
         }
@@ -86,8 +87,8 @@ class RoomLifeTest : public RoomGame {
     void ChooseTab(int index) { TapSoon(Store + "/tabObj/tabs/tabPattern" + std::to_string(index)); }
     void GoBackInStore() { TapSoon(Store + "/tabObj/backButton"); }
     static std::string CardOf(const std::string& popup, int32_t classId) {
-        const std::string list = popup + "/goodsList/dragPanel", name =
-            RoomObjectTexts::NameOf(*InfoManager::MyRoomObjectInfos().At(classId));
+        const std::string list = popup + "/goodsList/dragPanel",
+                          name = RoomObjectTexts::NameOf(*InfoManager::MyRoomObjectInfos().At(classId));
         std::string shown;
         for (const Object* card : Scenes::FindObject(list)->Children()) {
             std::string path = list + "/" + card->Name();

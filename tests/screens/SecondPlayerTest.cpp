@@ -73,7 +73,8 @@ TEST_F(SecondPlayerTest, JoinsTheServerOfTheFirst) {
     {
         SharedServer shared(*server, folder);
         word = SharedServer::Find(folder);
-        OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyHome", "--seconds", "600"});
+        OtherProgram other(
+            {"--join", "--data", folder, "--headless", "--go", "LobbyHome", "--seconds", "600"});
         auto isHere = [&] { return server->FindPeer(word.PlayerId) != nullptr; };
         EXPECT_TRUE(Wait([&] { return isHere() || !other.IsRunning(); }) && isHere());
         EXPECT_NE(word.PlayerId, GameManager::MyPlayer()->Id);
@@ -96,8 +97,10 @@ TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
     auto hasPartner = [=] { return MyPlayer()->GetClanMember(partner) != nullptr; };
     ASSERT_TRUE(hasPartner());
-    const std::string clan = "LobbyClanManager/rootObj/withClanObj/", members = clan + "show/viewObj/clanShowList1/";
-    std::vector<std::string> arguments{"--join", "--data", folder, "--headless", "--go", "LobbyClan", "--seconds", "600"};
+    const std::string clan = "LobbyClanManager/rootObj/withClanObj/",
+                      members = clan + "show/viewObj/clanShowList1/";
+    std::vector<std::string> arguments{"--join", "--data",    folder,      "--headless",
+                                       "--go",   "LobbyClan", "--seconds", "600"};
     for (const std::string& tap :
          {clan + "main/clanInfoButton", clan + "show/tabs0/tabPattern1",
           members + "memberList/memberRows/dragPanel/LobbyClanWithClanShowTypeMemberListObj0/leftButton",
@@ -121,8 +124,9 @@ TEST_F(SecondPlayerTest, PlaysAgainstTheFirst) {
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbySquad,
                                                   SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
     Until([&] { return CanTap(start); });
-    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyRealtimePvp", "--seconds", "600",
-                        "--tap", "LobbyRealtimePvpManager/rootObj/realtimePvpMain/startButton", "--tap", start});
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyRealtimePvp", "--seconds",
+                        "600", "--tap", "LobbyRealtimePvpManager/rootObj/realtimePvpMain/startButton",
+                        "--tap", start});
     MatchHall& matches = server->Matches();
     ASSERT_TRUE(Wait([&] { return matches.WaitingCount() > 0 || !other.IsRunning(); }) && other.IsRunning());
     Tap(start);
@@ -152,8 +156,9 @@ TEST_F(SecondPlayerTest, BecomesAFriendOfTheFirst) {
     tap("PopupAddFriend/inviteButton");
     Until([&] { return accountOf(partner)->Known->Requests.size() == 1; });
 
-    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyFriend", "--seconds", "600", "--tap",
-                        tabs + "2", "--tap", screen + "friendContainer/friendList/dragPanel/LobbyFriendObj0/acceptButton"});
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyFriend", "--seconds", "600",
+                        "--tap", tabs + "2", "--tap",
+                        screen + "friendContainer/friendList/dragPanel/LobbyFriendObj0/acceptButton"});
     auto areFriends = [&] {
         return accountOf(me)->Known->FindFriend(partner) && accountOf(partner)->Known->FindFriend(me);
     };
@@ -180,7 +185,8 @@ TEST_F(SecondPlayerTest, HelpsTheFirstInTheirClan) {
     auto openResearch = [&] {
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
-        for (const std::string& button : {screen + "main/buffButton", screen + "show/viewObj/clanShowList4/tabs/tabPattern1"}) {
+        for (const std::string& button :
+             {screen + "main/buffButton", screen + "show/viewObj/clanShowList4/tabs/tabPattern1"}) {
             Until([&] { return CanTap(button); });
             Tap(button);
         }
@@ -188,8 +194,9 @@ TEST_F(SecondPlayerTest, HelpsTheFirstInTheirClan) {
     };
     openResearch();
     const DateTime end = findStudy()->GetEndDate();
-    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyClan", "--seconds", "600", "--tap",
-                        "menuObj/chatButton", "--tap", "clanMemo/scrollView/helpPattern0/helpButton"});
+    OtherProgram other({"--join", "--data", folder, "--headless", "--go", "LobbyClan", "--seconds", "600",
+                        "--tap", "menuObj/chatButton", "--tap",
+                        "clanMemo/scrollView/helpPattern0/helpButton"});
     auto hasHelped = [&] {
         return std::ranges::any_of(board.Given, [=](const ClanHelpGiven& help) {
             return help.GiverId == partner && help.TargetId == me && help.BuffClassId == study;
@@ -233,18 +240,21 @@ TEST_F(SecondPlayerTest, IsNotHeardOnceTheFirstHasBlockedHim) {
         return findLast(answer.Messages);
     };
 
-    std::vector<std::string> arguments{"--join", "--data", folder, "--headless", "--go", "LobbyFriend",
-                                       "--seconds", "600", "--tap", "menuObj/chatButton"};
+    std::vector<std::string> arguments{
+        "--join",      "--data",    folder, "--headless", "--go",
+        "LobbyFriend", "--seconds", "600",  "--tap",      "menuObj/chatButton"};
     for (int i = 0; i < 100; i++)
-        arguments.insert(arguments.end(), {"--tap", panel + "inputObj/textInput=Hello number " + std::to_string(i),
-                                           "--tap", panel + "inputObj/sendButton"});
+        arguments.insert(arguments.end(),
+                         {"--tap", panel + "inputObj/textInput=Hello number " + std::to_string(i), "--tap",
+                          panel + "inputObj/sendButton"});
     openChat();
     OtherProgram other(arguments);
     ASSERT_TRUE(Wait([&] { return heard() > 0 || !other.IsRunning(); }) && other.IsRunning());
     auto block = [&] {
         for (const Object* row : Scenes::FindObject(rows.substr(0, rows.size() - 1))->Children()) {
             std::string path = rows + row->Name();
-            if (!TextOf(path + "/textLabel").starts_with("Hello number") || !CanTap(path + "/chatBox")) continue;
+            if (!TextOf(path + "/textLabel").starts_with("Hello number") || !CanTap(path + "/chatBox"))
+                continue;
             Tap(path + "/chatBox");
             if (CanTap(rows + "playerSelect/blockButton")) Tap(rows + "playerSelect/blockButton");
             return;

@@ -1,5 +1,5 @@
-// What moves about a piece of furniture: the light of a lamp behind it, steam or notes before it, the belt of a
-// treadmill.
+// What moves about a piece of furniture: the light of a lamp behind it, steam or notes before it, the belt of
+// a treadmill.
 #pragma once
 #include <string>
 
