@@ -1,4 +1,6 @@
 // A new player is led from the title to his first real match, by touches alone.
+#include <map>
+
 #include "app/Account.h"
 #include "app/GameTables.h"
 #include "app/SignManager.h"
@@ -19,6 +21,7 @@
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
 #include "server/account/Grant.h"
+#include "story/TutoBattleManager.h"
 #include "story/player/DialogueManager.h"
 #include "story/tutorial/TutoBlind.h"
 #include "story/tutorial/TutoChat.h"
@@ -63,6 +66,7 @@ class TutorialTest : public GameTest {
         GoToTitle();
         LoadGameTables();
         std::shared_ptr<PlayerAccount> account = server->Accounts().Get(_id, InfoManager::Now());
+        if (progress > 0) account->EndTutorial();  // its match is won
         account->Player->Tutorial = progress;
         if (progress > 0) Grant(*account, InfoManager::Now()).Give({GoodType::StackItem, 102, 0, 5});
         if (progress > 0) account->Player->SetTotalExp(200);
@@ -144,6 +148,52 @@ class TutorialTest : public GameTest {
         Frames(100);
     }
 
+    // What the tutorial waits for, while it waits: a text to be read, a button or a card.
+    static std::string Moment() {
+        TutoChat* chat = TutoChat::Find();
+        if (!chat || !MyPlayer() || DialogueManager::GetInstance()) return "";
+        const Object* target = TutoSceneManager::IsPlaying() ? Steps()->Target() : nullptr;
+        if (target && IsShown("TutoChat/frameSprite"))
+            return target->Path() + std::to_string(MyPlayer()->Tutorial);
+        BattleManager* match = BattleManager::GetInstance();
+        bool isCardDue = match && match->TutoBattle &&
+                         match->TutoBattle->TutoAction == TutorialInfo::BattleActionType::ClickSkill;
+        std::string normal = "TutoChat/chatNormal/textSprite/", dialogue = "TutoChat/chatDialogue/";
+        if (isCardDue || IsShown(normal + "nextArrow")) return TextOf(normal + "chatLabel");
+        return IsShown(dialogue + "nextArrow") ? TextOf(dialogue + "chatLabel") : "";
+    }
+
+    void PressBackKey() {
+        std::string before = Moment();
+        Input& input = Engine::Get<Input>();
+        input.PressKey(Key::Escape);
+        Frames(2);
+        input.ReleaseKey(Key::Escape);
+        Frames(20);
+        EXPECT_EQ(Moment(), before);
+    }
+    void ReadMessage() {
+        const char* message = "FrontUiManager/messages/PopupMessage";
+        std::string ok = std::string(message) + "/okButton";
+        FrontUiManager::ShowCommonPopup("", "The server rests at four.");
+        Until([&] { return CanTap(ok); });
+        Tap(ok);
+        Until([&] { return !IsShown(message); });
+    }
+    void LoseLine() {
+        if (std::shared_ptr<Peer> peer = server->FindPeer(_id)) peer->Close();
+        Until([] { return !SignManager::IsLoginComplete(); });
+        Until([] { return SignManager::IsLoginComplete() || IsShown("FrontUiManager/messages/PopupMessage"); });
+    }
+    void StartAgain() {
+        StartProgram();
+        GoToTitle();
+    }
+    void TouchAndLoseLine() {
+        Follow();
+        if (std::shared_ptr<Peer> peer = server->FindPeer(_id)) peer->Close();
+    }
+
     uint32_t _id = 0;
     int _pictures = 0;
 };
@@ -191,6 +241,47 @@ TEST_F(TutorialTest, GoesOnAfterARefusalAndALostLine) {
     StartServerAgain();
     FollowUntil([] { return MyPlayer() && MyPlayer()->Tutorial >= 30 && SignManager::IsLoginComplete(); });
     EXPECT_GT(MyPlayer()->GetUnitByClassId(101)->Level(), 1);
+}
+
+// One after the other comes each time the tutorial waits there, and it goes on from there to its end.
+TEST_F(TutorialTest, SurvivesEachTroubleAtEachStep) {
+    const std::pair<const char*, std::function<void()>> troubles[] = {
+        {"the back key", [this] { PressBackKey(); }},
+        {"a message", [this] { ReadMessage(); }},
+        {"a lost line", [this] { LoseLine(); }},
+        {"the end of the program", [this] { StartAgain(); }},
+        {"a line that is lost with the touch", [this] { TouchAndLoseLine(); }},
+    };
+    Begin(10);
+    std::map<std::string, size_t> troubled;  // moments, and how many troubles each has seen
+    constexpr int mostSteps = 1500;
+    for (int step = 0; !MyPlayer() || !MyPlayer()->IsEndTutorial(); step++) {
+        std::string moment = Moment();
+        ASSERT_LT(step, mostSteps) << moment << "\n" << engine->DumpTree();
+        if (!moment.empty() && troubled[moment] < std::size(troubles)) {
+            const auto& [name, begin] = troubles[troubled[moment]++];
+            SCOPED_TRACE(moment + ": " + name);
+            begin();
+            ASSERT_FALSE(HasFatalFailure());
+            step = 0;
+            continue;
+        }
+        BattleManager* match = BattleManager::GetInstance();
+        if (match && match->Match.IsPlaying && MyPlayer()->Tutorial >= 100) match->GotoLobbyHome();
+        Follow();
+        engine->Frames(3, QuietFrame);
+    }
+    EXPECT_GT(troubled.size(), 15);
+    EXPECT_FALSE(Input::AreWidgetsBlocked());
+}
+
+TEST_F(TutorialTest, GoesOnAfterTheRefusalOfEachRequest) {
+    Begin(10);
+    for (PacketType type : {PacketType::MailGetReward, PacketType::UnitUseExpPotion, PacketType::DeckEdit,
+                            PacketType::StageEnter})
+        server->RefuseNext(type, ResultCode::StateError);
+    FollowUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    EXPECT_EQ(MyPlayer()->Tutorial, 100);
 }
 
 TEST_F(TutorialTest, FreesThePlayerWhenAButtonNeverComes) {

@@ -250,13 +250,13 @@ bool TutoSceneManager::IsQuiet() const {
     LobbyManager* lobby = LobbyManager::GetInstance();
     LobbyScene* screen = lobby ? lobby->GetCurrentLobbyScene() : nullptr;
     return screen && screen->IsTimelineEnd() && !screen->IsScreenLock() && TutoTouch::IsPossible() &&
-           !PopupManager::IsShowPopup() && !DialoguePort::Get().IsPlaying() && !GachaShowPort::Get().IsShow();
+           !DialoguePort::Get().IsPlaying() && !GachaShowPort::Get().IsShow();
 }
 
-// The next step on the same screen, or the same one anew when it was refused. A screen that never opened keeps
-// no lock.
+// The next step on the same screen, or the same one anew when it was refused; the popup in which that happened
+// closes before. A screen that never opened keeps no lock.
 void TutoSceneManager::GoOnWhenQuiet() {
-    constexpr float quietSeconds = 1.2f, longestLock = 30;
+    constexpr float quietSeconds = 1.2f, popupSeconds = 4, longestLock = 30;
     if (_isPlaying || _skip->IsAsking()) {
         _quiet = _held = 0;
         return;
@@ -267,10 +267,12 @@ void TutoSceneManager::GoOnWhenQuiet() {
         return;
     }
     _quiet = IsQuiet() ? _quiet + Clock::RealDelta() : 0;
-    if (_quiet < quietSeconds) return;
+    bool isPopupOpen = PopupManager::IsShowPopup();
+    if (_quiet < (isPopupOpen ? popupSeconds : quietSeconds)) return;
     _quiet = 0;
     TutoSceneType screen = SceneOf(LobbyManager::GetInstance()->GetCurrentLobbyScene()->Type());
     if (!GetCurrentSceneTuto(screen)) return;
+    if (isPopupOpen) return PopupManager::CloseTop();
     _tutoLock = screen;
     Play(screen);
 }
