@@ -222,7 +222,6 @@ void InfoChecker::GoodSourceCheck(Report& report) const {
         const char* Table;
         GoodType Type;
     } tables[] = {{"stackitem", GoodType::StackItem},
-                  {"charm", GoodType::Charm},
                   {"emoticon", GoodType::Emoticon},
                   {"myroomobject", GoodType::MyRoomObject},
                   {"playertitleitem", GoodType::PlayerTitleItem}};
