@@ -18,7 +18,7 @@ std::string NameOf(PlayerPrefKey key) {
     return name;
 }
 std::optional<std::string> Find(PlayerPrefKey key) { return File().Get(NameOf(key)); }
-void Store(PlayerPrefKey key, std::string value) { File().Set(NameOf(key), std::move(value)); }
+void Store(PlayerPrefKey key, std::string value) { File().Note({{NameOf(key), std::move(value)}}); }
 
 template <class T>
 std::vector<T> GetList(PlayerPrefKey key, std::vector<T> defaultValue) {
@@ -82,6 +82,6 @@ void PlayerPrefs::AddLocalValueToList(PlayerPrefKey key, uint32_t value) {
     values.push_back(value);
     SetLocalValueList(key, values);
 }
-void PlayerPrefs::DeleteLocalValue(PlayerPrefKey key) { File().Remove(NameOf(key)); }
+void PlayerPrefs::DeleteLocalValue(PlayerPrefKey key) { File().Note({{NameOf(key), std::nullopt}}); }
 
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // What this installation remembers between runs: settings, marks and the account that plays. Each change is
-// on the disk at once, unreadable for others. What cannot be read counts as absent.
+// on the disk at once, unreadable for others; what the disk does not take holds all the same, and is written
+// with the next one. What cannot be read counts as absent.
 //
 // Some keys belong to the account that is signed in (IsAccountPref): each has values of its own.
 #pragma once

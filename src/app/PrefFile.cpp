@@ -119,20 +119,35 @@ std::optional<std::string> PrefFile::Get(const std::string& name) const {
     return value ? std::optional(*value) : std::nullopt;
 }
 
-void PrefFile::Change(const Changes& changes) {
+PrefFile::Entries PrefFile::With(const Changes& changes) const {
     Entries entries = _entries;
-    bool isNew = false;
     for (const auto& [name, value] : changes) {
-        if (Get(name) == value) continue;
-        isNew = true;
         if (value)
             entries.Set(name, *value);
         else
             entries.Remove(name);
     }
-    if (!isNew) return;
+    return entries;
+}
+
+void PrefFile::Change(const Changes& changes) {
+    bool isNew =
+        std::ranges::any_of(changes, [&](const auto& change) { return Get(change.first) != change.second; });
+    if (!isNew && !_isBehind) return;
+    Entries entries = With(changes);
     Write(entries);
     _entries = std::move(entries);
+    _isBehind = false;
+}
+
+void PrefFile::Note(const Changes& changes) {
+    try {
+        Change(changes);
+    } catch (const DataError& error) {
+        if (!std::exchange(_isBehind, true))
+            Log::Warning(std::string("the settings can't be saved now: ") + error.what());
+        _entries = With(changes);
+    }
 }
 
 }  // namespace vyr

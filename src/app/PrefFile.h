@@ -25,15 +25,19 @@ class PrefFile {
     void Remove(const std::string& name) { Change({{name, std::nullopt}}); }
     using Changes = std::vector<std::pair<std::string, std::optional<std::string>>>;  // none: it is removed
     void Change(const Changes& changes);                                              // all or none of them
+    // For what the game can go on without: it holds at once, and is on the disk as soon as that takes it.
+    void Note(const Changes& changes);
 
   private:
     using Entries = Dict<std::string, std::string>;
     Entries ReadAll(const std::string& password) const;
     void Write(const Entries& entries) const;
+    Entries With(const Changes& changes) const;
 
     std::filesystem::path _file;
     std::string _password;
     Entries _entries;
+    bool _isBehind = false;  // the disk has not taken all of them
 };
 
 }  // namespace vyr

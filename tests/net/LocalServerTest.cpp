@@ -338,16 +338,19 @@ TEST_F(LocalServerTest, TwoPlayersMeetAndOneComesBackAfterACut) {
     back.Id = juno.Id;
     back.BattleId = answer->BattleId;
     EXPECT_EQ(b->Get<ResponseAccountLoginBattle>(back)->BattleType, BattleType::RealPvp);
-    b->TakeAll();
     int setUps = 0;
-    for (const ResponsePacket& packet : b->Received) {
-        auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
-        for (const IBattleActionResult& result : notice ? notice->NoticeData : VyrBattleNotice()) {
-            EXPECT_LE(result.Type(), ActionResultType::InitSchool) << "he does not know yet how it stands";
-            setUps++;
+    b->StepUntil([&] {
+        b->TakeAll();
+        for (const ResponsePacket& packet : std::exchange(b->Received, {})) {
+            auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
+            for (const IBattleActionResult& result : notice ? notice->NoticeData : VyrBattleNotice()) {
+                EXPECT_LE(result.Type(), ActionResultType::InitSchool)
+                    << "he does not know yet how it stands";
+                setUps++;
+            }
         }
-    }
-    EXPECT_GE(setUps, 3);
+        return setUps >= 3;
+    });
 
     RequestBattleOrder ask;
     ask.OrderData = VyrBattleOrderGetCurrentInfo();

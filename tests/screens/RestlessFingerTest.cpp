@@ -2,8 +2,8 @@
 // answers late, cuts the line or ends. Nothing may crash, fail in the log, or stay locked; in the end the
 // player comes home, and the game knows of him what the server has stored.
 //
-// Every few minutes it comes home, and who has come far goes on from the next screen of the lobby: four
-// seeds see them all.
+// Every few minutes it comes home, and who has come far goes on from somewhere on the next screen of the
+// lobby: three seeds see them all.
 //
 // One seed runs here, for half an hour of game time. To look for faults, run many:
 //
@@ -369,9 +369,10 @@ class RestlessFinger : public GameTest {
         Fail("there is no way home:" + list);
     }
 
-    // Chance alone hardly finds the screens deep in the menus.
+    // Chance alone hardly finds what lies deep in the menus.
     void VisitNextScreen() {
-        constexpr double minutes = 3;
+        constexpr double minutes = 2;
+        constexpr int mostLooks = 30;
         static const std::vector<SceneType> screens = [] {
             std::vector<SceneType> all = EnumMembers<SceneType>();
             std::erase_if(all, [](SceneType screen) {
@@ -384,13 +385,21 @@ class RestlessFinger : public GameTest {
         SceneType screen = screens[_visit++ % screens.size()];
         Do("go to " + EnumName(screen));
         if (!Explorer::GoTo(screen)) Fail("there is no way to " + EnumName(screen));
+        int looks = 0;
+        Explorer explorer([&](const std::string& popup) {
+            bool isChosen = !popup.empty() && !_visited.contains(popup) && Below(4) == 0;
+            if (isChosen) _visited.insert(popup);
+            return isChosen || ++looks > mostLooks;
+        });
+        explorer.Explore();
+        Do("explore up to " + explorer.LastTap());
         _nextMood = Clock::RealTime();
         _nextVisit = Clock::RealTime() + minutes * 60;
     }
 
     void Play(int seed, double minutes) {
         _random = SeededRandom(seed);
-        _visit = size_t(seed) * 10;
+        _visit = size_t(seed) * 14;
         Clock::SetUtcNow(DateTime(2026, 12, 31, 23, 59).ToUniversalTime());  // a year ends on the way
         _trace.open(testing::TempDir() + "restless_" + std::to_string(seed) + ".txt");
         if (seed % 3 == 0) {  // somebody new
@@ -422,7 +431,7 @@ class RestlessFinger : public GameTest {
     SeededRandom _random{0};
     std::ofstream _trace;
     std::string _last;
-    std::set<std::string> _failures;
+    std::set<std::string> _failures, _visited;
     std::map<std::string, int> _touched;
     Mood _mood = Mood::Well;
     size_t _visit = 0;

@@ -73,6 +73,16 @@ TEST_F(PrefsTest, WhatCannotBeWrittenDoesNotChange) {
     EXPECT_EQ(PrefFile(folder / "settings").Get("key"), std::nullopt);
 }
 
+TEST_F(PrefsTest, AFullDiskDoesNotStopTheGame) {
+    PrefFile file(folder / "settings");
+    fs::create_directories(folder / "settings.new" / "in the way");
+    file.Note({{"speed", "2"}});
+    EXPECT_EQ(file.Get("speed"), "2");
+    fs::remove_all(folder / "settings.new");
+    file.Note({{"speed", "2"}});
+    EXPECT_EQ(PrefFile(folder / "settings").Get("speed"), "2");
+}
+
 TEST_F(PrefsTest, OthersCannotReadThem) {
     PrefFile file(folder / "settings");
     file.Set("account", "secret");
