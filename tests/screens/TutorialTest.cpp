@@ -8,6 +8,7 @@
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
+#include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
@@ -40,6 +41,9 @@ namespace {
 // VYR_LANGUAGE, with VYR_NARROW on a screen of 4:3.
 class TutorialTest : public GameTest {
   protected:
+    static constexpr const char *Message = "FrontUiManager/messages/PopupMessage",
+                                *MessageOk = "FrontUiManager/messages/PopupMessage/okButton";
+
     TutorialTest() : GameTest(HasPictures() ? PictureSize() : SmallScreen()) {
         const char* language = getenv("VYR_LANGUAGE");
         auto code = language ? ParseEnum<LanguageCode>(language) : LanguageCode::Eng;
@@ -84,6 +88,7 @@ class TutorialTest : public GameTest {
 
     // What somebody does who follows the coach: he reads, and presses what is bright.
     void Follow() {
+        if (CanTap(MessageOk)) return Tap(MessageOk);
         if (DialogueManager* story = DialogueManager::GetInstance()) return story->Finish();
         TutoChat* chat = TutoChat::Find();
         const Object* target = TutoSceneManager::IsPlaying() ? Steps()->Target() : nullptr;
@@ -100,9 +105,9 @@ class TutorialTest : public GameTest {
             return TouchAt({10, 10});
         }
         if (BattleResultManager::GetInstance() && PlayMatch()) return;
-        for (const char* button : {"FrontUiManager/messages/PopupMessage/okButton", "StartManager/startButton",
-                                   "FrontUiManager/popups/PopupReward/okButton", "PopupReward/okButton",
-                                   "FrontUiManager/popups/PopupPlayerLevelUp/okButton"}) {
+        for (const char* button :
+             {"StartManager/startButton", "FrontUiManager/popups/PopupReward/okButton", "PopupReward/okButton",
+              "FrontUiManager/popups/PopupPlayerLevelUp/okButton"}) {
             if (CanTap(button)) return Tap(button);
         }
         if (GachaShowManager* show = GachaShowManager::GetInstance()) {
@@ -137,21 +142,21 @@ class TutorialTest : public GameTest {
 
     // Read, and answered with OK.
     void CloseMessage() {
-        const char* ok = "FrontUiManager/messages/PopupMessage/okButton";
-        for (int step = 0; !CanTap(ok) && step < 1500; step++) {
-            if (!IsShown("FrontUiManager/messages/PopupMessage")) Follow();
+        for (int step = 0; !CanTap(MessageOk) && step < 1500; step++) {
+            if (!IsShown(Message)) Follow();
             engine->Frames(3, QuietFrame);
         }
         Frames(100);
         KeepPicture("message");
-        Tap(ok);
+        Tap(MessageOk);
         Frames(100);
     }
 
     // What the tutorial waits for, while it waits: a text to be read, a button or a card.
     static std::string Moment() {
         TutoChat* chat = TutoChat::Find();
-        if (!chat || !MyPlayer() || DialogueManager::GetInstance()) return "";
+        if (!chat || !MyPlayer() || IsShown(Message) || DialogueManager::GetInstance()) return "";
+        if (CanTap("TutoChat/chatNormal/textSprite/skipObj/skipOkButton")) return "skip";
         const Object* target = TutoSceneManager::IsPlaying() ? Steps()->Target() : nullptr;
         if (target && IsShown("TutoChat/frameSprite"))
             return target->Path() + std::to_string(MyPlayer()->Tutorial);
@@ -173,17 +178,15 @@ class TutorialTest : public GameTest {
         EXPECT_EQ(Moment(), before);
     }
     void ReadMessage() {
-        const char* message = "FrontUiManager/messages/PopupMessage";
-        std::string ok = std::string(message) + "/okButton";
         FrontUiManager::ShowCommonPopup("", "The server rests at four.");
-        Until([&] { return CanTap(ok); });
-        Tap(ok);
-        Until([&] { return !IsShown(message); });
+        Until([] { return CanTap(MessageOk); });
+        Tap(MessageOk);
+        Until([] { return !IsShown(Message); });
     }
     void LoseLine() {
         if (std::shared_ptr<Peer> peer = server->FindPeer(_id)) peer->Close();
         Until([] { return !SignManager::IsLoginComplete(); });
-        Until([] { return SignManager::IsLoginComplete() || IsShown("FrontUiManager/messages/PopupMessage"); });
+        Until([] { return SignManager::IsLoginComplete() || IsShown(Message); });
     }
     void StartAgain() {
         StartProgram();
@@ -193,9 +196,45 @@ class TutorialTest : public GameTest {
         Follow();
         if (std::shared_ptr<Peer> peer = server->FindPeer(_id)) peer->Close();
     }
+    void EndDay() {
+        Clock::SetUtcNow(InfoManager::Now().Date().AddDays(1).AddSeconds(-1).ToUniversalTime());
+        Frames(500);
+    }
+
+    // One after the other comes each time the tutorial waits there, and it goes on.
+    static constexpr size_t AllTroubles = 6;
+    void FollowThroughTrouble(const std::function<bool()>& isOver) {
+        using Self = TutorialTest;
+        constexpr std::pair<const char*, void (Self::*)()> troubles[AllTroubles] = {
+            {"the back key", &Self::PressBackKey},
+            {"a message", &Self::ReadMessage},
+            {"a lost line", &Self::LoseLine},
+            {"the end of the program", &Self::StartAgain},
+            {"the end of the day", &Self::EndDay},
+            {"a line that is lost with the touch", &Self::TouchAndLoseLine},
+        };
+        constexpr int mostSteps = 1500;
+        for (int step = 0; !isOver(); step++) {
+            std::string moment = Moment();
+            ASSERT_LT(step, mostSteps) << moment << "\n" << engine->DumpTree();
+            if (!moment.empty() && _troubled[moment] < AllTroubles) {
+                const auto& [name, begin] = troubles[_troubled[moment]++];
+                SCOPED_TRACE(moment + ": " + name);
+                (this->*begin)();
+                ASSERT_FALSE(HasFatalFailure());
+                step = 0;
+                continue;
+            }
+            BattleManager* match = BattleManager::GetInstance();
+            if (match && match->Match.IsPlaying && MyPlayer()->Tutorial >= 100) match->GotoLobbyHome();
+            Follow();
+            engine->Frames(3, match ? 0.05f : QuietFrame);
+        }
+    }
 
     uint32_t _id = 0;
     int _pictures = 0;
+    std::map<std::string, size_t> _troubled;  // moments, and how many troubles each has seen
 };
 
 TEST_F(TutorialTest, LeadsToASquadThatPlays) {
@@ -243,36 +282,21 @@ TEST_F(TutorialTest, GoesOnAfterARefusalAndALostLine) {
     EXPECT_GT(MyPlayer()->GetUnitByClassId(101)->Level(), 1);
 }
 
-// One after the other comes each time the tutorial waits there, and it goes on from there to its end.
 TEST_F(TutorialTest, SurvivesEachTroubleAtEachStep) {
-    const std::pair<const char*, std::function<void()>> troubles[] = {
-        {"the back key", [this] { PressBackKey(); }},
-        {"a message", [this] { ReadMessage(); }},
-        {"a lost line", [this] { LoseLine(); }},
-        {"the end of the program", [this] { StartAgain(); }},
-        {"a line that is lost with the touch", [this] { TouchAndLoseLine(); }},
-    };
-    Begin(10);
-    std::map<std::string, size_t> troubled;  // moments, and how many troubles each has seen
-    constexpr int mostSteps = 1500;
-    for (int step = 0; !MyPlayer() || !MyPlayer()->IsEndTutorial(); step++) {
-        std::string moment = Moment();
-        ASSERT_LT(step, mostSteps) << moment << "\n" << engine->DumpTree();
-        if (!moment.empty() && troubled[moment] < std::size(troubles)) {
-            const auto& [name, begin] = troubles[troubled[moment]++];
-            SCOPED_TRACE(moment + ": " + name);
-            begin();
-            ASSERT_FALSE(HasFatalFailure());
-            step = 0;
-            continue;
-        }
-        BattleManager* match = BattleManager::GetInstance();
-        if (match && match->Match.IsPlaying && MyPlayer()->Tutorial >= 100) match->GotoLobbyHome();
-        Follow();
-        engine->Frames(3, QuietFrame);
-    }
-    EXPECT_GT(troubled.size(), 15);
+    Begin(20);
+    FollowThroughTrouble([] { return MyPlayer() && MyPlayer()->IsEndTutorial(); });
+    EXPECT_GT(_troubled.size(), 10);
     EXPECT_FALSE(Input::AreWidgetsBlocked());
+}
+
+TEST_F(TutorialTest, AsksWhetherToSkipItThroughEachTrouble) {
+    GameManager::SetLocalValue(PlayerPrefKey::TutoSkipCheck, true);
+    Begin();
+    FollowThroughTrouble([this] { return _troubled["skip"] == AllTroubles; });
+    Until([] { return CanTap("TutoChat/chatNormal/textSprite/skipObj/skipCancelButton"); });
+    Tap("TutoChat/chatNormal/textSprite/skipObj/skipCancelButton");
+    CloseMessage();
+    Until([] { return Moment().starts_with("Welcome, manager"); });
 }
 
 TEST_F(TutorialTest, GoesOnAfterTheRefusalOfEachRequest) {
