@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "engine/world/Camera.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyMainMenuBtn.h"
@@ -75,6 +76,14 @@ TEST_F(LobbyTest, AReplacedScreenHandsOnWhoWaitsForItsEnd) {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_EQ(home, before + 1);
     EXPECT_EQ(friends, 1);
+}
+
+TEST_F(LobbyTest, AScreenThatOpensBehindAShowHasItsRoom) {
+    GoToLobby();
+    auto* camera = Scenes::FindObject("LobbyManager/interfaceCamera")->GetComponent<Camera>();
+    camera->SetEnabled(false);
+    Open(SceneType::LobbyCharacterFanClub);
+    camera->SetEnabled(true);
 }
 
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {

@@ -290,6 +290,11 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     Frames(200);
     EXPECT_EQ(TextOf("PopupTrainingRewardSimple/expRewardLabel").substr(0, 5), "Max +");
     Tap("PopupTrainingRewardSimple/okButton");
+    Until([] { return IsShown("PopupTrainingReward"); });
+    Frames(20);
+    Scenes::FindObject("PopupTrainingReward")->Off();  // another screen opens over it
+    Frames(2);
+    Scenes::FindObject("PopupTrainingReward")->On();
     Until([] { return CanTap("PopupTrainingReward/nextButton"); });
     EXPECT_GT(Player().TotalExp, exp);
     Tap("PopupTrainingReward/nextButton");

@@ -20,12 +20,12 @@ Rect ScreenAround(const Object& object) {
     const Camera* found = nullptr;
     int best = 0;
     for (const Camera* camera : Camera::All()) {
-        if (!camera->IsOrthographic || camera->Target || !camera->Sees(object.Layer()) ||
-            !camera->IsEnabled() || !camera->GetObject()->IsActiveSelf())
-            continue;
+        if (!camera->IsOrthographic || camera->Target || !camera->Sees(object.Layer())) continue;
         bool isOwn = camera->GetObject()->GetScene() == object.GetScene();
-        int rank = isOwn ? 3 : camera->IsRunning() ? 2 : 1;
-        if (rank == 1 ? rank <= best : rank < best) continue;
+        // One that is off for a while, because a show covers all, still tells how much room there is.
+        bool isOn = camera->IsEnabled() && camera->GetObject()->IsActiveSelf();
+        int rank = !isOn ? 1 : isOwn ? 4 : camera->IsRunning() ? 3 : 2;
+        if (rank <= 2 ? rank <= best : rank < best) continue;
         best = rank;
         found = camera;
     }

@@ -60,6 +60,16 @@ void PopupTrainingReward::ShowSquad() {
     squad->ShowExp(true);
 }
 
+// A screen that opened above it has ended the show.
+void PopupTrainingReward::OnEnable() {
+    if (_isPlaying) StartRoutine(CoPlayAgain());
+}
+
+Routine PopupTrainingReward::CoPlayAgain() {
+    co_await NextFrame();
+    co_await CoPlay();
+}
+
 Routine PopupTrainingReward::CoPlay() {
     LockButtons(true);
     co_await squad->CoEnter();

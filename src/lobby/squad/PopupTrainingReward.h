@@ -27,6 +27,7 @@ class PopupTrainingReward : public PopupBase {
     };
     void SetDetail(const Values& values);
     void ShowDetail() override;
+    void OnEnable() override;
     void CloseDetail() override;
     bool IsShowBlind() const override { return false; }
     void PressBackKey() override;
@@ -34,6 +35,7 @@ class PopupTrainingReward : public PopupBase {
   private:
     void ShowSquad();
     Routine CoPlay();
+    Routine CoPlayAgain();
     void LockButtons(bool isLocked);
     void ClickHomeBtn();
 
