@@ -1,7 +1,6 @@
 #include "app/GameTables.h"
 
 #include "app/PatchManager.h"
-#include "app/ResourceManager.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/StatLimits.h"
 #include "core/common/Log.h"
@@ -9,6 +8,7 @@
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "ui/LocalizeAtlasManager.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr {
 namespace {

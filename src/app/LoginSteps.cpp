@@ -4,7 +4,6 @@
 
 #include "app/GameManager.h"
 #include "app/GameSession.h"
-#include "app/ports/ChatPort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientRankContents.h"
@@ -13,6 +12,7 @@
 #include "net/OnceWebRequestManager.h"
 #include "net/packets/AccountPackets.h"
 #include "net/web/ChatMessages.h"
+#include "ui/ports/ChatPort.h"
 
 namespace vyr {
 namespace {

@@ -3,10 +3,6 @@
 #include "app/GameSession.h"
 #include "app/PatchManager.h"
 #include "app/SignManager.h"
-#include "app/ports/BattlePort.h"
-#include "app/ports/ChatPort.h"
-#include "app/ports/CourtPorts.h"
-#include "app/ports/LobbyPort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -22,6 +18,10 @@
 #include "net/ServerChecks.h"
 #include "net/packets/DeckPackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/BattlePort.h"
+#include "ui/ports/ChatPort.h"
+#include "ui/ports/CourtPorts.h"
+#include "ui/ports/LobbyPort.h"
 
 namespace vyr {
 

@@ -3,11 +3,6 @@
 #include "app/GameManager.h"
 #include "app/GameSession.h"
 #include "app/SceneSteps.h"
-#include "app/SoundManager.h"
-#include "app/ports/AlarmPort.h"
-#include "app/ports/BattlePort.h"
-#include "app/ports/CourtPorts.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/scenes/SceneArgs.h"
@@ -20,9 +15,14 @@
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "ui/NotOpenYet.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/AlarmPort.h"
+#include "ui/ports/BattlePort.h"
+#include "ui/ports/CourtPorts.h"
+#include "ui/ports/LobbyPort.h"
 
 namespace vyr {
 using namespace engine;

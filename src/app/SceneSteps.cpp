@@ -5,8 +5,6 @@
 
 #include "app/GameManager.h"
 #include "app/GameSession.h"
-#include "app/ports/BattlePort.h"
-#include "app/ports/ChatPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
@@ -19,6 +17,8 @@
 #include "data/tables/LanguageManager.h"
 #include "net/OnceRequestManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/BattlePort.h"
+#include "ui/ports/ChatPort.h"
 
 namespace vyr {
 namespace {

@@ -4,10 +4,7 @@
 #include "app/GameManager.h"
 #include "app/NoticeBoard.h"
 #include "app/Reconnection.h"
-#include "app/ResourceManager.h"
 #include "app/SignManager.h"
-#include "app/ports/AlarmPort.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/records/ClientBattleRoomInstance.h"
@@ -16,9 +13,12 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Device.h"
 #include "net/NetworkManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiTopSlide.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/AlarmPort.h"
+#include "ui/ports/LobbyPort.h"
 #include "ui/timeline/UiQuestMoveSceneEffect.h"
 
 namespace vyr {
@@ -95,6 +95,7 @@ void ShellClientHost::ShowReward(const std::vector<RewardGoodShowData>& goods, A
     FrontUiManager::ShowCommonReward(gains, std::move(end));
 }
 void ShellClientHost::ShowPopup(PopupType type) { PopupManager::Show(type); }
+bool ShellClientHost::IsLoginComplete() const { return SignManager::IsLoginComplete(); }
 void ShellClientHost::ShowHelpPopup(HelpType type, int32_t id, Action close) {
     FrontUiManager::ShowHelpPopup(type, id, std::move(close));
 }

@@ -49,6 +49,7 @@ class ShellClientHost : public ClientHost {
     void ShowReward(const std::vector<RewardGoodShowData>& goods, Action end) override;
     void ShowPopup(PopupType type) override;
     void ShowHelpPopup(HelpType type, int32_t id, Action close) override;
+    bool IsLoginComplete() const override;
     void ShowCurrentHelp() override;
     void ShowClanChat() override;
     void ShowQuestProgress(const Array<std::shared_ptr<QuestInstance>>& quests) override;

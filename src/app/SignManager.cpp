@@ -4,7 +4,6 @@
 #include "app/GameManager.h"
 #include "app/GameSession.h"
 #include "app/LoginSteps.h"
-#include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerArrival.h"
 #include "client/answers/Answers.h"
@@ -20,6 +19,7 @@
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 namespace {

@@ -68,6 +68,7 @@ class ClientHost {
 
     // ---- the program ----
 
+    virtual bool IsLoginComplete() const { return true; }  // false also while a lost connection comes back
     virtual void RestartGame() {}      // at the start of the next frame
     virtual void BeginNewDay() {}      // notices and alarms that were seen count as new
     virtual void NoteTutorialEnd() {}  // tells the measurement service, and remembers it on this device

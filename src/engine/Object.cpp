@@ -194,12 +194,6 @@ Object* Object::GetChild(int index) const {
     return _children[index];
 }
 
-int Object::SiblingIndex() const {
-    if (!_parent) return 0;
-    return static_cast<int>(std::find(_parent->_children.begin(), _parent->_children.end(), this) -
-                            _parent->_children.begin());
-}
-
 void Object::SetSiblingIndex(int index) {
     if (!_parent) return;
     std::vector<Object*>& siblings = _parent->_children;

@@ -63,7 +63,6 @@ class Object final : public Referable {
     const std::vector<Object*>& Children() const { return _children; }
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Object* GetChild(int index) const;  // IndexError
-    int SiblingIndex() const;
     void SetSiblingIndex(int index);  // beyond the ends: first or last
 
     // Depth first, itself first, inactive ones too.

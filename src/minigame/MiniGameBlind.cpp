@@ -1,9 +1,9 @@
 #include "minigame/MiniGameBlind.h"
 
-#include "app/SoundManager.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::MiniGameBlind)

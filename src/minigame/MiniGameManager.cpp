@@ -1,8 +1,6 @@
 #include "minigame/MiniGameManager.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -27,10 +25,12 @@
 #include "net/NetworkManager.h"
 #include "net/packets/MiniGachaGamePackets.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/SoundManager.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/ScreenFill.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::MiniGameManager)
 

@@ -1,6 +1,5 @@
 #include "minigame/MiniGameResults.h"
 
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/SfxSoundId.h"
 #include "data/load/InfoManager.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::MiniGameWord)

@@ -1,5 +1,4 @@
 // What the serve game shows between the strike and the next serve, or the way back.
-#include "app/SoundManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -11,6 +10,7 @@
 #include "minigame/PopupMiniGachaGameReward.h"
 #include "minigame/ServeStage.h"
 #include "minigame/TimingRing.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/ScreenFill.h"
 

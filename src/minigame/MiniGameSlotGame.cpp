@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/Timeline.h"
 #include "minigame/MiniGameResults.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/timeline/UiTimelineDirector.h"

@@ -1,6 +1,5 @@
 #include "minigame/PopupMiniGachaGameReward.h"
 
-#include "app/SoundManager.h"
 #include "client/rules/RewardDisplay.h"
 #include "data/enums/UIEffect.h"
 #include "engine/Scene.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/WidgetTween.h"
 #include "match/result/BattleResultTypeStageWinResultRewardObj.h"
 #include "minigame/MiniGameManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::PopupMiniGachaGameReward)

@@ -4,7 +4,6 @@
 #include <glm/geometric.hpp>
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
 #include "data/enums/SfxSoundId.h"
 #include "engine/Clock.h"
@@ -19,6 +18,7 @@
 #include "match/court/BattleGround.h"
 #include "match/hud/BattleHudManager.h"
 #include "minigame/MiniGameBattle.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -7,7 +7,6 @@
 
 #include "app/GameManager.h"
 #include "app/GameShell.h"
-#include "app/ports/ShowPorts.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -34,6 +33,7 @@
 #include "ui/popup/PopupBase.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 

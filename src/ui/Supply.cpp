@@ -1,6 +1,5 @@
 #include "ui/Supply.h"
 
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -12,6 +11,7 @@
 #include "ui/StoreSale.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 namespace vyr {
 

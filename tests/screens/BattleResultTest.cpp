@@ -1,7 +1,5 @@
 // Results of matches, from the banner to the next screen, with made-up matches.
 #include "Game.h"
-#include "app/ports/LobbyPort.h"
-#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
@@ -37,6 +35,8 @@
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 namespace {

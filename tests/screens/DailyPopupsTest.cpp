@@ -1,7 +1,6 @@
 // The mail box and the attendance popup, against the local server.
 #include "Game.h"
 #include "app/NoticeBoard.h"
-#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "data/enums/MoveSceneType.h"
@@ -20,6 +19,7 @@
 #include "lobby/notice/PopupNoticeBanner.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 namespace {

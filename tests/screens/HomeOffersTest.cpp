@@ -1,7 +1,6 @@
 // What the home screen offers and asks: bundles, the broadcast, the guide's reward, the reward of training.
 #include "Game.h"
 #include "app/Account.h"
-#include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/OnAirTimes.h"
@@ -19,6 +18,7 @@
 #include "program/GameProgram.h"
 #include "server/account/PlayerAccount.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 namespace {

@@ -2,7 +2,6 @@
 #include "Game.h"
 #include "PlayerState.h"
 #include "app/SignManager.h"
-#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
@@ -20,6 +19,7 @@
 #include "net/NetworkManager.h"
 #include "tools/Explorer.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 namespace {

@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "Interface.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
@@ -17,6 +16,7 @@
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
+#include "ui/ports/LobbyPort.h"
 
 using namespace vyr;
 using testing::ElementsAre;

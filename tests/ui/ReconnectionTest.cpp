@@ -4,7 +4,6 @@
 
 #include "Interface.h"
 #include "app/SignManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
@@ -20,6 +19,7 @@
 #include "net/packets/DeckPackets.h"
 #include "net/web/AccountMessages.h"
 #include "tables/LoadTables.h"
+#include "ui/ports/LobbyPort.h"
 
 using namespace vyr;
 using ::testing::ElementsAre;

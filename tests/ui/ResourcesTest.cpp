@@ -2,8 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "LeagueTables.h"
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "core/common/QzProgress.h"
 #include "data/enums/BgmType.h"
 #include "data/tables/BattleMapInfo.h"
@@ -28,6 +26,8 @@
 #include "engine/media/Media.h"
 #include "engine/widgets/Looks.h"
 #include "engine/widgets/Picture.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 
 namespace vyr {
 

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "app/settings/PopupLobbyHomeSettingSelect.h"
 #include "data/enums/GraphicLevel.h"
 #include "data/enums/LanguageKey.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Toggle.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/popup/PopupManager.h"
 

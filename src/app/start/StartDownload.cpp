@@ -3,7 +3,6 @@
 #include <array>
 
 #include "app/PatchManager.h"
-#include "app/ports/ShowPorts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::StartDownload)
 

@@ -20,7 +20,6 @@ void Label::SetText(std::string_view text) {
 // --- the style
 
 void Label::SetFontSize(int size) {
-    _hasFontSize = true;
     _style.FontSize = size;
     Changed();
 }

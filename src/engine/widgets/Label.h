@@ -22,7 +22,6 @@ class Label : public Widget {
     void SetText(std::string_view text);
 
     int FontSize() const { return _style.FontSize; }
-    bool HasFontSize() const { return _hasFontSize; }  // somebody has decided on it
     void SetFontSize(int size);
     bool IsBold() const { return _style.IsBold; }
     void SetBold(bool isBold);
@@ -68,7 +67,6 @@ class Label : public Widget {
     int AlignmentSide() const;
 
     std::string _text = Authored("text", "");
-    bool _hasFontSize = FindAuthored("fontSize").has_value();
     TextStyle _style{.FontSize = Authored("fontSize", 20),
                      .IsBold = Authored("bold", false),
                      .Overflow = Authored("overflow", TextOverflow::ShrinkContent),

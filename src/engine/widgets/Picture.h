@@ -19,7 +19,6 @@ class Picture : public Widget {
     void MakePixelPerfect() override;
 
     // The part that is shown: (0, 0, 1, 1) is all of it, from the lower left.
-    Rect UvRect() const { return _uv; }
     void SetUvRect(Rect uv) { _uv = uv; }
     void SetFlip(bool isAcross) { _isFlipped = isAcross; }
 

@@ -27,8 +27,6 @@ class Sprite : public Widget {
     void SetFillAmount(float amount) { _fill = amount; }
     void SetFillDirection(FillDirection direction, bool isReversed = false);
     void SetFlip(bool isAcross, bool isUpright);
-    bool IsFlippedAcross() const { return _isFlippedAcross; }
-    bool IsFlippedUpright() const { return _isFlippedUpright; }
 
     bool IsRaised() const;  // its look stands out to be pressed
 

@@ -36,9 +36,7 @@ class UiElement : public Component {
     // after everything has moved, and at once by UpdateAnchors.
     void SetAnchor(Side side, Object* target, float part, float units);
     void SetAnchors(Object* target, float left = 0, float bottom = 0, float right = 0, float top = 0);
-    void ClearAnchor(Side side) { SetAnchor(side, nullptr, 0, 0); }
     void ClearAnchors();
-    Anchor GetAnchor(Side side) const { return _anchors ? (*_anchors)[side] : Anchor(); }
     void UpdateAnchors();
 
     void OnParentChange() override;

@@ -37,7 +37,6 @@ class Widget : public UiElement {
     void SetHeight(float height);
     // One side follows the other from now on, with the ratio that they have now.
     void SetKeptAspect(KeptAspect kept);
-    KeptAspect GetKeptAspect() const { return _keptAspect; }
     virtual void MakePixelPerfect() {}  // takes the natural size of what it shows
 
     Pivot GetPivot() const { return _pivot; }

@@ -4,9 +4,9 @@
 #include <memory>
 #include <vector>
 
-#include "app/ports/AlarmPort.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
+#include "ui/ports/AlarmPort.h"
 
 namespace vyr {
 using namespace engine;

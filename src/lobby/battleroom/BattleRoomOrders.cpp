@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "net/packets/BattleRoomPackets.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

@@ -1,9 +1,9 @@
 // The chat with other players: one channel for all, and one for each friendship room.
 #pragma once
-#include "app/ports/ChatPort.h"
 #include "core/common/JsonFields.h"
 #include "engine/Engine.h"
 #include "net/chat/ChatService.h"
+#include "ui/ports/ChatPort.h"
 
 namespace vyr {
 

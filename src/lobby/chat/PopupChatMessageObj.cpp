@@ -1,6 +1,5 @@
 #include "lobby/chat/PopupChatMessageObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/TextChecks.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/chat/ChatSpeaker.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::PopupChatMessageObj)
 

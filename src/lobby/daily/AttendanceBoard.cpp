@@ -1,6 +1,5 @@
 #include "lobby/daily/AttendanceBoard.h"
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -18,6 +17,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "net/packets/AttendancePackets.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::AttendanceBoard)
 

@@ -1,7 +1,6 @@
 #include "lobby/dailymatch/LobbyGameDailyManager.h"
 
 #include "app/GameManager.h"
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
@@ -29,6 +28,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbyGameDailyManager)
 

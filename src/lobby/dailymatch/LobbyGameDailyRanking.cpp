@@ -1,6 +1,5 @@
 #include "lobby/dailymatch/LobbyGameDailyRanking.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
@@ -20,6 +19,7 @@
 #include "lobby/dailymatch/LobbyGameDailyReward.h"
 #include "lobby/pvp/PopupPvPSeasonReward.h"
 #include "net/web/RankMessages.h"
+#include "ui/ResourceManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"

@@ -1,6 +1,5 @@
 #include "lobby/dailymatch/LobbyGameDailySelectTeam.h"
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -20,6 +19,7 @@
 #include "engine/world/Timeline.h"
 #include "lobby/dailymatch/LobbyGameDailyManager.h"
 #include "net/packets/DeckPackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/timeline/UiTimelineDirector.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
@@ -19,6 +18,7 @@
 #include "lobby/dailystage/LobbyGameDailyStageSelectTeam.h"
 #include "lobby/dailystage/LobbyGameDailyStageSelectTeamObj.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbyGameDailyStageCheat)
 

@@ -1,6 +1,5 @@
 #include "lobby/dailystage/LobbyGameDailyStageRewardList.h"
 
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -26,6 +25,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/StepTrack.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbyGameDailyStageRewardList)
 COMPONENT(vyr::LobbyGameDailyStageRewardListObj)

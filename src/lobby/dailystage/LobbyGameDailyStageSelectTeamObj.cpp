@@ -1,6 +1,5 @@
 #include "lobby/dailystage/LobbyGameDailyStageSelectTeamObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -16,6 +15,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyGameDailyStageSelectTeamObj)

@@ -1,6 +1,5 @@
 #include "lobby/dailystage/PopupDailyStageReady.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
@@ -20,6 +19,7 @@
 #include "engine/widgets/Placement.h"
 #include "lobby/dailystage/DailyStageToday.h"
 #include "lobby/stage/MatchTeams.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/icon/RewardPreview.h"
 #include "ui/pieces/Price.h"

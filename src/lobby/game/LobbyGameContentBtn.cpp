@@ -1,6 +1,5 @@
 #include "lobby/game/LobbyGameContentBtn.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
@@ -21,6 +20,7 @@
 #include "lobby/game/DropEventIcons.h"
 #include "lobby/game/HubEvent.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"

@@ -1,8 +1,8 @@
 #include "lobby/game/LobbyGameMirel.h"
 
-#include "app/SoundManager.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::LobbyGameMirel)
 

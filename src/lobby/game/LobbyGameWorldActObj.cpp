@@ -1,6 +1,5 @@
 #include "lobby/game/LobbyGameWorldActObj.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/game/DropEventIcons.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyGameWorldActObj)
 

@@ -1,9 +1,9 @@
 // What goes on behind the lobby's screens: the training match, which lasts as long as the player is in the
 // lobby, and the room of the home screen while that is open.
 #pragma once
-#include "app/ports/CourtPorts.h"
 #include "engine/Engine.h"
 #include "engine/Ref.h"
+#include "ui/ports/CourtPorts.h"
 
 namespace vyr {
 using namespace engine;

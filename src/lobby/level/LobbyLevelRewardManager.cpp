@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
+#include "ui/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"

@@ -1,6 +1,5 @@
 #include "lobby/level/LobbyLevelRewardObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/RewardCharacter.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
@@ -31,6 +30,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::PopupLobbyHomeMail)
 

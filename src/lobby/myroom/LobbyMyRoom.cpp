@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/client/QzInputManager.h"
@@ -22,6 +21,7 @@
 #include "lobby/myroom/RoomOperator.h"
 #include "lobby/myroom/RoomSpace.h"
 #include "lobby/myroom/RoomTouch.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::LobbyMyRoom)

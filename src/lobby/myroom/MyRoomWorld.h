@@ -1,8 +1,8 @@
 // The player's room behind the lobby's screens: other screens hide it, a match ends it.
 #pragma once
-#include "app/ports/CourtPorts.h"
 #include "engine/Engine.h"
 #include "engine/Ref.h"
+#include "ui/ports/CourtPorts.h"
 
 namespace vyr {
 using namespace engine;

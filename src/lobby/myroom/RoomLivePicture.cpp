@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "app/ResourceManager.h"
 #include "engine/Clock.h"
 #include "engine/draw/Drawings.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::RoomLivePicture)

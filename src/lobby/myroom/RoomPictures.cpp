@@ -1,6 +1,5 @@
 #include "lobby/myroom/RoomPictures.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
@@ -8,6 +7,7 @@
 #include "data/tables/MyRoomFloorImgInfo.h"
 #include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr {
 

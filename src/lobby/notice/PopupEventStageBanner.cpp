@@ -2,8 +2,6 @@
 
 #include "app/NoticeBoard.h"
 #include "app/PlayerPrefs.h"
-#include "app/ResourceManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
@@ -14,6 +12,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::PopupEventStageBanner)
 

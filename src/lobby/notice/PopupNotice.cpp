@@ -5,7 +5,6 @@
 #include "app/GameManager.h"
 #include "app/NoticeBoard.h"
 #include "app/PlayerPrefs.h"
-#include "app/ports/AlarmPort.h"
 #include "client/rules/SceneShortcuts.h"
 #include "core/common/JsonFields.h"
 #include "data/enums/LanguageKey.h"
@@ -26,6 +25,7 @@
 #include "net/HttpManager.h"
 #include "ui/pieces/RowList.h"
 #include "ui/pieces/TabRow.h"
+#include "ui/ports/AlarmPort.h"
 
 COMPONENT(vyr::PopupNotice)
 COMPONENT(vyr::PopupNoticeObj)

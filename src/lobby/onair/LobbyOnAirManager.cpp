@@ -5,7 +5,6 @@
 #include "app/AdjustManager.h"
 #include "app/PlayerPrefs.h"
 #include "app/SignManager.h"
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -39,6 +38,7 @@
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbyOnAirManager)
 

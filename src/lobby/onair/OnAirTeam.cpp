@@ -1,12 +1,12 @@
 #include "lobby/onair/OnAirTeam.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::OnAirTeam)
 

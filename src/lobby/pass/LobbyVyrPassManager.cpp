@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -36,6 +35,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/StorePackets.h"
 #include "net/packets/VyrPassPackets.h"
+#include "ui/SoundManager.h"
 #include "ui/Supply.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/InterfaceMarks.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/character/routes/PopupItemGet.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/RowList.h"

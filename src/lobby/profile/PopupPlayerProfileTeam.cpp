@@ -1,6 +1,5 @@
 #include "lobby/profile/PopupPlayerProfileTeam.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/squad/SquadCourt.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 

@@ -2,7 +2,6 @@
 
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -17,6 +16,7 @@
 #include "lobby/squad/LobbySquadManager.h"
 #include "net/packets/PvpPackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbySquadPvP)
 

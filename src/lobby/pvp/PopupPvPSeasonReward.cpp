@@ -1,6 +1,5 @@
 #include "lobby/pvp/PopupPvPSeasonReward.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
@@ -21,6 +20,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/pvp/SeasonEnd.h"
 #include "net/web/RankMessages.h"
+#include "ui/ResourceManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
 

@@ -1,7 +1,6 @@
 #include "lobby/quest/LobbyGuideQuestManager.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -16,6 +15,7 @@
 #include "lobby/quest/PopupGuideQuestRewardSelect.h"
 #include "lobby/quest/RewardCharacter.h"
 #include "net/packets/GuideQuestPackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"

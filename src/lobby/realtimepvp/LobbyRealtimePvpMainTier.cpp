@@ -1,6 +1,5 @@
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTier.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/pvp/SeasonEnd.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMain.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -20,6 +19,7 @@
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTimeBoxObj.h"
 #include "lobby/realtimepvp/PopupTimeBox.h"
 #include "net/packets/RealPvpPackets.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"

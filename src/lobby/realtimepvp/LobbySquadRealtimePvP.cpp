@@ -1,6 +1,5 @@
 #include "lobby/realtimepvp/LobbySquadRealtimePvP.h"
 
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/DeckInstance.h"
@@ -11,6 +10,7 @@
 #include "net/NetworkManager.h"
 #include "net/packets/RealPvpPackets.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbySquadRealtimePvP)
 

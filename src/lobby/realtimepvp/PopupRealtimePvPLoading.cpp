@@ -1,6 +1,5 @@
 #include "lobby/realtimepvp/PopupRealtimePvPLoading.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/UIEffect.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/battleroom/LeaderFigure.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/Portraits.h"
 

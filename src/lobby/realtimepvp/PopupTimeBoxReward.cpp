@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/ExceptionSfxType.h"
 #include "data/load/InfoManager.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/pvp/RewardStrip.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
-#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/UIEffect.h"
@@ -18,8 +16,10 @@
 #include "lobby/shell/LobbyGetPropertyExp.h"
 #include "lobby/shell/LobbyGetPropertyObj.h"
 #include "lobby/shell/LobbyPropertyBar.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGetProperty)
 

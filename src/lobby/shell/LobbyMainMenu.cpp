@@ -1,7 +1,6 @@
 #include "lobby/shell/LobbyMainMenu.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -14,6 +13,7 @@
 #include "lobby/shell/LobbyMainMenuBtn.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyMainMenu)

@@ -1,6 +1,5 @@
 #include "lobby/shell/LobbyManager.h"
 
-#include "app/ports/ChatPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -31,6 +30,7 @@
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/ChatPort.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyManager)

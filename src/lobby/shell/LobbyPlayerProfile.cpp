@@ -1,6 +1,5 @@
 #include "lobby/shell/LobbyPlayerProfile.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -18,6 +17,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyPlayerProfile)
 

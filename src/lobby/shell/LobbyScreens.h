@@ -7,9 +7,9 @@
 //
 // The lists below change when the cover is up: until then the change may still be refused.
 #pragma once
-#include "app/ports/LobbyPort.h"
 #include "core/common/Collections.h"
 #include "engine/Component.h"
+#include "ui/ports/LobbyPort.h"
 
 namespace vyr {
 using namespace engine;

@@ -1,10 +1,10 @@
 #include "lobby/squad/LobbySquadCheat.h"
 
-#include "app/ports/BattlePort.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/StageInfo.h"
 #include "lobby/squad/LobbySquadManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::LobbySquadCheat)
 

@@ -1,5 +1,4 @@
 // Choosing a player on the squad screen, and moving him.
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
@@ -18,6 +17,7 @@
 #include "lobby/squad/LobbySquadUnitObj.h"
 #include "lobby/squad/LobbySquadUnitPressSelect.h"
 #include "match/rules/VyrBattleFunc.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {

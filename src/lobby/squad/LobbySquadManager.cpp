@@ -1,7 +1,7 @@
 #include "lobby/squad/LobbySquadManager.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
+#include "ui/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"

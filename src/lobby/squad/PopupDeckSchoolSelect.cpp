@@ -1,6 +1,5 @@
 #include "lobby/squad/PopupDeckSchoolSelect.h"
 
-#include "app/ResourceManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupDeckSchoolSelect)

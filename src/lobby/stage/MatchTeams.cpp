@@ -1,6 +1,5 @@
 #include "lobby/stage/MatchTeams.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -12,6 +11,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::MatchTeams)

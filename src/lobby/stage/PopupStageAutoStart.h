@@ -1,8 +1,8 @@
 // Counts down after a match until its stage begins anew, unless the player or a limit ends the run.
 #pragma once
-#include "app/ports/BattlePort.h"
 #include "lobby/stage/StageEntrance.h"
 #include "ui/popup/PopupBase.h"
+#include "ui/ports/BattlePort.h"
 
 namespace engine {
 class Label;

@@ -3,8 +3,6 @@
 #include <glm/geometric.hpp>
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -41,11 +39,13 @@
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/StagePackets.h"
 #include "story/tutorial/TutoButton.h"
+#include "ui/ResourceManager.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupStageInfo.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::PopupStageReady)
 

@@ -1,7 +1,5 @@
 #include "lobby/stage/StageCard.h"
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/StageInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -10,6 +8,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::StageCard)

@@ -1,6 +1,5 @@
 #include "lobby/store/GrownUnit.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/gacha/offer/LobbyPackageGachaManager.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::GrownUnit)
 

@@ -1,6 +1,5 @@
 #include "lobby/store/PopupBuyProperty.h"
 
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -16,6 +15,7 @@
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::PopupBuyProperty)
 

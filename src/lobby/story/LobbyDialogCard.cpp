@@ -1,9 +1,9 @@
 #include "lobby/story/LobbyDialogCard.h"
 
-#include "app/ResourceManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyDialogCard)
 

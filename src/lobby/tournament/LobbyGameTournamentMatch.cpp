@@ -1,8 +1,6 @@
 #include "lobby/tournament/LobbyGameTournamentMatch.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -34,6 +32,8 @@
 #include "lobby/tournament/PopupTournamentReady.h"
 #include "lobby/tournament/TournamentBracket.h"
 #include "net/packets/DeckPackets.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonCoachIcon.h"

@@ -1,12 +1,12 @@
 #include "lobby/tournament/LobbyGameTournamentMatchSchoolObj.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/SchoolInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyGameTournamentMatchSchoolObj)
 

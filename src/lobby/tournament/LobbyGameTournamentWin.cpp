@@ -1,6 +1,5 @@
 #include "lobby/tournament/LobbyGameTournamentWin.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/records/DeckInstance.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Timeline.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"

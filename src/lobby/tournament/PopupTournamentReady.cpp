@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
-#include "app/ports/BattlePort.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -27,9 +25,11 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/MatchTeams.h"
 #include "net/packets/TournamentPackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/icon/RewardPreview.h"
+#include "ui/ports/BattlePort.h"
 
 COMPONENT(vyr::PopupTournamentReady)
 

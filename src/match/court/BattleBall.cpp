@@ -6,7 +6,6 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
@@ -21,6 +20,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "story/TutoBattleManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -1,6 +1,5 @@
 #include "match/court/BattleCourt.h"
 
-#include "app/SoundManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/UnitBoneEffectInfo.h"
@@ -13,6 +12,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/court/BattleUnitBoneEffect.h"
 #include "story/TutoBattleManager.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleCourt)

@@ -1,10 +1,10 @@
 #include "match/court/BattleReferees.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
 #include "data/tables/BattleMapInfo.h"
 #include "match/court/BattleGround.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleReferees)
 

@@ -1,7 +1,6 @@
 // How a unit shows its skills: an animation, and a list of effects, sounds, camera moves and more that follow
 // in time.
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
 #include "core/common/QzRandom.h"
@@ -18,6 +17,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/court/BattleUnitBoneEffect.h"
 #include "match/rules/VyrBattleFunc.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include "app/SoundManager.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "engine/Clock.h"
 #include "engine/world/ParticleEffect.h"
@@ -11,6 +10,7 @@
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -1,6 +1,5 @@
 #include "match/hud/BattleEmoticon.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::BattleEmoticonObj)
 COMPONENT(vyr::BattleEmoticonShow)

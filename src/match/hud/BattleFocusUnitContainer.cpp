@@ -1,6 +1,5 @@
 #include "match/hud/BattleFocusUnitContainer.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/BattleForm.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
@@ -19,6 +18,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::BattleFocusUnitContainer)

@@ -1,7 +1,5 @@
 #include "match/hud/BattleScoreBoard.h"
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -15,6 +13,8 @@
 #include "match/hud/ColorPlate.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleScoreTeamBox)
 COMPONENT(vyr::BattleScoreBoard)

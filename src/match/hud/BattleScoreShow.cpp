@@ -1,6 +1,6 @@
 #include "match/hud/BattleScoreShow.h"
 
-#include "app/ResourceManager.h"
+#include "ui/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"

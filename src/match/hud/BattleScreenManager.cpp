@@ -1,12 +1,12 @@
 #include "match/hud/BattleScreenManager.h"
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "client/rules/ScreenStyles.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Picture.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/popup/ScreenFill.h"
 

@@ -1,7 +1,5 @@
 #include "match/hud/BattleSkillCardShow.h"
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
@@ -18,6 +16,8 @@
 #include "match/hud/ClashPictures.h"
 #include "match/hud/ColorPlate.h"
 #include "match/play/BattleManager.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleSkillCardShow)

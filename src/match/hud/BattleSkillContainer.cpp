@@ -1,7 +1,6 @@
 #include "match/hud/BattleSkillContainer.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
@@ -29,6 +28,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"

@@ -1,6 +1,5 @@
 #include "match/hud/BattleUnitHud.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleUnitHud)

@@ -1,7 +1,6 @@
 #include "match/hud/PopupBattleSetting.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "app/settings/SettingMatchPage.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -18,6 +17,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/StageNames.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/pieces/TabRow.h"

@@ -4,9 +4,9 @@
 #include <functional>
 #include <vector>
 
-#include "app/ports/BattlePort.h"
 #include "data/records/StageInstances.h"
 #include "ui/popup/PopupBase.h"
+#include "ui/ports/BattlePort.h"
 
 namespace engine {
 class Label;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "engine/Clock.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleCrowd)
 

@@ -9,9 +9,9 @@
 #include <memory>
 #include <vector>
 
-#include "app/ports/BattlePort.h"
 #include "core/common/DateTime.h"
 #include "engine/Engine.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

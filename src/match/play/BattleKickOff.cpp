@@ -1,7 +1,6 @@
 #include "match/play/BattleKickOff.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/InterfaceMarks.h"
@@ -24,6 +23,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
 #include "match/play/BattleStars.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 
 COMPONENT(vyr::BattleKickOff)

@@ -1,7 +1,6 @@
 #include "match/play/BattleLoadingManager.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -22,6 +21,7 @@
 #include "match/play/BattleEntry.h"
 #include "match/play/FlowingStripes.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/ScreenFill.h"
 

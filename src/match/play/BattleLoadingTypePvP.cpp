@@ -1,9 +1,7 @@
 #include "match/play/BattleLoadingTypePvP.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
@@ -20,6 +18,8 @@
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/StageNames.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/timeline/UiTimelineDirector.h"

@@ -6,8 +6,8 @@
 // options, the cards, boards and alarms in hud/. What the court shows at each notice stands beside this file,
 // by kind: SetUpShow.cpp, RallyShow.cpp, SkillShow.cpp, SkillTimeline.cpp, StatTexts.cpp.
 #pragma once
-#include "app/ports/BattlePort.h"
 #include "match/play/BattleBase.h"
+#include "ui/ports/BattlePort.h"
 
 namespace engine {
 class Panel;

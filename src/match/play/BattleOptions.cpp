@@ -1,7 +1,6 @@
 #include "match/play/BattleOptions.h"
 
 #include "app/GameManager.h"
-#include "app/ports/ChatPort.h"
 #include "core/common/Collections.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/ClientConstantInfo.h"
@@ -24,6 +23,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSleepMode.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/ChatPort.h"
 
 COMPONENT(vyr::BattleOptions)
 

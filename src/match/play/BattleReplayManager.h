@@ -6,8 +6,8 @@
 #pragma once
 #include <filesystem>
 
-#include "app/ports/BattlePort.h"
 #include "match/play/OnAirData.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

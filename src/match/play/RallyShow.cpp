@@ -4,7 +4,6 @@
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
@@ -36,6 +35,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "match/play/BattleStars.h"
 #include "net/NetworkManager.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"

@@ -1,7 +1,7 @@
 // What the match scene shows of skills, substitutions, fans and tutorials, and what it hands on to its
 // cameras and boards.
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
+#include "ui/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"

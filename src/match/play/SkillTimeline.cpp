@@ -1,5 +1,4 @@
 // Skills for which the match stands still and the whole screen shows their units.
-#include "app/SoundManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Panel.h"
@@ -11,6 +10,7 @@
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
 #include "match/play/SkillStage.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/EffectTextManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/ports/BattlePort.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

@@ -3,10 +3,10 @@
 #include <array>
 #include <vector>
 
-#include "app/ports/BattlePort.h"
 #include "client/Gains.h"
 #include "match/rules/VyrBattleArgs.h"
 #include "match/rules/VyrBattleUnitBasic.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

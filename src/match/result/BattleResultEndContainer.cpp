@@ -1,6 +1,5 @@
 #include "match/result/BattleResultEndContainer.h"
 
-#include "app/SoundManager.h"
 #include "data/enums/ExceptionSfxType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "match/result/ResultTexts.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleResultEndContainer)
 

@@ -1,6 +1,5 @@
 #include "match/result/BattleResultFanCoins.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/PopupBattleResultFanCoin.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::BattleResultFanCoins)

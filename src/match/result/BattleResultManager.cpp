@@ -4,8 +4,6 @@
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
@@ -21,10 +19,12 @@
 #include "match/result/ResultCamera.h"
 #include "match/result/StageExits.h"
 #include "ui/Finished.h"
+#include "ui/SoundManager.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSleepMode.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::BattleResultManager)
 

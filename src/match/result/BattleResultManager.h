@@ -5,10 +5,10 @@
 #pragma once
 #include <optional>
 
-#include "app/ports/BattlePort.h"
 #include "engine/Component.h"
 #include "engine/draw/Color.h"
 #include "match/result/BattleOutcome.h"
+#include "ui/ports/BattlePort.h"
 
 namespace engine {
 class Panel;

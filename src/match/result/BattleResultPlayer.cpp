@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/ExpGain.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::BattleResultPlayer)

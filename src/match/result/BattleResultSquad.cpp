@@ -1,12 +1,12 @@
 #include "match/result/BattleResultSquad.h"
 
-#include "app/SoundManager.h"
 #include "data/enums/ExceptionSfxType.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetTween.h"
 #include "match/result/BattleResultTypeCoachIcon.h"
 #include "match/result/BattleResultTypeUnitIcon.h"
 #include "match/result/BattleResultTypeUnitObj.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleResultSquad)
 

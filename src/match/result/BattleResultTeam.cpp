@@ -1,6 +1,5 @@
 #include "match/result/BattleResultTeam.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/ResultTexts.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::BattleResultTeam)
 

@@ -2,7 +2,6 @@
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
@@ -21,6 +20,7 @@
 #include "match/result/BattleResultType.h"
 #include "match/result/BattleResultTypeStageWinResultRewardObj.h"
 #include "match/result/StageAutoRun.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"

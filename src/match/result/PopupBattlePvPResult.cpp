@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
@@ -23,6 +21,8 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/result/ResultTexts.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupBlind.h"
 
 COMPONENT(vyr::PopupBattlePvPResult)

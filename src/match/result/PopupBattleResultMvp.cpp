@@ -1,6 +1,5 @@
 #include "match/result/PopupBattleResultMvp.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ContentRules.h"
@@ -19,6 +18,7 @@
 #include "engine/world/Material.h"
 #include "match/result/RecordKinds.h"
 #include "match/result/ResultLineup.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"

@@ -1,6 +1,5 @@
 #include "match/result/StageAutoRun.h"
 
-#include "app/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
@@ -8,6 +7,7 @@
 #include "match/result/BattleResultManager.h"
 #include "match/result/StageRetry.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

@@ -1,6 +1,6 @@
 // Playing the same stage once more.
 #pragma once
-#include "app/ports/BattlePort.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

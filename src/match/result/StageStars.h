@@ -1,7 +1,7 @@
 // The stars that the player holds in the stage of a match, this one included.
 #pragma once
-#include "app/ports/BattlePort.h"
 #include "data/records/StageInstances.h"
+#include "ui/ports/BattlePort.h"
 
 namespace vyr {
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "engine/Tween.h"
 #include "story/commands/DialogueCommands.h"
 #include "story/player/DialogueChatBox.h"
 #include "story/player/DialogueMenu.h"
 #include "story/player/DialoguePicture.h"
 #include "story/player/DialogueStage.h"
+#include "ui/SoundManager.h"
 
 namespace vyr {
 

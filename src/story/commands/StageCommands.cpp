@@ -1,8 +1,8 @@
-#include "app/SoundManager.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "story/commands/DialogueCommands.h"
 #include "story/player/DialogueStage.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/ScreenFill.h"
 
 namespace vyr {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Utf8.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
@@ -14,6 +13,7 @@
 #include "story/player/DialogueManager.h"
 #include "story/player/DialogueMenu.h"
 #include "story/player/TypedText.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::DialogueChatBox)
 

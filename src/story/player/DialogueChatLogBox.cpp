@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::DialogueChatLogBox)
 

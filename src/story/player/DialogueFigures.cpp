@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "app/ResourceManager.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
@@ -11,6 +10,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/View.h"
 #include "engine/world/FigurePicture.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/FigureLooks.h"
 
 namespace vyr {

@@ -1,7 +1,7 @@
 // Answers those who show a story: it reads script and texts, and only then calls the player.
 #pragma once
-#include "app/ports/ShowPorts.h"
 #include "engine/Engine.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 using namespace engine;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Tween.h"
@@ -11,6 +9,8 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::DialogueIntro)
 

@@ -1,7 +1,6 @@
 #include "story/player/DialogueManager.h"
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
 #include "data/enums/CameraLayer.h"
 #include "data/load/InfoManager.h"
@@ -23,6 +22,7 @@
 #include "story/player/DialoguePictures.h"
 #include "story/player/DialogueSelectBox.h"
 #include "story/player/DialogueStage.h"
+#include "ui/SoundManager.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"

@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "core/common/Log.h"
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/Picture.h"
 #include "story/player/DialogueManager.h"
 #include "story/player/DialogueStage.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::DialogueMovie)
 

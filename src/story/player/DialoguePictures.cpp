@@ -1,12 +1,12 @@
 #include "story/player/DialoguePictures.h"
 
-#include "app/ResourceManager.h"
 #include "core/client/VyrCachedObject.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/load/InfoManager.h"
 #include "engine/Engine.h"
 #include "engine/draw/Texture.h"
 #include "story/player/DialogueFigures.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr::DialoguePictures {
 

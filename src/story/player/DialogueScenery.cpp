@@ -3,10 +3,10 @@
 #include <cmath>
 #include <glm/vec2.hpp>
 
-#include "app/ResourceManager.h"
 #include "engine/Clock.h"
 #include "engine/draw/Texture.h"
 #include "engine/widgets/Brush.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr {
 

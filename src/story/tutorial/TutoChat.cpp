@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
-#include "app/SoundManager.h"
 #include "data/enums/CameraLayer.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
@@ -22,6 +20,8 @@
 #include "story/tutorial/TutoChatNormal.h"
 #include "story/tutorial/TutoSceneManager.h"
 #include "story/tutorial/TutoTouch.h"
+#include "ui/ResourceManager.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::TutoChat)

@@ -4,8 +4,6 @@
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/ports/BattlePort.h"
-#include "app/ports/ShowPorts.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -26,6 +24,8 @@
 #include "story/tutorial/TutoTouch.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/BattlePort.h"
+#include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::TutoSceneManager)
 

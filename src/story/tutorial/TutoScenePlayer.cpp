@@ -1,6 +1,5 @@
 #include "story/tutorial/TutoScenePlayer.h"
 
-#include "app/ResourceManager.h"
 #include "app/SignManager.h"
 #include "core/client/RenderQueueModifier.h"
 #include "core/common/FormatText.h"
@@ -13,6 +12,7 @@
 #include "story/tutorial/TutoChatNormal.h"
 #include "story/tutorial/TutoSceneManager.h"
 #include "story/tutorial/TutoTouch.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/timeline/UiTimelineDirector.h"
 

@@ -1,7 +1,6 @@
 #include "tools/art/UnitBackEditorManager.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/TouchBox.h"
@@ -12,6 +11,7 @@
 #include "tools/ClientTables.h"
 #include "tools/art/UnitBackEditorController.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::UnitBackEditorManager)
 

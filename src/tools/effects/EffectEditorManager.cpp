@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
@@ -22,6 +21,7 @@
 #include "engine/world/ParticleEffect.h"
 #include "tools/ToolInterface.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 
 COMPONENT(vyr::EffectEditorManager)

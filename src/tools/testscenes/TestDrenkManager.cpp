@@ -1,12 +1,12 @@
 #include "tools/testscenes/TestDrenkManager.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Renderer.h"
 #include "lobby/myroom/RoomMeshFloor.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/ResourceManager.h"
 #include "ui/pieces/CountChooser.h"
 
 COMPONENT(vyr::TestDrenkManager)

@@ -1,11 +1,11 @@
 #include "ui/effect/CommonEffect.h"
 
-#include "app/SoundManager.h"
 #include "core/client/RenderQueueModifier.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
 
 COMPONENT(vyr::CommonEffect)

@@ -1,13 +1,13 @@
 #include "ui/effect/VyrEffectManager.h"
 
-#include "app/GameManager.h"
-#include "app/SoundManager.h"
 #include "core/common/Log.h"
+#include "data/enums/CameraLayer.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
 #include "data/tables/EffectTextInfo.h"
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/EffectLooks.h"
 #include "ui/effect/EffectTextManager.h"
 #include "ui/figure/GraphicLevelManager.h"
@@ -48,7 +48,7 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
 void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) {
     bool isFront = InfoManager::EffectInfos().At(effectId)->IsFront;
     effect.GetObject()->SetLayerOfAll(
-        GameManager::GetLayer(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
+        int(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
 }
 
 // The player may do without those that only adorn.

@@ -1,6 +1,5 @@
 #include "ui/figure/UnitAnimator.h"
 
-#include "app/GameManager.h"
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
 #include "data/enums/ShaderType.h"
@@ -223,7 +222,7 @@ void UnitAnimator::OnStep() {
 
 // ---- Look ----
 
-void UnitAnimator::SetLayer(CameraLayer layer) { GetObject()->SetLayerOfAll(GameManager::GetLayer(layer)); }
+void UnitAnimator::SetLayer(CameraLayer layer) { GetObject()->SetLayerOfAll(int(layer)); }
 
 void UnitAnimator::SetOutline(UnitOutlineType type) {
     _outlineType = type;

@@ -1,7 +1,5 @@
 #include "ui/front/FrontUiManager.h"
 
-#include "app/SoundManager.h"
-#include "app/ports/ShowPorts.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/MyPlayer.h"
@@ -15,6 +13,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/Camera.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiBackKey.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiQuestProgress.h"
@@ -33,6 +32,7 @@
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/ScreenFill.h"
+#include "ui/ports/ShowPorts.h"
 #include "ui/timeline/UiQuestMoveSceneEffect.h"
 
 COMPONENT(vyr::FrontUiManager)

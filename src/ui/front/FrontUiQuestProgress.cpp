@@ -1,6 +1,5 @@
 #include "ui/front/FrontUiQuestProgress.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::FrontUiQuestProgress)

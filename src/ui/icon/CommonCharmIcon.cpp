@@ -1,6 +1,5 @@
 #include "ui/icon/CommonCharmIcon.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::CommonCharmIcon)
 

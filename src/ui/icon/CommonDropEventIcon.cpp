@@ -1,12 +1,12 @@
 #include "ui/icon/CommonDropEventIcon.h"
 
-#include "app/ports/LobbyPort.h"
 #include "core/common/FormatText.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::CommonDropEventIcon)
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/rules/EquipmentRules.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
@@ -22,6 +21,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 #include "ui/front/FrontUiManager.h"
 

@@ -1,6 +1,5 @@
 #include "ui/icon/CommonLeaderIcon.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "data/tables/PlayerTitleItemInfo.h"
@@ -8,6 +7,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 
 COMPONENT(vyr::CommonLeaderIcon)

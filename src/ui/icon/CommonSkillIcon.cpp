@@ -1,6 +1,5 @@
 #include "ui/icon/CommonSkillIcon.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/Portraits.h"
 #include "ui/stat/ScrollUiLabel.h"

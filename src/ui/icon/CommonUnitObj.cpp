@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/rules/BattleForm.h"
 #include "core/client/QzWidgetExtension.h"
 #include "core/common/FormatText.h"
@@ -19,6 +18,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Material.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonIcon.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/SignManager.h"
+#include "client/ClientHost.h"
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "data/load/InfoManager.h"
@@ -32,7 +32,7 @@ void Countdown::Stop() {
 
 // It rests while a lost connection comes back: who hears of its end asks the server.
 void Countdown::OnStep() {
-    bool isCut = MyPlayer() && !SignManager::IsLoginComplete();
+    bool isCut = MyPlayer() && !ClientHost::Get().IsLoginComplete();
     if (_isRunning && !isCut) Refresh();
 }
 

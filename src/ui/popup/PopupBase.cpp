@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "core/common/AnimationCurve.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/AnimationCurveInfo.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Timeline.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/PopupBlind.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/timeline/Entrance.h"

@@ -2,13 +2,13 @@
 
 #include <limits>
 
-#include "app/SoundManager.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/world/Timeline.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/timeline/Entrance.h"

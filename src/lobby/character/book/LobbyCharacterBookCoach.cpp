@@ -1,6 +1,5 @@
 #include "lobby/character/book/LobbyCharacterBookCoach.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -20,6 +19,7 @@
 #include "lobby/character/book/LobbyCharacterBookManager.h"
 #include "lobby/character/book/PopupCoachCustomStat.h"
 #include "lobby/character/popups/StatSheet.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/popup/PopupManager.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/character/book/LobbyCharacterBookManager.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Picture.h"
 #include "lobby/character/book/LobbyCharacterBookCoach.h"
 #include "lobby/character/book/LobbyCharacterBookUnit.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 
 COMPONENT(vyr::LobbyCharacterBookManager)

@@ -1,6 +1,5 @@
 #include "lobby/character/coach/LobbyCoachBase.h"
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/Numbers.h"
@@ -20,6 +19,7 @@
 #include "lobby/character/detail/OverallRise.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "net/packets/UnitPackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonCoachIcon.h"

@@ -1,6 +1,5 @@
 #include "lobby/character/coach/LobbyCoachManager.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ScreenStyles.h"
@@ -16,6 +15,7 @@
 #include "lobby/character/coach/LobbyCoachBase.h"
 #include "lobby/character/detail/LobbyCharacterUpgrade.h"
 #include "lobby/character/detail/OverallRise.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::LobbyCoachManager)
 

@@ -1,6 +1,5 @@
 #include "lobby/character/detail/LobbyCharacterBase.h"
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
@@ -17,6 +16,7 @@
 #include "lobby/character/detail/LobbyCharacterManager.h"
 #include "lobby/character/popups/PopupCharacterStatDetail.h"
 #include "net/packets/UnitPackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"

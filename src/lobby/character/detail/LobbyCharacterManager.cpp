@@ -1,6 +1,5 @@
 #include "lobby/character/detail/LobbyCharacterManager.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ScreenStyles.h"
@@ -22,6 +21,7 @@
 #include "lobby/character/detail/OverallRise.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/NotOpenYet.h"
+#include "ui/SoundManager.h"
 #include "ui/stat/CommonUnitStatUp.h"
 
 COMPONENT(vyr::LobbyCharacterManager)

@@ -1,6 +1,5 @@
 #include "lobby/character/detail/LobbyCharacterUpgradeLevel.h"
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -24,6 +23,7 @@
 #include "lobby/character/popups/PopupLevelReset.h"
 #include "net/packets/UnitPackets.h"
 #include "story/tutorial/TutoButton.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"

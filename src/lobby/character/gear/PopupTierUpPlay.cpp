@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/SoundManager.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -17,6 +16,7 @@
 #include "lobby/character/gear/TierStars.h"
 #include "lobby/gacha/film/GachaBackdrop.h"
 #include "story/tutorial/TutoButton.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"

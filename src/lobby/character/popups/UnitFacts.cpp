@@ -1,6 +1,5 @@
 #include "lobby/character/popups/UnitFacts.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/character/popups/StatSheet.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::UnitFacts)
 

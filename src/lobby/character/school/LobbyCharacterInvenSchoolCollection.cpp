@@ -1,6 +1,5 @@
 #include "lobby/character/school/LobbyCharacterInvenSchoolCollection.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/character/school/LobbyCharacterInvenSchoolCollectionDetail.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyCharacterInvenSchoolCollection)
 COMPONENT(vyr::LobbyCharacterInvenSchoolCollectionListObj)

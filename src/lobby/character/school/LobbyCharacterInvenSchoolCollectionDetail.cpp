@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
@@ -24,6 +23,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/character/school/PopupSchoolCollectionDetail.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/pieces/ListScrollBar.h"

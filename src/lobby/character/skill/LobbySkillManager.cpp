@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "app/SoundManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -29,6 +28,7 @@
 #include "lobby/character/skill/PopupWildSkillList.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/UnitPackets.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonCharmIcon.h"
 #include "ui/icon/CommonSkillIcon.h"

@@ -1,6 +1,5 @@
 #include "lobby/character/skill/PopupSkillLevelUpEffect.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/SkillRules.h"
@@ -13,6 +12,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonSkillIcon.h"

@@ -1,6 +1,5 @@
 #include "lobby/chat/clan/PopupChatClanHelpObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ClanRules.h"
@@ -20,6 +19,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/chat/ChatSpeaker.h"
 #include "lobby/clan/ClanMark.h"
+#include "ui/ResourceManager.h"
 #include "ui/ShowProfile.h"
 #include "ui/front/FrontUiManager.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/clan/level/PopupClanLevelUp.h"
 
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/clan/ClanMark.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 

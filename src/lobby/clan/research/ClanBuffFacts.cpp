@@ -1,6 +1,5 @@
 #include "lobby/clan/research/ClanBuffFacts.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ClanBuffInfo.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::ClanBuffFacts)
 COMPONENT(vyr::ClanBuffStep)

@@ -1,6 +1,5 @@
 #include "lobby/gacha/offer/LobbyPackageGachaManager.h"
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -34,6 +33,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/store/StorePurchase.h"
 #include "net/packets/StorePackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"

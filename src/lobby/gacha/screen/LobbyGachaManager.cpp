@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/GachaRules.h"
@@ -39,6 +38,7 @@
 #include "lobby/gacha/screen/PopupPickUpChange.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
 #include "ui/pieces/Countdown.h"

@@ -1,6 +1,5 @@
 #include "lobby/gacha/screen/LobbyGachaPickup.h"
 
-#include "app/ResourceManager.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/gacha/screen/LobbyGachaManager.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr {
 

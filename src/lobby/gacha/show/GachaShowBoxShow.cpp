@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/SoundManager.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EquipmentInfo.h"
 #include "engine/Clock.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/gacha/film/FilmScene.h"
 #include "lobby/gacha/show/GachaShowManager.h"
+#include "ui/SoundManager.h"
 #include "ui/popup/ScreenFill.h"
 
 COMPONENT(vyr::GachaShowBoxShow)

@@ -1,6 +1,5 @@
 #include "lobby/gacha/show/GachaShowCharacterResult.h"
 
-#include "app/SoundManager.h"
 #include "data/enums/BgmType.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
@@ -14,6 +13,7 @@
 #include "lobby/gacha/film/GachaBackdrop.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowWho.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/UnitStats.h"
@@ -35,6 +34,7 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/gacha/show/GachaShowUnitShow.h"
 #include "lobby/gacha/show/GachaShowWho.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/FigureLooks.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"

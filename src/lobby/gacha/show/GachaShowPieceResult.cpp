@@ -1,6 +1,5 @@
 #include "lobby/gacha/show/GachaShowPieceResult.h"
 
-#include "app/SoundManager.h"
 #include "data/enums/UIEffect.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/LanguageManager.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 

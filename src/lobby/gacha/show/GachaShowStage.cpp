@@ -1,7 +1,5 @@
 #include "lobby/gacha/show/GachaShowStage.h"
 
-#include "app/SoundManager.h"
-#include "app/ports/CourtPorts.h"
 #include "core/common/FormatText.h"
 #include "core/common/QzProgress.h"
 #include "data/enums/CameraLayer.h"
@@ -20,7 +18,9 @@
 #include "lobby/gacha/film/GachaFilm.h"
 #include "lobby/gacha/show/GachaShowWho.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/CourtPorts.h"
 
 namespace vyr {
 

@@ -3,9 +3,9 @@
 #include <functional>
 #include <vector>
 
-#include "app/ports/ShowPorts.h"
 #include "data/enums/GameEnums.h"
 #include "engine/Component.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace engine {
 class Camera;

@@ -1,6 +1,5 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StatLimits.h"
@@ -19,6 +18,7 @@
 #include "lobby/character/detail/LobbyCharacterStatGraph.h"
 #include "lobby/gacha/film/GachaBackdrop.h"
 #include "lobby/gacha/show/GachaShowWho.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/icon/CommonSkillIcon.h"
 #include "ui/icon/CommonUnitIcon.h"

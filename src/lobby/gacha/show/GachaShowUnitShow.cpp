@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/SoundManager.h"
 #include "data/tables/UiTimelineInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
@@ -14,6 +13,7 @@
 #include "lobby/gacha/film/FilmScene.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowUnitShowObj.h"
+#include "ui/SoundManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::GachaShowUnitShow)

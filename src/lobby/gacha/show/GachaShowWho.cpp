@@ -1,6 +1,5 @@
 #include "lobby/gacha/show/GachaShowWho.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/ScreenStyles.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/gacha/film/FilmGrade.h"
 #include "lobby/gacha/show/GachaCharacter.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::GachaShowWho)
 

@@ -1,7 +1,6 @@
 #include "lobby/home/offers/LobbyHomeEventIcon.h"
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/SceneShortcuts.h"
@@ -19,6 +18,7 @@
 #include "engine/widgets/Picture.h"
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
 

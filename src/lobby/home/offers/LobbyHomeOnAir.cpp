@@ -2,8 +2,8 @@
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
-#include "app/SoundManager.h"
-#include "app/ports/BattlePort.h"
+#include "ui/SoundManager.h"
+#include "ui/ports/BattlePort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/SceneShortcuts.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
@@ -28,6 +27,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeScheduleIcon)

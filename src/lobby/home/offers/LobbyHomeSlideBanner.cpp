@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
@@ -24,6 +23,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeSlideBanner)

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -20,6 +19,7 @@
 #include "lobby/home/offers/LobbyHomeScheduleIcon.h"
 #include "lobby/home/offers/PopupBundlePackage.h"
 #include "net/packets/BundlePackagePackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
 #include "ui/popup/PopupManager.h"

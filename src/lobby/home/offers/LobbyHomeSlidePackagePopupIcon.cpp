@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -19,6 +18,7 @@
 #include "engine/widgets/Picture.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/home/offers/PopupPackagePopup.h"
+#include "ui/ResourceManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::LobbyHomePackagePopupObj)

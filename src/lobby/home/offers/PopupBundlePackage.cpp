@@ -1,6 +1,5 @@
 #include "lobby/home/offers/PopupBundlePackage.h"
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "net/packets/BundlePackagePackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/home/offers/PopupPackagePopup.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -15,6 +14,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::PopupPackagePopupRewardObj)

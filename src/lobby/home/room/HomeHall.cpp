@@ -1,6 +1,5 @@
 #include "lobby/home/room/HomeHall.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/CameraLayer.h"
@@ -8,6 +7,7 @@
 #include "engine/Tween.h"
 #include "engine/world/Renderer.h"
 #include "lobby/home/room/MyHomeCamera.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::HomeHall)
 

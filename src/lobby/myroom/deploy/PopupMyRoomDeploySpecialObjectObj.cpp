@@ -1,6 +1,5 @@
 #include "lobby/myroom/deploy/PopupMyRoomDeploySpecialObjectObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
@@ -18,6 +17,7 @@
 #include "lobby/myroom/deploy/PopupMyRoomDeploy.h"
 #include "lobby/myroom/deploy/PopupMyRoomDeployOperatorListObj.h"
 #include "lobby/myroom/objects/RoomObjectTexts.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::PopupMyRoomDeploySpecialObjectObj)
 

@@ -1,6 +1,5 @@
 #include "lobby/myroom/hud/LobbyMyRoomUiHudObjectObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/RoomRules.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
@@ -10,6 +9,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/myroom/RoomObjectNormal.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudObjectObj)
 

@@ -1,6 +1,5 @@
 #include "lobby/myroom/objects/MyRoomObjectFacts.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/Placement.h"
 #include "lobby/myroom/objects/RoomObjectTexts.h"
 #include "lobby/myroom/objects/WorkerBonus.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/RowList.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/myroom/objects/PopupMyRoomObjectCard.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/Placement.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectInfo.h"
 #include "lobby/myroom/objects/RoomObjectTexts.h"
+#include "ui/ResourceManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupMyRoomObjectCard)

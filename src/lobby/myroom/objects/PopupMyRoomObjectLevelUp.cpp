@@ -1,6 +1,5 @@
 #include "lobby/myroom/objects/PopupMyRoomObjectLevelUp.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/myroom/objects/RoomObjectTexts.h"
+#include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Price.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/myroom/objects/PopupMyRoomObjectSellConfirm.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/myroom/objects/RoomObjectTexts.h"
+#include "ui/ResourceManager.h"
 #include "ui/pieces/CountChooser.h"
 
 COMPONENT(vyr::PopupMyRoomObjectSellConfirm)

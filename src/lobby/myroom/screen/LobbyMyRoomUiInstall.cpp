@@ -2,7 +2,6 @@
 // LobbyMyRoomUiInstallActions.cpp.
 #include "lobby/myroom/screen/LobbyMyRoomUiInstall.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/RoomRules.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
@@ -18,6 +17,7 @@
 #include "lobby/myroom/RoomSpace.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "lobby/myroom/screen/LobbyMyRoomUiRoomTabs.h"
+#include "ui/ResourceManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyMyRoomUiInstall)

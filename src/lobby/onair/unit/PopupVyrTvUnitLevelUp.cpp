@@ -1,6 +1,5 @@
 #include "lobby/onair/unit/PopupVyrTvUnitLevelUp.h"
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
@@ -17,6 +16,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/onair/OnAirTeam.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonUnitIcon.h"
 

@@ -1,6 +1,5 @@
 #include "lobby/profile/titles/PlayerTitleSlot.h"
 
-#include "app/ResourceManager.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -11,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::PlayerTitleRibbon)
 COMPONENT(vyr::PlayerTitleSlot)

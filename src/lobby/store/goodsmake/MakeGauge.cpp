@@ -1,11 +1,11 @@
 #include "lobby/store/goodsmake/MakeGauge.h"
 
-#include "app/SoundManager.h"
 #include "core/common/FormatText.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonItemIcon.h"
 

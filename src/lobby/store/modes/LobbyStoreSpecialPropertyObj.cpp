@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -14,6 +13,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::LobbyStoreSpecialPropertyObj)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/rules/StoreRules.h"
@@ -19,6 +18,7 @@
 #include "engine/widgets/Picture.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/store/packages/LobbyStorePackage.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::LobbyStoreBanner)
 COMPONENT(vyr::LobbyStoreBannerObj)

@@ -1,6 +1,5 @@
 #include "lobby/store/packages/LobbyStoreStepPackageObj.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
+#include "ui/ResourceManager.h"
 #include "ui/pieces/Badge.h"
 
 COMPONENT(vyr::LobbyStoreStepPackageObj)

@@ -1,6 +1,5 @@
 #include "lobby/store/packages/PackageCard.h"
 
-#include "app/ResourceManager.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
+#include "ui/ResourceManager.h"
 
 namespace vyr {
 

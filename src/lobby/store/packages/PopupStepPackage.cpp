@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -25,6 +24,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/store/PopupBuyConfirm.h"
 #include "net/packets/StepPackagePackets.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"

@@ -1,6 +1,5 @@
 #include "ui/front/popups/PopupHelp.h"
 
-#include "app/ResourceManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/HelpInfo.h"
@@ -8,6 +7,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::PopupHelp)
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/SoundManager.h"
-#include "app/ports/LobbyPort.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
@@ -17,9 +15,11 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/SoundManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::PopupReward)
 COMPONENT(vyr::PopupRewardGood)

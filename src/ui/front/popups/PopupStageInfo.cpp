@@ -1,6 +1,5 @@
 #include "ui/front/popups/PopupStageInfo.h"
 
-#include "app/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
@@ -19,6 +18,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::PopupStageInfo)

@@ -1,6 +1,6 @@
 // What lies behind the lobby's screens: the match that goes on behind the home screen, and the player's room.
 #pragma once
-#include "app/ports/Port.h"
+#include "ui/ports/Port.h"
 
 namespace vyr {
 

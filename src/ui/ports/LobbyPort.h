@@ -3,9 +3,9 @@
 #include <functional>
 #include <vector>
 
-#include "app/ports/Port.h"
 #include "client/scenes/ISceneArg.h"
 #include "data/enums/GameEnums.h"
+#include "ui/ports/Port.h"
 
 namespace engine {
 class Object;

@@ -1,4 +1,4 @@
-#include "app/SoundManager.h"
+#include "ui/SoundManager.h"
 
 #include "core/common/Files.h"
 #include "core/common/Log.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "app/ports/Port.h"
 #include "data/enums/GameEnums.h"
+#include "ui/ports/Port.h"
 
 namespace vyr {
 

@@ -1,7 +1,7 @@
 // The "new" badges. They are worked out again when somebody says what has changed.
 #pragma once
-#include "app/ports/Port.h"
 #include "data/enums/AlarmType.h"
+#include "ui/ports/Port.h"
 
 namespace vyr {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "app/ports/Port.h"
+#include "ui/ports/Port.h"
 
 namespace vyr {
 

@@ -1,4 +1,4 @@
-#include "app/ResourceManager.h"
+#include "ui/ResourceManager.h"
 
 #include <filesystem>
 
