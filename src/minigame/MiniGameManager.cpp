@@ -145,7 +145,7 @@ Routine MiniGameManager::CoInit() {
 Routine MiniGameManager::CoReady() {
     _unitState = UnitState::Ready;
     _hitResult = HitResultType::None;
-    _isPressed = _isSwung = _hasAnswer = false;
+    _isPressed = _isSwung = _hasAnswer = _isRefused = false;
     _flight.State = ServeFlight::BallState::OnHand;
     stage->WaitWithBall();
     playBtn->SetEnabled(true);
@@ -293,7 +293,7 @@ void MiniGameManager::ResultPlayResult(const ResponseMiniGachaGamePlay& answer, 
 }
 
 void MiniGameManager::Refused(ResultCode code) {
-    FrontUiManager::CloseLoading();
+    _isRefused = true;
     ShowRefusal(code, Bound(this, &MiniGameManager::BackDetail));
 }
 
@@ -303,12 +303,21 @@ void MiniGameManager::ShowCheckNetwork() {
 }
 
 Routine MiniGameManager::CoAwaitAnswer() {
-    if (_hasAnswer) co_return;
-    FrontUiManager::SetIgnoreLoading(false);
-    FrontUiManager::ShowLoading();  // it shows itself only when this takes long
-    co_await Until([this] { return _hasAnswer; });
-    FrontUiManager::CloseLoading();
-    FrontUiManager::SetIgnoreLoading(true);
+    struct Cover {  // it shows itself only when this takes long, and goes when the player leaves
+        Cover() {
+            FrontUiManager::SetIgnoreLoading(false);
+            FrontUiManager::ShowLoading();
+        }
+        ~Cover() {
+            FrontUiManager::CloseLoading();
+            FrontUiManager::SetIgnoreLoading(true);
+        }
+    };
+    if (!_hasAnswer && !_isRefused) {
+        Cover cover;
+        co_await Until([this] { return _hasAnswer || _isRefused; });
+    }
+    co_await Until([this] { return _hasAnswer; });  // after a refusal only the way out is left
 }
 
 }  // namespace vyr

@@ -102,7 +102,7 @@ class MiniGameManager : public Component {
     ServeFlight _flight{1};
     HitResultType _hitResult{};
     BallResultType _ballResult{};
-    bool _isPressed = false, _isSwung = false, _hasAnswer = false;
+    bool _isPressed = false, _isSwung = false, _hasAnswer = false, _isRefused = false;
     std::array<uint8_t, 3> _slotIndexArray{};
     std::vector<RewardGoodShowData> _rewards;
     ListenerHandle _disconnect, _reconnect;

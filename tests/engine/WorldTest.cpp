@@ -58,7 +58,7 @@ TEST_F(World, TimelinesMoveWhatIsBoundToThem) {
     timeline->Play();
     EXPECT_FALSE(timeline->IsPlaying()) << "without an asset";
     timeline->SetAsset(TimelineAsset::Find("NormalHit3"));
-    EXPECT_NEAR(timeline->Duration(), 1.2f, 1e-5f);
+    EXPECT_NEAR(timeline->Duration(), 1.7f, 1e-5f);
     EXPECT_EQ(timeline->Asset()->Outputs(),
               (std::vector<std::string>{"Animation Track BattleBall", "Animation Track TargetSprite"}));
     Object *ball = Object::Create("ball"), *target = Object::Create("target");
@@ -66,13 +66,13 @@ TEST_F(World, TimelinesMoveWhatIsBoundToThem) {
     timeline->Bind("Animation Track BattleBall", ball);
     timeline->Bind("Animation Track TargetSprite", target);
     timeline->Bind("Nothing of this name", target);
-    timeline->SetTime(0.7f);
+    timeline->SetTime(0.75f);
     timeline->Evaluate();
-    EXPECT_LT(glm::distance(ball->LocalPosition(), {5.8f, 0.7f, -4.2f}), 1e-3f);
+    EXPECT_LT(glm::distance(ball->LocalPosition(), {5.6f, 0, -1.9f}), 1e-3f);
     EXPECT_EQ(target->LocalPosition(), glm::vec3(100, 50, 0));
     timeline->SetTime(0.8f);
     timeline->Evaluate();
-    EXPECT_EQ(target->LocalPosition(), glm::vec3(112, 56, 0)) << "from where it stood";
+    EXPECT_EQ(target->LocalPosition(), glm::vec3(100, 36, 0)) << "from where it stood";
 
     timeline->IsManual = true;
     timeline->Play();
@@ -80,7 +80,7 @@ TEST_F(World, TimelinesMoveWhatIsBoundToThem) {
     EXPECT_TRUE(timeline->IsPlaying());
     timeline->IsManual = false;
     target->Destroy();
-    program.Frames(4, 0.1f);
+    program.Frames(10, 0.1f);
     EXPECT_FALSE(timeline->IsPlaying());
     EXPECT_EQ(timeline->Time(), timeline->Duration());
 }

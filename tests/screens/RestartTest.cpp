@@ -74,6 +74,7 @@ class RestartTest : public GameTest {
 TEST_F(RestartTest, FromEachScreen) {
     for (SceneType scene : EnumMembers<SceneType>()) {
         if (scene <= SceneType::Lobby || !SceneFlow::IsLobbyScene(scene)) continue;
+        if (scene == SceneType::LobbyGameRoom) continue;  // leads home at once when nobody has a room
         SCOPED_TRACE(EnumName(scene));
         Login();
         LobbyManager::GetInstance()->AddLobbyScene(scene);

@@ -45,7 +45,9 @@ void LobbyMainMenu::LockRefreshMainMenu() {
     for (LobbyMainMenuBtn& button : mainMenuBtns) button.LockRefresh();
 }
 void LobbyMainMenu::RefreshMenuBtnsFocus() {
-    for (LobbyMainMenuBtn& button : mainMenuBtns) button.FocusOn(button.SceneType == CurrentScreen()->Type());
+    const LobbyScene* screen = CurrentScreen();  // none when one that has just opened leads on at once
+    for (LobbyMainMenuBtn& button : mainMenuBtns)
+        button.FocusOn(screen && button.SceneType == screen->Type());
 }
 void LobbyMainMenu::ClearFocus() {
     for (LobbyMainMenuBtn& button : mainMenuBtns) button.FocusOn(false);
