@@ -219,6 +219,11 @@ TEST_F(StagesTest, SkippedMatchesCostTicketsAndStaminaAndShowWhatTheyBring) {
     Frames(60);
     Tap("PopupStageSkipTicket/countChooser/countButtons2");
     Tap("PopupStageSkipTicket/okButton");
+    Until([] { return IsShown("PopupStageSkipTicketResult"); }, LongFrame);
+    engine->Frames(3, LongFrame);
+    Object& result = *Scenes::FindObject("PopupStageSkipTicketResult");
+    result.Off();  // as another screen does that covers it
+    result.On();
     Until([] { return IsShown("PopupStageSkipTicketResult/okButton"); }, LongFrame);
     EXPECT_EQ(tickets(), before - 2);
     EXPECT_GT(MyPlayer()->TotalExp, exp);

@@ -11,9 +11,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MiniGachaGameInfo.h"
-#include "engine/Scene.h"
 #include "lobby/game/WorldEntrance.h"
-#include "ui/NotOpenYet.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -70,7 +68,6 @@ class MiniGameWorld : public WorldEntrance {
     }
 
     void Enter() const override {
-        if (!Scenes::IsDefined(EnumName(SceneType::MiniGame))) return NotOpenYet(SceneType::MiniGame);
         GameManager::ChangeScene(SceneType::MiniGame, SceneMiniGameArg{Selected == Challenge});
     }
 

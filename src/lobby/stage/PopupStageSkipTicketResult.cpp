@@ -140,6 +140,7 @@ void PopupStageSkipTicketResult::SetDetail(const Values& values) {
     okButton->Off();
     skipButton->On();
     _isPlaying = true;
+    _hasBegun = false;
 }
 
 // Each match's goods stand in the order of the whole list.
@@ -195,7 +196,20 @@ void PopupStageSkipTicketResult::ShowCompleteDetail() {
     if (_isPlaying) StartRoutine(CoShowRewardPlay());
 }
 
+// A screen that opened above it has ended the show.
+void PopupStageSkipTicketResult::OnEnable() {
+    if (_isPlaying && _hasBegun) StartRoutine(CoShowRest());
+}
+
+Routine PopupStageSkipTicketResult::CoShowRest() {
+    _isSkipping = true;
+    _currentTargetGoodCount = 0;
+    co_await NextFrame();
+    co_await CoShowRewardPlay();
+}
+
 Routine PopupStageSkipTicketResult::CoShowRewardPlay() {
+    _hasBegun = true;
     auto gained = float(MyPlayer()->TotalExp - _values.result.prevExp);
     int rows = _objList.Count();
     for (int i = 0; i < rows; i++) {

@@ -28,12 +28,14 @@ class PopupStageSkipTicketResult : public PopupBase {
     void ShowDetail() override;
     void ShowCompleteDetail() override;
     void PressBackKey() override;
+    void OnEnable() override;
 
   private:
     void FillRows();
     void RefreshTargetGoodCount();
     void SetPlusExp(float plus);
     Routine CoShowRewardPlay();
+    Routine CoShowRest();
     void ShowRow(int index);
     Routine CoFlyToTarget(Ref<Object> found);
     void Finish();
@@ -41,7 +43,7 @@ class PopupStageSkipTicketResult : public PopupBase {
 
     Values _values;
     int32_t _currentTargetGoodCount = 0;
-    bool _isSkipping = false, _isPlaying = false;
+    bool _isSkipping = false, _isPlaying = false, _hasBegun = false;
     Rows<PopupStageSkipTicketResultObj> _objList;
     Ref<CommonItemIcon> _targetGoodIcon;
     Ref<CommonEffect> _flight, _arrival;
