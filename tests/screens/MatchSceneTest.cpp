@@ -382,11 +382,19 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
 
     double seconds = 0;
     for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
-    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.9));
-    PlayUntil([] { return BattleManager::GetInstance()->GameState != BattleGameState::InitGame; });
-    Frames(5);
-    EXPECT_GT(BattleManager::GetInstance()->Match.Scores[0] + BattleManager::GetInstance()->Match.Scores[1],
-              0);
+    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.7));
+    std::array<uint8_t, 2> joined{};
+    auto look = [&] {
+        const BattleManager* match = BattleManager::GetInstance();
+        if (match) joined = match->Match.Scores;
+        return !match || match->GameState != BattleGameState::InitGame;  // a short match may be over by then
+    };
+    PlayUntil(look);
+    for (int frame = 0; frame < 5; frame++) {
+        Frames(1);
+        look();
+    }
+    EXPECT_GT(joined[0] + joined[1], 0);
 }
 
 TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
