@@ -1,4 +1,4 @@
-// What the home's room is made of, as long as it has no models of its own: boxes in plain colours.
+// The sky behind the home's hall, and boxes for furniture that its picture does not show.
 #pragma once
 #include <memory>
 #include <string_view>
@@ -10,7 +10,8 @@ using namespace engine;
 
 namespace MyHomeShapes {
 
-// A box, or nothing for a piece without a name: the hall's picture shows it. It stands on the cells to the right of and behind its place.
+// A box on the cells to the right of and behind its place. Nothing for a piece without a name: the hall's
+// picture shows it.
 std::shared_ptr<Mesh> MakeFurniture(std::string_view name, int32_t width, int32_t length);
 
 // Bands of blue, 2 units high, behind everything.
