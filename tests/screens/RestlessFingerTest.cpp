@@ -339,7 +339,8 @@ class RestlessFinger : public GameTest {
         static constexpr const char* wayOut[] = {"okButton",     "closeButton", "giveUpButton",
                                                  "nextButton",   "storyButton", "backButton",
                                                  "agreeToggle",  "guestButton", "StartManager/startButton",
-                                                 "cancelButton", "wakeButton"};
+                                                 "cancelButton", "wakeButton", "skipButton",
+                                                 "touchArea"};
         for (int step = 0; step < 400; step++) {
             if (isHome()) return;
             if (IsShown("PopupCreateAccount/nameInput"))
