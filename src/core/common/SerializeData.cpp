@@ -40,7 +40,7 @@ std::vector<uint8_t> ToBytes(const ISerializeData& record) {
             return buffer;
         } catch (const PastEndError&) {  // other errors are the record's own: room does not help
             if (buffer.size() >= (1u << 30)) throw;
-            buffer.assign(buffer.size() * 2, 0);
+            buffer.assign(buffer.size() * 8, 0);  // a player's records take 100 KB and are written often
         }
     }
 }
