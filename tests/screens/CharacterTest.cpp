@@ -7,6 +7,7 @@
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
@@ -179,15 +180,24 @@ TEST_F(CharacterScreens, ARankIsPaidWithPiecesAndGoldAndGivesAStar) {
     }
     ASSERT_NE(unit, nullptr);
     uint64_t id = unit->Id();
+    for (const auto& own : {Player().GetUnit(id), OnServer(id)}) own->SetFanStatLevel(1, 20);
     int32_t rank = unit->Rank(), pieces = unit->Piece, attack = UnitStats::GetAtk(*unit);
     OpenUnit(id);
     Tap("LobbyCharacterManager/rootObj/stageObj/tabs/tabPattern2");
     Frames(100);
     Tap("LobbyCharacterManager/rootObj/stageObj/characterUpgrades2/rankUpButton");
     Until([] { return IsShown("PopupCharacterRankUp") && CanTap("PopupCharacterRankUp/rankUpButton"); });
+    std::vector<std::string> promised;
+    for (size_t i = 0; i < UnitInfo::StatTypes.size(); i++)
+        promised.push_back(TextOf("PopupCharacterRankUp/stats" + std::to_string(i) + "/updateValueLabel"));
     Tap("PopupCharacterRankUp/rankUpButton");
     Until([&] { return Player().GetUnit(id)->Rank() == rank + 1; });
     Until([] { return !IsShown("PopupCharacterRankUp") && !FrontUiManager::IsScreenLocked(); });
+    for (size_t i = 0; i < promised.size(); i++) {
+        int32_t stat = UnitStats::GetUnitStat(*Player().GetUnit(id), UnitInfo::StatTypes[i],
+                                              Player().TitleStatAdds);
+        EXPECT_EQ(FormatText("{0:n0}", stat), promised[i]) << EnumName(UnitInfo::StatTypes[i]);
+    }
     EXPECT_LT(Player().GetUnit(id)->Piece, pieces);
     EXPECT_GT(UnitStats::GetAtk(*Player().GetUnit(id)), attack);
 }

@@ -19,6 +19,7 @@
 #include "lobby/character/book/LobbyCharacterBookManager.h"
 #include "lobby/character/book/PopupCoachCustomStat.h"
 #include "lobby/character/popups/StatSheet.h"
+#include "lobby/squad/CoachBuffText.h"
 #include "ui/ResourceManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -66,7 +67,7 @@ Routine LobbyCharacterBookCoach::CoStatRefresh() {
     _icon->SetShowPieceProgressObj(false);
     levelLabel->SetText(LanguageManager::GetText(LanguageKey::CollectionLevelText, _previewLevel));
     rankLabel->SetText(LanguageManager::GetText(LanguageKey::CollectionRankText, _previewRank));
-    statDetailLabel->SetText(PopupCoachCustomStat::BuffLines(*_coach, _previewLevel, _previewRank));
+    statDetailLabel->SetText(CoachBuffLines(*_coach, _previewLevel, _previewRank));
     while (!_manager->IsTimelineEnd()) co_await NextFrame();
     int32_t overall = CoachInstance::GetOverall(_coach->ClassId, _previewLevel, _previewRank);
     _overallGauge.Set(std::exchange(_shownOverall, overall), overall, OverallGauge::Type::Coach);

@@ -14,12 +14,6 @@ COMPONENT(vyr::PopupCoachCustomStat)
 
 namespace vyr {
 
-std::string PopupCoachCustomStat::BuffLines(const CoachInfo& coach, int32_t level, int32_t rank) {
-    std::string text = CoachBuffText(coach, level, rank);
-    for (size_t at = 0; (at = text.find(", ", at)) != std::string::npos;) text.replace(at, 2, ",\n");
-    return text;
-}
-
 void PopupCoachCustomStat::InitDetail() {
     _overallGauge.Init(this, overallProgressSprite, overallLabel);
     levelChooser->Changed.Add(this, &PopupCoachCustomStat::ChooseValues);
@@ -50,7 +44,7 @@ void PopupCoachCustomStat::ChooseValues() {
 void PopupCoachCustomStat::RefreshStat() {
     for (int i = 0; i < rankSprites.Count(); i++) rankSprites[i].SetActive(i < _values.rank);
     LayOutAgain(*rankStarObj);
-    detailLabel->SetText(BuffLines(*_values.coach, _values.level, _values.rank));
+    detailLabel->SetText(CoachBuffLines(*_values.coach, _values.level, _values.rank));
 }
 
 void PopupCoachCustomStat::ShowOverall() {

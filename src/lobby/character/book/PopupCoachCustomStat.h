@@ -26,8 +26,6 @@ class PopupCoachCustomStat : public PopupBase {
     void ShowDetail() override;
     void CloseDetail() override;
 
-    static std::string BuffLines(const CoachInfo& coach, int32_t level, int32_t rank);  // a line for each
-
   private:
     void ChooseValues();
     void RefreshStat();

@@ -95,7 +95,8 @@ void CharacterScreen::ShowTabs(std::span<const Tab> shown, UpgradeType first) {
     if (int level = TabOf(UpgradeType::Level); level < tabs->Count())
         TutoButton::InitTutoButton((*tabs)[level].GetObject(), TutoButton::Type::LobbyCharacterLevelTab);
     ShowCharacter();
-    SelectUpgradeTab(GetUpgrade(first) ? first : Upgrades()[0].UpgradeType());
+    bool isThere = TabOf(first) < tabs->Count() && GetUpgrade(first);
+    SelectUpgradeTab(isThere ? first : Upgrades()[0].UpgradeType());
 }
 
 int CharacterScreen::TabOf(UpgradeType type) const {

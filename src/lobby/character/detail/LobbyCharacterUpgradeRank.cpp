@@ -36,8 +36,9 @@ namespace vyr {
 void LobbyCharacterUpgradeRank::InitDetail() {
     _iconObj = MakeIcon<CommonItemIcon>(iconObj, 30, 0.9f, nullptr, false);
     bool isUnit = _manager->Select().Unit != nullptr;
-    NewAlarmManager::GetInstance().Watch(isUnit ? AlarmType::UnitPieceGainBtn : AlarmType::CoachPieceGainBtn,
-                                         *gainButton);
+    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
+    alarms.Watch(isUnit ? AlarmType::UnitPieceGainBtn : AlarmType::CoachPieceGainBtn, *gainButton);
+    alarms.Watch(isUnit ? AlarmType::UnitRankUpBtn : AlarmType::CoachRankUpBtn, *rankUpButton);
     PlayerNews::Listen(this, {PlayerPart::Units, PlayerPart::Purse},
                        &LobbyCharacterUpgradeRank::RefreshWhenIdle);
 }
@@ -63,7 +64,7 @@ void LobbyCharacterUpgradeRank::RefreshDetail() {
     nameLabel->SetText(_who.Name());
     bool isMax = rank >= _who.HighestRank();
     int32_t need = isMax ? 0 : _who.PiecesForRankUp().Count;
-    countLabel->SetText(isMax ? "MAX" : FormatText("{0:n0}/{1:n0}", _who.Piece(), need));
+    countLabel->SetText(isMax ? "MAX" : FormatText("{0:n0}[BCD0F2]/{1:n0}[-]", _who.Piece(), need));
     rankGauge->SetValue(need > 0 ? std::clamp(float(_who.Piece()) / float(need), 0.0f, 1.0f) : 1);
     rankUpButton->GetComponent<Sprite>()->SetGrey(!_who.CanRankUp());
     for (Ref<CommonEffect>* effect : {&_gaugeEffect, &_buttonEffect, &_rankUpEffect, &_rankUpBackEffect})

@@ -14,6 +14,7 @@
 #include "lobby/character/inven/LobbyCharacterInvenCoach.h"
 #include "lobby/character/inven/LobbyCharacterInvenUnit.h"
 #include "lobby/character/school/LobbyCharacterInvenSchoolCollection.h"
+#include "lobby/shell/LobbyManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
 
@@ -26,8 +27,19 @@ ShowLobbyContainerType LobbyCharacterInvenManager::ShowLobbyMenuType() const {
 }
 
 std::string LobbyCharacterInvenManager::BackMainText() const {
-    return LanguageManager::GetText(IsBook() ? LanguageKey::CharacterBook
-                                             : LanguageKey::LobbyMainMenuLobbyCharacterInven);
+    return LanguageManager::GetText(IsSchool() ? LanguageKey::SchoolCollection
+                                    : IsBook() ? LanguageKey::CharacterBook
+                                               : LanguageKey::LobbyMainMenuLobbyCharacterInven);
+}
+
+std::string LobbyCharacterInvenManager::BackSubText() const {
+    if (IsSchool()) return "COLLECTION";
+    return IsBook() ? "BOOK" : "MANAGEMENT";
+}
+
+HelpType LobbyCharacterInvenManager::GetHelpType() const {
+    if (IsSchool()) return HelpType::SchoolCollection;
+    return IsBook() ? HelpType::Book : HelpType::UnitInven;
 }
 
 void LobbyCharacterInvenManager::InitDetail() {
@@ -70,6 +82,9 @@ Routine LobbyCharacterInvenManager::CoChangeTab(CharacterType type) {
     }
     ResetOrder(type);
     SelectCharacterType(type);
+    LobbyManager* lobby = LobbyManager::GetInstance();
+    lobby->SetBackText(BackMainText(), BackSubText());
+    lobby->SetHelpType(GetHelpTypeWithListCheck(), GetHelpIdWithListCheck());
     TweenAlpha(listObj->GetObject(), 1, Fade);
     if (type == CharacterType::Unit)
         invenUnit->PlayTimeline(UiTimelineInfo::CustomType::CharacterInven1);
@@ -82,17 +97,15 @@ void LobbyCharacterInvenManager::SelectCharacterType(CharacterType type) {
     tabs->Select(TabOf(type));
     invenUnit->SetActive(type == CharacterType::Unit);
     invenCoach->SetActive(type == CharacterType::Coach);
-    bool isSchool = type == CharacterType::SchoolCollection;
-    schoolCollection->SetActive(isSchool);
-    unitCountLabel->SetActive(!isSchool);
-    order->SetActive(!isSchool);
-    isSchool ? schoolCollection->Show() : Refresh(true);
+    schoolCollection->SetActive(IsSchool());
+    unitCountLabel->SetActive(!IsSchool());
+    order->SetActive(!IsSchool());
+    IsSchool() ? schoolCollection->Show() : Refresh(true);
 }
 
 // From a school back to all of them.
 void LobbyCharacterInvenManager::BackDetail() {
-    bool isSchool = _currentCharacterType == CharacterType::SchoolCollection;
-    if (!isSchool || !schoolCollection->ShowList()) LobbyScene::BackDetail();
+    if (!IsSchool() || !schoolCollection->ShowList()) LobbyScene::BackDetail();
 }
 
 void LobbyCharacterInvenManager::Refresh(bool isResetScroll) {

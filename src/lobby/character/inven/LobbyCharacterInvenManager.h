@@ -29,8 +29,8 @@ class LobbyCharacterInvenManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyCharacterInven; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return IsBook() ? "BOOK" : "MANAGEMENT"; }
-    HelpType GetHelpType() const override { return IsBook() ? HelpType::Book : HelpType::UnitInven; }
+    std::string BackSubText() const override;
+    HelpType GetHelpType() const override;
     void InitDetail() override;
     void BackDetail() override;
     void CurrentRefresh() override { Refresh(false); }
@@ -44,6 +44,7 @@ class LobbyCharacterInvenManager : public LobbyScene {
     void ClickTab(int index);
     Routine CoChangeTab(CharacterType type);
     void SelectCharacterType(CharacterType type);
+    bool IsSchool() const { return _currentCharacterType == CharacterType::SchoolCollection; }
     void Refresh(bool isResetScroll);
 
     std::vector<CharacterOrderType> OrderTypes() const;

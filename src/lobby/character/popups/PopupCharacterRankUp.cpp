@@ -39,15 +39,15 @@ void PopupCharacterRankUp::ShowGrowth(const Grower& who) {
     const auto& titles = MyPlayer()->TitleStatAdds;
     _originIcon->Set(who.Unit);
     _updateIcon->Set(unit.Info, unit.TotalExp, unit.Rank() + 1, unit.Tier());
-    std::shared_ptr<UnitInstance> next = UnitStats::CopyUnit(unit);
-    next->SetRank(uint8_t(unit.Rank() + 1));
-    overall->SetValue(unit.GetOverall(), next->GetOverall());
+    UnitInstance next = unit;
+    next.SetRank(uint8_t(unit.Rank() + 1));
+    overall->SetValue(unit.GetOverall(), next.GetOverall());
     for (int i = 0; i < stats.Count(); i++) {
         StatType type = UnitInfo::StatTypes[size_t(i)];
         stats[i].SetValue(UnitStats::GetUnitStat(unit, type, titles),
-                          UnitStats::GetUnitStat(*next, type, titles));
+                          UnitStats::GetUnitStat(next, type, titles));
     }
-    const UnitInstance* both[] = {&unit, next.get()};
+    const UnitInstance* both[] = {&unit, &next};
     for (int i = 0; i < 2; i++) {
         atkLabels[i].SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(LanguageKey::StatAttack),
                                         UnitStats::GetAtk(*both[i], titles)));
