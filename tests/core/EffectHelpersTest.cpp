@@ -65,6 +65,15 @@ TEST(QzEffectClip, EffectsOfOnePanelShareTheirMaterials) {
     EXPECT_NEAR(glm::distance(window, glm::vec4(0.5f, 0.25f, 1, 0.75f)), 0, 1e-5f);
     EXPECT_EQ(outside->SharedMaterial()->GetVector("_ClipScreen"), glm::vec4(0, 0, 1, 1));
 
+    // Also one that was made while its place was off.
+    Object* closed = Object::Create("closed", panel->GetObject());
+    closed->Off();
+    Object* holder = Object::Create("holder", closed);
+    MeshRenderer* late = MakeQuad("late", source, holder);
+    holder->AddComponent<QzEffectClip>();
+    closed->On();
+    EXPECT_EQ(late->SharedMaterial(), first->SharedMaterial());
+
     // An effect on the window's edge is cut there, with its name.
     ParticleEffect* sparks = MakeEffect("sparks", panel->GetObject());
     sparks->GetObject()->AddComponent<QzEffectClip>();

@@ -5,6 +5,7 @@
 #include "net/packets/MiniGachaGamePackets.h"
 #include "net/packets/MiniGamePackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/QuestPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "net/web/RankMessages.h"
 #include "server/Schedules.h"
@@ -81,6 +82,18 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
     // Somebody has played against the squad at home meanwhile.
     EXPECT_FALSE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
     EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
+}
+
+TEST_F(SeasonsTest, AnOpenedTitleMakesTheSquadStronger) {
+    constexpr int32_t power = 801;
+    QuestInstance& title = *me->Quests.At(power);
+    title.State = QuestState::Finish;
+    me->CountTitles();
+    int32_t before = me->GetPower(DeckType::Normal_1).Atk;
+    RequestQuestReward open;
+    open.QuestId = title.Id;
+    AskGame<ResponseQuestReward>(open);
+    EXPECT_GT(me->GetPower(DeckType::Normal_1).Atk, before);
 }
 
 TEST_F(SeasonsTest, BoxesOpenOneAfterTheOtherOrForRubies) {

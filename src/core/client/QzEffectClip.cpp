@@ -51,7 +51,8 @@ void QzEffectClip::OnWake() {
     materials.AddEffect();
     Object* parent = GetObject()->Parent();
     Panel* panel = parent ? parent->GetComponentInParents<Panel>() : nullptr;
-    for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>()) {
+    // Those of a place that is only being switched on are still off.
+    for (Renderer* renderer : GetObject()->GetComponentsInChildren<Renderer>(true)) {
         if (renderer->SharedMaterial())
             renderer->SetSharedMaterial(materials.Get(panel, renderer->SharedMaterial()));
     }

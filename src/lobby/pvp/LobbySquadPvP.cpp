@@ -31,11 +31,13 @@ void LobbySquadPvP::Begin() {
 
 void LobbySquadPvP::ShowInfo() {
     manager->HideSquad();
+    defDeckButton->On();
     info->Show();
 }
 
 void LobbySquadPvP::ShowAtkDeck() {
     info->Hide();
+    defDeckButton->SetActive(hasRoomBesideSquad);
     manager->ShowSquad(Bound(this, &LobbySquadPvP::ShowInfo));
 }
 

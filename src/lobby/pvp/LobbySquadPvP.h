@@ -29,6 +29,7 @@ class LobbySquadPvP : public SquadPanel {
     void GameStart();
     void ResultPvpMatchStart(const ResponsePvpMatchStart& answer);
 
+    bool hasRoomBesideSquad = Authored("hasRoomBesideSquad", true);  // for its button, in the header
     bool _isSettingPvpDefDeck = false;
 
     Click NAMED(defDeckButton, &LobbySquadPvP::ClickDefBtn);

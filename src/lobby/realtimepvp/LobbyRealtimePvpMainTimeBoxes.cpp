@@ -14,6 +14,7 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/TimeBoxInfo.h"
 #include "engine/Tween.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMain.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTimeBoxObj.h"
@@ -121,7 +122,7 @@ Routine LobbyRealtimePvpMainTimeBoxes::CoShowNewBox(uint8_t slotId) {
     const TimeBoxInfo* info = box ? InfoManager::TimeBoxInfos().Find(box->BoxClassId) : nullptr;
     if (!info) co_return TimeBoxRefresh();
     newBoxSprite->SetName(FormatText("timebox_{0}_{1}", info->IconId, info->BgId));
-    newBoxSprite->On();
+    newBoxObj->On();
     Object& flying = *newBoxSprite->GetObject();
     Tween::CancelAll(&flying);
     glm::vec3 start = flying.LocalPosition();
@@ -139,7 +140,7 @@ Routine LobbyRealtimePvpMainTimeBoxes::CoShowNewBox(uint8_t slotId) {
     }).Ease(EaseType::easeInQuart).RealTime();
     co_await RealSeconds(0.8f);
     flying.SetLocalPosition(start);
-    newBoxSprite->Off();
+    newBoxObj->Off();
     TimeBoxRefresh();
     constexpr int32_t landings[] = {90283, 90284, 90285, 90282};
     CommonEffect::Make(place.GetObject(), landings[std::clamp(info->BgId, 1, 4) - 1])->Play();

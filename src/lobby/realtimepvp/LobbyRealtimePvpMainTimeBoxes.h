@@ -9,8 +9,9 @@
 #include "ui/Rows.h"
 
 namespace engine {
+class Panel;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 
@@ -39,7 +40,8 @@ class LobbyRealtimePvpMainTimeBoxes : public Component {
 
     Child<Grid> NAMED(timeBoxGrid);
     Template<LobbyRealtimePvpMainTimeBoxObj> NAMED(timeBoxPattern, Inside(timeBoxGrid));
-    Child<Sprite> NAMED(newBoxSprite, StartsOff);
+    Child<Panel> NAMED(newBoxObj, StartsOff);  // over the ranking
+    Child<Sprite> NAMED(newBoxSprite, Inside(newBoxObj));
 };
 
 }  // namespace vyr

@@ -46,6 +46,15 @@ void PopupTimeBox::ShowRewards() {
     rewardView->ResetPosition();
 }
 
+// Elsewhere the Japanese text tells of a reset.
+static std::string LeftOpenText(int32_t left) {
+    std::string time = FormatText("{0:00}:{1:00}:{2:00}", left / 3600, left % 3600 / 60, left % 60);
+    if (LanguageManager::Code() != LanguageCode::Jpn)
+        return LanguageManager::GetText(LanguageKey::ResetRemainTime, time);
+    return LanguageManager::GetText(LanguageKey::LeftOpenTime,
+                                    LanguageManager::GetText(LanguageKey::RemainTime, time));
+}
+
 int32_t PopupTimeBox::RubyPrice() const { return _values.slot->GetRubyPriceForBuyNow(InfoManager::Now()); }
 
 Routine PopupTimeBox::CoRemainTimeCheck() {
@@ -63,9 +72,7 @@ void PopupTimeBox::Refresh() {
     freeOpenButton->SetActive(isOpening && price < 1);
     if (rubyOpenPrice->Good().Count != price) rubyOpenPrice->Set(PropertyType::RubyCommon, price);
     remainTimeObj->SetActive(isOpening && left > 0);
-    remainTimeLabel->SetText(LanguageManager::GetText(
-        LanguageKey::ResetRemainTime,
-        FormatText("{0:00}:{1:00}:{2:00}", left / 3600, left % 3600 / 60, left % 60)));
+    remainTimeLabel->SetText(LeftOpenText(left));
 }
 
 // ---- opening ----

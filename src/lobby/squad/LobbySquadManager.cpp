@@ -475,8 +475,11 @@ void LobbySquadManager::ClickChangeSchoolBtn() {
     if (_arg.InitBattleType == BattleType::DailyMatch)
         return FrontUiManager::ShowToast(LanguageKey::DailyMatchSquadSchoolFix);
     if (IsTeamLocked()) return;
-    PopupManager::Show<PopupDeckSchoolSelect>(
-        {.deck = TempDeck, .changed = Bound(this, [this] { RefreshSelectDeckAll(false); })});
+    auto changed = [this] {
+        RefreshSelectDeckAll(false);
+        ShowChangeEffect({});  // others may be at home there
+    };
+    PopupManager::Show<PopupDeckSchoolSelect>({.deck = TempDeck, .changed = Bound(this, changed)});
 }
 
 void LobbySquadManager::ClickDeckNameChangeBtn() {

@@ -60,19 +60,19 @@ void WaterMelGameManager::StartNewGame() {
 // ---- the ball that waits above the box ----
 
 Routine WaterMelGameManager::CoPlayReadyBall() {
-    _state = GameState::ReadyBall;
-    Ref<WaterMelBall> ball = &GetNewBall(QzRandom::Next(1, 3));
-    float x = RectSize.x / 2;
-    ball->GetObject()->SetLocalPosition({x, RectSize.y, 0});
     while (true) {
-        co_await NextFrame();
-        x = Aim(x, ball->Info().Radius);
+        _state = GameState::ReadyBall;
+        Ref<WaterMelBall> ball = &GetNewBall(QzRandom::Next(1, 3));
+        float x = RectSize.x / 2;
+        do {
+            ball->GetObject()->SetLocalPosition({x, RectSize.y, 0});
+            co_await NextFrame();
+            x = Aim(x, ball->Info().Radius);
+        } while (!IsReleased());
         ball->GetObject()->SetLocalPosition({x, RectSize.y, 0});
-        if (IsReleased()) break;
+        ball->Play();
+        co_await Seconds(0.3f);
     }
-    ball->Play();
-    co_await Seconds(0.3f);
-    StartRoutine(CoPlayReadyBall());
 }
 
 bool WaterMelGameManager::IsReleased() const {

@@ -45,6 +45,7 @@ void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& ord
         take(quest);
         answer.ExtraQuests.push_back(quest);
     }
+    account.CountTitles();
     if (account.Pass->Point != points) {
         ResponseVyrPassChangePoint change;
         change.TotalPoint = account.Pass->Point;

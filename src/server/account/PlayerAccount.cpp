@@ -135,19 +135,39 @@ void PlayerAccount::MoveTo(int32_t schoolId) {
     JoinSchool(schoolId);
 }
 
+// As the player's own game tells it: with his collections and titles.
 DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
     const DeckInstance* deck = FindDeck(squad);
     if (!deck) throw Refusal{ResultCode::NotFoundDeck};
+    VyrBattleStat::SchoolStats collections(Present);
+    auto addSchool = [&](int32_t schoolId) {
+        if (collections.Contains(schoolId)) return;
+        auto school = std::make_unique<VyrBattleSchoolStat>();
+        school->SetSchool(schoolId);
+        Player->SetBattleSchoolStat(*school, Units.Values(), Coaches.Values());
+        collections.Add(schoolId, std::move(school));
+    };
+    addSchool(VyrBattleSchoolStat::EverySchool);
     DailyStageInstance::BattlePower power;
     VyrBattleStat stat;
+    stat.SetSchoolStats(&collections);
     for (uint64_t unitId : deck->UnitIds) {
         const std::shared_ptr<UnitInstance>* unit = Units.Find(unitId);
         if (!unit) continue;
+        addSchool((*unit)->Info->School);
         stat.SetStat(**unit, Player->TitleStatAdds);
         power.Atk += stat.GetTotalAtk();
         power.Def += stat.GetTotalDef();
     }
     return power;
+}
+
+void PlayerAccount::CountTitles() {
+    std::vector<std::shared_ptr<QuestInstance>> quests;
+    for (const auto& [classId, title] : InfoManager::PlayerTitleStatInfos()) {
+        if (const auto* quest = Quests.Find(classId)) quests.push_back(*quest);
+    }
+    Player->RefreshTitleStats(quests);
 }
 
 void PlayerAccount::JoinSchool(int32_t schoolId) {

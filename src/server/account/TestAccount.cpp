@@ -220,6 +220,7 @@ class Tester {
         opened.resize(3);
         _account.Player->PlayerTitle->Title1 = opened[0];
         _account.Player->PlayerTitle->Title2 = opened[1];
+        _account.CountTitles();
     }
 
     // Two live there, one works, and there is more to put up. One more room is rented, and one is being

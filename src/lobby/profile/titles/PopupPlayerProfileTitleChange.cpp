@@ -207,10 +207,7 @@ float PopupPlayerProfileTitleChange::PlayOpened(int32_t classId) {
 }
 
 Routine PopupPlayerProfileTitleChange::CoDelayRefresh(float delay) {
-    FrontUiManager::SetScreenLock(true);
-    struct Unlock {
-        ~Unlock() { FrontUiManager::SetScreenLock(false); }
-    } unlock;
+    ScreenLock lock;
     co_await Seconds(delay);
     RefreshObjList(false);
 }
