@@ -7,6 +7,7 @@
 #include "ServerFixture.h"
 #include "core/common/Files.h"
 #include "data/tables/ActInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/ServerChecks.h"
@@ -67,8 +68,10 @@ class LocalServerTest : public ServerFixture {
             auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
             hasNotice |= notice != nullptr;
             if (notice) {
-                for (const IBattleActionResult& result : notice->NoticeData)
+                for (const IBattleActionResult& result : notice->NoticeData) {
                     plays += result.To<VyrBattleActionResultAttack>() != nullptr;
+                    if (auto* buff = result.To<VyrBattleActionResultAddBuff>()) buffs.insert(buff->BuffClassId);
+                }
             }
             hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
         }
@@ -76,7 +79,8 @@ class LocalServerTest : public ServerFixture {
         return hasEnded;
     }
 
-    int plays = 0;  // attacks that were seen
+    int plays = 0;            // attacks that were seen
+    std::set<int32_t> buffs;  // by class
 };
 
 }  // namespace
@@ -595,13 +599,20 @@ TEST_F(LocalServerTest, ASeatCanBeClosedUnderWhoWatches) {
 }
 
 TEST_F(LocalServerTest, TheComputerPlaysWhoeverFindsNobody) {
-    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    Login mina = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(mina);
+    auto lamp = std::ranges::find_if(InfoManager::MyRoomObjectInfos(),
+                                     [](const auto& entry) { return entry.second->BattleBuff != nullptr; });
+    Rooms& home = *server->Accounts().Get(mina.Id, now)->Home;
+    home.Open(now);
+    home.Install(lamp->first, home.Spaces.Keys()[0], 0, 0);
     RequestRealPvpStart start;
     start.DeckType = DeckType::Normal_1;
     EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
     SayReady(*guest);
     guest->StepUntil([&] { return PlayOn(*guest); });
     EXPECT_GT(plays, 5);
+    EXPECT_TRUE(buffs.contains(lamp->second->BattleBuff->BuffClassId)) << "of what stands in her room";
 }
 
 TEST_F(LocalServerTest, AMatchGoesOnWithoutWhoeverFallsSilent) {

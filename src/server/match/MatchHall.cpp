@@ -25,8 +25,32 @@ constexpr double SecondsForAnOpponent = 5;
 constexpr double SecondsWithOthersHere = 20;  // who may come, too
 constexpr int32_t RealPvpWinGold = 500;
 
-VyrBattlePlay::Squad SquadOf(const PlayerAccount& account, DeckType type) {
-    return {*account.Player,          account.Units, account.Coaches, SquadCheck::ToPlay(account, type),
+// Some of what stands in a player's open rooms helps the team.
+class RoomOwner : public PlayerInstance {
+  public:
+    RoomOwner(const PlayerAccount& account, DateTime now)
+        : PlayerInstance(*account.Player), _home(account.Home) {
+        for (const auto& [seq, object] : _home->Objects) {
+            const auto* room = _home->Spaces.Find(object->RoomId);
+            bool isOpen = room && (*room)->State == MyRoomInstance::OpenState::Open &&
+                          (*room)->GetExpireDate() >= now;
+            if (isOpen) _objects.push_back(object);
+        }
+    }
+    const RoomObjects* GetInstalledMyRoomObjects() const override { return &_objects; }
+    int32_t GetMyRoomObjectLevel(int32_t objectClassId) const override {
+        const auto* item = _home->Inventory.Find(objectClassId);
+        return item ? (*item)->Level : 1;
+    }
+
+  private:
+    std::shared_ptr<Rooms> _home;
+    RoomObjects _objects;
+};
+
+VyrBattlePlay::Squad SquadOf(const RoomOwner& player, const MatchHall::Side& side) {
+    const PlayerAccount& account = *side.Account;
+    return {player, account.Units, account.Coaches, SquadCheck::ToPlay(account, side.Deck),
             account.Season->PvpPoint, nullptr};
 }
 
@@ -64,7 +88,7 @@ void GiveStepRewards(PlayerAccount& account, const RealPvpInfo& info, const Resp
 }  // namespace
 
 void MatchHall::Wait(Peer& peer, DeckType deck) {
-    SquadOf(peer.Account(), deck);
+    SquadCheck::ToPlay(peer.Account(), deck);
     uint32_t playerId = peer.Account().Player->Id;
     if (FindMatchOf(playerId)) throw Refusal{ResultCode::BattleRoomError};  // one match at a time
     StopWaiting(playerId);
@@ -141,8 +165,8 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
         [played](int32_t index) {
             played->Battle->SetOnlinePlayer(played->Players[static_cast<size_t>(index)]->Player->Id, false);
         });
-    match->Battle->SetRealPvp(SquadOf(*sides[0].Account, sides[0].Deck),
-                              SquadOf(*sides[1].Account, sides[1].Deck), _server.Now(), type);
+    const RoomOwner first(*sides[0].Account, _server.Now()), second(*sides[1].Account, _server.Now());
+    match->Battle->SetRealPvp(SquadOf(first, sides[0]), SquadOf(second, sides[1]), _server.Now(), type);
     if (type == BattleType::RealPvp && IsHotTime())
         match->Battle->SetFanHotTimePercent(InfoManager::RealPvpInfo().HotTimeAddFanPercent);
     match->Battle->StartPlaying();
