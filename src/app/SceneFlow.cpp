@@ -18,6 +18,7 @@
 #include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
+#include "ui/front/FrontUiToast.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/ports/AlarmPort.h"
 #include "ui/ports/BattlePort.h"
@@ -115,6 +116,7 @@ bool IsThere(SceneType scene) {
 // What all changes have in common: the next screen's steps, the cover, and then the change itself.
 void Enter(SceneType scene, std::function<void()> change) {
     FrontUiManager::SetScreenLock(true);
+    FrontUiManager::GetInstance()->toast->LeaveScreen();
     uint32_t number = ++Flow().Change;
     auto isLatest = [number] { return number == Flow().Change; };
     auto covered = [isLatest, change = std::move(change)] {
@@ -190,6 +192,7 @@ void SceneFlow::ChangeSceneAsync(SceneType scene, bool isAdditive) {
     state.Last = std::exchange(state.Current, scene);
     state.Change++;
     if (!isAdditive) state.Depth = 0;
+    FrontUiManager::GetInstance()->toast->LeaveScreen();
     GameManager::SetTimeScale(1);
     Load(scene, isAdditive);
 }

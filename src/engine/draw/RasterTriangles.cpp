@@ -157,6 +157,7 @@ class Surface {
     }
 
     void ReadEvenly(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
+        if (count == 1) step = {0, 0};  // in a very thin triangle it may be as long as can be
         glm::vec2 size(_picture.Width(), _picture.Height());
         place = Inside(place);
         glm::vec2 first = place - 0.5f, last = first + step * float(count - 1);

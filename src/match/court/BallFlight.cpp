@@ -79,6 +79,7 @@ void BattleBall::StopFlying() {
     flyTran->SetLocalPosition(glm::vec3(0.0f));
     _noBalling = true;
     _isInGround = true;
+    _carrier = nullptr;
 }
 
 // Towards a place on the ground, but only until somebody meets it at that height.
@@ -184,7 +185,11 @@ void BattleBall::ResetCurrentBallPosition() {
 void BattleBall::OnLateStep() {
     if (!_manager || _manager->IsPause) return;
     bool isSkipped = std::exchange(_skipBallMoving, false);
-    if (_isMoving && !isSkipped) Move(Clock::Delta());
+    bool isRolling = _state == State::AfterBounce && _manager->IsBallKept;
+    if (_carrier)
+        Carry(Clock::Delta());
+    else if ((_isMoving || isRolling) && !isSkipped)
+        Move(Clock::Delta());
     UpdateShadow();
 }
 
@@ -242,8 +247,7 @@ void BattleBall::UpdatePosition(float dt) {
     if (fallSpeed < 0 && _currentPos.y <= 0) HitGround(fallSpeed);
 
     if (_state == State::AfterBounce) {
-        SetAlpha(std::max(0.0f, _alpha - dt));
-        if (_alpha <= 0) StopMoving();
+        Fade(dt);
     } else if (_state == State::NetFail && LeftTime <= 0) {
         _manager->PlayServeNetFailSound();
         float fallTime = std::sqrt(2 * std::max(0.0f, _currentPos.y) / -_gravity);
@@ -252,6 +256,34 @@ void BattleBall::UpdatePosition(float dt) {
         return SetFlying(_currentPos, {_currentPos.x + way.x, 0, _currentPos.z + way.z}, fallTime, false);
     }
     _velocity += _drag * dt;
+}
+
+// Or it stays. The rally is over at the same time.
+void BattleBall::Fade(float dt) {
+    float alpha = std::max(0.0f, _alpha - dt);
+    if (_manager->IsBallKept) {
+        _alpha = alpha;
+        RollOut(dt);
+    } else {
+        SetAlpha(alpha);
+    }
+    if (alpha <= 0 && _isMoving) StopMoving();
+}
+
+// The floor brakes it, and it does not get out of sight.
+void BattleBall::RollOut(float dt) {
+    constexpr float braking = 2.2f, back = -0.4f, stillHeight = 0.03f, stillSpeed = 0.7f;
+    constexpr glm::vec2 low(-10.5f, -3.2f), high(10.5f, 8);
+    glm::vec2 place(_currentPos.x, _currentPos.z), way(_velocity.x, _velocity.z);
+    way *= std::exp(-braking * dt);
+    for (int i : {0, 1}) {
+        bool isLeaving = (place[i] < low[i] && way[i] < 0) || (place[i] > high[i] && way[i] > 0);
+        if (isLeaving) way[i] *= back;
+    }
+    _velocity = {way.x, _velocity.y, way.y};
+    _drag = {0, _gravity, 0};
+    if (_currentPos.y < stillHeight && std::abs(_velocity.y) < stillSpeed)
+        _currentPos.y = _velocity.y = _drag.y = 0;
 }
 
 void BattleBall::ReboundFromWalls() {

@@ -12,7 +12,9 @@
 #include "data/tables/HitEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/SmoothDamp.h"
 #include "engine/draw/Texture.h"
+#include "engine/world/Animator.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/ParticleEffect.h"
@@ -182,16 +184,48 @@ void BattleBall::ResetCustomMove() {
 
 // ---- Place ----
 
-void BattleBall::SetServePosition(const BattleUnit& unit) { PutInto(*unit.GetServeBallProp()); }
-
-void BattleBall::PutInto(Object& hand) {
+void BattleBall::SetServePosition(const BattleUnit& unit) {
     SetAlpha(1);
     StopFlying();
     StopCoPlay();
     Object& root = *GetObject();
-    root.SetParentAtOrigin(&hand);
+    root.SetParentAtOrigin(unit.GetServeBallProp());
     root.SetLocalScale(glm::vec3(1 / BattleGround::PersonScale()));  // the hand is larger, it is not
     root.SetLocalPosition(-root.LocalScale() * _mesh->LocalPosition());
+}
+
+void BattleBall::ThrowTo(const BattleUnit& unit) {
+    constexpr float speed = 9, shortest = 0.4f, longest = 1.1f;
+    bool isSeen = meshRenderer->IsEnabled();
+    glm::vec3 from = _mesh->Position() - glm::vec3(0, ballRadius, 0);
+    StopFlying();
+    StopCoPlay();
+    ResetFromServerPosition();
+    SetBallPosition(from);
+    SetAlpha(1);
+    Show();
+    _carrier = &unit;
+    _thrownFrom = from;
+    _throwTime = 0;
+    _throwSeconds = isSeen ? std::clamp(glm::distance(from, unit.ScenePosition()) / speed, shortest, longest) : 0;
+}
+
+// Under the arm that the hall sees, and so far out that one sees it from behind, too.
+void BattleBall::Carry(float dt) {
+    constexpr float height = 2, turn = 500, fromBody = 0.45f;
+    const Animator& body = *_carrier->UnitAnimator()->Animator();
+    glm::vec3 left = body.GetBone(Bone::LeftHand)->Position(), right = body.GetBone(Bone::RightHand)->Position(),
+              place = _carrier->ScenePosition(), inHand = (right.z < left.z ? right : left) - place;
+    inHand.z = std::min(inHand.z, -fromBody);
+    _inHand = _throwTime == 0 ? inHand : SmoothDamp(_inHand, inHand, _inHandSpeed, 0.1f, dt);
+    place += _inHand - glm::vec3(0, ballRadius, 0);
+    _throwTime += dt;
+    if (_throwTime < _throwSeconds) {
+        float part = _throwTime / _throwSeconds;
+        place = glm::mix(_thrownFrom, place, part) + glm::vec3(0, 4 * height * part * (1 - part), 0);
+        _mesh->TurnInWorld({0, 0, 1}, turn * dt);
+    }
+    SetBallPosition(place);
 }
 
 void BattleBall::ResetFromServerPosition() { GetObject()->SetParentAtOrigin(_manager->obj); }

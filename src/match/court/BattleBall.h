@@ -75,7 +75,7 @@ class BattleBall : public Component {
     bool IsPlaying() const { return _coPlay.IsRunning(); }
     const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
     void SetServePosition(const BattleUnit& unit);                 // into the server's hand
-    void PutInto(Object& hand);                                    // somebody carries it
+    void ThrowTo(const BattleUnit& unit);                          // who serves next, and carries it until then
     void ResetFromServerPosition();                                // and back onto the court
 
     // ---- Place and flight ----
@@ -151,6 +151,9 @@ class BattleBall : public Component {
     float AdvanceClock(float dt);
     void UpdatePosition(float dt);
     void ReboundFromWalls();
+    void Fade(float dt);
+    void RollOut(float dt);
+    void Carry(float dt);
     void HitGround(float fallSpeed);
     void Land();
     void CallLanding();
@@ -284,6 +287,9 @@ class BattleBall : public Component {
     glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
     std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
     Ref<BattleUnit> _awaiting;                              // on its way to the ball
+    Ref<const BattleUnit> _carrier;                         // who serves next
+    glm::vec3 _thrownFrom{0.0f}, _inHand{0.0f}, _inHandSpeed{0.0f};  // the hand from where the carrier stands
+    float _throwTime = 0, _throwSeconds = 0;
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };
 

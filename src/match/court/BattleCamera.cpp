@@ -1,5 +1,7 @@
 #include "match/court/BattleCamera.h"
 
+#include <glm/common.hpp>
+
 #include "data/enums/CameraLayer.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
@@ -38,11 +40,13 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
 }
 
 void BattleCamera::LookFromBehind(bool isRight) {
-    constexpr float distance = 21.5f, turn = 102;
+    // The server stands left of the middle, so that his cards cover nobody.
+    constexpr glm::vec3 place(-21.5f, 6.1f, -4.75f);
+    constexpr float turn = 78;
     _isBehind = true;
     Place({.DefaultCameraFov = 27.5f,
-           .DefaultPos = {isRight ? distance : -distance, 6.1f, 4.75f},
-           .DefaultRotation = {13.5f, isRight ? -turn : turn, 0},
+           .DefaultPos = isRight ? place * glm::vec3(-1, 1, -1) : place,
+           .DefaultRotation = {13.5f, isRight ? turn - 180 : turn, 0},
            .UseMoving = false});
 }
 
@@ -54,6 +58,8 @@ void BattleCamera::Place(const BattleCameraData& preset) {
     _preset = preset;
     _isZooming = false;
     _slide = _yaw = _rise = {};
+    _sight = {};
+    _back = {};
     mainCamera->FieldOfView = preset.DefaultCameraFov;
     PlaceRig();
 }
@@ -69,14 +75,14 @@ void BattleCamera::PlaceRig() {
 
 // Although the camera stands beside it.
 void BattleCamera::CenterCourt() {
-    mainCamera->Shift.x = 0;
+    mainCamera->Shift = {_sight[0].Value, _sight[1].Value};
     if (_isBehind) return;
     glm::vec3 place = rotateTran->LocalPosition();
     float pitch = glm::radians(rotateTran->LocalAngles().x),
           height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
           shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
-          distance = place.y * std::sin(pitch) - place.z * std::cos(pitch);
-    mainCamera->Shift.x = (place.x - _slide.Value) / (distance * height * shape);
+          distance = place.y * std::sin(pitch) - place.z * std::cos(pitch) + _back.Value;
+    mainCamera->Shift.x += (place.x - _slide.Value) / (distance * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -90,6 +96,7 @@ void BattleCamera::OnStep() {
     if (_isPause) return;
     if (_isMoving && _preset.UseMoving) UpdateMove();
     if (_isZooming) UpdateZoom();
+    UpdateSight();
     if (_graphicVersion != GraphicLevelManager::Version()) {
         _graphicVersion = GraphicLevelManager::Version();
         SetBloom(_isBloom);
@@ -134,6 +141,30 @@ void BattleCamera::UpdateMove() {
         _isMoving = false;
     }
     PlaceRig();
+}
+
+void BattleCamera::UpdateSight() {
+    // Parts of the screen, from the lower left: what the interface leaves free.
+    constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.4f);
+    constexpr float belowClash = 0.75f, clashHalf = 0.23f;
+    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 4;
+    glm::vec2 goal(0.0f);
+    float back = 0;
+    if (_sighted && !_isBehind) {
+        glm::vec2 place = mainCamera->ToViewport(_sighted->Position());
+        place -= glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f;
+        glm::vec2 most(high.x, std::abs(place.x - 0.5f) < clashHalf ? belowClash : high.y);
+        goal = glm::clamp(2.0f * (glm::clamp(place, low, most) - place), -farthest, farthest);
+        back = std::clamp((_sighted->Position().y - highBall) * backAMetre, 0.0f, farthestBack);
+    }
+    auto move = [](Damped& way, float to, float time) {
+        way.Value = SmoothDamp(way.Value, to, way.Speed, time, Clock::RealDelta());
+    };
+    move(_sight[0], goal.x, 0.1f);
+    move(_sight[1], goal.y, 0.1f);
+    move(_back, back, 0.2f);
+    mainCamera->GetObject()->SetLocalPosition({0, 0, -_back.Value});
+    CenterCourt();
 }
 
 // ---- Zoom ----

@@ -3,6 +3,8 @@
 // Its own object stands in the middle of the court, and presets place the camera from there: to the side, so
 // that one sees the net, and straight ahead, so that the lines across lie level.
 #pragma once
+#include <array>
+
 #include "engine/Component.h"
 #include "engine/Tween.h"
 #include "match/court/BattleBackgroundData.h"
@@ -36,6 +38,8 @@ class BattleCamera : public Component {
     // Slides and turns towards it, more with its distance from the net.
     void Follow(Object* target, bool ignoreTimeScale);
     void StopFollow() { Follow(nullptr, false); }  // glides back
+    // Whatever it follows, this is never beyond the picture or behind the interface.
+    void KeepInSight(Object* object) { _sighted = object; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
     void LookFromAbove(bool isAbove);
@@ -57,6 +61,7 @@ class BattleCamera : public Component {
   private:
     void Place(const BattleCameraData& preset);
     void UpdateMove();
+    void UpdateSight();
     void PlaceRig();
     void CenterCourt();
     void UpdateZoom();
@@ -73,6 +78,9 @@ class BattleCamera : public Component {
     Damped _slide, _yaw;  // from where the preset stands
     Damped _rise;         // from there to the place above: 0 to 1
     bool _isAbove = false;
+    Ref<Object> _sighted;
+    std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
+    Damped _back;                  // and how many metres it steps back
     bool _isZooming = false;
     float _toFov = 0, _zoomSpeed = 0, _zoomTime = 0;
     float _distanceFactor = 1, _zoomFactor = 1, _timeFactor = 1;  // of narrow screens

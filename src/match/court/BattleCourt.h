@@ -61,6 +61,7 @@ class BattleCourt : public Component {
     bool UseVoice = false;  // and voices of units
     bool IsUseTimelineText = true;
     bool IsPointAtLanding = false;  // it is shown while the ball still rolls away
+    bool IsBallKept = false;        // after a point it lies there until it is thrown to who serves, else it fades
     int32_t MapId = 0;
     std::unique_ptr<TutoBattleManager> TutoBattle;  // of tutorial matches
 

@@ -12,6 +12,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleDebugText)
 COMPONENT(vyr::BattleAddFanObj)
@@ -34,7 +35,7 @@ Routine BattleDebugText::CoPlay(Ref<BattleHudManager> manager, Ref<BattleUnit> u
     for (float time = 0; time < 1 && unit; time += Clock::RealDelta()) {
         float left = 1 - time, risen = start + climb * (1 - left * left * left);
         float alpha = std::min({5 * time, 1.0f, 4 * left});  // it comes fast and goes slowly
-        GetObject()->SetPosition(manager->GetPlaceAbove(*unit, 0));
+        GetObject()->SetPosition(manager->GetTextPlace(unit->UnitAnimator()->GetBone("Bip001 Head")->Position(), risen));
         for (Widget* part : std::initializer_list<Widget*>{label, typeSprite}) {
             glm::vec3 place = part->GetObject()->LocalPosition();
             part->GetObject()->SetLocalPosition({place.x, risen, 0});

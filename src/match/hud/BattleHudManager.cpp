@@ -1,6 +1,7 @@
 #include "match/hud/BattleHudManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/GameManager.h"
 #include "data/load/InfoManager.h"
@@ -69,6 +70,16 @@ static glm::vec3 PointAbove(const BattleUnit& unit, float metres) {
 
 glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
     return KeepInSight(*_uiCamera, GetUiPosition(PointAbove(unit, metres)));
+}
+
+glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen) const {
+    constexpr float aside = 90, nearNet = 3;
+    constexpr float highest = 0.74f;  // of the screen: a clash is shown above
+    glm::vec3 place = GetUiPosition(head);
+    float scale = GetObject()->WorldScale().x, near = std::max(0.0f, 1 - std::abs(head.x) / nearNet);
+    place.x += std::copysign(aside * near * scale, head.x);
+    place.y = std::min(place.y, _uiCamera->FromViewport({0, highest, 0}).y - risen * scale);
+    return KeepInSight(*_uiCamera, place);
 }
 
 // None while it is hidden, or one of several players is to be chosen: then the names count more.

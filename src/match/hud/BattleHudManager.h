@@ -48,6 +48,8 @@ class BattleHudManager : public Component {
     static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
     glm::vec3 GetUiPosition(glm::vec3 position) const;
     glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
+    // For a text that has risen so far from a head: at the net each side's stand on its own side.
+    glm::vec3 GetTextPlace(glm::vec3 head, float risen) const;
 
     BattleUnit* GetTouchedUnit(glm::vec2 screenPoint) const;  // by its name; or none
 

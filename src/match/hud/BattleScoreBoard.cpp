@@ -43,7 +43,8 @@ void BattleScoreTeamBox::Init(int32_t schoolId, const std::string& name, bool is
 void BattleScoreTeamBox::PlaceAt(bool isRight) {
     GetObject()->SetLocalPosition({isRight ? boxPlace : -boxPlace, GetObject()->LocalPosition().y, 0});
     if (std::exchange(_isRight, isRight) == isRight) return;
-    std::vector<Object*> parts{nameLabel->GetObject(), scoreLabel->GetObject(), serveIcon->GetObject()};
+    std::vector<Object*> parts{nameLabel->GetObject(), scoreLabel->GetObject(), serveIcon->GetObject(),
+                               gainObj->GetObject()};
     for (ColorPlate& plate : setPlates) parts.push_back(plate.GetObject());
     for (Object* part : parts) part->SetLocalPosition(part->LocalPosition() * glm::vec3(-1, 1, 1));
 }
@@ -72,7 +73,11 @@ void BattleScoreTeamBox::SetServe(bool isServing) {
 void BattleScoreTeamBox::AddScore(bool isSetWin) {
     _score++;
     if (isSetWin) _sets++;
+    gainObj->On();
+    StartRoutine(CoTurn());
 }
+
+void BattleScoreTeamBox::EndGain() { gainObj->Off(); }
 
 Routine BattleScoreTeamBox::CoTurn() {
     constexpr float halfTurn = 0.1f;
@@ -147,11 +152,16 @@ RoutineHandle BattleScoreBoard::AddScore(uint8_t team, bool isSetWin, BattleScor
 }
 
 Routine BattleScoreBoard::CoPlayScore(uint8_t team, bool isSetWin, BattleScoreType scoreType) {
-    teamBoxes[team - 1].AddScore(isSetWin);
+    struct Gain {  // marked no longer than this, however it ends
+        Ref<BattleScoreTeamBox> Box;
+        ~Gain() {
+            if (Box) Box->EndGain();
+        }
+    } gain{&teamBoxes[team - 1]};
+    gain.Box->AddScore(isSetWin);
     SoundManager::PlaySfxSound(pointSound, false);
     co_await CoPlayEffect(_schoolIds[team - 1u], team == 2 && _isSameSchool,
                           GetScoreText(scoreType, Saying::Board));
-    co_await teamBoxes[team - 1].CoTurn();
 }
 
 // It opens, blinks, and closes again. Without a text it shows the school.
@@ -167,19 +177,13 @@ Routine BattleScoreBoard::CoPlayEffect(int32_t schoolId, bool isAway, std::strin
     if (school) ResourceManager::SetSchoolIconTexture(*schoolMark, school->ImgId);
     stateLabel->SetText(text);
     color(false);
-    struct Shown {  // no longer than this, however it ends
-        Ref<BattleScoreBoard> Board;
-        explicit Shown(BattleScoreBoard& board) : Board(&board) { Set(true); }
+    struct Shown {
+        Ref<Widget> Effect;
         ~Shown() {
-            if (Board) Set(false);
+            if (Effect) Effect->Off();
         }
-        Shown(const Shown&) = delete;
-        void Set(bool isShown) {  // in place of set and time
-            Board->effectObj->SetActive(isShown);
-            Board->setLabel->SetActive(!isShown);
-            Board->timeLabel->SetActive(!isShown);
-        }
-    } shown(*this);
+    } shown{effectObj.Get()};
+    effectObj->On();
     effectObj->GetObject()->SetLocalScale({0, 1, 1});
     TweenScaleX(effectObj->GetObject(), 1, openSeconds);
     co_await Seconds(openSeconds + 0.3f);

@@ -25,19 +25,21 @@ class BattleScoreTeamBox : public Component {
     void SetScore(int32_t score);
     void SetServe(bool isServing);
     void SetSet(int32_t sets);
-    void AddScore(bool isSetWin);  // counts at once, and shows with
-    Routine CoTurn();              // the number turns
+    void AddScore(bool isSetWin);  // the number turns, and says that it is new
+    void EndGain();
 
     void OnEnable() override { Show(); }  // whatever the board was doing when it was hidden
 
   private:
     void Show();
+    Routine CoTurn();
 
     Child<ColorPlate> NAMED(bgPlate);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(scoreLabel);
     Child<Label> NAMED(serveIcon);
     Children<ColorPlate> NAMED(setPlates, 2);
+    Child<Widget> NAMED(gainObj, StartsOff);  // "+1"
     int32_t _score = 0, _sets = 0;
     bool _isRight = false;
 };
@@ -65,7 +67,7 @@ class BattleScoreBoard : public Component {
     Children<BattleScoreTeamBox> NAMED(teamBoxes, 2);
     Child<Label> NAMED(setLabel);
     Child<Label> NAMED(timeLabel);
-    Child<Widget> NAMED(effectObj, StartsOff);  // how the point came about, over the clock
+    Child<Widget> NAMED(effectObj, StartsOff);  // how the point came about
     Child<ColorPlate> NAMED(effectPlate, Inside(effectObj));
     Child<Picture> NAMED(schoolMark, Inside(effectObj));
     Child<Label> NAMED(stateLabel, Inside(effectObj));

@@ -12,6 +12,9 @@
 // Handlers call steps whose names end in Detail: here they do nothing, each court overrides those that it
 // needs.
 #pragma once
+#include <glm/vec3.hpp>
+#include <optional>
+
 #include "client/records/BattleAddFanCoinData.h"
 #include "match/court/BattleCourt.h"
 
@@ -163,6 +166,11 @@ class BattleBase : public BattleCourt {
     virtual void BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) {}
     virtual void ShowAddFanCoin(const BattleAddFanCoinData& data) {}
     virtual void ShowUnitChangeBoard() {}
+    // Where the line-up waits for the first serve; none: where it comes on.
+    virtual std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const {
+        return std::nullopt;
+    }
+    virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 
   protected:
     // True while a match was entered by logging in again: the line-up stands in its places from the start.

@@ -129,6 +129,7 @@ void BattleManager::InitDetail() {
     UseShow = entry.BattleType != BattleType::OnAir;
     UseVoice = true;
     IsPointAtLanding = !entry.IsOnlineMode;
+    IsBallKept = true;
     IsRealPvp = entry.BattleType == BattleType::RealPvp || entry.BattleType == BattleType::FriendPvp;
     _isBattleLogin = entry.IsBattleLogin;
     _isBattleLoginDeuceAlarmCheck = _isBattleLogin;

@@ -217,6 +217,8 @@ class BattleManager : public BattleBase, public BattlePort {
     using BattleBase::ShowAddFanCoin;
     void ShowAddFanCoin(const BattleAddFanCoinData& data) override;
     void ShowUnitChangeBoard() override;
+    std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const override;
+    bool IsStayingAfterMatch(const BattleUnit& unit) const override;
     void SetTutorialData(const TutorialInfo::TutoBattleDetail& data) override;
     Routine RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) override;
     void ResetSpecialAttack() override;

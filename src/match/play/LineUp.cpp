@@ -168,11 +168,14 @@ void BattleBase::RefreshBattleUnitPosition() {
 void BattleBase::InitBattleUnitPosition() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         bool isOnCourt = place <= courtPlaces;
+        glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
+        std::optional<glm::vec3> shown = isOnCourt ? GetPresentationPlace(unit, place) : std::nullopt;
         if (!_isBattleLogin)
-            unit.SetScenePosition(BattleGround::GetInOutPosition(unit.Team, IsReverseCourt));
+            unit.SetScenePosition(shown.value_or(entry));
         else if (isOnCourt)
             unit.SetScenePosition(CellCenter(unit.Team, place, IsReverseCourt));
         SetOnCourt(unit, isOnCourt);
+        if (shown && !_isBattleLogin) unit.SetLookRotation(180);
     });
 }
 
@@ -187,6 +190,7 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
             SetOnCourt(unit, false);
             return;
         }
+        if (isEndGame && IsStayingAfterMatch(unit)) return;
         unit.Move().ForceMoveTime(exit, courtOutWalk);
         unit.LookAt(exit);
         SetOnCourt(unit, true);

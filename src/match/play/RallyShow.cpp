@@ -1,6 +1,8 @@
 // What the match scene shows around the plays of a rally: the server, the point with its scorer, set points,
 // and the ends of sets and of the match.
+#include <cmath>
 #include <glm/geometric.hpp>
+#include <optional>
 
 #include "app/GameManager.h"
 #include "app/SignManager.h"
@@ -12,7 +14,6 @@
 #include "data/tables/StageInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
-#include "engine/world/Animator.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCamera.h"
@@ -45,6 +46,13 @@ namespace vyr {
 
 // ---- Before the serve ----
 
+// Both teams stand in a row before the hall while it is told that the match begins.
+std::optional<glm::vec3> BattleManager::GetPresentationPlace(const BattleUnit& unit, int32_t place) const {
+    constexpr float fromNet = 1.3f, gap = 1.15f;
+    float x = fromNet + gap * static_cast<float>(place - 1);
+    return glm::vec3(GetCurrentCourtType(unit.Team) == CourtType::Left ? -x : x, 0, -2.4f);
+}
+
 // Only a real rotation stops substitutions: not the first one of a team that did not serve first.
 Routine BattleManager::NoticeActionPrevRotateDetail(const VyrBattleActionResultRotate*) {
     uint8_t team = GetScoreTeam();
@@ -72,8 +80,8 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
     referees->Follow(nullptr);
     hitShow->EndTrail();
-    Ball()->PutInto(*server.UnitAnimator()->Animator()->GetBone(Bone::RightHand));
-    Ball()->Show();
+    Ball()->ThrowTo(server);
+    battleCamera->KeepInSight(Ball()->meshRenderer->GetObject());
     bool isRight = GetCurrentCourtType(server.Team) == CourtType::Right;
     PlayReferee(BattleReferee::RefereeType::Main,
                 isRight ? RefereeAniType::ReadyServe_1 : RefereeAniType::ReadyServe_2);
@@ -205,31 +213,40 @@ void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
     }
 }
 
-// To who has scored, or else to the middle of their half. Nobody stands before him.
+// To who has scored, or else to the middle of their half: as near as leaves everybody to be seen from the side.
 void BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
-    constexpr float fromLine = 0.4f, fromNet = 0.6f;
+    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 2.9f, step = 0.35f;
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
+    float left = half.x + (half.x < 0 ? fromLine : fromNet), right = half.xMax() - (half.x < 0 ? fromNet : fromLine);
     bool isAround = scorer.Team == team;
     glm::vec3 middle =
         isAround ? scorer.ScenePosition() : glm::vec3(half.center().x * 0.8f, 0, half.center().y);
-    // Away from the middle of the half there is no room.
-    float inwards = middle.x < half.center().x ? 1 : -1;
-    std::vector<glm::vec3> places{
-        {0.1f, 0, 1.25f}, {1.3f, 0, 0.7f}, {1.3f, 0, -0.75f}, {2.3f, 0, 0}, {1.35f, 0, 1.9f}};
-    if (!isAround) places.push_back({});
-    for (glm::vec3& place : places) {
-        place = middle + glm::vec3(place.x * inwards, 0, place.z);
-        place.x = std::clamp(place.x, half.x + (half.x < 0 ? fromLine : fromNet),
-                             half.x + half.width - (half.x < 0 ? fromNet : fromLine));
-        place.z = std::clamp(place.z, half.y + fromLine, half.y + half.height - fromLine);
-    }
+    std::vector<glm::vec3> taken;
+    if (isAround) taken.push_back(middle);
+    auto isFree = [&](glm::vec3 place) {
+        return std::ranges::none_of(taken, [&](glm::vec3 other) {
+            return std::hypot((place.x - other.x) / 1.15f, (place.z - other.z) / 1.9f) < 1;
+        });
+    };
     for (BattleUnit* unit : GetCourtTeamUnits(team)) {
-        if (unit == &scorer || places.empty()) continue;
-        auto nearest = std::ranges::min_element(
-            places, {}, [&](glm::vec3 place) { return glm::distance(place, unit->ScenePosition()); });
-        _cheers.push_back(
-            StartRoutine(CoRunToCheer(unit, *nearest, middle, static_cast<int32_t>(_cheers.size()))));
-        places.erase(nearest);
+        if (unit == &scorer) continue;
+        std::optional<glm::vec3> best;
+        float bestWay = 0;
+        for (float x = -farthest; x <= farthest; x += step) {
+            for (float z = -farthest; z <= farthest; z += step) {
+                glm::vec3 place = middle + glm::vec3(x, 0, z);
+                float away = std::hypot(x, z), way = away + 0.4f * glm::distance(place, unit->ScenePosition());
+                bool isInside = place.x > left && place.x < right && place.z > half.y + fromLine &&
+                                place.z < half.yMax() - fromLine,
+                     isBeforeHim = isAround && z < 0 && std::abs(x) < 0.9f;
+                if (!isInside || isBeforeHim || away > farthest || (best && way >= bestWay) || !isFree(place)) continue;
+                best = place;
+                bestWay = way;
+            }
+        }
+        if (!best) continue;
+        taken.push_back(*best);
+        _cheers.push_back(StartRoutine(CoRunToCheer(unit, *best, middle, static_cast<int32_t>(_cheers.size()))));
     }
 }
 
@@ -258,7 +275,8 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
     scorer->SetLookRotation(isScore ? 150 : 130);
     isScore ? battleCamera->Follow(scorer->GetObject(), true) : battleCamera->StopFollow();
     co_await Seconds(_isFailedReceive ? 0.3f : 0.1f);
-    battleCamera->PlayZoom(0.8f, 1.2f);
+    float toBall = std::abs(Ball()->CurrentBallPos().x - scorer->ScenePosition().x);
+    battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
     co_await Seconds(0.3f);
     scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
     co_await Seconds(1);
@@ -339,6 +357,9 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);
     while (scoreBoard->IsPlaying()) co_await NextFrame();
 }
+
+// The winners go on celebrating.
+bool BattleManager::IsStayingAfterMatch(const BattleUnit& unit) const { return unit.Team == GetScoreTeam(); }
 
 Routine BattleManager::NoticeActionEndGameDetail(const VyrBattleActionResultEndGame* data) {
     Match.WinTeam = data->WinTeam;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/GameManager.h"
 #include "core/common/Utf8.h"
+#include "engine/Clock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -21,8 +23,19 @@ void FrontUiToast::Show(std::string_view text) {
     ground->SetWidth(std::max(Shortest, width + Around));
     signSprite->GetObject()->SetLocalPosition({-(width + SignGap) / 2, 0, 0});
     textLabel->GetObject()->SetLocalPosition({SignGap / 2, 0, 0});
+    // In a match the middle is where one looks for the ball: there it stands below the strip of a clash.
+    constexpr float BelowClash = 240;
+    ground->GetObject()->SetLocalPosition({0, GameManager::CurrentScene() == SceneType::Battle ? BelowClash : 0, 0});
+    _shownAt = Clock::RealTime();
     _show.Stop();
     StartRoutine(_show, CoShow());
+}
+
+void FrontUiToast::LeaveScreen() {
+    constexpr double JustNow = 0.5;
+    if (Clock::RealTime() - _shownAt < JustNow) return;
+    _show.Stop();
+    ground->Off();
 }
 
 Routine FrontUiToast::CoShow() {

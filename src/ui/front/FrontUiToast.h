@@ -1,4 +1,5 @@
-// A short message that goes by itself. A new one takes the place of the one before.
+// A short message that goes by itself, or with the screen that it was about. A new one takes the place of the one
+// before.
 #pragma once
 #include <string_view>
 
@@ -16,6 +17,7 @@ using namespace engine;
 class FrontUiToast : public Component {
   public:
     void Show(std::string_view text);
+    void LeaveScreen();  // another one comes: only what has just been said is still to be read there
     void OnWake() override;
 
   private:
@@ -26,6 +28,7 @@ class FrontUiToast : public Component {
     Child<Sprite> NAMED(signSprite, Inside(ground));  // before the text
     Child<Label> NAMED(textLabel, Inside(ground));
     RoutineHandle _show;
+    double _shownAt = 0;
 };
 
 }  // namespace vyr
