@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "LeagueTables.h"
+#include "data/enums/UIEffect.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
@@ -91,6 +92,31 @@ TEST_F(LiveFigures, AnEffectBeginsAgainWithWhatItBelongsTo) {
     engine.Frames(3);
     EXPECT_TRUE(glow->IsPlaying());
     EXPECT_THAT(Drawn(), testing::Contains(testing::EndsWith("90173")));
+}
+
+TEST_F(LiveFigures, WhatHappensOnceLiesOverItsWholeScreenAndBelowPopups) {
+    auto add = [&](const char* name) {
+        Object* object = Object::Create(name, place);
+        object->AddComponent<Panel>();
+        Object::Create("card", object)->AddComponent<Sprite>()->SetName("kit/panel");
+        return object;
+    };
+    Object *list = add("list"), *neighbour = add("neighbour"), *popup = add("popup");
+    popup->GetComponent<Panel>()->SetDepth(10);
+    list->GetComponent<Panel>()->SetClipRegion({0, 0}, {20, 20});
+    CommonEffect* reward = CommonEffect::Make(list->GetChild(0), UIEffect::UIStageClearItem);
+    reward->Play();
+    engine.Frames(3);
+    std::vector<std::string> drawn = Drawn();
+    auto placeOf = [&](const std::string& end) {
+        return std::ranges::find_if(drawn, [&](const std::string& path) { return path.ends_with(end); }) -
+               drawn.begin();
+    };
+    EXPECT_LT(placeOf("neighbour/card"), placeOf("/90087"));
+    EXPECT_LT(placeOf("/90087"), placeOf("popup/card"));
+    list->GetChild(0)->SetLocalPosition({100, 0, 0});
+    engine.Frames(3);
+    EXPECT_EQ(reward->Effect()->Alpha, 0) << "its card has been scrolled away";
 }
 
 }  // namespace vyr

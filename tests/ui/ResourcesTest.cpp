@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "LeagueTables.h"
+#include "core/common/Log.h"
 #include "core/common/QzProgress.h"
 #include "data/enums/BgmType.h"
 #include "data/tables/BattleMapInfo.h"
@@ -26,6 +27,7 @@
 #include "engine/media/Media.h"
 #include "engine/widgets/Looks.h"
 #include "engine/widgets/Picture.h"
+#include "engine/world/EffectLook.h"
 #include "ui/ResourceManager.h"
 #include "ui/SoundManager.h"
 
@@ -103,8 +105,12 @@ TEST_F(LeagueResources, EverySoundAndEffectOfTheTablesHasItsLength) {
     for (const auto& [id, stage] : InfoManager::StageInfos()) {
         if (stage->BgmId > 0) expectSound("Battle_" + std::to_string(stage->BgmId));
     }
-    for (const auto& [id, effect] : InfoManager::EffectInfos())
+    size_t errors = Log::Count(LogLevel::Error);
+    for (const auto& [id, effect] : InfoManager::EffectInfos()) {
         EXPECT_TRUE(lengths.Find(LengthKind::Effect, std::to_string(id))) << id;
+        EXPECT_FALSE(Engine::Get<EffectLooks>().Of(effect->FileName).empty()) << effect->FileName;
+    }
+    EXPECT_EQ(Log::Count(LogLevel::Error), errors) << "effects.txt has a line that can't be read";
 }
 
 TEST_F(LeagueResources, PathsStayInTheirFolder) {

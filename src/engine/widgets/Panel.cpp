@@ -177,6 +177,7 @@ int Panel::AssignQueues(int first) {
         last = drawCall;
         widget->_queue = queue;
     }
+    _lastQueue = queue;
     return queue + 1;
 }
 

@@ -78,7 +78,8 @@ class Panel : public UiElement, public Visible {
     glm::vec2 _clipOffset{0.0f};
     std::optional<int> _firstQueue;
     uint64_t _shownAt = 0;
-    int _place = 0;
+    int _place = 0, _lastQueue = 0;
+    int64_t _height = 0;  // the depth of the window that it belongs to
     std::vector<Widget*> _widgets;  // running ones by depth, then creation; with gaps while not sorted
     bool _isSorted = true;
 };

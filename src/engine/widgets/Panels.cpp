@@ -24,8 +24,18 @@ const std::vector<Panel*>& Panels::Sorted() {
     for (size_t i = 0; i < keys.size(); i++) {
         _panels[i] = keys[i].second;
         _panels[i]->_place = int(i);
+        _panels[i]->_height = keys[i].first[0];
     }
     return _panels;
+}
+
+int Panels::LastQueueBeside(const Panel& panel) const {
+    int last = panel._lastQueue;
+    for (const Panel* other : _panels) {
+        if (!panel._firstQueue && !other->_firstQueue && other->_height == panel._height)
+            last = std::max(last, other->_lastQueue);
+    }
+    return last;
 }
 
 void Panels::AddAnchored(UiElement& element) { _anchored.push_back(&element); }

@@ -19,6 +19,8 @@ class Panels : public Service {
     const std::vector<Panel*>& Sorted();  // running ones, the lowest first
     void AddAnchored(UiElement& element);
     void AddHomeless(UiElement& element);  // its panel goes: it looks for another one
+    // Of the uppermost widget among all panels that stand as high as this one: what lies over all of them.
+    int LastQueueBeside(const Panel& panel) const;
     void OrderChanged() { _isOrdered = false; }
     void DepthChanged() { _isSorted = _isOrdered = false; }
     uint64_t NextNumber() { return ++_lastNumber; }  // for what is drawn in the order of its creation

@@ -61,7 +61,7 @@ void ParticleEffect::OnCopy(const Component& original) {
     Name = other.Name, HasLabel = other.HasLabel, Duration = other.Duration, Lifetime = other.Lifetime,
     Loops = other.Loops;
     Speed = other.Speed, IsRealTime = other.IsRealTime, StartColor = other.StartColor;
-    Shape = other.Shape, Area = other.Area, Stretch = other.Stretch;
+    Look = other.Look, Area = other.Area, Stretch = other.Stretch;
 }
 
 void ParticleEffect::Draw(Painter& painter, const View& view) {
@@ -71,31 +71,27 @@ void ParticleEffect::Draw(Painter& painter, const View& view) {
     // Seen from straight ahead, as in an interface. Those that lie in the world below a camera are made for
     // one, too: there they are so much smaller as pixels are.
     constexpr float PixelSize = 0.05f;
-    bool isFlat = view.Eye.w == 0 &&
-                  (std::abs(view.Eye.z) > 0.999f ||
-                   (std::abs(view.Eye.y) > 0.999f && GetObject()->WorldScale().x < PixelSize));
+    bool isFlat =
+        view.Eye.w == 0 && (std::abs(view.Eye.z) > 0.999f ||
+                            (std::abs(view.Eye.y) > 0.999f && GetObject()->WorldScale().x < PixelSize));
     isFlat ? DrawFlat(painter, view, part) : DrawSparks(painter, view, part);
 }
 
 // Between widgets.
 void ParticleEffect::DrawFlat(Painter& painter, const View& view, float part) {
     constexpr glm::vec2 Small{100, 100};
+    if (!Look) return;
     Clipped clipped(*this, painter, view);
     glm::vec3 middle = GetObject()->Position();
     Color tint = StartColor * (SharedMaterial() ? SharedMaterial()->Tint() : Color());
     tint.a *= Alpha;
-    Order order = OrderAt(middle, view);
     glm::mat4 place = glm::translate(glm::mat4(1), middle);
     if (std::abs(view.Eye.y) > 0.999f)
         place = glm::scale(place * glm::mat4_cast(GetObject()->Rotation()), GetObject()->WorldScale());
     place = glm::scale(place, glm::vec3(Stretch, 1));
-    DrawEffect(Shape, {painter, order, painter.PlaneOf(place), (Area == glm::vec2(0) ? Small : Area) / 2.0f,
-                       _time, part, tint});
-    if (!HasLabel) return;
-    float grown = 1 - std::pow(1 - std::min(part * 5, 1.0f), 3.0f),
-          height = (Shape == EffectShape::Banner ? 116.0f : 90.0f) * grown;
-    DrawLetters(painter, view, order, Name, middle, height,
-                Color{1, 1, 1, Alpha * std::min((1 - part) * 5, 1.0f)}, true);
+    DrawEffect(*Look, {painter, OrderAt(middle, view), painter.PlaneOf(place),
+                       (Area == glm::vec2(0) ? Small : Area) / 2.0f, _time, part, Loops, tint,
+                       HasLabel ? std::string_view(Name) : std::string_view()});
 }
 
 // Sparks that fly out of a ring, over and over in one that loops.
@@ -131,6 +127,7 @@ ParticleEffect* MakeEffect(std::string name, Object* parent) {
     effect->Duration = Engine::Get<Media>().GetLengths().Seconds(LengthKind::Effect, name);
     effect->StartColor = Lerp(Color::FromName(name), Color{}, 0.35f);
     effect->Name = std::move(name);
+    effect->Look = &Engine::Get<EffectLooks>().Of(effect->Name);
     auto material = std::make_shared<Material>();
     material->Queue = 3000;
     effect->SetSharedMaterial(std::move(material));

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "engine/world/EffectShapes.h"
+#include "engine/world/EffectLook.h"
 #include "engine/world/Renderer.h"
 
 namespace engine {
@@ -10,13 +10,13 @@ namespace engine {
 class ParticleEffect : public Renderer {
   public:
     std::string Name;
-    bool HasLabel = false;  // its name stands in the picture
-    EffectShape Shape{};    // in the interface; in the world all are sparks
-    glm::vec2 Area{0.0f};   // of what it belongs to there, in the world; 0: something small
-    glm::vec2 Stretch{1};   // there: less high than wide, it lies on the floor
-    float Alpha = 1;        // of that, too
-    float Duration = 1;     // seconds, at speed 1
-    float Lifetime = 0.6f;  // of one particle
+    bool HasLabel = false;             // its name stands in the picture
+    const EffectLook* Look = nullptr;  // in the interface; in the world all are sparks
+    glm::vec2 Area{0.0f};              // of what it belongs to there, in the world; 0: something small
+    glm::vec2 Stretch{1};              // there: less high than wide, it lies on the floor
+    float Alpha = 1;                   // of that, too
+    float Duration = 1;                // seconds, at speed 1
+    float Lifetime = 0.6f;             // of one particle
     bool Loops = false;
     float Speed = 1;
     bool IsRealTime = false;  // whatever the time scale

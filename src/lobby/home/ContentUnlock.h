@@ -6,7 +6,7 @@
 
 namespace vyr {
 
-constexpr int UnlockQueue = 3050;  // of the effect: above the buttons
+constexpr int UnlockQueue = 9000;  // of the effect: above all
 
 bool IsUnlockShownAtHome(OpenContentType content);  // the player has seen it open
 

@@ -1,9 +1,13 @@
 #include "ui/effect/CommonEffect.h"
 
+#include "core/client/QzEffectClip.h"
 #include "core/client/RenderQueueModifier.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Panels.h"
 #include "engine/widgets/Widget.h"
+#include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
@@ -49,19 +53,36 @@ void CommonEffect::Play() {
     _playingSound = SoundManager::PlaySfxSound(_soundId, _effect->Loops);
 }
 
-// In an interface it is drawn in front of the widget that it stands on, and as large.
+// In an interface it belongs to the widget that it stands on: it is as large, and moves, grows and fades with
+// it.
 void CommonEffect::FitToWidget() {
     Object* parent = GetObject()->Parent();
     Widget* above = parent ? parent->GetComponentInParents<Widget>() : nullptr;
     _above = above;
     if (!above) return;
     _effect->Alpha = above->FinalAlpha();
-    if (!GetComponent<RenderQueueModifier>()) SetQueueBeside(*above);
-    if (above->GetObject() != parent) return;
-    Rect area = above->Area();
-    glm::vec3 scale = parent->WorldScale();
-    _effect->Area = {area.width * scale.x, area.height * scale.y};
-    _effect->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
+    if (above->GetObject() == parent) {
+        Rect area = above->Area();
+        glm::vec3 scale = parent->WorldScale();
+        _effect->Area = {area.width * scale.x, area.height * scale.y};
+        _effect->GetObject()->SetLocalPosition({area.x + area.width / 2, area.y + area.height / 2, 0});
+    }
+    KeepInWindow(*above);
+}
+
+// What goes on and on is cut off where a list ends; what happens once is seen whole, over all that is there.
+void CommonEffect::KeepInWindow(const Widget& above) {
+    const Panel* panel = above.GetPanel();
+    if (!panel) return;
+    if (_effect->Loops) {
+        if (!GetComponent<RenderQueueModifier>()) SetQueueBeside(*_above);
+        if (panel->IsClipping())
+            _effect->OwnMaterial().SetVector("_ClipScreen", QzEffectClip::GetPanelClipScreen(panel));
+        return;
+    }
+    if (!GetComponent<RenderQueueModifier>())
+        _effect->OwnMaterial().Queue = Engine::Get<Panels>().LastQueueBeside(*panel);
+    if (!panel->Shows(_effect->GetObject()->Position())) _effect->Alpha = 0;
 }
 
 void CommonEffect::Pause() {
@@ -97,7 +118,7 @@ void CommonEffect::OnStep() {
 }
 
 void CommonEffect::OnLateStep() {
-    if (_isPlaying && _above) _effect->Alpha = _above->FinalAlpha();
+    if (_isPlaying && _above) FitToWidget();
 }
 
 // With what it belongs to: a sound that loops would go on for ever.

@@ -31,7 +31,8 @@ class CommonEffect : public Component {
     void Pause();  // with its sound
     void Hide();
     void SetSpeed(float speed, bool withChildren = true);
-    // So many steps in front of that widget, or behind it below 0, wherever it is drawn.
+    // So many steps in front of that widget, or behind it below 0, wherever it is drawn. Without this one
+    // that ends lies over everything on its screen or popup, and one that loops just over its widget.
     void SetQueueBeside(Widget& widget, int steps = 1);
 
     bool IsPlaying() const { return _isPlaying; }
@@ -43,6 +44,7 @@ class CommonEffect : public Component {
 
   private:
     void FitToWidget();
+    void KeepInWindow(const Widget& above);
     void StopSound();
 
     Ref<ParticleEffect> _effect;

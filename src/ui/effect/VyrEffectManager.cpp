@@ -8,7 +8,6 @@
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
 #include "ui/SoundManager.h"
-#include "ui/effect/EffectLooks.h"
 #include "ui/effect/EffectTextManager.h"
 #include "ui/figure/GraphicLevelManager.h"
 
@@ -36,9 +35,9 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
     ParticleEffect* effect =
         engine::MakeEffect(std::to_string(effectId), isManagerTran ? GetInstance()->GetObject() : nullptr);
     if (!info->FileName.empty()) effect->Name = info->GetFileName();
-    EffectLook look = EffectLook::Of(effect->Name, info->IsLooping);
-    effect->Shape = look.Shape;
-    effect->StartColor = look.Tint;
+    const EffectLooks& looks = Engine::Get<EffectLooks>();
+    effect->Look = &looks.Of(effect->Name);
+    effect->StartColor = looks.ColorOf(effect->Name);
     effect->Loops = info->IsLooping;
     if (const EffectTextInfo* text = InfoManager::EffectTextInfos().Find(effectId))
         EffectTextManager::SetEffectTextPref(*effect, *text);
@@ -47,8 +46,7 @@ ParticleEffect* VyrEffectManager::MakeEffect(int32_t effectId, bool isManagerTra
 
 void VyrEffectManager::SetBattleLayer(ParticleEffect& effect, int32_t effectId) {
     bool isFront = InfoManager::EffectInfos().At(effectId)->IsFront;
-    effect.GetObject()->SetLayerOfAll(
-        int(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
+    effect.GetObject()->SetLayerOfAll(int(isFront ? CameraLayer::FrontEffect : CameraLayer::Effect));
 }
 
 // The player may do without those that only adorn.
