@@ -78,18 +78,28 @@ TEST_F(StoreTest, WhoRunsShortIsLedToWhereItIsSold) {
 }
 
 // Whoever looks for pieces finds them for sale, in front of all others.
-TEST_F(StoreTest, TheWayToPiecesLeadsToTheirPlayer) {
-    constexpr int32_t unit = 126;  // of the fans
-    RewardGoodFixed piece{GoodType::UnitPiece, unit, 0, 1};
-    for (const ItemRoute::Data& route : ItemRoute::Find(piece)) {
-        bool isStore = route->Type() == ItemGetData::ItemGetType::Store &&
-                       static_cast<const ItemGetStoreData&>(*route).StoreTabType == StoreTabType::UnitPiece;
-        if (isStore) ItemRoute::GoTo(*route, {.good = piece});
+TEST_F(StoreTest, TheWayToPiecesLeadsToTheirOwner) {
+    struct Case {
+        RewardGoodFixed Piece;
+        StoreTabType Tab;
+        const char* List;
+    };
+    const Case cases[] = {  // one of the fans, and a head coach
+        {{GoodType::UnitPiece, 126, 0, 1}, StoreTabType::UnitPiece, "storePieceUnit"},
+        {{GoodType::CoachPiece, 11, 0, 1}, StoreTabType::CoachPiece, "storePieceCoach"}};
+    for (const Case& wanted : cases) {
+        for (const ItemRoute::Data& route : ItemRoute::Find(wanted.Piece)) {
+            bool isStore = route->Type() == ItemGetData::ItemGetType::Store &&
+                           static_cast<const ItemGetStoreData&>(*route).StoreTabType == wanted.Tab;
+            if (isStore) ItemRoute::GoTo(*route, {.good = wanted.Piece});
+        }
+        Until([] { return IsCurrent(SceneType::LobbyStore); });
+        EXPECT_EQ(TextOf("LobbyStoreManager/rootObj/contentObj/" + std::string(wanted.List) +
+                         "/pieceList/dragPanel/LobbyStorePieceObj0/nameLabel"),
+                  GameTexts::GetGoodName(wanted.Piece));
+        LobbyManager::GetInstance()->ClickBackBtn();
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
     }
-    Until([] { return IsCurrent(SceneType::LobbyStore); });
-    EXPECT_EQ(TextOf("LobbyStoreManager/rootObj/contentObj/storePieceUnit/pieceList/dragPanel/"
-                     "LobbyStorePieceObj0/nameLabel"),
-              GameTexts::GetGoodName(piece));
 }
 
 // Whom the player gets whole, he meets as after a draw.

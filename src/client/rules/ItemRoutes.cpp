@@ -79,7 +79,7 @@ bool GivesGacha(const GachaInfo& gacha, GoodType type, int32_t value1, int32_t v
             return IsUnitGacha(gacha.GachaType) &&
                    (unitType == UnitType::Buff || unitType == UnitType::Iconic ||
                     unitType == UnitType::Normal);
-        case GoodType::PieceGoldCoach: return value1 == 1 && gacha.GachaType == GachaType::Coach;
+        case GoodType::PieceGoldCoach: return gacha.GachaType == GachaType::Coach;
         case GoodType::UnitPiece:
         case GoodType::CoachPiece: return false;
         default: break;

@@ -8,6 +8,8 @@
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/CoachInfo.h"
 #include "engine/Bound.h"
 #include "lobby/store/LobbyStorePieceObj.h"
 #include "lobby/store/PopupBuyUnitPieceConfirm.h"
@@ -20,10 +22,17 @@ COMPONENT(vyr::LobbyStorePiece)
 
 namespace vyr {
 
+// Each has common pieces of its own. Coaches are not of every type.
 static std::vector<UnitType> TypesOf(RewardInstanceType kind) {
     using enum UnitType;
-    if (kind == RewardInstanceType::Coach) return {Buff};
-    return {Normal, Buff, Special, Iconic, Legend, VyrTV, Fan};
+    std::vector<UnitType> types = {Normal, Buff, Special, Iconic, Legend, VyrTV, Fan};
+    if (kind == RewardInstanceType::Unit) return types;
+    std::erase_if(types, [](UnitType type) {
+        return std::ranges::none_of(InfoManager::CoachInfos(), [type](const auto& coach) {
+            return coach.second->IsUsable && coach.second->Type == type;
+        });
+    });
+    return types;
 }
 
 void LobbyStorePiece::Init(RewardInstanceType kind, UnitType firstType, int32_t firstClassId) {
