@@ -60,6 +60,26 @@ TEST_F(EventRules, WhatDropsComesAsOftenAsTheTableTells) {
     EXPECT_NEAR(grant.Held(piece) - before, times * 8 / 100, 90);  // 8 percent, five deviations
 }
 
+TEST_F(EventRules, WhatAnEventRaisesIsRaised) {
+    const StageInfo& stage = *InfoManager::StageInfos().At(500101);
+    auto goldOn = [&](DateTime day) {
+        return StageGround(*server, *account, StageGround::Mode::DayDungeon, day).GetGold(stage);
+    };
+    ASSERT_EQ(now.DayOfWeek(), DayOfWeek::Tuesday);
+    EXPECT_EQ(goldOn(now), 2 * stage.GoldReward);
+    EXPECT_EQ(goldOn(now.AddDays(1)), stage.GoldReward);
+
+    uint32_t event = OpenEvent<ActEventScheduleInstance>();
+    Play(600101, event, 0);
+    int32_t before = account->ActEventOf(event).Purse->ActEventGold;
+    RequestStageSkipTicket skip;
+    skip.StageClassId = 600101;
+    skip.ActEventScheduleId = event;
+    skip.UseTicketCount = 1;
+    guest->Get<ResponseStageSkipTicket>(skip);
+    EXPECT_GT(account->ActEventOf(event).Purse->ActEventGold, before + 20) << "the players of the event count";
+}
+
 TEST_F(EventRules, AnActEventKeepsItsClearsAndPaysItsGold) {
     uint32_t event = OpenEvent<ActEventScheduleInstance>();
     ASSERT_NE(event, 0u);

@@ -168,6 +168,13 @@ TEST_F(MatchContentsTest, TheDailyMatchIsPlayedForASchoolOfTheDay) {
     EXPECT_EQ(cleared->DailyMatchPoint, ConstantInfo::Pvp.WinPoint);
     EXPECT_TRUE(HasGold(*cleared->Rewards));
     EXPECT_EQ(CodeOf(*guest, clear), ResultCode::StateError);  // once for each entry
+
+    const auto& season = server->Accounts().Get(answer->Player->Id, now)->DailyMatchSeason;
+    int32_t points = season->PvpPoint;
+    clear.IsWin = false;
+    guest->Get<ResponseDailyMatchStart>(start);
+    EXPECT_GT(guest->Get<ResponseDailyMatchClear>(clear)->DailyMatchPoint, cleared->DailyMatchPoint);
+    EXPECT_LT(season->PvpPoint, points) << "a defeat costs points of the season";
 }
 
 TEST_F(MatchContentsTest, TheDailyStageCostsRubiesAfterItsFreeTries) {

@@ -118,6 +118,7 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     Until([&] { return IsShown(root + "ranking"); });
     EXPECT_EQ(MyPlayer()->DeckList.At(DeckType::DailyMatch)->School, MyPlayer()->DailyMatch->SchoolId2);
 
+    int32_t points = MyPlayer()->DailyMatch->MyRank->Player->Point;
     TapWhenReady(root + "nextButton");
     Until([] { return IsCurrent(SceneType::LobbySquad); });
     TapWhenReady("PopupHelp/closeButton");
@@ -125,6 +126,7 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     WinMatch(SceneType::LobbyGameDaily);
     ASSERT_TRUE(MyPlayer()->DailyMatch->MyRank && MyPlayer()->DailyMatch->MyRank->Player);
     EXPECT_EQ(MyPlayer()->DailyProperty->DailyMatchPoint, 20);
+    EXPECT_EQ(MyPlayer()->DailyMatch->MyRank->Player->Point, points + 20);
 
     TapWhenReady(root + card + std::to_string(MyPlayer()->DailyMatch->SeasonIndex() - 1) + "/cardButton");
     Until([&] { return IsShown(root + "ranking"); });  // the school holds for the day

@@ -63,6 +63,8 @@ void AddSeasons(Answers& all) {
     });
     all.On([](const ResponseDailyMatchClear& answer, Player& player) {
         player.DailyProperty->SetPvpRewardPoint(RankContentType::DailyMatch, answer.DailyMatchPoint);
+        player.DailyMatch->SetMyRank(nullptr);  // the match has moved the player
+        player.DailyMatch->ClearRankingList();
     });
     all.On([](const ResponsePvpGetReward& answer, Player& player) {
         for (const auto& [type, content] : player.ClientRankContentList) {

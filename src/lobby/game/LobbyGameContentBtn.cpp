@@ -107,16 +107,17 @@ void LobbyGameContentBtn::Init() {
     if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType));
 }
 
-// Until an event ends, or the next season begins.
+// Until an event ends, or the next season begins; then what comes after it.
 void LobbyGameContentBtn::ShowTime(const std::optional<HubEvent>& event) {
     std::optional<DateTime> end;
-    if (event) end = event->End;
+    if (event && event->End > InfoManager::Now()) end = event->End;
     if (contentType == Type::PvP) {
         uint32_t season = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, InfoManager::Now());
         end = SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, season + 1);
     }
     remainTimeLabel->SetActive((end || IsEvent()) && !IsLock());
-    if (end && !IsLock()) remainTimeLabel->Start(*end);
+    if (end && !IsLock())
+        remainTimeLabel->Start(*end, Bound(this, [this] { ShowTime(EventOf(contentType)); }));
     if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(HubText(LanguageKey::NotOpen));
 }
 

@@ -73,6 +73,12 @@ void LobbyGameWorldManager::TimeLineEndAction() {
     BackDetail();
 }
 
+// Other day dungeons are open, and have all their tries.
+void LobbyGameWorldManager::DailyReset() {
+    ShowSurroundings();
+    Refresh();
+}
+
 // ---- what it shows ----
 
 void LobbyGameWorldManager::Refresh() {

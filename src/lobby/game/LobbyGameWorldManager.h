@@ -29,6 +29,7 @@ class LobbyGameWorldManager : public LobbyScene {
     int32_t GetHelpId() const override { return Entrance().GetHelpId(); }
     void InitDetail() override;
     void CurrentRefresh() override { RefreshActEventGold(); }
+    void DailyReset() override;
     void TimeLineEndAction() override;
     void BackDetail() override;
 

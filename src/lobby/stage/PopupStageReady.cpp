@@ -219,13 +219,11 @@ void PopupStageReady::StartStaminaRecoveryCheck() {
         SquadRules::ShowCurrentSquadOverall(nullptr, _stageInfo, BattleType::Story, *squadAtkLabel,
                                             *squadDefLabel);
 
-    _coStaminaCheck.Stop();
     staminaSprite->SetActive(!entrance.IsDayDungeon());
     costCaptionLabel->SetText(entrance.IsDayDungeon() ? Text(LanguageKey::DayDungeonTryCount)
                                                       : StaminaCaption(*_stageInfo));
-    if (!entrance.IsDayDungeon()) return StartRoutine(_coStaminaCheck, CoStaminaRecoveryTimeCheck());
-    staminaTimeLabel->Off();
-    ShowCost(entrance.LeftTryCount(), entrance.LeftTryCount() - 1);
+    _coStaminaCheck.Stop();
+    StartRoutine(_coStaminaCheck, CoStaminaRecoveryTimeCheck());
 }
 
 void PopupStageReady::ShowCost(int32_t now, int32_t after) {
@@ -233,12 +231,14 @@ void PopupStageReady::ShowCost(int32_t now, int32_t after) {
     LayOutAgain(*costObj->GetObject());
 }
 
+// Stamina comes back by itself, and tries may be bought meanwhile.
 Routine PopupStageReady::CoStaminaRecoveryTimeCheck() {
     while (MyPlayer()) {
+        bool isDayDungeon = _values.entrance.IsDayDungeon();
         DateTime now = InfoManager::Now();
-        int32_t stamina = MyPlayer()->GetStamina(now);
-        ShowCost(stamina, stamina - _stageInfo->Stamina);
-        staminaTimeLabel->SetActive(stamina < MyPlayer()->GetMaxStamina());
+        int32_t have = isDayDungeon ? _values.entrance.LeftTryCount() : MyPlayer()->GetStamina(now);
+        ShowCost(have, have - (isDayDungeon ? 1 : _stageInfo->Stamina));
+        staminaTimeLabel->SetActive(!isDayDungeon && have < MyPlayer()->GetMaxStamina());
         TimeSpan left = MyPlayer()->Property->StaminaDate +
                         TimeSpan::FromSeconds(ConstantInfo::Player.StaminaRegenSec) - now;
         staminaTimeLabel->SetText(FormatText("{0} {1:00}:{2:00}", Text(LanguageKey::StaminaRecoveryTime),

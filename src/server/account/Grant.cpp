@@ -111,12 +111,11 @@ void Grant::GiveSquadExp(DeckType squad, int32_t exp) {
     if (const auto* coach = _account.Coaches.Find(deck->CoachId)) GiveExp(*coach, exp);
 }
 
-void Grant::Draw(int32_t rewardGroupClassId) {
+RewardGoodFixed Grant::DrawFrom(int32_t rewardGroupClassId) {
     const RewardGood* good = InfoManager::RewardGroupInfos().At(rewardGroupClassId)->GetRandomGood();
-    if (!good) return;
-    if (good->Type == GoodType::RewardGroup) return Draw(good->TypeValue);
-    RewardType fixed = Rewards::GetFixedRewardType(good->Type, good->TypeValue, good->TypeValue2);
-    Give({fixed.type, fixed.typeValue, fixed.typeValue2, good->Count.GetRandom()});
+    if (!good) return {};
+    if (good->Type == GoodType::RewardGroup) return DrawFrom(good->TypeValue);
+    return {good->Type, good->TypeValue, good->TypeValue2, good->Count.GetRandom()};
 }
 
 void Grant::GivePlayerValue(PlayerValueType type, int32_t count) {

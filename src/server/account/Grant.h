@@ -24,7 +24,8 @@ class Grant {
     void GiveExp(const std::shared_ptr<UnitInstance>& unit, int64_t exp);  // up to the level of the team
     void GiveExp(const std::shared_ptr<CoachInstance>& coach, int64_t exp);
     void GiveSquadExp(DeckType squad, int32_t exp);
-    void Draw(int32_t rewardGroupClassId);
+    void Draw(int32_t rewardGroupClassId) { Give(DrawFrom(rewardGroupClassId)); }
+    static RewardGoodFixed DrawFrom(int32_t rewardGroupClassId);  // of no type: nothing this time
     void Pay(PropertyType type, int32_t count);  // Refusal: not enough
     void PayStamina(int32_t count);
     void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none

@@ -93,9 +93,10 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
     account.LeaveMatch(BattleType::DailyMatch);
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::DailyMatch, now))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
-    int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : ConstantInfo::Pvp.LosePoint;
+    // A defeat costs points of the season, but counts for the day
+    int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : -std::abs(ConstantInfo::Pvp.LosePoint);
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
-    daily.DailyMatchPoint = std::max(0, daily.DailyMatchPoint + std::abs(points));
+    daily.DailyMatchPoint += std::abs(points);
     SeasonPvpInstance& season = *Rankings(server).DailySeason(account);
     season.SetPvpPoint(season.PvpPoint + points);
     if (order.IsWin) account.Note(Deeds::WinDailyMatch);
@@ -126,28 +127,32 @@ DailyStageInstance& StageOf(PlayerAccount& account, DateTime now) {
     }
     VyrBattleStat stat;
     record.DivisionIndex = static_cast<int8_t>(
-        DailyStageInstance::GetDivisionIndex(now, account.Player->Level(), units, {}, stat));
+        DailyStageInstance::GetDivisionIndex(now, account.Player->Level(), units,
+                                             account.Player->TitleStatAdds, stat));
     return record;
 }
 
-void WinStep(PlayerAccount& account, Grant& grant, DailyStageInstance& record, int32_t schoolId) {
+void WinStep(const LocalServer& server, PlayerAccount& account, Grant& grant, int32_t schoolId) {
     account.Note(Deeds::WinDailyStage);
+    DailyStageInstance& record = *account.DailyStage;
+    StageGround ground(server, account, StageGround::Mode::DailyStage, server.Now());
     const auto& school = InfoManager::DailyStageInfo().Schools.At(schoolId);
     if (const auto* division = school.DivisionRewards.Find(record.DivisionIndex)) {
         for (const auto& step : division->WinRewards) {
             if (step.WinStep != record.WinStep + 1) continue;
             for (const RewardGoodFixed& good : step.Rewards) {
                 if (good.Type == GoodType::RewardGroup)
-                    grant.Draw(good.TypeValue);
+                    ground.Draw(grant, good.TypeValue);
                 else
-                    grant.Give(good);
+                    ground.Give(grant, good);
             }
         }
     }
     record.WinStep++;
 }
 
-void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
+void StartStage(const LocalServer& server, Peer& peer, const RequestDailyStageStart& order) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     DailyStageInstance& record = StageOf(account, now);
     const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(now, account.Player->Level());
@@ -164,7 +169,7 @@ void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     record.TryCount++;
     account.Note(Deeds::TryDailyStage);
     if (order.UseSkipTicket) {
-        WinStep(account, grant, record, order.SelectedSchool);
+        WinStep(server, account, grant, order.SelectedSchool);
     } else {
         account.EnteredMatch = BattleType::DailyStage;
         account.EnteredSchool = order.SelectedSchool;
@@ -175,12 +180,12 @@ void StartStage(Peer& peer, const RequestDailyStageStart& order, DateTime now) {
     peer.Answer(answer);
 }
 
-void ClearStage(Peer& peer, const RequestDailyStageClear& order, DateTime now) {
+void ClearStage(const LocalServer& server, Peer& peer, const RequestDailyStageClear& order) {
     PlayerAccount& account = peer.Account();
     account.LeaveMatch(BattleType::DailyStage);
-    DailyStageInstance& record = StageOf(account, now);
-    Grant grant(account, now);
-    if (order.IsWin && !record.IsAllWon()) WinStep(account, grant, record, account.EnteredSchool);
+    Grant grant(account, server.Now());
+    bool isAllWon = StageOf(account, server.Now()).IsAllWon();
+    if (order.IsWin && !isAllWon) WinStep(server, account, grant, account.EnteredSchool);
     GiveFans(grant, account, order.AddUnitFanCoins);
     ResponseDailyStageClear answer;
     answer.DailyStage = account.DailyStage;
@@ -206,10 +211,10 @@ void AddDailyRequests(LocalServer& server) {
         peer.Answer(answer);
     });
     server.On([&server](Peer& peer, const RequestDailyStageStart& order) {
-        StartStage(peer, order, server.Now());
+        StartStage(server, peer, order);
     });
     server.On([&server](Peer& peer, const RequestDailyStageClear& order) {
-        ClearStage(peer, order, server.Now());
+        ClearStage(server, peer, order);
     });
 }
 

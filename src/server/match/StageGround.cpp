@@ -69,6 +69,14 @@ void StageGround::PlayWith(const DeckInstance& squad) {
     }
 }
 
+void StageGround::PlayWithAll() {
+    if (!_category) return;
+    for (const auto& [id, unit] : _account.Units) {
+        if (unit->IsBorned())
+            _goldPercent += _category->GetActEventGoldBonusByUnit(unit->ClassId(), unit->Rank());
+    }
+}
+
 int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {
     int32_t percent = good.Type == GoodType::ActEventGold ? _goldPercent : 0;
     for (const auto& event : _dropEvents) {
@@ -82,21 +90,31 @@ int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {
 }
 
 int32_t StageGround::GetGold(const StageInfo& stage) const {
-    int32_t bonus = _account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0);
-    return _mode == Mode::Stage ? stage.GoldReward * (100 + bonus) / 100 : stage.GoldReward;
+    int32_t percent = 100 + BonusPercentOf({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, 0});
+    if (_mode == Mode::Stage || _mode == Mode::ActEvent)
+        percent += _account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0);
+    return stage.GoldReward * percent / 100;
 }
 
-// One good of each group that drops. Where a bonus makes a part of a good, that part is a chance.
+// Where a bonus makes a part of a good, that part is a chance.
+void StageGround::Give(Grant& grant, RewardGoodFixed good) const {
+    int32_t hundredths = good.Count * (100 + BonusPercentOf(good));
+    good.Count = (hundredths + QzRandom::Next(100)) / 100;
+    if (good.Type == GoodType::ActEventGold) good.TypeValue = static_cast<int32_t>(_actEvent);
+    grant.Give(good);
+}
+
+void StageGround::Draw(Grant& grant, int32_t rewardGroupClassId) const {
+    Give(grant, Grant::DrawFrom(rewardGroupClassId));
+}
+
+// One good of each group that drops.
 void StageGround::GiveDrops(Grant& grant, const StageInfo& stage) const {
     const auto* groups = InfoManager::StageDropInfo().DropDatas.Find(stage.ClassId);
     if (!groups) return;
     for (const StageDropInfo::DropGroup& group : *groups) {
         if (QzRandom::Next(0.0f, 100.0f) >= group.ProbabilityPer) continue;
-        RewardGoodFixed good = group.Goods[QzRandom::Next(static_cast<int32_t>(group.Goods.size()))];
-        int32_t hundredths = good.Count * (100 + BonusPercentOf(good));
-        good.Count = (hundredths + QzRandom::Next(100)) / 100;
-        if (good.Type == GoodType::ActEventGold) good.TypeValue = static_cast<int32_t>(_actEvent);
-        grant.Give(good);
+        Give(grant, group.Goods[QzRandom::Next(static_cast<int32_t>(group.Goods.size()))]);
     }
 }
 

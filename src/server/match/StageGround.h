@@ -1,5 +1,5 @@
 // Where a stage is played: in the story, in a day dungeon, or in an event, which keeps clears of its own.
-// What drops there depends on the place, too.
+// What is won there depends on the place, too: some events raise it.
 #pragma once
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/ActEventInfo.h"
@@ -25,8 +25,11 @@ class StageGround {
     bool IsOpen(const StageInfo& stage) const;
     QuestInfo::QuestType DeedOfClear() const;  // for missions
     void PlayWith(const DeckInstance& squad);  // some units earn more in an event
+    void PlayWithAll();                        // where a ticket plays, whom the player has counts
+    void Give(Grant& grant, RewardGoodFixed good) const;
+    void Draw(Grant& grant, int32_t rewardGroupClassId) const;
     void GiveDrops(Grant& grant, const StageInfo& stage) const;
-    int32_t GetGold(const StageInfo& stage) const;  // the clan adds to that of the story
+    int32_t GetGold(const StageInfo& stage) const;  // the clan adds to that of acts
 
   private:
     void EnterActEvent(const ActEventScheduleInstance* event, const StageInfo& stage);

@@ -33,7 +33,7 @@ void GiveClearRewards(Grant& grant, const StageGround& ground, const StageInfo& 
     auto value = [](auto type) { return static_cast<int32_t>(type); };
     grant.Give({GoodType::PlayerValue, value(PlayerValueType::AddExp), 0, stage.ClearPlayerExp});
     grant.Give({GoodType::Property, value(PropertyType::Gold), 0, ground.GetGold(stage)});
-    for (int32_t group : stage.RewardGroups) grant.Draw(group);
+    for (int32_t group : stage.RewardGroups) ground.Draw(grant, group);
     ground.GiveDrops(grant, stage);
 }
 

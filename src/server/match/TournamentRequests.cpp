@@ -58,11 +58,11 @@ void Start(Peer& peer, const RequestTournamentMatchStart& order) {
     peer.Answer(ResponseTournamentMatchStart());
 }
 
-void Clear(Peer& peer, const RequestTournamentMatchClear& order, DateTime now) {
+void Clear(const LocalServer& server, Peer& peer, const RequestTournamentMatchClear& order) {
     PlayerAccount& account = peer.Account();
     account.LeaveMatch(BattleType::Tournament);
     TournamentInstance& tournament = *account.Tournament;
-    Grant grant(account, now);
+    Grant grant(account, server.Now());
     for (auto [unitId, health] : order.UnitHealth) {
         if (const auto* unit = account.Units.Find(unitId))
             (*unit)->SetHealthTournament(std::min<int>(health, 100));
@@ -71,7 +71,8 @@ void Clear(Peer& peer, const RequestTournamentMatchClear& order, DateTime now) {
         tournament.Round++;
         account.Note(QuestInfo::QuestType::WinTournament);
         const auto* reward = InfoOf(tournament.TournamentLevel).GetRoundReward(tournament.Round);
-        for (int32_t group : reward ? reward->ClearRewardGroups : Array<int32_t>()) grant.Draw(group);
+        StageGround ground(server, account, StageGround::Mode::Tournament, server.Now());
+        for (int32_t group : reward ? reward->ClearRewardGroups : Array<int32_t>()) ground.Draw(grant, group);
         if (tournament.IsAllClear())
             tournament.TournamentClear = std::max(tournament.TournamentClear, tournament.TournamentLevel);
     }
@@ -94,7 +95,7 @@ void AddTournamentRequests(LocalServer& server) {
         [&server](Peer& peer, const RequestTournamentReset& order) { Reset(peer, order, server.Now()); });
     server.On(Start);
     server.On([&server](Peer& peer, const RequestTournamentMatchClear& order) {
-        Clear(peer, order, server.Now());
+        Clear(server, peer, order);
     });
 }
 
