@@ -167,6 +167,7 @@ void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResul
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     levelUpSprite->On();
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
+    if (!_hasStatUp) return;
     CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
     statUp->GetObject()->SetLocalScale({0.75f, 0.75f, 1});  // all stats at once end above the name
     statUp->Set(*Unit, before, after);

@@ -51,6 +51,7 @@ class BattleResultTypeUnitObj : public Component {
     void ShowLevelUp(int32_t before, int32_t after);
     Routine CoCheer();
 
+    bool _hasStatUp = Authored("statUp", true);  // a new level tells each stat that has risen
     ExpGain _exp;
     Ref<CommonEffect> _smoke, _levelUp, _bonus, _mvp;
     RoutineHandle _coCheer;

@@ -30,6 +30,8 @@ COMPONENT(vyr::CommonItemIconSkill)
 
 namespace vyr {
 
+constexpr float InsideFrame = CommonIcon::Width - 16;  // up to its round corners
+
 // The first that the group can learn.
 static const SkillInfo* FindSkillOfGroup(int32_t unitGroupId, int32_t rarity) {
     const auto* byRarity = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(unitGroupId);
@@ -167,7 +169,7 @@ void CommonItemIcon::ShowSprite(std::string name) {
 
 void CommonItemIcon::ShowUnit(const UnitInfo* unit) {
     if (!unit) return ShowSprite("RandomUnit");
-    itemTexture->SetSize(Width, Width);
+    itemTexture->SetSize(InsideFrame, InsideFrame);
     itemTexture->SetTexture(Portraits::OfUnit(*unit));
     frameSprite->On();
     frameSprite->SetName("tier_frame_1");
@@ -178,7 +180,7 @@ void CommonItemIcon::ShowUnit(const UnitInfo* unit) {
 
 void CommonItemIcon::ShowCoach(const CoachInfo* coach) {
     if (!coach) return ShowSprite("RandomUnit");
-    itemTexture->SetSize(Width, Width);
+    itemTexture->SetSize(InsideFrame, InsideFrame);
     itemTexture->SetTexture(Portraits::OfCoach(*coach));
     frameSprite->On();
     frameSprite->SetName("tier_frame_1");
@@ -190,8 +192,7 @@ void CommonItemIcon::ShowCoach(const CoachInfo* coach) {
 void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
     const EquipmentInfo* equipment = InfoManager::EquipmentInfos().Find(classIdOrTier);
     int32_t tier = equipment ? equipment->Tier : classIdOrTier;
-    constexpr float Inside = Width - 16;  // its ground fills the frame
-    itemTexture->SetSize(Inside, Inside);
+    itemTexture->SetSize(InsideFrame, InsideFrame);
     if (equipment)
         ResourceManager::SetEquipmentIconTexture(*itemTexture, equipment->IconId);
     else
