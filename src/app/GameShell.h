@@ -1,7 +1,7 @@
 // The program around the game, from its start to its end: what the network, the player's state and the tables
 // ask of it, and what has to be done once a frame.
 //
-//   GameShell::Start({.UseServer = …, .StepServer = …});   // once, before the first scene
+//   GameShell::Start({.UseFor = …, .Step = …});   // once, before the first scene
 #pragma once
 #include <functional>
 #include <memory>

@@ -4,14 +4,12 @@
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
-class Grid;
 class Label;
-class ScrollView;
 }  // namespace engine
 
 namespace vyr {
 
-class BattleResultTypeStageWinResultRewardObj;
+class RewardShow;
 
 class PopupMiniGachaGameReward : public PopupBase {
   public:
@@ -27,26 +25,19 @@ class PopupMiniGachaGameReward : public PopupBase {
     void PressBackKey() override { ClickNextBtn(); }
 
   private:
-    using RewardObj = BattleResultTypeStageWinResultRewardObj;
-
     bool HasStar(int index) const { return index < _starCount; }
     Routine CoPlayShowStar();
     void PopStar(int index);
     void EndStars();
     Routine CoPlayShowReward();
-    Routine CoPlayShowRewardSkip();
-    void Reveal(size_t index);
     void ClickNextBtn();
     void ClickSkipResultEffect();
 
     int32_t _starCount = 0;
-    size_t _showContinueIdx = 0;  // the first good that is still hidden
-    std::vector<Ref<RewardObj>> _rewardObjList;
     RoutineHandle _coPlayStar, _coPlayShowReward, _coSkip;
 
     Children<Sprite> NAMED(clearStars, 3);
-    Child<ScrollView> NAMED(scrollView);
-    Child<Grid> NAMED(rewardGrid, Inside(scrollView));
+    Child<RewardShow> NAMED(rewards);
     Click NAMED(starSkipObj, &PopupMiniGachaGameReward::ClickSkipResultEffect, StartsOff);
     Click NAMED(nextButton, &PopupMiniGachaGameReward::ClickNextBtn);
 };

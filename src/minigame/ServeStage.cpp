@@ -214,8 +214,6 @@ void ServeStage::ShowBall(const ServeFlight& flight, float dt) {
     if (_isTargetView) ballCamera->Depth = flight.Place.x < 0 ? NetDepth - 1 : NetDepth + 1;
 }
 
-void ServeStage::HideBall() { _ball->Hide(); }
-
 void ServeStage::PlayStrike() {
     VyrEffectManager::PlayEffect(ServeHitEffectId, _ball->meshRenderer->GetObject()->Position(), {},
                                  glm::vec3(2.0f));

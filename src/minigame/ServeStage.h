@@ -48,7 +48,6 @@ class ServeStage : public Component {
     // ---- The ball ----
 
     void ShowBall(const ServeFlight& flight, float dt);
-    void HideBall();
     void PlayStrike();
     void PlayLanding();
     // A recorded flight to the target, or past it: NormalHit1. Its sounds come when it touches the target.

@@ -20,7 +20,6 @@ class TutoBattleManager {
     const TutorialInfo::TutoBattleDetail* GetCurrentDetail(TutorialInfo::TutoBattleDetailType type) const;
     void NextProgress() { _progress++; }
     void Finish() const;  // the match is over: the player has come further
-    const TutorialInfo::Tuto& GetTuto() const { return _tuto; }
 
     // None for specials
     static TutorialInfo::TutoBattleDetailType SkillTypeToTutoBattleType(SkillInfo::SkillType skillType);

@@ -189,9 +189,6 @@ void ResourceManager::SetBuffIconTexture(Picture& picture, int32_t iconId) {
 void ResourceManager::SetClanBuffIconTexture(Picture& picture, int32_t iconId) {
     Show(picture, "ClanBuffIcon/clanbufficon_{0}", iconId);
 }
-void ResourceManager::SetClanMarkTexture(Picture& picture, int32_t imgId) {
-    Show(picture, "ClanMark/clanmark_{0}", imgId);
-}
 void ResourceManager::SetMyRoomObjectIconTexture(Picture& picture, int32_t imgId) {
     Show(picture, "MyRoomObject/myroomobject_{0}", imgId);
 }

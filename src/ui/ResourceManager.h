@@ -44,7 +44,6 @@ class ResourceManager {
     static void SetChatSchoolIconTexture(Picture& picture, int32_t imgId);
     static void SetBuffIconTexture(Picture& picture, int32_t iconId);
     static void SetClanBuffIconTexture(Picture& picture, int32_t iconId);
-    static void SetClanMarkTexture(Picture& picture, int32_t imgId);
     static void SetMyRoomObjectIconTexture(Picture& picture, int32_t imgId);
     static void SetMyRoomObjectBuffIconTexture(Picture& picture, int32_t imgId);
     static void SetMyRoomObjectRewardTexture(Picture& picture, int32_t imgId);

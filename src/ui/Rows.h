@@ -6,6 +6,11 @@
 //
 //     _rows.Show(*rowPattern, int(quests.size()), [&](int i, GuideRow& row) { row.Set(quests[i]); });
 //
+// What a row needs only once, such as its handlers, is given to it when it is made:
+//
+//     _rows.Show(*rowPattern, count, [&](int, GuideRow& row) { row.Init(…); },
+//                [&](int i, GuideRow& row) { … });
+//
 // Hundreds of rows belong into a RowList (ui/pieces), which has only those that can be seen.
 #pragma once
 #include <vector>
@@ -22,9 +27,15 @@ class Rows {
     // They stand beside their pattern; a grid there closes up.
     template <class Fill>
     void Show(const Row& pattern, int count, Fill fill) {
+        Show(pattern, count, [](int, Row&) {}, fill);
+    }
+    template <class Begin, class Fill>
+    void Show(const Row& pattern, int count, Begin begin, Fill fill) {
         Object* parent = pattern.GetObject()->Parent();
+        size_t made = _rows.size();
         while (int(_rows.size()) < count) _rows.push_back(MakeInstance(&pattern, parent));
         for (int i = 0; i < int(_rows.size()); i++) _rows[size_t(i)]->SetActive(i < count);
+        for (; made < _rows.size(); made++) begin(int(made), *_rows[made]);
         for (int i = 0; i < count; i++) fill(i, *_rows[size_t(i)]);
         _count = count;
         if (Grid* grid = parent->GetComponent<Grid>()) grid->Reposition();

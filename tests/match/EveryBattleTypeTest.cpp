@@ -1,12 +1,11 @@
 // Each kind of match can be set up with the league that comes with the game, and played to its end.
 #include <gtest/gtest.h>
 
-#include "core/common/Log.h"
+#include "LoadedLeague.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/PlayerInstance.h"
-#include "data/records/Records.h"
 #include "data/records/TournamentInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/TournamentInfo.h"
@@ -16,7 +15,7 @@
 namespace vyr {
 namespace {
 
-class EveryBattleType : public testing::Test {
+class EveryBattleType : public LoadedLeague {
   protected:
     // A player with the usual units and a coach of a school.
     struct Owner {
@@ -47,14 +46,6 @@ class EveryBattleType : public testing::Test {
         }
         VyrBattlePlay::Squad Squad() const { return {Player, Units, Coaches, Deck}; }
     };
-
-    static void SetUpTestSuite() {
-        Log::SetQuiet(true);
-        InitRecords();
-        InfoManager::Clear();
-        InfoManager::Init(InfoManager::InitType::Normal);
-    }
-    static void TearDownTestSuite() { InfoManager::Clear(); }
 
     void Play(BattleType type) {
         EXPECT_EQ(Battle.BattleType(), type);

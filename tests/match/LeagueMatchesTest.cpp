@@ -1,10 +1,9 @@
 // The balance of the league that comes with the game, in broad bounds.
 #include <gtest/gtest.h>
 
-#include "core/common/Log.h"
+#include "LoadedLeague.h"
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
-#include "data/records/Records.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TournamentInstance.h"
 #include "data/tables/DailyStageInfo.h"
@@ -21,15 +20,8 @@ struct Set {
     int32_t Winner, Loser;  // points
 };
 
-class LeagueMatches : public testing::Test {
+class LeagueMatches : public LoadedLeague {
   protected:
-    static void SetUpTestSuite() {
-        Log::SetQuiet(true);
-        InitRecords();
-        InfoManager::Clear();
-        InfoManager::Init(InfoManager::InitType::Normal);
-    }
-    static void TearDownTestSuite() { InfoManager::Clear(); }
     // From which the conditions of the units are drawn.
     LeagueMatches() { QzRandom::Return(std::make_unique<SeededRandom>(1)); }
 

@@ -411,13 +411,8 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     auto visit = [this](const char* name) { return LogIn(MakeAccount(name)); };
     std::array guests{visit("Mina"), visit("Juno"), visit("Sora"), visit("Hana")};
     auto& [a, b, watcher, leaver] = guests;  // two who play, two who watch
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    a->Send(create);
-    Text code = a->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
-    RequestBattleRoomOrderJoin join;
-    join.UseDeckType = DeckType::Normal_1;
-    join.RoomCode = code;
+    RequestBattleRoomOrderJoin join = a->OpenRoom();
+    Text code = join.RoomCode;
     for (ServerGuest* guest : {b.get(), watcher.get(), leaver.get()}) {
         guest->Send(join);
         auto seat = guest->WaitFor<ResponseBattleRoomInfoJoin>();
@@ -474,12 +469,7 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
 TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
     Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno");
     std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    a->Send(create);
-    RequestBattleRoomOrderJoin join;
-    join.UseDeckType = DeckType::Normal_1;
-    join.RoomCode = a->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    RequestBattleRoomOrderJoin join = a->OpenRoom();
     b->Send(join);
     b->WaitFor<ResponseBattleRoomInfoJoin>();
 
@@ -516,12 +506,7 @@ TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
 TEST_F(LocalServerTest, ANeighbourComesToWhoIsAlone) {
     Login other = MakeAccount("Juno");
     std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina")), juno = LogIn(other);
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    mina->Send(create);
-    RequestBattleRoomOrderJoin join;
-    join.UseDeckType = DeckType::Normal_1;
-    join.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    RequestBattleRoomOrderJoin join = mina->OpenRoom();
     mina->WaitFor<ResponseBattleRoomInfoJoin>();  // her own
 
     auto waitForAnybody = [&](double seconds) {
@@ -555,11 +540,8 @@ TEST_F(LocalServerTest, ANeighbourComesToWhoIsAlone) {
 
 TEST_F(LocalServerTest, ANeighbourPlaysAWholeMatch) {
     std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina"));
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    mina->Send(create);
     RequestBattleRoomOrderStart start;
-    start.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    start.RoomCode = mina->OpenRoom().RoomCode;
     mina->WaitFor<ResponseBattleRoomInfoJoin>();
     mina->WaitFor<ResponseBattleRoomInfoJoin>();
     mina->Send(start);
@@ -573,12 +555,7 @@ TEST_F(LocalServerTest, ANeighbourPlaysAWholeMatch) {
 TEST_F(LocalServerTest, ASeatCanBeClosedUnderWhoWatches) {
     auto visit = [this](const char* name) { return LogIn(MakeAccount(name)); };
     std::unique_ptr<ServerGuest> mina = visit("Mina"), juno = visit("Juno"), sora = visit("Sora");
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    mina->Send(create);
-    RequestBattleRoomOrderJoin join;
-    join.UseDeckType = DeckType::Normal_1;
-    join.RoomCode = mina->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    RequestBattleRoomOrderJoin join = mina->OpenRoom();
     for (ServerGuest* guest : {juno.get(), sora.get()}) {
         guest->Send(join);
         guest->WaitFor<ResponseBattleRoomInfoJoin>();

@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
+#include "LoadedLeague.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
-#include "data/records/Records.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/BundlePackageInfo.h"
@@ -20,18 +20,8 @@ using namespace vyr;
 
 namespace {
 
-class SchedulesTest : public ::testing::Test {
+class SchedulesTest : public LoadedLeague {
   protected:
-    static void SetUpTestSuite() {
-        Log::SetQuiet(true);
-        InfoManager::Clear();
-        InfoManager::SetEnvironment({});
-        InitRecords();
-        InfoManager::Init(InfoManager::InitType::Normal);
-        Log::Clear();
-    }
-    static void TearDownTestSuite() { InfoManager::Clear(); }
-
     // The number of days that nothing of this kind runs, at most.
     template <class S>
     void ExpectGap(int32_t mostDays) {

@@ -6,6 +6,7 @@
 #include "LoopbackPeer.h"
 #include "net/PacketInbox.h"
 #include "net/TcpClientSession.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "server/LocalServer.h"
 
 namespace vyr {
@@ -57,6 +58,17 @@ class ServerGuest {
         auto packet = std::dynamic_pointer_cast<Answer>(answer.Data);
         EXPECT_NE(packet, nullptr);
         return packet ? packet : std::make_shared<Answer>();
+    }
+
+    // Opens a room for a match between friends. What it gives lets others in.
+    RequestBattleRoomOrderJoin OpenRoom() {
+        RequestBattleRoomOrderCreate create;
+        create.UseDeckType = DeckType::Normal_1;
+        Send(create);
+        RequestBattleRoomOrderJoin join;
+        join.UseDeckType = DeckType::Normal_1;
+        join.RoomCode = WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+        return join;
     }
 
     // The next packet of that kind that comes unasked; those before it are dropped.

@@ -205,7 +205,7 @@ TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
     Seconds(0.5f);
     if (IsShown(stage + "stageWin/stageWinStar")) Tap(stage + "stageWin/stageWinStar/nextButton");
     const std::string reward = stage +
-                               "stageWin/stageWinResult/resultReward/scrollView/rewardGrid/"
+                               "stageWin/stageWinResult/resultReward/rewards/rewardGrid/"
                                "BattleResultTypeStageWinResultRewardObj0/rewardNameLabel";
     WaitFor(reward);
     ExpectWhole(reward);

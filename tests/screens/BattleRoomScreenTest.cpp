@@ -62,10 +62,7 @@ class BattleRoomScreen : public GameTest {
     }
     // The guest has a room, and the game is asked for its code.
     TextInput* OpenRoomJoin() {
-        RequestBattleRoomOrderCreate create;
-        create.UseDeckType = DeckType::Normal_1;
-        guest->Send(create);
-        code = guest->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+        code = guest->OpenRoom().RoomCode;
         OpenFriendship();
         TapSoon(Friendship + "joinButton");
         Until([] { return CanTap("PopupRoomJoin/joinButton"); });
@@ -246,12 +243,7 @@ TEST_F(BattleRoomScreen, AMatchThatBeganMeanwhileIsPlayed) {
 
 // A room by itself: leaving is for those who are not ready.
 TEST_F(BattleRoomScreen, TheGameRoomShowsTheSameRoom) {
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    guest->Send(create);
-    RequestBattleRoomOrderJoin join;
-    join.UseDeckType = DeckType::Normal_1;
-    join.RoomCode = guest->WaitFor<ResponseBattleRoomInfo>()->RoomCode;
+    RequestBattleRoomOrderJoin join = guest->OpenRoom();
     NetworkManager::GetInstance()->RequestToServer(join);
     Until([] { return !State().RoomCode.empty(); });
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameRoom);

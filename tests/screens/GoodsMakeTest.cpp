@@ -1,7 +1,6 @@
 // Making goods out of others, from the tap on the button to what the player has: always what the server has
 // stored.
-#include "Game.h"
-#include "PlayerState.h"
+#include "ShopGame.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
@@ -26,7 +25,7 @@ namespace {
 
 const std::string Root = "LobbyGoodMakeManager/rootObj/";
 
-class GoodsMakeTest : public GameTest {
+class GoodsMakeTest : public ShopGame {
   protected:
     GoodsMakeTest() { GoToLobby(); }
 
@@ -40,14 +39,6 @@ class GoodsMakeTest : public GameTest {
         Until([] { return IsCurrent(SceneType::LobbyGoodMake); });
         Explorer::Settle();
         if (IsShown("PopupHelp/closeButton")) TapAndWait("PopupHelp/closeButton");
-    }
-    void TapAndWait(const std::string& path) {
-        Tap(path);
-        Explorer::Settle();
-    }
-    void ExpectSamePlayer() const {
-        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
-                  "");
     }
 };
 

@@ -75,6 +75,7 @@ TEST_F(HomeOffersTest, EachPackageOfABundleIsTakenOnceADay) {
     int32_t after = MyPlayer()->Ruby();
     EXPECT_GT(after, ruby);
     EXPECT_TRUE(IsShown(package + "/lockObj"));
+    EXPECT_EQ(TextOf(package + "/buyButton/buyLabel"), "Claimed");
     Tap(package + "/buyButton");
     Frames(100);
     EXPECT_EQ(MyPlayer()->Ruby(), after);

@@ -9,11 +9,11 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "LoadedLeague.h"
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
 #include "data/load/LoadSteps.h"
-#include "data/records/Records.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 
@@ -36,16 +36,8 @@ struct Damage {
     const char* Value;
 };
 
-class LeagueChecks : public testing::Test {
+class LeagueChecks : public LoadedLeague {
   protected:
-    static void SetUpTestSuite() {
-        Log::SetQuiet(true);
-        InitRecords();
-        InfoManager::Clear();
-        InfoManager::Init(InfoManager::InitType::Normal);
-    }
-    static void TearDownTestSuite() { InfoManager::Clear(); }
-
     // A table as it is with a damage, until the end of the block.
     class Damaged {
       public:

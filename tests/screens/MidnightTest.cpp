@@ -25,8 +25,7 @@ class MidnightTest : public MatchGame {
     }
     void ExpectSamePlayer() const {
         EXPECT_EQ(MyPlayer()->ResetDate.Date(), GameManager::ServerTime().Date());
-        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
-                  "");
+        EXPECT_EQ(FindDifferences(*server), "");
         for (const Log::Line& line : Log::Lines()) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
         Log::Clear();
     }

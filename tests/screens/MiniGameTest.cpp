@@ -210,7 +210,7 @@ TEST_F(MiniGameTest, AChallengeEndsWithWhatTheServerGave) {
     PlayUntil([] { return IsShown("PopupMiniGachaGameReward"); });
     EXPECT_EQ(Stored().TryCount, tries + 1);
     EXPECT_EQ(Stored().TryPoint, points - InfoManager::MiniGachaGameInfo().GaugePointForPlay);
-    EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())), "");
+    EXPECT_EQ(FindDifferences(*server), "");
     for (int i = 0; i < 600 && !IsCurrent(SceneType::LobbyGameWorld); i++) {  // the first touches hurry it
         if (CanTap("PopupMiniGachaGameReward/starSkipObj")) Tap("PopupMiniGachaGameReward/starSkipObj");
         if (CanTap("PopupMiniGachaGameReward/nextButton")) Tap("PopupMiniGachaGameReward/nextButton");

@@ -1,6 +1,5 @@
 // Packages and the stores of the modes, from the tap on a card to what the player has.
-#include "Game.h"
-#include "PlayerState.h"
+#include "ShopGame.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
@@ -22,7 +21,7 @@ const std::string ModeStorePath = "LobbyStoreSpecialManager/rootObj/";
 const std::string FirstGood =
     ModeStorePath + "contentObj/goodsList/productList/dragPanel/LobbyStoreSpecialGoodsObj0/";
 
-class PackagesTest : public GameTest {
+class PackagesTest : public ShopGame {
   protected:
     PackagesTest() { GoToLobby(); }
 
@@ -31,14 +30,6 @@ class PackagesTest : public GameTest {
         Until([screen] { return IsCurrent(screen); });
         Explorer::Settle();
         if (IsShown("PopupHelp/closeButton")) TapAndWait("PopupHelp/closeButton");
-    }
-    void TapAndWait(const std::string& path) {
-        Tap(path);
-        Explorer::Settle();
-    }
-    void ExpectSamePlayer() const {
-        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
-                  "");
     }
 };
 

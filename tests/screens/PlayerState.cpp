@@ -1,6 +1,9 @@
 #include "PlayerState.h"
 
 #include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
+#include "server/LocalServer.h"
 #include "server/account/PlayerAccount.h"
 
 namespace vyr {
@@ -88,6 +91,10 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
 }
 
 // Coins and goods grow with the time, and are counted when somebody asks.
+std::string FindDifferences(LocalServer& server) {
+    return FindDifferences(*MyPlayer(), *server.Accounts().Get(MyPlayer()->Id, InfoManager::Now()));
+}
+
 std::string FindRoomDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     StateComparison all;
     const Rooms& rooms = *server.Home;

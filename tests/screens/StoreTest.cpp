@@ -1,6 +1,5 @@
 // The main store, from the tap on a card to what the player has: always what the server has stored.
-#include "Game.h"
-#include "PlayerState.h"
+#include "ShopGame.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -26,7 +25,7 @@ namespace {
 
 const char* const Card = "storeProduct/productList/dragPanel/LobbyStoreProductObj";
 
-class StoreTest : public GameTest {
+class StoreTest : public ShopGame {
   protected:
     StoreTest() { GoToLobby(); }
 
@@ -36,14 +35,6 @@ class StoreTest : public GameTest {
     }
     static std::string CardAt(int index) {
         return "LobbyStoreManager/rootObj/contentObj/" + (Card + std::to_string(index));
-    }
-    void TapAndWait(const std::string& path) {
-        Tap(path);
-        Explorer::Settle();
-    }
-    void ExpectSamePlayer() const {
-        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
-                  "");
     }
 };
 

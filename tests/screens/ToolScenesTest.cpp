@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "LeagueTables.h"
+#include "ToolGame.h"
 #include "core/common/Files.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/StageInfo.h"
@@ -26,26 +26,9 @@ namespace {
 using testing::HasSubstr;
 using testing::StartsWith;
 
-class ToolScenes : public LeagueTables {
+class ToolScenes : public ToolGame {
   protected:
     ToolScenes() { camera->Off(); }
-
-    template <class T>
-    T& Open() {
-        Scenes::Define<T>("tool");
-        Scenes::Load("tool");
-        engine.Frames(2);
-        return *Scenes::Active()->Objects().front()->template GetComponent<T>();
-    }
-    static Object& Part(std::string_view path) {
-        Object* object = Scenes::FindObject(path);
-        if (!object) throw ArgumentError("no " + std::string(path));
-        return *object;
-    }
-    static std::string TextOf(std::string_view path) { return Part(path).GetComponent<Label>()->GetText(); }
-    static void Type(std::string_view path, std::string_view text) {
-        Part(path).GetComponent<TextInput>()->SetValue(text);
-    }
 };
 
 // ---- many matches of a stage ----

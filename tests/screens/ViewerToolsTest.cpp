@@ -1,7 +1,7 @@
 // What the viewers and editors save is what the game reads, and a failure leaves what was there.
 #include <filesystem>
 
-#include "LeagueTables.h"
+#include "ToolGame.h"
 #include "core/common/Files.h"
 #include "core/common/FormatText.h"
 #include "data/tables/GlobalInfo.h"
@@ -31,9 +31,9 @@ namespace {
 namespace files = std::filesystem;
 
 // The tables that the tools write lie in a folder of the test.
-class ViewerTools : public LeagueTables {
+class ViewerTools : public ToolGame {
   protected:
-    ViewerTools() : LeagueTables({.Width = 160, .Height = 90}) {
+    ViewerTools() : ToolGame({.Width = 160, .Height = 90}) {
         camera->Off();
         char name[] = "/tmp/viewertools-XXXXXX";
         folder = mkdtemp(name);
@@ -51,21 +51,6 @@ class ViewerTools : public LeagueTables {
 
     files::path FileOf(std::string_view table) const {
         return folder / FormatText("Client/Xml/clientdata_{0}.xml", table);
-    }
-    template <class T>
-    void Open() {
-        Scenes::Define<T>("tool");
-        Scenes::Load("tool");
-        engine.Frames(2);
-    }
-    static Object& Part(std::string_view path) {
-        Object* object = Scenes::FindObject(path);
-        if (!object) throw ArgumentError("no " + std::string(path));
-        return *object;
-    }
-    static std::string TextOf(std::string_view path) { return Part(path).GetComponent<Label>()->GetText(); }
-    static void Type(std::string_view path, std::string_view text) {
-        Part(path).GetComponent<TextInput>()->SetValue(text);
     }
     void Press(std::initializer_list<Key> keys) {
         for (Key key : keys) Engine::Get<Input>().PressKey(key);

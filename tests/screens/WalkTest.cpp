@@ -143,8 +143,7 @@ class WalkTest : public GameTest {
         return clear ? (*clear)->GetStartCount() : 0;
     }
     void ExpectSameAsServer() {
-        EXPECT_EQ(FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())),
-                  "");
+        EXPECT_EQ(FindDifferences(*server), "");
     }
 
     void WalkThroughTheFirstHour(const std::function<void()>& inTheFirstMatch = {});

@@ -52,6 +52,11 @@ uint8_t BattleForm::GetCurrentHealth(uint64_t unitId, BattleType type, int32_t s
     return GetHealthWithCondition(health, GetCondition(type, unitId, schoolClassId));
 }
 
+bool BattleForm::IsTooTired(uint64_t unitId, BattleType type, int32_t schoolClassId) {
+    constexpr uint8_t leastHealth = 11;
+    return type == BattleType::Tournament && GetCurrentHealth(unitId, type, schoolClassId) < leastHealth;
+}
+
 uint8_t BattleForm::GetMaxHealth(BattleType type, const VyrBattleUnitInstance& unit, int32_t schoolId) {
     return GetHealthWithCondition(unit.UnitInfo->BasicHealth, GetCondition(type, unit.DbId, schoolId));
 }

@@ -121,8 +121,7 @@ StarPriorities::StarPriorities(const ClientPlayerInstance& player, const SquadPu
         const StageClearStarInfo* info = InfoManager::StageClearStarInfos().Find(stage.ClearStars[i]);
         if (!isWon && info) _stars.push_back({i, info});
     }
-    const auto* schedule = player.ActEventScheduleList.Find(purpose.ActEventId);
-    if (schedule) _event = InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId);
+    _event = player.GetActEventInfo(purpose.ActEventId);
     if (_event) _category = _event->GetEventCategoryFromStageClassId(stage.ClassId);
 }
 

@@ -3,7 +3,6 @@
 #include "app/GameManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
-#include "client/Gains.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
 #include "client/rules/BattleForm.h"
@@ -24,7 +23,6 @@
 #include "lobby/pvp/SeasonEnd.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/DailyMatchPackets.h"
-#include "net/packets/PvpPackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/popup/PopupManager.h"
@@ -59,21 +57,13 @@ void LobbyGameDailyManager::StepCheck() {
         default: break;
     }
     UpdateState(SceneState::SelectDivision);
-    if (daily.RewardSeasonId == 0) return;
-    RequestPvpGetReward order;
-    order.ContentType = RankContentType::DailyMatch;
-    order.RewardSeasonId = daily.RewardSeasonId;
-    Ask(this, order, &LobbyGameDailyManager::ResultPvpGetReward);
+    PopupSeasonReward::ShowWaiting(this, daily, [] {});
 }
 
 void LobbyGameDailyManager::RefreshResultStepCheck(bool isSuccess) {
     if (isSuccess) return StepCheck();
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::CheckNetwork),
                                     GameManager::RestartGame);
-}
-
-void LobbyGameDailyManager::ResultPvpGetReward(const ResponsePvpGetReward& answer, const Gains& gains) {
-    PopupManager::Show<PopupSeasonReward>({.answer = answer, .gains = gains, .closed = nullptr});
 }
 
 // ---- what it shows ----

@@ -13,9 +13,7 @@ class Countdown;
 class LobbyGameDailyRanking;
 class LobbyGameDailySelectDivision;
 class LobbyGameDailySelectTeam;
-struct Gains;
 struct ResponseDailyMatchStart;
-struct ResponsePvpGetReward;
 
 class LobbyGameDailyManager : public LobbyScene {
   public:
@@ -34,7 +32,6 @@ class LobbyGameDailyManager : public LobbyScene {
   private:
     void StepCheck();
     void RefreshResultStepCheck(bool isSuccess);
-    void ResultPvpGetReward(const ResponsePvpGetReward& answer, const Gains& gains);
     void ResetRemainTimeCheck();
 
     void ClickNextBtn();

@@ -32,7 +32,7 @@ void LobbyHomeBottomMenu::IsShowUnlockEffectCheck() {
 
 bool LobbyHomeBottomMenu::IsShowUnlockEffect() const {
     for (const LobbyHomeBottomMenuBtn& button : btns) {
-        if (button.IsActive() && button.IsPlayUnlockEffect) return true;
+        if (button.IsActive() && button.IsPlayUnlockEffect()) return true;
     }
     return false;
 }

@@ -11,7 +11,6 @@
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyMainMenuBtn.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/effect/VyrEffectManager.h"
 
 COMPONENT(vyr::LobbyHomeBottomMenuBtn)
 
@@ -40,7 +39,7 @@ bool IsShown(const Unlock& unlock) { return GameManager::GetLocalBool(unlock.Sho
 
 void LobbyHomeBottomMenuBtn::Init(vyr::SceneType sceneType) {
     SceneType = sceneType;
-    IsPlayUnlockEffect = false;
+    _coUnlock.Stop();
     std::string name = EnumName(sceneType);
     nameLabel->SetText(LanguageManager::TryParseGetText("LobbyMainMenu" + name));
     iconSprite->SetName("MainBottomButton_" + name);
@@ -64,17 +63,7 @@ void LobbyHomeBottomMenuBtn::IsShowUnlockEffectCheck() {
     NewAlarmManager::GetInstance().ShowAlarmType(LobbyMainMenuBtn::AlarmOf(SceneType));
     if (IsShown(*unlock)) return;
     GameManager::SetLocalValue(unlock->Shown, true);
-    StartRoutine(CoPlayUnlockEffect(unlock->Effect));
-}
-
-Routine LobbyHomeBottomMenuBtn::CoPlayUnlockEffect(int32_t effect) {
-    IsPlayUnlockEffect = true;
-    VyrEffectManager::PlayEffect(effect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
-                                 iconSprite->GetObject(), {}, true);
-    co_await Seconds(1);
-    ShowLock(false);
-    co_await Seconds(0.5f);
-    IsPlayUnlockEffect = false;
+    StartRoutine(_coUnlock, CoPlayUnlock(unlock->Effect, iconSprite->GetObject(), [this] { ShowLock(false); }));
 }
 
 void LobbyHomeBottomMenuBtn::ClickSelf() {

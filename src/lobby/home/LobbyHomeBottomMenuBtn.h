@@ -18,13 +18,13 @@ class LobbyHomeBottomMenuBtn : public Component {
     void IsShowUnlockEffectCheck();
 
     vyr::SceneType SceneType{};
-    bool IsPlayUnlockEffect = false;
+    bool IsPlayUnlockEffect() const { return _coUnlock.IsRunning(); }
 
   private:
     void ShowLock(bool isLocked);
-    Routine CoPlayUnlockEffect(int32_t effect);
     void ClickSelf();
 
+    RoutineHandle _coUnlock;
     Click NAMED(touchButton, &LobbyHomeBottomMenuBtn::ClickSelf);
     Child<Sprite> NAMED(focusSprite, Inside(touchButton));
     Child<Sprite> NAMED(iconSprite, Inside(touchButton));

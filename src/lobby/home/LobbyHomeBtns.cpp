@@ -23,7 +23,6 @@
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -86,17 +85,8 @@ void LobbyHomeBtns::ShowFanClubLock(bool isLocked) {
 void LobbyHomeBtns::IsShowUnlockEffectCheck() {
     if (!IsFanClubOpen() || MyPlayer()->Level() < FanClubLevel() || IsFanClubShown()) return;
     GameManager::SetLocalValue(PlayerPrefKey::UnlockFanClub, true);
-    StartRoutine(CoPlayUnlockEffectFanClub());
-}
-
-Routine LobbyHomeBtns::CoPlayUnlockEffectFanClub() {
-    IsShowUnlockEffectPlaying = true;
-    VyrEffectManager::PlayEffect(UnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
-                                 fanClubBtnSprite->GetObject(), {}, true);
-    co_await Seconds(1);
-    ShowFanClubLock(false);
-    co_await Seconds(0.5f);
-    IsShowUnlockEffectPlaying = false;
+    StartRoutine(_coUnlock, CoPlayUnlock(UnlockEffect, fanClubBtnSprite->GetObject(),
+                                         [this] { ShowFanClubLock(false); }));
 }
 
 // ---- where the buttons lead ----

@@ -17,7 +17,7 @@ class LobbyHomeBtns : public Component {
     void Init();
     // The fan club has opened since the player was here last: shows it.
     void IsShowUnlockEffectCheck();
-    bool IsShowUnlockEffectPlaying = false;
+    bool IsShowUnlockEffectPlaying() const { return _coUnlock.IsRunning(); }
 
     void OnStep() override { ArrowCheck(); }
 
@@ -27,7 +27,6 @@ class LobbyHomeBtns : public Component {
     void ClickArrowUp();
     void ClickArrowDown();
     void ShowFanClubLock(bool isLocked);
-    Routine CoPlayUnlockEffectFanClub();
 
     void ClickDailyBtn();
     void ClickNoticeBtn();
@@ -38,6 +37,8 @@ class LobbyHomeBtns : public Component {
     void ClickGoodMakeBtn();
     void ClickFanClubBtn();
     void ClickClanBtn();
+
+    RoutineHandle _coUnlock;
 
     Child<ScrollView> NAMED(scrollView);
     Click NAMED(dailyBtn, &LobbyHomeBtns::ClickDailyBtn, Inside(scrollView));

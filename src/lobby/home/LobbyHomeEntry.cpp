@@ -130,7 +130,7 @@ Routine LobbyHomeEntry::CoShowNewContents(Action end) {
         co_await Until([this] {
             if (!IsHomeOpen()) return true;  // covered, it shows nothing
             return !_home->slideEventIcon->IsShowUnlockEffectPlaying() &&
-                   !_home->onAir->IsShowUnlockEffectPlaying && !_home->btns->IsShowUnlockEffectPlaying &&
+                   !_home->onAir->IsShowUnlockEffectPlaying() && !_home->btns->IsShowUnlockEffectPlaying() &&
                    !_home->bottomMenu->IsShowUnlockEffect();
         });
     }

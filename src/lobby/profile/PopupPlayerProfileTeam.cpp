@@ -11,7 +11,6 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
-#include "lobby/squad/SquadCourt.h"
 #include "ui/ResourceManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/icon/CommonUnitIcon.h"

@@ -13,7 +13,6 @@ namespace vyr {
 
 class CommonCoachIcon;
 class CommonUnitIcon;
-class SquadCourt;
 
 class PopupPlayerProfileTeam : public PopupPlayerProfileTabBase {
   public:
@@ -28,7 +27,6 @@ class PopupPlayerProfileTeam : public PopupPlayerProfileTabBase {
     std::vector<Ref<CommonUnitIcon>> _memberIcons;  // of the court, then of the bench
     Ref<CommonCoachIcon> _coachIcon;
 
-    Child<SquadCourt> NAMED(court);
     Children<Object> NAMED(regularMemberObj, 6);
     Children<Object> NAMED(benchMemberObj, 6);
     Child<Picture> NAMED(schoolTexture);

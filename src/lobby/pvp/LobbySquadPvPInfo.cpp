@@ -90,7 +90,7 @@ Routine LobbySquadPvPInfo::CoRefresh() {
     }
     Refresh();
     co_await Finished([this](Action end) { GetDefRecord(end); });
-    co_await Finished([this](Action end) { GetReward(end); });
+    co_await Finished([this](Action end) { PopupSeasonReward::ShowWaiting(this, Pvp(), end); });
 }
 
 void LobbySquadPvPInfo::GetDefRecord(Action end) {
@@ -103,17 +103,6 @@ void LobbySquadPvPInfo::GetDefRecord(Action end) {
             {.records = {answer.PvpRecords.begin(), answer.PvpRecords.end()}, .gains = gains, .closed = end});
     };
     Ask(this, RequestPvpGetDefRecord(), show, [end](ResultCode code) { ShowRefusal(code, end); });
-}
-
-void LobbySquadPvPInfo::GetReward(Action end) {
-    if (Pvp().RewardSeasonId == 0) return end();
-    RequestPvpGetReward order;
-    order.ContentType = RankContentType::Pvp;
-    order.RewardSeasonId = Pvp().RewardSeasonId;
-    auto show = [end](const ResponsePvpGetReward& answer, const Gains& gains) {
-        PopupManager::Show<PopupSeasonReward>({.answer = answer, .gains = gains, .closed = end});
-    };
-    Ask(this, order, show, [end](ResultCode code) { ShowRefusal(code, end); });
 }
 
 // ---- what shows ----

@@ -35,7 +35,6 @@ class LobbySquadPvPInfo : public Component {
     void Refresh();
     void ShowTargets();
     void GetDefRecord(Action end);
-    void GetReward(Action end);
 
     void ClickNextBtn();
     void ClickTargetChangeBtn();

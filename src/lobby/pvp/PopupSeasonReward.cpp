@@ -1,5 +1,7 @@
 #include "lobby/pvp/PopupSeasonReward.h"
 
+#include "client/Ask.h"
+#include "client/records/ClientRankContents.h"
 #include "client/rules/ContentRules.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
@@ -12,6 +14,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/pvp/RewardStrip.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupSeasonReward)
 
@@ -21,6 +24,18 @@ namespace vyr {
 static bool IsPrize(const RewardGoodFixed& good) {
     bool isGold = good.Type == GoodType::Property && good.TypeValue == int32_t(PropertyType::Gold);
     return !isGold && !RewardDisplay::IsPlayerExp(good);
+}
+
+void PopupSeasonReward::ShowWaiting(Component* screen, const ClientRankContentBase& content,
+                                    std::function<void()> end) {
+    if (content.RewardSeasonId == 0) return end();
+    RequestPvpGetReward order;
+    order.ContentType = content.Type();
+    order.RewardSeasonId = content.RewardSeasonId;
+    auto show = [end](const ResponsePvpGetReward& answer, const Gains& gains) {
+        PopupManager::Show<PopupSeasonReward>({.answer = answer, .gains = gains, .closed = end});
+    };
+    Ask(screen, order, show, [end](ResultCode code) { ShowRefusal(code, end); });
 }
 
 void PopupSeasonReward::SetDetail(const Values& values) {

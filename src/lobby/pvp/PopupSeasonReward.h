@@ -1,7 +1,7 @@
 // The end of a season: how many points, which rank, and one after the other what it has brought. The player
 // has all of it already.
 //
-//   PopupManager::Show<PopupSeasonReward>({.answer = answer, .gains = gains, .closed = Bound(this, &X::GoOn)});
+//   PopupSeasonReward::ShowWaiting(this, *MyPlayer()->PvP, Bound(this, &X::GoOn));
 #pragma once
 #include "client/Gains.h"
 #include "net/packets/PvpPackets.h"
@@ -13,6 +13,7 @@ class Label;
 
 namespace vyr {
 
+class ClientRankContentBase;
 class RewardStrip;
 
 class PopupSeasonReward : public PopupBase {
@@ -22,6 +23,10 @@ class PopupSeasonReward : public PopupBase {
         Gains gains;
         std::function<void()> closed;
     };
+    // Takes the reward of a season that has ended, if one waits there, and shows it. Then, or at
+    // once, `end` runs.
+    static void ShowWaiting(Component* screen, const ClientRankContentBase& content, std::function<void()> end);
+
     void SetDetail(const Values& values);
     void ShowDetail() override;
     void CloseDetail() override;

@@ -1,6 +1,5 @@
 #include "lobby/realtimepvp/LobbyRealtimePvpMain.h"
 
-#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
@@ -29,7 +28,6 @@
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "net/packets/PvpPackets.h"
 #include "ui/Finished.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
@@ -79,7 +77,7 @@ Routine LobbyRealtimePvpMain::CoShow() {
     if (realtimePvpTier->HasNewPoint()) co_await CoPlayTierPointUp();
     auto newSlot = std::exchange(MyPlayer()->NewTimeBoxSlot, nullptr);
     if (newSlot && newSlot->BoxClassId != 0) co_await timeBoxes->CoShowNewBox(newSlot->SlotId);
-    co_await Finished([this](Action end) { GetReward(end); });
+    co_await Finished([this](Action end) { PopupSeasonReward::ShowWaiting(this, RealPvp(), end); });
     ShowWatchedResult();
 }
 
@@ -105,17 +103,6 @@ Routine LobbyRealtimePvpMain::CoPlayTierPointUp() {
     Object* league = realtimePvpLeague->GetObject();
     league->SetLocalScale({0, 0, 1});
     TweenScale(league, {1, 1, 1}, 0.1f).RealTime();
-}
-
-void LobbyRealtimePvpMain::GetReward(Action end) {
-    if (RealPvp().RewardSeasonId == 0) return end();
-    RequestPvpGetReward order;
-    order.ContentType = RankContentType::RealPvp;
-    order.RewardSeasonId = RealPvp().RewardSeasonId;
-    auto show = [end](const ResponsePvpGetReward& answer, const Gains& gains) {
-        PopupManager::Show<PopupSeasonReward>({.answer = answer, .gains = gains, .closed = end});
-    };
-    Ask(this, order, show, [end](ResultCode code) { ShowRefusal(code, end); });
 }
 
 void LobbyRealtimePvpMain::ShowWatchedResult() {

@@ -37,7 +37,6 @@ class LobbyRealtimePvpMain : public Component {
     Routine CoShow();
     void ShowTier();
     Routine CoPlayTierPointUp();
-    void GetReward(Action end);
     void ShowWatchedResult();
     void ShowBoxReward(int32_t boxClassId, const Gains& gains);
     void ChangeRealPvpCoin(int32_t value);

@@ -50,9 +50,7 @@ void LobbySquadManager::RefreshAllUnitStat() {
 }
 
 bool LobbySquadManager::IsTooTired(const UnitInstance& unit) const {
-    constexpr uint8_t leastHealth = 11;
-    return _arg.InitBattleType == BattleType::Tournament &&
-           BattleForm::GetCurrentHealth(unit.Id(), BattleType::Tournament, TempDeck->School) < leastHealth;
+    return BattleForm::IsTooTired(unit.Id(), _arg.InitBattleType, TempDeck->School);
 }
 
 // ---- choosing ----

@@ -46,6 +46,9 @@ enum class LanguageKey : int32_t;
 
 class LobbySquadManager : public LobbyScene {
   public:
+    // There the player puts one of its players on the court himself: who lacks him borrows him.
+    static constexpr int32_t FirstStage = 110101;
+
     SceneType Type() const override { return SceneType::LobbySquad; }
     bool IsHideBottomMenu() const override { return true; }
     bool IsHideSceneChangeAtInit() const override { return false; }
@@ -127,12 +130,15 @@ class LobbySquadManager : public LobbyScene {
     void RefreshSelectDeckCoach();
     void ShowActEventBonus();
 
-    void LendUnit();
-    void TakeBackLentUnit();
-    bool DropSelection();
     bool IsTeamLocked() const;  // and says so
     bool IsReadyToPlay() const;
     void TellRoom(vyr::DeckType type);
+
+    // ---- saving the squad, and the way back (LobbySquadLeaving.cpp) ----
+
+    void LendUnit();
+    void TakeBackLentUnit();
+    bool DropSelection();
     void Leave();
     void GoBackToDayDungeon();
     void GoBackToEvent();

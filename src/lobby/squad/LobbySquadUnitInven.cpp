@@ -115,10 +115,9 @@ void LobbySquadUnitInven::Refresh(bool isResetScroll) {
 
 // In the first stage of all the player puts him on the court himself.
 bool LobbySquadUnitInven::IsFirstOfStage(const UnitInstance& unit) const {
-    constexpr int32_t firstStage = 110101;
     const StageInfo* stage = _manager->Arg().StageInfoData;
     const auto* first = stage && stage->PlayerTeam ? stage->PlayerTeam->Units.Find(1) : nullptr;
-    return first && stage->ClassId == firstStage && first->UnitClassId == unit.ClassId();
+    return first && stage->ClassId == LobbySquadManager::FirstStage && first->UnitClassId == unit.ClassId();
 }
 
 size_t LobbySquadUnitInven::PlacesInSight() const {

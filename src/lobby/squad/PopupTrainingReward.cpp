@@ -13,7 +13,6 @@
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/PopupTrainingRewardSimple.h"
-#include "lobby/squad/SquadCourt.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultPlayer.h"
 #include "match/result/BattleResultSquad.h"

@@ -15,7 +15,6 @@ namespace vyr {
 
 class BattleResultPlayer;
 class BattleResultSquad;
-class SquadCourt;
 
 class PopupTrainingReward : public PopupBase {
   public:
@@ -42,7 +41,6 @@ class PopupTrainingReward : public PopupBase {
     Values _values;
     bool _isPlaying = false;
 
-    Child<SquadCourt> NAMED(court);
     Child<BattleResultSquad> NAMED(squad);
     Child<BattleResultPlayer> NAMED(player);
     Child<Label> NAMED(trainingTimeLabel);

@@ -24,7 +24,6 @@
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/PopupCustomSquadCoachSelect.h"
-#include "lobby/squad/SquadCourt.h"
 #include "lobby/squadbook/LobbySquadBookUnitIcon.h"
 #include "lobby/squadbook/LobbySquadBookUnitInven.h"
 #include "ui/front/FrontUiManager.h"

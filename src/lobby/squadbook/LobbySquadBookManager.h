@@ -22,7 +22,6 @@ class LobbySquadBookUnitIcon;
 class LobbySquadBookUnitIconSelect;
 class LobbySquadBookUnitInven;
 class ScrollTabRow;
-class SquadCourt;
 
 class LobbySquadBookManager : public LobbyScene {
   public:
@@ -84,7 +83,6 @@ class LobbySquadBookManager : public LobbyScene {
     Child<Dropdown> NAMED(squadType, Inside(stageObj));
     Child<Label> NAMED(squadAtkLabel, Inside(stageObj));
     Child<Label> NAMED(squadDefLabel, Inside(stageObj));
-    Child<SquadCourt> NAMED(court, Inside(stageObj));
     Children<LobbySquadBookUnitIcon> NAMED(mainIcons, 6, Inside(stageObj));
     Children<LobbySquadBookUnitIcon> NAMED(subIcons, 6, Inside(stageObj));
     Child<Object> NAMED(coachIconObj, Inside(stageObj));

@@ -62,9 +62,7 @@ std::string PopupStageAutoStart::StageName() const {
         return FormatText("[FFD45C]({0}) {1}[-] {2}", difficulty, StageOrder::GetStageTextByStageClassId(id),
                           name);
     }
-    const auto* schedule = MyPlayer()->ActEventScheduleList.Find(entrance.ActEventId);
-    const ActEventInfo* event =
-        schedule ? InfoManager::ActEventInfo().Find((*schedule)->ActEventClassId) : nullptr;
+    const ActEventInfo* event = MyPlayer()->GetActEventInfo(entrance.ActEventId);
     if (!event) return name;
     return FormatText("[FFD45C]({0}) {1}-{2}[-] {3}",
                       GameTexts::GetDifficultyText(StageOrder::GetActEventStageDifficulty(*event, id)),

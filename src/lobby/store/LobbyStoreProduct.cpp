@@ -45,7 +45,11 @@ void LobbyStoreProduct::Init() {
     Hide();
 }
 
-void LobbyStoreProduct::OnEnable() { StartRoutine(CoResetTimeCheck()); }
+void LobbyStoreProduct::OnEnable() {
+    StartRoutine(CoFollowTime([this] {
+        for (auto* card : productList->dragPanel->GetAll<LobbyStoreProductObj>()) card->RefreshBuyCount();
+    }));
+}
 
 void LobbyStoreProduct::Show(StoreTabType tab) {
     On();
@@ -79,14 +83,12 @@ void LobbyStoreProduct::RefreshStoreEvent() {
     LayOutAgain(*GetObject());
 }
 
-// Limits end at their time, and with a new day there are new goods.
-Routine LobbyStoreProduct::CoResetTimeCheck() {
+Routine LobbyStoreProduct::CoFollowTime(std::function<void()> refreshCards) {
     while (true) {
         co_await Seconds(1);
         if (!MyPlayer()) continue;
         MyPlayer()->StoreRandomGoods->RefreshCheck(nullptr);
-        for (LobbyStoreProductObj* card : productList->dragPanel->GetAll<LobbyStoreProductObj>())
-            card->RefreshBuyCount();
+        refreshCards();
     }
 }
 

@@ -1,5 +1,6 @@
 // The goods of one tab of the main store. Some are drawn for the player every day, and again for rubies.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "data/enums/GameEnums.h"
@@ -21,6 +22,8 @@ class LobbyStoreProduct : public Component {
   public:
     // The goods of a tab in the order shown; of an event above 0 only its own.
     static std::vector<const StoreInfo*> FindGoods(StoreTabType tab, int32_t actEventId);
+    // Limits end at their time, and with a new day there are new goods: looks each second.
+    static Routine CoFollowTime(std::function<void()> refreshCards);
 
     void Init();
     void Show(StoreTabType tab);
@@ -30,7 +33,6 @@ class LobbyStoreProduct : public Component {
   private:
     void Refresh();
     void RefreshStoreEvent();
-    Routine CoResetTimeCheck();
     void ClickProduct(const StoreInfo& store);
 
     bool IsExistRandom() const;

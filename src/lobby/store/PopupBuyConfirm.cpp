@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Ask.h"
-#include "client/MyPlayer.h"
-#include "client/PlayerNews.h"
 #include "client/rules/EquipmentRules.h"
 #include "client/rules/UnitOrder.h"
 #include "data/records/UnitInstance.h"
@@ -16,13 +13,10 @@
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "lobby/store/SaleGood.h"
 #include "lobby/store/SalePrice.h"
 #include "lobby/store/StorePurchase.h"
-#include "net/packets/StorePackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
-#include "ui/pieces/CountChooser.h"
 #include "ui/pieces/Price.h"
 #include "ui/pieces/RowList.h"
 
@@ -37,6 +31,7 @@ static auto OrderKey(const std::shared_ptr<UnitInstance>& unit) {
 }
 
 void PopupBuyConfirm::InitDetail() {
+    PopupSale::InitDetail();
     unitList->dragPanel->Init<CommonUnitIcon>(
         [](int, CommonUnitIcon& icon) {
             icon.Init(50, 0.56f, true);
@@ -46,8 +41,6 @@ void PopupBuyConfirm::InitDetail() {
             icon.Set(_unitList[size_t(index)]);
             icon.SetShowPieceProgressObj(false);
         });
-    countChooser->Changed.Add(this, &PopupBuyConfirm::RefreshPrice);
-    PlayerNews::Listen(this, {PlayerPart::Purse}, &PopupBuyConfirm::FollowPurse);
 }
 
 bool PopupBuyConfirm::IsSingle() const {
@@ -59,14 +52,11 @@ bool PopupBuyConfirm::IsSingle() const {
 void PopupBuyConfirm::SetDetail(const Values& values) {
     _values = values;
     _gains = {};
-    StorePurchase purchase(*values.store);
-    saleGood->Set(purchase);
-    ShowUnits(purchase);
+    ShowUnits(StorePurchase(*values.store));
     countObj->SetActive(!IsSingle());
     salePrice->SetActive(IsSingle());
     totalPrice->SetActive(!IsSingle());
-    countChooser->Set(1, IsSingle() ? 1 : purchase.MostCount());
-    RefreshPrice();
+    ShowSale(*values.store);
     FitHeight();
 }
 
@@ -89,27 +79,9 @@ void PopupBuyConfirm::FitHeight() {
     LayOutAgain(*GetObject());
 }
 
-void PopupBuyConfirm::RefreshPrice() {
-    StorePurchase purchase(*_values.store);
-    salePrice->Set(purchase.Price());
-    totalPrice->Set(purchase.Price(countChooser->Count()));
-    LayOutAgain(*buyButton->GetObject());
-}
-
-void PopupBuyConfirm::FollowPurse() {
-    if (!IsShow() || !MyPlayer()) return;
-    if (!IsSingle()) countChooser->Set(countChooser->Count(), StorePurchase(*_values.store).MostCount());
-    RefreshPrice();
-}
+int32_t PopupBuyConfirm::MostCount() const { return IsSingle() ? 1 : StorePurchase(Store()).MostCount(); }
 
 // ---- buying ----
-
-void PopupBuyConfirm::ClickBuyBtn() {
-    StorePurchase purchase(*_values.store);
-    int32_t count = countChooser->Count();
-    if (!purchase.Check(count)) return;
-    Ask(this, purchase.Order(count), &PopupBuyConfirm::ResultStoreBuy, &PopupBuyConfirm::ErrorStoreBuy);
-}
 
 void PopupBuyConfirm::ResultStoreBuy(const Gains& gains) {
     _gains = gains;
@@ -142,7 +114,5 @@ void PopupBuyConfirm::AfterCloseDetail() {
     };
     FrontUiManager::ShowCommonReward(gains, closed, PopupRewardType::NormalBuy);
 }
-
-void PopupBuyConfirm::ErrorStoreBuy(ResultCode code) { StorePurchase::ShowError(code, *this); }
 
 }  // namespace vyr

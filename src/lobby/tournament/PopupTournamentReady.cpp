@@ -87,12 +87,10 @@ void PopupTournamentReady::ShowRewards(const TournamentInfo& info, int32_t round
 // ---- The match ----
 
 static bool HasTiredUnit() {
-    constexpr uint8_t leastHealth = 11;
     const auto* deck = MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Tournament));
-    return deck && std::ranges::any_of((*deck)->UnitIds, [&](uint64_t unitId) {
+    return deck && std::ranges::any_of((*deck)->UnitIds, [deck](uint64_t unitId) {
                return MyPlayer()->GetUnit(unitId) &&
-                      BattleForm::GetCurrentHealth(unitId, BattleType::Tournament, (*deck)->School) <
-                          leastHealth;
+                      BattleForm::IsTooTired(unitId, BattleType::Tournament, (*deck)->School);
            });
 }
 

@@ -7,20 +7,16 @@
 #include "client/rules/BattleForm.h"
 #include "client/rules/RewardDisplay.h"
 #include "core/common/Numbers.h"
-#include "data/enums/ExceptionSfxType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/WidgetTween.h"
 #include "match/result/BattleResultType.h"
 #include "match/result/BattleResultTypeStageWinResultRewardObj.h"
+#include "match/result/RewardShow.h"
 #include "match/result/StageAutoRun.h"
-#include "ui/SoundManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"
@@ -30,9 +26,6 @@ COMPONENT(vyr::BattleResultTypeStageWinResultReward)
 namespace vyr {
 
 namespace {
-
-constexpr size_t SeenAtOnce = 5;  // then the strip scrolls
-constexpr float MoveSeconds = 0.05f;
 
 bool IsProperty(const RewardGoodFixed& reward, PropertyType type) {
     return reward.Type == GoodType::Property && reward.TypeValue == static_cast<int32_t>(type);
@@ -64,7 +57,7 @@ void BattleResultTypeStageWinResultReward::Show(BattleResultType& manager, std::
     textLabel->SetActive(manager.Outcome().Battle.BattleType == BattleType::Story);
     StartRoutine(CoCelebrate());
     MakeRewards();
-    if (_rewardObjList.empty()) return _nextAction();
+    if (rewards->IsEmpty()) return _nextAction();
     StartRoutine(_coPlayShow, CoPlayShow());
 }
 
@@ -86,15 +79,12 @@ Routine BattleResultTypeStageWinResultReward::CoCelebrate() {
 }
 
 void BattleResultTypeStageWinResultReward::MakeRewards() {
-    for (const RewardGoodFixed& reward : _manager->Outcome().Rewards()) {
-        // The next view shows experience.
-        if (reward.Count == 0 || RewardDisplay::IsPlayerExp(reward)) continue;
-        RewardObj* object = MakeInstance(GetTemplate<RewardObj>(), rewardGrid->GetObject());
-        object->Init(reward);
-        object->icon->SetDropUp(IsRaised(reward));
-        object->Off();
-        _rewardObjList.push_back(object);
-    }
+    const BattleOutcome& outcome = _manager->Outcome();
+    rewards->Set(outcome.Rewards(), [&](RewardShow::Good& good, const RewardGoodFixed& reward) {
+        good.icon->SetDropUp(IsRaised(reward));
+        good.HasBonus =
+            outcome.Battle.BattleType == BattleType::Story && IsProperty(reward, PropertyType::Gold);
+    });
 }
 
 // Something has brought the player more of it than usual.
@@ -115,42 +105,10 @@ bool BattleResultTypeStageWinResultReward::IsRaised(const RewardGoodFixed& rewar
 
 // ---- The show ----
 
-// The strip grows around the middle; when it is full, each new good pushes it one cell to the left.
-void BattleResultTypeStageWinResultReward::Reveal(size_t index, float seconds) {
-    RewardObj& object = *_rewardObjList[index];
-    object.On();
-    rewardGrid->Reposition();
-    float cell = rewardGrid->CellWidth;
-    if (index < SeenAtOnce) {
-        TweenX(rewardGrid->GetObject(), -cell / 2 * float(index + 1), seconds);
-    } else {
-        glm::vec3 from = scrollView->GetObject()->LocalPosition();
-        TweenValue(scrollView->GetObject(), from.x, -cell * float(index + 1 - SeenAtOnce), seconds,
-                   [this, from](float x) {
-                       scrollView->MoveTo({x, from.y, 0});
-                   });
-    }
-    object.EffectPlay();
-    bool isGold = object.icon->Type == GoodType::Property &&
-                  object.icon->TypeValue1 == static_cast<int32_t>(PropertyType::Gold);
-    if (isGold && _manager->Outcome().Battle.BattleType == BattleType::Story) object.PlayBonusEffect();
-    _showContinueIdx = index + 1;
-}
-
 Routine BattleResultTypeStageWinResultReward::CoPlayShow() {
-    scrollView->SetEnabled(false);
-    co_await Seconds(0.3f);
-    for (size_t i = 0; i < _rewardObjList.size(); i++) {
-        Reveal(i, MoveSeconds);
-        co_await Seconds(MoveSeconds);
-        Object* object = _rewardObjList[i]->GetObject();
-        object->SetLocalScale({1.3f, 1.3f, 1});
-        TweenScale(object, {1, 1, 1}, 0.2f);
-        SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultThumnail);
-        co_await Seconds(0.5f);
-    }
+    co_await rewards->CoPlay();
     co_await Until(SignManager::IsLoginComplete);
-    EndShow();
+    _manager->CanFinish = true;
     if (!StageAutoRun::IsOn()) co_return;
     _manager->CanFinish = false;
     co_await Seconds(0.1f);
@@ -158,16 +116,7 @@ Routine BattleResultTypeStageWinResultReward::CoPlayShow() {
 }
 
 Routine BattleResultTypeStageWinResultReward::CoSkipPlayShow() {
-    for (size_t i = _showContinueIdx; i < _rewardObjList.size(); i++) {
-        Reveal(i, MoveSeconds);
-        co_await Seconds(MoveSeconds);
-    }
-    SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultThumnail);
-    EndShow();
-}
-
-void BattleResultTypeStageWinResultReward::EndShow() {
-    scrollView->SetEnabled(_rewardObjList.size() > SeenAtOnce);
+    co_await rewards->CoHurry();
     _manager->CanFinish = true;
 }
 

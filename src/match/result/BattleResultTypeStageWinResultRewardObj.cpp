@@ -35,9 +35,7 @@ static void PlayOn(CommonItemIcon& icon, Ref<CommonEffect>& effect, UIEffect typ
 
 void BattleResultTypeStageWinResultRewardObj::EffectPlay() {
     PlayOn(*icon, _rewardGetEffect, UIEffect::UIStageClearItem);
-}
-void BattleResultTypeStageWinResultRewardObj::PlayBonusEffect() {
-    PlayOn(*icon, _bonusEffect, UIEffect::UIResultPlayBonus);
+    if (HasBonus) PlayOn(*icon, _bonusEffect, UIEffect::UIResultPlayBonus);
 }
 
 }  // namespace vyr

@@ -17,8 +17,8 @@ class BattleResultTypeStageWinResultRewardObj : public Component {
   public:
     void Init(const RewardGoodFixed& reward);
     void EffectPlay();
-    void PlayBonusEffect();
 
+    bool HasBonus = false;  // it has an effect of its own
     Child<CommonItemIcon> NAMED(icon);
 
   private:

@@ -22,7 +22,6 @@ class FrontUiQuestProgress : public Component {
     // The quest as the server tells it now, before the player's own copy changes.
     void Add(const QuestInstance& quest);
     void SetShowLock(bool isLocked);  // notices wait meanwhile, as they do while a popup shows; none is lost
-    bool IsShowLock() const { return _isLocked; }
 
     void OnWake() override;
 

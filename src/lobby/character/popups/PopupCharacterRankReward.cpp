@@ -39,15 +39,14 @@ static const auto& RankRewards() { return InfoManager::SquadInfo().RewardDatas; 
 void PopupCharacterRankReward::SetDetail(const Values&) {
     _totalRank = SquadInfo::GetSumStar(MyPlayer()->UnitList.Values(), MyPlayer()->CoachList.Values());
     totalRankLabel->SetText(FormatText("{0:n0}", _totalRank));
-    bool isNew = _objList.Count() == 0;
-    int32_t before = 0;
-    _objList.Show(*objPattern, static_cast<int>(RankRewards().size()), [&](int i, Obj& obj) {
-        const SquadInfo::RewardData& reward = RankRewards()[static_cast<size_t>(i)];
-        if (isNew) obj.Init(reward, [this, i] { ClickRewardObj(i); });
-        int32_t way = std::max(1, reward.NeedStar - before);
-        obj.SetProgress(std::clamp(float(_totalRank - before) / float(way), 0.0f, 1.0f));
-        before = reward.NeedStar;
-    });
+    auto reward = [](int i) -> const SquadInfo::RewardData& { return RankRewards()[static_cast<size_t>(i)]; };
+    _objList.Show(
+        *objPattern, static_cast<int>(RankRewards().size()),
+        [&](int i, Obj& obj) { obj.Init(reward(i), [this, i] { ClickRewardObj(i); }); },
+        [&](int i, Obj& obj) {
+            int32_t before = i > 0 ? reward(i - 1).NeedStar : 0, way = std::max(1, reward(i).NeedStar - before);
+            obj.SetProgress(std::clamp(float(_totalRank - before) / float(way), 0.0f, 1.0f));
+        });
 }
 
 void PopupCharacterRankReward::CloseDetail() { _coPlayGetAbleObjGlow.Stop(); }

@@ -35,14 +35,12 @@ void LobbySkillCategoryObj::Init(SkillInfo::SkillType type, std::function<void(L
 void LobbySkillCategoryObj::Set(const std::shared_ptr<const UnitInstance>& unit,
                                 const SkillRules::Skills& skills, int count) {
     constexpr float Scale = 0.656f;
-    _icons.Show(*iconPref, count, [&](int i, LobbySkillIcon& icon) {
-        if (i == _made) {
-            icon.Init(Scale, _clicked, _pressed);
-            _made++;
-        }
-        icon.SetEmpty();
-        if (i < static_cast<int>(skills.size())) icon.Set(unit, skills[static_cast<size_t>(i)]);
-    });
+    _icons.Show(
+        *iconPref, count, [this](int, LobbySkillIcon& icon) { icon.Init(Scale, _clicked, _pressed); },
+        [&](int i, LobbySkillIcon& icon) {
+            icon.SetEmpty();
+            if (i < static_cast<int>(skills.size())) icon.Set(unit, skills[static_cast<size_t>(i)]);
+        });
 }
 
 void LobbySkillCategoryObj::Refresh(const std::shared_ptr<const UnitInstance>& unit) {

@@ -29,7 +29,6 @@ class LobbySkillCategoryObj : public Component {
     std::function<void(LobbySkillIcon&)> _clicked;
     std::function<void()> _pressed;
     Rows<LobbySkillIcon> _icons;
-    int _made = 0;
 
     Child<Sprite> NAMED(typeGround);
     Child<Sprite> NAMED(typeSprite, Inside(typeGround));

@@ -123,14 +123,13 @@ void PopupCharmList::Refresh() {
     if (!unit) return;
     const CharmGroupInfo* group = InfoManager::CharmGroupInfos().Find(unit->Info->CharmGroup);
     Array<int32_t> charms = group ? group->CharmClassIds : Array<int32_t>(Present);
-    _objs.Show(*charmPattern, static_cast<int>(charms.Count()), [&](int i, PopupCharmListObj& obj) {
-        if (i == _made) {
+    _objs.Show(
+        *charmPattern, static_cast<int>(charms.Count()),
+        [this](int, PopupCharmListObj& obj) {
             obj.Init(Bound(this, &PopupCharmList::EquipCharm), Bound(this, &PopupCharmList::SelectCharm),
                      Bound(this, &PopupCharmList::ClearSelect));
-            _made++;
-        }
-        obj.Set(unit, charms[i]);
-    });
+        },
+        [&](int i, PopupCharmListObj& obj) { obj.Set(unit, charms[i]); });
     _currentCharmIcon->Set(unit, unit->Charm);
     nameLabel->SetText(unit->Charm > 0 ? LanguageManager::GetTypeText(LanguageType::CharmName, unit->Charm)
                                        : "");

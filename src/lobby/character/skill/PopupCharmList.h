@@ -84,7 +84,6 @@ class PopupCharmList : public PopupBase {
     void ClickGetWayBtn(int32_t classId);
 
     uint64_t _unitId = 0;
-    int _made = 0;
     Rows<PopupCharmListObj> _objs;
     Ref<CommonCharmIcon> _currentCharmIcon;
 

@@ -86,16 +86,15 @@ void PopupWildSkillList::Refresh() {
     unEquipButton->SetActive(current != nullptr);
 
     SkillRules::Skills skills = SkillRules::GetUnitSkillList(*unit->Info, SkillRules::UnitSkillType::Wild);
-    _objs.Show(*skillPattern, static_cast<int>(skills.size()), [&](int i, PopupWildSkillListObj& obj) {
-        if (i == _made) {
+    _objs.Show(
+        *skillPattern, static_cast<int>(skills.size()),
+        [this](int, PopupWildSkillListObj& obj) {
             obj.Init(
                 Bound(this, &PopupWildSkillList::ClickEquipBtn),
                 [this](LobbySkillIcon& icon) { iconSelect->Choose(_unitId, icon); },
                 Bound(this, &PopupWildSkillList::ClearSelectSkill));
-            _made++;
-        }
-        obj.Set(unit, *skills[static_cast<size_t>(i)]);
-    });
+        },
+        [&](int i, PopupWildSkillListObj& obj) { obj.Set(unit, *skills[static_cast<size_t>(i)]); });
 }
 
 // ---- which one is played ----

@@ -53,7 +53,6 @@ class PopupWildSkillList : public PopupBase {
     void ClickUnEquipBtn();
 
     uint64_t _unitId = 0;
-    int _made = 0;
     Rows<PopupWildSkillListObj> _objs;
     Ref<CommonSkillIcon> _currentWildSkillIcon;
 

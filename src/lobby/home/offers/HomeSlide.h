@@ -36,6 +36,18 @@ class HomeSlide : public Component {
         return entry;
     }
     void Show(std::vector<Object*> entries);
+    // So many entries of one kind; they are made, or go, as needed.
+    template <class T, class Fill>
+    void Show(std::vector<Ref<T>>& entries, size_t count, Fill fill) {
+        while (entries.size() < count) entries.push_back(MakeEntry<T>());
+        for (; entries.size() > count; entries.pop_back()) entries.back()->GetObject()->Destroy();
+        std::vector<Object*> objects;
+        for (size_t i = 0; i < count; i++) {
+            fill(i, *entries[i]);
+            objects.push_back(entries[i]->GetObject());
+        }
+        Show(std::move(objects));
+    }
     void MoveTo(int index);
     int Focus() const { return _focus; }
 

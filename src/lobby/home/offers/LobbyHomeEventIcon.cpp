@@ -1,6 +1,5 @@
 #include "lobby/home/offers/LobbyHomeEventIcon.h"
 
-#include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/SceneShortcuts.h"
@@ -19,7 +18,6 @@
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/ResourceManager.h"
-#include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeEventIcon)
@@ -69,21 +67,12 @@ void LobbyHomeEventIcon::ShowLocked(bool isLocked) {
 // ---- it opens ----
 
 void LobbyHomeEventIcon::IsShowUnlockEffectCheck() {
-    if (!IsRunning() || !_isOpen || IsShowUnlockEffectPlaying) return;
+    if (!IsRunning() || !_isOpen || IsShowUnlockEffectPlaying()) return;
     if (IsUnlockShownAtHome(EventContent) || !IsActive())
         return ShowLocked(false);  // the one in view shows it
     MyPlayer()->SetUnlock(SceneType::LobbyHome, EventContent);
-    StartRoutine(CoDelayUnlock());
-}
-
-Routine LobbyHomeEventIcon::CoDelayUnlock() {
-    IsShowUnlockEffectPlaying = true;
-    VyrEffectManager::PlayEffect(EventUnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
-                                 imgTexture->GetObject(), {}, true);
-    co_await Seconds(1);
-    ShowLocked(false);
-    co_await Seconds(0.5f);
-    IsShowUnlockEffectPlaying = false;
+    StartRoutine(_coUnlock,
+                 CoPlayUnlock(EventUnlockEffect, imgTexture->GetObject(), [this] { ShowLocked(false); }));
 }
 
 void LobbyHomeEventIcon::ClickSelf() {

@@ -26,7 +26,7 @@ class LobbyHomeEventIcon : public Component {
     DateTime StartDate() const { return _event ? _event->Start : DateTime(); }
 
     void IsShowUnlockEffectCheck();  // its content has opened since the player was here last: shows it
-    bool IsShowUnlockEffectPlaying = false;
+    bool IsShowUnlockEffectPlaying() const { return _coUnlock.IsRunning(); }
 
   protected:
     struct Event {
@@ -41,11 +41,11 @@ class LobbyHomeEventIcon : public Component {
   private:
     void Show();
     void ShowLocked(bool isLocked);
-    Routine CoDelayUnlock();
     void ClickSelf();
 
     std::optional<Event> _event;  // the last one that was found
     bool _isOpen = false;
+    RoutineHandle _coUnlock;
 
     Click NAMED(iconButton, &LobbyHomeEventIcon::ClickSelf);
     Child<Picture> NAMED(imgTexture, Inside(iconButton));

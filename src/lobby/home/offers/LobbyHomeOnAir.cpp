@@ -1,6 +1,5 @@
 #include "lobby/home/offers/LobbyHomeOnAir.h"
 
-#include "app/GameManager.h"
 #include "app/SignManager.h"
 #include "ui/SoundManager.h"
 #include "ui/ports/BattlePort.h"
@@ -23,7 +22,6 @@
 #include "lobby/home/ContentUnlock.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/effect/VyrEffectManager.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyHomeOnAir)
@@ -56,17 +54,8 @@ void LobbyHomeOnAir::IsShowUnlockEffectCheck() {
     NewAlarmManager::GetInstance().ShowAlarmType(AlarmType::VyrTv);
     if (IsUnlockShownAtHome(LiveContent)) return;
     MyPlayer()->SetUnlock(SceneType::LobbyHome, LiveContent);
-    StartRoutine(CoDelayUnlock());
-}
-
-Routine LobbyHomeOnAir::CoDelayUnlock() {
-    IsShowUnlockEffectPlaying = true;
-    VyrEffectManager::PlayEffect(LiveUnlockEffect, GameManager::GetLayer(CameraLayer::UI), UnlockQueue,
-                                 bgSprite->GetObject(), {}, true);
-    co_await Seconds(1);
-    ShowLocked(false);
-    co_await Seconds(0.5f);
-    IsShowUnlockEffectPlaying = false;
+    StartRoutine(_coUnlock,
+                 CoPlayUnlock(LiveUnlockEffect, bgSprite->GetObject(), [this] { ShowLocked(false); }));
 }
 
 // ---- its time ----

@@ -23,7 +23,7 @@ class LobbyHomeOnAir : public Component {
     void Init();
     void RefreshOnAirTimeCheck(Action end);  // it ends in any case
     void IsShowUnlockEffectCheck();
-    bool IsShowUnlockEffectPlaying = false;
+    bool IsShowUnlockEffectPlaying() const { return _coUnlock.IsRunning(); }
 
     void OnEnable() override;
 
@@ -31,12 +31,11 @@ class LobbyHomeOnAir : public Component {
     void StartOnAirTimeCheck(bool isSuccess);
     Routine CoOnAirCheck();
     void ShowLocked(bool isLocked);
-    Routine CoDelayUnlock();
     void ClickSelf();
 
     bool _isOpen = false, _hasAnswer = false, _isErrorLock = false;
     DateTime _lastRequest;
-    RoutineHandle _coOnAirTimeCheck;
+    RoutineHandle _coOnAirTimeCheck, _coUnlock;
     Ref<CommonEffect> _liveEffect, _rewardEffect;
 
     Click NAMED(onAirButton, &LobbyHomeOnAir::ClickSelf);

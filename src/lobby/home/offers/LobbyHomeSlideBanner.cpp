@@ -81,17 +81,9 @@ std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
 
 void LobbyHomeSlideBanner::RefreshBanner() {
     std::vector<LobbyHomeBanner> banners = FindBanners();
-    while (_objList.size() < banners.size()) _objList.push_back(slide->MakeEntry<LobbyHomeSlideBannerObj>());
-    while (_objList.size() > banners.size()) {
-        _objList.back()->GetObject()->Destroy();
-        _objList.pop_back();
-    }
-    std::vector<Object*> objects;
-    for (size_t i = 0; i < banners.size(); i++) {
-        _objList[i]->Set(banners[i], [this, banner = banners[i]] { ClickBanner(banner); });
-        objects.push_back(_objList[i]->GetObject());
-    }
-    slide->Show(std::move(objects));
+    slide->Show(_objList, banners.size(), [&](size_t i, LobbyHomeSlideBannerObj& entry) {
+        entry.Set(banners[i], [this, banner = banners[i]] { ClickBanner(banner); });
+    });
 }
 
 // ---- one banner ----

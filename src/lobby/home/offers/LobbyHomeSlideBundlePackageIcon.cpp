@@ -58,16 +58,13 @@ void LobbyHomeBundlePackageObj::ClickSelf() { _clicked(_schedule->ScheduleId); }
 
 void LobbyHomeSlideBundlePackageIcon::Refresh() {
     DateTime now = InfoManager::Now();
-    std::vector<Object*> objects;
+    std::vector<std::shared_ptr<BundlePackageScheduleInstance>> running;
     for (const auto& [id, schedule] : MyPlayer()->BundlePackageScheduleList) {
-        if (!TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate)) continue;
-        size_t i = objects.size();
-        if (i == _objList.size()) _objList.push_back(slide->MakeEntry<LobbyHomeBundlePackageObj>());
-        _objList[i]->Set(schedule, Bound(this, &LobbyHomeSlideBundlePackageIcon::ClickBundle));
-        objects.push_back(_objList[i]->GetObject());
+        if (TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate)) running.push_back(schedule);
     }
-    for (; _objList.size() > objects.size(); _objList.pop_back()) _objList.back()->GetObject()->Destroy();
-    slide->Show(std::move(objects));
+    slide->Show(_objList, running.size(), [&](size_t i, LobbyHomeBundlePackageObj& entry) {
+        entry.Set(running[i], Bound(this, &LobbyHomeSlideBundlePackageIcon::ClickBundle));
+    });
 }
 
 void LobbyHomeSlideBundlePackageIcon::RefreshRemainTime() {

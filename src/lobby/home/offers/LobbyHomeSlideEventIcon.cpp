@@ -51,7 +51,7 @@ void LobbyHomeSlideEventIcon::IsShowUnlockEffectCheck() {
 
 bool LobbyHomeSlideEventIcon::IsShowUnlockEffectPlaying() const {
     return std::ranges::any_of(
-        _eventIconList, [](const auto& icon) { return icon->IsActive() && icon->IsShowUnlockEffectPlaying; });
+        _eventIconList, [](const auto& icon) { return icon->IsActive() && icon->IsShowUnlockEffectPlaying(); });
 }
 
 }  // namespace vyr

@@ -59,16 +59,13 @@ void LobbyHomeSlidePackagePopupIcon::OnWake() {
 
 void LobbyHomeSlidePackagePopupIcon::Refresh() {
     if (!MyPlayer()) return;
-    std::vector<Object*> objects;
+    std::vector<std::shared_ptr<PackagePopupInstance>> offers;
     for (const auto& [classId, offer] : MyPlayer()->PackagePopupList) {
-        if (!IsShown(*offer)) continue;
-        size_t i = objects.size();
-        if (i == _objList.size()) _objList.push_back(slide->MakeEntry<LobbyHomePackagePopupObj>());
-        _objList[i]->Set(offer, [this, i] { ClickOffer(int(i)); });
-        objects.push_back(_objList[i]->GetObject());
+        if (IsShown(*offer)) offers.push_back(offer);
     }
-    for (; _objList.size() > objects.size(); _objList.pop_back()) _objList.back()->GetObject()->Destroy();
-    slide->Show(std::move(objects));
+    slide->Show(_objList, offers.size(), [&](size_t i, LobbyHomePackagePopupObj& entry) {
+        entry.Set(offers[i], [this, i] { ClickOffer(int(i)); });
+    });
 }
 
 void LobbyHomeSlidePackagePopupIcon::PackagePopupRemainTimeCheck() {

@@ -19,6 +19,7 @@
 #include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Badge.h"
+#include "ui/pieces/ButtonLook.h"
 
 COMPONENT(vyr::PopupBundlePackage)
 COMPONENT(vyr::PopupBundlePackageObj)
@@ -93,6 +94,8 @@ void PopupBundlePackageObj::Set(const BundlePackageInfo::Package& package, bool 
     ResourceManager::SetStorePackageImgTexture(*packageTexture, package.IconId);
     newBadge->ShowNew(!isLock);
     lockObj->SetActive(isLock);
+    SetButtonLook(*buyButton, *buyLabel, isLock ? "grey button" : "sky button",
+                  isLock ? LanguageKey::GetRewardCompleted : LanguageKey::Free);
     _goods.Show(*goodPattern, static_cast<int>(package.Goods.size()), [&](int i, Label& label) {
         const RewardGoodFixed& good = package.Goods[static_cast<size_t>(i)];
         label.SetText(FormatText("{0} x{1:n0}", GameTexts::GetGoodName(good), good.Count));

@@ -34,6 +34,7 @@ class PopupBundlePackageObj : public Component {
     Template<Label> NAMED(goodPattern, Inside(goodColumn));
     Child<Object> NAMED(lockObj);
     Click NAMED(buyButton, &PopupBundlePackageObj::ClickBuy);
+    Child<Label> NAMED(buyLabel, Inside(buyButton));
     Child<Badge> NAMED(newBadge);
 };
 

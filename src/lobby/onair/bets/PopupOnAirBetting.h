@@ -39,7 +39,6 @@ class PopupOnAirBetting : public PopupBase {
     int32_t BettingCount() const;  // of today
     const OnAirBettingInstance* Bet() const;
     void Refresh();
-    void ShowBoxes(bool areWrapped);
     void SelectTeam(uint8_t team);
     Routine CoTimeCheck();
     Routine CoFirstOpen();

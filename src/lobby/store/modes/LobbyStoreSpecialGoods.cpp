@@ -1,9 +1,7 @@
 #include "lobby/store/modes/LobbyStoreSpecialGoods.h"
 
-#include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
-#include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "engine/Bound.h"
 #include "lobby/store/LobbyStoreProduct.h"
 #include "lobby/store/PopupBuyConfirm.h"
@@ -31,7 +29,11 @@ bool LobbyStoreSpecialGoods::HasGoods(StoreTabType tab) const {
     return !LobbyStoreProduct::FindGoods(tab, _actEventId).empty();
 }
 
-void LobbyStoreSpecialGoods::OnEnable() { StartRoutine(CoLimits()); }
+void LobbyStoreSpecialGoods::OnEnable() {
+    StartRoutine(LobbyStoreProduct::CoFollowTime([this] {
+        for (auto* card : productList->dragPanel->GetAll<LobbyStoreSpecialGoodsObj>()) card->Refresh();
+    }));
+}
 
 void LobbyStoreSpecialGoods::Show(StoreTabType tab) {
     On();
@@ -45,17 +47,6 @@ void LobbyStoreSpecialGoods::Refresh() {
     if (!IsActive() || !MyPlayer()) return;
     _storeInfoList = LobbyStoreProduct::FindGoods(_tabType, _actEventId);
     productList->SetCount(int(_storeInfoList.size()), false);
-}
-
-// Limits end at their time, and with a new day there are new goods.
-Routine LobbyStoreSpecialGoods::CoLimits() {
-    while (true) {
-        co_await Seconds(1);
-        if (!MyPlayer()) continue;
-        MyPlayer()->StoreRandomGoods->RefreshCheck(nullptr);
-        for (LobbyStoreSpecialGoodsObj* card : productList->dragPanel->GetAll<LobbyStoreSpecialGoodsObj>())
-            card->Refresh();
-    }
 }
 
 void LobbyStoreSpecialGoods::ClickProduct(const StoreInfo& store) {

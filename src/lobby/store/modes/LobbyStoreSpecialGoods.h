@@ -24,7 +24,6 @@ class LobbyStoreSpecialGoods : public Component {
 
   private:
     void Refresh();
-    Routine CoLimits();
     void ClickProduct(const StoreInfo& store);
 
     int32_t _actEventId = 0;

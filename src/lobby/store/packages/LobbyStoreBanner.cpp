@@ -53,17 +53,8 @@ LobbyStoreBanner::Schedules LobbyStoreBanner::FindSchedules() const {
 
 void LobbyStoreBanner::RefreshCurrentSchedule() {
     _schedules = FindSchedules();
-    while (_objList.size() < _schedules.size()) _objList.push_back(slide->MakeEntry<LobbyStoreBannerObj>());
-    while (_objList.size() > _schedules.size()) {
-        _objList.back()->GetObject()->Destroy();
-        _objList.pop_back();
-    }
-    std::vector<Object*> objects;
-    for (size_t i = 0; i < _schedules.size(); i++) {
-        _objList[i]->Set(_schedules[i], _buyAction);
-        objects.push_back(_objList[i]->GetObject());
-    }
-    slide->Show(std::move(objects));
+    slide->Show(_objList, _schedules.size(),
+                [this](size_t i, LobbyStoreBannerObj& entry) { entry.Set(_schedules[i], _buyAction); });
     Changed.Run();
 }
 
