@@ -201,6 +201,17 @@ TEST_F(MatchContentsTest, TheDailyStageCostsRubiesAfterItsFreeTries) {
     start.CurrentTryCount = 2;
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::StateError);  // it is no longer free
     start.JoinPrice = 10;
+
+    PropertyInstance& purse = *server->Accounts().Get(answer->Player->Id, now)->Player->Property;
+    int32_t tickets = purse.GetProperty(PropertyType::SkipTicketDailyStage);
+    int32_t rubies = purse.GetProperty(PropertyType::RubyCommon);
+    purse.SetProperty(PropertyType::RubyFree, 0);
+    purse.SetProperty(PropertyType::RubyPaid, 9);
+    start.UseSkipTicket = true;
+    EXPECT_EQ(CodeOf(*guest, start), ResultCode::NotEnoughProperty);
+    EXPECT_EQ(purse.GetProperty(PropertyType::SkipTicketDailyStage), tickets) << "a ticket is lost";
+    purse.SetProperty(PropertyType::RubyPaid, rubies);
+    start.UseSkipTicket = false;
     EXPECT_EQ(guest->Get<ResponseDailyStageStart>(start)->DailyStage->TryCount, 3);
 }
 

@@ -164,8 +164,10 @@ void StartStage(const LocalServer& server, Peer& peer, const RequestDailyStageSt
     if (order.CurrentTryCount != record.TryCount || order.JoinPrice != price)
         throw Refusal{ResultCode::StateError};
     Grant grant(account, now);
-    if (order.UseSkipTicket) grant.Pay(PropertyType::SkipTicketDailyStage, 1);
-    if (price > 0) grant.Pay(PropertyType::RubyCommon, price);
+    auto of = [](PropertyType type, int32_t count) {
+        return RewardGoodFixed{GoodType::Property, static_cast<int32_t>(type), 0, count};
+    };
+    grant.Take({of(PropertyType::SkipTicketDailyStage, order.UseSkipTicket), of(PropertyType::RubyCommon, price)});
     record.TryCount++;
     account.Note(Deeds::TryDailyStage);
     if (order.UseSkipTicket) {
