@@ -14,7 +14,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
-#include "ui/NotOpenYet.h"
 #include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -106,13 +105,6 @@ void Load(SceneType scene, bool isOnTop) {
         EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, failed);
 }
 
-bool IsThere(SceneType scene) {
-    if (Scenes::IsDefined(EnumName(scene))) return true;
-    NotOpenYet(scene);
-    if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefuseChange();
-    return false;
-}
-
 // What all changes have in common: the next screen's steps, the cover, and then the change itself.
 void Enter(SceneType scene, std::function<void()> change) {
     FrontUiManager::SetScreenLock(true);
@@ -149,7 +141,6 @@ SceneType SceneFlow::LastScene() { return Flow().Last; }
 int SceneFlow::CurrentSceneDepth() { return Flow().Depth; }
 
 void SceneFlow::ChangeScene(SceneType scene, ISceneArg sceneArg) {
-    if (!IsThere(scene)) return;
     SetSceneArg(scene, std::move(sceneArg));
     Enter(scene, [scene] {
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->ForgetScenes();
@@ -159,7 +150,6 @@ void SceneFlow::ChangeScene(SceneType scene, ISceneArg sceneArg) {
 }
 
 void SceneFlow::AddScene(SceneType scene, ISceneArg sceneArg, Action endAction) {
-    if (!IsThere(scene)) return;
     SetSceneArg(scene, std::move(sceneArg));
     Enter(scene, [scene, endAction = std::move(endAction)] {
         Flow().Depth++;
@@ -187,7 +177,6 @@ void SceneFlow::NoteStart() {
 }
 
 void SceneFlow::ChangeSceneAsync(SceneType scene, bool isAdditive) {
-    if (!IsThere(scene)) return;
     FlowState& state = Flow();
     state.Last = std::exchange(state.Current, scene);
     state.Change++;

@@ -61,18 +61,6 @@ TEST_F(AlarmsTest, MarksFollowThePlayersStateByThemselves) {
     EXPECT_EQ(AlarmRules::Count(AlarmType::LobbyHome), 1);  // and so on the menus of other screens
 }
 
-class AlarmsOfTheGameAsItIsTest : public GameTest {
-  protected:
-    AlarmsOfTheGameAsItIsTest() : GameTest({}, false) {}
-};
-
-TEST_F(AlarmsOfTheGameAsItIsTest, NoneCallsToAScreenThatIsNotThere) {
-    GoToLobby();
-    const AlarmRules::Rule& stars = *AlarmRules::Find(AlarmType::SquadTeamMaker);
-    EXPECT_GT(stars.Count(), 0);  // there would be a reward
-    EXPECT_EQ(AlarmRules::Count(stars.Type) > 0, Scenes::IsDefined(EnumName(SceneType::LobbySquadBook)));
-}
-
 // It appears with the show of its content, and stays whatever happens then.
 TEST_F(AlarmsTest, AMarkCanWaitUntilItsContentWasShown) {
     GoToLobby();

@@ -48,7 +48,7 @@ constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720},
 
 class GalleryTest : public GameTest {
   protected:
-    GalleryTest() : GameTest(EngineOptions(), false) {
+    GalleryTest() : GameTest(EngineOptions()) {
         Log::SetQuiet(true);
         Log::Clear();
     }
@@ -124,7 +124,6 @@ class ScreenGalleryTest : public GalleryTest,
 
 TEST_P(ScreenGalleryTest, HasNoFaults) {
     const auto& [screen, edition] = GetParam();
-    if (!Scenes::IsDefined(EnumName(screen))) return;  // it is still to be written
     Begin(edition);
     ASSERT_TRUE(Explorer::GoTo(screen));
     LookAround();

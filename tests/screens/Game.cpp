@@ -1,6 +1,5 @@
 #include "Game.h"
 
-#include "PlainScreen.h"
 #include "app/GameShell.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ServerInfo.h"
@@ -15,9 +14,8 @@
 
 namespace vyr {
 
-GameTest::GameTest(EngineOptions theOptions, bool withStandIns)
+GameTest::GameTest(EngineOptions theOptions)
     : options(std::move(theOptions)),
-      hasStandIns(withStandIns),
       folder(std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()))) {
     std::filesystem::remove_all(folder);
     StartProgram();
@@ -34,7 +32,6 @@ void GameTest::StartProgram() {
     engine = std::make_unique<Engine>(options);
     Clock::SetUtcNow(DateTime(2026, 3, 4, 12).ToUniversalTime());
     server = StartGame(folder, ServerWait);
-    if (hasStandIns) PlainScreen::DefineMissing();
 }
 
 void GameTest::EndProgram() {

@@ -21,8 +21,7 @@ namespace vyr {
 
 class GameTest : public testing::Test {
   protected:
-    // Screens that are still to be written have stand-ins, unless a test wants the game as it is.
-    explicit GameTest(EngineOptions options = SmallScreen(), bool hasStandIns = true);
+    explicit GameTest(EngineOptions options = SmallScreen());
     ~GameTest() override;
 
     // The pictures that the game makes of its players cost less. Who looks at pixels wants more of them.
@@ -52,7 +51,6 @@ class GameTest : public testing::Test {
     static std::string TextOf(std::string_view path);
 
     EngineOptions options;
-    bool hasStandIns;
     std::filesystem::path folder;
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;

@@ -7,7 +7,6 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
-#include "engine/Scene.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -36,9 +35,7 @@ TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
     DateTime day(2026, 12, 20);
     SetLocalTime(day.AddHours(12));
     for (SceneType screen : EnumMembers<SceneType>()) {
-        if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen) ||
-            !Scenes::IsDefined(EnumName(screen)))
-            continue;
+        if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen)) continue;
         SCOPED_TRACE(EnumName(screen) + " " + day.Format("MM/dd"));
         if (!Explorer::GoTo(screen)) continue;  // an event that is not on today
         EndDay(day);

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 #include <iterator>
-#include <optional>
 
 #include "client/MyPlayer.h"
-#include "data/enums/SceneType.h"
-#include "engine/Scene.h"
 
 namespace vyr {
 
@@ -29,29 +26,9 @@ const AlarmRules::Rule* AlarmRules::Find(AlarmType type) {
     return found == All().end() ? nullptr : &*found;
 }
 
-// Where the marks on the menus lead.
-static std::optional<SceneType> ScreenBehind(AlarmType type) {
-    switch (type) {
-        case AlarmType::Friend: return SceneType::LobbyFriend;
-        case AlarmType::SquadTeamMaker: return SceneType::LobbySquadBook;
-        case AlarmType::GoodsMake: return SceneType::LobbyGoodMake;
-        case AlarmType::LobbyClan:
-        case AlarmType::LobbyChat: return SceneType::LobbyClan;  // its calls are the clan's
-        case AlarmType::LobbyGacha: return SceneType::LobbyGacha;
-        case AlarmType::LobbyStore: return SceneType::LobbyStore;
-        case AlarmType::LobbyHomeMyRoomIcon: return SceneType::LobbyMyRoom;
-        case AlarmType::VyrTv: return SceneType::LobbyOnAir;
-        case AlarmType::DailyMatch: return SceneType::LobbyGameDailyStage;
-        case AlarmType::PVPMatch: return SceneType::LobbyRealtimePvp;
-        default: return std::nullopt;
-    }
-}
-
-// No mark calls the player to a screen that is still to be written.
 int AlarmRules::Count(AlarmType type) {
     const Rule* rule = MyPlayer() ? Find(type) : nullptr;
-    std::optional<SceneType> screen = ScreenBehind(type);
-    return rule && (!screen || Scenes::IsDefined(EnumName(*screen))) ? rule->Count() : 0;
+    return rule ? rule->Count() : 0;
 }
 
 }  // namespace vyr

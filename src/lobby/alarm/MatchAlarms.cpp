@@ -6,7 +6,6 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
 #include "client/rules/OnAirTimes.h"
-#include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "data/records/ScheduleInstances.h"
@@ -15,7 +14,6 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/DailyMatchInfo.h"
-#include "engine/Scene.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/alarm/NewAlarmManager.h"
 
@@ -69,11 +67,9 @@ int HasPvp() {
 }
 
 int HasMatch() {
-    bool isHotTime =
-        OnAirTimes::IsRealPvpHotTime() && Scenes::IsDefined(EnumName(SceneType::LobbyRealtimePvp));
-    return isHotTime || std::ranges::any_of(
-                            std::array{AlarmType::SpecialEvent, AlarmType::DailyMatch, AlarmType::PVPMatch},
-                            [](AlarmType type) { return AlarmRules::Count(type) > 0; });
+    constexpr std::array matches = {AlarmType::SpecialEvent, AlarmType::DailyMatch, AlarmType::PVPMatch};
+    return OnAirTimes::IsRealPvpHotTime() ||
+           std::ranges::any_of(matches, [](AlarmType type) { return AlarmRules::Count(type) > 0; });
 }
 
 }  // namespace

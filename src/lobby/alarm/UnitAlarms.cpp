@@ -6,12 +6,10 @@
 #include "client/MyPlayer.h"
 #include "client/rules/SkillRules.h"
 #include "client/rules/UnitStats.h"
-#include "data/enums/SceneType.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
-#include "engine/Scene.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/alarm/NewAlarmManager.h"
 
@@ -73,14 +71,12 @@ int HasCoachRankUp() {
 
 }  // namespace
 
-// Nothing calls the player to a screen that is not there.
-
 bool AlarmRules::IsMarkedNew(const UnitInstance& unit) {
-    return Scenes::IsDefined(EnumName(SceneType::LobbySkill)) && UnitStats::IsSetNewIcon(unit);
+    return UnitStats::IsSetNewIcon(unit);
 }
 
 bool AlarmRules::IsMarkedNew(const CoachInstance& coach) {
-    return Scenes::IsDefined(EnumName(SceneType::LobbyCoach)) && MyPlayer()->IsCanRankUpCheck(coach);
+    return MyPlayer()->IsCanRankUpCheck(coach);
 }
 
 std::vector<AlarmRules::Rule> Alarms::OfUnits() {

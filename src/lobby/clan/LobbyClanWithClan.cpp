@@ -12,7 +12,6 @@
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/clan/LobbyClanWithClanMain.h"
 #include "lobby/clan/LobbyClanWithClanShow.h"
-#include "ui/NotOpenYet.h"
 
 COMPONENT(vyr::LobbyClanWithClan)
 
@@ -49,7 +48,6 @@ void LobbyClanWithClan::MainShow() {
 }
 
 void LobbyClanWithClan::UpdateShow(ClanTabType tab) {
-    if (!show->GetView(tab)) return NotOpenYet("the clan's tab " + std::string(EnumName(tab)));
     main->Off();
     show->Show(tab);
     _manager->RefreshMenuAndHelp();

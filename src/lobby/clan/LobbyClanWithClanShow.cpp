@@ -3,6 +3,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/InterfaceMarks.h"
+#include "core/common/Errors.h"
 #include "data/enums/AlarmType.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -10,7 +11,6 @@
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "lobby/clan/LobbyClanWithClanShowTypeBase.h"
-#include "ui/NotOpenYet.h"
 #include "ui/pieces/TabRow.h"
 
 COMPONENT(vyr::LobbyClanWithClanShow)
@@ -53,22 +53,22 @@ void LobbyClanWithClanShow::InitTabs(int group) {
     std::vector<std::string> names, pictures;
     for (const ClanTab& tab : ClanTabs[group]) {
         names.push_back(LanguageManager::GetText(tab.Name));
-        pictures.push_back(GetView(tab.Type) ? tab.Picture : TabRow::Lock);
+        pictures.push_back(tab.Picture);
     }
     tabs[group].SetTabs(names, pictures);
     tabs[group].Chosen.Add(
-        this, [this, group](int index) { ClickTab(ClanTabs[group][static_cast<size_t>(index)].Type); });
+        this, [this, group](int index) { UpdateShowType(ClanTabs[group][static_cast<size_t>(index)].Type); });
     for (const ClanTab& tab : ClanTabs[group]) {
         if (tab.Alarm != AlarmType::None)
             NewAlarmManager::GetInstance().Watch(tab.Alarm, tabs[group][PlaceOf(tab.Type)]);
     }
 }
 
-LobbyClanWithClanShowTypeBase* LobbyClanWithClanShow::GetView(ClanTabType type) const {
+LobbyClanWithClanShowTypeBase& LobbyClanWithClanShow::GetView(ClanTabType type) const {
     for (LobbyClanWithClanShowTypeBase& view : clanShowList) {
-        if (view.TabType() == type) return &view;
+        if (view.TabType() == type) return view;
     }
-    return nullptr;
+    throw ArgumentError("the clan has no tab " + EnumName(type));
 }
 
 void LobbyClanWithClanShow::Show(ClanTabType type) {
@@ -92,13 +92,7 @@ void LobbyClanWithClanShow::HideViews() {
     }
 }
 
-void LobbyClanWithClanShow::CurrentRefresh() { GetView(_currentTabType)->CurrentRefresh(); }
-
-void LobbyClanWithClanShow::ClickTab(ClanTabType type) {
-    if (GetView(type)) return UpdateShowType(type);
-    tabs[GroupOf(type)].Select(PlaceOf(_currentTabType));
-    NotOpenYet("the clan's tab " + std::string(EnumName(type)));
-}
+void LobbyClanWithClanShow::CurrentRefresh() { GetView(_currentTabType).CurrentRefresh(); }
 
 // Others change the clan meanwhile: what a tab shows is fetched anew.
 void LobbyClanWithClanShow::UpdateShowType(ClanTabType type) {
@@ -112,7 +106,7 @@ void LobbyClanWithClanShow::RefreshPlayerClanEnd(bool isKnown) {
     if (!isKnown || _currentTabType == ClanTabType::None || !MyPlayer() || !MyPlayer()->PlayerClan) return;
     HideViews();
     _manager->RefreshMenuAndHelp();
-    LobbyClanWithClanShowTypeBase& view = *GetView(_currentTabType);
+    LobbyClanWithClanShowTypeBase& view = GetView(_currentTabType);
     view.On();
     view.ShowDetail();
     if (GroupOf(_currentTabType) == 1) InterfaceMarks::ShowFirstHelpCheck(HelpType::ClanContents, 0, nullptr);

@@ -24,11 +24,10 @@ class LobbyClanWithClanShow : public Component {
     void Hide();
     void CurrentRefresh();  // the screen is the top one again
     ClanTabType CurrentTabType() const { return _currentTabType; }
-    LobbyClanWithClanShowTypeBase* GetView(ClanTabType type) const;  // none for one that does not exist yet
 
   private:
     void InitTabs(int group);
-    void ClickTab(ClanTabType type);
+    LobbyClanWithClanShowTypeBase& GetView(ClanTabType type) const;
     void UpdateShowType(ClanTabType type);
     void RefreshPlayerClanEnd(bool isKnown);
     void HideViews();

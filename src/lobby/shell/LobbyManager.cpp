@@ -26,7 +26,6 @@
 #include "lobby/shell/PopupLobbyMenu.h"
 #include "story/tutorial/TutoButton.h"
 #include "ui/InterfaceCamera.h"
-#include "ui/NotOpenYet.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -58,11 +57,7 @@ void LobbyManager::OnWake() {
 
 void LobbyManager::OnReady() {
     auto* arg = GetSceneArg<SceneLobbyArg>();
-    if (!arg) return GoToLobbyHome();
-    if (Scenes::IsDefined(EnumName(arg->InitScene)))
-        return ChangeLobbyScene(arg->InitScene, arg->InitSceneArg);
-    NotOpenYet(arg->InitScene);
-    GoToLobbyHome();
+    arg ? ChangeLobbyScene(arg->InitScene, arg->InitSceneArg) : GoToLobbyHome();
 }
 
 void LobbyManager::Clear() {

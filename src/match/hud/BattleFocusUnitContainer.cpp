@@ -3,7 +3,6 @@
 #include "client/rules/BattleForm.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/BuffInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -16,9 +15,9 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BuffIcons.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
-#include "ui/ResourceManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::BattleFocusUnitContainer)
@@ -74,16 +73,7 @@ void BattleFocusUnitContainer::OnStep() {
 
 void BattleFocusUnitContainer::RefreshBuffIcons() {
     _buffVersion = _unit->BuffManager().BuffVersion;
-    int count = 0;
-    for (const auto& [id, buff] : _unit->BuffManager().Buffs) {
-        const BuffInfo* info = InfoManager::BuffInfos().Find(buff.BuffClassId);
-        if (!info || info->IconId == 0 || count == buffPictures.Count()) continue;
-        buffPictures[count].On();
-        ResourceManager::SetBuffIconTexture(buffPictures[count++], info->IconId);
-    }
-    int shown = count;
-    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
-    PlaceBuffs(shown);
+    PlaceBuffs(ShowBuffIcons(buffPictures, _unit->BuffManager()));
 }
 
 // Four are as large as the room beside the portrait allows, more stand in two rows.

@@ -16,6 +16,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "match/hud/BuffIcons.h"
 #include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 
@@ -79,14 +80,7 @@ void BattleUnitHud::OnStep() {
 
 void BattleUnitHud::RefreshBuffs() {
     _buffVersion = _unit->BuffManager().BuffVersion;
-    int count = 0;
-    for (const auto& [id, buff] : _unit->BuffManager().Buffs) {
-        const BuffInfo* info = InfoManager::BuffInfos().Find(buff.BuffClassId);
-        if (!info || info->IconId == 0 || count == buffPictures.Count()) continue;
-        buffPictures[count].On();
-        ResourceManager::SetBuffIconTexture(buffPictures[count++], info->IconId);
-    }
-    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+    ShowBuffIcons(buffPictures, _unit->BuffManager());
 }
 
 // ---- New buffs, one after the other ----

@@ -105,24 +105,30 @@ void BattleClearReport::ReportDayDungeon() {
     Ask(this, order, &BattleClearReport::ResultDayDungeon, &BattleClearReport::Refused);
 }
 
-// Its result comes unasked: see BattleNetwork.
-void BattleClearReport::ReportPvp() {
+template <class Order>
+Order BattleClearReport::ReportOfSeason() const {
     const ClientPlayerInstance& player = *MyPlayer();
     const DeckInstance& deck = *player.DeckList.At(_manager->UsedDeckType());
     const StatMap<float>& titleStats = player.TitleStatAdds;
     const VyrBattlePlay& battle = *_manager->LocalBattlePlay();
     auto best = SquadRules::GetBestUnit(deck, titleStats);
-    RequestPvpMatchClear order;
+    Order order;
     order.SeasonId = BattleEntry::Now().SeasonId;
     order.IsWin = IsWin();
     order.MyDeckAtk = SquadRules::GetAtk(deck, nullptr, titleStats);
     order.MyDeckDef = SquadRules::GetDef(deck, nullptr, titleStats);
     order.MyBestUnitId = best ? best->Id() : 0;
     order.TotalSkillCounter = battle.GetTotalSkillCounter(_manager->Match.MyTeam);
-    order.MyLastScore = _manager->Match.Scores[0];
-    order.TargetLastScore = _manager->Match.Scores[1];
     order.MyTotalScore = battle.TotalScores()[0];
     order.TargetTotalScore = battle.TotalScores()[1];
+    return order;
+}
+
+// Its result comes unasked: see BattleNetwork.
+void BattleClearReport::ReportPvp() {
+    auto order = ReportOfSeason<RequestPvpMatchClear>();
+    order.MyLastScore = _manager->Match.Scores[0];
+    order.TargetLastScore = _manager->Match.Scores[1];
     order.AddUnitFanCoins = GetAddUnitFanCoins();
     _pvpError = NetworkManager::GetInstance()->SetErrorListener([this](ResultCode code) { Refused(code); });
     Tell(order);
@@ -143,20 +149,7 @@ void BattleClearReport::ReportTournament() {
 }
 
 void BattleClearReport::ReportDailyMatch() {
-    const ClientPlayerInstance& player = *MyPlayer();
-    const DeckInstance& deck = *player.DeckList.At(_manager->UsedDeckType());
-    const StatMap<float>& titleStats = player.TitleStatAdds;
-    const VyrBattlePlay& battle = *_manager->LocalBattlePlay();
-    auto best = SquadRules::GetBestUnit(deck, titleStats);
-    RequestDailyMatchClear order;
-    order.SeasonId = BattleEntry::Now().SeasonId;
-    order.MyDeckAtk = SquadRules::GetAtk(deck, nullptr, titleStats);
-    order.MyDeckDef = SquadRules::GetDef(deck, nullptr, titleStats);
-    order.MyBestUnitId = best ? best->Id() : 0;
-    order.TotalSkillCounter = battle.GetTotalSkillCounter(_manager->Match.MyTeam);
-    order.MyTotalScore = battle.TotalScores()[0];
-    order.TargetTotalScore = battle.TotalScores()[1];
-    order.IsWin = IsWin();
+    auto order = ReportOfSeason<RequestDailyMatchClear>();
     order.UnitHealth = GetDeckUnitHealth();
     Ask(this, order, &BattleClearReport::ResultMatch, &BattleClearReport::Refused);
 }

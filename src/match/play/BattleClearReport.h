@@ -39,6 +39,8 @@ class BattleClearReport : public Component {
     void ReportStage();
     static void GoBackToSquad(int32_t stageClassId);
     void ReportDayDungeon();
+    template <class Order>
+    Order ReportOfSeason() const;  // how the squad has played for its place in the ranking
     void ReportPvp();
     void ReportTournament();
     void ReportDailyMatch();

@@ -1,8 +1,8 @@
 #include "ui/popup/PopupManager.h"
 
 #include "core/common/Collections.h"
+#include "core/common/Log.h"
 #include "engine/Engine.h"
-#include "ui/NotOpenYet.h"
 #include "ui/popup/PopupGroup.h"
 
 namespace vyr {
@@ -60,7 +60,7 @@ void PopupManager::ShowAddPopup(PopupType type, std::any values, Object* parent)
 
 void PopupManager::ShowProvided(PopupType type, std::any values, Object* parent, bool isAdded) {
     const Provided::Entry* provided = Engine::Get<Provided>().All.Find(type);
-    if (!provided) return NotOpenYet(type);
+    if (!provided) return Log::Error("nobody provides the popup " + EnumName(type));
     Setter setter = [set = provided->Set, values = std::move(values)](PopupBase& popup) {
         set(popup, values);
     };

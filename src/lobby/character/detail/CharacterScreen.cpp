@@ -84,12 +84,12 @@ void CharacterScreen::ShowTabs(std::span<const Tab> shown, UpgradeType first) {
     std::vector<std::string> names, pictures;
     for (const Tab& tab : _tabs) {
         names.push_back(LanguageManager::GetText(tab.Name));
-        pictures.push_back(IsOpen(tab.Type) ? tab.Picture : TabRow::Lock);
+        pictures.push_back(tab.Picture);
     }
     tabs->SetTabs(names, pictures);
     tabs->Chosen.Add(this, &CharacterScreen::ClickTab);
     for (const Tab& tab : _tabs) {
-        if (tab.Alarm != AlarmType::None && IsOpen(tab.Type))
+        if (tab.Alarm != AlarmType::None)
             NewAlarmManager::GetInstance().Watch(tab.Alarm, (*tabs)[TabOf(tab.Type)]);
     }
     if (int level = TabOf(UpgradeType::Level); level < tabs->Count())

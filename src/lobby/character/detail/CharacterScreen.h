@@ -59,7 +59,6 @@ class CharacterScreen : public LobbyScene {
     virtual Object* ViewerObj() const = 0;  // what a tab that needs the whole screen hides
     virtual void ShowCharacter() = 0;       // it is another one
     virtual int32_t TimelineOf(UpgradeType type) const { return static_cast<int32_t>(type); }
-    virtual bool IsOpen(UpgradeType type) const { return GetUpgrade(type) != nullptr; }
     virtual void OpenElsewhere(UpgradeType type) {}  // a tab without an upgrade
     LobbyCharacterUpgrade* GetUpgrade(UpgradeType type) const;
 

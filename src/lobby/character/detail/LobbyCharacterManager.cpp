@@ -20,7 +20,6 @@
 #include "lobby/character/detail/LobbyCharacterUpgrade.h"
 #include "lobby/character/detail/OverallRise.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/NotOpenYet.h"
 #include "ui/SoundManager.h"
 #include "ui/stat/CommonUnitStatUp.h"
 
@@ -112,13 +111,7 @@ Object* LobbyCharacterManager::ViewerObj() const { return characterViewer->GetOb
 
 // ---- skills have a screen of their own ----
 
-bool LobbyCharacterManager::IsOpen(UpgradeType type) const {
-    return type == UpgradeType::Skill ? Scenes::IsDefined(EnumName(SceneType::LobbySkill))
-                                      : CharacterScreen::IsOpen(type);
-}
-
 void LobbyCharacterManager::OpenElsewhere(UpgradeType type) {
-    if (!IsOpen(type)) return NotOpenYet("the tab " + std::string(EnumName(type)));
     auto* arg = GetSceneArg<SceneLobbyCharacterArg>();
     LobbyManager::GetInstance()->AddLobbyScene(
         SceneType::LobbySkill, SceneLobbySkillArg{SelectUnit()->ClassId(),

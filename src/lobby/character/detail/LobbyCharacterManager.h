@@ -34,7 +34,6 @@ class LobbyCharacterManager : public CharacterScreen {
     const Children<LobbyCharacterUpgrade>& Upgrades() const override { return characterUpgrades; }
     Object* ViewerObj() const override;
     void ShowCharacter() override;
-    bool IsOpen(UpgradeType type) const override;
     void OpenElsewhere(UpgradeType type) override;
 
   private:
