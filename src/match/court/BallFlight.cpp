@@ -186,6 +186,7 @@ void BattleBall::OnLateStep() {
     if (!_manager || _manager->IsPause) return;
     bool isSkipped = std::exchange(_skipBallMoving, false);
     bool isRolling = _state == State::AfterBounce && _manager->IsBallKept;
+    if (_isMoving) _carrier = nullptr;  // it is played again
     if (_carrier)
         Carry(Clock::Delta());
     else if ((_isMoving || isRolling) && !isSkipped)
@@ -270,15 +271,16 @@ void BattleBall::Fade(float dt) {
     if (alpha <= 0 && _isMoving) StopMoving();
 }
 
-// The floor brakes it, and it does not get out of sight.
+// The floor brakes it, and it does not get out of sight: beyond the court it is sent back.
 void BattleBall::RollOut(float dt) {
-    constexpr float braking = 2.2f, back = -0.4f, stillHeight = 0.03f, stillSpeed = 0.7f;
-    constexpr glm::vec2 low(-10.5f, -3.2f), high(10.5f, 8);
+    constexpr float braking = 2.2f, back = 0.6f, slowestBack = 2.5f, stillHeight = 0.03f, stillSpeed = 0.7f;
+    constexpr glm::vec2 low(-9, -3.2f), high(9, 7);
     glm::vec2 place(_currentPos.x, _currentPos.z), way(_velocity.x, _velocity.z);
     way *= std::exp(-braking * dt);
     for (int i : {0, 1}) {
-        bool isLeaving = (place[i] < low[i] && way[i] < 0) || (place[i] > high[i] && way[i] > 0);
-        if (isLeaving) way[i] *= back;
+        float inwards = place[i] < low[i] ? 1.0f : place[i] > high[i] ? -1.0f : 0.0f;
+        if (inwards != 0 && way[i] * inwards < slowestBack)
+            way[i] = inwards * std::max(std::abs(way[i]) * back, slowestBack);
     }
     _velocity = {way.x, _velocity.y, way.y};
     _drag = {0, _gravity, 0};

@@ -195,11 +195,11 @@ void BattleBall::SetServePosition(const BattleUnit& unit) {
 }
 
 void BattleBall::ThrowTo(const BattleUnit& unit) {
-    constexpr float speed = 9, shortest = 0.4f, longest = 1.1f;
+    constexpr float speed = 12, shortest = 0.4f, longest = 1.1f;
+    if (_carrier.Get() == &unit) return;
     bool isSeen = meshRenderer->IsEnabled();
     glm::vec3 from = _mesh->Position() - glm::vec3(0, ballRadius, 0);
     StopFlying();
-    StopCoPlay();
     ResetFromServerPosition();
     SetBallPosition(from);
     SetAlpha(1);

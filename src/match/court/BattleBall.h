@@ -75,7 +75,7 @@ class BattleBall : public Component {
     bool IsPlaying() const { return _coPlay.IsRunning(); }
     const Ref<BattleUnit>& Awaiting() const { return _awaiting; }  // who plays it next; often none
     void SetServePosition(const BattleUnit& unit);                 // into the server's hand
-    void ThrowTo(const BattleUnit& unit);                          // who serves next, and carries it until then
+    void ThrowTo(const BattleUnit& unit);                          // who carries it from then on
     void ResetFromServerPosition();                                // and back onto the court
 
     // ---- Place and flight ----
@@ -287,7 +287,7 @@ class BattleBall : public Component {
     glm::vec3 _knuckleSpd{0.0f}, _knuckleToPos{0.0f};
     std::optional<SkillDirectionInfo::StayData> _stayData;  // it hovers at the end of the flight
     Ref<BattleUnit> _awaiting;                              // on its way to the ball
-    Ref<const BattleUnit> _carrier;                         // who serves next
+    Ref<const BattleUnit> _carrier;                         // between the rallies
     glm::vec3 _thrownFrom{0.0f}, _inHand{0.0f}, _inHandSpeed{0.0f};  // the hand from where the carrier stands
     float _throwTime = 0, _throwSeconds = 0;
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss

@@ -13,14 +13,25 @@ COMPONENT(vyr::CourtBench)
 
 namespace vyr {
 
+constexpr float benchMiddle = 8.4f;
+
 void CourtBench::SetEnd(int end) {
     for (const Ref<Object>& seat : _seats) {
         if (seat) seat->SetLocalAngles({0, 90 * end, 0});
     }
 }
 
+void CourtBench::SetReverse(bool isReverse) {
+    for (const char* name : {"left", "right"}) {
+        Object* bench = GetObject()->Find(name);
+        if (!bench) continue;
+        bool isLeft = (std::string_view(name) == "left") != isReverse;
+        bench->SetLocalPosition({isLeft ? -benchMiddle : benchMiddle, 0, 7.2f});
+    }
+}
+
 void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
-    constexpr float benchMiddle = 8.4f, seat = 0.85f, width = 1.1f, height = 1.9f;
+    constexpr float seat = 0.85f, width = 1.1f, height = 1.9f;
     const std::string name = side == 0 ? "left" : "right";
     if (Object* before = GetObject()->Find(name)) before->Destroy();
     Object* bench = Object::Create(name, GetObject());

@@ -13,6 +13,7 @@ class BattleUnit;
 class CourtBench : public Component {
   public:
     void Seat(int side, std::span<BattleUnit* const> units);  // 0: left. In place of those before
+    void SetReverse(bool isReverse);                          // the teams have changed ends
     void SetEnd(int end);                                     // see CourtFloor
 
   private:

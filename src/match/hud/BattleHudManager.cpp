@@ -54,11 +54,11 @@ glm::vec3 BattleHudManager::GetUiPosition(glm::vec3 position) const {
     return GetUiPosition(*_battleCamera, *_uiCamera, position);
 }
 
-// A name at the edge can be read as long as its player is seen.
+// A name at the edge can be read as long as its player is seen, and is not below the cards on the right.
 static glm::vec3 KeepInSight(const Camera& uiCamera, glm::vec3 place) {
-    constexpr float NameHalf = 120;
+    constexpr float NameHalf = 120, Cards = 190;
     float left = uiCamera.FromViewport({0, 0, 0}).x, right = uiCamera.FromViewport({1, 0, 0}).x;
-    if (place.x > left && place.x < right) place.x = std::clamp(place.x, left + NameHalf, right - NameHalf);
+    if (place.x > left && place.x < right) place.x = std::clamp(place.x, left + NameHalf, right - NameHalf - Cards);
     return place;
 }
 

@@ -166,10 +166,11 @@ class BattleBase : public BattleCourt {
     virtual void BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) {}
     virtual void ShowAddFanCoin(const BattleAddFanCoinData& data) {}
     virtual void ShowUnitChangeBoard() {}
-    // Where the line-up waits for the first serve; none: where it comes on.
+    // Where the line-up waits for the first serve of a set; none: where it comes on.
     virtual std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const {
         return std::nullopt;
     }
+    virtual bool WalkToOtherEnd(BattleUnit& unit, int32_t place) { return false; }  // false: it leaves the court
     virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 
   protected:

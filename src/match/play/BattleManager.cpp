@@ -28,6 +28,7 @@
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtBench.h"
 #include "match/court/CourtFloor.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
@@ -330,6 +331,10 @@ BattleUnit* BattleManager::GetUnitByRotatePosition(uint8_t team, uint8_t rotateP
 void BattleManager::SetReverseCourt(int32_t totalSetScore) {
     if (const StageInfo* stage = Stage()) totalSetScore -= stage->StartSetA + stage->StartSetB;
     IsReverseCourt = totalSetScore % 2 != 0;
+    floor->bench->SetReverse(IsReverseCourt);
+    for (const auto& [coach, x] : _coaches) {
+        if (coach) coach->SetPosition({IsReverseCourt ? -x : x, coach->Position().y, coach->Position().z});
+    }
 }
 
 void BattleManager::DestroyAllUnits() {

@@ -6,6 +6,8 @@
 // options, the cards, boards and alarms in hud/. What the court shows at each notice stands beside this file,
 // by kind: SetUpShow.cpp, RallyShow.cpp, SkillShow.cpp, SkillTimeline.cpp, StatTexts.cpp.
 #pragma once
+#include <set>
+
 #include "match/play/BattleBase.h"
 #include "ui/ports/BattlePort.h"
 
@@ -218,6 +220,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void ShowAddFanCoin(const BattleAddFanCoinData& data) override;
     void ShowUnitChangeBoard() override;
     std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const override;
+    bool WalkToOtherEnd(BattleUnit& unit, int32_t place) override;
     bool IsStayingAfterMatch(const BattleUnit& unit) const override;
     void SetTutorialData(const TutorialInfo::TutoBattleDetail& data) override;
     Routine RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) override;
@@ -283,7 +286,9 @@ class BattleManager : public BattleBase, public BattlePort {
     void LookFromBehind(bool isRight);   // of who serves
     void Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);
     void RunTogether(uint8_t team, const BattleUnit& scorer);
+    Routine CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place);
     Routine CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number);
+    const BattleUnit& GetMiddleUnit(uint8_t team) const;  // of its half
     Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();
@@ -293,7 +298,9 @@ class BattleManager : public BattleBase, public BattlePort {
     void RefreshFeverPercent();
     void RefreshFeverAlarm();
 
+    std::set<std::pair<uint32_t, int32_t>> _shownSkills;  // in this rally: unit and skill
     std::vector<RoutineHandle> _cheers;        // of who runs to the scorer
+    std::vector<std::pair<Ref<Object>, float>> _coaches;  // and others beside the court, with the end of their team
     std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;
     int32_t _feverLimitPercent = 0, _feverAddPercent = 0, _feverShowPercent = 0;

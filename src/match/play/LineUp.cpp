@@ -190,7 +190,7 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
             SetOnCourt(unit, false);
             return;
         }
-        if (isEndGame && IsStayingAfterMatch(unit)) return;
+        if (isEndGame ? IsStayingAfterMatch(unit) : WalkToOtherEnd(unit, place)) return;
         unit.Move().ForceMoveTime(exit, courtOutWalk);
         unit.LookAt(exit);
         SetOnCourt(unit, true);
@@ -201,10 +201,10 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
 void BattleBase::MoveCourtOutBattleUnitChangeCourt() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
-        if (place <= courtPlaces)
-            unit.Move().ForceMoveTime(entry, 0.1f);
-        else
+        if (place > courtPlaces)
             unit.SetScenePosition(entry);
+        else if (!GetPresentationPlace(unit, place))
+            unit.Move().ForceMoveTime(entry, 0.1f);
     });
 }
 

@@ -46,7 +46,7 @@ namespace vyr {
 
 // ---- Before the serve ----
 
-// Both teams stand in a row before the hall while it is told that the match begins.
+// Both teams stand in a row before the hall until the first serve of a set.
 std::optional<glm::vec3> BattleManager::GetPresentationPlace(const BattleUnit& unit, int32_t place) const {
     constexpr float fromNet = 1.3f, gap = 1.15f;
     float x = fromNet + gap * static_cast<float>(place - 1);
@@ -73,6 +73,7 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     if (IsMyUnit(server)) Match.IsMyTeamServe = true;
     if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
     scoreBoard->SetServeTeam(server.Team);
+    _shownSkills.clear();
     crowd->Begin();
     crowd->SetTense(CanEndSet(1) || CanEndSet(2));
     PlayMusic();
@@ -80,6 +81,7 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
     referees->Follow(nullptr);
     hitShow->EndTrail();
+    Ball()->StopCoPlay();
     Ball()->ThrowTo(server);
     battleCamera->KeepInSight(Ball()->meshRenderer->GetObject());
     bool isRight = GetCurrentCourtType(server.Team) == CourtType::Right;
@@ -268,6 +270,14 @@ Routine BattleManager::CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::
     unit->PlayAni(glad[number % 3]);
 }
 
+const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
+    Vec2 middle = BattleGround::GetGround(team, IsReverseCourt).center();
+    return **std::ranges::min_element(GetCourtTeamUnits(team), {}, [&](const BattleUnit* unit) {
+        return GetDistance(unit->ScenePosition(), GetBattlePosToWorldPos(middle));
+    });
+}
+
+// One sees first where the ball has landed, then it comes back to who has won it.
 Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
     scorer->Stop(false);
     scorer->Move().SetWaitTime(1.5f);
@@ -279,7 +289,9 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
     battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
     co_await Seconds(0.3f);
     scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
-    co_await Seconds(1);
+    co_await Seconds(0.5f);
+    Ball()->ThrowTo(isScore ? *scorer : GetMiddleUnit(static_cast<uint8_t>(3 - scorer->Team)));
+    co_await Seconds(0.5f);
     scorer->ReleaseRotation();
     while (scoreBoard->IsPlaying()) co_await NextFrame();
     SetFailedReceive(false);
@@ -356,6 +368,28 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
     }
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);
     while (scoreBoard->IsPlaying()) co_await NextFrame();
+}
+
+bool BattleManager::WalkToOtherEnd(BattleUnit& unit, int32_t place) {
+    StartRoutine(CoWalkToOtherEnd(&unit, place));
+    return true;
+}
+
+// Around the post that is nearer to the viewer, the teams past each other.
+Routine BattleManager::CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place) {
+    constexpr float seconds = 1.9f, outside = -5.3f, gap = 0.8f;
+    glm::vec3 post(0, 0, outside - (unit->Team == 1 ? 0 : gap)), end = *GetPresentationPlace(*unit, place);
+    float toPost = GetDistance(unit->ScenePosition(), post), fromPost = GetDistance(post, end);
+    for (auto [goal, way] : {std::pair{post, toPost}, {end, fromPost}}) {
+        unit->SetLockRotation();
+        unit->LookAt(goal);
+        unit->Move().ForceMoveTime(goal, seconds * way / (toPost + fromPost));
+        unit->PlayAni(UnitAniType::Run);
+        while (unit && unit->Move().IsMoving()) co_await NextFrame();
+        if (!unit) co_return;
+    }
+    unit->ReleaseRotation();
+    unit->SetLookRotation(180);
 }
 
 // The winners go on celebrating.

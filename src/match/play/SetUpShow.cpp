@@ -113,6 +113,7 @@ Routine BattleManager::CoMakeSpectators(const BattleMapInfo* map) {
         object.SetLocalScale(glm::vec3(BattleGround::PersonScale()));
         object.SetPosition(ToGlm(entry.Position));
         object.SetLocalAngles(ToGlm(entry.Rotation));
+        _coaches.emplace_back(&object, entry.Position.x);
         object.SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
         kickOff->SetProgress(0.2f + 0.8f * ++done / static_cast<float>(map->ExtraUnits.size()));
         co_await NextFrame();

@@ -119,6 +119,9 @@ Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClas
             if (Cards) Cards->ReleaseSkillTimeLine();
         }
     } release{skillCardShow.Get()};
+    // A special attack is announced, and shown again when it comes: once is enough.
+    bool isShown = !_shownSkills.emplace(unit->Id, skillClassId).second;
+    if (isShown && skillClassId > 0 && skillClassId == SpecialAttackSkillClassId()) co_return;
     TimelineType type = data->TimelineType;
     bool isTeam = type == TimelineType::UseAll || type == TimelineType::UseAllExceptLibero;
     BattleUnit* target = GetUnit(toUnitId);
