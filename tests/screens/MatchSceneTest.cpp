@@ -523,6 +523,8 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
 }
 
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
+    const_cast<BattleRuleInfo::Rule&>(InfoManager::BattleRuleInfo().Rules.At(BattleType::FriendPvp))
+        .FinalScore = 3;
     DateTime now = GameManager::ServerTime();
     uint32_t friendId = server->Accounts().Create("Mina")->Id;
     server->Matches().Begin({{{server->Accounts().Get(friendId, now), DeckType::Normal_1},
@@ -535,6 +537,8 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
     PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] == 2; });
     EXPECT_EQ(match->GetCourtTeamUnits(1).size(), 6u);
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
+    PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
+    EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Mina");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

@@ -1,5 +1,7 @@
 #include "match/play/BattleNetwork.h"
 
+#include <algorithm>
+
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -25,17 +27,6 @@
 COMPONENT(vyr::BattleNetwork)
 
 namespace vyr {
-
-namespace {
-
-// The cover goes with the wait, however that ends.
-struct LoadingCover {
-    LoadingCover() { FrontUiManager::ShowLoading(); }
-    ~LoadingCover() { FrontUiManager::CloseLoading(); }
-    LoadingCover(const LoadingCover&) = delete;
-};
-
-}  // namespace
 
 void BattleNetwork::Init(BattleManager& manager) {
     _manager = &manager;
@@ -120,14 +111,16 @@ Routine BattleNetwork::CoEndGameCheck(std::shared_ptr<const ResponseBattleReward
 
 // Who watches sees the match to its end, or goes if that never comes.
 Routine BattleNetwork::CoWatcherEndGameCheck() {
-    {
-        LoadingCover cover;
-        while (_manager->HasNotice()) co_await NextFrame();
-    }
-    if (_manager->IsEndGame())
-        _manager->clearReport->ShowResult(nullptr);
-    else
-        _manager->GotoLobbyRealPvp();
+    while (!NetworkManager::GetInstance()->BattleNoticeQueue.empty()) co_await NextFrame();
+    bool hasEnd = std::ranges::any_of(_manager->Notices(), [](const auto& notice) {
+        return std::ranges::any_of(*notice, [](const IBattleActionResult& data) {
+            return data.Type() == ActionResultType::EndGame;
+        });
+    });
+    if (!hasEnd) co_return _manager->GotoLobbyRealPvp();
+    while (!_manager->IsEndGame()) co_await NextFrame();
+    while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
+    _manager->clearReport->ShowResult(nullptr);
 }
 
 // ---- Lost connections ----
