@@ -12,7 +12,6 @@
 #pragma clang diagnostic ignored "-Wpass-failed"  // with the sanitizers loops are not done in steps
 #pragma clang diagnostic ignored "-Wunused-function"
 #define INLINE inline __attribute__((always_inline))
-
 namespace engine {
 namespace {
 
@@ -21,6 +20,33 @@ using Pixel = Texture::Pixel;
 using Bytes = uint8_t __attribute__((vector_size(16)));
 using Words = uint16_t __attribute__((vector_size(32)));
 using FourBytes = uint8_t __attribute__((vector_size(4)));
+
+using Four = float __attribute__((vector_size(16)));
+using FourInts = int32_t __attribute__((vector_size(16)));
+
+template <class T>
+INLINE T Greater(T a, T b) {
+    return a > b ? a : b;
+}
+template <class T>
+INLINE T Lesser(T a, T b) {
+    return a < b ? a : b;
+}
+
+#ifdef __x86_64__
+template <class Work>
+__attribute__((target("avx2"))) void RunWide(const Work& work) {
+    work();
+}
+#endif
+// Handles twice as many pixels at a time where the processor can. The work and what it calls has to be INLINE.
+template <class Work>
+INLINE void Widely(const Work& work) {
+#ifdef __x86_64__
+    if (__builtin_cpu_supports("avx2")) return RunWide(work);
+#endif
+    work();
+}
 
 INLINE Words Times(Words value, Words by) {  // both 0 to 255, as parts of 255
     Words product = value * by + 128;
@@ -72,10 +98,13 @@ void PutRow(Pixel* to, Pixel color, int count) {
 
 void PutRow(Pixel* to, const Pixel* from, int count) {
     for (; count >= 4; count -= 4, to += 4, from += 4) {
-        if ((from[0] | from[1] | from[2] | from[3]) == 0) continue;  // nothing to be seen
+        uint64_t two[2];
+        std::memcpy(two, from, 16);
+        if ((two[0] | two[1]) == 0) continue;  // nothing to be seen
         Bytes bytes;
         std::memcpy(&bytes, from, 16);
-        if ((from[0] & from[1] & from[2] & from[3]) >> 24 == 255)
+        constexpr uint64_t solid = 0xFF000000FF000000;
+        if ((two[0] & two[1] & solid) == solid)
             std::memcpy(to, &bytes, 16);
         else
             PutFour(to, __builtin_convertvector(bytes, Words));
@@ -115,16 +144,31 @@ INLINE void PutCoverage(Pixel* to, const uint8_t* coverage, Pixel color, Words s
     }
 }
 
-// An even, solid colour where nothing nearer is: most of what large surfaces need. Without branches, so that
-// several pixels are done at a time.
-inline void PutSolid(Pixel* __restrict row, float* __restrict depths, int count, Pixel color, float depth,
-                     float step, bool writes) {
-    const float behind = writes ? 0 : std::numeric_limits<float>::infinity();
-#pragma clang loop vectorize(enable)
-    for (int i = 0; i < count; i++) {
-        float here = depth + step * float(i), there = depths[i];
-        row[i] = here <= there ? color : row[i];
-        depths[i] = std::min(here + behind, there);
+// An even, solid colour where nothing nearer is: most of what large surfaces need.
+INLINE void PutSolid(Pixel* row, float* depths, int count, Pixel color, float depth, float step, bool writes) {
+    const FourInts top = FourInts{} + int32_t(color);
+    auto putFour = [&](int first) __attribute__((always_inline)) {
+        Four there, here = depth + step * (Four{0, 1, 2, 3} + float(first));
+        FourInts below;
+        std::memcpy(&there, depths + first, 16);
+        std::memcpy(&below, row + first, 16);
+        FourInts isSeen = here <= there, mixed = isSeen ? top : below;
+        std::memcpy(row + first, &mixed, 16);
+        if (!writes) return;
+        there = isSeen ? here : there;
+        std::memcpy(depths + first, &there, 16);
+    };
+    int i = 0;
+    for (; i + 4 <= count; i += 4) putFour(i);
+    if (count >= 4) {
+        if (i < count) putFour(count - 4);  // some of them twice, which changes nothing
+        return;
+    }
+    for (; i < count; i++) {
+        float here = depth + step * float(i);
+        if (here > depths[i]) continue;
+        row[i] = color;
+        if (writes) depths[i] = here;
     }
 }
 
@@ -166,6 +210,17 @@ struct Tinter {
     uint32_t A, R, G, B;
     bool IsPlain, IsGrey, IsColorless;
 };
+
+inline void TintRow(Pixel* row, int count, const Tinter& tinter) {
+    if (tinter.IsPlain) return;
+    int i = 0;
+    Words by = Spread(tinter.A << 24 | tinter.R << 16 | tinter.G << 8 | tinter.B);
+    for (; i + 4 <= count && !tinter.IsColorless; i += 4) {
+        Bytes tinted = __builtin_convertvector(Times(Wide(row + i), by), Bytes);
+        std::memcpy(row + i, &tinted, 16);
+    }
+    for (; i < count; i++) row[i] = row[i] != 0 ? tinter(row[i]) : 0;
+}
 
 }  // namespace
 }  // namespace engine

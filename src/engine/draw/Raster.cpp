@@ -120,8 +120,8 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
     _row.resize(count);
     if (isSameSize) {
         for (int y = clip.Top; y < clip.Bottom; y++) {
-            const Pixel* from = picture.Row(y + shiftY) + clip.Left + shiftX;
-            for (int i = 0; i < count; i++) _row[i] = from[i] != 0 ? tinter(from[i]) : 0;
+            std::copy_n(picture.Row(y + shiftY) + clip.Left + shiftX, count, _row.data());
+            TintRow(_row.data(), count, tinter);
             PutRow(_target.Row(y) + clip.Left, _row.data(), count);
         }
         return;
@@ -145,9 +145,7 @@ void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint,
         const Pixel *upper = stretch(place.First),
                     *lower = place.Second == place.First ? upper : stretch(place.Second);
         MixRows(_row.data(), upper, lower, place.Part, count);
-        if (!tinter.IsPlain) {
-            for (Pixel& pixel : _row) pixel = pixel != 0 ? tinter(pixel) : 0;
-        }
+        TintRow(_row.data(), count, tinter);
         PutRow(_target.Row(y) + clip.Left, _row.data(), count);
     }
 }

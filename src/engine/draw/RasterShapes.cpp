@@ -51,7 +51,8 @@ void Raster::Draw(const Slab& slab, const BoxLook& look, float pixelsPerUnit, Co
         const Pixel* from = box.Pixels.Row(y - area.Top);
         Pixel* to = _target.Row(y);
         if (!tinter.IsPlain) {
-            for (int i = 0; i < columns; i++) _row[size_t(i)] = tinter(from[i]);
+            std::copy_n(from, columns, _row.data());
+            TintRow(_row.data(), columns, tinter);
             from = _row.data();
         }
         int start = clip.Left, end = std::min(middleFrom, clip.Right);
@@ -195,49 +196,36 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
 
 namespace {
 
-// The sides of a shape without dents, all on one hand of it: which of them lies furthest inwards in a row.
-// For the right hand all is mirrored.
+// The sides of a shape without dents, all on one hand of it: which of them lies furthest inwards, in four rows
+// at a time. For the right hand all is mirrored.
 class Sides {
   public:
     static constexpr size_t Most = 48;
-    struct Crossing {
-        float Place = -1e9f, Half = 1;  // where the side crosses the row, half of the pixels that it cuts
-        float Outer = -1e9f;            // the shape covers nothing before it
+    struct Crossings {
+        Four Place = Four{} - 1e9f, Half = Four{} + 1;  // where the side crosses the row, half of the pixels that it cuts
+        Four Outer = Four{} - 1e9f;                     // the shape covers nothing before it
     };
 
     void Add(float place, float slope, float half) {
-        _place[_count] = place, _slope[_count] = slope, _half[_count] = half;
-        _count++;
+        _sides[_count++] = {Four{} + place, Four{} + slope, Four{} + half};
     }
-    void Close() {  // they are looked at by fours
-        while (_count % 4 != 0) Add(_place[_count - 1], _slope[_count - 1], _half[_count - 1]);
-    }
-    INLINE Crossing At(float y) const {
-        Four place = Four{} - 1e9f, half = Four{} + 1, outer = place;
-        for (size_t i = 0; i < _count; i += 4) {
-            Four here = Read(_place + i) + Read(_slope + i) * y, width = Read(_half + i),
-                 before = here - width;
-            outer = before > outer ? before : outer;
-            half = here > place ? width : half;
-            place = here > place ? here : place;
+    INLINE Crossings At(Four y) const {
+        Crossings most;
+        for (size_t i = 0; i < _count; i++) {
+            const Side& side = _sides[i];
+            Four here = side.Place + side.Slope * y;
+            most.Outer = Greater(here - side.Half, most.Outer);
+            most.Half = here > most.Place ? side.Half : most.Half;
+            most.Place = Greater(here, most.Place);
         }
-        Crossing crossing;
-        for (int i = 0; i < 4; i++) {
-            crossing.Outer = std::max(crossing.Outer, outer[i]);
-            if (place[i] > crossing.Place) crossing.Place = place[i], crossing.Half = half[i];
-        }
-        return crossing;
+        return most;
     }
 
   private:
-    using Four = float __attribute__((vector_size(16)));
-    static INLINE Four Read(const float* from) {
-        Four four;
-        std::memcpy(&four, from, 16);
-        return four;
-    }
-
-    float _place[Most], _slope[Most], _half[Most];
+    struct Side {
+        Four Place, Slope, Half;
+    };
+    Side _sides[Most];
     size_t _count = 0;
 };
 
@@ -276,34 +264,52 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
         else
             right.Add(-place, -slope, half);
     }
-    left.Close(), right.Close();
     int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
         lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
-    float low = float(clip.Left), high = float(clip.Right), gain = isWide ? 2 : 1;
-    auto pixelAt = [low, high](float place) { return int(std::clamp(place, low, high) + 0.5f); };
-    for (int y = firstRow; y < lastRow; y++) {
-        float middle = float(y) + 0.5f,
-              height = std::min(bottom, middle + 0.5f) - std::max(top, middle - 0.5f);
+    float gain = isWide ? 2 : 1;
+    auto pixelsAt = [&](Four place) {
+        place = Lesser(Greater(place, Four{} + float(clip.Left)), Four{} + float(clip.Right));
+        return __builtin_convertvector(place + 0.5f, FourInts);
+    };
+    for (int four = firstRow; four < lastRow; four += 4) {
+        Four middle = Four{0.5f, 1.5f, 2.5f, 3.5f} + float(four);
         // An edge that crosses the middle of the row further in than others tells how much of a pixel is
         // covered; each of them ends the shape.
-        Sides::Crossing begin = left.At(middle), finish = right.At(middle);
-        float start = begin.Place, rise = begin.Half, end = -finish.Place, fall = finish.Half;
-        int first = pixelAt(begin.Outer), last = std::max(first, pixelAt(-finish.Outer));
-        int from = std::clamp(pixelAt(isWide ? start : start + rise), first, last),
-            to = std::clamp(pixelAt(isWide ? end : end - fall), from, last);
-        float perRise = 0.5f / rise, perFall = 0.5f / fall;
-        auto putEdge = [&](int x, int until) {
-            for (; x < until; x++) {
-                float place = float(x) + 0.5f, begun = std::min((place - start) * perRise + 0.5f, 1.0f),
-                      unended = std::min((end - place) * perFall + 0.5f, 1.0f);
-                float part = std::min((begun + unended - 1) * height * gain, 1.0f);
-                if (part > 0.002f) put(y, x, x + 1, part);
-            }
-        };
-        putEdge(first, from);
-        float part = std::min(height * gain, 1.0f);
-        if (from < to && part > 0.002f) put(y, from, to, part);
-        putEdge(to, last);
+        Sides::Crossings begin = left.At(middle), finish = right.At(middle);
+        Four end = -finish.Place;
+        FourInts first = pixelsAt(begin.Outer), last = Greater(first, pixelsAt(-finish.Outer)),
+                 from = pixelsAt(isWide ? begin.Place : begin.Place + begin.Half),
+                 to = pixelsAt(isWide ? end : end - finish.Half);
+        from = Lesser(Greater(from, first), last), to = Lesser(Greater(to, from), last);
+        struct {
+            Four Height, Start, End, PerRise, PerFall;
+            FourInts First, From, To, Last;
+        } rows{(Lesser(middle + 0.5f, Four{} + bottom) - Greater(middle - 0.5f, Four{} + top)) * gain,
+               begin.Place,
+               end,
+               0.5f / begin.Half,
+               0.5f / finish.Half,
+               first,
+               from,
+               to,
+               last};
+        for (int i = 0; i < std::min(4, lastRow - four); i++) {
+            int y = four + i;
+            float height = rows.Height[i];
+            auto putEdge = [&](int x, int until) {
+                for (; x < until; x++) {
+                    float place = float(x) + 0.5f,
+                          begun = std::min((place - rows.Start[i]) * rows.PerRise[i] + 0.5f, 1.0f),
+                          unended = std::min((rows.End[i] - place) * rows.PerFall[i] + 0.5f, 1.0f);
+                    float part = std::min((begun + unended - 1) * height, 1.0f);
+                    if (part > 0.002f) put(y, x, x + 1, part);
+                }
+            };
+            putEdge(rows.First[i], rows.From[i]);
+            float part = std::min(height, 1.0f);
+            if (rows.From[i] < rows.To[i] && part > 0.002f) put(y, rows.From[i], rows.To[i], part);
+            putEdge(rows.To[i], rows.Last[i]);
+        }
     }
     return true;
 }

@@ -310,17 +310,18 @@ FigureLook FigureLook::Somebody(int number) {
     return look;
 }
 
-void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
-                const FigureLook& look, const Material& material) {
-    Paint paint = material.GetPaint();
-    if (paint.Tint.a <= 0) return;
-    paint.Picture = nullptr;
-    if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
-    constexpr int AfterSolid = 2450;
-    bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
-    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
+// With raised hands and long hair.
+static bool IsInSight(const View& view, const FigurePlace& place, float pixelsPerMetre) {
+    float reach = 1.8f * pixelsPerMetre;
+    glm::vec2 middle = view.ToPixel(place.Bones[int(Bone::Pelvis)].Place);
+    return middle.x + reach > view.Area.x && middle.x - reach < view.Area.Right() &&
+           middle.y + reach > view.Area.y && middle.y - reach < view.Area.Top();
+}
+
+static void DrawBody(Painter& painter, const View& view, const Order& order, const Paint& paint,
+                     const FigurePlace& place, const FigureLook& look, const Material& material) {
     FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
-    if (paper.PixelsPerMetre() <= 0) return;
+    if (paper.PixelsPerMetre() <= 0 || !IsInSight(view, place, paper.PixelsPerMetre())) return;
     if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
         FigurePaper rim = paper;
         rim.OnlyLines(material.GetColor("_OutLineColor"), 0.055f);
@@ -351,6 +352,18 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
 
     sketch.Upper();
     paper.Draw(painter, order, paint);
+}
+
+void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
+                const FigureLook& look, const Material& material) {
+    Paint paint = material.GetPaint();
+    if (paint.Tint.a <= 0) return;
+    paint.Picture = nullptr;
+    if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
+    constexpr int AfterSolid = 2450;
+    bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
+    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
+    DrawBody(painter, view, order, paint, place, look, material);
     if (!look.HasShadow || isFlat) return;
     Order ground = order;
     ground.Queue = AfterSolid;

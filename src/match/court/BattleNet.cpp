@@ -19,9 +19,27 @@ namespace vyr {
 namespace {
 
 constexpr float clothHeight = 1, tapeHeight = 0.08f;
-constexpr int columns = 36;  // of the mesh: so it can bend
 
 float GetHalfWidth() { return BattleGround::GroundRect().height / 2 + 0.3f; }
+
+// It can bend between its columns.
+std::shared_ptr<Mesh> MakeCloth(int columns) {
+    float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
+    auto mesh = std::make_shared<Mesh>();
+    for (int column = 0; column <= columns; column++) {
+        float part = static_cast<float>(column) / static_cast<float>(columns), z = (part * 2 - 1) * (halfWidth + 0.2f);
+        for (float y : {height - clothHeight, height - tapeHeight, height}) {
+            mesh->Places.push_back({0, y, z});
+            mesh->Uvs.push_back({part, 1 - (height - y) / clothHeight});
+        }
+        if (column == 0) continue;
+        uint32_t first = static_cast<uint32_t>(column) * 3 - 3;
+        for (uint32_t row : {0, 1}) {
+            for (uint32_t corner : {0, 1, 3, 1, 4, 3}) mesh->Triangles.push_back(first + row + corner);
+        }
+    }
+    return mesh;
+}
 
 }  // namespace
 
@@ -50,20 +68,8 @@ void BattleNet::OnWake() {
         AddPole("net_post", side * (halfWidth + 0.2f), 0);
         AddPole("antenna", side * halfWidth, height - clothHeight);
     }
-    auto mesh = std::make_shared<Mesh>();
-    for (int column = 0; column <= columns; column++) {
-        float part = static_cast<float>(column) / columns, z = (part * 2 - 1) * (halfWidth + 0.2f);
-        for (float y : {height - clothHeight, height - tapeHeight, height}) {
-            mesh->Places.push_back({0, y, z});
-            mesh->Uvs.push_back({part, 1 - (height - y) / clothHeight});
-        }
-        if (column == 0) continue;
-        uint32_t first = static_cast<uint32_t>(column) * 3 - 3;
-        for (uint32_t row : {0, 1}) {
-            for (uint32_t corner : {0, 1, 3, 1, 4, 3}) mesh->Triangles.push_back(first + row + corner);
-        }
-    }
-    cloth->Mesh = std::move(mesh);
+    _still = cloth->Mesh = MakeCloth(1);
+    _swinging = MakeCloth(36);
     if (auto drawing = Engine::Get<Drawings>().Find("match/net_side"))
         cloth->OwnMaterial().SetMainTexture(std::make_shared<Texture>(std::move(drawing)));
     cloth->OwnMaterial().Queue = 3000;  // one sees through it
@@ -75,15 +81,15 @@ void BattleNet::StopNet() { animator->Play("New State"); }
 
 void BattleNet::OnLateStep() {
     bool isSwinging = !animator->IsPlaying("New State");
-    if (!isSwinging && !_isBent) return;
+    cloth->Mesh = isSwinging ? _swinging : _still;
+    if (!isSwinging) return;
     float left = 1 - animator->Part();  // of the swing
-    float amount = isSwinging ? 0.35f * left * left * std::sin(20 * animator->Part()) : 0;
+    float amount = 0.35f * left * left * std::sin(20 * animator->Part());
     BendCloth(amount, animator->IsPlaying("Left") ? -GetHalfWidth() / 2 : GetHalfWidth() / 2);
-    _isBent = isSwinging;
 }
 
 void BattleNet::BendCloth(float amount, float middle) {
-    for (glm::vec3& place : cloth->Mesh->Places) {
+    for (glm::vec3& place : _swinging->Places) {
         float away = (place.z - middle) / 1.5f;
         bool isTape = place.y >= BattleGround::NetHeight() - tapeHeight;
         place.x = amount * (isTape ? 0.5f : 1.0f) * std::exp(-away * away);

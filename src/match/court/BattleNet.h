@@ -1,12 +1,14 @@
 // The net with its posts and antennas. It swings where the ball hits it.
 #pragma once
 #include <glm/vec3.hpp>
+#include <memory>
 #include <vector>
 
 #include "engine/Component.h"
 
 namespace engine {
 class Animator;
+struct Mesh;
 class MeshRenderer;
 }  // namespace engine
 
@@ -30,7 +32,7 @@ class BattleNet : public Component {
     void BendCloth(float amount, float middle);
 
     std::vector<Ref<Object>> _poles;
-    bool _isBent = false;
+    std::shared_ptr<engine::Mesh> _still, _swinging;  // of the cloth: a still one is drawn much faster
 };
 
 }  // namespace vyr
