@@ -202,6 +202,7 @@ void PlayerAccount::ResetDaily(DateTime now) {
     Player->DailyProperty->ResetDaily(now);
     Player->ResetDate = now;
     DailyMatchSchool = 0;
+    Contests->PaidDefences = 0;
     if (DayDungeon) DayDungeon->Clear();
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);

@@ -19,7 +19,7 @@ struct Contests : SerializeData {
     Dict<uint8_t, std::shared_ptr<EndedSeason>> EndedSeasons{Present};  // the last ones, by content
     List<std::shared_ptr<PvpRecordInstance>> Attacks{Present};          // that the player has not seen
     DateTime AttackDate;                                                // of the last one
-    int32_t PaidDefences = 0;                                           // on that day
+    int32_t PaidDefences = 0;                                           // today
     int32_t OpponentSeed = 0;                                           // who is offered, until the date
     DateTime OpponentDate;
     int32_t Streak = 0;  // of wins; below 0: of defeats

@@ -1,6 +1,5 @@
 // What the ranked contents bring beside their matches: seasons, rewards of the day, coins, and how the squad
 // at home has done against others.
-#include "core/common/CommonDataTypeExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/DailyMatchInfo.h"
 #include "data/tables/PvpGradeInfo.h"
@@ -129,7 +128,6 @@ void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     if (last == DateTime()) last = account.CreateDate;
     auto count = static_cast<int32_t>(std::min<double>((now - last).TotalHours() / hoursBetween, mostAtOnce));
     if (count < 1) return;
-    if (!CommonDataTypeExtension::IsSameDay(contests.AttackDate, now)) contests.PaidDefences = 0;
     contests.AttackDate = now;
     Rankings::Players others = Rankings(server).FindOpponents(account, now.DayOfYear() * 24 + now.Hour());
     for (int32_t i = 0; i < count; i++) {
