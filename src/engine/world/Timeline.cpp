@@ -5,6 +5,8 @@
 
 #include "core/common/Errors.h"
 #include "engine/Clock.h"
+#include "engine/draw/Drawings.h"
+#include "engine/draw/Texture.h"
 #include "engine/media/Media.h"
 #include "engine/media/Words.h"
 #include "engine/world/Camera.h"
@@ -61,12 +63,16 @@ void TimelineAsset::ReadLine(const LengthEntry& entry, size_t detail) {
             space == std::string::npos ? std::string_view() : std::string_view(line.Text).substr(space);
         std::optional<What> what = ParseWhat(first);
         if (!what) {
-            for (std::string_view kind : {"node", "bones", "camera", "text", "ball", "rays", "band"}) {
+            for (std::string_view kind : {"node", "bones", "camera", "text", "ball", "rays", "band", "picture"}) {
                 if (first != kind) continue;
                 Part part{line.Name, std::string(kind)};
                 Words words(rest);
                 if (!words.AtEnd()) part.Number = words.Number();
                 if (kind == "rays" || kind == "band") part.Background = Color::FromHex(words.Next());
+                if (kind == "picture") {
+                    if (!words.AtEnd()) part.Picture = words.Next();
+                    if (!words.AtEnd()) part.Background = Color::FromHex(words.Next());
+                }
                 if (!words.AtEnd()) part.Layer = ParseInteger<int>(words.Next());
                 if (!words.AtEnd()) part.Background = Color::FromHex(words.Next());
                 if (part.Layer > 31) throw FormatError("there are 32 layers");
@@ -251,6 +257,12 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "ball") {
             object->AddComponent<MeshRenderer>()->Mesh =
                 std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
+        } else if (part.Kind == "picture") {
+            PictureRenderer* picture = object->AddComponent<PictureRenderer>();
+            auto drawing = part.Picture.empty() ? nullptr : Engine::Get<Drawings>().Find(part.Picture);
+            if (drawing) picture->SetPicture(std::make_shared<Texture>(std::move(drawing)));
+            picture->Size *= part.Number / picture->Size.y;
+            picture->Tint = part.Background.value_or(Color());
         } else if (part.Kind == "rays" || part.Kind == "band") {
             auto make = part.Kind == "rays" ? RaysOf : BandOf;
             object->AddComponent<MeshRenderer>()->Mesh =

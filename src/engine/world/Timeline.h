@@ -52,6 +52,7 @@ class TimelineAsset {
         float Number = 0;
         int Layer = -1;  // of a camera: the only one that it sees
         std::optional<Color> Background;
+        std::string Picture;
     };
     const std::vector<Part>& Parts() const { return _parts; }
 
@@ -106,8 +107,8 @@ class Timeline : public Component {
 };
 
 // The objects of a timeline that brings its own, below a new one with the timeline on it: "node", "bones"
-// (see Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text", "ball RADIUS" and "rays RADIUS RRGGBB" as the
-// first words say what an output is. All are on the layer that the last camera sees. "like NAME" after the
+// (see Pose.h), "camera DEGREES [LAYER [RRGGBB]]", "text", "ball RADIUS", "rays RADIUS RRGGBB", "band HEIGHT RRGGBB"
+// and "picture HEIGHT [DRAWING [RRGGBB]]" as the first words say what an output is. All are on the layer that the last camera sees. "like NAME" after the
 // seconds takes over all lines of another. None when there is no such timeline.
 Timeline* MakeStage(std::string_view name, Object* parent);
 

@@ -11,6 +11,7 @@
 #include "engine/world/Figure.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
+#include "engine/world/Renderer.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleBloom.h"
 #include "ui/figure/GraphicLevelManager.h"
@@ -29,11 +30,13 @@ class SkillStage::BorrowedFigure {
         figure.PlayAni(UnitAniType::Wait);
         figure.SkinnedMeshRenderer()->ChangeBones(root);
         figure.SetLayer(CameraLayer::BattleSkill);
+        figure.Material().SetColor("_OutLineColor", Color());  // a rim of light
     }
     ~BorrowedFigure() {
         if (!_figure) return;
         _figure->SkinnedMeshRenderer()->SetBones(std::move(_bones));
         _figure->SetLayer(CameraLayer::BattleUnit);
+        _figure->SetOutline(_figure->CurrentOutlineType());
         _figure->PlayAni(_ani, _part);
         _figure->eyeLock = false;
     }
@@ -88,6 +91,17 @@ bool SkillStage::Add(UnitAnimator& figure, const std::string& root, const ShowDa
     _figures.push_back(std::make_unique<BorrowedFigure>(figure, *bones));
     if (!keepsEyes) _figures.back()->SetEyes(eyes);
     return true;
+}
+
+void SkillStage::SetColor(Color school) {
+    constexpr Color night = Color::Hex(0x0C1833);
+    for (PictureRenderer* picture : _show->GetObject()->GetComponentsInChildren<PictureRenderer>(true)) {
+        std::string_view name = picture->GetObject()->Name();
+        if (!name.starts_with("School")) continue;
+        picture->Tint = name.starts_with("SchoolDark")    ? Lerp(school, night, 0.55f)
+                        : name.starts_with("SchoolLight") ? Lerp(school, Color(), 0.3f)
+                                                          : school;
+    }
 }
 
 void SkillStage::ShowBalls(const std::string& fileName, std::shared_ptr<Texture> picture,

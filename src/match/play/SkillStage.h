@@ -16,6 +16,7 @@
 #include <vector>
 
 #include "engine/Ref.h"
+#include "engine/draw/Color.h"
 
 namespace engine {
 class Object;
@@ -40,6 +41,7 @@ class SkillStage {
     Timeline& Show() const;
     // On the skeleton of that name; false when there is none. Without eyes its face is calm, unless it keeps its own.
     bool Add(UnitAnimator& figure, const std::string& root, const ShowDataFaceAni* eyes, bool keepsEyes = false);
+    void SetColor(Color school);  // of its pictures whose names begin with School
     void ShowBalls(const std::string& fileName, std::shared_ptr<Texture> picture, std::shared_ptr<Texture> matCap);
 
     bool IsRunning(float time) const;

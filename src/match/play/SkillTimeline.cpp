@@ -6,6 +6,7 @@
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
+#include "match/hud/ColorPlate.h"
 #include "match/hud/BattleScreenManager.h"
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
@@ -134,6 +135,8 @@ Routine BattleManager::PlaySkillTimeline(Ref<BattleUnit> unit, int32_t skillClas
     SkillStage stage(name, GetObject(), SkillTimelineData);
     if (!stage.IsThere()) co_return;  // the match just goes on
     StandingMatch standing(*this);
+    bool isAway = unit->Team == 2 && Players()[0].SchoolId == Players()[1].SchoolId;
+    stage.SetColor(ColorPlate::OfSchool(unit->SchoolId, isAway).Ground);
     stage.ShowBalls(data->FileName, BallTexture, BallMatCap);
     if (IsUseTimelineText) EffectTextManager::SetSkillTimelineText(stage.Show(), skillClassId);
 
