@@ -41,7 +41,7 @@ void BuildCourt() {
     const char* clips[] = {"c_Run", "c_Receive", "c_SpikeHit", "c_Block", "c_TossHit"};
     for (int i = 0; i < 15; ++i) {
         Animator* player =
-            MakeFigure("player", nullptr, {.Number = std::to_string(i), .Label = "WS", .Face = 1000 + i});
+            MakeFigure("player", nullptr, {.Number = std::to_string(i), .Face = 1000 + i});
         player->GetObject()->SetPosition({-7 + i, 0, -3.5f + 2 * (i % 4)});
         player->GetObject()->SetAngles({0, i < 8 ? 90 : -90, 0});
         player->AddState("move", clips[i % 5], true);

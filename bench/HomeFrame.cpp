@@ -68,7 +68,7 @@ struct Home {
         const char* clips[] = {"c_Run", "c_Receive", "c_SpikeHit", "c_Block", "c_TossHit"};
         for (int i = 0; i < 10; ++i) {
             Animator* player =
-                MakeFigure("player", players, {.Number = std::to_string(i + 1), .Label = "WS"});
+                MakeFigure("player", players, {.Number = std::to_string(i + 1)});
             player->GetObject()->SetPosition({-6 + i * 1.3f, 0, -3.5f + 2 * (i % 4)});
             player->GetObject()->SetAngles({0, i < 5 ? 90 : -90, 0});
             player->AddState("move", clips[i % 5], true);

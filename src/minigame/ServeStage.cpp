@@ -20,6 +20,7 @@
 #include "minigame/MiniGameBattle.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/VyrEffectManager.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::ServeStage)
@@ -28,7 +29,7 @@ namespace vyr {
 
 namespace {
 
-constexpr int32_t ServerClassId = 101, ServerSchoolId = 1;
+constexpr int32_t ServerClassId = 101;
 constexpr float ServerTurn = 78;  // degrees
 constexpr float ServeAnimationSpeed = 1.5f, StrikeTimeOfAnimation = 1.33f;
 constexpr float RotationSpeedFactor = -120, RollingRotationSpeedFactor = -25;
@@ -70,7 +71,7 @@ void ServeStage::Init() {
     hallPanel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
     netPanel->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleNet));
 
-    _unit = UnitAnimator::MakeNewUnit(ServerClassId, ServerSchoolId, false, false, 0);
+    _unit = UnitAnimator::MakeNewUnit(ServerClassId, TeamColors::MySchool(), false, false, 0);
     Object& unit = *_unit->GetObject();
     unit.SetParentAtOrigin(_battle->obj);
     unit.SetLocalPosition({UnitPos.x, 0, UnitPos.z});

@@ -115,9 +115,10 @@ void ResourceManager::UnloadAll() {
 
 // ---- Figures: drawn live, unless a patch has brought a picture ----
 
-void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId) {
+void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId, Uniform shirt) {
     TexturePtr texture = Caches().Patched.Get(FormatText("UnitIcon/uniticon_{0}", imgId));
-    if (const UnitInfo* unit = texture ? nullptr : FindUnitOfImg(imgId)) texture = Portraits::OfUnit(*unit);
+    if (const UnitInfo* unit = texture ? nullptr : FindUnitOfImg(imgId))
+        texture = Portraits::OfUnit(*unit, 0, shirt);
     texture ? picture.SetTexture(texture) : Show(picture, "UnitIcon/uniticon_{0}", imgId);
 }
 

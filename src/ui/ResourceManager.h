@@ -14,6 +14,7 @@
 #include "data/enums/UnitDetailImgType.h"
 #include "data/enums/VyrClientEnums.h"
 #include "data/tables/LanguageManager.h"
+#include "ui/figure/TeamColors.h"
 
 namespace engine {
 class ParticleEffect;
@@ -33,7 +34,7 @@ class ResourceManager {
 
     // ---- Pictures by the ids of tables; id 0 or one below shows nothing, unless said otherwise ----
 
-    static void SetUnitIconTexture(Picture& picture, int32_t imgId);
+    static void SetUnitIconTexture(Picture& picture, int32_t imgId, Uniform shirt = {});
     static void SetCoachIconTexture(Picture& picture, int32_t iconId);
     static void SetSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
     static void SetSpecialSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);

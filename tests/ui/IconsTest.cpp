@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "LeagueTables.h"
+#include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StatLimits.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/PlayerInstance.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"
@@ -15,6 +17,8 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/figure/Portraits.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/icon/CommonSkillIcon.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -161,6 +165,7 @@ TEST_F(Icons, ASkillTellsWhatOpensIt) {
 }
 
 TEST_F(Icons, InAMatchAUnitShowsTheFormOfThatMatch) {
+    ClientHost host;
     ClientPlayerInstance player{PlayerInstance()};
     SetMyPlayer(&player);
     std::shared_ptr<UnitInstance> unit = MakeUnit();
@@ -172,6 +177,22 @@ TEST_F(Icons, InAMatchAUnitShowsTheFormOfThatMatch) {
     float full = icon->healthProgressBar->Value();
     icon->Set(unit, 0, BattleType::DailyMatch, nullptr, 0, 0);
     EXPECT_LT(icon->healthProgressBar->Value(), full * 0.6f);
+}
+
+TEST_F(Icons, WhoPlaysForThePlayerWearsThePlayersSchool) {
+    ClientHost host;
+    ClientPlayerInstance player{PlayerInstance()};
+    SetMyPlayer(&player);
+    std::shared_ptr<UnitInstance> own = MakeUnit(), stranger = std::make_shared<UnitInstance>(*own);
+    player.AddUnitList(own);
+    auto deck = std::make_shared<DeckInstance>();
+    deck->DeckType = DeckType::Normal_1;
+    deck->School = 3;
+    player.DeckList.Set(DeckType::Normal_1, deck);
+    EXPECT_EQ(TeamColors::ShirtOf(*own), Uniform{3});
+    stranger->Set(own->Id() + 1, own->ClassId());
+    EXPECT_EQ(TeamColors::ShirtOf(*stranger), Uniform{}) << "the same player in another's team";
+    EXPECT_NE(Portraits::OfUnit(*own->Info, 0, {3}), Portraits::OfUnit(*own->Info, 0, {4}));
 }
 
 TEST_F(Icons, StatsAreMeasuredByTheBestThatExists) {

@@ -17,12 +17,12 @@ constexpr float FigureHeight = 1.8f;  // in its own units, with some room above
 
 struct Player {
     uint32_t Shirt, Hair;
-    const char *Number, *Position;
+    const char* Number;
 };
 // From left to right, those behind first.
-constexpr Player Players[] = {{0x337755, 0x1D9E75, "1", "S"},   {0x11AABB, 0x6A1F8A, "5", "MB"},
-                              {0x8855CC, 0x4A5A8A, "7", "WS"},  {0xEE7722, 0xB03A5A, "9", "WS"},
-                              {0x225599, 0x4A5A8A, "10", "WS"}, {0x667788, 0x6A1F8A, "8", "WS"}};
+constexpr Player Players[] = {{0x337755, 0x1D9E75, "1"},  {0x11AABB, 0x6A1F8A, "5"},
+                              {0x8855CC, 0x4A5A8A, "7"},  {0xEE7722, 0xB03A5A, "9"},
+                              {0x225599, 0x4A5A8A, "10"}, {0x667788, 0x6A1F8A, "8"}};
 constexpr const char* Moves[] = {"EmoteGreat", "EmoteNice", "EmoteFighting", "EmoteLaugh"};
 
 Color ToColor(uint32_t rgb) {
@@ -38,7 +38,6 @@ void StartTeam::OnWake() {
         look.Shirt = ToColor(player.Shirt);
         look.Hair = ToColor(player.Hair);
         look.Number = player.Number;
-        look.Label = player.Position;
         Animator* animator = MakeFigure("player", places[i].GetObject(), look);
         animator->AddState("Wait", "c_Idle_" + std::to_string(1 + i % 3), true);
         for (const char* move : Moves) animator->AddState(move, std::string("c_") + move);

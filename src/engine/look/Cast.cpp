@@ -17,7 +17,7 @@ struct Person {
     float Seconds, Turn;
     Mood Face;
     uint32_t Shirt;
-    const char *Number, *Label;
+    const char* Number;
     int Who;  // hair, skin and face
     float X = 0, Size = 1;
 };
@@ -33,40 +33,40 @@ constexpr float Height = 2.05f,
 constexpr uint32_t BlueShirt = 0x225599, GreenShirt = 0x337755, OrangeShirt = 0xEE7722, DarkShirt = 0x222233;
 
 const Group Groups[] = {
-    {"ace", 1.1f, {{"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5}}},
+    {"ace", 1.1f, {{"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", 5}}},
     {"stage",  // on the right, beside its title
      5.2f,
-     {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, BlueShirt, "7", "WS", 7, 1.1f, 0.9f},
-      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5, 1.95f}}},
-    {"libero", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, DarkShirt, "2", "Li", 8}}},
-    {"tired", 1.1f, {{"c_Wait_2", 0.2f, 35, Mood::Tired, BlueShirt, "7", "WS", 7}}},
-    {"coach", 1.1f, {{"c_Idle_3", 0, 0, Mood::Calm, BlueShirt, "", "", 3}}},
-    {"star", 1.1f, {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, OrangeShirt, "10", "WS", 8}}},
+     {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, BlueShirt, "7", 7, 1.1f, 0.9f},
+      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", 5, 1.95f}}},
+    {"libero", 1.2f, {{"c_Receive", 0.3f, 30, Mood::Eager, DarkShirt, "2", 8}}},
+    {"tired", 1.1f, {{"c_Wait_2", 0.2f, 35, Mood::Tired, BlueShirt, "7", 7}}},
+    {"coach", 1.1f, {{"c_Idle_3", 0, 0, Mood::Calm, BlueShirt, "", 3}}},
+    {"star", 1.1f, {{"c_EmoteFighting", 1.1f, 0, Mood::Glad, OrangeShirt, "10", 8}}},
     {"friends",
      1.6f,
-     {{"c_EmoteGreat", 0.7f, 10, Mood::Glad, BlueShirt, "10", "WS", 5, -0.38f},
-      {"c_EmoteNice", 0.6f, -15, Mood::Glad, GreenShirt, "5", "MB", 1, 0.38f, 0.94f}}},
+     {{"c_EmoteGreat", 0.7f, 10, Mood::Glad, BlueShirt, "10", 5, -0.38f},
+      {"c_EmoteNice", 0.6f, -15, Mood::Glad, GreenShirt, "5", 1, 0.38f, 0.94f}}},
     {"rivals",
      1.7f,
-     {{"c_Idle_3", 0, -25, Mood::Eager, BlueShirt, "7", "WS", 7, -0.42f},
-      {"c_Idle_3", 0, 25, Mood::Eager, OrangeShirt, "10", "WS", 1, 0.42f}}},
+     {{"c_Idle_3", 0, -25, Mood::Eager, BlueShirt, "7", 7, -0.42f},
+      {"c_Idle_3", 0, 25, Mood::Eager, OrangeShirt, "10", 1, 0.42f}}},
     // One comes on for another.
     {"change",
      2.2f,
-     {{"c_Wait_2", 0.2f, 50, Mood::Tired, BlueShirt, "7", "WS", 7, -0.46f},
-      {"c_EmoteFighting", 1.1f, 10, Mood::Glad, BlueShirt, "12", "WS", 10, 0.46f}}},
+     {{"c_Wait_2", 0.2f, 50, Mood::Tired, BlueShirt, "7", 7, -0.46f},
+      {"c_EmoteFighting", 1.1f, 10, Mood::Glad, BlueShirt, "12", 10, 0.46f}}},
     {"team",
      2.1f,
-     {{"c_Idle_2", 0, 8, Mood::Calm, BlueShirt, "7", "WS", 7, -0.6f, 0.92f},
-      {"c_Idle_2", 0, -8, Mood::Calm, BlueShirt, "1", "S", 6, 0.6f, 0.92f},
-      {"c_Idle_3", 0, 0, Mood::Glad, BlueShirt, "10", "WS", 5, 0}}},
+     {{"c_Idle_2", 0, 8, Mood::Calm, BlueShirt, "7", 7, -0.6f, 0.92f},
+      {"c_Idle_2", 0, -8, Mood::Calm, BlueShirt, "1", 6, 0.6f, 0.92f},
+      {"c_Idle_3", 0, 0, Mood::Glad, BlueShirt, "10", 5, 0}}},
     // What each position does
     {"positions",
      2.8f,
-     {{"c_TossHit", 0.25f, 0, Mood::Calm, BlueShirt, "1", "S", 6, -1.0f, 0.9f},
-      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", "WS", 5, -0.34f, 0.9f},
-      {"c_Block", 0.4f, 0, Mood::Eager, BlueShirt, "5", "MB", 7, 0.34f, 0.9f},
-      {"c_Receive", 0.3f, 20, Mood::Eager, DarkShirt, "2", "Li", 8, 1.0f, 0.9f}}},
+     {{"c_TossHit", 0.25f, 0, Mood::Calm, BlueShirt, "1", 6, -1.0f, 0.9f},
+      {"c_SpikeHit", 0.1f, -25, Mood::Shouting, BlueShirt, "10", 5, -0.34f, 0.9f},
+      {"c_Block", 0.4f, 0, Mood::Eager, BlueShirt, "5", 7, 0.34f, 0.9f},
+      {"c_Receive", 0.3f, 20, Mood::Eager, DarkShirt, "2", 8, 1.0f, 0.9f}}},
 };
 
 const Group* FindGroup(std::string_view name) {
@@ -83,7 +83,7 @@ std::shared_ptr<const Texture> Draw(const Group& group, int height, bool isGrey)
         StillFigure figure{FigureLook::Somebody(person.Who), PoseAt(person.Clip, person.Seconds, person.Turn),
                            person.Size};
         figure.Look.Shirt = Color::Hex(person.Shirt);
-        figure.Look.Number = person.Number, figure.Look.Label = person.Label;
+        figure.Look.Number = person.Number;
         figure.Look.Face = int(person.Face);
         if (figure.Look.Number.empty()) figure.Look.Clothes = FigureLook::Jacket;
         // They stand: what has left the ground comes back to it.

@@ -8,7 +8,7 @@ namespace engine {
 
 struct SpriteLook;
 
-enum class GroundTone : uint8_t { None, Dark, Lively, Light };
+enum class GroundTone : uint8_t { None, Dark, Lively, Light, Sun };  // Sun: of bars, which are full
 
 GroundTone ToneOf(const SpriteLook& look);
 // The colour of letters that were made for another ground.

@@ -1,5 +1,6 @@
 #include "engine/widgets/Label.h"
 
+#include "engine/draw/BoxLook.h"
 #include "engine/look/GroundTone.h"
 #include "engine/look/Palette.h"
 #include "engine/widgets/Brush.h"
@@ -9,7 +10,7 @@ COMPONENT(engine::Label)
 namespace engine {
 
 static constexpr TextPaint::EffectKind PaintedEffects[] = {TextPaint::None, TextPaint::Shadow,
-                                                           TextPaint::Outline};
+                                                           TextPaint::Outline, TextPaint::None};
 
 void Label::SetText(std::string_view text) {
     if (text == _text) return;
@@ -113,10 +114,13 @@ void Label::Draw(const Brush& brush) const {
                     .EffectColor = _effectColor,
                     .EffectDistance = _effectDistance,
                     .Alignment = AlignmentSide()};
-    // With an outline they can be read everywhere.
-    if (_ink && *_ink == GetColor().WithAlpha(1) && _effect != LabelEffect::Outline) {
-        Color ink = InkOn(brush.ToneAt({area.x + area.width / 2, area.y + area.height / 2}), *_ink);
-        paint.Tint = ink.WithAlpha(brush.Tint.a);
+    GroundTone tone = brush.ToneAt({area.x + area.width / 2, area.y + area.height / 2});
+    if (tone == GroundTone::Sun && _effect != LabelEffect::Tag) {
+        paint.Tint = palette::Dark.WithAlpha(brush.Tint.a);
+        paint.Effect = TextPaint::None;
+    } else if (_ink && *_ink == GetColor().WithAlpha(1) && _effect < LabelEffect::Outline) {
+        // With an outline they can be read everywhere.
+        paint.Tint = InkOn(tone, *_ink).WithAlpha(brush.Tint.a);
     }
     if (brush.IsDisabled && _effect == LabelEffect::Outline) {
         paint.Tint = palette::DisabledText.WithAlpha(brush.Tint.a);
@@ -125,6 +129,13 @@ void Label::Draw(const Brush& brush) const {
     // Lines start at the pivot's side; up and down they stand in the middle, unless the pivot says otherwise.
     glm::vec2 part{float(paint.Alignment + 1) * 0.5f, PartOf(GetPivot()).y};
     glm::vec2 at{area.x + area.width * part.x, area.Top() - (area.height - text.Height) * (1 - part.y)};
+    if (_effect == LabelEffect::Tag) {
+        float height = float(_style.FontSize) * 1.2f, width = text.Width + height * 0.5f;
+        BoxLook tag{.Upper = palette::Night, .Lower = palette::Night, .Radius = height * 0.36f};
+        Rect place{at.x - text.Width * part.x - height * 0.25f,
+                   at.y - (text.Height + height) / 2 - height * 0.05f, width, height};
+        brush.To.RoundBox(brush.DrawOrder, brush.On, place, tag, Color::Grey(1, brush.Tint.a * 0.86f));
+    }
     brush.To.Text(brush.DrawOrder, brush.On, at, text, paint);
 }
 

@@ -13,7 +13,8 @@
 
 namespace engine {
 
-ENUM(LabelEffect, int32_t, None, Shadow, Outline)
+// A tag is a dark ground as long as the text: for counts on small pictures.
+ENUM(LabelEffect, int32_t, None, Shadow, Outline, Tag)
 ENUM(TextAlignment, int32_t, Automatic, Left, Center, Right)  // Automatic: as the pivot
 
 class Label : public Widget {

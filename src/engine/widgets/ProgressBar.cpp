@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/look/Gauges.h"
+#include "engine/look/GroundTone.h"
 
 COMPONENT(engine::ProgressBar)
 
@@ -41,6 +42,14 @@ Rect ProgressBar::FilledPart() const {
 }
 
 std::string ProgressBar::Caption() const { return std::to_string(int(std::lround(_value * 100))) + "%"; }
+
+// Letters stand in the middle: there it must be filled.
+GroundTone ProgressBar::Tone() const {
+    constexpr float behindLetters = 0.75f;
+    bool isSunny =
+        _tint == LookTint::Sun && _value >= behindLetters && _direction == FillDirection::Horizontal;
+    return isSunny ? GroundTone::Sun : GroundTone::None;
+}
 
 void ProgressBar::Draw(const Brush& brush) const {
     Rect area = Area();

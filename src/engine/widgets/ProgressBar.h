@@ -24,6 +24,7 @@ class ProgressBar : public Widget {
     void SetForeground(Sprite* sprite);
 
     void Draw(const Brush& brush) const override;
+    GroundTone Tone() const override;
     std::string Caption() const override;
     void OnCopy(const Component& original) override;
 

@@ -330,7 +330,7 @@ struct WidgetScene : Component {
         });
         controls->nameInput->SetDefaultText("name");
         controls->nameInput->Changed.Add([this] {
-            court->player->GetObject()->GetComponentInChildren<Figure>(true)->Look.Label =
+            court->player->GetObject()->GetComponentInChildren<Figure>(true)->Look.Number =
                 controls->nameInput->Value();
         });
     }

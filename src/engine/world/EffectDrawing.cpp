@@ -75,10 +75,10 @@ struct Stroke {
     void Edge() const {
         constexpr int layers = 4;
         for (int i = 0; i < layers; i++) {
-            glm::vec2 half = Brush.Half + (5.0f * float(i) + 3);
+            glm::vec2 half = Brush.Half + (5.0f * float(i) + 6);
             BoxLook look{.Upper = {0, 0, 0, 0},
                          .Lower = {0, 0, 0, 0},
-                         .Radius = 19 + 5.0f * float(i),
+                         .Radius = 22 + 5.0f * float(i),
                          .Edge = Tint.WithAlpha(1),
                          .EdgeWidth = 6};
             Brush.To.RoundBox(Brush.DrawOrder, On, {-half.x, -half.y, 2 * half.x, 2 * half.y}, look,

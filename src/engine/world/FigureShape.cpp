@@ -342,12 +342,8 @@ static void DrawBody(Painter& painter, const View& view, const Order& order, con
     float size = seen * place.Scale;
     float narrow = sketch.Breadth();
     if (narrow > 0.3f) {
-        auto write = [&](std::string_view text, float up, float height) {
-            DrawLetters(painter, view, order, text, paper.PlaceOf(sketch.OnTrunk(sketch.Middle(), up)), height * size,
-                        ink, false, narrow);
-        };
-        write(look.Number, 0.62f, 0.23f);
-        write(look.Label, 0.19f, 0.14f);
+        glm::vec3 chest = paper.PlaceOf(sketch.OnTrunk(sketch.Middle(), 0.62f));
+        DrawLetters(painter, view, order, look.Number, chest, 0.23f * size, ink, false, narrow);
     }
 
     sketch.Upper();

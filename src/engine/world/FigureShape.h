@@ -22,7 +22,7 @@ struct FigureLook {
                                       Hair = Color::Hex(0x4A2F27);
     ClothKind Clothes = Uniform;
     int HairCut = 0, Brows = 0, Eyes = 0;  // any number has its form
-    std::string Number, Label;             // large and small on its shirt
+    std::string Number;                    // on its shirt
     int Face = 0;                          // its mood; unknown ones are calm
     bool HasShadow = true;                 // on the ground
 

@@ -17,6 +17,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "ui/effect/VyrEffectManager.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::LobbyHomeBattle)
@@ -42,11 +43,11 @@ void LobbyHomeBattle::RefreshScore() {
 
 void LobbyHomeBattle::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     const ClientPlayerInstance& player = *MyPlayer();
-    battlePlay.SetTrainingMatch({.Player = player,
-                                 .Units = player.UnitList,
-                                 .Coaches = player.CoachList,
-                                 .Deck = *player.DeckList.At(DeckType::AutoTraining)},
-                                InfoManager::Now());
+    DeckInstance deck = *player.DeckList.At(DeckType::AutoTraining);
+    deck.School = _school = TeamColors::MySchool();
+    battlePlay.SetTrainingMatch(
+        {.Player = player, .Units = player.UnitList, .Coaches = player.CoachList, .Deck = deck},
+        InfoManager::Now());
 }
 
 void LobbyHomeBattle::InitDetail() {
@@ -76,7 +77,10 @@ void LobbyHomeBattle::PlayReferee(BattleReferee::RefereeType type, RefereeAniTyp
 
 // ---- its notices ----
 
-// The court is seen from the first moment on, so nobody walks in.
+std::optional<glm::vec3> LobbyHomeBattle::GetPresentationPlace(const BattleUnit& unit, int32_t) const {
+    return unit.ScenePosition();
+}
+
 Routine LobbyHomeBattle::NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit*) {
     RefreshBattleUnitPosition();
     for (const auto& [id, unit] : Units())

@@ -12,6 +12,7 @@ class LobbyHomeBattle : public BattleBase {
     static LobbyHomeBattle* MakeNew();  // it survives changes of screens
     void SetManager(LobbyHomeManager* manager);
     void RefreshScore();
+    int32_t School() const { return _school; }  // whose shirts the own team wears
     void DestroySelf() { GetObject()->Destroy(); }
 
     void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;
@@ -22,6 +23,8 @@ class LobbyHomeBattle : public BattleBase {
     void OnLateStep() override;
     void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) override;
 
+    // The court is seen from the first moment on, so nobody walks in.
+    std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const override;
     Routine NoticeActionInitUnitDetail(const VyrBattleActionResultInitUnit* data) override;
     Routine NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) override;
     Routine NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore data) override;
@@ -31,6 +34,7 @@ class LobbyHomeBattle : public BattleBase {
 
   private:
     Ref<LobbyHomeManager> _manager;
+    int32_t _school = 0;
     uint8_t _setScoreA = 0, _setScoreB = 0;    // points of the current set
     uint8_t _setResultA = 0, _setResultB = 0;  // sets won
 };

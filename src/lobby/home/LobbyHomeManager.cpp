@@ -38,6 +38,7 @@
 #include "lobby/home/room/MyHomeCamera.h"
 #include "lobby/home/room/MyHomeManager.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -86,6 +87,8 @@ void LobbyHomeManager::SetBaseDetail() {
 // The match goes on from where it was when the player left the screen.
 void LobbyHomeManager::ShowBattle() {
     HomeCourt& court = Engine::Get<HomeCourt>();
+    if (court.CurrentLobbyHomeBattle && court.CurrentLobbyHomeBattle->School() != TeamColors::MySchool())
+        court.LobbyHomeBattleDestroySelf();
     if (!court.CurrentLobbyHomeBattle && MyPlayer()->IsExistDeck(DeckType::AutoTraining)) {
         court.CurrentLobbyHomeBattle = LobbyHomeBattle::MakeNew();
         court.CurrentLobbyHomeBattle->Init();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "ui/ResourceManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -31,9 +30,11 @@
 #include "lobby/level/LobbyLevelRewardObj.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/web/RankMessages.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/effect/RewardFinger.h"
 #include "ui/effect/RewardBtnGlow.h"
+#include "ui/effect/RewardFinger.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -67,8 +68,9 @@ void LobbyLevelRewardManager::InitDetail() {
 }
 
 void LobbyLevelRewardManager::ShowLeader() {
-    const UnitInfo* leader = MyPlayer() ? InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId) : nullptr;
-    if (leader) ResourceManager::SetUnitIconTexture(*leaderTexture, leader->ImgId);
+    const UnitInfo* leader =
+        MyPlayer() ? InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId) : nullptr;
+    if (leader) ResourceManager::SetUnitIconTexture(*leaderTexture, leader->ImgId, TeamColors::MyShirt());
 }
 
 // Of several rewards at one level only one shows: contents before goods, goods before squads.
@@ -166,7 +168,8 @@ void LobbyLevelRewardManager::ShowExp(int row) {
     expBubble->SetParent(bar.GetObject());
     expBubble->SetLocalPosition({(bar.Value() - 0.5f) * bar.Width(), -Below, 0});
     expLevelLabel->SetText(FormatText("LV{0} EXP", level));
-    expLabel->SetText(FormatText("{0:n0}/{1:n0}", PlayerInstance::ExpTable().GetCurrentStepExp(MyPlayer()->TotalExp),
+    expLabel->SetText(FormatText("{0:n0}/{1:n0}",
+                                 PlayerInstance::ExpTable().GetCurrentStepExp(MyPlayer()->TotalExp),
                                  PlayerInstance::ExpTable().GetStepNeedExp(level)));
 }
 

@@ -18,6 +18,7 @@
 #include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomPicture.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::RoomOperator)
@@ -74,13 +75,15 @@ bool RoomOperator::Set(RewardInstanceType type, uint64_t id) {
     _id = id;
     const IUnit* person = Operator();
     if (!person) return false;
+    bool isMine = _manager->Records().Inventory != nullptr;
+    int32_t school = isMine ? TeamColors::MySchool() : person->School();
     if (type == RewardInstanceType::Coach) {
         if (!InfoManager::CoachInfos().Contains(person->ClassId())) return false;
-        _animator = UnitAnimator::MakeNewCoach(person->ClassId(), person->School(), false);
+        _animator = UnitAnimator::MakeNewCoach(person->ClassId(), school, false);
     } else {
         if (!InfoManager::UnitInfos().Contains(person->ClassId())) return false;
         int32_t costume = static_cast<const UnitInstance*>(person)->GetModelId();
-        _animator = UnitAnimator::MakeNewUnit(person->ClassId(), person->School(), false, false, costume);
+        _animator = UnitAnimator::MakeNewUnit(person->ClassId(), school, false, false, costume);
     }
     _animator->GetObject()->SetParentAtOrigin(obj);
     _animator->GetObject()->SetLocalScale(glm::vec3(FigureSize));

@@ -14,6 +14,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/figure/Portraits.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/RowList.h"
 
@@ -38,7 +39,7 @@ void LeaderUnitObj::Set(const UnitInfo& unit, bool isLeader, bool isSelected,
                         std::function<void()> clickAction) {
     _clickAction = std::move(clickAction);
     Color color = UnitOrder::UnitOrderIsBorned(unit) ? Color() : Color::Hex(0x808080);
-    characterTexture->SetTexture(Portraits::OfUnit(unit));
+    characterTexture->SetTexture(Portraits::OfUnit(unit, 0, TeamColors::MyShirt()));
     characterTexture->SetColor(color);
     characterBg->SetName("cha_base_type_" + EnumName(unit.Type));
     characterBg->SetColor(color);

@@ -14,6 +14,7 @@
 #include "lobby/profile/LeaderUnitList.h"
 #include "net/packets/PlayerPackets.h"
 #include "ui/figure/Portraits.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupMainCharacterChange)
@@ -40,7 +41,7 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
     mainCharacterTypeBg->SetName(ToLower(EnumName(_selectUnitInfo->Type)) + "_bg_2");
-    mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo));
+    mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo, 0, TeamColors::MyShirt()));
     selectCharacterName->SetText(
         LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnitInfo->ClassId));
 }

@@ -21,6 +21,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -86,7 +87,7 @@ void LobbyQuestManager::InitDetail() {
                TimeTexts::GetRemainTimeString(left);
     };
     leaderUnit->Init(nullptr);
-    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
+    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, TeamColors::MySchool(), 0);
     auto* arg = GetSceneArg<SceneLobbyQuestArg>();
     tabs->Select(arg ? std::max(0, static_cast<int>(arg->InitTabType) - 1) : DailyTab);
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyQuestManager::Refresh);
@@ -115,7 +116,8 @@ void LobbyQuestManager::ShowList(bool refreshPosition) {
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
     takeAllButton->SetActive(
         std::ranges::any_of(_quests, [](const QuestRow::Quest& quest) { return quest->CanTakeReward(); }));
-    for (int tab : {DailyTab, WeeklyTab, NormalTab}) tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
+    for (int tab : {DailyTab, WeeklyTab, NormalTab})
+        tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
     ShowAllClear();
 }
 

@@ -18,6 +18,7 @@
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/shell/LobbyManager.h"
 #include "ui/ResourceManager.h"
+#include "ui/figure/TeamColors.h"
 
 COMPONENT(vyr::LobbyPlayerProfile)
 
@@ -31,7 +32,7 @@ void LobbyPlayerProfile::OnWake() {
     RefreshPlayerLevel();
     NewAlarmManager::GetInstance().Watch(AlarmType::LobbyProfile, *levelRewardButton);
     PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyPlayerProfile::RefreshPlayerLevel);
-    PlayerNews::Listen(this, {PlayerPart::Titles}, &LobbyPlayerProfile::RefreshLeader);
+    PlayerNews::Listen(this, {PlayerPart::Titles, PlayerPart::Decks}, &LobbyPlayerProfile::RefreshLeader);
 }
 
 void LobbyPlayerProfile::RefreshPlayerLevel() {
@@ -46,8 +47,9 @@ void LobbyPlayerProfile::RefreshPlayerLevel() {
 void LobbyPlayerProfile::RefreshLeader() {
     if (!MyPlayer()) return;
     const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
-    ResourceManager::SetUnitIconTexture(
-        *mainCharacterTexture, (leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId);
+    ResourceManager::SetUnitIconTexture(*mainCharacterTexture,
+                                        (leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId,
+                                        TeamColors::MyShirt());
 }
 
 void LobbyPlayerProfile::ClickLevelReward() {

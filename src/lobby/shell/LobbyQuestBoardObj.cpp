@@ -21,7 +21,7 @@ using QuestCategory = QuestInfo::QuestCategory;
 using QuestType = QuestInfo::QuestType;
 
 constexpr Color IconColor = Color::Hex(0x37354B), IconReadyColor = Color::Hex(0x2E78D7);
-constexpr Color RowColor{1, 1, 1}, RowReadyColor = Color::Hex(0xFFE33E);
+constexpr Color RowColor{1, 1, 1}, RowReadyColor = Color::Hex(0xFEE36D);
 
 static const QuestInfo& InfoOf(const QuestInstance& quest) {
     return *InfoManager::QuestInfos().At(quest.ClassId);

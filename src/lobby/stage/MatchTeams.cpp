@@ -30,7 +30,10 @@ void MatchTeams::ShowSchool(int32_t schoolId) {
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
     ResourceManager::SetSchoolIconTexture(*schoolTexture, school ? school->ImgId : 0);
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, schoolId));
-    for (CommonUnitIcon& icon : enemyUnitIcons) icon.Set(nullptr);
+    for (CommonUnitIcon& icon : enemyUnitIcons) {
+        icon.Shirt = {schoolId};
+        icon.Set(nullptr);
+    }
     _places = _attack = _defence = 0;
     ShowPower();
 }

@@ -157,6 +157,7 @@ void PopupStageReady::ShowEnemy() {
         bool isThere = team && size_t(i) < team->Units.size();
         const UnitInfo* unit =
             isThere ? InfoManager::UnitInfos().Find(team->Units[size_t(i)].UnitClassId) : nullptr;
+        enemyUnitIcons[i].Shirt = {team ? team->School : 0};
         if (unit)
             enemyUnitIcons[i].Set(unit, exp.LevelToTotalExp(team->Units[size_t(i)].Level),
                                   team->Units[size_t(i)].Rank, 1);

@@ -9,6 +9,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyScene.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/ShortRow.h"
@@ -20,7 +21,7 @@ namespace vyr {
 void StageRow::ShowLeader(CommonUnitAnimator& figure) {
     figure.isRandomAni = false;
     figure.Init(nullptr);
-    figure.SetUnit(MyPlayer()->LeaderUnitClassId, 0, 0);
+    figure.SetUnit(MyPlayer()->LeaderUnitClassId, TeamColors::MySchool(), 0);
     figure.UnitAnimator()->PlayAni(UnitAniType::Run);
 }
 

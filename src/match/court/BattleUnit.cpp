@@ -63,6 +63,7 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
     WildSkill = arg.WildSkill;
     CustomModelId = arg.CustomModelId;
     SchoolId = school;
+    Shirt = {school, isAway};
     Equips = arg.Equips;
     BuffCondition = arg.BuffCondition;
     FanStatLevels = Dict(arg.FanStatLevels);
@@ -204,7 +205,8 @@ void BattleUnit::TurnHead(glm::vec3 place) {
     float turn = glm::degrees(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z));
     turn = std::remainder(turn, 360.0f);
     if (std::abs(turn) > behind) turn = 0;
-    _headTurn = SmoothDamp(_headTurn, std::clamp(turn, -farthest, farthest), _headSpeed, seconds, Clock::Delta());
+    _headTurn =
+        SmoothDamp(_headTurn, std::clamp(turn, -farthest, farthest), _headSpeed, seconds, Clock::Delta());
     head.TurnInWorld({0, 1, 0}, _headTurn);
 }
 

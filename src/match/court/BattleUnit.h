@@ -14,6 +14,7 @@
 #include "match/court/BattleUnitBuffManager.h"
 #include "match/court/BattleUnitMove.h"
 #include "match/rules/VyrBattleUnitInstance.h"
+#include "ui/figure/TeamColors.h"
 
 namespace engine {
 class BoxCollider;
@@ -61,6 +62,7 @@ class BattleUnit : public Component {
     int32_t WildSkill = 0;
     int32_t CustomModelId = 0;
     int32_t SchoolId = 0;  // whose shirt it wears
+    Uniform Shirt;
     uint32_t TempTargetId = 0;
     bool IsMyUnit = false;         // of the local player
     bool IsPlayingBattle = false;  // on the court

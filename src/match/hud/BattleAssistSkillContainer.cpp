@@ -97,6 +97,7 @@ void BattleAssistSkillContainer::ShowDetail(BattleAssistSkillIcon& icon) {
     PopupManager::Show<PopupBattleSkillDetail>({.unit = skill.Unit->UnitInfo,
                                                 .skill = skill.Unit->AllSkills.Find(skill.SkillClassId)->Data,
                                                 .level = skill.Unit->GetSkillLevel(skill.SkillClassId),
+                                                .shirt = skill.Unit->Shirt,
                                                 .card = icon.Card(),
                                                 .isAtSide = true,
                                                 .close = Bound(this, std::function([this, isStopped] {

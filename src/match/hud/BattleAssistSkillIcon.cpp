@@ -63,6 +63,7 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     bool isOther = values.SkillClassId != _values.SkillClassId;
     _values = values;
     const BattleUnit& unit = *values.Unit;
+    _icon->Shirt = unit.Shirt;
     _icon->Set(unit.ClassId(), values.SkillClassId, unit.GetSkillLevel(values.SkillClassId));
     // Too small for its other details.
     for (Component* part :

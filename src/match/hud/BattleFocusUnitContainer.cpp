@@ -55,6 +55,7 @@ void BattleFocusUnitContainer::Set(BattleUnit& unit, int32_t schoolClassId) {
     _widget->SetAlpha(1);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit.ClassId()));
     int32_t exp = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->LevelToTotalExp(unit.Level);
+    _icon->Shirt = unit.Shirt;
     _icon->Set(unit.UnitInfo, exp, unit.Rank, unit.Tier);
     conditionSprite->SetName("Icon_Condition_" +
                              std::to_string(GetCondition(unit, schoolClassId, _manager->Stage())));

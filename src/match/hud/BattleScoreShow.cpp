@@ -1,6 +1,5 @@
 #include "match/hud/BattleScoreShow.h"
 
-#include "ui/ResourceManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"
@@ -20,10 +19,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
-#include "match/hud/BattleScoreBoard.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleScoreBoard.h"
 #include "match/hud/ColorPlate.h"
 #include "match/rules/VyrBattleArgs.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 #include "ui/icon/CommonCoachIcon.h"
 
@@ -54,7 +54,8 @@ void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, bool isFault
     coachTextLabel->SetText("");
     constexpr Rect chest{0.14f, 0.42f, 0.72f, 0.56f};  // and head, of the whole figure
     figure->On();
-    figure->SetTexture(isFault ? Portraits::SadUnit(*scorer.UnitInfo) : Portraits::WholeUnit(*scorer.UnitInfo));
+    figure->SetTexture(isFault ? Portraits::SadUnit(*scorer.UnitInfo, scorer.Shirt)
+                               : Portraits::WholeUnit(*scorer.UnitInfo, 0, scorer.Shirt));
     figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();

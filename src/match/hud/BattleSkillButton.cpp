@@ -65,6 +65,7 @@ void BattleSkillButton::Set(const BattleUnit& unit, const BattleUnit::BattleSkil
     coverSprite->Off();
     _icon->On();
     _icon->unitRank = unit.Rank;
+    _icon->Shirt = unit.Shirt;
     _icon->Set(unit.UnitInfo, skill.Data, skill.SkillLevel);
     _icon->SetGrey(false);
     ShowGauge();

@@ -42,7 +42,9 @@ void BattleSkillCardShow::SetCard(int card, const SkillCardArg& arg) {
     const UnitInfo* unit = InfoManager::UnitInfos().Find(arg.UnitClassId);
     const auto* skill = InfoManager::UnitSkillInfo().GetSkill(arg.UnitClassId, arg.SkillClassId);
     using LanguageType = LanguageManager::LanguageType;
-    ResourceManager::SetUnitIconTexture(faces[card], unit ? unit->ImgId : 0);
+    const BattleUnit* player = _manager->GetUnit(arg.UnitId);
+    ResourceManager::SetUnitIconTexture(faces[card], unit ? unit->ImgId : 0,
+                                        player ? player->Shirt : Uniform());
     faces[card].SetGrey(false);
     skillLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::SkillName, arg.SkillClassId));
     nameLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::UnitName, arg.UnitClassId));

@@ -449,6 +449,7 @@ Routine BattleSkillContainer::CoPressSkillButton(Ref<BattleSkillButton> card) {
         {.unit = _turn.Unit->UnitInfo,
          .skill = skill.Data,
          .level = skill.SkillLevel,
+         .shirt = _turn.Unit->Shirt,
          .card = card->Card(),
          .close = Bound(this, &BattleSkillContainer::CloseBattleSkillDetail)});
 }

@@ -37,6 +37,7 @@ void PopupBattleMemberChangeObj::Set(BattleUnit* unit) {
     Unit = unit;
     if (!unit) return _icon->Set(std::shared_ptr<const UnitInstance>());
     const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    _icon->Shirt = unit->Shirt;
     _icon->Set(unit->UnitInfo, levels.LevelToTotalExp(unit->Level), unit->Rank, unit->Tier);
     _icon->SetCondition(std::min<int32_t>(unit->BuffCondition, 4));
     _icon->SetHealth(Truncate(unit->Health));

@@ -106,6 +106,7 @@ void PopupBattleSetting::ShowOpponents() {
             size_t(i) < _values.enemyUnits.size() ? _values.enemyUnits[size_t(i)].Get() : nullptr;
         icon->SetActive(unit);
         if (!unit) continue;
+        icon->Shirt = unit->Shirt;
         icon->Set(unit->UnitInfo, levels.LevelToTotalExp(unit->Level), unit->Rank, unit->Tier);
         icon->SetShowPieceProgressObj(false);
         icon->nameLabel->Off();

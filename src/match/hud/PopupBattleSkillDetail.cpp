@@ -43,6 +43,7 @@ static std::string GetKind(const UnitSkillInfo::SkillData& skill, int32_t level)
 void PopupBattleSkillDetail::SetDetail(const Values& values) {
     const SkillInfo& skill = *values.skill->Info;
     _values = values;
+    _icon->Shirt = _card->Shirt = values.shirt;
     _icon->Set(values.unit, values.skill, values.level);
     _card->Set(values.unit, values.skill, values.level);
     nameLabel->SetText(GameTexts::GetSkillName(skill));

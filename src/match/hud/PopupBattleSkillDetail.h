@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "data/tables/UnitSkillInfo.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -21,6 +22,7 @@ class PopupBattleSkillDetail : public PopupBase {
         const UnitInfo* unit = nullptr;
         const UnitSkillInfo::SkillData* skill = nullptr;
         int32_t level = 0;
+        Uniform shirt;
         Ref<Object> card;       // a copy lies over it
         bool isAtSide = false;  // the card stands at the side of the screen, not at its foot
         std::function<void()> close;

@@ -31,12 +31,6 @@ namespace vyr {
 
 namespace {
 
-struct Scheme {
-    const char *Ground, *Progress, *Tip;
-};
-constexpr Scheme schemes[] = {
-    {"50888C", "305557", "66D9DE"}, {"2B2D33", "000000", "C1CAE6"}, {"985584", "653757", "FFB6E4"}};
-
 constexpr float cameraDepth = 10;  // above the match, which sets itself up behind this screen
 constexpr double shortestSeconds = 3;
 constexpr float clipHeight = 72;
@@ -48,18 +42,12 @@ void BattleLoadingManager::OnWake() {
     uiCamera->Layers = LayerBit(CameraLayer::UI);
     uiCamera->Depth = cameraDepth;
     FrontUiManager::CloseLoading();
-    ShowTip(Random::Below(static_cast<int>(std::size(schemes))));
+    ShowTip();
     SetProgress(0);
     MyPlayer()->RequestDailyReset(Bound(this, &BattleLoadingManager::DialogueCheck));
 }
 
-void BattleLoadingManager::ShowTip(int scheme) {
-    Color tipColor = Color::FromHex(schemes[scheme].Tip);
-    bgSprite->SetColor(Color::FromHex(schemes[scheme].Ground));
-    progressBackLabel->SetColor(Color::FromHex(schemes[scheme].Progress));
-    for (Widget* widget : std::initializer_list<Widget*>{tipNameLabel, tipTextLabel, tipIconSprite})
-        widget->SetColor(tipColor);
-
+void BattleLoadingManager::ShowTip() {
     const auto& tips = InfoManager::TipInfos();
     if (tips.empty()) return;
     auto drawn = tips.begin();

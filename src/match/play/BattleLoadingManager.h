@@ -25,7 +25,7 @@ class BattleLoadingManager : public Component {
     void OnWake() override;
 
   private:
-    void ShowTip(int scheme);
+    void ShowTip();
     void DialogueCheck(DailyResetType type);
     void StartBattleLoading();
     Routine CoBattleLoadingCheck();

@@ -76,6 +76,7 @@ void BattleLoadingTypePvP::ShowCoach(int side) {
         MakeIcon<CommonCoachIcon>(coachIconWidgets[side].GetObject(), iconDepth, 0.57f, false, nullptr);
     icon->SetShowPieceProgressObj(false);
     icon->nameLabel->Off();
+    icon->Shirt = {_values.Court->Players()[static_cast<size_t>(side)].SchoolId};
     icon->Set(InfoManager::CoachInfos().At(coach->CoachClassId),
               TotalExpOf(ConstantInfo::Coach.ExpTableId, coach->Level), coach->Rank, 0, false);
 }
@@ -110,6 +111,7 @@ void BattleLoadingTypePvP::ShowUnits(int side) {
             continue;
         }
         const BattleUnit& unit = *units[next++];
+        icon->Shirt = unit.Shirt;
         icon->Set(unit.UnitInfo, TotalExpOf(ConstantInfo::Unit.ExpTableId, unit.Level), unit.Rank, unit.Tier);
     }
 }

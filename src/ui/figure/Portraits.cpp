@@ -152,6 +152,7 @@ struct Subject {
     enum Kind { Unit, Coach, WholeUnit, SadUnit, WholeCoach, Skill } What;
     int32_t Id;       // of the unit or coach
     int32_t Variant;  // the costume, or the skill
+    Uniform Shirt;
     int ScreenHeight = Screen::Height();
 
     friend bool operator==(const Subject&, const Subject&) = default;
@@ -159,11 +160,12 @@ struct Subject {
 
 FigureLook LookOf(const Subject& subject) {
     if (subject.What == Subject::Coach || subject.What == Subject::WholeCoach)
-        return FigureLooks::OfCoach(*InfoManager::CoachInfos().At(subject.Id), 0);
+        return FigureLooks::OfCoach(*InfoManager::CoachInfos().At(subject.Id), subject.Shirt.School);
     if (subject.Id == 0) return {};
     const UnitInfo& unit = *InfoManager::UnitInfos().At(subject.Id);
     int32_t costume = subject.What == Subject::Skill ? 0 : subject.Variant;
-    return FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, costume), 0);
+    return FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, costume), subject.Shirt.School,
+                               subject.Shirt.IsAway);
 }
 
 std::shared_ptr<const Texture> Make(const Subject& subject) {
@@ -187,7 +189,8 @@ std::shared_ptr<const Texture> Make(const Subject& subject) {
 template <>
 struct std::hash<vyr::Portraits::Subject> {
     size_t operator()(const vyr::Portraits::Subject& subject) const {
-        return (size_t(subject.What) * 1000003u + size_t(subject.Id)) * 1000003u + size_t(subject.Variant);
+        return (size_t(subject.What) * 1000003u + size_t(subject.Id)) * 1000003u +
+               size_t(subject.Variant) * 31 + size_t(subject.Shirt.School) * 2 + subject.Shirt.IsAway;
     }
 };
 
@@ -202,21 +205,23 @@ static std::shared_ptr<const Texture> Get(const Subject& subject) {
     return Engine::Get<Gallery>().Pictures.Get(subject);
 }
 
-std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId) {
-    return Get({Subject::Unit, unit.ClassId, costumeModelId});
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId, Uniform shirt) {
+    return Get({Subject::Unit, unit.ClassId, costumeModelId, shirt});
 }
-std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach) {
-    return Get({Subject::Coach, coach.ClassId, 0});
+std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach, Uniform shirt) {
+    return Get({Subject::Coach, coach.ClassId, 0, shirt});
 }
-std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId) {
-    return Get({Subject::WholeUnit, unit.ClassId, costumeModelId});
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId, Uniform shirt) {
+    return Get({Subject::WholeUnit, unit.ClassId, costumeModelId, shirt});
 }
-std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit) { return Get({Subject::SadUnit, unit.ClassId, 0}); }
-std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach) {
-    return Get({Subject::WholeCoach, coach.ClassId, 0});
+std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit, Uniform shirt) {
+    return Get({Subject::SadUnit, unit.ClassId, 0, shirt});
 }
-std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit) {
-    return Get({Subject::Skill, unit ? unit->ClassId : 0, skill.GroupId});
+std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt) {
+    return Get({Subject::WholeCoach, coach.ClassId, 0, shirt});
+}
+std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit, Uniform shirt) {
+    return Get({Subject::Skill, unit ? unit->ClassId : 0, skill.GroupId, shirt});
 }
 
 void Clear() { Engine::Get<Gallery>().Pictures.Clear(); }

@@ -7,6 +7,7 @@
 #include <memory>
 
 #include "data/tables/SkillInfo.h"
+#include "ui/figure/TeamColors.h"
 
 namespace engine {
 class Texture;
@@ -21,15 +22,16 @@ class UnitInfo;
 namespace Portraits {
 
 // Head and shoulders, before the colours of the school. A costume of 0 is the usual one.
-std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
-std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach);
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId = 0, Uniform shirt = {});
+std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach, Uniform shirt = {});
 // The whole figure, with nothing behind it: so large in units of the interface.
 inline constexpr glm::vec2 WholeSize{720, 960};
-std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0);
-std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit);
-std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach);
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0,
+                                         Uniform shirt = {});
+std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit, Uniform shirt = {});
+std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt = {});
 // Somebody who does it, before the colours of its kind: each skill from another side. No unit: anybody.
-std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit);
+std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit, Uniform shirt = {});
 
 void Clear();
 

@@ -39,6 +39,7 @@ void CommonCoachIcon::ClickSelf() {
 void CommonCoachIcon::Set(std::shared_ptr<const CoachInstance> coach, bool showBuffLabel) {
     const CoachInfo* info = coach ? InfoManager::CoachInfos().Find(coach->ClassId()) : nullptr;
     int32_t rank = coach ? coach->Rank() : 0, piece = coach ? coach->Piece : 0;
+    if (coach) Shirt = TeamColors::ShirtOf(*coach);
     Set(info, coach ? coach->TotalExp : 0, rank, piece, showBuffLabel);
     Coach = std::move(coach);
 }
@@ -50,7 +51,7 @@ void CommonCoachIcon::Set(const CoachInfo* info, int32_t totalExp, int32_t rank,
     ShowEmpty(!Info);
     if (!Info) return;
     int32_t level = InfoManager::ExpTableInfos().At(ConstantInfo::Coach.ExpTableId)->GetLevel(totalExp);
-    imgTexture->SetTexture(Portraits::OfCoach(*Info));
+    imgTexture->SetTexture(Portraits::OfCoach(*Info, Shirt));
     frameSprite->SetName(Info->CoachType == CoachType::HeadCoach ? "tier_frame_5" : "tier_frame_3");
     levelLabel->SetText(std::to_string(level));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::CoachName, Info->ClassId));

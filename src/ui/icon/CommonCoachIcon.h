@@ -5,6 +5,7 @@
 #pragma once
 #include <memory>
 
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CharacterCard.h"
 
 namespace vyr {
@@ -16,6 +17,7 @@ class CommonCoachIcon : public CharacterCard {
   public:
     std::shared_ptr<const CoachInstance> Coach;  // none for an empty place, and where only a class is shown
     const CoachInfo* Info = nullptr;
+    Uniform Shirt;  // of who is shown next
 
     void Init(int depth, float scale, bool isDrag, std::function<void()> clickAction);
     void SetClickAction(std::function<void()> action);

@@ -73,7 +73,7 @@ void CommonSkillIcon::Set(int32_t unitClassId, int32_t skillClassId, int32_t lev
 void CommonSkillIcon::Set(const UnitInfo* info, const UnitSkillInfo::SkillData* skill, int32_t level) {
     if (!skill || !skill->Info) return SetEmpty();
     Show(*skill->Info, skill, level);
-    ImgTexture->SetTexture(Portraits::OfSkill(*Info, info));
+    ImgTexture->SetTexture(Portraits::OfSkill(*Info, info, Shirt));
 }
 
 void CommonSkillIcon::Set(std::shared_ptr<const UnitInstance> unit, const UnitSkillInfo::SkillData* skill) {
@@ -81,6 +81,7 @@ void CommonSkillIcon::Set(std::shared_ptr<const UnitInstance> unit, const UnitSk
     int32_t level = unit->GetSkillLevel(skill->SkillClassId);
     unitRank = unit->Rank();
     _unitLevel = unit->Level();
+    Shirt = TeamColors::ShirtOf(*unit);
     Set(unit->Info, skill, level);
     expProgressObj->On();
     if (!Info->UseLevelUp) return ShowProgress("-", 1);

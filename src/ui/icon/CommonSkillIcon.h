@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "data/tables/UnitSkillInfo.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonIcon.h"
 
 namespace engine {
@@ -29,6 +30,7 @@ class CommonSkillIcon : public CommonIcon {
     const SkillInfo* Info = nullptr;                      // none for an empty place
     const UnitSkillInfo::SkillData* SkillData = nullptr;  // none where no unit is told
     int32_t unitRank = 0;                                 // what SkillOpenConditionCheck compares with
+    Uniform Shirt;                                        // of who does it, set before the skill
     bool isDelayNameSet = false;                          // the name is laid out by RefreshName only
 
     // isUseScrollName: a name that is too long runs through, instead of being made smaller.

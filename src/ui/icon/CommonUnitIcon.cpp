@@ -57,7 +57,7 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
     Info = Unit ? Unit->Info : nullptr;
     ShowEmpty(!Info);
     if (!Info) return;
-    unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId));
+    unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId, TeamColors::ShirtOf(*Unit)));
     ShowInfo(Unit->Level(), Unit->Rank(), Unit->Tier(), Unit->GetOverall());
     RefreshPieceCount();
 }
@@ -66,6 +66,7 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckS
                          BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
     Set(std::move(unit));
     if (!Info) return;
+    if (deckSchoolId > 0) unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId, {deckSchoolId}));
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), deckSchoolId));
     SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, deckSchoolId));
 }
@@ -75,7 +76,7 @@ void CommonUnitIcon::Set(const UnitInfo* info, int32_t totalExp, int32_t rank, i
     Info = info;
     ShowEmpty(!Info);
     if (!Info) return;
-    unitTexture->SetTexture(Portraits::OfUnit(*Info));
+    unitTexture->SetTexture(Portraits::OfUnit(*Info, 0, Shirt));
     int32_t level = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->GetLevel(totalExp);
     ShowInfo(level, rank, tier, UnitInstance::GetOverall(Info->ClassId, level, rank, tier, 0));
     healthProgressObj->Off();

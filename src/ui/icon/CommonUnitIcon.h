@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "data/enums/GameEnums.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CharacterCard.h"
 
 namespace vyr {
@@ -21,6 +22,7 @@ class CommonUnitIcon : public CharacterCard {
   public:
     std::shared_ptr<const UnitInstance> Unit;  // none for an empty place, and where only a class is shown
     const UnitInfo* Info = nullptr;            // none for an empty place
+    Uniform Shirt;                             // of a class that is shown next; units wear their team's
 
     void Init(int depth, float scale, bool isDrag);
     void SetClickAction(std::function<void(CommonUnitIcon&)> action);

@@ -21,6 +21,7 @@
 #include "net/packets/UnitPackets.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonCoachIcon.h"
 
@@ -39,7 +40,7 @@ void LobbyCoachBase::Refresh() {
     std::shared_ptr<CoachInstance> coach = _manager->SelectCoach();
     const CoachInfo& info = *InfoManager::CoachInfos().At(coach->ClassId());
     characterBgSprite->SetName("cha_base_" + ToLower(EnumName(info.Type)));
-    commonUnitAnimator->SetCoach(info.ClassId, info.School);
+    commonUnitAnimator->SetCoach(info.ClassId, TeamColors::MySchool());
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::CoachName, info.ClassId));
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, info.School));
     if (const SchoolInfo* school = InfoManager::SchoolInfos().Find(info.School))

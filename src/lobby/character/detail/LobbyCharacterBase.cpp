@@ -18,6 +18,7 @@
 #include "net/packets/UnitPackets.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -51,7 +52,7 @@ void LobbyCharacterBase::RefreshUnit(bool isUseTween) {
 
 void LobbyCharacterBase::ShowFigure(const UnitInstance& unit) {
     baseSprite->SetName("cha_base_" + ToLower(EnumName(unit.UnitType())));
-    unitAnimator->SetUnit(unit.ClassId(), unit.School(), unit.GetModelId());
+    unitAnimator->SetUnit(unit.ClassId(), TeamColors::MySchool(), unit.GetModelId());
 }
 
 void LobbyCharacterBase::RefreshMarks(const UnitInstance& unit) {

@@ -19,6 +19,7 @@
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -76,7 +77,7 @@ Routine PopupTierUpPlay::CoPlay() {
 
     const UnitInstance& unit = *_values.after;
     Object* figure = unitAnimator->GetObject();
-    unitAnimator->SetUnit(unit.ClassId(), unit.School(), unit.GetModelId());
+    unitAnimator->SetUnit(unit.ClassId(), TeamColors::MySchool(), unit.GetModelId());
     unitAnimator->isRandomAni = false;
     unitAnimator->UnitAnimator()->PlayAni(UnitAniType::Run);
     figure->SetLocalPosition(_unitPlace + glm::vec3(700, 0, 0));

@@ -112,7 +112,7 @@ void FilmBrush::Person(const FigureLook& look, const FilmPose& pose) const {
     Color shade = pose.Shade;
     if (pose.IsShadow) {
         shade = Color::Hex(0x0C1833);
-        shown.Number.clear(), shown.Label.clear();
+        shown.Number.clear();
     }
     material.SetColor("_Color", shade.WithAlpha(shade.a * _alpha));
     // The shade lies over the rim, too, which shines all the same.

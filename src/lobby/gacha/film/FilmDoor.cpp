@@ -12,7 +12,6 @@ constexpr glm::vec2 LeftHinge{-357, 45}, RightHinge{357, 45};
 struct DoorFriend {
     int Who;
     const char* Number;
-    const char* Label;
     const char* Clip;
     float Turn;
     glm::vec2 Foot;
@@ -20,10 +19,10 @@ struct DoorFriend {
 };
 
 // The first one is always there, the others come for better ones. All are seen from behind.
-constexpr DoorFriend Friends[] = {{10, "10", "WS", "draw_listen", 235, {-213, -369}, 470},
-                                  {4, "9", "WS", "draw_peep", 140, {200, -400}, 460},
-                                  {5, "11", "MB", "c_EmoteGreat", 180, {-480, -490}, 580},
-                                  {8, "5", "MB", "c_Idle_3", 180, {820, -520}, 590}};
+constexpr DoorFriend Friends[] = {{10, "10", "draw_listen", 235, {-213, -369}, 470},
+                                  {4, "9", "draw_peep", 140, {200, -400}, 460},
+                                  {5, "11", "c_EmoteGreat", 180, {-480, -490}, 580},
+                                  {8, "5", "c_Idle_3", 180, {820, -520}, 590}};
 
 void DrawFriends(const FilmScene& scene, float seconds) {
     int count = scene.Grade.Level == 1 ? 1 : 4;
@@ -31,7 +30,7 @@ void DrawFriends(const FilmScene& scene, float seconds) {
         const DoorFriend& him = Friends[i];
         FigureLook look = FigureLook::Somebody(him.Who);
         look.Shirt = Color::Hex(0x225599);
-        look.Number = him.Number, look.Label = him.Label;
+        look.Number = him.Number;
         scene.Film.Person(look, {.Clip = him.Clip,
                                  .Seconds = std::fmod(seconds + 0.37f * float(i), 2.0f),
                                  .Foot = him.Foot,

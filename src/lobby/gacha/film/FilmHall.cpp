@@ -145,7 +145,7 @@ void DrawBallRises(const FilmScene& scene) {
     flight.Show(BallAt(at.Now), {.Size = 0.52f});
 
     FigureLook fan = FigureLook::Somebody(5);
-    fan.Shirt = Color::Hex(0x225599), fan.Number = "11", fan.Label = "MB";
+    fan.Shirt = Color::Hex(0x225599), fan.Number = "11";
     film.Person(fan, {.Clip = "c_EmoteGreat",
                       .Seconds = std::fmod(at.Now + 0.4f, 1.6f),
                       .Foot = {-640, -690},

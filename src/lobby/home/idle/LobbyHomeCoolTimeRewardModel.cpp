@@ -11,6 +11,7 @@
 #include "engine/Scene.h"
 #include "engine/Tween.h"
 #include "lobby/home/room/MyHomeFurniture.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/TempAnimator.h"
 
 COMPONENT(vyr::LobbyHomeCoolTimeRewardModel)
@@ -57,9 +58,9 @@ static const CoachInfo* FindTrainingCoach() {
 void LobbyHomeCoolTimeRewardModelCoach::InitDetail() {
     if (const CoachInfo* coach = FindTrainingCoach()) {
         const UnitModelInfo* model = InfoManager::UnitModelInfos().Find(coach->ModelId);
-        MakeFigure(coach->ModelId, coach->School, model ? model->OriginClothId : 0);
+        MakeFigure(coach->ModelId, TeamColors::MySchool(), model ? model->OriginClothId : 0);
     } else {
-        MakeFigure(GetData().DefaultModelId, GetData().DefaultSchoolId, GetData().DefaultClothId);
+        MakeFigure(GetData().DefaultModelId, TeamColors::MySchool(), GetData().DefaultClothId);
     }
     for (RefereeAniType type : EnumMembers<RefereeAniType>()) {
         if (type == RefereeAniType::None) continue;
@@ -75,7 +76,7 @@ void LobbyHomeCoolTimeRewardModelCoach::PlayAni(RefereeAniType aniType) {
 // ---- one who walks ----
 
 void LobbyHomeCoolTimeRewardModelUnit::InitDetail() {
-    MakeFigure(GetData().DefaultModelId, GetData().DefaultSchoolId, GetData().DefaultClothId);
+    MakeFigure(GetData().DefaultModelId, TeamColors::MySchool(), GetData().DefaultClothId);
     _animator->AddAnimation("run", "c_Walk");
     if (!GetData().MoveDatas.empty()) NextMove();
 }

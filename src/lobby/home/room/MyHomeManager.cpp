@@ -9,6 +9,7 @@
 #include "engine/Scene.h"
 #include "engine/world/Renderer.h"
 #include "lobby/home/room/HomeHall.h"
+#include "lobby/home/room/HomeMates.h"
 #include "lobby/home/room/MyHomeCamera.h"
 #include "lobby/home/room/MyHomeFurniture.h"
 #include "lobby/home/room/MyHomeUnit.h"
@@ -23,6 +24,7 @@ void MyHomeManager::Init() {
     _oneFurniture->GetObject()->SetLayer(int(CameraLayer::BattleMap));
     homeCamera->Init();
     _hall->Init();
+    _mates->Init(*objTran);
 }
 
 void MyHomeManager::Set(int myHomeId) {

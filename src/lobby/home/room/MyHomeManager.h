@@ -12,6 +12,7 @@ class MeshRenderer;
 namespace vyr {
 
 class HomeHall;
+class HomeMates;
 class MyHomeCamera;
 class MyHomeFurniture;
 class MyHomeUnit;
@@ -29,6 +30,7 @@ class MyHomeManager : public Component {
 
   private:
     Child<HomeHall> NAMED(_hall, Inside(homeCamera));
+    Child<HomeMates> NAMED(_mates, Inside(homeCamera));
     Child<MeshRenderer> NAMED(_oneFurniture, Inside(objTran));  // all pieces in one
     MyHomeMap _map;
     std::vector<Ref<MyHomeUnit>> _unitList;

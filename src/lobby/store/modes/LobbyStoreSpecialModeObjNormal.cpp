@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "data/records/UnitInstance.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 
 COMPONENT(vyr::LobbyStoreSpecialModeObjNormal)
 
@@ -15,7 +16,7 @@ void LobbyStoreSpecialModeObjNormal::Show() {
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (!unit->IsBorned()) continue;
         unitAnimators[shown].Init(nullptr);
-        unitAnimators[shown].SetUnit(unit->ClassId(), 0, 0);
+        unitAnimators[shown].SetUnit(unit->ClassId(), TeamColors::MySchool(), 0);
         if (++shown == Figures) return;
     }
 }

@@ -17,6 +17,7 @@
 #include "ui/ResourceManager.h"
 #include "ui/SoundManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupHelp.h"
@@ -78,7 +79,7 @@ void PopupPlayerLevelUp::ShowFigures() {
         bool isThere = size_t(i) < units.size();
         figures[i].SetActive(isThere);
         if (!isThere) continue;
-        figures[i].SetUnit(units[size_t(i)]->ClassId(), 0, 0);
+        figures[i].SetUnit(units[size_t(i)]->ClassId(), TeamColors::MySchool(), 0);
         figures[i].UnitAnimator()->Cheer(i);
     }
 }

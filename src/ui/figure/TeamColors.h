@@ -1,0 +1,28 @@
+// Whose shirt people wear: who plays for this player wears that of the player's school wherever he is seen,
+// everybody else that of his own school, or of the team for which he plays.
+//
+//   picture->SetTexture(Portraits::OfUnit(*unit.Info, unit.ModelId, TeamColors::ShirtOf(unit)));
+#pragma once
+#include <cstdint>
+
+namespace vyr {
+
+class CoachInstance;
+class UnitInstance;
+
+struct Uniform {
+    int32_t School = 0;  // 0: that of who wears it
+    bool IsAway = false;
+
+    friend bool operator==(const Uniform&, const Uniform&) = default;
+};
+
+namespace TeamColors {
+
+int32_t MySchool();  // of the squad that the player has chosen last
+inline Uniform MyShirt() { return {MySchool()}; }
+Uniform ShirtOf(const UnitInstance& unit);
+Uniform ShirtOf(const CoachInstance& coach);
+
+}  // namespace TeamColors
+}  // namespace vyr
