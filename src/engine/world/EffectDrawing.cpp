@@ -62,11 +62,11 @@ struct Stroke {
         constexpr int count = 12;
         for (int i = 0; i < count; i++) {
             float from = float(i) * 360 / count;
-            for (float part : {1.0f, 0.82f, 0.64f, 0.46f}) {  // paler and paler
+            for (float part : {1.0f, 0.9f, 0.8f, 0.7f, 0.6f, 0.5f, 0.4f}) {  // paler and paler
                 glm::vec2 corners[] = {{0, 0},
                                        WayOf(from) * (Size / 2 * part),
                                        WayOf(from + 180.0f / count) * (Size / 2 * part)};
-                Shape(corners, Faded(Tint, 0.3f));
+                Shape(corners, Faded(Tint, 0.18f));
             }
         }
     }

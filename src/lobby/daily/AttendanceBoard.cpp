@@ -114,6 +114,7 @@ void AttendanceBoard::TakeDaysFrom(std::vector<Ref<AttendanceDay>>& made, size_t
 // The last two days before today are seen, too.
 void AttendanceBoard::ShowEvent() {
     const AttendanceInstance& record = *FindRecord(_scheduleId);
+    eventBgSprite->SetName("AttendanceEventBg/attendanceeventbg_" + std::to_string(record.ClassId));
     eventNameLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::AttendanceRewardName, record.ClassId));
     eventTimeLabel->SetText(PeriodOf(*MyPlayer()->AttendanceEventScheduleList.At(_scheduleId)));

@@ -53,6 +53,7 @@ class AttendanceBoard : public Component {
     Child<Grid> NAMED(dayGrid, Inside(scrollView));
     Template<AttendanceDay> NAMED(dayPattern);
     Child<Object> NAMED(eventObj, StartsOff);
+    Child<Sprite> NAMED(eventBgSprite, Inside(eventObj));
     Child<Label> NAMED(eventNameLabel, Inside(eventObj));
     Child<Label> NAMED(eventTimeLabel, Inside(eventObj));
     Child<ScrollView> NAMED(eventScrollView, Inside(eventObj));

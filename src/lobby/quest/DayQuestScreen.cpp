@@ -35,7 +35,7 @@ void DayQuestScreen::InitDetail() {
     std::vector<std::string> captions, pictures(days);
     for (size_t day = 0; day < days; day++) captions.push_back(std::to_string(day + 1));
     captions.emplace_back();
-    pictures.emplace_back("kit/good 🎁");
+    pictures.emplace_back("gift");
     tabs->SetTabs(captions, pictures);
     tabs->Chosen.Add(this, &DayQuestScreen::ShowTab);
     while (first < days && IsDayDone(first)) first++;

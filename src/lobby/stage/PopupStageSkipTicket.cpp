@@ -49,7 +49,7 @@ void PopupStageSkipTicket::SetDetail(const Values& values) {
     if (CostOfOne() > 0) most = std::min(most, Means() / CostOfOne());
     countChooser->Set(1, std::max(1, most));
     bool isDayDungeon = values.entrance.IsDayDungeon();
-    staminaSprite->SetName(isDayDungeon ? "kit/good 🏋" : "kit/good ⚡");
+    staminaSprite->SetName(isDayDungeon ? "kit/good 🏋" : "stamina");
     costCaptionLabel->SetText(
         LanguageManager::GetText(isDayDungeon ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
     ShowCost();
