@@ -53,8 +53,7 @@ double Seconds(auto action) {
 
 void Load(benchmark::State& state, const LoadStep& step) {
     std::string bytes = FullSize(step);
-    WriteFile(Folder / "Common/Xml" / ("data_" + step.File + ".xml"),
-              std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+    WriteFile(Folder / "Common/Xml" / ("data_" + step.File + ".xml"), BytesOf(bytes));
     InfoEnvironment environment;
     environment.StreamingAssetsPath = Folder;
     InfoManager::SetEnvironment(environment);

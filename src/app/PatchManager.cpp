@@ -21,10 +21,6 @@ fs::path Folder() { return GameManager::PatchPath(); }
 fs::path VersionFile() { return Folder() / "version"; }
 fs::path ArchiveOf(const PatchFile& file) { return Folder() / "Download" / fs::path(file.Name).filename(); }
 
-std::span<const uint8_t> AsBytes(std::string_view text) {
-    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
-}
-
 bool IsFetched(const PatchFile& file) {
     std::error_code error;
     if (fs::file_size(ArchiveOf(file), error) != static_cast<uintmax_t>(file.Size) || error) return false;
@@ -34,7 +30,7 @@ bool IsFetched(const PatchFile& file) {
 // Tables are unreadable on this device, and have no ending there.
 void WriteUnpacked(const std::string& path, const std::string& contents) {
     fs::path place = Folder() / path;
-    if (place.extension() != ".xml") return WriteFile(place, AsBytes(contents));
+    if (place.extension() != ".xml") return WriteFile(place, BytesOf(contents));
     WriteFile(place.replace_extension(),
               QzEncDec::Encrypt(std::string_view(contents), GameManager::AssetPassword()));
 }
@@ -145,7 +141,7 @@ void PatchManager::TakeArchive(const WebAnswer& answer) {
     if (!answer.IsSuccess()) return Fail(file.Name + ": " + answer.Error);
     if (answer.Body.size() != static_cast<size_t>(file.Size) || HashOfPatch(answer.Body) != file.Hash)
         return Fail(file.Name + " is not what the list tells");
-    WriteFile(ArchiveOf(file), AsBytes(answer.Body));
+    WriteFile(ArchiveOf(file), BytesOf(answer.Body));
     _loadedBytes += file.Size;
     _next++;
     FetchNext();
@@ -155,7 +151,7 @@ void PatchManager::Install() {
     std::error_code error;
     fs::remove(VersionFile(), error);
     for (const PatchFile& file : _list->Files) UnpackPatch(ArchiveOf(file).string(), _zipPass, WriteUnpacked);
-    WriteFile(VersionFile(), AsBytes(_list->Version));
+    WriteFile(VersionFile(), BytesOf(_list->Version));
     fs::remove_all(Folder() / "Download", error);
     _state = DownloadState::Success;
 }

@@ -25,10 +25,6 @@ class Private {
     mode_t _others;
 };
 
-std::span<const uint8_t> BytesOf(std::string_view text) {
-    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
-}
-
 // False when not all of it is there.
 bool Read(const std::filesystem::path& file, const std::string& password, Entries& entries) {
     std::string text = ReadTextFile(file).value_or("");

@@ -19,8 +19,7 @@ void WriteClientTable(std::string_view table, const XDocument& document) {
     if (step == LoadSteps().end()) throw ArgumentError("there is no table " + std::string(table));
     step->Run(*step, document.Root());  // what the game can't read is an error before the file changes
     std::string text = document.ToString();
-    WriteFile(InfoManager::GetClientXmlFullPath(step->File),
-              {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+    WriteFile(InfoManager::GetClientXmlFullPath(step->File), BytesOf(text));
 }
 
 }  // namespace vyr

@@ -22,7 +22,7 @@ class ReplaysTest : public testing::Test {
         return BattleReplayManager::Now();
     }
     void Write(const std::string& file, const std::string& text) {
-        WriteFile(folder / "Replay/5" / file, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+        WriteFile(folder / "Replay/5" / file, BytesOf(text));
     }
     static BattleEntry::Notices MakeMatch(uint8_t score, int32_t actions = 1) {
         auto notice = std::make_shared<VyrBattleNotice>(actions);

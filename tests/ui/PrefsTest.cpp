@@ -23,7 +23,7 @@ class PrefsTest : public testing::Test {
     void Damage(const std::string& file, size_t from) const {
         std::string text = ReadTextFile(folder / file).value();
         for (size_t i = from; i < text.size(); i++) text[i] = '#';
-        WriteFile(folder / file, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+        WriteFile(folder / file, BytesOf(text));
     }
 
     fs::path folder;

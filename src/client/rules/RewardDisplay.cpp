@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "client/rules/UnitOrder.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
@@ -101,11 +102,6 @@ int32_t RewardDisplay::GetRewardValue(const std::vector<RewardGoodFixed>& reward
 
 // ---- Order ----
 
-static int32_t PointsOf(UnitType type) {
-    const int32_t* points = UnitInfo::UnitTypePoints.Find(type);
-    return points ? *points : 0;
-}
-
 void RewardDisplay::AddToPreview(std::vector<RewardGoodFixed>& preview, const RewardGoodFixed& reward) {
     auto add = [&](const auto& good) {
         if (good.Type != GoodType::None && !IsExistReward(preview, good.Type, good.TypeValue, good.TypeValue2))
@@ -150,15 +146,15 @@ int32_t RewardDisplay::GetRewardOrderValue(GoodType type, int32_t typeValue1, in
         case GoodType::Unit:
         case GoodType::UnitPiece: {
             const UnitInfo* unit = InfoManager::UnitInfos().Find(typeValue1);
-            return 6000000 + (unit ? PointsOf(unit->Type) : 0);
+            return 6000000 + (unit ? UnitOrder::PointsOf(unit->Type) : 0);
         }
         case GoodType::RandomUnit:
         case GoodType::RandomUnitPiece:
-        case GoodType::RandomUnitOrPiece: return 6000100 - PointsOf(UnitType(typeValue1));
+        case GoodType::RandomUnitOrPiece: return 6000100 - UnitOrder::PointsOf(UnitType(typeValue1));
         case GoodType::Coach:
         case GoodType::CoachPiece: {
             const CoachInfo* coach = InfoManager::CoachInfos().Find(typeValue1);
-            return 7000000 + (coach ? PointsOf(coach->Type) : 0);
+            return 7000000 + (coach ? UnitOrder::PointsOf(coach->Type) : 0);
         }
         default: return 0;
     }

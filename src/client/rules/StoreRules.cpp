@@ -27,10 +27,6 @@ namespace vyr {
 
 namespace {
 
-bool IsRunning(const StoreEventScheduleInstance& schedule) {
-    return TimeTexts::IsInTime(InfoManager::Now(), schedule.StartDate, schedule.EndDate);
-}
-
 // The server has drawn what this row of the store gives today.
 const StoreRandomGoodsInstance* FindDrawn(const StoreInfo& store) {
     const auto* goods = MyPlayer()->StoreRandomGoods->RandomGoodList.Find(store.ClassId);
@@ -177,7 +173,7 @@ std::string StoreRules::GetPriceString(double price) {
 
 std::shared_ptr<StoreEventScheduleInstance> StoreRules::GetStoreEventSchedule(const StoreInfo& store) {
     for (const auto& [id, schedule] : MyPlayer()->StoreEventScheduleList) {
-        if (IsRunning(*schedule) && schedule->IsUseStoreEvent(store)) return schedule;
+        if (TimeTexts::IsRunning(*schedule) && schedule->IsUseStoreEvent(store)) return schedule;
     }
     return nullptr;
 }
@@ -185,7 +181,8 @@ std::shared_ptr<StoreEventScheduleInstance> StoreRules::GetStoreEventSchedule(co
 RewardGoodFixed StoreRules::GetStoreEventFinalReward(const RewardGoodFixed& reward, uint32_t storeEventId) {
     RewardGoodFixed good = reward;
     const auto* schedule = MyPlayer()->StoreEventScheduleList.Find(storeEventId);
-    if (schedule && IsRunning(**schedule)) good.Count = (*schedule)->GetCountByUsingStoreEvent(reward);
+    if (schedule && TimeTexts::IsRunning(**schedule))
+        good.Count = (*schedule)->GetCountByUsingStoreEvent(reward);
     return good;
 }
 

@@ -65,4 +65,6 @@ void TimeTexts::SetLastLoginTime(Label& label, DateTime lastLogin) {
 DateTime TimeTexts::GetNextDay(DateTime time) { return GetAddDay(time, 1); }
 DateTime TimeTexts::GetAddDay(DateTime time, double addDay) { return time.Date().AddDays(addDay); }
 
+bool TimeTexts::IsNow(DateTime start, DateTime end) { return IsInTime(InfoManager::Now(), start, end); }
+
 }  // namespace vyr

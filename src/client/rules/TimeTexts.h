@@ -24,6 +24,11 @@ class TimeTexts {
     static DateTime GetNextDay(DateTime time);
     static DateTime GetAddDay(DateTime time, double addDay);
     static bool IsInTime(DateTime time, DateTime start, DateTime end) { return start <= time && time <= end; }
+    static bool IsNow(DateTime start, DateTime end);
+    template <class Schedule>
+    static bool IsRunning(const Schedule& schedule) {
+        return IsNow(schedule.StartDate, schedule.EndDate);
+    }
 };
 
 }  // namespace vyr

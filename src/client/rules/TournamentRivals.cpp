@@ -8,8 +8,7 @@
 namespace vyr {
 
 std::vector<TournamentRival> GetTournamentRivals(const TournamentInstance& tournament) {
-    const TournamentInfo& info = *InfoManager::TournamentInfos().At(
-        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    const TournamentInfo& info = tournament.Info();
     auto grown = [&](int32_t start, float perRound) {
         return start + static_cast<int32_t>(perRound * static_cast<float>(tournament.Round));
     };

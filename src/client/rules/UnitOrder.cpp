@@ -280,10 +280,11 @@ int32_t UnitOrder::UnitOrderOverall(const UnitInfo& info) {
                                            VyrBattleStat::GetVyrTvUnitStatLevel(info.ClassId));
 }
 
-int32_t UnitOrder::UnitOrderType(const UnitInfo& info) {
-    const int32_t* points = UnitInfo::UnitTypePoints.Find(info.Type);
+int32_t UnitOrder::PointsOf(UnitType type) {
+    const int32_t* points = UnitInfo::UnitTypePoints.Find(type);
     return points ? *points : 0;
 }
+int32_t UnitOrder::UnitOrderType(const UnitInfo& info) { return PointsOf(info.Type); }
 
 int32_t UnitOrder::UnitOrderIsFavorite(const UnitInfo& info) {
     std::shared_ptr<UnitInstance> unit = Owned(info);

@@ -35,6 +35,7 @@ class UnitOrder {
     static int32_t UnitOrderLevel(const UnitInfo& info);
     static int32_t UnitOrderOverall(const UnitInfo& info);
     static int32_t UnitOrderType(const UnitInfo& info);
+    static int32_t PointsOf(UnitType type);  // more for the rarer types
     static int32_t UnitOrderIsFavorite(const UnitInfo& info);
     static int32_t UnitOrderIsBorned(const UnitInfo& info);
     static int32_t UnitOrderRank(const UnitInfo& info);

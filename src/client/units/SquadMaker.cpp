@@ -6,6 +6,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/BattleForm.h"
 #include "client/rules/InterfaceMarks.h"
+#include "client/rules/UnitOrder.h"
 #include "client/rules/UnitStats.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
@@ -46,9 +47,9 @@ SquadMaker::SquadMaker(const ClientPlayerInstance& player, const SquadPurpose& p
         if (!unit->IsBorned() || std::ranges::find(exceptionUnitIds, id) != exceptionUnitIds.end()) continue;
         if (purpose.Stage && purpose.Stage->ExceptUnitGroupIds.Contains(unit->Info->GroupId)) continue;
         VyrBattleStat stat = UnitStats::GetUnitStat(*unit);
-        const int32_t* points = UnitInfo::UnitTypePoints.Find(unit->UnitType());
-        _units.push_back({unit, unit->Info, stat.GetTotalAtk(), stat.GetTotalDef(), points ? *points : 0,
-                          UnitStats::IsMaxLevelUnit(*unit), IsTired(*unit, schoolClassId)});
+        _units.push_back({unit, unit->Info, stat.GetTotalAtk(), stat.GetTotalDef(),
+                          UnitOrder::PointsOf(unit->UnitType()), UnitStats::IsMaxLevelUnit(*unit),
+                          IsTired(*unit, schoolClassId)});
     }
     for (const Candidate& unit : _units) _candidates.push_back(&unit);
     _liberos = _candidates;

@@ -15,6 +15,10 @@ namespace engine {
 std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path);
 std::optional<std::string> ReadTextFile(const std::filesystem::path& path);
 
+inline std::span<const uint8_t> BytesOf(std::string_view text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
 // Writes beside the old file and then takes its place, so that there is always a whole one. Makes its folder.
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
 

@@ -6,6 +6,7 @@
 #include <memory>
 #include <mutex>
 
+#include "core/common/Files.h"
 #include "core/common/Utf8.h"
 
 namespace vyr {
@@ -46,10 +47,6 @@ std::vector<uint8_t> Run(bool encrypt, const std::array<uint8_t, 32>& key, Const
 
 std::mutex lock;
 Dict<std::string, std::unique_ptr<QzEncDec>> instances;
-
-ConstBytes BytesOf(std::string_view text) {
-    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
-}
 
 }  // namespace
 

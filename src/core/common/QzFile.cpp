@@ -22,9 +22,7 @@ void WriteFile(const std::string& filePath, ConstBytes bytes) {
         engine::WriteFile(path, QzEncDec::Encrypt(bytes, password));
 }
 
-void WriteFile(const std::string& filePath, std::string_view text) {
-    WriteFile(filePath, ConstBytes(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
-}
+void WriteFile(const std::string& filePath, std::string_view text) { WriteFile(filePath, BytesOf(text)); }
 
 Array<uint8_t> ReadFileBytes(const std::string& filePath) {
     std::optional<std::vector<uint8_t>> bytes = engine::ReadFile(DataFolder() / filePath);

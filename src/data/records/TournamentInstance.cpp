@@ -11,11 +11,6 @@ namespace {
 
 constexpr int32_t RepeatFactor = 10000;
 
-const TournamentInfo& InfoOf(const TournamentInstance& tournament) {
-    return *InfoManager::TournamentInfos().At(
-        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
-}
-
 SeededRandom BracketRandom(const TournamentInstance& tournament) {
     uint32_t seed =
         static_cast<uint32_t>(tournament.Seed) + static_cast<uint32_t>(tournament.MatchDate.DayOfYear());
@@ -28,14 +23,18 @@ int32_t IndexOf(const std::vector<int32_t>& list, int32_t value) {
 
 }  // namespace
 
-int32_t TournamentInstance::GetTotalRound() const { return InfoOf(*this).TotalRound; }
+const TournamentInfo& TournamentInstance::Info() const {
+    return *InfoManager::TournamentInfos().At(GetTournamentClassIdByTournamentLevel(TournamentLevel));
+}
+
+int32_t TournamentInstance::GetTotalRound() const { return Info().TotalRound; }
 
 std::vector<int32_t> TournamentInstance::GetTournamentSchoolClassIds() const {
     SeededRandom random = BracketRandom(*this);
     const std::vector<int32_t>& schools = SchoolInfo::TournamentSchoolIds();
     if (schools.empty()) throw DataError("there is no school for the tournament");
     std::vector<int32_t> pool = schools;
-    std::vector<int32_t> bracket(static_cast<size_t>(InfoOf(*this).GetTotalSchoolCount()));
+    std::vector<int32_t> bracket(static_cast<size_t>(Info().GetTotalSchoolCount()));
     for (size_t i = 0; i < bracket.size(); i++) {
         if (pool.empty()) pool = schools;
         auto drawn = pool.begin() + random.Next(static_cast<int32_t>(pool.size()));
@@ -77,7 +76,7 @@ TournamentInstance::UnitData TournamentInstance::GetTournamentUnitData(int32_t r
                     static_cast<uint32_t>(roundIndex);
     SeededRandom random(static_cast<int32_t>(seed));
     UnitData data;
-    for (const TournamentInfo::UnitGroup& group : InfoOf(*this).UnitGroups) {
+    for (const TournamentInfo::UnitGroup& group : Info().UnitGroups) {
         int32_t count = group.UnitClassIds.Count();
         int32_t k = random.Next(count);
         // Of a group that is used up the last one looked at plays again.

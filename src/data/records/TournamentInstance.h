@@ -5,6 +5,8 @@
 
 namespace vyr {
 
+class TournamentInfo;
+
 class TournamentInstance : public SerializeData {
   public:
     static constexpr int32_t PlayerPlace = -1;  // stands in the bracket for the player
@@ -20,6 +22,7 @@ class TournamentInstance : public SerializeData {
     DateTime MatchDate;
 
     static int32_t GetTournamentClassIdByTournamentLevel(uint8_t level) { return level; }
+    const TournamentInfo& Info() const;  // of its level
     int32_t GetTotalRound() const;
     bool IsAllClear() const { return Round >= GetTotalRound(); }
     // A school that stands in the bracket again has its place times 10000 added.

@@ -13,14 +13,10 @@
 
 namespace vyr {
 
-static bool IsRunning(const GachaScheduleInstance& schedule) {
-    return TimeTexts::IsInTime(InfoManager::Now(), schedule.StartDate, schedule.EndDate);
-}
-
 void AlarmChecks::RefreshGachaScheduleList() {
     _gachaScheduleList.clear();
     for (const auto& [id, schedule] : MyPlayer()->GachaScheduleList) {
-        if (IsRunning(*schedule)) _gachaScheduleList.push_back(schedule);
+        if (TimeTexts::IsRunning(*schedule)) _gachaScheduleList.push_back(schedule);
     }
     std::ranges::stable_sort(_gachaScheduleList, std::greater(),
                              [](const auto& schedule) { return schedule->Priority; });
@@ -32,7 +28,7 @@ void AlarmChecks::AddNewGachaCheck(uint32_t gachaScheduleId) {
 
 bool AlarmChecks::IsNewGacha(const GachaScheduleInstance& schedule) const {
     if (schedule.OneDayFree || schedule.ClassId == ClientConstantInfo::Gacha.FanGachaClassId ||
-        !IsRunning(schedule))
+        !TimeTexts::IsRunning(schedule))
         return false;
     std::vector<uint32_t> seen = PlayerPrefs::GetLocalValueListUInt32(PlayerPrefKey::GachaCheckList);
     return std::ranges::find(seen, schedule.Id) == seen.end();

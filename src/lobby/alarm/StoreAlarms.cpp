@@ -81,8 +81,7 @@ bool CanMake(const GoodsMakeInfo& recipe) {
 int HasRecipe() {
     return std::ranges::any_of(MyPlayer()->GoodMakeScheduleList, [](const auto& schedule) {
         const GoodsMakeInfo* recipe = InfoManager::GoodMakeInfos().Find(schedule->GoodsMakeClassId);
-        return recipe && TimeTexts::IsInTime(InfoManager::Now(), schedule->StartDate, schedule->EndDate) &&
-               CanMake(*recipe);
+        return recipe && TimeTexts::IsRunning(*schedule) && CanMake(*recipe);
     });
 }
 

@@ -19,9 +19,7 @@ static std::string FindBanner(const Dict<uint32_t, std::shared_ptr<Schedule>>& s
     std::string banner;
     for (const auto& [id, schedule] : schedules) {
         const auto* row = rows.Find((*schedule).*classId);
-        if (!row || row->LobbyBannerId == 0 ||
-            !TimeTexts::IsInTime(InfoManager::Now(), schedule->StartDate, schedule->EndDate))
-            continue;
+        if (!row || row->LobbyBannerId == 0 || !TimeTexts::IsRunning(*schedule)) continue;
         banner = "LobbyGameActEventBtn/lobbygameacteventbutton_" + std::to_string(row->LobbyBannerId);
         if (row->UseButtonTranslation) banner += "_" + ToLower(EnumName(LanguageManager::Code()));
     }

@@ -6,6 +6,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/BattleForm.h"
+#include "client/rules/UnitOrder.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
@@ -55,10 +56,8 @@ void PopupBuffCondition::SetDetail(const Values& values) {
             BattleForm::GetCondition(values.battleType, id, values.schoolClassId) >= TopCondition)
             _unitList.push_back(unit);
     }
-    std::ranges::stable_sort(_unitList, std::greater(), [](const auto& unit) {
-        const int32_t* points = UnitInfo::UnitTypePoints.Find(unit->Info->Type);
-        return points ? *points : 0;
-    });
+    std::ranges::stable_sort(_unitList, std::greater(),
+                             [](const auto& unit) { return UnitOrder::UnitOrderType(*unit->Info); });
     unitList->SetCount(int(_unitList.size()), true);
 }
 

@@ -121,9 +121,8 @@ void LobbyHomeBtns::ClickCharacterBookBtn() {
 void LobbyHomeBtns::ClickTeamMakerBtn() { Open(SceneType::LobbySquadBook); }
 
 void LobbyHomeBtns::ClickGoodMakeBtn() {
-    DateTime now = InfoManager::Now();
-    bool isRunning = std::ranges::any_of(MyPlayer()->GoodMakeScheduleList, [now](const auto& schedule) {
-        return TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate);
+    bool isRunning = std::ranges::any_of(MyPlayer()->GoodMakeScheduleList, [](const auto& schedule) {
+        return TimeTexts::IsRunning(*schedule);
     });
     if (isRunning) return Open(SceneType::LobbyGoodMake);
     FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::GoodMakeScheduleEmpty));

@@ -41,7 +41,7 @@ std::string NoticeFiles::Read(const std::string& name) const {
 void NoticeFiles::Write(const std::string& name, std::string_view contents) {
     if (name.empty()) return;
     try {
-        WriteFile(_folder / name, {reinterpret_cast<const uint8_t*>(contents.data()), contents.size()});
+        WriteFile(_folder / name, BytesOf(contents));
     } catch (const std::exception& error) {
         Log::Warning(std::string("a notice is not kept: ") + error.what());
     }

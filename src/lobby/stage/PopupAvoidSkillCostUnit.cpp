@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/UnitOrder.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/StageInfo.h"
@@ -45,8 +46,7 @@ void PopupAvoidSkillCostUnit::SetDetail(const Values& values) {
         }
     }
     std::ranges::stable_sort(_avoidUnits, {}, [](const UnitInfo* unit) {
-        const int32_t* points = UnitInfo::UnitTypePoints.Find(unit->Type);
-        return std::pair(unit->GroupId, points ? *points : 0);
+        return std::pair(unit->GroupId, UnitOrder::UnitOrderType(*unit));
     });
     unitList->SetCount(int(_avoidUnits.size()), true);
 }

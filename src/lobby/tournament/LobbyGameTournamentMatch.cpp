@@ -48,11 +48,6 @@ namespace {
 
 DeckType TournamentDeckType() { return GameManager::GetLastDeckType(BattleType::Tournament); }
 
-const TournamentInfo& InfoOf(const TournamentInstance& tournament) {
-    return *InfoManager::TournamentInfos().At(
-        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
-}
-
 // Where nothing can be done today, the button looks so, and a tap tells why.
 void SetUsable(const TouchBox& button, bool isUsable) { button.GetComponent<Sprite>()->SetGrey(!isUsable); }
 
@@ -83,7 +78,7 @@ void LobbyGameTournamentMatch::Refresh() {
     const auto* deck = MyPlayer()->DeckList.Find(TournamentDeckType());
     if (!MyPlayer()->Tournament || !deck) return;
     const TournamentInstance& tournament = *MyPlayer()->Tournament;
-    const TournamentInfo& info = InfoOf(tournament);
+    const TournamentInfo& info = tournament.Info();
     bool isWon = MyPlayer()->ShowTournamentProgress;  // and not shown yet
     MyPlayer()->SetShowTournamentProgress(false);
     bracket->Show(tournament, (*deck)->School, isWon);

@@ -45,8 +45,7 @@ void PopupTournamentReady::SetDetail(const Values& values) {
     _values = values;
     if (!MyPlayer()->Tournament) return;
     const TournamentInstance& tournament = *MyPlayer()->Tournament;
-    const TournamentInfo& info = *InfoManager::TournamentInfos().At(
-        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    const TournamentInfo& info = tournament.Info();
     levelLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, info.ClassId));
     roundLabel->SetText(StageOrder::GetTournamentRoundText(info));
     bool hasPlayed = TimeTexts::GetNextDay(tournament.MatchDate) > InfoManager::Now();

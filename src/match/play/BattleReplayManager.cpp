@@ -84,7 +84,7 @@ void BattleReplayManager::WriteIndex() const {
         e.SetAttribute("StageClassId", std::to_string(replay.StageClassId));
     }
     std::string text = document.ToString();
-    WriteFile(_folder / "data.xml", {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+    WriteFile(_folder / "data.xml", BytesOf(text));
 }
 
 // ---- Matches ----

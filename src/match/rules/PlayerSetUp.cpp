@@ -312,8 +312,7 @@ void VyrBattlePlay::SetTournament(const Squad& squad, const EventBuffConditionIn
     SetPlayerData(squad, 1, TournamentHealth, eventBuff);
 
     int32_t round = tournament.Round;
-    const TournamentInfo& info = *InfoManager::TournamentInfos().At(
-        TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel));
+    const TournamentInfo& info = tournament.Info();
     _skillCostFactor = info.SkillCostFactor;
     VyrBattlePlayerArg& enemy = AddPlayerArg(2, tournament.GetTargetSchoolId());
     enemy.Level = squad.Player.Level();

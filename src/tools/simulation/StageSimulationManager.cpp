@@ -142,7 +142,7 @@ void StageSimulationManager::ShowGameRecord() {
 
 void StageSimulationManager::ClickTextOutputBtn() {
     std::string table = _simulation->GetTable();
-    WriteFile(resultUrl, {reinterpret_cast<const uint8_t*>(table.data()), table.size()});
+    WriteFile(resultUrl, BytesOf(table));
     ShowError(resultUrl);
 }
 

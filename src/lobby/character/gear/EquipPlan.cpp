@@ -11,10 +11,6 @@
 
 namespace vyr {
 
-static bool IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
-}
-
 EquipPlan EquipPlan::Of(const UnitInstance& unit, EquipType place) {
     EquipPlan plan;
     auto after = std::make_shared<UnitInstance>(unit);
@@ -51,7 +47,7 @@ bool EquipPlan::Make(const RewardGoodFixed& gear) {
 
 void EquipPlan::Use(const RewardGoodFixed& good) {
     for (RewardGoodFixed& used : Uses) {
-        if (IsSame(used, good)) {
+        if (used.IsSameGood(good)) {
             used.Count += good.Count;
             return;
         }
@@ -61,7 +57,7 @@ void EquipPlan::Use(const RewardGoodFixed& good) {
 
 int32_t EquipPlan::UsedOf(const RewardGoodFixed& good) const {
     int32_t count = 0;
-    for (const RewardGoodFixed& used : Uses) count += IsSame(used, good) ? used.Count : 0;
+    for (const RewardGoodFixed& used : Uses) count += used.IsSameGood(good) ? used.Count : 0;
     return count;
 }
 

@@ -28,11 +28,6 @@ std::string NameOf(const CoachInfo& info) {
     return LanguageManager::GetTypeText(LanguageType::CoachName, info.ClassId);
 }
 
-int32_t TypePointsOf(const CoachInfo& info) {
-    const int32_t* points = UnitInfo::UnitTypePoints.Find(info.Type);
-    return points ? *points : 0;
-}
-
 int64_t KeyOf(const CoachInfo& info, CharacterOrderType order) {
     std::shared_ptr<CoachInstance> coach = MyPlayer()->GetOwnCoach(info.ClassId);
     switch (order) {
@@ -40,7 +35,7 @@ int64_t KeyOf(const CoachInfo& info, CharacterOrderType order) {
             return CoachInstance::GetOverall(info.ClassId, coach ? coach->Level() : 1,
                                              coach ? coach->Rank() : 1);
         case CharacterOrderType::Level: return coach ? coach->Level() : 0;
-        case CharacterOrderType::Type: return TypePointsOf(info);
+        case CharacterOrderType::Type: return UnitOrder::PointsOf(info.Type);
         case CharacterOrderType::Favorite: return coach && coach->IsFavorite;
         case CharacterOrderType::Rank: return coach ? coach->Rank() : 0;
         default: return 0;
@@ -56,8 +51,9 @@ void SortBy(Coaches& coaches, bool isDescending, auto keyOf) {
 
 void Sort(Coaches& coaches, CharacterOrderType order, bool isDescending) {
     if (order == CharacterOrderType::GroupId)
-        return SortBy(coaches, false,
-                      [](const CoachInfo& info) { return std::pair(info.GroupId, TypePointsOf(info)); });
+        return SortBy(coaches, false, [](const CoachInfo& info) {
+            return std::pair(info.GroupId, UnitOrder::PointsOf(info.Type));
+        });
     if (order != CharacterOrderType::Name)
         return SortBy(coaches, isDescending, [=](const CoachInfo& info) { return KeyOf(info, order); });
     if (LanguageManager::Code() == LanguageCode::Jpn)

@@ -165,7 +165,7 @@ ItemRoute Describe(const ItemGetGachaData& data) {
 
 void Go(const ItemGetGachaData& data, bool, const Search& search) {
     const auto* schedule = MyPlayer()->GachaScheduleList.Find(data.ScheduleId);
-    if (!schedule || !TimeTexts::IsInTime(InfoManager::Now(), (*schedule)->StartDate, (*schedule)->EndDate))
+    if (!schedule || !TimeTexts::IsRunning(**schedule))
         return FrontUiManager::ShowToast(LanguageKey::GachaScheduleEnd);
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyGacha, SceneLobbyGachaArg{data.ScheduleId},
                                                search.back);

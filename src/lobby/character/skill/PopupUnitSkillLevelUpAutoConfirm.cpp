@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/rules/UnitOrder.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
@@ -70,8 +71,7 @@ static std::vector<const UnitInfo*> UnitsWithSamePieces(const UnitInfo& unit) {
         if (info->IsUsable && info->IsShowBook() && info->GroupId == unit.GroupId) units.push_back(info);
     }
     std::ranges::sort(units, std::greater(), [](const UnitInfo* info) {
-        const int32_t* points = UnitInfo::UnitTypePoints.Find(info->Type);
-        return std::pair(points ? *points : 0, info->ClassId);
+        return std::pair(UnitOrder::UnitOrderType(*info), info->ClassId);
     });
     return units;
 }

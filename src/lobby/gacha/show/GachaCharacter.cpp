@@ -34,11 +34,6 @@ std::optional<GachaCharacter> GachaCharacter::Of(const RewardGoodFixed& good) {
     }
 }
 
-int32_t GachaCharacter::PointsOf(UnitType type) {
-    const int32_t* points = UnitInfo::UnitTypePoints.Find(type);
-    return points ? *points : 0;
-}
-
 std::string GachaCharacter::Name() const {
     return IsCoach() ? LanguageManager::GetTypeText(LanguageType::CoachName, _coach->ClassId)
                      : LanguageManager::GetTypeText(LanguageType::UnitName, _unit->ClassId);

@@ -20,7 +20,6 @@ class UnitInstance;
 class GachaCharacter {
   public:
     static std::optional<GachaCharacter> Of(const RewardGoodFixed& good);  // none for other goods
-    static int32_t PointsOf(UnitType type);                                // the rarer, the more
 
     bool IsCoach() const { return _coach != nullptr; }
     UnitType Type() const { return _type; }

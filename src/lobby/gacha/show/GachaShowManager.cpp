@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/UnitOrder.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/enums/BgmType.h"
@@ -229,7 +230,7 @@ Routine GachaShowManager::CoPlayIntro() {
     std::optional<GachaCharacter> best;
     for (const RewardGoodFixed& good : _gachaList) {
         auto who = GachaCharacter::Of(good);
-        if (who && (!best || GachaCharacter::PointsOf(who->Type()) > GachaCharacter::PointsOf(best->Type())))
+        if (who && (!best || UnitOrder::PointsOf(who->Type()) > UnitOrder::PointsOf(best->Type())))
             best = who;
     }
     UnitType type = best ? best->Type() : UnitType::Normal;

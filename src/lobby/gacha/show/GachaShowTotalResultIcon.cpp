@@ -1,5 +1,6 @@
 #include "lobby/gacha/show/GachaShowTotalResultIcon.h"
 
+#include "client/rules/UnitOrder.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EquipmentInfo.h"
@@ -64,7 +65,7 @@ bool Shines(const RewardGoodFixed& good) {
 }  // namespace
 
 int32_t GachaShowTotalResultIcon::GetRewardRarity(const RewardGoodFixed& good) {
-    if (auto who = GachaCharacter::Of(good)) return GachaCharacter::PointsOf(who->Type());
+    if (auto who = GachaCharacter::Of(good)) return UnitOrder::PointsOf(who->Type());
     constexpr int32_t ofGear[] = {0, 1, 2, 4, 6}, ofSkills[] = {0, 1, 2, 4};
     size_t rarity = static_cast<size_t>(RarityOf(good));
     switch (good.Type) {

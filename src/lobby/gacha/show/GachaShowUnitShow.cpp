@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/rules/UnitOrder.h"
 #include "data/tables/UiTimelineInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
@@ -53,7 +54,7 @@ void GachaShowUnitShow::Set(const std::vector<RewardGoodFixed>& gachaList) {
         unit->Init(*who);
         _unitObjList.push_back(unit);
         _goodIndexes.push_back(i);
-        if (GachaCharacter::PointsOf(unit->Type()) > GachaCharacter::PointsOf(_unitObjList[_best]->Type()))
+        if (UnitOrder::PointsOf(unit->Type()) > UnitOrder::PointsOf(_unitObjList[_best]->Type()))
             _best = _unitObjList.size() - 1;
     }
 }
@@ -127,7 +128,7 @@ Routine GachaShowUnitShow::CoShow() {
     for (size_t i = 0; i < _unitObjList.size(); i++) {
         Tween::CancelAll(_unitObjList[i]->GetObject());
         _unitObjList[i]->ShowColors(_manager->IsNew(_goodIndexes[i]));
-        if (GachaCharacter::PointsOf(_unitObjList[i]->Type()) > GachaCharacter::PointsOf(_light))
+        if (UnitOrder::PointsOf(_unitObjList[i]->Type()) > UnitOrder::PointsOf(_light))
             _light = _unitObjList[i]->Type();
     }
     co_await Seconds(1.5f);

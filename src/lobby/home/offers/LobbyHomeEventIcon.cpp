@@ -36,9 +36,7 @@ void LobbyHomeEventIcon::Init() {
     UpdateSchedule();
 }
 
-bool LobbyHomeEventIcon::IsRunning() const {
-    return _event && TimeTexts::IsInTime(InfoManager::Now(), _event->Start, _event->End);
-}
+bool LobbyHomeEventIcon::IsRunning() const { return _event && TimeTexts::IsNow(_event->Start, _event->End); }
 
 void LobbyHomeEventIcon::UpdateSchedule() {
     std::optional<Event> found = FindEvent();
@@ -87,12 +85,9 @@ void LobbyHomeEventIcon::ClickSelf() {
 // ---- stages of an event ----
 
 std::optional<LobbyHomeEventIcon::Event> LobbyHomeEventStageIcon::FindEvent() {
-    DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : MyPlayer()->EventStageScheduleList) {
         const EventStageInfo* info = InfoManager::EventStageInfos().Find(schedule->EventStageClassId);
-        if (!info || info->LobbyBannerId == 0 ||
-            !TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate))
-            continue;
+        if (!info || info->LobbyBannerId == 0 || !TimeTexts::IsRunning(*schedule)) continue;
         _schedule = schedule;
         return Event{schedule->Id, schedule->StartDate, schedule->EndDate, info->LobbyBannerId,
                      LanguageManager::GetTypeText(LanguageManager::LanguageType::EventStageSimpleName,
@@ -109,12 +104,9 @@ void LobbyHomeEventStageIcon::Open() {
 // ---- an event with a story ----
 
 std::optional<LobbyHomeEventIcon::Event> LobbyHomeActEventIcon::FindEvent() {
-    DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : MyPlayer()->ActEventScheduleList) {
         const ActEventInfo* info = InfoManager::ActEventInfo().Find(schedule->ActEventClassId);
-        if (!info || info->LobbyBannerId == 0 ||
-            !TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate))
-            continue;
+        if (!info || info->LobbyBannerId == 0 || !TimeTexts::IsRunning(*schedule)) continue;
         _schedule = schedule;
         return Event{schedule->Id, schedule->StartDate, schedule->EndDate, info->LobbyBannerId,
                      LanguageManager::GetTypeText(LanguageManager::LanguageType::ActEventName,

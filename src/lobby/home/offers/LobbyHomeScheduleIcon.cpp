@@ -71,7 +71,7 @@ void LobbyHomeScheduleIcon::Show() {
 
 void LobbyHomeScheduleIcon::ClickSelf() {
     if (!_offer) return;
-    if (TimeTexts::IsInTime(InfoManager::Now(), _offer->Start, _offer->End)) return Open(*_offer);
+    if (TimeTexts::IsNow(_offer->Start, _offer->End)) return Open(*_offer);
     FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::PackageScheduleEnd));
 }
 

@@ -34,10 +34,6 @@ namespace vyr {
 using BannerType = LobbyHomeSlideBannerType;
 using LanguageType = LanguageManager::LanguageType;
 
-static bool IsNow(const auto& schedule) {
-    return TimeTexts::IsInTime(InfoManager::Now(), schedule.StartDate, schedule.EndDate);
-}
-
 // ---- what is on offer ----
 
 static bool IsComplete(int32_t stepPackageClassId) {
@@ -67,12 +63,12 @@ std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
     }
     for (const auto& [id, schedule] : player.GachaScheduleList) {
         const GachaInfo* info = InfoManager::GachaInfos().Find(schedule->ClassId);
-        if (info && IsNow(*schedule))
+        if (info && TimeTexts::IsRunning(*schedule))
             add(BannerType::Gacha, info->ClassId, info->LobbyBannerId, LanguageType::GachaName);
     }
     for (const auto& schedule : player.GoodMakeScheduleList) {
         const GoodsMakeInfo* info = InfoManager::GoodMakeInfos().Find(schedule->GoodsMakeClassId);
-        if (info && IsNow(*schedule))
+        if (info && TimeTexts::IsRunning(*schedule))
             add(BannerType::GoodsMake, info->ClassId, info->LobbyBannerId, LanguageType::GoodMakeName);
     }
     std::ranges::stable_sort(banners, std::greater(), &LobbyHomeBanner::Priority);
@@ -111,22 +107,22 @@ void LobbyHomeSlideBanner::ClickBanner(const LobbyHomeBanner& banner) {
     if (banner.Type == BannerType::Package) {
         for (const auto& [id, schedule] : player.PackageScheduleList) {
             if (schedule->PackageClassId == banner.ClassId)
-                return open(!IsNow(*schedule), LanguageKey::PackageScheduleEnd, SceneType::LobbyStore,
-                            packages);
+                return open(!TimeTexts::IsRunning(*schedule), LanguageKey::PackageScheduleEnd,
+                            SceneType::LobbyStore, packages);
         }
     }
     if (banner.Type == BannerType::Gacha) {
         for (const auto& [id, schedule] : player.GachaScheduleList) {
             if (schedule->ClassId == banner.ClassId)
-                return open(!IsNow(*schedule), LanguageKey::GachaScheduleEnd, SceneType::LobbyGacha,
-                            SceneLobbyGachaArg{.InitScheduleId = schedule->Id});
+                return open(!TimeTexts::IsRunning(*schedule), LanguageKey::GachaScheduleEnd,
+                            SceneType::LobbyGacha, SceneLobbyGachaArg{.InitScheduleId = schedule->Id});
         }
     }
     if (banner.Type == BannerType::GoodsMake) {
         for (const auto& schedule : player.GoodMakeScheduleList) {
             if (schedule->GoodsMakeClassId == banner.ClassId)
-                return open(!IsNow(*schedule), LanguageKey::GoodMakeScheduleEnd, SceneType::LobbyGoodMake,
-                            SceneLobbyGoodsMakeArg{.InitScheduleId = schedule->Id});
+                return open(!TimeTexts::IsRunning(*schedule), LanguageKey::GoodMakeScheduleEnd,
+                            SceneType::LobbyGoodMake, SceneLobbyGoodsMakeArg{.InitScheduleId = schedule->Id});
         }
     }
 }

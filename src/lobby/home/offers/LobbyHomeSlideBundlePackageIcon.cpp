@@ -57,10 +57,9 @@ void LobbyHomeBundlePackageObj::ClickSelf() { _clicked(_schedule->ScheduleId); }
 // ---- the row ----
 
 void LobbyHomeSlideBundlePackageIcon::Refresh() {
-    DateTime now = InfoManager::Now();
     std::vector<std::shared_ptr<BundlePackageScheduleInstance>> running;
     for (const auto& [id, schedule] : MyPlayer()->BundlePackageScheduleList) {
-        if (TimeTexts::IsInTime(now, schedule->StartDate, schedule->EndDate)) running.push_back(schedule);
+        if (TimeTexts::IsRunning(*schedule)) running.push_back(schedule);
     }
     slide->Show(_objList, running.size(), [&](size_t i, LobbyHomeBundlePackageObj& entry) {
         entry.Set(running[i], Bound(this, &LobbyHomeSlideBundlePackageIcon::ClickBundle));

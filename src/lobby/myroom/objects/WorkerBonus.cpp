@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/rules/UnitOrder.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/MyRoomInfo.h"
@@ -21,8 +22,7 @@ static void AddWorkers(std::vector<RewardGoodFixed>& goods, GoodType type, const
         if (isOfSchool || goodIds.Contains(classId)) found.push_back(info);
     }
     std::ranges::stable_sort(found, {}, [](const auto* info) {
-        const int32_t* points = UnitInfo::UnitTypePoints.Find(info->Type);
-        return std::tuple(points ? -*points : 0, info->GroupId, info->ClassId);
+        return std::tuple(-UnitOrder::PointsOf(info->Type), info->GroupId, info->ClassId);
     });
     for (const auto* info : found) goods.push_back({type, info->ClassId, 0, 1});
 }

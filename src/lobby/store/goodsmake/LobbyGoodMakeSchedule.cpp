@@ -38,8 +38,7 @@ void LobbyGoodMakeSchedule::Show() {
     std::vector<LobbyGoodMakeScheduleObj::Schedule> open;
     for (const auto& schedule : MyPlayer()->GoodMakeScheduleList) {
         bool isKnown = InfoManager::GoodMakeInfos().Find(schedule->GoodsMakeClassId);
-        if (isKnown && TimeTexts::IsInTime(InfoManager::Now(), schedule->StartDate, schedule->EndDate))
-            open.push_back(schedule);
+        if (isKnown && TimeTexts::IsRunning(*schedule)) open.push_back(schedule);
     }
     _objList.Show(*objPattern, int(open.size()), [&](int i, LobbyGoodMakeScheduleObj& obj) {
         obj.Init(_clickSchedule);

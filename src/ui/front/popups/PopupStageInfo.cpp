@@ -55,9 +55,9 @@ void PopupStageInfo::SetDetail(const Values& values) {
 }
 
 void PopupStageInfo::SetTournament(const TournamentInstance& tournament) {
-    int32_t classId = TournamentInstance::GetTournamentClassIdByTournamentLevel(tournament.TournamentLevel);
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, classId) + "\n" +
-                       StageOrder::GetTournamentRoundText(*InfoManager::TournamentInfos().At(classId)));
+    const TournamentInfo& info = tournament.Info();
+    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TournamentName, info.ClassId) + "\n" +
+                       StageOrder::GetTournamentRoundText(info));
     for (PopupStageInfoStar& star : stars) star.Off();
     enemy->On();
     SetSchool(tournament.GetTargetSchoolId());

@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/UnitOrder.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/ItemInstances.h"
@@ -33,9 +34,7 @@ bool IsOfCharacter(GoodType kind) { return kind == GoodType::UnitPiece || kind =
 
 int32_t OrderOf(const RewardGoodFixed& piece) {
     int32_t grade = GradeOf(piece);
-    if (!IsOfCharacter(piece.Type)) return grade;
-    const int32_t* points = UnitInfo::UnitTypePoints.Find(UnitType(grade));
-    return points ? *points : 0;
+    return IsOfCharacter(piece.Type) ? UnitOrder::PointsOf(UnitType(grade)) : grade;
 }
 
 RecyclePieces::Goods All(GoodType kind) {
@@ -101,9 +100,7 @@ bool RecyclePieces::IsPrecious(const RewardGoodFixed& piece) {
     return IsOfCharacter(piece.Type) && (type == Iconic || type == Legend || type == VyrTV);
 }
 
-bool RecyclePieces::IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) {
-    return a.Type == b.Type && a.TypeValue == b.TypeValue && a.TypeValue2 == b.TypeValue2;
-}
+bool RecyclePieces::IsSame(const RewardGoodFixed& a, const RewardGoodFixed& b) { return a.IsSameGood(b); }
 
 std::shared_ptr<UnitOrder::Filters> RecyclePieces::FiltersFor(GoodType kind) {
     using enum CharacterFilterType;
