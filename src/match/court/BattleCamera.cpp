@@ -42,11 +42,11 @@ void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
 void BattleCamera::LookFromBehind(bool isRight) {
     // The server stands left of the middle, so that his cards cover nobody.
     constexpr glm::vec3 place(-21.5f, 6.1f, -4.75f);
-    constexpr float turn = 78;
+    constexpr float turn = 78, turnFromBench = -106;  // there the bench lies on the side of the cards
     _isBehind = true;
     Place({.DefaultCameraFov = 27.5f,
            .DefaultPos = isRight ? place * glm::vec3(-1, 1, -1) : place,
-           .DefaultRotation = {13.5f, isRight ? turn - 180 : turn, 0},
+           .DefaultRotation = {13.5f, isRight ? turnFromBench : turn, 0},
            .UseMoving = false});
 }
 

@@ -21,7 +21,7 @@ struct ShowDataBattleCamera;
 
 class BattleCamera : public Component {
   public:
-    static constexpr Color Hall = Color::Hex(0x1D2F60);
+    static constexpr Color Hall = Color::Hex(0x0F1B3A);  // as dark as it is above the stands
 
     Child<Object> NAMED(rotateTran);                     // follows the play
     Child<Object> NAMED(shakeTran, Inside(rotateTran));  // carries the shake

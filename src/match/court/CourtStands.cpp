@@ -9,7 +9,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "match/court/BattleCamera.h"
 
 COMPONENT(vyr::CourtStands)
 
@@ -148,7 +147,7 @@ const Texture* CourtStands::PictureOf(int side, Mood mood) {
     if (picture) return picture.get();
     float pixels = pixelsPerMetre * static_cast<float>(Screen::Height());
     auto made = std::make_shared<Texture>(static_cast<int>(halfWidth * pixels), static_cast<int>(height * pixels),
-                                          BattleCamera::Hall);
+                                          Color::Hex(0x1D2F60));
     Sketch sketch(made, side);
     int32_t schoolId = _schoolIds[static_cast<size_t>(side)];
     std::minstd_rand chance(static_cast<uint32_t>(side) + 7);  // the same people in each mood

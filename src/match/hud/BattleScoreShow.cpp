@@ -104,11 +104,11 @@ void BattleScoreShow::ShowCoach(const VyrBattleCoachArg& coach) {
 
 void BattleScoreShow::ShowBuffs() {
     const ClientPlayerInstance& player = *MyPlayer();
-    int count = 0;
+    int left = buffPictures.Count();  // from the right end of the banner on
     auto next = [&]() -> Picture* {
-        if (count == buffPictures.Count()) return nullptr;
-        buffPictures[count].On();
-        return &buffPictures[count++];
+        if (left == 0) return nullptr;
+        buffPictures[--left].On();
+        return &buffPictures[left];
     };
     for (const auto& [slot, buff] : player.ClanMemberBuffSlotList) {
         const ClanBuffInfo* info =
@@ -122,7 +122,7 @@ void BattleScoreShow::ShowBuffs() {
         if (Picture* picture = next())
             ResourceManager::SetMyRoomObjectBuffIconTexture(*picture, info->BattleBuff->ImgId);
     }
-    for (; count < buffPictures.Count(); count++) buffPictures[count].Off();
+    while (left > 0) buffPictures[--left].Off();
 }
 
 Routine BattleScoreShow::CoShow(float seconds) {

@@ -190,7 +190,8 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
             SetOnCourt(unit, false);
             return;
         }
-        if (isEndGame ? IsStayingAfterMatch(unit) : WalkToOtherEnd(unit, place)) return;
+        if (isEndGame && IsStayingAfterMatch(unit)) return unit.PlayAni(UnitAniType::EmoteGreat);
+        if (!isEndGame && WalkToOtherEnd(unit, place)) return;
         unit.Move().ForceMoveTime(exit, courtOutWalk);
         unit.LookAt(exit);
         SetOnCourt(unit, true);

@@ -290,7 +290,9 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
     co_await Seconds(0.3f);
     scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
     co_await Seconds(0.5f);
-    Ball()->ThrowTo(isScore ? *scorer : GetMiddleUnit(static_cast<uint8_t>(3 - scorer->Team)));
+    // Who has joined a match may see the point before the ball has landed.
+    if (!Ball()->IsPlaying())
+        Ball()->ThrowTo(isScore ? *scorer : GetMiddleUnit(static_cast<uint8_t>(3 - scorer->Team)));
     co_await Seconds(0.5f);
     scorer->ReleaseRotation();
     while (scoreBoard->IsPlaying()) co_await NextFrame();
