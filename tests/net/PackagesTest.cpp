@@ -1,6 +1,7 @@
 // Packages on the local server: on sale for a time, offered to one player, free ones, and those that go on
 // giving.
 #include "TesterFixture.h"
+#include "data/tables/StackItemInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "net/packets/BundlePackagePackets.h"
 #include "net/packets/PackagePackets.h"
@@ -44,6 +45,15 @@ TEST_F(PackagesTest, AreSoldWhileTheyRunAsOftenAsTheyMay) {
     size_t mails = me->Mails.Count();
     Buy(OfPackage + 3);
     EXPECT_EQ(me->Mails.Count(), mails + 1);  // the good to choose comes by mail
+}
+
+TEST_F(PackagesTest, SendByMailWhatThereIsNoRoomFor) {
+    StackItemInstance& potions = *me->StackItems.At(102);
+    potions.SetCount(potions.Info->MaxStack - 4);
+    Buy(OfPackage + 1);  // with ten of them
+    EXPECT_EQ(potions.Count, potions.Info->MaxStack);
+    EXPECT_EQ(me->Mails.Values().back()->RewardValue, 102);
+    EXPECT_EQ(me->Mails.Values().back()->Count, 6);
 }
 
 TEST_F(PackagesTest, AreOfferedToWhoeverHasComeFarEnough) {

@@ -148,6 +148,15 @@ TEST_F(ShopRules, RandomGoodsAreDrawnForADayAndAgainForRubies) {
     again.NextPrice = 10;
     guest->Get<ResponseStoreForceChangeRandomGoods>(again);
     EXPECT_EQ(guest->Ask(again).Code, ResultCode::StoreBuyPriceError);  // it rises
+
+    // At midnight the game still shows the old ones.
+    now = now.AddDays(1);
+    offered = account->Bought->RandomGoods.Values()[0]->StoreClassId;
+    int32_t gold = Held(PropertyType::Gold);
+    EXPECT_EQ(guest->Ask(StoreOrder(offered, 1)).Code, ResultCode::NotFoundGoods);
+    EXPECT_EQ(Held(PropertyType::Gold), gold);
+    offered = goods()->RandomGoods[0]->StoreClassId;
+    guest->Get<ResponseStoreBuy>(StoreOrder(offered, 1));
 }
 
 TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {

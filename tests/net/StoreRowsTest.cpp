@@ -129,6 +129,19 @@ TEST_F(StoreRows, NothingIsPaidForWhatThereIsNoRoomFor) {
     EXPECT_EQ(Buy(*row(drinks), 1), ResultCode::Success);
 }
 
+TEST_F(StoreRows, NobodyBuysTwiceWhatHeCanHaveOnce) {
+    constexpr int32_t outline = 85, emoticon = 21;  // the outline lasts until the next season
+    for (int32_t classId : {outline, emoticon}) {
+        const StoreInfo& row = *InfoManager::StoreInfos().At(classId);
+        Hand().Give(Price(row, 5));
+        EXPECT_EQ(Buy(row, 2), ResultCode::StoreCanNotBuyMore);
+        EXPECT_EQ(Buy(row, 1), ResultCode::Success);
+        EXPECT_EQ(Buy(row, 1), ResultCode::StoreCanNotBuyMore);
+        now = now.AddDays(60);
+        EXPECT_EQ(Buy(row, 1) == ResultCode::Success, classId == outline);
+    }
+}
+
 // Rubies that are bought for gold and sold again must not bring more of it.
 TEST_F(StoreRows, NoCircleMakesMoney) {
     constexpr double mostInEvents = 1.5;

@@ -80,10 +80,15 @@ TEST_F(HomeOffersTest, EachPackageOfABundleIsTakenOnceADay) {
     Frames(100);
     EXPECT_EQ(MyPlayer()->Ruby(), after);
 
+    const std::string badge =
+        At("slideBundlePackageIcon/slide/slideView/LobbyHomeBundlePackageObj0/newBadge");
+    MyPlayer()->BundlePackageList.Values()[0]->BuyRecord = 0xFF;  // the others, too
     Tap("PopupBundlePackage/closeButton");
+    Until([&] { return !IsShown(badge); });
     Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
     Until([] { return IsShown("PopupLobbyHomeAttendance"); });
     CloseAll();
+    EXPECT_TRUE(IsShown(badge));
     ruby = MyPlayer()->Ruby();
     Tap(icon);
     TapWhenShown(package + "/buyButton");

@@ -7,6 +7,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/StoreInfo.h"
@@ -98,7 +99,7 @@ TEST_F(StoreTest, ANewPlayerArrivesWithAShow) {
     const StoreInfo* sale = nullptr;
     for (const auto& [classId, row] : InfoManager::StoreInfos()) {
         auto unit = MyPlayer()->GetUnitByClassId(row->Rewards[0].TypeValue);
-        if (row->Rewards[0].Type == GoodType::Unit && !(unit && unit->IsBorned())) sale = row;
+        if (row->Rewards[0].Type == GoodType::UnitOrPiece && !(unit && unit->IsBorned())) sale = row;
     }
     ASSERT_TRUE(sale);
     PopupManager::Show<PopupBuyConfirm>({.store = sale});
@@ -130,10 +131,19 @@ TEST_F(StoreTest, NewGoodsComeAtMidnightAndForRubies) {
     EXPECT_NE(second, first);
     ExpectSamePlayer();
 
+    constexpr int32_t skillResearch = 3;  // anew each Monday
+    auto recipeEnd = [] {
+        for (const auto& schedule : MyPlayer()->GoodMakeScheduleList) {
+            if (schedule->GoodsMakeClassId == skillResearch) return schedule->EndDate.Date();
+        }
+        return DateTime();
+    };
+    EXPECT_EQ(recipeEnd(), day);
     Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
     Explorer::Settle();
     Until([&] { return drawn.CheckDate.Date() == day.AddDays(1); });
     EXPECT_NE(goods(), second);
+    Until([&] { return recipeEnd() == day.AddDays(7); });
     Until([] { return MyPlayer()->PlayerShop->GetNextResetPrice(StoreTabType::Item) == 10; });
     ExpectSamePlayer();
 }

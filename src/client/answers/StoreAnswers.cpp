@@ -85,6 +85,7 @@ void AddMaking(Answers& all) {
     });
 
     all.On([](const ResponseGoodsMakeGetSchedule& answer, Player& player) {
+        player.GoodMakeScheduleList.clear();
         for (const auto& schedule : answer.Schedules) player.AddGoodMakeScheduleList(schedule);
         for (const auto& make : answer.PlayerGoodsMakes) player.UpdatePlayerGoodMake(make);
     });

@@ -19,6 +19,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/BuildInfo.h"
+#include "data/tables/EmoticonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/StoreInfo.h"
@@ -63,11 +64,11 @@ bool IsRuby(const RewardGoodFixed& good) {
 
 ModeStoreType StoreRules::GetStoreType(StoreTabType tab) {
     auto isBetween = [=](StoreTabType first, StoreTabType last) { return first <= tab && tab <= last; };
-    if (tab == StoreTabType::TournamentSkill) return ModeStoreType::None;
-    if (isBetween(StoreTabType::BettingGoldUse, StoreTabType::BettingGoldUse_3)) return ModeStoreType::OnAir;
+    if (isBetween(StoreTabType::BettingVyrTvPackage, StoreTabType::BettingGoldUse_3))
+        return ModeStoreType::OnAir;
     if (isBetween(StoreTabType::PvPUnit, StoreTabType::PvPProfile)) return ModeStoreType::PvP;
     if (tab == StoreTabType::GachaMileageUnit) return ModeStoreType::GachaMileage;
-    if (isBetween(StoreTabType::EventUnit, StoreTabType::EventEquipment)) return ModeStoreType::Event;
+    if (isBetween(StoreTabType::EventPackage, StoreTabType::EventEquipment)) return ModeStoreType::Event;
     if (isBetween(StoreTabType::TournamentUnit, StoreTabType::TournamentProfile))
         return ModeStoreType::Tournament;
     if (isBetween(StoreTabType::RealPvPUnit, StoreTabType::RealPvPProfile)) return ModeStoreType::RealPvP;
@@ -128,6 +129,20 @@ bool StoreRules::IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId) {
 
 bool StoreRules::IsSoldOut(const StoreInfo& store) {
     return store.LimitCount > 0 && GetLeftCount(store) == 0;
+}
+
+bool StoreRules::IsOnlyOnce(const StoreInfo& store) {
+    GoodType type = store.Rewards.empty() ? GoodType::None : store.Rewards[0].Type;
+    return type == GoodType::Emoticon || type == GoodType::PlayerTitleItem;
+}
+
+bool StoreRules::IsOwned(const StoreInfo& store) {
+    if (!IsOnlyOnce(store)) return false;
+    int32_t classId = store.Rewards[0].TypeValue;
+    if (store.Rewards[0].Type == GoodType::PlayerTitleItem)  // some last for a season
+        return MyPlayer()->IsUseAbleMyTitleItem(classId, InfoManager::Now());
+    const EmoticonInfo* emoticon = InfoManager::EmoticonInfos().Find(classId);
+    return (emoticon && emoticon->IsFree) || MyPlayer()->EmoticonList.Contains(classId);
 }
 
 int32_t StoreRules::GetLeftCount(const StoreInfo& store) {

@@ -21,6 +21,9 @@ class StoreRules {
                            uint32_t onAirSeasonId);
     static bool IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId);  // drawn goods always are
     static bool IsSoldOut(const StoreInfo& store);  // the player has bought all that he may until the reset
+    // Emoticons, outlines and chat boxes: nobody has use for two.
+    static bool IsOnlyOnce(const StoreInfo& store);
+    static bool IsOwned(const StoreInfo& store);              // one of these, and the player has it
     static int32_t GetLeftCount(const StoreInfo& store);      // that he may still buy, where there is a limit
     static RewardGoodFixed GetPrice(const StoreInfo& store);  // of one purchase, now
     // The good of a row, as drawn today; getFinal: as the player will get it.

@@ -93,10 +93,11 @@ bool AlarmRules::RefreshAlarmGachaTab(int index) {
            IsDrawWaiting(*schedules[static_cast<size_t>(index)]);
 }
 
-// Something in it is free, and was not taken yet.
+// Something in it is free, and was not taken today.
 bool AlarmRules::RefreshAlarmLobbyHomeBundlePackageIcon(const BundlePackageScheduleInstance& schedule) {
     const BundlePackageInfo* bundle = InfoManager::BundlePackageInfos().Find(schedule.BundlePackageClassId);
     const auto* record = MyPlayer()->BundlePackageList.Find(schedule.ScheduleId);
+    if (record) (*record)->Refresh(InfoManager::Now());
     return bundle && std::ranges::any_of(bundle->Packages, [record](const auto& package) {
                return package.second.BillingId <= 0 && (!record || !(*record)->IsBought(package.first));
            });

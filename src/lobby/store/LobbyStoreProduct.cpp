@@ -8,9 +8,7 @@
 #include "client/records/ClientStoreRandomGoodsInstance.h"
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
 #include "data/records/StoreInstances.h"
-#include "data/tables/EmoticonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/Bound.h"
@@ -32,9 +30,8 @@ namespace vyr {
 
 // Emoticons that can still be bought come first.
 static bool IsNewEmoticon(const StoreInfo* store) {
-    if (store->Rewards.empty() || store->Rewards[0].Type != GoodType::Emoticon) return false;
-    const EmoticonInfo* emoticon = InfoManager::EmoticonInfos().Find(store->Rewards[0].TypeValue);
-    return emoticon && !emoticon->IsFree && !MyPlayer()->EmoticonList.Contains(emoticon->ClassId);
+    return !store->Rewards.empty() && store->Rewards[0].Type == GoodType::Emoticon &&
+           !StoreRules::IsOwned(*store);
 }
 
 void LobbyStoreProduct::Init() {

@@ -74,18 +74,19 @@ void LobbyStoreProductObj::ShowGood() {
 
 void LobbyStoreProductObj::RefreshBuyCount() {
     if (!_store || !MyPlayer()) return;
-    bool isSoldOut = ShowEmoticonState() || ShowLimit();
+    bool isSoldOut = ShowOwned() || ShowLimit();
     soldOutObj->SetActive(isSoldOut);
     buyButton->SetActive(!isSoldOut);
     neededObj->SetActive(!isSoldOut && _isNeeded);
 }
 
-bool LobbyStoreProductObj::ShowEmoticonState() {
-    if (_store->Rewards.empty() || _store->Rewards[0].Type != GoodType::Emoticon) return false;
-    int32_t classId = _store->Rewards[0].TypeValue;
-    const EmoticonInfo* emoticon = InfoManager::EmoticonInfos().Find(classId);
+// Several stores may sell the same.
+bool LobbyStoreProductObj::ShowOwned() {
+    if (!StoreRules::IsOwned(*_store)) return false;
+    const RewardGoodFixed& good = _store->Rewards[0];
+    const EmoticonInfo* emoticon =
+        good.Type == GoodType::Emoticon ? InfoManager::EmoticonInfos().Find(good.TypeValue) : nullptr;
     bool isFree = emoticon && emoticon->IsFree;
-    if (!isFree && !MyPlayer()->EmoticonList.Contains(classId)) return false;
     soldOutLabel->SetText(LanguageManager::GetText(isFree ? LanguageKey::Free : LanguageKey::BuyComplete));
     return true;
 }

@@ -22,7 +22,7 @@ class LobbyStoreProductObj : public Component {
     void RefreshBuyCount();  // limits end with the time
 
   private:
-    bool ShowEmoticonState();
+    bool ShowOwned();
     bool ShowLimit();
     void ShowGood();
     void ClickBuyBtn();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/rules/EquipmentRules.h"
+#include "client/rules/StoreRules.h"
 #include "client/rules/UnitOrder.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/StoreInfo.h"
@@ -46,7 +47,7 @@ void PopupBuyConfirm::InitDetail() {
 bool PopupBuyConfirm::IsSingle() const {
     const StoreInfo& store = *_values.store;
     return _values.isSingle || store.LimitCount == 1 || store.TabType == StoreTabType::Gold ||
-           store.TabType == StoreTabType::Emoticon;
+           StoreRules::IsOnlyOnce(store);
 }
 
 void PopupBuyConfirm::SetDetail(const Values& values) {

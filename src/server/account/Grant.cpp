@@ -251,7 +251,9 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
         case GoodType::Property: {
             PropertyType type = static_cast<PropertyType>(good.TypeValue);
             if (count < 0) return Pay(type, -count);
-            return SetProperty(type, _account.Player->Property->GetProperty(type) + count);
+            int32_t sum = _account.Player->Property->GetProperty(type) + count;
+            SendRestByMail(good, sum - PropertyInstance::GetMaxProperty(type));
+            return SetProperty(type, sum);
         }
         case GoodType::PieceGoldUnit:
         case GoodType::PieceGoldCoach: {
@@ -272,7 +274,9 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
         }
         case GoodType::StackItem: {
             const auto& item = GetOrMake(_account.StackItems, good.TypeValue);
-            item->Set(good.TypeValue, item->Count + count);
+            int32_t sum = item->Count + count;
+            item->Set(good.TypeValue, sum);
+            SendRestByMail(good, sum - item->Count);
             return Tell(item);
         }
         case GoodType::Equipment:
@@ -309,6 +313,12 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
     }
 }
 
+// What there is no room for waits in the mailbox.
+void Grant::SendRestByMail(RewardGoodFixed good, int32_t count) {
+    good.Count = count;
+    if (count > 0) _account.AddMail(LogActionType::MailReward, good, _now);
+}
+
 void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     for (const RewardGoodFixed& good : goods) {
         int32_t needed = 0;
@@ -325,10 +335,11 @@ bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
         const StackItemInfo* item = InfoManager::StackItemInfos().Find(good.TypeValue);
         return item && int64_t{Held(good)} + good.Count <= item->MaxStack;
     }
+    if (good.Type != GoodType::Property) return true;
     PropertyType type = static_cast<PropertyType>(good.TypeValue);
-    bool isStamina = good.Type == GoodType::Property &&
-                     (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid);
-    return !isStamina || _account.Player->CanTakeMoreStamina(_now, good.Count);
+    if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)
+        return _account.Player->CanTakeMoreStamina(_now, good.Count);
+    return int64_t{Held(good)} + good.Count <= PropertyInstance::GetMaxProperty(type);
 }
 
 bool Grant::HasUnit(const RewardGoodFixed& good) const {

@@ -30,7 +30,7 @@ class Grant {
     void PayStamina(int32_t count);
     void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
     int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
-    bool HasRoomFor(const RewardGoodFixed& good) const;    // stacks and stamina have an end
+    bool HasRoomFor(const RewardGoodFixed& good) const;    // stacks and purses have an end
     bool HasUnit(const RewardGoodFixed& good) const;       // or the coach
     // Units may have changed in other ways.
     void Tell(std::shared_ptr<RewardInstance> good) { _rewards->AddGood(std::move(good)); }
@@ -49,6 +49,7 @@ class Grant {
     void GiveExp(const std::shared_ptr<Target>& target, int64_t exp, int32_t highestLevel,
                  QuestInfo::QuestType deed);
     void Add(const RewardGoodFixed& good, int32_t count);
+    void SendRestByMail(RewardGoodFixed good, int32_t count);
     void GivePlayerValue(PlayerValueType type, int32_t count);
     void OpenPaidPass();
     void GiveUnit(const RewardGoodFixed& good);

@@ -47,10 +47,12 @@ void DrawRandomGoods(Purchases& bought, StoreTabType only, DateTime now) {
     bought.RandomGoodsDate = now;
 }
 
-void BeginDay(Purchases& bought, DateTime now) {
-    if (CommonDataTypeExtension::IsSameDay(bought.RandomGoodsDate, now)) return;
+// False: it has begun before.
+bool BeginDay(Purchases& bought, DateTime now) {
+    if (CommonDataTypeExtension::IsSameDay(bought.RandomGoodsDate, now)) return false;
     DrawRandomGoods(bought, StoreTabType::None, now);
     bought.Shop->ResetDaily();
+    return true;
 }
 
 void TellLimit(Peer& peer, const std::shared_ptr<StoreBuyLimitInstance>& limit) {
@@ -139,7 +141,8 @@ class Purchase {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
             if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
-            if (IsOwned(good) || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+            bool isTooMuch = IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
+            if (isTooMuch || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
         }
     }
 
@@ -167,9 +170,13 @@ class Purchase {
         return goods;
     }
     // What nobody can have twice.
+    static bool IsOnlyOnce(const RewardGoodFixed& good) {
+        return good.Type == GoodType::Emoticon || good.Type == GoodType::PlayerTitleItem;
+    }
     bool IsOwned(const RewardGoodFixed& good) const {
-        return (good.Type == GoodType::Emoticon && _account.Emoticons.Contains(good.TypeValue)) ||
-               (good.Type == GoodType::PlayerTitleItem && _account.TitleItems.Contains(good.TypeValue));
+        if (good.Type == GoodType::Emoticon) return _account.Emoticons.Contains(good.TypeValue);
+        const auto* item = _account.TitleItems.Find(good.TypeValue);
+        return item && (*item)->ExpireDate >= _server.Now();  // some last for a season
     }
     bool HasRoomAtHome(const RewardGoodFixed& good) const {
         if (good.Type != GoodType::MyRoomObject) return true;
@@ -232,8 +239,10 @@ void TellDrawn(Peer& peer, Grant& grant, int32_t gachaClassId, DateTime now) {
 
 void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     PlayerAccount& account = peer.Account();
-    BeginDay(*account.Bought, server.Now());
+    bool isNewDay = BeginDay(*account.Bought, server.Now());
     Purchase purchase(server, account, order);
+    // The game still shows those of yesterday.
+    if (isNewDay && purchase.Row().GroupId > 0) throw Refusal{ResultCode::NotFoundGoods};
     std::shared_ptr<StoreBuyLimitInstance> limit = purchase.CountPurchase();
     Grant grant(account, server.Now());
     purchase.CheckRoom(grant);

@@ -149,7 +149,7 @@ void Go(const ItemGetStoreData& data, bool isOpen, const Search& search) {
     if (store == ModeStoreType::Event) {
         auto schedule = MyPlayer()->GetActEventSchedule(InfoManager::Now());
         if (!schedule) return FrontUiManager::ShowCommonPopup("", Text(LanguageKey::ActEventScheduleEmpty));
-        arg = {store, data.StoreTabType, schedule->ActEventClassId, 0};
+        arg.ActEventClassId = schedule->ActEventClassId;
     }
     lobby->AddLobbyScene(SceneType::LobbyStoreSpecial, arg, search.back);
 }

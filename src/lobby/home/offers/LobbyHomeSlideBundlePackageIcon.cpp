@@ -93,6 +93,7 @@ void LobbyHomeSlideBundlePackageIcon::FetchRecords(std::function<void()> end) {
             [next](ResultCode) { next(); });
         return FrontUiManager::CloseLoading();  // the player goes on meanwhile
     }
+    RefreshNewIcons();  // on a new day they are free again
     end();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/RewardDisplay.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -39,7 +40,10 @@ void LobbyGoodMakeDetailTypeEquipment::SetDetail(const RewardGoodFixed& good) {
 }
 
 void LobbyGoodMakeDetailTypeCoach::SetDetail(const RewardGoodFixed& good) {
-    ShowIcon(good);
+    bool isEither = good.Type == GoodType::CoachOrPiece;
+    ShowIcon(isEither ? RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2,
+                                                           good.Count)
+                      : good);
     buffLabel->SetText(CoachBuffText(*InfoManager::CoachInfos().At(good.TypeValue), 1, 1));
 }
 
