@@ -8,10 +8,16 @@
 #include "data/enums/CameraLayer.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include "engine/world/FigurePicture.h"
 #include "engine/world/Renderer.h"
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/room/HomeHall.h"
+#include "lobby/home/room/MyHomeCamera.h"
+#include "ui/figure/FigureLooks.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -27,14 +33,10 @@ struct MateSpot {
     const char* Clip;  // none: the usual one
 };
 // The first two pass to each other.
-constexpr MateSpot spots[] = {{{-3.2f, 0, -8.3f}, 90, ""},
-                              {{1.7f, 0, -8.1f}, -90, ""},
-                              {{6.4f, 0, -7.2f}, 180, "home_Stretch"},
-                              {{-0.4f, 0, 5.8f}, 180, "room_Sit"},
-                              {{1.2f, 0, 5.7f}, 180, "room_Sit"},
-                              {{2.9f, 0, 5.65f}, 180, "room_Sit"}};
-// Above their heads, as the screen shows them.
-constexpr glm::vec2 catches[] = {{-352, -92}, {-174, -186}};
+constexpr MateSpot spots[] = {
+    {{-3.2f, 0, -8.3f}, 90, ""}, {{1.7f, 0, -8.1f}, -90, ""}, {{6.4f, 0, -7.2f}, 180, "home_Stretch"}};
+// As the screen shows them: above the heads of the two, and before the bench.
+constexpr glm::vec2 catches[] = {{-352, -92}, {-174, -186}}, seats[] = {{303, 12}, {363, -20}, {428, -54}};
 constexpr float passSeconds = 1.1f, passHeight = 110, moveBefore = 0.25f;
 
 // Those on the training squad's bench, then all others who don't play in it.
@@ -45,7 +47,7 @@ std::vector<const UnitInstance*> FindMates() {
     auto placeOf = [&](uint64_t id) {
         for (int32_t i = 0; deck && i < (*deck)->UnitIds.Count(); i++)
             if ((*deck)->UnitIds[i] == id) return i;
-        return int32_t(std::size(spots)) + onCourt;
+        return onCourt * 2 + 1;
     };
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (unit->IsBorned() && placeOf(id) >= onCourt) mates.push_back(unit.get());
@@ -59,21 +61,50 @@ std::vector<const UnitInstance*> FindMates() {
 void HomeMates::Init(Object& room) {
     GetObject()->ResetPlace();
     HomeHall::Hang(*_ball, "home_ball", catches[0], HomeHall::BeforePeople);
-    std::vector<const UnitInstance*> mates = FindMates();
-    for (size_t i = 0; i < std::min(mates.size(), std::size(spots)); i++) {
-        const MateSpot& spot = spots[i];
-        UnitAnimator* mate = UnitAnimator::MakeNewUnit(mates[i]->ClassId(), TeamColors::MySchool(), false,
-                                                       false, mates[i]->GetModelId());
-        mate->GetObject()->SetParentAtOrigin(&room);
-        mate->GetObject()->SetLocalPosition(spot.Feet);
-        mate->GetObject()->SetLocalAngles({0, spot.Turn, 0});
-        mate->GetObject()->SetLocalScale(glm::vec3(HomeFigureSize));
-        mate->SetLayer(CameraLayer::BattleUnit);
-        if (*spot.Clip) mate->SetCustomAni(UnitAniType::Wait, spot.Clip);
-        mate->PlayAni(UnitAniType::Wait);
-        if (i < std::size(catches)) _passers.push_back(mate);
+    int place = 0;
+    for (const UnitInstance* mate : FindMates()) {
+        size_t seat = size_t(place) - std::size(spots);
+        if (place < int(std::size(spots)))
+            Stand(room, *mate, place);
+        else if (seat < std::size(seats))
+            Sit(*mate, seats[seat]);
+        place++;
     }
     _ball->SetActive(_passers.size() == std::size(catches));
+}
+
+void HomeMates::Stand(Object& room, const UnitInstance& mate, int place) {
+    const MateSpot& spot = spots[place];
+    UnitAnimator* figure =
+        UnitAnimator::MakeNewUnit(mate.ClassId(), TeamColors::MySchool(), false, false, mate.GetModelId());
+    figure->GetObject()->SetParentAtOrigin(&room);
+    figure->GetObject()->SetLocalPosition(spot.Feet);
+    figure->GetObject()->SetLocalAngles({0, spot.Turn, 0});
+    figure->GetObject()->SetLocalScale(glm::vec3(HomeFigureSize));
+    figure->SetLayer(CameraLayer::BattleUnit);
+    if (*spot.Clip) figure->SetCustomAni(UnitAniType::Wait, spot.Clip);
+    figure->PlayAni(UnitAniType::Wait);
+    if (place < int(std::size(catches))) _passers.push_back(figure);
+}
+
+// They keep still: a picture costs far less than a figure.
+void HomeMates::Sit(const UnitInstance& mate, glm::vec2 feet) {
+    constexpr glm::vec2 metres{1.2f, 1.5f}, linesPerMetre{86, 78};
+    constexpr float belowFeet = 0.1f;
+    glm::ivec2 pixels(metres * linesPerMetre.x * (float(Screen::Height()) / 1080));
+    auto fine = std::make_shared<Texture>(pixels.x * 2, pixels.y * 2);
+    const UnitInfo& unit = *mate.Info;
+    StillFigure figure{
+        FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, mate.GetModelId()), TeamColors::MySchool()),
+        PoseAt("room_Sit", 0, 40)};
+    figure.Look.HasShadow = false;
+    DrawStill(fine, {&figure, 1}, {0, metres.y / 2 - belowFeet}, metres.y);
+    auto* picture = Object::Create("seat", GetObject())->AddComponent<PictureRenderer>();
+    picture->Picture = Halved(*fine);
+    picture->Size = metres * linesPerMetre * MyHomeCamera::UnitsPerLine();
+    picture->Pivot = {0.5f, belowFeet / metres.y};
+    picture->GetObject()->SetLayer(int(CameraLayer::BattleMap));
+    HomeHall::Place(*picture, feet, HomeHall::BehindPeople - 0.5f);
 }
 
 void HomeMates::OnStep() {

@@ -1,6 +1,7 @@
 // Those of the squad who don't play in the home's training match: three sit on the bench, two pass a ball to
 // each other, one stretches. They are there before the match begins.
 #pragma once
+#include <glm/vec2.hpp>
 #include <vector>
 
 #include "engine/Component.h"
@@ -13,6 +14,7 @@ namespace vyr {
 using namespace engine;
 
 class UnitAnimator;
+class UnitInstance;
 
 class HomeMates : public Component {
   public:
@@ -21,6 +23,9 @@ class HomeMates : public Component {
     void OnStep() override;
 
   private:
+    void Stand(Object& room, const UnitInstance& mate, int place);
+    void Sit(const UnitInstance& mate, glm::vec2 feet);
+
     Child<PictureRenderer> NAMED(_ball);
     std::vector<Ref<UnitAnimator>> _passers;
     float _time = 0;
