@@ -1,6 +1,8 @@
 // What the local server grants, and what it refuses.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "ServerFixture.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
@@ -424,6 +426,28 @@ TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughTime);
     now = now.AddMinutes(2);
     EXPECT_EQ(guest->Get<ResponseAttendanceTakeTimeReward>(order)->PlayerDaily->PlayingReward, 1);
+}
+
+TEST_F(ServerRules, SomeDaysPayMoreForPlaying) {
+    using Bonus = AttendanceTimeRewardScheduleInstance;
+    const auto& first = InfoManager::AttendanceInfo().TimeRewards.front();
+    auto hasBonus = [&] { return !server->Schedules().GetOpen<Bonus>(now).empty(); };
+    auto play = [&] {
+        SleepFor(1);
+        now = now.AddMinutes(first.NeedMinutes);
+        int32_t gold = Gold();
+        RequestAttendanceTakeTimeReward order;
+        order.NextPlayingReward = 1;
+        guest->Get<ResponseAttendanceTakeTimeReward>(order);
+        return Gold() - gold;
+    };
+    std::set<int32_t> gains;
+    for (int day = 0; day < 7; day++) {
+        int32_t gain = play();
+        EXPECT_EQ(gain, first.Reward.Count * (hasBonus() ? 2 : 1));
+        gains.insert(gain);
+    }
+    EXPECT_EQ(gains.size(), 2u);
 }
 
 TEST_F(ServerRules, TrainingAndTheHomeScreenEarnWithTime) {

@@ -43,9 +43,11 @@ TEST_F(AlarmsTest, MarksFollowThePlayersStateByThemselves) {
     size_t before = MyPlayer()->MailList.Count();
     auto letter = std::make_shared<MailInstance>();
     letter->Id = 1'000'000;
+    letter->ExpireDate = InfoManager::Now().AddSeconds(1);
     MyPlayer()->AddMail(letter);
     Frames(2);
     EXPECT_EQ(MarkOn(mail), std::to_string(before + 1));
+    Until([&] { return MarkOn(mail) == std::to_string(before); });  // nobody can take it any more
     for (const auto& [id, one] : MyPlayer()->MailList) one->State = MailState::Read;
     PlayerNews::Note(PlayerPart::Mail);
     Frames(2);

@@ -6,7 +6,10 @@
 #include "client/MyPlayer.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/records/EventInstances.h"
+#include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
+#include "server/Schedules.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -22,9 +25,25 @@ class MidnightTest : public MatchGame {
         SetLocalTime(day.AddDays(1).AddSeconds(-2));
         Engine::GetInstance()->Frames(60, LongFrame);
     }
+    void ExpectOffersOfToday() const {
+        const ClientPlayerInstance& player = *MyPlayer();
+        DateTime now = InfoManager::Now();
+        for (const auto& draw : server->Schedules().GetOpen<GachaScheduleInstance>(now))
+            EXPECT_TRUE(player.GachaScheduleList.Contains(draw->Id)) << "draw " << draw->ClassId;
+        for (const auto& recipe : server->Schedules().GetOpen<GoodsMakeScheduleInstance>(now))
+            EXPECT_EQ(std::ranges::count(player.GoodMakeScheduleList, recipe->Id,
+                                         [](const auto& known) { return known->Id; }),
+                      1)
+                << "recipe " << recipe->GoodsMakeClassId;
+        if (auto event = player.GetQuestMissionEventSchedule(now)) {
+            EXPECT_EQ(player.PlayerQuestMissionEvent->EventId, event->ScheduleId);
+            EXPECT_FALSE(player.QuestMissionEventClearList.empty());
+        }
+    }
     void ExpectSamePlayer() const {
         EXPECT_EQ(MyPlayer()->ResetDate.Date(), GameManager::ServerTime().Date());
         EXPECT_EQ(FindDifferences(*server), "");
+        ExpectOffersOfToday();
         for (const Log::Line& line : Log::Lines()) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
         Log::Clear();
     }

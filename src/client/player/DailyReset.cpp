@@ -91,6 +91,19 @@ void RefreshClan(bool isWeekly, std::function<void()> end) {
             ClanBuffInfo::ClanBuffType::ClanBuff, end, [end](ResultCode) { end(); }, true);
 }
 
+// Draws, recipes and the missions of an event may be others from today on. A login fetches them by itself.
+void FetchOffers(std::function<void()> end) {
+    ClientPlayerInstance* player = MyPlayer();
+    OnceRequestManager* once = OnceRequestManager::GetInstance();
+    if (!player || !player->IsLoginGetExtra || !once) return end();
+    for (PacketType type : {PacketType::GachaGetScheduleList, PacketType::GoodsMakeGetSchedule}) {
+        if (!once->IsRequestPacket(type)) continue;
+        once->Clear(type);
+        once->RequestCheck(type, nullptr);
+    }
+    player->RefreshCheckQuestMissionEvent([end](bool) { end(); });
+}
+
 // While the server counts anew, it tells how fit the units are today.
 ListenerHandle ListenToConditions() {
     return NetworkManager::GetInstance()->SetListener([](const PacketPtr& packet) {
@@ -119,7 +132,7 @@ void DailyReset::RequestDailyReset(std::function<void(DailyResetType)> end) {
             ResetDay(*MyPlayer(), answer);
             ForgetShownToday();
             DailyResetType type = answer.IsWeekly ? DailyResetType::Week : DailyResetType::Day;
-            RefreshClan(answer.IsWeekly, [=] { waiting->End(type); });
+            RefreshClan(answer.IsWeekly, [=] { FetchOffers([=] { waiting->End(type); }); });
         },
         [waiting = _dailyReset.Running()](ResultCode code) {
             ShowRefusal(code, [=] { waiting->End(DailyResetType::None); });

@@ -28,7 +28,9 @@ int32_t QuestLists::GetQuestLockCount(const QuestInfo& quest) const {
 void QuestLists::NormalQuestStart(std::function<void()> end) {
     if (!end) end = [] {};
     if (!AbleNormalQuestStart) return end();
-    if (_normalQuestStart.Begin(std::move(end))) RequestNormalQuestStart();
+    if (!_normalQuestStart.Begin(std::move(end))) return;
+    _questStartCount = 0;
+    RequestNormalQuestStart();
 }
 
 const QuestInfo* QuestLists::FindNormalQuestToStart() const {
@@ -39,7 +41,7 @@ const QuestInfo* QuestLists::FindNormalQuestToStart() const {
 }
 
 void QuestLists::RequestNormalQuestStart() {
-    constexpr int32_t mostStarts = 21;  // of one login
+    constexpr int32_t mostStarts = 21;  // in one go
     const QuestInfo* quest = _questStartCount < mostStarts ? FindNormalQuestToStart() : nullptr;
     if (!quest) return EndNormalQuestStart();
     _questStartCount++;

@@ -30,8 +30,9 @@ bool Any(std::initializer_list<AlarmType> types) {
 }
 
 int CountMail() {
-    return static_cast<int>(std::ranges::count_if(
-        MyPlayer()->MailList, [](const auto& mail) { return mail.second->State == MailState::None; }));
+    return static_cast<int>(std::ranges::count_if(MyPlayer()->MailList, [](const auto& mail) {
+        return mail.second->State == MailState::None && mail.second->ExpireDate > InfoManager::Now();
+    }));
 }
 
 int HasPlayReward() {
@@ -90,7 +91,9 @@ int HasHome() {
 std::vector<AlarmRules::Rule> Alarms::OfHome() {
     using Part = PlayerPart;
     return {
-        {LobbyHome, HasHome, {Part::Attendance, Part::Friends, Part::Units, Part::Quests, Part::Events}},
+        {LobbyHome,
+         HasHome,
+         {Part::Attendance, Part::Friends, Part::Units, Part::Quests, Part::Events, Part::Purse}},
         {Mail, CountMail, {Part::Mail}, true},
         {Attendance, HasAttendance, {Part::Attendance, Part::Purse}},
         {AttendanceTab, HasPlayReward, {Part::Attendance, Part::Purse}},

@@ -33,10 +33,9 @@ bool IsDrawWaiting(const GachaScheduleInstance& schedule) {
 }
 
 int HasDraw() {
-    NewAlarmManager& alarms = NewAlarmManager::GetInstance();
-    if (alarms.GachaScheduleList().empty()) alarms.RefreshGachaScheduleList();
-    return std::ranges::any_of(alarms.GachaScheduleList(),
-                               [](const auto& schedule) { return IsDrawWaiting(*schedule); });
+    return std::ranges::any_of(MyPlayer()->GachaScheduleList, [](const auto& schedule) {
+        return TimeTexts::IsRunning(*schedule.second) && IsDrawWaiting(*schedule.second);
+    });
 }
 
 // ---- stores ----
@@ -81,7 +80,9 @@ bool CanMake(const GoodsMakeInfo& recipe) {
 int HasRecipe() {
     return std::ranges::any_of(MyPlayer()->GoodMakeScheduleList, [](const auto& schedule) {
         const GoodsMakeInfo* recipe = InfoManager::GoodMakeInfos().Find(schedule->GoodsMakeClassId);
-        return recipe && TimeTexts::IsRunning(*schedule) && CanMake(*recipe);
+        int32_t most = schedule->MakeMaxCount;
+        bool isUsedUp = most > 0 && MyPlayer()->GetPlayerGoodMakeCount(schedule->Id) >= most;
+        return recipe && !isUsedUp && TimeTexts::IsRunning(*schedule) && CanMake(*recipe);
     });
 }
 

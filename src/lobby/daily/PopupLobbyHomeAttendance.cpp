@@ -72,6 +72,7 @@ void PopupLobbyHomeAttendance::ShowDetail() {
     if (!leader && !player.UnitList.empty()) leader = player.UnitList.begin()->second->Info;
     if (leader) character->Set(leader, true);
     ShowStreak();
+    NewAlarmManager::GetInstance().RefreshAlarmType(AlarmType::AttendanceTab);  // it comes with the time
     tabs->Select(DailyTab);
     ShowTab(DailyTab);
     ShowBoard(0);

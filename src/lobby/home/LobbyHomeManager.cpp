@@ -109,7 +109,11 @@ void LobbyHomeManager::ObjOff() {
 // ---- what goes on ----
 
 void LobbyHomeManager::TimeLineEndAction() { _entry->Start(); }
-void LobbyHomeManager::DailyReset() { _entry->Start(); }
+void LobbyHomeManager::DailyReset() {
+    slideBanner->RefreshBanner();
+    slideBundlePackageIcon->Refresh();
+    _entry->Start();
+}
 void LobbyHomeManager::CurrentRefresh() { vyrPassBtn->Refresh(); }
 
 Routine LobbyHomeManager::CoTimeCheck() {
@@ -118,6 +122,10 @@ Routine LobbyHomeManager::CoTimeCheck() {
         vyrPassBtn->RefreshTime();
         coolTimeReward->TimerCheck();
         RefreshOffers();
+        // What these marks tell also comes with the time alone.
+        for (AlarmType type : {AlarmType::Attendance, AlarmType::LobbyGame, AlarmType::LobbyHomeMyRoomIcon,
+                               AlarmType::Mail, AlarmType::VyrTv})
+            NewAlarmManager::GetInstance().RefreshAlarmType(type);
         co_await Seconds(1);
     }
 }

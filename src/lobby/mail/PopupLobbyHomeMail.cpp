@@ -96,6 +96,7 @@ void PopupLobbyHomeMail::InitDetail() {
 
 void PopupLobbyHomeMail::ShowDetail() {
     _isLog = false;
+    DropOldMails();
     MyPlayer()->RefreshHiddenMail();
     ShowList(true);
     StartRoutine(CoShowTimes());
@@ -134,7 +135,15 @@ void PopupLobbyHomeMail::ShowList(bool refreshPosition) {
     takeAllButton->GetComponent<Sprite>()->SetColor(canTakeAll ? Color() : Color{0.6f, 0.6f, 0.6f});
 }
 
-// What has become too old leaves the box.
+// What has become too old leaves the box, also while that is closed.
+void PopupLobbyHomeMail::DropOldMails() {
+    for (const Mail& mail : MyPlayer()->MailList.Values()) {
+        if (mail->ExpireDate > InfoManager::Now()) continue;
+        AddMailLog(mail, false);
+        MyPlayer()->RemoveMail(mail->Id);
+    }
+}
+
 Routine PopupLobbyHomeMail::CoShowTimes() {
     while (true) {
         co_await RealSeconds(1);
@@ -143,11 +152,7 @@ Routine PopupLobbyHomeMail::CoShowTimes() {
         for (auto* row : mailList->dragPanel->GetAll<PopupLobbyHomeMailObj>()) {
             if (row->IsActive()) row->ShowTime(now);
         }
-        for (const Mail& mail : _mails) {
-            if (mail->ExpireDate > now) continue;
-            AddMailLog(mail, false);
-            MyPlayer()->RemoveMail(mail->Id);
-        }
+        DropOldMails();
     }
 }
 

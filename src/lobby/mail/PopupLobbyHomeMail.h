@@ -26,6 +26,7 @@ class PopupLobbyHomeMail : public PopupBase {
 
     void Refresh();
     void ShowList(bool refreshPosition);
+    void DropOldMails();
     Routine CoShowTimes();
     void AddMailLog(const Mail& mail, bool isTaken);
 

@@ -29,6 +29,8 @@ COMPONENT(vyr::LobbyOnAirBettingGame)
 
 namespace vyr {
 
+constexpr AlarmType BettingAlarms[] = {AlarmType::Betting, AlarmType::Betting2};  // of both sides
+
 // The side that he cheers for in today's match, 1 or 2; 0: none yet.
 static uint8_t MyTeamOfToday(const ResponseOnAirGetInfo& info) {
     const OnAirBettingInstance* bet = info.Betting.get();
@@ -39,8 +41,10 @@ static uint8_t MyTeamOfToday(const ResponseOnAirGetInfo& info) {
 
 void LobbyOnAirBettingGame::Init(LobbyOnAirManager* manager) {
     LobbyOnAirGame::Init(manager);
-    for (int i = 0; i < bettingButtons.Count(); i++)
+    for (int i = 0; i < bettingButtons.Count(); i++) {
         bettingButtons[i].Init(i, [this](int index) { ClickBettingBtn(index); });
+        NewAlarmManager::GetInstance().Watch(BettingAlarms[i], bettingButtons[i]);
+    }
     testShowButton->SetActive(InfoManager::BuildInfo().ServerType() != ServerInfo::ServerType::Release);
 }
 
@@ -107,6 +111,7 @@ void LobbyOnAirBettingGame::ShowTime(DateTime now) {
 void LobbyOnAirBettingGame::BettingBtnRefresh(const ResponseOnAirGetInfo& info, DateTime now) {
     bool isOpen = OnAirTimes::IsBettingTime(info, now);
     uint8_t team = MyTeamOfToday(info);
+    for (AlarmType alarm : BettingAlarms) NewAlarmManager::GetInstance().RefreshAlarmType(alarm);
     for (int i = 0; i < bettingButtons.Count(); i++) {
         PickButton& button = bettingButtons[i];
         bool isMine = isOpen && team == i + 1;

@@ -57,7 +57,14 @@ void TakeStreak(Peer& peer, const RequestAttendanceTakeContinueReward& order, Da
     peer.Answer(answer);
 }
 
-void TakeForPlaying(Peer& peer, const RequestAttendanceTakeTimeReward& order, DateTime now) {
+// In hundredths of a percent: some days pay more.
+int32_t BonusForPlaying(const LocalServer& server) {
+    const auto bonuses = server.Schedules().GetOpen<AttendanceTimeRewardScheduleInstance>(server.Now());
+    return bonuses.empty() ? 0 : bonuses.front()->Scale;
+}
+
+void TakeForPlaying(const LocalServer& server, Peer& peer, const RequestAttendanceTakeTimeReward& order) {
+    DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
     PlayerDailyInstance& day = *account.Player->DailyProperty;
     const auto& steps = InfoManager::AttendanceInfo().TimeRewards;
@@ -66,8 +73,12 @@ void TakeForPlaying(Peer& peer, const RequestAttendanceTakeTimeReward& order, Da
     if (day.GetPlayingMinutes(now) < steps[order.NextPlayingReward - 1u].NeedMinutes)
         throw Refusal{ResultCode::NotEnoughTime};
     Grant grant(account, now);
-    for (; day.PlayingReward < order.NextPlayingReward; day.PlayingReward++)
-        grant.Give(steps[day.PlayingReward].Reward);
+    int32_t bonus = BonusForPlaying(server);
+    for (; day.PlayingReward < order.NextPlayingReward; day.PlayingReward++) {
+        RewardGoodFixed reward = steps[day.PlayingReward].Reward;
+        reward.Count += static_cast<int32_t>(int64_t{reward.Count} * bonus / 10000);
+        grant.Give(reward);
+    }
     ResponseAttendanceTakeTimeReward answer;
     answer.PlayerDaily = account.Player->DailyProperty;
     answer.Rewards = grant.Result();
@@ -248,7 +259,9 @@ void ChooseLeader(Peer& peer, const RequestPlayerSetLeaderUnit& order) {
 void AddRewardRequests(LocalServer& server) {
     server.On(TakeDays);
     server.On(TakeStreak);
-    server.On(TakeForPlaying);
+    server.On([&server](Peer& peer, const RequestAttendanceTakeTimeReward& order) {
+        TakeForPlaying(server, peer, order);
+    });
     server.On(TakeLevelReward);
     server.On(TakeStarReward);
     server.On(StartTraining);
