@@ -1,7 +1,6 @@
 #include "match/hud/BattleSkillContainer.h"
 
 #include "app/GameManager.h"
-#include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -28,7 +27,6 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
-#include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -61,92 +59,6 @@ void BattleSkillContainer::Init(BattleManager& manager) {
                               },
                           .release = [this] { _coPress.Stop(); }});
     }
-}
-
-// ---- Which cards there are ----
-
-bool BattleSkillContainer::IsOffered(const BattleUnit::BattleSkill& skill) const {
-    const SkillInfo& info = *skill.Data->Info;
-    const BattleUnit& unit = *_turn.Unit;
-    if (info.UseType != UseType::Active) return false;
-    if (info.NeedCheckShow && info.ShowProbability.GetValue(skill.SkillLevel) <= Random::Below(100))
-        return false;
-    if (info.NeedCourtUnit > _manager->GetCourtTeamUnitCount(unit.Team)) return false;
-    uint32_t targetId;
-    if (!_manager->CanUseSkill(unit, _manager->GetUnit(_turn.TargetUnitId), *skill.Data, _turn.Type,
-                               _turn.Ball, false, false, targetId))
-        return false;
-    if (_turn.Type != SkillType::Toss || info.Type != SkillType::Receive) return true;
-    const auto* receive = info.GetData<SkillInfo::DataReceive>();
-    return receive && receive->GoodState == SkillInfo::ReceiveState::Far;
-}
-
-void BattleSkillContainer::Collect(SkillType type, Skills& usable, Skills& lacking) const {
-    const BattleUnit& unit = *_turn.Unit;
-    const auto* skills = unit.Skills.Find(type);
-    if (!skills) return;
-    for (const BattleUnit::BattleSkill* skill : *skills) {
-        if (static_cast<int>(usable.size()) >= cards.Count() || !IsOffered(*skill)) continue;
-        if (skill->SkillLevel > 0)
-            usable.push_back(skill);
-        else if (!unit.IsLockedSkillByUpgrade(skill->SkillClassId()))
-            lacking.push_back(skill);
-    }
-}
-
-LockType BattleSkillContainer::GetLock(const BattleUnit::BattleSkill& skill) const {
-    if (!skill.HasEnoughPoint()) return LockType::NeedPoint;
-    bool isOther = _turn.TutorialSkillClassId > 0 && skill.SkillClassId() != _turn.TutorialSkillClassId;
-    return isOther ? LockType::Normal : LockType::None;
-}
-
-void BattleSkillContainer::LayOutCards() {
-    BattleUnit& unit = *_turn.Unit;
-    Skills usable, lacking;
-    Collect(_turn.Type, usable, lacking);
-    if (_turn.Type == SkillType::Toss && _turn.Ball.Toss == SkillInfo::TossState::FarToss)
-        Collect(SkillType::Receive, usable, lacking);
-    if (usable.empty()) {
-        Log::Warning("Unit:" + std::to_string(unit.ClassId()) + ", skillType:" + EnumName(_turn.Type) +
-                     ", tossState:" + EnumName(_turn.Ball.Toss));
-    }
-    Collect(SkillType::Special, usable, lacking);
-    if (!_manager->IsAuto()) SoundManager::PlaySfxSound(ExceptionSfxType::CardShuffle);
-    // In the order of the table.
-    std::ranges::stable_sort(usable, {}, [&](const BattleUnit::BattleSkill* skill) {
-        return std::ranges::find(unit.ClassSkills->Skills, skill->Data) - unit.ClassSkills->Skills.begin();
-    });
-
-    SkillButtonHideAll();
-    int count = 0;
-    for (const BattleUnit::BattleSkill* skill : usable) {
-        auto counter = _turn.LastSkillClassId > 0
-                           ? VyrBattleFunc::GetSkillGoodResult(skill->SkillClassId(), _turn.LastSkillClassId)
-                           : AttributeResult::None;
-        BattleSkillButton& card = cards[count++];
-        card.Show();
-        card.Set(unit, *skill, counter);
-        card.SetLocked(GetLock(*skill));
-    }
-    _playableCount = count;
-    for (const BattleUnit::BattleSkill* skill : lacking) {
-        if (count == cards.Count()) break;
-        BattleSkillButton& card = cards[count++];
-        card.Show();
-        card.Set(unit, *skill, AttributeResult::None);
-        card.SetLackLevelOrRank();
-        card.SetLocked(LockType::NeedOpen);
-    }
-    FitCards(count);
-}
-
-// Between the unit's panel and the edge of the screen.
-void BattleSkillContainer::FitCards(int count) {
-    constexpr float gap = 22;
-    float width = BattleSkillButton::Width * static_cast<float>(std::max(count, 1)),
-          scale = std::min(1.0f, obj->Width() / width);
-    obj->GetObject()->SetLocalScale({scale, scale, 1});
-    timerBar->SetWidth((width - gap) * scale);
 }
 
 // ---- A choice begins ----

@@ -45,12 +45,17 @@ class BattleSkillContainer : public Component {
   private:
     using Skills = std::vector<const BattleUnit::BattleSkill*>;
 
+    // ---- which cards there are (BattleSkillOffer.cpp) ----
+
     void LayOutCards();
     // Those that suit the moment; what the unit has yet to learn goes into the second list.
     void Collect(SkillInfo::SkillType type, Skills& usable, Skills& lacking) const;
     bool IsOffered(const BattleUnit::BattleSkill& skill) const;
     BattleSkillButton::LockType GetLock(const BattleUnit::BattleSkill& skill) const;
     void FitCards(int count);
+
+    // ---- the choice ----
+
     void ShowHuds();
     void ClearFocus();
     void ClickSkillButton(BattleSkillButton& card);
