@@ -131,7 +131,7 @@ TEST_F(WidgetHelpersTest, EffectsStayBesideTheirWidget) {
     EXPECT_EQ(renderer->OwnMaterial().Queue, *target->DrawQueue() - 1);
     EXPECT_EQ(shared->Queue, Material::DefaultQueue);
     panel->SetFirstQueue(4000);
-    program.Frames(2);
+    program.Frame(0.02f);  // not one picture without it
     EXPECT_EQ(renderer->OwnMaterial().Queue, *target->DrawQueue() - 1);
     EXPECT_GE(*below->DrawQueue(), 4000);
 }

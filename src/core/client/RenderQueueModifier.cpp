@@ -1,5 +1,6 @@
 #include "core/client/RenderQueueModifier.h"
 
+#include "engine/widgets/Panels.h"
 #include "engine/widgets/Widget.h"
 #include "engine/world/Material.h"
 #include "engine/world/Renderer.h"
@@ -7,6 +8,10 @@
 COMPONENT(vyr::RenderQueueModifier)
 
 namespace vyr {
+
+void RenderQueueModifier::OnWake() {
+    Engine::Get<Panels>().Ordered.Add(this, &RenderQueueModifier::UpdateRenderQueue);
+}
 
 void RenderQueueModifier::Set(Widget* target, RenderType type, bool isUseNewMaterial) {
     m_target = target;

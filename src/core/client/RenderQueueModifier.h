@@ -21,6 +21,7 @@ class RenderQueueModifier : public Component {
     void Set(Widget* target, RenderType type, bool isUseNewMaterial);
     void SetDepthGap(int depthGap) { _depthGap = depthGap; }
 
+    void OnWake() override;
     void OnLateStep() override { UpdateRenderQueue(); }
     void OnCopy(const Component& original) override;
 

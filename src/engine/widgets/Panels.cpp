@@ -59,6 +59,7 @@ void Panels::OnDraw() {
             next = panel->AssignQueues(next);
         }
     }
+    Ordered.Run();
 }
 
 }  // namespace engine

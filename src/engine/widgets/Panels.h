@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Engine.h"
+#include "engine/Event.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -24,6 +25,8 @@ class Panels : public Service {
     void OrderChanged() { _isOrdered = false; }
     void DepthChanged() { _isSorted = _isOrdered = false; }
     uint64_t NextNumber() { return ++_lastNumber; }  // for what is drawn in the order of its creation
+
+    Event<> Ordered;  // the queues have changed: what keeps beside a widget follows before anything is drawn
 
     // Holds anchored edges, and gives each group of like widgets its queue.
     void OnDraw() override;

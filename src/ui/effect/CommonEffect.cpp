@@ -117,6 +117,9 @@ void CommonEffect::OnStep() {
     _hasStarted = true;
 }
 
+// Also when the panels are ordered anew just before the picture.
+void CommonEffect::OnWake() { Engine::Get<Panels>().Ordered.Add(this, &CommonEffect::OnLateStep); }
+
 void CommonEffect::OnLateStep() {
     if (_isPlaying && _above) FitToWidget();
 }

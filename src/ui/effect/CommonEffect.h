@@ -38,6 +38,7 @@ class CommonEffect : public Component {
     bool IsPlaying() const { return _isPlaying; }
     const Ref<ParticleEffect>& Effect() const { return _effect; }  // none when the table lacks it
 
+    void OnWake() override;
     void OnStep() override;
     void OnLateStep() override;
     void OnDisable() override;
