@@ -79,10 +79,12 @@ void AFrameInPlay(benchmark::State& state) {
         const BattleManager* match = BattleManager::GetInstance();
         return match && match->GameState == BattleGameState::Serve;
     });
-    for (auto _ : state) {
+    auto frame = [&] {
         game.engine->Frame(1 / 60.0f);
         benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture());
-    }
+    };
+    for (int i = 0; i < 900; i++) frame();  // pictures are made when they are first seen, as those of the crowd
+    for (auto _ : state) frame();
 }
 BENCHMARK(AFrameInPlay)->Unit(benchmark::kMillisecond)->Iterations(600);
 

@@ -94,6 +94,15 @@ void Raster::Fill(const Slab& slab, Color lower, Color upper, PixelBox clip) {
 void Raster::Draw(const Slab& slab, const Texture& picture, Rect uv, Color tint, PixelBox clip, bool isGrey) {
     Tinter tinter(tint, isGrey);
     float width = float(picture.Width()), height = float(picture.Height());
+    if (!slab.IsUpright() && !isGrey) {
+        auto corner = [&](float along, float up) -> Corner {
+            return {.Place = slab.Corner + slab.Along * along + slab.Up * up,
+                    .Uv = {uv.x + uv.width * along, uv.y + uv.height * up},
+                    .Tint = tint};
+        };
+        Triangle(corner(0, 0), corner(1, 0), corner(1, 1), {.Picture = &picture}, clip);
+        return Triangle(corner(0, 0), corner(1, 1), corner(0, 1), {.Picture = &picture}, clip);
+    }
     if (!slab.IsUpright()) {
         return Skewed(slab, clip, [&](float along, float up) {
             return tinter(

@@ -64,7 +64,7 @@ class Surface {
         float distance = 1 / std::max(_near.At(dx, dy), 1e-6f);
         return {_u.At(dx, dy) * distance * _size.x, -_v.At(dx, dy) * distance * _size.y};
     }
-    glm::vec2 Inside(glm::vec2 place) const { return place - glm::floor(place / _size) * _size; }
+    INLINE glm::vec2 Inside(glm::vec2 place) const { return place - glm::floor(place / _size) * _size; }
 
     void ReadAnywhere(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
         for (int i = 0; i < count; i++, place += step) {
@@ -76,8 +76,9 @@ class Surface {
     // Where the picture doesn't begin anew; returns whether it is so.
     INLINE bool ReadInside(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
         if (count == 1) step = {0, 0};  // in a very thin triangle it may be as long as can be
-        if (!IsInside(place)) place = Inside(place);
-        if (!IsInside(place + step * float(count - 1)) || std::min(_size.x, _size.y) < 2) return false;
+        glm::vec2 way = step * float(count - 1);
+        place = Inside(place + way * 0.5f) - way * 0.5f;
+        if (!IsInside(place) || !IsInside(place + way) || std::min(_size.x, _size.y) < 2) return false;
         constexpr FourInts each{0, 1, 2, 3};
         int stepX = int(step.x * 65536), stepY = int(step.y * 65536);
         FourInts x = int((place.x - 0.5f) * 65536) + each * stepX, y = int((place.y - 0.5f) * 65536) + each * stepY;
@@ -90,8 +91,9 @@ class Surface {
         std::memcpy(to, &four, size_t(count) * sizeof(Pixel));
         return true;
     }
-    INLINE bool IsInside(glm::vec2 place) const {
-        return place.x >= 0 && place.y >= 0 && place.x < _size.x && place.y < _size.y;
+    INLINE bool IsInside(glm::vec2 place) const {  // or at its edge
+        constexpr float edge = 0.5f;
+        return place.x >= -edge && place.y >= -edge && place.x < _size.x + edge && place.y < _size.y + edge;
     }
 
     // Each between four neighbours, in parts of 65536 of a pixel; those of a row are read at once.
