@@ -154,6 +154,29 @@ TEST_F(BattleBallTest, LandsIsJudgedAndFades) {
     EXPECT_THAT(court.Steps, ElementsAre()) << "no point, no call";
 }
 
+TEST_F(BattleBallTest, StaysInSightAfterThePointUntilSomebodyCarriesIt) {
+    Begin();
+    court.IsBallKept = true;
+    Fly({0, 3, 0}, {9.5f, 0, -5}, 0.3f, false);
+    engine.Frames(150);
+    EXPECT_FALSE(Ball().IsMoving()) << "the match goes on as soon as ever";
+    engine.Frames(300);
+    glm::vec3 place = Ball().CurrentBallPos();
+    EXPECT_EQ(Alpha(), 1);
+    EXPECT_EQ(place.y, 0);
+    EXPECT_LT(std::abs(place.x), 9.5f);
+    EXPECT_GT(place.z, -5);
+
+    const BattleUnit& unit = Unit(1, 0);
+    Ball().ThrowTo(unit);
+    engine.Frames(90);
+    EXPECT_LT(glm::distance(Ball().CurrentBallPos(), unit.ScenePosition()), 1.6f);
+    Ball().StartFlying({3, 1, 0}, 0.5f, true);
+    engine.Frames(40);
+    EXPECT_FALSE(Ball().IsMoving());
+    EXPECT_LT(glm::distance(Ball().CurrentBallPos(), glm::vec3(3, 1, 0)), 0.001f) << "nobody holds it any more";
+}
+
 TEST_F(BattleBallTest, ReboundsFromTheWalls) {
     Fly({0, 3, 9}, {0, 1, 15}, 1, true);
     for (int i = 0; i < 60; i++) {

@@ -139,6 +139,17 @@ TEST_F(LobbyTest, AScreenThatOpensLaterCanBeTouchedNowAndTellsItsLevel) {
     EXPECT_TRUE(IsShown("FrontUiManager/toast/ground"));
 }
 
+TEST_F(LobbyTest, AMessageGoesWithItsScreenUnlessItHasJustCome) {
+    GoToLobby();
+    for (auto [isNew, scene] : {std::pair{false, SceneType::LobbySquad}, {true, SceneType::LobbyStore}}) {
+        FrontUiManager::ShowToast("Opens at team level 30.");
+        engine->Frames(isNew ? 1 : 10, 0.1f);
+        Lobby().mainMenu->ClickMainMenuBtn(scene);
+        Until([=] { return IsCurrent(scene); });
+        EXPECT_EQ(IsShown("FrontUiManager/toast/ground"), isNew);
+    }
+}
+
 // ---- the system menu ----
 
 TEST_F(LobbyTest, TheInventoryOpensWhenTheMenuHasGoneAndLeadsBack) {
