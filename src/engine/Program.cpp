@@ -103,7 +103,8 @@ void RunFrames(Engine& engine, const ProgramOptions& options) {
     Time::time_point last = Time::now();
     size_t taps = 0;
     double nextTap = 1;
-    while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < options.Seconds)) {
+    double end = Clock::RealTime() + options.Seconds;  // the way to the first screen doesn't count
+    while (!engine.IsQuitting() && (options.Seconds == 0 || Clock::RealTime() < end)) {
         if (taps < options.Taps.size() && Clock::RealTime() > nextTap && CanTap(PathOf(options.Taps[taps]))) {
             TapAndWrite(options.Taps[taps++]);
             nextTap = Clock::RealTime() + 1;
