@@ -128,6 +128,10 @@ TEST_F(AlarmsTest, WhatWasLookedAtGoesOut) {
     for (const auto& schedule : schedules) Alarms().AddNewGachaCheck(schedule->Id);
     EXPECT_FALSE(AlarmRules::RefreshAlarmGachaTab(0));
     EXPECT_EQ(AlarmRules::Count(AlarmType::LobbyGacha), 0);
+    auto coming = std::make_shared<GachaScheduleInstance>(*schedules[0]);  // as at midnight
+    coming->Id = 1'000'000;
+    MyPlayer()->GachaScheduleList.Set(coming->Id, coming);
+    EXPECT_EQ(AlarmRules::Count(AlarmType::LobbyGacha), 1);
     StartProgram();  // it is remembered on the device
     GoToLobby();
     EXPECT_FALSE(Alarms().IsNewGacha(*schedules[0]));

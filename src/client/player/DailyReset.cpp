@@ -36,19 +36,6 @@ void ResetWeek(Player& player) {
     for (const auto& [id, coach] : player.CoachList) coach->ResetMyRoomHealth();
 }
 
-// Draws and recipes have periods of their own, which end while the game runs. What no screen has asked for yet
-// is fetched when one does.
-void FetchOffersAgain() {
-    OnceRequestManager* once = OnceRequestManager::GetInstance();
-    if (!once) return;
-    once->Clear(PacketType::DailyStageGetMine);
-    for (PacketType type : {PacketType::GachaGetScheduleList, PacketType::GoodsMakeGetSchedule}) {
-        if (!once->IsRequestPacket(type)) continue;
-        once->Clear(type);
-        once->RequestCheck(type, [] {});
-    }
-}
-
 // The rewards of the answer are applied already; what they counted does not belong to the new day.
 void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     player.ResetDate = answer.ResetDate;
@@ -66,7 +53,8 @@ void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     ResetQuests(player.DailyQuestList);
     if (answer.IsWeekly) ResetWeek(player);
     player.RefreshTitleStats(player.TitleQuestList.Values());
-    FetchOffersAgain();
+    if (OnceRequestManager* once = OnceRequestManager::GetInstance())
+        once->Clear(PacketType::DailyStageGetMine);
     player.MakeQuestMissionEventDue();
     for (const auto& event : answer.AttendanceEventList) player.UpdateAttendanceEvent(event);
     if (player.IsLoginGetExtra) player.RefreshAttendanceEvent();

@@ -93,7 +93,6 @@ void LobbyHomeSlideBundlePackageIcon::FetchRecords(std::function<void()> end) {
             [next](ResultCode) { next(); });
         return FrontUiManager::CloseLoading();  // the player goes on meanwhile
     }
-    RefreshNewIcons();  // on a new day they are free again
     end();
 }
 
