@@ -3,30 +3,21 @@
 #include <algorithm>
 #include <chrono>
 #include <map>
+#include <set>
 #include <thread>
 
 #include "app/GameManager.h"
 #include "app/GameShell.h"
-#include "client/Ask.h"
-#include "client/ClientPlayerInstance.h"
-#include "client/MyPlayer.h"
-#include "client/records/ClientBattleRoomInstance.h"
-#include "client/scenes/SceneArgs.h"
-#include "data/load/InfoManager.h"
-#include "data/records/ScheduleInstances.h"
-#include "data/tables/DayDungeonInfo.h"
-#include "data/tables/PackageGachaInfo.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Faults.h"
 #include "engine/widgets/ScrollView.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
-#include "match/play/BattleEntry.h"
-#include "net/packets/BattleRoomPackets.h"
-#include "net/packets/StagePackets.h"
+#include "tools/ScreenEntries.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -41,6 +32,7 @@ namespace {
 
 // Answers take real time: in short frames no limit passes meanwhile.
 constexpr float ShortFrame = 0.02f, LongFrame = 0.1f;
+constexpr int LongestShow = 100;  // frames
 
 PopupGroup* ShownPopups() {
     FrontUiManager& front = *FrontUiManager::GetInstance();
@@ -69,77 +61,12 @@ const TouchBox* BoxOf(std::string_view button) {
     return object ? object->GetComponent<TouchBox>() : nullptr;
 }
 
-// Out of sight, perhaps.
-bool IsInList(std::string_view button) {
+// Perhaps its list has to be moved.
+bool CanReach(std::string_view button) {
     const TouchBox* box = BoxOf(button);
-    return box && ScrollView::Around(*box->GetObject());
-}
-
-// The show of a draw and a story cover all else, and end by buttons of their own.
-void EndShows() {
-    constexpr std::string_view ways[] = {"/skipButton", "/closeBtnObj", "/menuButton", "/okButton",
-                                         "/touchArea"};
-    auto isShowing = [] { return GachaShowPort::Get().IsShow() || DialoguePort::Get().IsPlaying(); };
-    auto findWay = [&]() -> std::string {
-        for (std::string_view way : ways) {
-            for (const TouchBox* box : TouchBox::Running()) {
-                std::string path = box->GetObject()->Path();
-                if (path.ends_with(way) && CanTap(path)) return path;
-            }
-        }
-        return "";
-    };
-    for (int i = 0; i < 60 && isShowing(); i++) {
-        if (std::string way = findWay(); !way.empty()) Tap(way);
-        Explorer::Settle();
-    }
-}
-
-// A short stage of the story, until its buttons are there.
-void EnterMatch() {
-    constexpr int32_t stageId = 110104;
-    RequestStageEnter enter;
-    enter.StageClassId = stageId;
-    enter.DeckType = DeckType::Normal_1;
-    Ask(enter,
-        [] { BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId}); });
-    for (int i = 0; i < 60 && !CanTap("BattleManager/rootPanel/options/optionButton"); i++) {
-        Explorer::Settle();
-        EndShows();
-    }
-}
-
-// The screen of a room is for those who are in one.
-void EnterRoom() {
-    RequestBattleRoomOrderCreate create;
-    create.UseDeckType = DeckType::Normal_1;
-    Tell(create);
-    for (int i = 0; i < 60 && MyPlayer()->BattleRoom->RoomCode.empty(); i++) Explorer::Settle();
-}
-
-// Some screens show one of several things: here what is open now.
-ISceneArg ArgOf(SceneType screen) {
-    constexpr int32_t WonWithAllStars = 110203;
-    DateTime now = InfoManager::Now();
-    if (screen == SceneType::LobbyGameRoom) EnterRoom();
-    if (screen == SceneType::LobbyGameStory)
-        return SceneLobbyGameStoryArg{.InitStageClassId = WonWithAllStars};
-    if (screen == SceneType::LobbyGameEvent)
-        return SceneLobbyGameEventArg{.Schedule = MyPlayer()->GetActEventSchedule(now)};
-    if (screen == SceneType::LobbyGameEventStage)
-        return SceneLobbyGameEventStageArg{MyPlayer()->GetEventStageSchedule(now)};
-    if (screen == SceneType::LobbyGameDayDungeon) {
-        for (const auto& [id, dungeon] : InfoManager::DayDungeonInfos()) {
-            if (std::ranges::count(dungeon->OpenDays, now.DayOfWeek())) return SceneLobbyGameDayDungeon{id};
-        }
-    }
-    if (screen == SceneType::LobbyPackageGacha) {
-        for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
-            if (InfoManager::PackageGachaInfos().Find(schedule->PackageClassId))
-                return SceneLobbyPackageGacha{.ScheduleId = id};
-        }
-    }
-    return {};
+    if (!box || !box->IsRunning()) return false;
+    ScrollTo(*box);
+    return CanTap(button);
 }
 
 void ClosePopups() {
@@ -187,19 +114,30 @@ std::vector<std::string> ButtonsInSight() {
         bool isThere =
             popup ? object.IsBelow(*popup)
                   : !object.IsBelow(front) && (hasShell || !lobby || !object.IsBelow(*lobby->GetObject()));
-        if (isThere && !box->Clicked.IsEmpty()) buttons.push_back(object.Path());
+        // Who leaves his clan has no more to see there.
+        bool isLeaving = object.Name() == "leftButton";
+        if (isThere && !isLeaving && !box->Clicked.IsEmpty()) buttons.push_back(object.Path());
     }
     return buttons;
 }
 
-// First what there is to see in this view, then other views, and last what leads away.
+void GoBack() {
+    Input& input = Engine::Get<Input>();
+    input.PressKey(Key::Escape);
+    Engine::GetInstance()->Frame(ShortFrame);
+    input.ReleaseKey(Key::Escape);
+    Explorer::Settle();
+}
+
+// First what there is to see in this view, then other views, and last what leads away, or ends something.
 int TurnOf(const std::string& button) {
     std::string name = button.substr(button.rfind('/') + 1);
     auto begins = [&](std::initializer_list<std::string_view> words) {
         return std::ranges::any_of(words, [&](std::string_view word) { return name.starts_with(word); });
     };
-    if (begins({"ok", "close", "cancel", "back", "nextButton"})) return 2;
-    return begins({"tab", "prev", "next", "arrow", "difficulty"}) ? 1 : 0;
+    if (begins({"kick", "giveUp", "reset", "delete"})) return 3;
+    if (begins({"ok", "close", "cancel", "back", "nextButton", "language"})) return 2;
+    return begins({"tab", "prev", "next", "arrow", "difficulty", "agree"}) ? 1 : 0;
 }
 
 }  // namespace
@@ -224,23 +162,31 @@ bool Explorer::Settle() {
     return calm == Calm;
 }
 
-bool Explorer::GoTo(SceneType screen) {
-    if (screen == SceneType::Start) return GoToTitle();
-    if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
-    bool isMatch = screen == SceneType::Battle, isGame = screen == SceneType::MiniGame;
-    bool hasWay = SceneFlow::IsLobbyScene(screen) || isMatch || isGame;
-    if (!hasWay || !GoToLobby()) return false;
+// What greets the player there still shows.
+bool Explorer::Enter(SceneType screen, const ScreenEntry& entry) {
+    if (!GoToLobby()) return false;
     for (int i = 0; i < 5; i++) {
         EndShows();
         ClosePopups();
-        if (GameManager::CurrentScene() == screen) return true;
-        if (isMatch)
-            EnterMatch();
-        else if (isGame)
-            GameManager::ChangeScene(screen);
-        else
-            LobbyManager::GetInstance()->AddLobbyScene(screen, ArgOf(screen));
+        if (GameManager::CurrentScene() != SceneType::LobbyHome) {
+            LobbyManager::GetInstance()->GoToLobbyHome();
+            Settle();
+            ClosePopups();
+        }
+        entry.Enter();
         Settle();
+        if (GameManager::CurrentScene() == screen) return true;
+    }
+    return false;
+}
+
+bool Explorer::GoTo(SceneType screen) {
+    if (screen == SceneType::Start) return GoToTitle();
+    for (int i = 0; i < 5; i++) {
+        if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
+        if (GameManager::CurrentScene() != screen && !Enter(screen, EntriesOf(screen).front())) return false;
+        EndShows();
+        ClosePopups();
     }
     return false;
 }
@@ -250,76 +196,253 @@ void Explorer::Open(const std::string& screen, const std::string& popup) {
     if (!scene || !Scenes::IsDefined(screen) || !GoTo(*scene))
         throw ArgumentError("there is no way to a screen " + screen);
     Explorer explorer([&](const std::string& shown) { return shown == "Popup" + popup; });
-    if (!popup.empty() && !explorer.Explore())
+    if (!popup.empty() && !explorer.Explore(*scene))
         throw ArgumentError("nothing on " + screen + " opens a popup " + popup);
+}
+
+// The show of a draw and a story cover all else, and end by buttons of their own.
+void Explorer::EndShows() {
+    constexpr std::string_view ways[] = {"/skipButton", "/closeBtnObj", "/menuButton", "/okButton",
+                                         "/touchArea"};
+    auto isShowing = [] { return GachaShowPort::Get().IsShow() || DialoguePort::Get().IsPlaying(); };
+    auto findWay = [&]() -> std::string {
+        for (std::string_view way : ways) {
+            for (const TouchBox* box : TouchBox::Running()) {
+                std::string path = box->GetObject()->Path();
+                if (path.ends_with(way) && CanTap(path)) return path;
+            }
+        }
+        return "";
+    };
+    for (int i = 0; i < 60 && isShowing(); i++) {
+        if (std::string way = findWay(); !way.empty()) engine::Tap(way);
+        Settle();
+    }
 }
 
 // --- what there is
 
-bool Explorer::Explore() {
-    _screen = GameManager::CurrentScene();
-    return ExplorePlace();
-}
-
-// What was tapped at one place. Of rows that are alike a few are enough, and fewer when nothing new comes.
+// What is known of a place. Of rows that are alike a few are enough, and fewer when nothing new comes.
 struct Explorer::Tried {
-    static constexpr int Enough = 8, Known = 4;
-    std::set<std::string> Buttons;
-    std::map<std::string, int> Alike;
+    static constexpr int Enough = 8, Known = 4, Few = 3;
+    std::set<std::string> Buttons;             // that were tapped, or can't be
+    std::set<std::string> Idle;                // of them: nothing has come of it
+    std::map<std::string, int> Alike;          // how often, of each kind
+    std::map<std::string, std::string> Doors;  // what was seen, and which button had shown it, if one had
+    bool IsOpen = false, IsDone = false, CanLeave = false;
 
-    std::optional<std::string> Next() {
-        std::vector<std::string> buttons = ButtonsInSight();
-        std::ranges::stable_sort(buttons, {}, TurnOf);
-        for (const std::string& button : buttons) {
-            if (Alike[PathOfAll(button)] >= Enough || !Buttons.insert(button).second) continue;
-            if (CanTap(button) || IsInList(button)) return button;
-        }
-        return std::nullopt;
+    bool IsLeft(const std::string& button) const {
+        auto alike = Alike.find(PathOfAll(button));
+        return !Buttons.contains(button) && (alike == Alike.end() || alike->second < Enough);
     }
-    void Note(const std::string& button, bool isKnown) { Alike[PathOfAll(button)] += isKnown ? Known : 1; }
+    bool IsAnyLeft() const {
+        return std::ranges::any_of(Doors, [this](const auto& door) { return IsLeft(door.first); });
+    }
+    // Whether there is anything new.
+    bool LookAround(const std::vector<std::string>& inSight, const std::string& door = "") {
+        size_t before = Doors.size();
+        for (const std::string& button : inSight) Doors.try_emplace(button, door);
+        return Doors.size() != before;
+    }
+    void Note(const std::string& button, int weight) {
+        Buttons.insert(button);
+        Alike[PathOfAll(button)] += weight;
+    }
+    // What did nothing for one of several things may do something for the next.
+    void TryAgain() {
+        for (const std::string& idle : std::exchange(Idle, {})) {
+            Buttons.erase(idle);
+            IsDone = false;
+        }
+    }
+    void NoteView(const std::string& button, bool isNew) {
+        Note(button, isNew ? 1 : Few);
+        if (isNew || TurnOf(button) == 1)
+            TryAgain();
+        else if (!isNew)
+            Idle.insert(button);
+    }
 };
 
-// True when that was it.
-bool Explorer::ExplorePlace() {
-    Place place = Now();
-    if (_visit(place.Popup)) return true;
-    Tried tried;
-    while (std::optional<std::string> button = tried.Next()) {
-        Follow(*button);
-        Place now = Now();
-        bool isNew = now != place && !now.Popup.empty() && _seen.insert(now.Popup).second;
-        tried.Note(*button, now != place && !isNew);
-        if (isNew) {
-            _way.push_back(*button);
-            if (ExplorePlace()) return true;
-            _way.pop_back();
-        } else if (_visit(now.Popup)) {
-            return true;
-        }
-        if (!ComeBack(place)) return false;  // it shows only once
+bool Explorer::Explore() {
+    _enter = [screen = GameManager::CurrentScene()] { return GoTo(screen); };
+    return ExploreGreeting() || ExplorePlace();
+}
+
+bool Explorer::Explore(SceneType screen) {
+    return std::ranges::any_of(EntriesOf(screen),
+                               [&](const ScreenEntry& entry) { return Explore(screen, entry); });
+}
+
+bool Explorer::Explore(SceneType screen, const ScreenEntry& entry) {
+    for (auto& [popup, tried] : _tried) {
+        for (const std::string& idle : tried->Idle) tried->Alike.erase(PathOfAll(idle));
+        tried->TryAgain();
+    }
+    if (!Enter(screen, entry))
+        throw ArgumentError("there is no way to " + EnumName(screen) + " " + entry.Name);
+    _enter = [=] {
+        ClosePopups();
+        return GameManager::CurrentScene() == screen || Enter(screen, entry);
+    };
+    return ExploreGreeting() || (!entry.HasOnlyPopup && ExplorePlace());
+}
+
+std::vector<std::string> Explorer::Stuck() const {
+    std::vector<std::string> popups;
+    for (const auto& [popup, tried] : _tried) {
+        if (!_isFollowing && !popup.empty() && tried->IsDone && !tried->CanLeave) popups.push_back(popup);
+    }
+    return popups;
+}
+
+// What opens by itself.
+bool Explorer::ExploreGreeting() {
+    while (PopupGroup* popups = ShownPopups()) {
+        if (ExplorePlace()) return true;
+        if (ShownPopups() == popups) popups->Top()->Close();
+        Settle();
     }
     return false;
 }
 
-void Explorer::Follow(const std::string& button) {
-    if (IsInList(button)) ScrollTo(*BoxOf(button));
-    if (!CanTap(button)) return;
+std::vector<std::string> Explorer::InSight() const {
+    std::vector<std::string> buttons = ButtonsInSight();
+    if (_isFollowing)
+        std::erase_if(buttons, [this](const std::string& button) { return !_route->contains(button); });
+    return buttons;
+}
+
+// What a question leads to depends on who asks.
+Explorer::Tried& Explorer::TriedAt(const Place& place) {
+    std::string name = place.Popup == "PopupMessage" ? place.Popup + PathOfAll(_lastTap) : place.Popup;
+    std::shared_ptr<Tried>& tried = _tried[name];
+    if (!tried) tried = std::make_shared<Tried>();
+    return *tried;
+}
+
+// True when that was it.
+bool Explorer::ExplorePlace() {
+    const Place place = Now();
+    if (_visit(place.Popup)) return true;
+    Tried& tried = TriedAt(place);
+    tried.LookAround(InSight());
+    tried.IsOpen = true;
+    bool isThere = true, hasWaited = false;
+    while (isThere) {
+        std::optional<std::string> button = Next(tried);
+        if (!button && (tried.CanLeave || _isFollowing || std::exchange(hasWaited, true))) break;
+        if (!button) {  // its buttons may come after a show
+            Engine::GetInstance()->Frames(LongestShow, LongFrame);
+            Settle();
+            tried.LookAround(InSight());
+            continue;
+        }
+        const Ref<PopupBase> popup = ShownPopups() ? ShownPopups()->Top() : nullptr;
+        Tap(*button);
+        tried.CanLeave |= !popup || !popup->IsShow();
+        const Place now = Now();
+        Tried& next = TriedAt(now);
+        bool isNew = now != place && !now.Popup.empty() && !next.IsOpen &&
+                     (next.LookAround(InSight()) || !next.IsDone);
+        bool isNewView = now == place && tried.LookAround(InSight(), *button);
+        if (_route && !_isFollowing && (isNew || isNewView)) _route->insert(*button);
+        if (now == place)
+            tried.NoteView(*button, isNewView);
+        else
+            tried.Note(*button, isNew ? 1 : Tried::Known);
+        if (isNew) {
+            _way.push_back(*button);
+            if (ExplorePlace()) return true;
+            _way.pop_back();
+            if (!next.IsDone) tried.Buttons.erase(*button);  // it has gone before all was seen
+        } else if (_visit(now.Popup)) {
+            return true;
+        }
+        if (!tried.IsAnyLeft()) break;
+        isThere = ComeBack(place);
+    }
+    if (isThere && !tried.CanLeave && !_isFollowing && ShownPopups()) {
+        const Ref<PopupBase> popup = ShownPopups()->Top();
+        GoBack();
+        tried.CanLeave = !popup || !popup->IsShow();
+    }
+    tried.IsOpen = false;
+    tried.IsDone = isThere;
+    return false;
+}
+
+// First what is in sight, then what it began with, then what other views have.
+std::optional<std::string> Explorer::Next(Tried& tried) {
+    auto find = [&]() -> std::optional<std::string> {
+        std::vector<std::string> buttons = InSight();
+        std::ranges::stable_sort(buttons, {}, TurnOf);
+        for (const std::string& button : buttons) {
+            if (tried.IsLeft(button) && CanReach(button)) return button;
+        }
+        return std::nullopt;
+    };
+    if (auto button = find()) return button;
+    bool isAtBeginning = false;
+    for (const auto& [button, door] : std::map(tried.Doors)) {
+        if (!tried.IsLeft(button)) continue;
+        if (!door.empty()) {
+            if (Reveal(button)) return button;
+            isAtBeginning = false;
+        } else if (!std::exchange(isAtBeginning, true)) {
+            if (!BeginAgain()) return std::nullopt;
+            if (auto other = find()) return other;
+        }
+        tried.Buttons.insert(button);
+    }
+    return std::nullopt;
+}
+
+// Back leads to the first view, or out of the place.
+bool Explorer::BeginAgain() {
+    if (std::exchange(_isBeginning, true)) return false;
+    const Place place = Now();
+    GoBack();
+    bool isThere = ComeBack(place);
+    _isBeginning = false;
+    return isThere;
+}
+
+// Through the views that had it.
+bool Explorer::Reveal(const std::string& button, int doors) {
+    if (CanReach(button)) return true;
+    const Place place = Now();
+    const auto& known = TriedAt(place).Doors;
+    auto door = known.find(button);
+    if (doors == 0 || door == known.end()) return false;
+    if (door->second.empty()) return BeginAgain() && CanReach(button);
+    if (!Reveal(door->second, doors - 1)) return false;
+    Tap(door->second);
+    return Now() == place ? CanReach(button) : ComeBack(place) && CanReach(button);
+}
+
+void Explorer::Tap(const std::string& button) {
     _lastTap = button;
-    Tap(button);
+    engine::Tap(button);
     Settle();
 }
 
 // By the shortest way: what lies over it is closed, or all is opened anew.
 bool Explorer::ComeBack(const Place& place) {
+    auto isThere = [&] {
+        for (int i = 0; i < 5 && ShownPopups() && Now() != place && Now().Screen == place.Screen; i++) {
+            ShownPopups()->Top()->Close();
+            Settle();
+        }
+        return Now() == place;
+    };
     EndShows();
-    for (int i = 0; i < 5 && ShownPopups() && Now() != place && Now().Screen == place.Screen; i++) {
-        ShownPopups()->Top()->Close();
-        Settle();
+    if (isThere()) return true;
+    if (!_enter()) return false;
+    for (const std::string& button : std::vector<std::string>(_way)) {
+        if (Reveal(button)) Tap(button);
     }
-    if (Now() == place) return true;
-    if (!GoTo(_screen)) return false;
-    for (const std::string& button : std::vector<std::string>(_way)) Follow(button);
-    return Now() == place;
+    return isThere();
 }
 
 }  // namespace vyr

@@ -12,6 +12,8 @@
 //   ./play --headless --go Battle --seconds 20 --screenshot match.png      a stage of the story
 #pragma once
 #include <functional>
+#include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -21,11 +23,16 @@
 
 namespace vyr {
 
+struct ScreenEntry;
+
 class Explorer {
   public:
     // Gets the name of the uppermost popup, or none, whenever there may be something new to see.
     using Visitor = std::function<bool(const std::string& popup)>;
-    explicit Explorer(Visitor visit) : _visit(std::move(visit)) {}
+    // Buttons that led to something new. With those of another walk it takes only these.
+    using Route = std::set<std::string>;
+    explicit Explorer(Visitor visit, std::shared_ptr<Route> route = nullptr)
+        : _visit(std::move(visit)), _route(std::move(route)), _isFollowing(_route && !_route->empty()) {}
 
     // From wherever the game is, as whoever plays on this device. What greets the player is closed.
     static bool GoTo(SceneType screen);
@@ -34,7 +41,13 @@ class Explorer {
     // Waits until nothing moves by itself: answers, covers, entries. False when that does not end.
     static bool Settle();
 
-    bool Explore();  // whether the visitor has found what he looked for
+    static void EndShows();  // of a draw, and stories: they cover all else
+
+    // Whether the visitor has found what he looked for.
+    bool Explore(SceneType screen);  // through each of its entries
+    bool Explore(SceneType screen, const ScreenEntry& entry);
+    bool Explore();                          // from where the game is now
+    std::vector<std::string> Stuck() const;  // popups that no button and no back key has closed
     const std::string& LastTap() const { return _lastTap; }
 
   private:
@@ -45,15 +58,25 @@ class Explorer {
     };
     struct Tried;
     static Place Now();
+    Tried& TriedAt(const Place& place);
+    std::vector<std::string> InSight() const;
+    static bool Enter(SceneType screen, const ScreenEntry& entry);
+    bool ExploreGreeting();
     bool ExplorePlace();
     bool ComeBack(const Place& place);
-    void Follow(const std::string& button);
+    bool BeginAgain();
+    bool Reveal(const std::string& button, int doors = 5);
+    std::optional<std::string> Next(Tried& tried);
+    void Tap(const std::string& button);
 
     Visitor _visit;
-    SceneType _screen{};
+    std::shared_ptr<Route> _route;
+    bool _isFollowing;
+    std::function<bool()> _enter;   // the screen, as it was
     std::vector<std::string> _way;  // taps that lead from the screen to where it explores
-    std::set<std::string> _seen;    // popups
+    std::map<std::string, std::shared_ptr<Tried>> _tried;  // by popup
     std::string _lastTap;
+    bool _isBeginning = false;
 };
 
 }  // namespace vyr

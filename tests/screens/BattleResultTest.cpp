@@ -32,6 +32,7 @@
 #include "match/result/StageExits.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/Peer.h"
+#include "tools/MadeUpMatch.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -49,57 +50,6 @@ class BattleResultTest : public GameTest {
         Log::Clear();
     }
 
-    // The tester's squad against one of the league, with something done by everybody.
-    BattleOutcome MakeOutcome(BattleType type, int32_t stageId) {
-        BattleOutcome outcome;
-        outcome.Battle = {.BattleType = type, .StageClassId = stageId};
-        outcome.IsWin = true;
-        outcome.SetResults = {2, 1};
-        outcome.LastSetScores = {25, 21};
-        outcome.StageClearProgress = {1, 1, 1};
-        outcome.Players.resize(2);
-        outcome.Players[0].DbId = MyPlayer()->Id;
-        outcome.Players[0].Team = 1;
-        outcome.Players[0].SchoolId = 1;
-        outcome.Players[0].Name = MyPlayer()->Name;
-        outcome.Players[1].Team = 2;
-        outcome.Players[1].SchoolId = 6;
-        const DeckInstance& deck =
-            **MyPlayer()->DeckList.Find(GameManager::GetLastDeckType(BattleType::Story));
-        uint32_t id = 1;
-        for (uint8_t team : {1, 2}) {
-            for (uint64_t unitId : deck.UnitIds) {
-                auto unit = MyPlayer()->GetUnit(unitId);
-                if (!unit) continue;
-                outcome.Units.push_back({.Id = id,
-                                         .DbId = team == 1 ? unitId : 0,
-                                         .ClassId = unit->ClassId(),
-                                         .SchoolId = team == 1 ? 1 : 6,
-                                         .Team = team,
-                                         .Level = uint8_t(unit->Level()),
-                                         .Rank = unit->Rank(),
-                                         .Tier = unit->Tier()});
-                VyrBattleUnitBasic basic;
-                basic.Id = id;
-                using enum BattleRecordDataType;
-                for (auto kind : {ScoreAttack, Receive, ScoreService, ScoreBlock, Fault})
-                    basic.Record.SetCount(kind, uint16_t((id * 7 + uint32_t(kind) * 3) % 6));
-                outcome.UnitRecords.push_back(basic);
-                if (team == 1) outcome.Gains.UnitExp.Set(unitId, 222);
-                id++;
-            }
-        }
-        outcome.MvpUnitId = 2;
-        auto add = [&](GoodType good, int32_t value, int32_t count) {
-            outcome.Gains.Goods.push_back({{good, value, 0, count}});
-        };
-        add(GoodType::Property, int32_t(PropertyType::Gold), 1200);
-        add(GoodType::Property, int32_t(PropertyType::RubyFree), 30);
-        add(GoodType::StackItem, 102, 5);
-        add(GoodType::StackItem, 201, 1);
-        add(GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 40);
-        return outcome;
-    }
     // To look at; the lobby stands behind it here, where otherwise a match would be.
     static void Picture(const std::string& name) {
         for (const std::string& fault : FindFaults()) {
@@ -122,7 +72,7 @@ class BattleResultTest : public GameTest {
 
 TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::Story, 110104));
+    BattleResultManager::ShowResult(MakeUpMatch(BattleType::Story, 110104));
     Seconds(1.8f);
     Picture("banner");
     WaitFor(win + "stageWinStar");
@@ -171,7 +121,7 @@ TEST_F(BattleResultTest, ALostStageOffersToGrowStronger) {
         {"storyButton", SceneType::LobbyGameStory},
         {"suggestion/btnSprite", SceneType::LobbyCharacter}};
     for (auto [button, screen] : ways) {
-        BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+        BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
         outcome.IsWin = false;
         BattleResultManager::ShowResult(outcome);
         WaitFor(lose + "storyButton");
@@ -195,7 +145,7 @@ struct NarrowResultTest : BattleResultTest {
 TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
     const std::string stage = "BattleResultManager/rootObj/stage/";
     MyPlayer()->Name = "WWWWWWWWWWWW";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.Gains.Goods = {{{GoodType::SkillPiece, 5021, 203, 12}}};
     BattleResultManager::ShowResult(outcome);
     WaitFor(stage + "stageWin/stageWinStar");
@@ -214,7 +164,7 @@ TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
 TEST_F(NarrowResultTest, ADefeatTellsWhatAnotherTryTakes) {
     const std::string stage = "BattleResultManager/rootObj/stage/";
     MyPlayer()->Name = "WWWWWWWWWWWW";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
     WaitFor(stage + "stageLose/storyButton");
@@ -225,7 +175,7 @@ TEST_F(NarrowResultTest, ADefeatTellsWhatAnotherTryTakes) {
 }
 
 TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
     WaitFor("BattleResultManager/rootObj/stage/stageLose/retryButton");
@@ -253,7 +203,7 @@ TEST_F(BattleResultTest, AStageIsPlayedOnceMoreThroughTheSquad) {
 // A match ends the lobby with its bars.
 TEST_F(BattleResultTest, WhoIsOutOfStaminaBuysItAfterTheMatch) {
     LobbyPort::Get().Clear();
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
     WaitFor("BattleResultManager/rootObj/stage/stageLose/retryButton");
@@ -281,7 +231,7 @@ TEST_F(BattleResultTest, ARunThroughAStageGoesOnByItself) {
     NoCountDown port;
     ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
     run.SetAutoRepeat(true);
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::Story, 110104));
+    BattleResultManager::ShowResult(MakeUpMatch(BattleType::Story, 110104));
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; }, 0.05f);
     EXPECT_EQ(run.WinCount, 1);
     EXPECT_FALSE(run.GetRewardList().empty());
@@ -290,7 +240,7 @@ TEST_F(BattleResultTest, ARunThroughAStageGoesOnByItself) {
 TEST_F(BattleResultTest, ALostMatchEndsTheRun) {
     ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
     run.SetAutoRepeat(true);
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
     WaitFor("BattleResultManager/rootObj/stage/stageLose/storyButton");
@@ -300,7 +250,7 @@ TEST_F(BattleResultTest, ALostMatchEndsTheRun) {
 
 TEST_F(BattleResultTest, ALeagueMatchTellsPointsAndRank) {
     BattleResultManager::SetSeasonResult(1228, 1216, 120, 98);
-    BattleOutcome outcome = MakeOutcome(BattleType::Pvp, 0);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Pvp, 0);
     outcome.LastSetScores = {5, 25};
     outcome.IsWin = false;
     outcome.MvpUnitId = 0;  // one of the others
@@ -341,7 +291,7 @@ TEST_F(BattleResultTest, ALiveMatchTellsTheTierAndItsPoints) {
         {"into the league", top, 0, top - 1, {lastFull - 1, 1000, top - 1, top}, true, "1,000", "", "up"},
         {"in the league", top, 0, top, {1020, 1000, 7, 9}, false, "1,000", "20", "down"},
     };
-    BattleOutcome outcome = MakeOutcome(BattleType::RealPvp, 0);
+    BattleOutcome outcome = MakeUpMatch(BattleType::RealPvp, 0);
     for (const Case& entry : cases) {
         SCOPED_TRACE(entry.Name);
         auto season = std::make_shared<SeasonRealPvpInstance>();
@@ -407,7 +357,7 @@ struct OneDialogue : DialoguePort {
 TEST_F(BattleResultTest, ThePanelFollowsTheDialogueOrComesAtOnceWithoutOne) {
     OneDialogue dialogues;
     const std::string star = "BattleResultManager/rootObj/stage/stageWin/stageWinStar";
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.ShowDialogId = 4;
     BattleResultManager::ShowResult(outcome);
     Until([&] { return dialogues.Finish != nullptr; }, 0.05f);
@@ -424,7 +374,7 @@ TEST_F(BattleResultTest, ThePanelFollowsTheDialogueOrComesAtOnceWithoutOne) {
 
 TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
-    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Tournament, 0);
     for (int32_t potion = 101; potion <= 104; potion++)
         outcome.Gains.Goods.push_back({{GoodType::StackItem, potion, 0, 2}});
     BattleResultManager::ShowResult(outcome);
@@ -438,7 +388,7 @@ TEST_F(BattleResultTest, AWonTournamentMatchShowsItsRewards) {
 }
 
 TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
-    BattleOutcome outcome = MakeOutcome(BattleType::Tournament, 0);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Tournament, 0);
     outcome.IsWin = false;
     outcome.SetResults = {1, 2};
     BattleResultManager::ShowResult(outcome);
@@ -456,7 +406,7 @@ TEST_F(BattleResultTest, ALostTournamentMatchLeadsBackToTheTournament) {
 }
 
 TEST_F(BattleResultTest, WhoOnlyWatchedGoesBackToWhereHeCameFrom) {
-    BattleOutcome outcome = MakeOutcome(BattleType::FriendPvp, 0);
+    BattleOutcome outcome = MakeUpMatch(BattleType::FriendPvp, 0);
     outcome.Players[0].DbId = 7;
     outcome.Players[0].Name = "Aram";
     BattleResultManager::ShowResult(outcome);
@@ -464,7 +414,7 @@ TEST_F(BattleResultTest, WhoOnlyWatchedGoesBackToWhereHeCameFrom) {
     Until([] { return IsShown("PopupBattleSimpleResult"); }, 0.05f);
     EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Aram");
 
-    BattleResultManager::ShowResult(MakeOutcome(BattleType::OnAir, 0));
+    BattleResultManager::ShowResult(MakeUpMatch(BattleType::OnAir, 0));
     Until([] { return IsCurrent(SceneType::LobbyOnAir); }, 0.05f);
     EXPECT_TRUE(GetSceneArg<SceneLobbyOnAir>()->ShowReplayEndPopup);
 }
@@ -472,7 +422,7 @@ TEST_F(BattleResultTest, WhoOnlyWatchedGoesBackToWhereHeCameFrom) {
 TEST_F(BattleResultTest, ASkippedDailyStageShowsItsRewardsAndTheSchoolsSquad) {
     const std::string result = "BattleResultManager/rootObj/stage/stageWin/stageWinResult/";
     ClientDailyStageInstance::SetBattleSchoolId(2);
-    BattleResultManager::ShowDailyStageSkipResult(MakeOutcome(BattleType::DailyStage, 0).Gains);
+    BattleResultManager::ShowDailyStageSkipResult(MakeUpMatch(BattleType::DailyStage, 0).Gains);
     WaitFor(result + "resultReward");
     Seconds(3);
     Tap(result + "resultReward/nextButton");
@@ -493,7 +443,7 @@ TEST_F(BattleResultTest, ADayDungeonThatHasClosedMeanwhileLeadsToTheMap) {
         if (!dungeon->OpenDays.Contains(GameManager::ServerTime().DayOfWeek())) closed = id;
     }
     if (closed == 0) GTEST_SKIP() << "all are open on Sundays";
-    BattleOutcome outcome = MakeOutcome(BattleType::DayDungeon, 500101);
+    BattleOutcome outcome = MakeUpMatch(BattleType::DayDungeon, 500101);
     outcome.Battle.DayDungeonId = closed;
     outcome.IsWin = false;
     BattleResultManager::ShowResult(outcome);
@@ -507,7 +457,7 @@ TEST_F(BattleResultTest, ADayDungeonThatHasClosedMeanwhileLeadsToTheMap) {
 }
 
 TEST_F(BattleResultTest, AnEventThatHasEndedLeadsHome) {
-    BattleOutcome outcome = MakeOutcome(BattleType::Story, 110104);
+    BattleOutcome outcome = MakeUpMatch(BattleType::Story, 110104);
     outcome.Battle.ActEventId = 999;
     StageExits::GoOn(outcome);
     Seconds(1);

@@ -1,12 +1,10 @@
 // Opens each screen and all that can be opened there, as a player does, and looks for what is wrong with it:
-// new screens and popups need no line here. The release build saves the pictures.
+// new screens and popups need no line here. With GALLERY_PICTURES=1 the pictures are kept in TEST_TMPDIR.
 #include "Game.h"
 #include "app/PlayerPrefs.h"
-#include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
-#include "data/load/InfoManager.h"
+#include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/StageInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
@@ -18,7 +16,6 @@
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResult.h"
 #include "lobby/gacha/show/GachaShowUnitResult.h"
-#include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
 #include "program/GameProgram.h"
 #include "tools/DrawScene.h"
@@ -26,12 +23,6 @@
 
 namespace vyr {
 namespace {
-
-#if __has_feature(address_sanitizer)
-constexpr bool SavesPictures = false;
-#else
-constexpr bool SavesPictures = true;
-#endif
 
 // Each language where there is the least room, and the other shapes once.
 struct Edition {
@@ -46,6 +37,41 @@ constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720},
                                 {"NarrowKorean", Kor, 960, 720},
                                 {"NarrowJapanese", Jpn, 960, 720}};
 
+// Texts in another language than the player's: whole words of English, or letters of the others.
+bool IsForeign(const std::string& text) {
+    if (LanguageManager::Code() == Eng)
+        return std::ranges::any_of(text,
+                                   [](char byte) { return uint8_t(byte) >= 0xE3 && uint8_t(byte) < 0xEE; });
+    int words = 0;
+    size_t length = 0;
+    for (char letter : text + " ") {
+        if (letter >= 'a' && letter <= 'z') {
+            length++;
+        } else {
+            words = letter != ' ' ? 0 : length >= 3 ? words + 1 : words;
+            length = 0;
+        }
+        if (words == 2) return true;
+    }
+    return false;
+}
+
+std::vector<std::string> FindUntranslated() {
+    std::vector<std::string> faults;
+    for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
+        std::optional<LanguageKey> key = TryParseEnum<LanguageKey>(part.Text);
+        bool isKey = key && EnumName(*key) == part.Text && LanguageManager::GetText(*key) != part.Text &&
+                     std::ranges::count_if(part.Text, isupper) > 1;
+        // What others write, names of clans, and of languages.
+        bool isOfOthers = std::ranges::any_of(
+            std::array{"Chat", "Clan", "Memo", "Mail", "SettingSelect"},
+            [&](const char* place) { return part.Subject.find(place) != std::string::npos; });
+        if (!part.Letters.empty() && (isKey || (!isOfOthers && IsForeign(part.Text))))
+            faults.push_back(part.Subject + " \"" + part.Text + "\" is not translated");
+    }
+    return faults;
+}
+
 class GalleryTest : public GameTest {
   protected:
     GalleryTest() : GameTest(EngineOptions()) {
@@ -54,6 +80,12 @@ class GalleryTest : public GameTest {
     }
 
     void Begin(const Edition& edition, bool isTester = true) {
+        if (!_edition.empty()) {
+            EndProgram();
+            std::filesystem::remove_all(folder);
+            StartProgram();
+            _known.clear();
+        }
         _edition = edition.Name;
         Engine::Get<Display>().SetSize(edition.Width, edition.Height);
         if (isTester) SignInTester(*server, true);
@@ -61,17 +93,21 @@ class GalleryTest : public GameTest {
         LanguageManager::Init(edition.Language);
         Scenes::Load("Start");
     }
-    // Everything that can be seen from where the game is now.
-    void LookAround() {
-        Explorer explorer([&](const std::string& popup) {
-            Look(popup, explorer.LastTap());
-            return false;
-        });
-        explorer.Explore();
+    // Everything that can be seen from a screen, or from where the game is now.
+    void LookAround(std::optional<SceneType> screen = std::nullopt) {
+        Explorer explorer(
+            [&](const std::string& popup) {
+                Look(popup, explorer.LastTap());
+                return false;
+            },
+            _route);
+        screen ? explorer.Explore(*screen) : explorer.Explore();
+        for (const std::string& popup : explorer.Stuck()) ADD_FAILURE() << popup << " can't be closed";
     }
     void Look(const std::string& popup, const std::string& tap) {
         if (IsShown("BattleManager/rootPanel/skillCardShow")) return;  // a band over all else, for a moment
-        std::string place = EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
+        std::string place =
+            _edition + " " + EnumName(GameManager::CurrentScene()) + (popup.empty() ? "" : " " + popup);
         SCOPED_TRACE(place + ", after a tap on " + tap);
         std::vector<std::string> faults = NewFaults();
         for (int turn = 0; turn < 6 && !faults.empty(); turn++) {  // it may only move
@@ -80,6 +116,10 @@ class GalleryTest : public GameTest {
             std::erase_if(faults,
                           [&](const std::string& fault) { return !std::ranges::count(later, fault); });
         }
+        // What lies below a popup was looked at before.
+        if (!popup.empty())
+            std::erase_if(faults,
+                          [](const std::string& fault) { return !fault.find("Popup") != std::string::npos; });
         for (const std::string& fault : faults) {
             _known.insert(PathOfAll(fault));
             ADD_FAILURE() << fault;
@@ -96,7 +136,7 @@ class GalleryTest : public GameTest {
             picture = Engine::Get<Display>().TakePicture();
         }
         EXPECT_FALSE(IsBlank(*picture)) << "there is nothing to see";
-        if (SavesPictures) picture->SavePng(testing::TempDir() + _edition + " " + place + ".png");
+        if (getenv("GALLERY_PICTURES")) picture->SavePng(testing::TempDir() + place + ".png");
     }
 
   private:
@@ -110,23 +150,33 @@ class GalleryTest : public GameTest {
         return int(colours.size()) < Fewest;
     }
     std::vector<std::string> NewFaults() const {
-        std::vector<std::string> faults = FindFaults();
+        std::vector<std::string> faults = FindFaults(), untranslated = FindUntranslated();
+        faults.insert(faults.end(), untranslated.begin(), untranslated.end());
         std::erase_if(faults, [&](const std::string& fault) { return _known.contains(PathOfAll(fault)); });
         return faults;
     }
 
+    std::shared_ptr<Explorer::Route> _route =
+        std::make_shared<Explorer::Route>();  // later editions follow it
     std::string _edition;
     std::set<std::string> _known, _pictures;
 };
 
+struct Shape {
+    const char* Name;
+    std::span<const Edition> Editions;
+};
+constexpr Shape Shapes[] = {{"Wide", std::span(Editions).first(2)}, {"Narrow", std::span(Editions).last(3)}};
+
 class ScreenGalleryTest : public GalleryTest,
-                          public testing::WithParamInterface<std::tuple<SceneType, Edition>> {};
+                          public testing::WithParamInterface<std::tuple<SceneType, Shape>> {};
 
 TEST_P(ScreenGalleryTest, HasNoFaults) {
-    const auto& [screen, edition] = GetParam();
-    Begin(edition);
-    ASSERT_TRUE(Explorer::GoTo(screen));
-    LookAround();
+    const auto& [screen, shape] = GetParam();
+    for (const Edition& edition : shape.Editions) {
+        Begin(edition);
+        LookAround(screen);
+    }
 }
 
 class TitleGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
@@ -134,9 +184,6 @@ class TitleGalleryTest : public GalleryTest, public testing::WithParamInterface<
 TEST_P(TitleGalleryTest, HasNoFaultsForSomebodyNew) {
     Begin(GetParam(), false);
     ASSERT_TRUE(Explorer::GoTo(SceneType::Start));
-    LookAround();
-    ASSERT_TRUE(Explorer::GoTo(SceneType::Start));
-    Tap("StartManager/signIn/agreeToggle");  // without that nobody comes in
     LookAround();
 }
 INSTANTIATE_TEST_SUITE_P(Title, TitleGalleryTest, testing::ValuesIn(Editions),
@@ -146,8 +193,6 @@ class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<
 
 TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
     Begin(GetParam());
-    ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
-    LookAround();
     ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
     constexpr int Often = 100, Limit = 12000;
     const std::string autoButton = "BattleManager/rootPanel/autoButton";
@@ -164,30 +209,6 @@ TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
 }
 INSTANTIATE_TEST_SUITE_P(Match, MatchGalleryTest, testing::ValuesIn(Editions),
                          [](const auto& test) { return std::string(test.param.Name); });
-
-// On the way into a stage that can also be played by itself, to opponents, and in a friend's room.
-class SquadGalleryTest : public GalleryTest,
-                         public testing::WithParamInterface<std::tuple<BattleType, Edition>> {};
-
-TEST_P(SquadGalleryTest, HasNoFaultsBeforeAMatch) {
-    constexpr int32_t WonWithAllStars = 110203;
-    const auto& [type, edition] = GetParam();
-    Begin(edition);
-    bool isStage = type == BattleType::Story, isInRoom = type == BattleType::FriendPvp;
-    ASSERT_TRUE(Explorer::GoTo(isInRoom ? SceneType::LobbyGameRoom : SceneType::LobbyHome));
-    SceneLobbySquadArg arg{.InitBattleType = type,
-                           .StageInfoData = isStage ? InfoManager::StageInfos().At(WonWithAllStars) : nullptr};
-    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, arg);
-    Explorer::Settle();
-    LookAround();
-}
-INSTANTIATE_TEST_SUITE_P(Squad, SquadGalleryTest,
-                         testing::Combine(testing::Values(BattleType::Story, BattleType::Pvp,
-                                                          BattleType::RealPvp, BattleType::FriendPvp),
-                                          testing::ValuesIn(Editions)),
-                         [](const auto& test) {
-                             return EnumName(std::get<0>(test.param)) + std::get<1>(test.param).Name;
-                         });
 
 class DrawGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
 
@@ -218,12 +239,14 @@ std::vector<SceneType> LobbyScreens() {
     std::vector<SceneType> screens;
     for (SceneType screen : EnumMembers<SceneType>()) {
         bool isInLobby = screen > SceneType::Lobby && SceneFlow::IsLobbyScene(screen);
-        if (isInLobby || screen == SceneType::MiniGame) screens.push_back(screen);
+        bool isGame =
+            screen == SceneType::MiniGame || screen == SceneType::Battle || screen == SceneType::BattleResult;
+        if (isInLobby || isGame) screens.push_back(screen);
     }
     return screens;
 }
 INSTANTIATE_TEST_SUITE_P(Lobby, ScreenGalleryTest,
-                         testing::Combine(testing::ValuesIn(LobbyScreens()), testing::ValuesIn(Editions)),
+                         testing::Combine(testing::ValuesIn(LobbyScreens()), testing::ValuesIn(Shapes)),
                          [](const auto& test) {
                              return EnumName(std::get<0>(test.param)) + std::get<1>(test.param).Name;
                          });

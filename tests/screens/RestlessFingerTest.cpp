@@ -20,6 +20,7 @@
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/SeededRandom.h"
 #include "data/load/InfoManager.h"
@@ -35,6 +36,7 @@
 #include "net/NetworkManager.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
+#include "tools/ScreenEntries.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -339,7 +341,7 @@ class RestlessFinger : public GameTest {
         static constexpr const char* wayOut[] = {"okButton",     "closeButton", "giveUpButton",
                                                  "nextButton",   "storyButton", "backButton",
                                                  "agreeToggle",  "guestButton", "StartManager/startButton",
-                                                 "cancelButton", "wakeButton", "skipButton",
+                                                 "cancelButton", "wakeButton",  "skipButton",
                                                  "touchArea"};
         for (int step = 0; step < 400; step++) {
             if (isHome()) return;
@@ -384,15 +386,20 @@ class RestlessFinger : public GameTest {
         Calm();
         ComeHome();
         SceneType screen = screens[_visit++ % screens.size()];
-        Do("go to " + EnumName(screen));
-        if (!Explorer::GoTo(screen)) Fail("there is no way to " + EnumName(screen));
+        const std::vector<ScreenEntry> entries = EntriesOf(screen);
+        const ScreenEntry& entry = OneOf(entries);
+        Do("go to " + EnumName(screen) + " " + entry.Name);
         int looks = 0;
         Explorer explorer([&](const std::string& popup) {
             bool isChosen = !popup.empty() && !_visited.contains(popup) && Below(4) == 0;
             if (isChosen) _visited.insert(popup);
             return isChosen || ++looks > mostLooks;
         });
-        explorer.Explore();
+        try {
+            explorer.Explore(screen, entry);
+        } catch (const ArgumentError& error) {
+            Fail(error.what());
+        }
         Do("explore up to " + explorer.LastTap());
         _nextMood = Clock::RealTime();
         _nextVisit = Clock::RealTime() + minutes * 60;

@@ -74,9 +74,9 @@ bool RoomRules::MyRoom::IsUsable(ObjectType type) {
 }
 
 std::string RoomRules::GetMyRoomObjectSize(const MyRoomObjectInfo& info) {
+    if (info.Width == 0) return "-";  // it covers a whole floor or wall
     if (info.Type == ObjectType::Wall || IsWallObject(info.Type))
         return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeWall, info.Width, info.Length);
-    if (info.Type == ObjectType::None || info.Type == ObjectType::Background) return "-";
     return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeFloor, info.Width, info.Length);
 }
 

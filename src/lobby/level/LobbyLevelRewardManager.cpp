@@ -112,8 +112,7 @@ void LobbyLevelRewardManager::RefreshReward() {
     bool isReady = IsGetReward();
     getAllButton->SetActive(isReady);
     if (isReady) {
-        constexpr int GlowDepth = 80, Glow = 1;
-        RewardBtnGlow::PlayGlowEffect(*getAllButton->GetComponent<Sprite>(), GlowDepth, Glow);
+        RewardBtnGlow::PlayGlowEffect(*getAllButton->GetComponent<Sprite>());
         _levelRewardObjList[size_t(_currentGoodTypeRewardStep)]->SetLockDetailView(true);
         if (IsTimelineEnd()) ShowFinger();
     }

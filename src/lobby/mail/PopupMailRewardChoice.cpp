@@ -25,8 +25,8 @@ namespace vyr {
 void PopupMailRewardChoiceObj::Init(std::function<void()> clicked, std::function<void()> clickedDetail) {
     _clicked = std::move(clicked);
     _clickedDetail = std::move(clickedDetail);
-    auto click = [this] { return _clicked(), true; };
-    _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.9f, click, true);
+    _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.9f, nullptr, true);
+    _icon->SetTouchable(false);  // the card is chosen
 }
 
 void PopupMailRewardChoiceObj::Set(const RewardGoodFixed& good) {

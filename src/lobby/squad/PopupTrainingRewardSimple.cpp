@@ -36,13 +36,13 @@ void PopupTrainingRewardSimple::ShowReward(int32_t exp, int32_t gold) {
     // More with the stars of the stages.
     float factor =
         InfoManager::TrainingInfo().TenStageStarFactor * float(MyPlayer()->GetAllStageStarCount()) / 10 + 1;
-    auto show = [=, this](Label& label, std::string_view format, int32_t value) {
-        std::string text = FormatText(format, int32_t(float(value) * factor));
+    auto show = [=, this](Label& label, int32_t value) {
+        std::string text = FormatText("+{0:n0}", int32_t(float(value) * factor));
         label.SetText(_values.isRestart ? LanguageManager::GetText(LanguageKey::TrainingMaxReward, text)
                                         : text);
     };
-    show(*expRewardLabel, "+{0:n0} exp", exp);
-    show(*goldRewardLabel, "+{0:n0} gold", gold);
+    show(*expRewardLabel, exp);
+    show(*goldRewardLabel, gold);
 }
 
 Routine PopupTrainingRewardSimple::CoTimeCheck() {

@@ -7,6 +7,7 @@
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/CoolTimeRewardInfo.h"
 #include "data/tables/EmoticonInfo.h"
 #include "data/tables/EquipmentInfo.h"
 #include "data/tables/ExpTableInfo.h"
@@ -66,6 +67,7 @@ class Tester {
     void HaveAPast() {
         GetMails();
         DoMissions();
+        PlayToday();
     }
 
   private:
@@ -206,6 +208,17 @@ class Tester {
         ShowTitles();
         _account.Pass->SetPoint(650);
         _account.Pass->FreeStep = 3;
+    }
+
+    // The squad has trained, a match of the day is won, and one of the rewards at home is taken.
+    void PlayToday() {
+        _account.Training->StartDate = _now.AddHours(-5);
+        _account.DailyStage = std::make_shared<DailyStageInstance>();
+        _account.DailyStage->TryCount = _account.DailyStage->WinStep = 1;
+        auto taken = std::make_shared<CoolTimeRewardInstance>();
+        taken->CoolTimeClassId = InfoManager::CoolTimeRewardInfos().Keys().front();
+        taken->RewardDate = _now;
+        _account.CoolTimeRewards.Set(taken->CoolTimeClassId, taken);
     }
 
     // Two are on show, one more could be, and others can be opened.

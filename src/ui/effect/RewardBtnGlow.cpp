@@ -15,12 +15,12 @@ static CommonEffect* FindGlow(const Sprite& sprite) {
     return object ? object->GetComponent<CommonEffect>() : nullptr;
 }
 
-void RewardBtnGlow::PlayGlowEffect(Sprite& sprite, int depth, int32_t kind) {
+void RewardBtnGlow::PlayGlowEffect(Sprite& sprite, int32_t kind) {
     CommonEffect* glow = FindGlow(sprite);
     if (!glow) {
         glow = CommonEffect::Make(sprite.GetObject(), Glows.at(size_t(kind - 1)));
         glow->GetObject()->SetName(GlowName);
-        glow->SetQueueBeside(sprite, depth);
+        glow->SetQueueBeside(sprite);  // popups open over both
     }
     if (!glow->IsPlaying()) glow->Play();
 }

@@ -11,8 +11,8 @@ using namespace engine;
 
 class RewardBtnGlow {
   public:
-    // The depth says how far in front of the sprite; there is one kind, 1. One that plays already goes on.
-    static void PlayGlowEffect(Sprite& sprite, int depth, int32_t kind);
+    // There is one kind, 1. One that plays already goes on.
+    static void PlayGlowEffect(Sprite& sprite, int32_t kind = 1);
     static void HideGlowEffect(Sprite& sprite);
 };
 

@@ -52,7 +52,6 @@ void PopupCharacterRankReward::SetDetail(const Values&) {
 void PopupCharacterRankReward::CloseDetail() { _coPlayGetAbleObjGlow.Stop(); }
 
 void PopupCharacterRankReward::RefreshRewardObj() {
-    constexpr int GlowDepth = 80, Glow = 1;
     int next = MyPlayer()->Squad ? MyPlayer()->Squad->RewardProgress : 0;
     _lastGetAbleIndex = -1;
     for (int i = 0; i < _objList.Count(); i++) {
@@ -66,7 +65,7 @@ void PopupCharacterRankReward::RefreshRewardObj() {
     bool isReady = _lastGetAbleIndex >= 0;
     Sprite& button = *getAllRewardButton->GetComponent<Sprite>();
     button.SetGrey(!isReady);
-    isReady ? RewardBtnGlow::PlayGlowEffect(button, GlowDepth, Glow) : RewardBtnGlow::HideGlowEffect(button);
+    isReady ? RewardBtnGlow::PlayGlowEffect(button) : RewardBtnGlow::HideGlowEffect(button);
     MoveToNext(next);
     if (_selectAbleEffect) _selectAbleEffect->Hide();
     if (isReady) ShowFinger(next);

@@ -77,7 +77,6 @@ void LobbyGoodMakeOverall::Refresh() {
 }
 
 void LobbyGoodMakeOverall::ShowUnits(bool isResetScroll) {
-    constexpr int GlowDepth = 20;
     const GoodsMakeInfo& info = _manager->CurrentInfo();
     _manager->RefreshMaxCount();
     _useTotalOverall = 0;
@@ -87,7 +86,7 @@ void LobbyGoodMakeOverall::ShowUnits(bool isResetScroll) {
     SetButtonLook(*makeButton, *makeBtnLabel, canMake ? "main big button" : "grey big button",
                   LanguageKey::Make);
     Sprite& button = *makeButton->GetComponent<Sprite>();
-    canMake ? RewardBtnGlow::PlayGlowEffect(button, GlowDepth, 1) : RewardBtnGlow::HideGlowEffect(button);
+    canMake ? RewardBtnGlow::PlayGlowEffect(button) : RewardBtnGlow::HideGlowEffect(button);
     // Where only so many may be chosen, there is a place for each.
     int places = info.UseOverallCount > 0 ? info.UseOverallCount : int(_useUnitList.size());
     emptyLabel->SetActive(places == 0);

@@ -82,7 +82,6 @@ void LobbyGoodMakeScheduleObj::Set(const Schedule& schedule) {
 }
 
 void LobbyGoodMakeScheduleObj::ShowNeeds(const GoodsMakeInfo& info) {
-    constexpr int GlowDepth = 80, Glow = 1;
     bool isOfUnits = info.UseOverall >= 1;
     overallLabel->SetActive(isOfUnits);
     materialObj->SetActive(!isOfUnits);
@@ -96,7 +95,7 @@ void LobbyGoodMakeScheduleObj::ShowNeeds(const GoodsMakeInfo& info) {
     materialProgress->SetValue(all > 0 ? float(owned) / float(all) : 1);
     Sprite& button = *makeButton->GetComponent<Sprite>();
     if (!isOfUnits && owned == all)
-        RewardBtnGlow::PlayGlowEffect(button, GlowDepth, Glow);
+        RewardBtnGlow::PlayGlowEffect(button);
     else
         RewardBtnGlow::HideGlowEffect(button);
 }
