@@ -380,9 +380,16 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
     replay(BattleType::Story, GameManager::ServerTime());
     EXPECT_EQ(playToEnd(SceneType::LobbyGameStory), scores);
 
-    double seconds = 0;
-    for (const auto& notice : notices) seconds += notice->GetPlayTimeSeconds();
-    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds * 0.7));
+    double seconds = 1;  // after the first point
+    for (const auto& notice : notices) {
+        seconds += notice->GetPlayTimeSeconds();
+        auto isPoint = [](const auto& data) {
+            const auto* score = data.template To<VyrBattleActionResultScore>();
+            return score && score->ScoreA + score->ScoreB > 0;
+        };
+        if (std::ranges::any_of(*notice, isPoint)) break;
+    }
+    replay(BattleType::OnAir, GameManager::ServerTime() - TimeSpan::FromSeconds(seconds));
     std::array<uint8_t, 2> joined{};
     auto look = [&] {
         const BattleManager* match = BattleManager::GetInstance();
