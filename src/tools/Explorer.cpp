@@ -226,7 +226,8 @@ void Explorer::EndShows() {
 struct Explorer::Tried {
     static constexpr int Enough = 8, Known = 4, Few = 3;
     std::set<std::string> Buttons;             // that were tapped, or can't be
-    std::set<std::string> Idle;                // of them: nothing has come of it
+    std::set<std::string> Idle;                // of them: nothing has come of it, since the last choice
+    std::set<std::string> Vain;                // or ever
     std::map<std::string, int> Alike;          // how often, of each kind
     std::map<std::string, std::string> Doors;  // what was seen, and which button had shown it, if one had
     bool IsOpen = false, IsDone = false, CanLeave = false;
@@ -259,8 +260,17 @@ struct Explorer::Tried {
         Note(button, isNew ? 1 : Few);
         if (isNew || TurnOf(button) == 1)
             TryAgain();
-        else if (!isNew)
+        else
             Idle.insert(button);
+        if (!isNew) Vain.insert(button);
+    }
+    // The screen has another state.
+    void BeginAnew() {
+        for (const std::string& vain : std::exchange(Vain, {})) {
+            Buttons.erase(vain);
+            Alike.erase(PathOfAll(vain));
+            IsDone = false;
+        }
     }
 };
 
@@ -275,9 +285,8 @@ bool Explorer::Explore(SceneType screen) {
 }
 
 bool Explorer::Explore(SceneType screen, const ScreenEntry& entry) {
-    for (auto& [popup, tried] : _tried) {
-        for (const std::string& idle : tried->Idle) tried->Alike.erase(PathOfAll(idle));
-        tried->TryAgain();
+    if (!entry.HasOnlyPopup) {
+        for (auto& [popup, tried] : _tried) tried->BeginAnew();
     }
     if (!Enter(screen, entry))
         throw ArgumentError("there is no way to " + EnumName(screen) + " " + entry.Name);

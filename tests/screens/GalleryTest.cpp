@@ -152,6 +152,11 @@ class GalleryTest : public GameTest {
     std::vector<std::string> NewFaults() const {
         std::vector<std::string> faults = FindFaults(), untranslated = FindUntranslated();
         faults.insert(faults.end(), untranslated.begin(), untranslated.end());
+        // Marks over the rooms leave the picture with them.
+        std::erase_if(faults, [](const std::string& fault) {
+            return fault.find("myRoomUiHud/") != std::string::npos &&
+                   fault.ends_with("runs out of the picture");
+        });
         std::erase_if(faults, [&](const std::string& fault) { return _known.contains(PathOfAll(fault)); });
         return faults;
     }
