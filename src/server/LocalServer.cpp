@@ -2,7 +2,6 @@
 
 #include "core/common/Log.h"
 #include "data/tables/ServerInfo.h"
-#include "net/packets/MailPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/EmptyAnswer.h"
@@ -160,14 +159,7 @@ void LocalServer::TellNews(Peer& peer) {
         page.Quests.clear();
     }
     if (!page.Quests.empty()) peer.Push(page);
-    PlayerAccount& account = peer.Account();
-    for (; account.LastToldMail < account.LastMailId; account.LastToldMail++) {
-        const auto* mail = account.Mails.Find(account.LastToldMail + 1);
-        if (!mail) continue;
-        ResponseMailNewGet push;
-        push.Mail = *mail;
-        peer.Push(push);
-    }
+    peer.TellMails();
 }
 
 void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {

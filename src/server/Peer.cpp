@@ -1,7 +1,11 @@
 #include "server/Peer.h"
 
+#include <algorithm>
+
 #include "core/common/Log.h"
 #include "net/ProtocolSettings.h"
+#include "net/packets/MailPackets.h"
+#include "server/account/PlayerAccount.h"
 
 namespace vyr {
 
@@ -16,6 +20,19 @@ constexpr size_t MostUnsent = 8 << 20;  // a game that reads nothing any more
 PlayerAccount& Peer::Account() const {
     if (!_account) throw Refusal{ResultCode::ExpiredSession};
     return *_account;
+}
+
+void Peer::TellMails() {
+    if (!_account) return;
+    for (; _account->LastToldMail < _account->LastMailId; _account->LastToldMail++) {
+        const auto* mail = _account->Mails.Find(_account->LastToldMail + 1);
+        if (!mail) continue;
+        ResponseMailNewGet push;
+        push.Mail = *mail;
+        push.IsRewardMail = std::ranges::count(_account->RewardMails, (*mail)->Id) > 0;
+        Push(push);
+    }
+    _account->RewardMails.clear();
 }
 
 void Peer::Send(const ResponsePacket& packet) {

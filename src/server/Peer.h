@@ -20,12 +20,14 @@ class Peer : public std::enable_shared_from_this<Peer> {
     uint32_t RequestId() const { return _requestId; }
     template <std::derived_from<IPacketData> P>
     void Answer(P packet) {
+        TellMails();  // some may hold rewards of the answer
         Send({ResultCode::Success, _requestId, std::make_shared<P>(std::move(packet))});
     }
     template <std::derived_from<IPacketData> P>
     void Push(P packet) {
         Send({ResultCode::Success, 0, std::make_shared<P>(std::move(packet))});
     }
+    void TellMails();  // that are new
     void Refuse(ResultCode code) { Send({code, _requestId, nullptr}); }
     void Send(const ResponsePacket& packet);
     void Close() { _isClosed = true; }  // after what was sent

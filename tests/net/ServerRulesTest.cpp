@@ -388,6 +388,30 @@ TEST_F(ServerRules, MailIsTakenOnceAndExpires) {
     EXPECT_EQ(account->OldMails.front().RewardDate, DateTime());
 }
 
+TEST_F(ServerRules, ACouponThatWasWonWaitsInTheMail) {
+    guest->Get<ResponseAccountLoginGetExtra>(RequestAccountLoginGetExtra());
+    auto isCoupon = [](const auto& quest) {
+        return !quest.second->Rewards.empty() && quest.second->Rewards[0].Type == GoodType::GachaCoupon;
+    };
+    const auto& all = InfoManager::QuestInfos();
+    const QuestInfo& mission = *std::ranges::find_if(all, isCoupon)->second;
+    auto quest = std::make_shared<QuestInstance>();
+    quest->Id = static_cast<uint64_t>(quest->ClassId = mission.ClassId);
+    quest->State = QuestState::Finish;
+    account->Quests.Set(mission.ClassId, quest);
+    size_t units = account->Units.size();
+    EXPECT_EQ(TakeQuest(mission.ClassId), ResultCode::Success);
+    EXPECT_EQ(account->Units.size(), units);
+    auto news = guest->WaitFor<ResponseMailNewGet>();
+    EXPECT_TRUE(news->IsRewardMail);
+    EXPECT_EQ(news->Mail->Count, mission.Rewards[0].Count);
+    RequestMailGetReward order;
+    order.MailId = news->Mail->Id;
+    guest->Get<ResponseMailGetReward>(order);
+    EXPECT_EQ(guest->WaitFor<ResponseRewardArray>()->RewardsList.front().size(),
+              static_cast<size_t>(mission.Rewards[0].Count));
+}
+
 // ---- time ----
 
 TEST_F(ServerRules, DaysThatWereAttendedBringTheirRewards) {

@@ -148,17 +148,10 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::RewardGroup:
             for (int32_t i = 0; i < good.Count; i++) Draw(good.TypeValue);
             break;
-        case GoodType::GachaCoupon:
-        case GoodType::GachaInstant: {
-            const GachaInfo& draw = *InfoManager::GachaInfos().At(good.TypeValue);
+        case GoodType::GachaInstant:
             _given.pop_back();  // what is drawn counts
-            for (int32_t i = 0; i < good.Count; i++) {
-                RewardGoodFixed drawn = draw.MakeGachaResult(false, -1, nullptr);
-                drawn.Count = 1;
-                Give(drawn);
-            }
+            DrawWith(good);
             break;
-        }
         case GoodType::Package:
             _given.pop_back();
             for (int32_t i = 0; i < good.Count; i++)
@@ -172,7 +165,11 @@ void Grant::Give(const RewardGoodFixed& wanted) {
             if (InfoManager::BillingInfos().At(good.TypeValue)->BillingGood == BillingGood::VyrPass)
                 OpenPaidPass();
             break;
-        case GoodType::ChoiceGood: _account.AddMail(LogActionType::BillingBuy, good, _now); break;
+        case GoodType::GachaCoupon:  // the player opens them there
+        case GoodType::ChoiceGood:
+            _given.pop_back();
+            SendByMail(LogActionType::BillingBuy, good);
+            break;
         case GoodType::Unit:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
         case GoodType::Coach:
@@ -205,6 +202,20 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         }
         default: Add(good, good.Count);
     }
+}
+
+void Grant::DrawWith(const RewardGoodFixed& coupon) {
+    const GachaInfo& draw = *InfoManager::GachaInfos().At(coupon.TypeValue);
+    for (int32_t i = 0; i < coupon.Count; i++) {
+        RewardGoodFixed drawn = draw.MakeGachaResult(false, -1, nullptr);
+        drawn.Count = 1;
+        Give(drawn);
+    }
+}
+
+// The game hears of it ahead of the answer, and shows it beside the rest.
+void Grant::SendByMail(LogActionType reason, const RewardGoodFixed& good) {
+    _account.RewardMails.push_back(_account.AddMail(reason, good, _now)->Id);
 }
 
 // ---- what is kept by the number ----
@@ -316,7 +327,7 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
 // What there is no room for waits in the mailbox.
 void Grant::SendRestByMail(RewardGoodFixed good, int32_t count) {
     good.Count = count;
-    if (count > 0) _account.AddMail(LogActionType::MailReward, good, _now);
+    if (count > 0) SendByMail(LogActionType::MailReward, good);
 }
 
 void Grant::Take(const std::vector<RewardGoodFixed>& goods) {

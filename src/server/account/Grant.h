@@ -15,7 +15,9 @@ class Grant {
   public:
     Grant(PlayerAccount& account, DateTime now);
 
-    void Give(const RewardGoodFixed& good);  // an open good is drawn
+    // An open good is drawn. What the player opens himself, and what he can't hold, comes by mail.
+    void Give(const RewardGoodFixed& good);
+    void DrawWith(const RewardGoodFixed& coupon);
     template <class Goods>
     void GiveAll(const Goods& goods) {
         for (const RewardGoodFixed& good : goods) Give(good);
@@ -49,6 +51,7 @@ class Grant {
     void GiveExp(const std::shared_ptr<Target>& target, int64_t exp, int32_t highestLevel,
                  QuestInfo::QuestType deed);
     void Add(const RewardGoodFixed& good, int32_t count);
+    void SendByMail(LogActionType reason, const RewardGoodFixed& good);
     void SendRestByMail(RewardGoodFixed good, int32_t count);
     void GivePlayerValue(PlayerValueType type, int32_t count);
     void OpenPaidPass();

@@ -32,7 +32,8 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
             throw Refusal{ResultCode::NotFoundGoods};
         grant.Give(choices[static_cast<size_t>(order.SelectIndex)]);
     } else {
-        grant.Give({mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count});
+        const RewardGoodFixed good{mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count};
+        good.Type == GoodType::GachaCoupon ? grant.DrawWith(good) : grant.Give(good);
     }
     // The game shows them like a draw.
     if (mail->RewardType == GoodType::GachaCoupon || mail->RewardType == GoodType::ChoiceGood) {

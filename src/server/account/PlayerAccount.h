@@ -111,6 +111,7 @@ struct PlayerAccount : SerializeData {
     void ResetDaily(DateTime now);                             // what is counted by the day begins anew
     std::vector<Deed> Deeds;                                   // not counted yet; not kept
     uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
+    std::vector<uint64_t> RewardMails;                         // with rewards of an answer; not kept
     std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
 
     // Begins with a squad that can play.
