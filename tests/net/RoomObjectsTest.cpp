@@ -97,6 +97,54 @@ TEST_F(RoomObjects, KeepTheirGoodsAndUpgrades) {
     EXPECT_EQ(guest->Ask(remove).Code, ResultCode::Success);
 }
 
+TEST_F(RoomObjects, TellHowTiredTheirWorkersAre) {
+    auto treadmill = Find(Treadmill);
+    treadmill->OperateDate = now.AddHours(-5);
+    auto answer = guest->Get<ResponseMyRoomUpdateObjects>(RequestMyRoomUpdateObjects());
+    EXPECT_EQ(treadmill->SaveCount, 2);
+    int health = 0;
+    for (const auto& record : answer->Rewards->GoodList) {
+        auto unit = std::dynamic_pointer_cast<UnitInstance>(record);
+        if (unit && unit->Id() == treadmill->OperatorId) health = unit->MyRoomHealth();
+    }
+    EXPECT_EQ(health, 90);
+}
+
+TEST_F(RoomObjects, MakeNothingWhileTheyAreFull) {
+    auto treadmill = Find(Treadmill);
+    treadmill->SaveCount = 6;
+    treadmill->OperateDate = now.AddDays(-1);
+    RequestMyRoomTakeObjectReward take;
+    take.ObjectSeq = treadmill->Seq;
+    EXPECT_EQ(guest->Ask(take).Code, ResultCode::Success);
+    guest->Get<ResponseMyRoomUpdateObjects>(RequestMyRoomUpdateObjects());
+    EXPECT_EQ(treadmill->SaveCount, 0);
+}
+
+TEST_F(RoomObjects, WorkUntilTheirLeaseEndsAndFromTheNextOneOn) {
+    constexpr uint8_t Rented = 4;
+    constexpr int LeaseHours = 168;
+    auto treadmill = Find(Treadmill);
+    MyRoomInstance& space = *rooms().Spaces.At(Rented);
+    treadmill->RoomId = Rented;
+    // It ended an hour ago, and the two hours before have not been counted yet.
+    for (uint8_t roomId : {1, 2}) rooms().Spaces.At(roomId)->State = MyRoomInstance::OpenState::Close;
+    space.OpenDate = now.AddHours(-LeaseHours - 1);
+    rooms().Property->SaveCoin = 0;
+    rooms().Property->LatestRewardTimeId = MyRoomProperty::GetTimeId(now) - 3;
+    guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());
+    EXPECT_GE(rooms().Property->SaveCoin, 50);
+    EXPECT_EQ(space.State, MyRoomInstance::OpenState::Close);
+
+    space.OpenDate = now.AddHours(-LeaseHours - 72);
+    treadmill->OperateDate = space.GetExpireDate().AddMinutes(-10);
+    RequestMyRoomBuyOpen rent;
+    rent.RoomId = Rented;
+    EXPECT_EQ(guest->Ask(rent).Code, ResultCode::Success);
+    guest->Get<ResponseMyRoomUpdateObjects>(RequestMyRoomUpdateObjects());
+    EXPECT_EQ(treadmill->SaveCount, 0);
+}
+
 TEST_F(RoomObjects, BackgroundsComeOutOfStorage) {
     RequestMyRoomSetBackground order;
     auto stored = [&](int32_t classId) { return int(rooms().Inventory.At(classId)->StackCount); };

@@ -101,7 +101,8 @@ int32_t RoomState::GetMyRoomCoinPerHour() const {
         if (!IsOpen(*room)) continue;
         for (int32_t i = 0; i < room->SetOperatorIds.Count(); i++) {
             IUnit* target = FindOperator(player, room->SetOperatorTypes[i], room->SetOperatorIds[i]);
-            if (target && target->MyRoomHealth() > 0) coins += MyRoomInstance::GetOperatorBonusCoin(*target);
+            if (target && RoomRules::CanEarnCoins(*target))
+                coins += MyRoomInstance::GetOperatorBonusCoin(*target);
         }
         if (const MyRoomInfo::RoomData* data = info.RoomDatas.Find(id)) coins += data->MakeCoinPerHour;
         int32_t beauty = beautyPoints.Add(id, GetRoomBeautyPoint(id));

@@ -126,6 +126,10 @@ int32_t RoomRules::GetMyRoomOperatorBonus(const IUnit& target) {
     return factor ? Truncate(RoomBonus::OfGrowth(*factor, target)) : 0;
 }
 
+bool RoomRules::CanEarnCoins(const IUnit& target) {
+    return target.MyRoomHealth() >= std::max(1, InfoManager::MyRoomInfo().UseHealthForOneHour);
+}
+
 int32_t RoomRules::GetMyRoomObjectOperatorBonus(const IUnit& target, const MyRoomObjectInfo* info) {
     return Truncate(RoomBonus::OfOperator(target, info));
 }

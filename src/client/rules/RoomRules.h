@@ -38,6 +38,7 @@ class RoomRules {
 
     static bool IsMyRoomObjectBonusUnit(const MyRoomObjectInfo& info, RewardInstanceType type, uint64_t id);
     static int32_t GetMyRoomOperatorBonus(const IUnit& target);
+    static bool CanEarnCoins(const IUnit& target);  // for one more hour
     static int32_t GetMyRoomObjectOperatorBonus(const IUnit& target, const MyRoomObjectInfo* info);
 
     // Why an object makes no more rewards.

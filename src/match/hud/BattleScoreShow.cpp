@@ -116,7 +116,7 @@ void BattleScoreShow::ShowBuffs() {
         if (!info || info->PlayerBuffType < PlayerBuffType::BattleBuffNormalBuffFan) continue;
         if (Picture* picture = next()) ResourceManager::SetClanBuffIconTexture(*picture, info->IconId);
     }
-    for (const auto& [seq, object] : player.MyRoomObjectList) {
+    for (const auto& object : *player.GetInstalledMyRoomObjects()) {  // those of a closed room don't help
         const MyRoomObjectInfo* info = InfoManager::MyRoomObjectInfos().Find(object->ClassId);
         if (!info || !info->BattleBuff) continue;
         if (Picture* picture = next())

@@ -6,6 +6,7 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GachaInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
 #include "data/tables/PlayerTitleItemInfo.h"
@@ -182,7 +183,10 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         }
         case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: {
-            const auto& item = _account.Home->Store(good.TypeValue, good.Count);
+            int32_t sum = _account.Home->Count(good.TypeValue) + good.Count;
+            int32_t rest = std::max(0, sum - MyRoomObjectInfo::MaxStackCount);
+            SendRestByMail(good, rest);
+            const auto& item = _account.Home->Store(good.TypeValue, good.Count - rest);
             item->LatestBuyDate = _now;
             Tell(item);
             break;
@@ -346,6 +350,8 @@ bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
         const StackItemInfo* item = InfoManager::StackItemInfos().Find(good.TypeValue);
         return item && int64_t{Held(good)} + good.Count <= item->MaxStack;
     }
+    if (good.Type == GoodType::MyRoomObject)
+        return _account.Home->Count(good.TypeValue) + good.Count <= MyRoomObjectInfo::MaxStackCount;
     if (good.Type != GoodType::Property) return true;
     PropertyType type = static_cast<PropertyType>(good.TypeValue);
     if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)

@@ -19,6 +19,7 @@
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
 #include "server/match/MatchHall.h"
+#include "server/room/RoomHelp.h"
 
 namespace vyr {
 
@@ -142,8 +143,9 @@ void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
     account.Note(QuestInfo::QuestType::TryDailyLogin);
 }
 
-// Everybody is rested for the rooms again.
-void BeginWeek(PlayerAccount& account) {
+// Everybody is rested for the rooms again, whatever the last week has cost.
+void BeginWeek(PlayerAccount& account, DateTime now) {
+    if (account.Home->Property) RoomHelp::MakeCoins(account, CommonExtension::GetLatestPastSunday(now));
     for (const auto& [id, unit] : account.Units) unit->ResetMyRoomHealth();
     for (const auto& [id, coach] : account.Coaches) coach->ResetMyRoomHealth();
 }
@@ -186,7 +188,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     server.Schedules().Tell(peer, now);
     CountPackageDay(peer);
     BeginDay(peer, answer.IsWeekly, now);
-    if (answer.IsWeekly) BeginWeek(account);
+    if (answer.IsWeekly) BeginWeek(account, now);
     Clans clans(server.Accounts(), now);
     clans.TellMissions(peer);
     clans.LetNeighboursInvite(account);

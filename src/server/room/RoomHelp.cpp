@@ -9,6 +9,7 @@ Rooms& RoomHelp::OpenRooms(Peer& peer, DateTime now) {
     if (account.Player->Level() < InfoManager::MyRoomInfo().NeedPlayerLevel)
         throw Refusal{ResultCode::MyRoomNotEnoughLevel};
     account.Home->Open(now);
+    CountHours(peer, now);
     return *account.Home;
 }
 
@@ -35,12 +36,35 @@ IUnit* RoomHelp::FindOperator(PlayerAccount& account, const MyRoomObjectInstance
     return MyRoomInstance::FindIn(account.Units, account.Coaches)(object.OperatorType, object.OperatorId);
 }
 
-void RoomHelp::MakeCoins(PlayerAccount& account, DateTime now) {
+std::shared_ptr<RewardInstance> RoomHelp::FindWorker(const PlayerAccount& account, RewardInstanceType type,
+                                                     uint64_t id) {
+    const auto* unit = type == RewardInstanceType::Unit ? account.Units.Find(id) : nullptr;
+    if (unit) return *unit;
+    const auto* coach = type == RewardInstanceType::Coach ? account.Coaches.Find(id) : nullptr;
+    return coach ? *coach : nullptr;
+}
+
+bool RoomHelp::MakeCoins(PlayerAccount& account, DateTime now) {
     Rooms& rooms = *account.Home;
     Dict<uint8_t, int32_t> beauty(Present);
     for (const auto& [roomId, room] : rooms.Spaces) beauty.Add(roomId, rooms.GetBeautyPoint(roomId));
-    rooms.Property->RefreshMyRoomSaveCoins(rooms.Spaces.Values(), now, account.Units, account.Coaches,
-                                           beauty);
+    bool isNew = rooms.Property->RefreshMyRoomSaveCoins(rooms.Spaces.Values(), now, account.Units,
+                                                        account.Coaches, beauty);
+    for (const auto& [roomId, room] : rooms.Spaces) room->RefreshOpenState(now);
+    return isNew;
+}
+
+void RoomHelp::CountHours(Peer& peer, DateTime now) {
+    PlayerAccount& account = peer.Account();
+    if (!MakeCoins(account, now)) return;
+    std::vector<std::shared_ptr<RewardInstance>> workers;
+    for (const auto& [roomId, room] : account.Home->Spaces) {
+        for (int32_t i = 0; i < room->SetOperatorIds.Count(); i++) {
+            if (auto who = FindWorker(account, room->SetOperatorTypes[i], room->SetOperatorIds[i]))
+                workers.push_back(std::move(who));
+        }
+    }
+    TellChanges(peer, std::move(workers));
 }
 
 void RoomHelp::TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes) {

@@ -65,7 +65,6 @@ void Install(Peer& peer, const RequestMyRoomObjectInstall& order, DateTime now) 
     wanted.ClassId = order.ObjectClassId;
     Place(wanted, order);
     CheckPlace(rooms, wanted);
-    MakeCoins(peer.Account(), now);
 
     ResponseMyRoomObjectInstall answer;
     if (order.RemoveExSeq != 0) {
@@ -88,9 +87,11 @@ void Move(Peer& peer, const RequestMyRoomObjectMove& order, DateTime now) {
     MyRoomObjectInstance moved = *object;
     Place(moved, order);
     CheckPlace(rooms, moved);
-    MakeCoins(peer.Account(), now);
+    // Nobody has worked in a closed room.
+    if (rooms.Spaces.At(object->RoomId)->State != MyRoomInstance::OpenState::Open) object->OperateDate = now;
     Place(*object, order);
     rooms.RefreshBeauty();
+    TellChanges(peer, {});
     ResponseMyRoomObjectMove answer;
     answer.Obj = object;
     peer.Answer(answer);
@@ -117,7 +118,6 @@ void CheckStorable(PlayerAccount& account, const MyRoomObjectInstance& object, D
 void Remove(Peer& peer, const RequestMyRoomObjectRemove& order, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
     for (uint64_t seq : order.ObjectSeqs) CheckStorable(peer.Account(), *FindObject(rooms, seq), now);
-    MakeCoins(peer.Account(), now);
     std::vector<std::shared_ptr<RewardInstance>> changes;
     for (uint64_t seq : order.ObjectSeqs) {
         const auto* object = rooms.Objects.Find(static_cast<int64_t>(seq));

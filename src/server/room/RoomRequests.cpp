@@ -89,7 +89,6 @@ bool IsInRoom(const Rooms& rooms, RewardInstanceType type, uint64_t id) {
 
 void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
-    for (const auto& [roomId, room] : rooms.Spaces) room->RefreshOpenState(now);
     for (const auto& place : order.SetDatas) {
         if (!place || place->RoomPosition < 1 ||
             place->RoomPosition > InfoManager::MyRoomInfo().MaxUnitInOneRoom ||
@@ -100,7 +99,6 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
         if (IsAtObject(rooms, place->TargetType, place->TargetId))
             throw Refusal{ResultCode::MyRoomAlreadyOperateObject};
     }
-    MakeCoins(peer.Account(), now);
     for (const auto& place : order.SetDatas) {
         LeaveRoom(rooms, place->TargetType, place->TargetId);
         rooms.Spaces.At(place->RoomId)->SetOperator(place->RoomPosition, place->TargetId, place->TargetType);
@@ -111,14 +109,17 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
     peer.Answer(ResponseMyRoomSetUnit());
 }
 
-void SaveRewards(Peer& peer, Grant& grant, DateTime now) {
-    PlayerAccount& account = peer.Account();
+// The game hears of all who work, and how tired they are.
+void SaveRewards(PlayerAccount& account, Grant& grant, DateTime now) {
     int32_t before = account.Player->Property->GetProperty(PropertyType::MyRoomCoin), coins = before;
     for (const auto& [seq, object] : account.Home->Objects) {
+        auto who = FindWorker(account, object->OperatorType, object->OperatorId);
+        if (!who) continue;
         DateTime end = account.Home->Spaces.At(object->RoomId)->GetExpireDate();
-        if (object->UpdateSaveCount(MyRoomObjectInstance::GetSaveCountDate(end, now),
-                                    FindOperator(account, *object), coins))
-            grant.Tell(object);
+        object->UpdateSaveCount(MyRoomObjectInstance::GetSaveCountDate(end, now),
+                                FindOperator(account, *object), coins);
+        grant.Tell(object);
+        grant.Tell(std::move(who));
     }
     if (coins < before) grant.Pay(PropertyType::MyRoomCoin, before - coins);
 }
@@ -130,12 +131,13 @@ void SetWorkers(Peer& peer, const RequestMyRoomSetObjectUnit& order, DateTime no
         const auto& object = FindObject(rooms, place->ObjectSeq);
         if (!InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward)
             throw Refusal{ResultCode::MyRoomObjectHasNotCoolTimeReward};
+        if (place->TargetId != 0) OpenSpace(rooms, object->RoomId);  // a closed room can be left
         CheckOperator(peer.Account(), place->TargetType, place->TargetId);
         if (IsInRoom(rooms, place->TargetType, place->TargetId))
             throw Refusal{ResultCode::MyRoomAlreadyOperateRoom};
     }
     Grant grant(peer.Account(), now);
-    SaveRewards(peer, grant, now);
+    SaveRewards(peer.Account(), grant, now);
     for (const auto& place : order.SetDatas) {
         for (const auto& [seq, object] : rooms.Objects) {  // where he has worked until now
             bool isThere = object->OperatorId == place->TargetId && object->OperatorType == place->TargetType;
@@ -163,7 +165,6 @@ void TakeFirst(Peer& peer, DateTime now) {
 
 void TakeCoins(Peer& peer, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
-    MakeCoins(peer.Account(), now);
     int32_t coins = std::exchange(rooms.Property->SaveCoin, 0);
     Grant grant(peer.Account(), now);
     grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::MyRoomCoin), 0, coins});
@@ -172,8 +173,11 @@ void TakeCoins(Peer& peer, DateTime now) {
     AnswerGrant<ResponseMyRoomTakeCoin>(peer, grant);
 }
 
-void TakeGoods(PlayerAccount& account, Grant& grant, const std::shared_ptr<MyRoomObjectInstance>& object) {
+void TakeGoods(PlayerAccount& account, Grant& grant, const std::shared_ptr<MyRoomObjectInstance>& object,
+               DateTime now) {
     const auto& reward = InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward;
+    // While it was full nothing was made.
+    if (object->SaveCount >= reward->MaxSaveCount) object->OperateDate = now;
     const auto* item = account.Home->Inventory.Find(object->ClassId);
     int32_t times = std::exchange(object->SaveCount, 0);
     for (size_t i = 0; i < reward->Rewards.size(); i++) {
@@ -191,12 +195,12 @@ void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, Date
     Rooms& rooms = OpenRooms(peer, now);
     if (order.ObjectSeq != 0) FindObject(rooms, order.ObjectSeq);
     Grant grant(peer.Account(), now);
-    SaveRewards(peer, grant, now);
+    SaveRewards(peer.Account(), grant, now);
     bool hasTaken = false;
     for (const auto& [seq, object] : rooms.Objects) {
         bool isMeant = order.ObjectSeq == 0 || object->Seq == order.ObjectSeq;
         if (!isMeant || object->SaveCount < 1) continue;
-        TakeGoods(peer.Account(), grant, object);
+        TakeGoods(peer.Account(), grant, object, now);
         hasTaken = true;
     }
     if (!hasTaken) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
@@ -224,14 +228,23 @@ void TakeBeautyReward(Peer& peer, const RequestMyRoomTakeBeautyReward& order, Da
 // ---- more rooms ----
 
 // Some rooms are rented for a time. Their lease can be extended, or begun again after its end.
-void CheckLease(MyRoomInstance& space, DateTime now) {
+void CheckLease(const MyRoomInstance& space, DateTime now) {
     using State = MyRoomInstance::OpenState;
-    space.RefreshOpenState(now);
     if (space.State == State::Prepare) throw Refusal{ResultCode::MyRoomStateIsPrepare};
     if (space.State != State::Open) return;
     if (RoomData(space.RoomId).OpenHours == 0) throw Refusal{ResultCode::MyRoomStateNotClose};
     if (space.GetExpireDate() > now.AddDays(InfoManager::MyRoomInfo().MaxLeaseDate))
         throw Refusal{ResultCode::MyRoomIsMaximumDuration};
+}
+
+// What stands there since an earlier lease has made its goods until the end of that one.
+void BeginLease(PlayerAccount& account, Grant& grant, MyRoomInstance& space, DateTime now) {
+    SaveRewards(account, grant, now);
+    space.ExtensionCnt = 0;
+    space.SetPrepare(now);
+    for (const auto& [seq, object] : account.Home->Objects) {
+        if (object->RoomId == space.RoomId) object->OperateDate = now;
+    }
 }
 
 void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
@@ -250,12 +263,12 @@ void Rent(Peer& peer, const RequestMyRoomBuyOpen& order, DateTime now) {
     Grant grant(account, now);
     grant.Pay(info.OpenPriceType, info.OpenPriceValue);
     std::shared_ptr<MyRoomInstance> space = known ? *known : rooms.AddSpace(order.RoomId);
-    if (space->State == MyRoomInstance::OpenState::Open) {
+    if (space->State == MyRoomInstance::OpenState::Open)
         space->ExtensionCnt++;
-    } else {
-        space->ExtensionCnt = 0;
-        space->SetPrepare(now);
-    }
+    else
+        BeginLease(account, grant, *space, now);
+    rooms.RefreshBeauty();
+    TellChanges(peer, {});
     grant.Tell(space);
     AnswerGrant<ResponseMyRoomBuyOpen>(peer, grant);
 }
@@ -277,8 +290,7 @@ void FinishRoom(Peer& peer, const RequestMyRoomBuyOpenFinish& order, DateTime no
 void TellRooms(Peer& peer, DateTime now) {
     PlayerAccount& account = peer.Account();
     account.Home->Open(now);
-    for (const auto& [roomId, room] : account.Home->Spaces) room->RefreshOpenState(now);
-    MakeCoins(account, now);
+    CountHours(peer, now);
     ResponseMyRoomGetMyRooms answer;
     answer.MyRoomProperty = account.Home->Property;
     answer.MyRooms.Make();
@@ -315,7 +327,7 @@ void AddRoomRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestMyRoomUpdateObjects&) {
         OpenRooms(peer, server.Now());
         Grant grant(peer.Account(), server.Now());
-        SaveRewards(peer, grant, server.Now());
+        SaveRewards(peer.Account(), grant, server.Now());
         AnswerGrant<ResponseMyRoomUpdateObjects>(peer, grant);
     });
     on(&StartLevelUp);

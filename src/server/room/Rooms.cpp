@@ -69,7 +69,9 @@ int32_t Rooms::GetBeautyPoint(uint8_t roomId) const {
 
 void Rooms::RefreshBeauty() {
     int32_t sum = 0;
-    for (const auto& [roomId, room] : Spaces) sum += GetBeautyPoint(roomId);
+    for (const auto& [roomId, room] : Spaces) {
+        if (room->State == MyRoomInstance::OpenState::Open) sum += GetBeautyPoint(roomId);
+    }
     Property->BestBeautyPoint = std::max(Property->BestBeautyPoint, sum);
 }
 

@@ -140,9 +140,9 @@ class Purchase {
     void CheckRoom(const Grant& grant) const {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
-            if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
             bool isTooMuch = IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
             if (isTooMuch || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+            if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
         }
     }
 

@@ -113,6 +113,12 @@ std::vector<IUnit*> DeployRules::Everybody() {
     return all;
 }
 
+bool DeployRules::IsTired(const DeployPlace& place, const IUnit& who) {
+    const auto* object = MyPlayer()->MyRoomObjectList.Find(place.ObjectSeq);
+    if (!object) return !RoomRules::CanEarnCoins(who);
+    return RoomRules::IsCoolTimeRewardLackHealth(**object, MyPlayer()->UnitList, MyPlayer()->CoachList);
+}
+
 bool DeployRules::IsRoomExist(const IUnit& who) {
     return MyPlayer()->GetMyRoomIdFromOperator(who.Id(), who.Type()) != 0;
 }

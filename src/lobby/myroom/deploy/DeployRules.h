@@ -28,9 +28,10 @@ struct DeployRules {
     static IUnit* Find(const DeployPlace& place);  // or none
     // Who belongs to the player himself, not only in pieces: coaches, then players.
     static std::vector<IUnit*> Everybody();
-    static bool IsRoomExist(const IUnit& who);                 // he sits in a room
-    static bool IsSpecialObjectExist(const IUnit& who);        // he works at an object
-    static bool IsExistObjectSaveCount(const Places& places);  // goods wait at one of these objects
+    static bool IsTired(const DeployPlace& place, const IUnit& who);  // too tired to earn anything there
+    static bool IsRoomExist(const IUnit& who);                        // he sits in a room
+    static bool IsSpecialObjectExist(const IUnit& who);               // he works at an object
+    static bool IsExistObjectSaveCount(const Places& places);         // goods wait at one of these objects
 };
 
 }  // namespace vyr

@@ -47,7 +47,7 @@ void PopupMyRoomDeployOperatorListObj::Set(const DeployPlace& place) {
     else
         _unitIcon->Set(who ? MyPlayer()->UnitList.At(place.OperatorId) : nullptr);
     if (who) ShowCard(isCoach ? static_cast<CharacterCard&>(*_coachIcon) : *_unitIcon, *who);
-    lackHealthObj->SetActive(who && !place.IsFree() && who->MyRoomHealth() == 0);
+    lackHealthObj->SetActive(who && !place.IsFree() && DeployRules::IsTired(place, *who));
 }
 
 void PopupMyRoomDeployOperatorListObj::ShowCard(CharacterCard& card, const IUnit& who) {

@@ -41,25 +41,23 @@ void PopupMyRoomDeployRoomObj::ShowLock(uint8_t roomId, bool isLocked) {
 
 void PopupMyRoomDeployRoomObj::ShowSeats(uint8_t roomId) {
     const auto* room = MyPlayer()->MyRoomList.Find(roomId);
-    int32_t health = 0, bonus = 0;
+    int32_t bonus = 0;
     _operatorIconObjList.Show(*seatPattern, InfoManager::MyRoomInfo().MaxUnitInOneRoom,
                               [&](int i, PopupMyRoomDeployOperatorListObj& seat) {
                                   DeployPlace place{.RoomId = roomId, .RoomIndex = uint8_t(i)};
                                   if (room && i < (*room)->SetOperatorIds.Count())
                                       place = place.With((*room)->SetOperatorTypes[i],
                                                          (*room)->SetOperatorIds[i]);
-                                  if (const IUnit* who = DeployRules::Find(place)) {
-                                      health += who->MyRoomHealth();
-                                      if (who->MyRoomHealth() > 0)
-                                          bonus += MyRoomInstance::GetOperatorBonusCoin(*who);
-                                  }
+                                  const IUnit* who = DeployRules::Find(place);
+                                  if (who && RoomRules::CanEarnCoins(*who))
+                                      bonus += MyRoomInstance::GetOperatorBonusCoin(*who);
                                   seat.Init(Bound(_manager.Get(), &PopupMyRoomDeploy::ClickUnitIcon));
                                   seat.Set(place);
                                   _manager->ShowState(seat);
                               });
     bonusLabel->SetText(
-        health > 0 ? LanguageManager::GetText(LanguageKey::BonusValuePerHour, FormatText("{0:n0}", bonus))
-                   : LanguageManager::GetText(LanguageKey::BonusEmpty));
+        bonus > 0 ? LanguageManager::GetText(LanguageKey::BonusValuePerHour, FormatText("{0:n0}", bonus))
+                  : LanguageManager::GetText(LanguageKey::BonusEmpty));
 }
 
 }  // namespace vyr
