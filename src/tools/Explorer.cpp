@@ -286,6 +286,7 @@ bool Explorer::Explore(SceneType screen) {
 
 bool Explorer::Explore(SceneType screen, const ScreenEntry& entry) {
     if (!entry.HasOnlyPopup) {
+        _tried.erase("");
         for (auto& [popup, tried] : _tried) tried->BeginAnew();
     }
     if (!Enter(screen, entry))
