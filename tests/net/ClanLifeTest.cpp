@@ -106,15 +106,44 @@ TEST_F(ClanLifeTest, StudiesEndAtTheManagementLevel) {
     study(8, 4, ClanNotEnoughBuffManageLevel);
 }
 
-TEST_F(ClanLifeTest, WhatWorksInASlotStaysWhenTheNextCantBePaid) {
+TEST_F(ClanLifeTest, WhatWorksInASlotIsNeitherReplacedNorDoubled) {
+    auto buy = [&](uint8_t slotId, int32_t classId, ResultCode expected = ResultCode::Success) {
+        RequestClanBuffBuyOneDay buy;
+        buy.MyClanId = me->Clan->ClanId;
+        buy.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanMemberBuff;
+        buy.SlotId = slotId;
+        buy.BuffClassId = classId;
+        AskGame<ResponseClanBuffBuyOneDay>(buy, expected);
+    };
+    buy(1, 5, ResultCode::ClanBuffSlotError);
+    buy(2, 8, ResultCode::ClanBuffSlotError);
+    buy(1, 8);
+    int32_t coins = me->Player->Property->GetProperty(PropertyType::ClanCoin);
     me->Player->Property->SetProperty(PropertyType::ClanCoin, 0);
-    RequestClanBuffBuyOneDay buy;
-    buy.MyClanId = me->Clan->ClanId;
-    buy.ClanBuffType = ClanBuffInfo::ClanBuffType::ClanMemberBuff;
-    buy.SlotId = 1;
-    buy.BuffClassId = 5;
-    AskGame<ResponseClanBuffBuyOneDay>(buy, ResultCode::NotEnoughProperty);
+    buy(1, 8, ResultCode::NotEnoughProperty);
+    buy(2, 5, ResultCode::NotEnoughProperty);
     EXPECT_EQ(me->Clan->Slots.At(1)->GetActivateBuffClassId(now), 8);
+    EXPECT_FALSE(me->Clan->Slots.Contains(2));
+    me->Player->Property->SetProperty(PropertyType::ClanCoin, coins);
+    buy(1, 0);
+    buy(1, 5);
+}
+
+// Research points stay; what a week gives once does not come again from the next clan.
+TEST_F(ClanLifeTest, WhoeverChangesHisClanKeepsWhatIsHisOwn) {
+    ClanMemberInstance before = Clans(server->Accounts(), now).MemberOf(*me);
+    Clans(server->Accounts(), now).MemberOf(*me).WeekRewardStep = 2;
+    RequestClanLeft old;
+    old.ClanId = me->Clan->ClanId;
+    ClanRecord& clan = Found(ClanInstance::ClanState::Public);
+    AskGame<ResponseClanLeft>(old, ResultCode::ClanNotMember);
+    const ClanMemberInstance& member = *clan.Members.At(int64_t{me->Player->Id});
+    EXPECT_EQ(member.BuffManageLevel, before.BuffManageLevel);
+    EXPECT_EQ(member.BuffTotalExp, before.BuffTotalExp);
+    EXPECT_EQ(member.WeekRewardStep, 2);
+    now = now.AddDays(7);
+    Mine();
+    EXPECT_EQ(member.WeekRewardStep, 0);
 }
 
 TEST_F(ClanLifeTest, DonationsBeginTheDayAfterJoining) {

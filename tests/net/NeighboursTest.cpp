@@ -188,6 +188,8 @@ TEST_F(NeighboursTest, HelpEachOtherToStudyFaster) {
     ask.BuffClassId = 8;
     AskGame<ResponseClanRequestHelp>(ask, ResultCode::ClanMemberBuffIsNotPlayingLevelUp);
 
+    auto isMine = [&](const auto& one) { return one->PlayerId == me->Player->Id; };
+    EXPECT_EQ(std::ranges::count_if(list.MemberHelpList, isMine), 1);
     const auto& request = *std::ranges::find_if(
         list.MemberHelpList, [&](const auto& one) { return one->PlayerId != me->Player->Id; });
     RequestClanHelpBuff help;

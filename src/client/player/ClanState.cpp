@@ -97,6 +97,11 @@ void ClanState::RefreshClanBuffs() {
     PlayerNews::Note(PlayerPart::Clan);
 }
 
+void ClanState::DropEndedBuffs() {
+    bool hasBuffs = !PlayerOf(this).GetPlayerBuffs().empty();
+    if (hasBuffs && InfoManager::Now() >= _clanBuffSlotRefreshTime) RefreshClanBuffs();
+}
+
 // ---- invitations, requests, helps, donations ----
 
 void ClanState::AddClanInviteInstance(std::shared_ptr<ClanInviteInstance> invite) {

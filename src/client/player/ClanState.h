@@ -62,6 +62,7 @@ class ClanState {
     void ClearClanBuffSlotList() { ClanBuffSlotList.Clear(); }
     void ClearClanMemberBuffSlotList() { ClanMemberBuffSlotList.Clear(); }
     void RefreshClanBuffs();  // what runs now, and when the next one ends
+    void DropEndedBuffs();    // whose time has passed since
     // -1 without the record that tells it; the clan screen is loaded anew then.
     int32_t GetClanBuffManagementLevel(bool isMemberBuff);
 

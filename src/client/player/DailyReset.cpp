@@ -72,11 +72,12 @@ void ForgetShownToday() {
 
 // The clan has a new day, too. It may fail: the day has begun all the same.
 void RefreshClan(bool isWeekly, std::function<void()> end) {
-    if (isWeekly)
-        MyPlayer()->RefreshPlayerClan([end](bool) { end(); }, true, true);
-    else
+    auto refreshBuffs = [end](bool isKnown) {  // whoever joined yesterday has them from today on
+        if (!isKnown || !MyPlayer()) return end();
         MyPlayer()->RefreshClanBuffGetMine(
             ClanBuffInfo::ClanBuffType::ClanBuff, end, [end](ResultCode) { end(); }, true);
+    };
+    isWeekly ? MyPlayer()->RefreshPlayerClan(refreshBuffs, true, true) : refreshBuffs(true);
 }
 
 // Draws, recipes and the missions of an event may be others from today on. A login fetches them by itself.

@@ -30,6 +30,9 @@ void LobbyClanWithClan::Show() {
     MainShow();
     constexpr int32_t RequestDelaySeconds = 60;
     MyPlayer()->RefreshClanJoinRequestList(nullptr, nullptr, nullptr, RequestDelaySeconds);  // for its mark
+    // Those of the player work in each clan, from the moment of joining on.
+    MyPlayer()->RefreshClanBuffGetMine(
+        ClanBuffInfo::ClanBuffType::ClanMemberBuff, nullptr, [](ResultCode) {}, false);
     auto* arg = GetSceneArg<SceneLobbyClanArg>();
     if (arg && arg->ShowTabType != ClanTabType::None) UpdateShow(arg->ShowTabType);
 }

@@ -4,6 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/WebPacketResult.h"
+#include "data/records/FriendInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "net/web/FriendMessages.h"
 #include "ui/front/FrontUiManager.h"
@@ -44,8 +45,12 @@ void FriendActions::Answer(const FriendRequestInstance& request, bool isAccept) 
     order.IsAccept = isAccept;
     Ask(
         order,
-        [seq = request.Seq](const WebResponseFriendAccept& answer) {
-            if (answer.NewFriend) MyPlayer()->AddFriend(FriendType::Normal, answer.NewFriend);
+        [seq = request.Seq, lastSeen = request.LatestLogout](const WebResponseFriendAccept& answer) {
+            if (answer.NewFriend) {
+                MyPlayer()->AddFriend(FriendType::Normal, answer.NewFriend);
+                MyPlayer()->SetFriendStates({std::make_shared<OnlineStateInstance>(
+                    0, answer.NewFriend->PlayerId, OnlineState::Offline, lastSeen)});
+            }
             MyPlayer()->RemoveFriendRequest(seq);
         },
         [seq = request.Seq](int32_t error) {

@@ -26,6 +26,7 @@ Routine LobbyDailyReset::CoDailyResetCheck() {
     constexpr float Term = 1, TermAfterFailure = 60;
     while (true) {
         co_await Until(IsOnline);
+        MyPlayer()->DropEndedBuffs();
         if (!IsNewDay()) {
             co_await RealSeconds(Term);
             continue;

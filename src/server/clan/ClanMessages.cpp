@@ -80,7 +80,9 @@ WebResponseClanJoinRequest Apply(Visitor& visitor, const WebRequestClanJoinReque
     const PlayerInstance& player = *visitor.Account.Player;
     if (visitor.Account.Clan->ClanId != 0) throw WebRefusal{WebPacketResult::ClanAlreadyJoined};
     if (clan.Info->State != State::Private) throw WebRefusal{WebPacketResult::ClanNotPrivate};
-    if (player.Level() < clan.Info->NeedLevel) throw WebRefusal{WebPacketResult::ClanNotEnoughPlayerLevel};
+    if (player.Level() < std::max<int32_t>(clan.Info->NeedLevel, ConstantInfo::Clan.ClanNeedPlayerLevel))
+        throw WebRefusal{WebPacketResult::ClanNotEnoughPlayerLevel};
+    if (visitor.Clans.IsFull(clan)) throw WebRefusal{WebPacketResult::ClanMemberFull};
     if (CountCharacters(message.RequestText.OrEmpty()) > ClanRequestInstance::MaxRequestTextLength)
         throw WebRefusal{WebPacketResult::ClanRequestTextOverMaxLength};
     if (std::ranges::count(clan.Applications, player.Id, &ClanApplication::PlayerId))
@@ -142,6 +144,7 @@ WebResponseClanInviteRequest Invite(Visitor& visitor, const WebRequestClanInvite
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.ClanId, ClanPermission::InviteJoin);
     auto target = visitor.Server.Accounts().Get(message.PlayerId, visitor.Server.Now());
     if (!target) throw WebRefusal{WebPacketResult::ClanTargetDeleted};
+    if (visitor.Clans.IsFull(clan)) throw WebRefusal{WebPacketResult::ClanMemberFull};
     if (target->Player->DenyInvite) throw WebRefusal{WebPacketResult::ClanTargetDenyInvite};
     if (target->Clan->ClanId != 0) throw WebRefusal{WebPacketResult::ClanAlreadyJoined};
     if (target->Player->Level() < ConstantInfo::Clan.ClanNeedPlayerLevel)
@@ -266,9 +269,7 @@ WebResponseClanGetMemberHelpList Helps(Visitor& visitor, const WebRequestClanGet
     answer.ClanHelp = board.Clan;
     answer.MemberHelpList.Make();
     answer.MemberHelpRecordList.Make();
-    for (const auto& [id, request] : board.Members) {
-        if (request->PlayerId != playerId) answer.MemberHelpList.push_back(request);
-    }
+    for (const auto& [id, request] : board.Members) answer.MemberHelpList.push_back(request);
     for (const ClanHelpGiven& one : board.Given) {
         if (one.GiverId != playerId) continue;
         auto record = std::make_shared<ClanMemberHelpRecordInstance>();

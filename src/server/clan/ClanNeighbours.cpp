@@ -65,6 +65,7 @@ int32_t ClanNeighbours::Chance(const ClanRecord& clan, uint32_t playerId) const 
 // ---- letters ----
 
 void ClanNeighbours::AnswerLetters(ClanRecord& clan) {
+    _clans.BeginDay(clan);
     if (IsLedByNeighbour(clan)) {
         double minutes = MinutesToAnswer(clan);
         std::vector<ClanApplication> letters(clan.Applications.begin(), clan.Applications.end());

@@ -168,6 +168,7 @@ class Buffs {
         if (!place) throw Refusal{ResultCode::ClanBuffSlotError};
         if (ManageLevel() < place->NeedBuffManageLevel)
             throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
+        if (classId != 0) CheckFree(slotId, classId);
         // What works there stays if the player can't pay.
         const auto* taken = Slots().Find(slotId);
         auto slot = taken ? std::make_shared<ClanBuffSlotInstance>(**taken)
@@ -183,6 +184,14 @@ class Buffs {
   private:
     uint8_t ManageLevel() const {
         return _isClans ? _clan.Info->BuffManageLevel : _clans.MemberOf(_peer.Account()).BuffManageLevel;
+    }
+    // Others may have been faster: what they have paid for stays, and nothing works twice.
+    void CheckFree(uint8_t slotId, int32_t classId) const {
+        for (const auto& [id, slot] : Slots()) {
+            int32_t active = slot->GetActivateBuffClassId(_now);
+            if (active != 0 && (id == slotId) != (active == classId))
+                throw Refusal{ResultCode::ClanBuffSlotError};
+        }
     }
     void Extend(ClanBuffSlotInstance& slot) {
         const ClanBuffInfo& info = Info(slot.BuffClassId);
@@ -243,7 +252,7 @@ void BuyBuff(Clans& clans, Peer& peer, const RequestClanBuffBuyOneDay& order, Da
     answer.Slot = buffs.Activate(order.SlotId, order.BuffClassId);
     answer.Rewards = buffs.Paid.Result();
     answer.Clan = buffs.Clan();
-    peer.Account().Note(QuestInfo::QuestType::ClanBuyMemberBuff);
+    if (order.BuffClassId != 0) peer.Account().Note(QuestInfo::QuestType::ClanBuyMemberBuff);
     peer.Answer(answer);
 }
 

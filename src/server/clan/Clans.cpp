@@ -53,10 +53,13 @@ ClanMemberInstance& Clans::MemberOf(const PlayerAccount& account) const {
 }
 
 ClanRecord& Clans::Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const {
-    if (account.Clan->ClanId != clanId) throw Refusal{ResultCode::ClanMismatch};
+    // Who was removed meanwhile hears that, whatever else he belongs to by now.
+    if (account.Clan->ClanId != clanId) throw Refusal{ResultCode::ClanNotMember};
+    ClanRecord& clan = Of(account);
+    BeginDay(clan);
     if (!ClanInstance::HasPermission(MemberOf(account).MemberType, permission))
         throw Refusal{ResultCode::ClanHasNoPermission};
-    return Of(account);
+    return clan;
 }
 
 bool Clans::IsFull(const ClanRecord& clan) const {
@@ -65,6 +68,7 @@ bool Clans::IsFull(const ClanRecord& clan) const {
 }
 
 void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
+    BeginDay(clan);
     if (account.Clan->ClanId != 0) throw Refusal{ResultCode::ClanAlreadyJoined};
     if (IsFull(clan)) throw Refusal{ResultCode::ClanMemberFull};
     auto member = std::make_shared<ClanMemberInstance>();
@@ -72,6 +76,7 @@ void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
     member->MemberType = rank;
     member->BuffManageLevel = 1;
     member->UpdateDate = _now;
+    if (account.FormerMember) KeepFormer(*account.FormerMember, *member);
     clan.Members.Set(account.Player->Id, member);
     account.Clan->ClanId = clan.Info->ClanId;
     account.Clan->Invitations.clear();
@@ -81,12 +86,25 @@ void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
     Note(clan, account.Player->Id, ClanMemoInstance::MemoType::Join);
 }
 
+// Research points are the player's own. What a day or a week allows once is not given again by another clan.
+void Clans::KeepFormer(const ClanMemberInstance& former, ClanMemberInstance& member) const {
+    member.BuffTotalExp = former.BuffTotalExp;
+    member.BuffManageLevel = former.BuffManageLevel;
+    if (CommonExtension::IsSameWeek(former.UpdateDate, _now)) member.WeekRewardStep = former.WeekRewardStep;
+    if (!CommonDataTypeExtension::IsSameDay(former.UpdateDate, _now)) return;
+    member.HelpMemberCnt = former.HelpMemberCnt;
+    member.HelpClanCnt = former.HelpClanCnt;
+}
+
 void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     const auto* member = clan.Members.Find(int64_t{playerId});
     if (!member) throw Refusal{ResultCode::ClanNotMember};
-    bool isMaster = (*member)->MemberType == ClanMember::Master;
+    std::shared_ptr<ClanMemberInstance> former = *member;
+    bool isMaster = former->MemberType == ClanMember::Master;
     clan.Members.Remove(playerId);
     if (auto account = _accounts.Get(playerId, _now)) {
+        former->UpdateDate = _now;
+        account->FormerMember = former;
         account->Clan->ClanId = 0;
         RenewMissions(*account);
     }
@@ -118,7 +136,13 @@ void Clans::Refresh(ClanRecord& clan) const {
         member->DeckDef = power.Def;
     }
     clan.Info->MemberCount = static_cast<uint8_t>(clan.Members.size());
+    BeginDay(clan);
+}
+
+void Clans::BeginDay(ClanRecord& clan) const {
     if (CommonDataTypeExtension::IsSameDay(clan.Day, _now)) return;
+    DateTime oldest = _now.AddDays(-ConstantInfo::Clan.JoinRequestExpireDay);
+    std::erase_if(clan.Applications.Make(), [&](const ClanApplication& one) { return one.Date < oldest; });
     clan.Donations.clear();
     clan.DonationVersion++;
     bool isNewWeek = !CommonExtension::IsSameWeek(clan.Day, _now);
@@ -180,7 +204,7 @@ void Clans::LetNeighboursAnswer(PlayerAccount& account) {
 
 void Clans::Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const {
     ClanInstance& info = *clan.Info;
-    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(info.WeekLevel);
+    const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(info.ClanLevel);
     int32_t counted = std::min(exp, std::max(0, (level ? level->MaxWeekExp : 0) - info.WeekExp));
     info.WeekExp += counted;
     info.TotalExp += counted;
@@ -192,6 +216,7 @@ void Clans::Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) cons
 void Clans::TakeGains(Peer& peer, const Grant& grant) const {
     if (peer.Account().Clan->ClanId == 0) return;
     ClanRecord& clan = Of(peer.Account());
+    BeginDay(clan);
     if (grant.ClanExp() > 0) {
         ClanMemberInstance& member = MemberOf(peer.Account());
         Earn(clan, member, grant.ClanExp());

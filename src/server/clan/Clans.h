@@ -24,6 +24,7 @@ class Clans {
     void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
     void Leave(ClanRecord& clan, uint32_t playerId);  // the last one takes it along
     void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
+    void BeginDay(ClanRecord& clan) const;            // when there is a new one; the week, too
     void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
               const std::string& text = "");
     // An application to a clan, or a clan's invitation: the sender is a player or the clan.
@@ -44,6 +45,7 @@ class Clans {
 
   private:
     Array<int32_t> MissionsFor(const PlayerAccount& account) const;
+    void KeepFormer(const ClanMemberInstance& former, ClanMemberInstance& member) const;
 
     AccountStore& _accounts;
     DateTime _now;

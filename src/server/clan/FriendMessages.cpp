@@ -214,6 +214,7 @@ void GiveLike(LocalServer& server, Peer& peer, const RequestMyRoomGiveLike& orde
     PlayerAccount& account = peer.Account();
     DateTime now = server.Now();
     if (order.PlayerId == account.Player->Id) throw Refusal{ResultCode::MyRoomGiveLikeSelf};
+    if (!account.Home->Property) throw Refusal{ResultCode::MyRoomHaveNotRoom};
     std::shared_ptr<PlayerAccount> owner = server.Accounts().Get(order.PlayerId, now);
     if (!owner || !owner->Home->Property) throw Refusal{ResultCode::MyRoomNotFound};
     auto& given = account.Known->LikesGiven;

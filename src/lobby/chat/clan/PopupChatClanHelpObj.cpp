@@ -36,8 +36,9 @@ void PopupChatClanHelpObj::Set(std::shared_ptr<ClanHelpInstance> help, HelpActio
     clanMark->SetActive(!_memberHelp);
     _memberHelp ? SetPlayerInfo() : SetClanInfo();
     buffTypeSprite->SetName(_memberHelp ? "kit/tag:sky" : "kit/tag:coral");
-    buffTypeLabel->SetText(
-        LanguageManager::GetText(_memberHelp ? LanguageKey::ClanBuffTabMine : LanguageKey::ClanBuffTabClan));
+    buffTypeLabel->SetText(LanguageManager::GetText(IsMine()      ? LanguageKey::ClanBuffTabMine
+                                                    : _memberHelp ? LanguageKey::ClanMember
+                                                                  : LanguageKey::ClanBuffTabClan));
     const ClanBuffInfo* buff = InfoManager::ClanBuffInfos().Find(_help->BuffClassId);
     buffTexture->SetActive(buff != nullptr);
     if (buff) ResourceManager::SetClanBuffIconTexture(*buffTexture, buff->IconId);

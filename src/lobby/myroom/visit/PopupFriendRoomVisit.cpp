@@ -117,8 +117,8 @@ void PopupFriendRoomVisit::Refresh() {
     friendCountLabel->SetActive(isFriends);
     friendCountLabel->SetText(
         LanguageManager::GetText(LanguageKey::FriendCount, int32_t(_owners.size()), mostFriends));
-    list->emptyLabel->SetText(LanguageManager::GetText(isFriends ? LanguageKey::FriendEmptyList
-                                                                 : LanguageKey::ClanNotExistJoin));
+    LanguageKey nobody = MyPlayer()->PlayerClan ? LanguageKey::EmptyList : LanguageKey::ClanNotExistJoin;
+    list->emptyLabel->SetText(LanguageManager::GetText(isFriends ? LanguageKey::FriendEmptyList : nobody));
     orderLabel->SetText(LanguageManager::GetText(_isDescending ? LanguageKey::FriendListSortDescending
                                                                : LanguageKey::FriendListSortAscending));
     list->SetCount(int(_owners.size()), true);
