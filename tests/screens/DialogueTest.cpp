@@ -8,6 +8,7 @@
 #include "app/GameManager.h"
 #include "core/common/Files.h"
 #include "core/common/Log.h"
+#include "data/enums/CameraLayer.h"
 #include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
@@ -29,6 +30,8 @@
 #include "story/player/DialogueSelectBox.h"
 #include "story/player/DialogueStage.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupGroup.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -96,6 +99,26 @@ TEST_F(DialogueTest, GoesFromLineToLineAndLeavesEverythingAsItWas) {
     EXPECT_THAT(ended, ElementsAre("end"));
     EXPECT_EQ(Clock::Scale(), 1.4f);
     EXPECT_EQ(Engine::Get<Device>().SleepTimeout(), 60);
+
+    Play("<Scene Index='1'>" + Says(1) + "</Scene>");  // as the last one was left
+    EXPECT_EQ(Engine::Get<Device>().SleepTimeout(), Device::NeverSleep);
+    Player().Finish();
+    EXPECT_EQ(Engine::Get<Device>().SleepTimeout(), 60);
+}
+
+TEST_F(DialogueTest, MayEndBehindItsSettings) {
+    Play("<Scene Index='1'><Delay DelayTime='5'/></Scene>");
+    engine.Frames(2);
+    Tap("DialogueManager/menu/menuObj/menuButton");
+    Tap("DialogueManager/menu/menuObj/menuButtonsObj/optionButton");
+    engine.Frames(30);
+    EXPECT_TRUE(PopupManager::IsShowPopup());
+    auto layer = [] { return static_cast<CameraLayer>(PopupGroup::Current().GetObject()->Layer()); };
+    EXPECT_EQ(layer(), CameraLayer::Dialog);
+    Player().Finish();
+    engine.Frames(2);
+    EXPECT_FALSE(PopupManager::IsShowPopup());
+    EXPECT_EQ(layer(), CameraLayer::UI) << "nobody would see the next popup";
 }
 
 TEST_F(DialogueTest, AChoiceLeadsToItsScene) {

@@ -22,6 +22,7 @@ namespace vyr {
 void DialogueChatBox::Init(DialogueManager& manager) {
     _manager = &manager;
     _isAuto = GameManager::IsAutoDialogue();
+    if (_isAuto) Engine::Get<Device>().SetSleepTimeout(Device::NeverSleep);
     _nextArrowY = nextArrow->LocalPosition().y;
     Hide(true);
 }

@@ -84,15 +84,21 @@ void DialogueMenu::SetUiShow(bool isShow) {
 
 // They and what they open lie over the story, which the popups of the screen usually don't.
 void DialogueMenu::ClickOption() {
-    auto setLayer = [](CameraLayer layer) {
-        PopupGroup::Current().GetObject()->SetLayerOfAll(static_cast<int>(layer));
-    };
-    _isOptionShown = true;
-    setLayer(CameraLayer::Dialog);
-    PopupManager::Show<PopupLobbyHomeSetting>({.isAll = false, .closed = Bound(this, [this, setLayer] {
-                                                                   _isOptionShown = false;
-                                                                   setLayer(CameraLayer::UI);
-                                                               })});
+    PopupGroup::Current();  // also where no popup was open before
+    SetOptionShown(true);
+    PopupManager::Show<PopupLobbyHomeSetting>(
+        {.isAll = false, .closed = Bound(this, [this] { SetOptionShown(false); })});
+}
+
+void DialogueMenu::SetOptionShown(bool isShown) {
+    _isOptionShown = isShown;
+    CameraLayer layer = isShown ? CameraLayer::Dialog : CameraLayer::UI;
+    if (PopupGroup* group = PopupGroup::Find()) group->GetObject()->SetLayerOfAll(static_cast<int>(layer));
+}
+
+// The story may end behind them.
+void DialogueMenu::OnDestroy() {
+    if (_isOptionShown) SetOptionShown(false);
 }
 
 // ---- Skipping ----

@@ -23,12 +23,15 @@ class DialogueMenu : public Component {
     bool IsShowUi() const { return _isShowUi; }
     void Refresh();  // automatic play has been switched
 
+    void OnDestroy() override;
+
   private:
     void ClickAuto();
     void ClickLog();
     void ClickUiHide() { SetUiShow(false); }
     void ClickUiShow() { SetUiShow(true); }
     void ClickOption();
+    void SetOptionShown(bool isShown);
     void CloseMenu();
 
     bool _useFullSkip = Authored("useFullSkip", true);  // skipping ends the story; otherwise it hurries

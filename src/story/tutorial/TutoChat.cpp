@@ -28,8 +28,8 @@ COMPONENT(vyr::TutoChat)
 
 namespace vyr {
 
-static constexpr int BlindLayer = 17;                             // below the control that is meant
-static constexpr float UsualBlind = 0.5f, HiddenBlind = 0.01f;    // it stops touches all the same
+static constexpr int BlindLayer = 17;                           // below the control that is meant
+static constexpr float UsualBlind = 0.5f, HiddenBlind = 0.01f;  // it stops touches all the same
 
 Ref<TutoChat> TutoChat::_instance;
 
@@ -55,7 +55,8 @@ void TutoChat::OnWake() {
 void TutoChat::SetShown(bool isShown) {
     blind->SetActive(isShown);
     blind->SetTouchable(true);
-    for (Camera* camera : {blindCamera.Get(), liftCamera.Get(), chatCamera.Get()}) camera->SetEnabled(isShown);
+    for (Camera* camera : {blindCamera.Get(), liftCamera.Get(), chatCamera.Get()})
+        camera->SetEnabled(isShown);
 }
 
 void TutoChat::Hide() {
@@ -138,17 +139,37 @@ Routine TutoChat::CoType(Ref<Label> label, std::string text) {
     if (label) label->SetText(text);
 }
 
+namespace {
+
+// An arrow that swings as long as this lives, also when nobody waits for the touch any more.
+class Swing {
+  public:
+    explicit Swing(Object* arrow) : _arrow(arrow), _place(arrow->LocalPosition()) {
+        constexpr float way = 9;
+        arrow->On();
+        _tween = TweenY(arrow, _place.y - way, 0.5f).ThereAndBack(Tween::Forever).RealTime();
+    }
+    ~Swing() {
+        if (!_arrow) return;
+        _tween.Cancel();
+        _arrow->SetLocalPosition(_place);
+        _arrow->Off();
+    }
+    Swing(const Swing&) = delete;
+    Swing& operator=(const Swing&) = delete;
+
+  private:
+    Ref<Object> _arrow;
+    glm::vec3 _place;
+    Tween _tween;
+};
+
+}  // namespace
+
 Routine TutoChat::CoWaitForTouch(Ref<Object> nextArrow) {
-    constexpr float way = 9;
-    float y = nextArrow->LocalPosition().y;
-    nextArrow->On();
-    Tween swing = TweenY(nextArrow, y - way, 0.5f).ThereAndBack(Tween::Forever).RealTime();
+    Swing swing(nextArrow);
     co_await NextFrame();
     while (!TutoTouch::Began()) co_await NextFrame();
-    swing.Cancel();
-    if (!nextArrow) co_return;
-    nextArrow->SetLocalPosition({nextArrow->LocalPosition().x, y, 0});
-    nextArrow->Off();
 }
 
 }  // namespace vyr

@@ -1,5 +1,5 @@
-// What the tutorial shows over every screen: a dark ground, the control that is to be pressed above it, and who
-// speaks. Screens and matches let it say something inside of their own routines:
+// What the tutorial shows over every screen: a dark ground, the control that is to be pressed above it, and
+// who speaks. Screens and matches let it say something inside of their own routines:
 //
 //   co_await TutoChat::GetInstance()->Play(action.ChatData.get());
 //   TutoChat::GetInstance()->Hide();
@@ -34,8 +34,8 @@ class TutoChat : public Component {
     static TutoChat* GetInstance();  // made at its first use; it goes with the director of the tutorial
     static TutoChat* Find() { return _instance; }  // none before
 
-    // One talk; what it shows stays. The last text is not waited for when something is to be pressed after it.
-    // A clear rectangle of the caller comes before the talk's own.
+    // One talk; what it shows stays. The last text is not waited for when something is to be pressed after
+    // it. A clear rectangle of the caller comes before the talk's own.
     Routine Play(const TutorialInfo::TutoChatData* data, bool isBeforeButton = false,
                  std::optional<Rect> clear = {});
     void Hide();
@@ -61,7 +61,8 @@ class TutoChat : public Component {
     Child<Camera> NAMED(liftCamera);
     Child<Camera> NAMED(chatCamera);
     Child<TutoBlind> NAMED(blind);
-    Child<Object> NAMED(pictureObj);  // pictures of the running steps
+    Child<Object> NAMED(pictureObj);             // pictures of the running steps
+    Child<Object> NAMED(touchArrow, StartsOff);  // a touch leads on from them
     Child<Sprite> NAMED(frameSprite, StartsOff);
     Child<TutoChatNormal> NAMED(chatNormal);
     Child<TutoChatDialogue> NAMED(chatDialogue);

@@ -17,6 +17,8 @@ class TutoChatDialogue : public Component {
     Routine Play(const TutorialInfo::TutoChatDialogue* data, bool isBeforeButton);
 
   private:
+    void KeepTextBeside(float figureX);
+
     Child<Sprite> NAMED(bgSprite);
     Child<Picture> NAMED(imgTexture);
     Child<Sprite> NAMED(nameSprite);

@@ -149,7 +149,8 @@ void TutoScenePlayer::ShowPointer(const EffectData& data) {
     CommonEffect* pointer = EffectOf(_touchEffects, data.EffectId);
     Rect button = _button.WorldRect();
     Object* object = pointer->GetObject();
-    object->SetPosition({button.x + button.width / 2 + data.Pos.x, button.y + button.height / 2 + data.Pos.y, 0});
+    object->SetPosition(
+        {button.x + button.width / 2 + data.Pos.x, button.y + button.height / 2 + data.Pos.y, 0});
     object->SetLocalAngles({0, 0, static_cast<float>(data.Rotate)});
     if (!pointer->IsPlaying()) pointer->Play();
 }
@@ -157,7 +158,8 @@ void TutoScenePlayer::ShowPointer(const EffectData& data) {
 // ---- Pictures and effects ----
 
 Routine TutoScenePlayer::CoWaitForTouch() {
-    while (!TutoTouch::Began()) co_await NextFrame();
+    TutoChat* chat = TutoChat::GetInstance();
+    co_await chat->CoWaitForTouch(chat->touchArrow.Get());
     co_await NextFrame();
 }
 
