@@ -75,8 +75,8 @@ bool RoomRules::MyRoom::IsUsable(ObjectType type) {
 
 std::string RoomRules::GetMyRoomObjectSize(const MyRoomObjectInfo& info) {
     if (info.Width == 0) return "-";  // it covers a whole floor or wall
-    if (info.Type == ObjectType::Wall || IsWallObject(info.Type))
-        return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeWall, info.Width, info.Length);
+    if (IsWallObject(info.Type))      // its width is how far it stands out
+        return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeWall, info.Length, info.HeightLength);
     return LanguageManager::GetText(LanguageKey::MyRoomObjectSizeFloor, info.Width, info.Length);
 }
 

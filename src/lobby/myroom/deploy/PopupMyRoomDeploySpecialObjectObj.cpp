@@ -3,7 +3,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
-#include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -28,21 +27,11 @@ void PopupMyRoomDeploySpecialObjectObj::Init(PopupMyRoomDeploy& manager) {
     operatorObj->Init(Bound(&manager, &PopupMyRoomDeploy::ClickUnitIcon));
 }
 
-static std::string WorkText(const MyRoomObjectInfo& info, const MyRoomObjectInstance& object) {
-    std::string text = RoomObjectTexts::RewardText(info, object);
-    if (object.OperatorId == 0 || RoomRules::IsCoolTimeRewardStop(object)) return text;
-    TimeSpan left = object.OperateDate.AddMinutes(info.CoolTimeReward->CoolTimeMinutes) - InfoManager::Now();
-    if (left.Ticks() <= 0) return text;  // it is ready, and the server will say so
-    return text + "\n" +
-           LanguageManager::GetText(LanguageKey::MyRoomObjectCoolTimeRewardRemainTime,
-                                    TimeTexts::GetRemainTimeString(left));
-}
-
 void PopupMyRoomDeploySpecialObjectObj::Set(const MyRoomObjectInstance& object) {
     const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(object.ClassId);
     ResourceManager::SetMyRoomObjectIconTexture(*imgTexture, info.ImgId);
     nameLabel->SetText(RoomObjectTexts::NameWithLevel(info));
-    textLabel->SetText(WorkText(info, object));
+    textLabel->SetText(RoomObjectTexts::WorkText(info, object));
     ShowState(info, object);
     operatorObj->Set({object.OperatorType, object.OperatorId, object.RoomId, 0, object.Seq});
     _manager->ShowState(*operatorObj);

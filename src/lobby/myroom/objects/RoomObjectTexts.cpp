@@ -3,8 +3,11 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
+#include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/RoomBonus.h"
 
@@ -40,6 +43,16 @@ std::string RoomObjectTexts::RewardText(const MyRoomObjectInfo& info, const MyRo
     for (size_t i = 0; info.CoolTimeReward && i < info.CoolTimeReward->Rewards.size(); i++)
         counts.push_back(RoomRules::GetCoolTimeRewardCount(object, int32_t(i)));
     return LanguageManager::GetTypeTextList(LanguageType::MyRoomObjectText, info.ClassId, counts);
+}
+
+std::string RoomObjectTexts::WorkText(const MyRoomObjectInfo& info, const MyRoomObjectInstance& object) {
+    std::string text = RewardText(info, object);
+    if (object.OperatorId == 0 || RoomRules::IsCoolTimeRewardStop(object)) return text;
+    TimeSpan left = object.OperateDate.AddMinutes(info.CoolTimeReward->CoolTimeMinutes) - InfoManager::Now();
+    if (left.Ticks() <= 0) return text;  // it is ready, and the server will say so
+    return text + "\n" +
+           LanguageManager::GetText(LanguageKey::MyRoomObjectCoolTimeRewardRemainTime,
+                                    TimeTexts::GetRemainTimeString(left));
 }
 
 }  // namespace vyr

@@ -19,6 +19,8 @@ struct RoomObjectTexts {
     static std::string RewardText(const MyRoomObjectInfo& info, LanguageType type, int32_t level);
     // With that bonus.
     static std::string RewardText(const MyRoomObjectInfo& info, const MyRoomObjectInstance& object);
+    // And when there is more of it, while somebody works.
+    static std::string WorkText(const MyRoomObjectInfo& info, const MyRoomObjectInstance& object);
 };
 
 }  // namespace vyr

@@ -3,7 +3,6 @@
 #include "lobby/myroom/screen/LobbyMyRoomUiInstall.h"
 
 #include "client/rules/RoomRules.h"
-#include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -15,6 +14,7 @@
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomSpace.h"
+#include "lobby/myroom/objects/RoomObjectTexts.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "lobby/myroom/screen/LobbyMyRoomUiRoomTabs.h"
 #include "ui/ResourceManager.h"
@@ -157,13 +157,7 @@ std::string LobbyMyRoomUiInstall::RewardText(const MyRoomObjectInstance& object)
     if (!Item() || !reward || reward->Rewards.empty() || object.OperatorId == 0 ||
         RoomRules::IsCoolTimeRewardStop(object))
         return {};
-    std::vector<FormatArgument> counts;
-    for (size_t i = 0; i < reward->Rewards.size(); i++)
-        counts.emplace_back(RoomRules::GetCoolTimeRewardCount(object, int32_t(i)));
-    DateTime next = object.OperateDate.AddMinutes(reward->CoolTimeMinutes);
-    return LanguageManager::GetTypeTextList(TextType::MyRoomObjectText, _classId, counts) + "\n" +
-           LanguageManager::GetText(LanguageKey::MyRoomObjectCoolTimeRewardRemainTime,
-                                    TimeTexts::GetRemainTimeString(next - InfoManager::Now()));
+    return RoomObjectTexts::WorkText(*_info, object);
 }
 
 // ---- buttons ----
