@@ -33,21 +33,22 @@ namespace vyr {
 
 using LanguageType = LanguageManager::LanguageType;
 
-void BattleScoreShow::Init(int side, int32_t schoolId, bool isSameSchool) {
+void BattleScoreShow::Init(int side, const std::array<int32_t, 2>& schools) {
     constexpr float width = 720;
-    _isSameSchool = isSameSchool;
+    _schools = schools;
     _shownX = GetObject()->LocalPosition().x;
     _hiddenX = _shownX + (side == 0 ? -width : width);
-    SetColors(schoolId, side == 1 && isSameSchool);
+    SetColors(side + 1);
     Off();
 }
 
-void BattleScoreShow::SetColors(int32_t schoolId, bool isAway) {
-    ground->SetColor(ColorPlate::OfSchool(schoolId, isAway).Ground);
+void BattleScoreShow::SetColors(int team) {
+    bool isAway = team == 2 && _schools[0] == _schools[1];
+    ground->SetColor(ColorPlate::OfSchool(_schools[size_t(team - 1)], isAway).Ground);
 }
 
 void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType) {
-    SetColors(scorer.SchoolId, scorer.Team == 2 && _isSameSchool);
+    SetColors(isFault ? 3 - scorer.Team : scorer.Team);  // of who has the point
     titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, scorer.ClassId()));
     textLabel->SetText(BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner));

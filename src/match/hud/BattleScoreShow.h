@@ -1,5 +1,7 @@
 // The banner that slides in from one side: who scored, and how; or the player's coach.
 #pragma once
+#include <array>
+
 #include "engine/Component.h"
 #include "match/hud/BattleScoreData.h"
 
@@ -18,13 +20,13 @@ class VyrBattleCoachArg;
 
 class BattleScoreShow : public Component {
   public:
-    void Init(int side, int32_t schoolId, bool isSameSchool);  // 0: left, 1: right
+    void Init(int side, const std::array<int32_t, 2>& schools);  // 0: left, 1: right
     // Who made the point, or by a fault lost it, and how.
     void Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType);
     void ShowCoach(const VyrBattleCoachArg& coach);
 
   private:
-    void SetColors(int32_t schoolId, bool isAway);
+    void SetColors(int team);
     void ShowBuffs();  // of the player's clan and rooms, as far as they count in matches
     Routine CoShow(float seconds);
 
@@ -38,7 +40,7 @@ class BattleScoreShow : public Component {
     Children<Picture> NAMED(buffPictures, 5);
     Ref<CommonCoachIcon> _coachIcon;
     float _shownX = 0, _hiddenX = 0;
-    bool _isSameSchool = false;
+    std::array<int32_t, 2> _schools{};
     RoutineHandle _coShow;
 };
 

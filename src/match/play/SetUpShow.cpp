@@ -80,8 +80,7 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
                      Match.FinalScore);
     deuceAlarm->SetSchool(schools[0], schools[1]);
     unitChangeBoard->Init(schools);
-    for (int side = 0; side < scoreShows.Count(); side++)
-        scoreShows[side].Init(side, schools[static_cast<size_t>(side)], schools[0] == schools[1]);
+    for (int side = 0; side < scoreShows.Count(); side++) scoreShows[side].Init(side, schools);
 
     floor->stands->Fill(schools);
 
