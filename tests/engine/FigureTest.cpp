@@ -175,7 +175,7 @@ TEST_F(Figures, AMeshCanBeBoundToOtherBones) {
     stage->SetTime(0);
     stage->Evaluate();
     float low = figure->Bones()[int(Bone::Pelvis)]->Position().y;
-    stage->SetTime(0.6f);
+    stage->SetTime(1.15f);  // at the hit
     stage->Evaluate();
     EXPECT_GT(figure->Bones()[int(Bone::Pelvis)]->Position().y, low + 0.4f);
     figure->SetBones(own);

@@ -256,7 +256,7 @@ TEST_F(LeagueChecks, TellOfUnitsThatCannotBeUsed) {
         {{"quest", "Quest[@ClassId=103]", "TypeValue", "124"}, "[Quest] ClassId: 103, TypeValue: 124 유닛의 IsUsable이 false 입니다. QuestType: UnitLevelUp"},
         {{"actevent", "ActEvent[1]", "+", "<UnitMake UnitClassId='124' NeedPieceCount='60'/>"}, "[ActEvent] ClassId: 1, UnitMake: 124 유닛의 IsUsable이 false 입니다."},
         {{"actevent", "ActEvent[1]/EventCategory[1]/UnitBonus[1]", "UnitClassId", "124"}, "[ActEvent] ClassId: 1, UnitBonus: 124 유닛의 IsUsable이 false 입니다."},
-        {{"goodsmake", "GoodsMake[1]/TargetGood", "RewardValue", "124"}, "[GoodsMake] ClassId: 1, TargetGood Type: Unit, RewardValue: 124 유닛의 IsUsable이 false 입니다."},
+        {{"goodsmake", "GoodsMake[1]/TargetGood", "RewardValue", "124"}, "[GoodsMake] ClassId: 1, TargetGood Type: UnitOrPiece, RewardValue: 124 유닛의 IsUsable이 false 입니다."},
         {{"goodsmake", "GoodsMake[1]/Material[1]", "RewardValue", "124"}, "[GoodsMake] ClassId: 1, Material Type: UnitPiece, RewardValue: 124 유닛의 IsUsable이 false 입니다."},
     };
     // clang-format on
