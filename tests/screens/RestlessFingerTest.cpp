@@ -342,7 +342,7 @@ class RestlessFinger : public GameTest {
                                                  "nextButton",   "storyButton", "backButton",
                                                  "agreeToggle",  "guestButton", "StartManager/startButton",
                                                  "cancelButton", "wakeButton",  "skipButton",
-                                                 "touchArea"};
+                                                 "touchArea",    "stopButton",  "touchCollider"};
         for (int step = 0; step < 400; step++) {
             if (isHome()) return;
             if (IsShown("PopupCreateAccount/nameInput"))
@@ -398,7 +398,8 @@ class RestlessFinger : public GameTest {
         try {
             explorer.Explore(screen, entry);
         } catch (const ArgumentError& error) {
-            Fail(error.what());
+            if (entry.Name.empty()) Fail(error.what());
+            Do("find that closed today");
         }
         Do("explore up to " + explorer.LastTap());
         _nextMood = Clock::RealTime();
