@@ -101,7 +101,9 @@ TEST_F(LiveFigures, WhatHappensOnceLiesOverItsWholeScreenAndBelowPopups) {
         Object::Create("card", object)->AddComponent<Sprite>()->SetName("kit/panel");
         return object;
     };
-    Object *list = add("list"), *neighbour = add("neighbour"), *popup = add("popup");
+    Object* list = add("list");
+    add("neighbour");
+    Object* popup = add("popup");
     popup->GetComponent<Panel>()->SetDepth(10);
     list->GetComponent<Panel>()->SetClipRegion({0, 0}, {20, 20});
     CommonEffect* reward = CommonEffect::Make(list->GetChild(0), UIEffect::UIStageClearItem);

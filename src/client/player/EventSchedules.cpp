@@ -143,6 +143,7 @@ void EventSchedules::RefreshCheckQuestMissionEvent(std::function<void(bool)> end
         },
         [=](ResultCode code) {
             pages->Drop();
+            if (code == ResultCode::QuestMissionEventNotOpenSchedule) return end(true);  // it has just ended
             ShowRefusal(code, [=] { end(false); });
         });
 }
