@@ -13,6 +13,7 @@
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/result/BattleResultManager.h"
+#include "net/NetworkManager.h"
 #include "net/packets/StagePackets.h"
 
 namespace vyr {
@@ -53,6 +54,7 @@ class MatchGame : public GameTest {
                      std::to_string(match->Match.Scores[1]) + (match->IsPause ? " paused" : "") +
                      (match->IsWaitingSelect() ? " waits for a card" : "");
         }
+        report += "\n" + TextOf("PopupMessage/textLabel");
         for (const Log::Line& line : Log::Lines()) report += "\n" + line.Text;
         return report;
     }
@@ -62,6 +64,11 @@ class MatchGame : public GameTest {
             ASSERT_LT(frame, 12000) << Report();
             engine->Frame(0.06f);
         }
+    }
+    // Not while an answer is awaited: then the whole game restarts.
+    void LoseLine() {
+        PlayUntil([] { return !NetworkManager::GetInstance()->IsWaiting(); });
+        NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     }
     void Begin(const BattleStart& start) {
         BattleEntry::Now().StartBattle(start);

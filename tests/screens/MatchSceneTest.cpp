@@ -505,7 +505,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     playToPoint(1);
 
     Ref<BattleManager> left = BattleManager::GetInstance();
-    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    LoseLine();
     PlayUntil([&] { return !left; });
     playToPoint(1);
     const auto& scores = BattleManager::GetInstance()->Match.Scores;
@@ -521,7 +521,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
     Get<ResponseRealPvpStart>(start);
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    LoseLine();
     server->Matches().Order(GameManager::MyPlayerId(), VyrBattleOrderGiveUp{});
     PlayUntil([] { return CanTap("PopupMessage/okButton"); });
     Tap("PopupMessage/okButton");
