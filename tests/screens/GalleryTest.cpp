@@ -119,7 +119,7 @@ class GalleryTest : public GameTest {
         // What lies below a popup was looked at before.
         if (!popup.empty())
             std::erase_if(faults,
-                          [](const std::string& fault) { return !fault.find("Popup") != std::string::npos; });
+                          [](const std::string& fault) { return fault.find("Popup") == std::string::npos; });
         for (const std::string& fault : faults) {
             _known.insert(PathOfAll(fault));
             ADD_FAILURE() << fault;
