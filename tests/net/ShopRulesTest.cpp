@@ -131,6 +131,7 @@ TEST_F(ShopRules, WhatIsBoughtAtOnceFitsIntoTheAnswer) {
 
 TEST_F(ShopRules, RandomGoodsAreDrawnForADayAndAgainForRubies) {
     auto goods = [&] {
+        guest->Received.clear();  // a new draw tells them unasked
         guest->Send(RequestStoreGetRandomGoods());
         return guest->WaitFor<ResponseStoreGetRandomGoods>();
     };
