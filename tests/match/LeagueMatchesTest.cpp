@@ -6,7 +6,10 @@
 #include "data/load/InfoManager.h"
 #include "data/records/StageInstances.h"
 #include "data/records/TournamentInstance.h"
+#include "data/tables/ClanBuffInfo.h"
+#include "data/tables/CoachInfo.h"
 #include "data/tables/DailyStageInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/TournamentInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
@@ -82,6 +85,32 @@ TEST_F(LeagueMatches, AreWonByTheStrongerSchoolMoreOftenButNotAlways) {
         wins += Play(league.GetSchoolData(best), league.GetSchoolData(worst), i);
     EXPECT_GT(wins, matches * 6 / 10);
     EXPECT_LT(wins, matches);
+}
+
+// A unit has one buff of a group: what a coach, a clan or a trophy gives for the whole match would end with the
+// next special, or with each other.
+TEST_F(LeagueMatches, LetNoBuffTakeThePlaceOfAnothersOne) {
+    std::map<int32_t, std::string> givers;  // of each group
+    auto note = [&](int32_t buffClassId, const std::string& giver) {
+        int32_t groupId = InfoManager::BuffInfos().At(buffClassId)->GroupId;
+        EXPECT_EQ(givers.emplace(groupId, giver).first->second, giver) << "buff " << buffClassId;
+    };
+    for (const auto& [id, coach] : InfoManager::CoachInfos()) note(coach->BuffClassId, "coach");
+    for (const auto& [id, buff] : InfoManager::ClanBuffInfos()) {
+        if (buff->PlayerBuffType >= PlayerBuffType::BattleBuffNormalBuffFan) note(buff->BuffTypeValue, "clan");
+    }
+    for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) {
+        if (object->BattleBuff) note(object->BattleBuff->BuffClassId, "room");
+    }
+    for (const auto& [id, skill] : InfoManager::SkillInfos()) {
+        for (const SkillInfo::BuffData& buff : skill->BuffDatas) note(buff.BuffClassId, "skill");
+        bool givesBuffs = skill->Type <= SkillInfo::SkillType::Toss;  // attacks, blocks and specials never do
+        EXPECT_TRUE(givesBuffs || skill->BuffDatas.empty()) << "skill " << id;
+        if (skill->Type != SkillInfo::SkillType::Special) continue;
+        for (const auto& effect : skill->GetData<SkillInfo::DataSpecial>()->Datas) {
+            if (const auto* buff = effect->To<SkillInfo::SpecialAddBuff>()) note(buff->BuffClassId, "skill");
+        }
+    }
 }
 
 TEST_F(LeagueMatches, CanBePlayedOnEveryStage) {

@@ -116,6 +116,20 @@ TEST_F(OnlineMatch, PlaysASpecialAlsoWhenTheTargetDoesNotSuitIt) {
     EXPECT_EQ(server.TempTargetId, 0u);
 }
 
+// Armed for the next defence and then chosen as a card: it is played once for its points.
+TEST_F(OnlineMatch, PlaysAnArmedSpecialOnlyWhileItsPointsLast) {
+    while (PlayUntilServe().Position() != Position::WS && !HasFailure()) PlayUntil(BattleGameState::Serve);
+    uint32_t server = Battle.GetServeUnit().Id, owner = OwnerOf(Battle.GetServeUnit());
+    Battle.AddOrder(owner, VyrBattleOrderSelectAssist{server, 51});
+    Battle.AddOrder(owner, VyrBattleOrderSelectSpecial{server, 51, 0});
+    Step();
+    EXPECT_EQ(All<VyrBattleActionResultUseSpecial>().size(), 1u);
+    for (BattleGameState played{}; played != BattleGameState::ReadyServe;) {
+        played = PlayOn();
+        for (const auto& special : All<VyrBattleActionResultUseSpecial>()) EXPECT_NE(special.UnitId, server);
+    }
+}
+
 // Whatever players send, in whatever state, the match goes on to its end.
 TEST_F(OnlineMatch, SurvivesAnyOrders) {
     SeededRandom random(1);

@@ -4,10 +4,12 @@
 #include "engine/input/Finger.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Sprite.h"
+#include "match/court/BattleUnit.h"
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleSkillTurns.h"
 #include "net/packets/RealPvpPackets.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -107,6 +109,19 @@ TEST_F(MatchHudTest, TheFansFeverFillsItsFiveParts) {
         }
         EXPECT_EQ(count, lit) << percent;
     }
+}
+
+// Its skill can also be chosen as a card.
+TEST_F(MatchHudTest, AnArmedAssistCanBeArmedAgainOnceItWasPlayed) {
+    constexpr int32_t encouragement = 6001;
+    auto units = match->GetTeamUnits(1);
+    auto unit = std::ranges::find_if(
+        units, [=](const BattleUnit* one) { return one->AllSkills.Contains(encouragement); });
+    ASSERT_NE(unit, units.end());
+    match->SendAssistSkillToServer((*unit)->Id, encouragement);
+    EXPECT_TRUE(match->UseSpecialSkillReady.Contains((*unit)->Id));
+    match->turns->NoteSpecialUsed(**unit, encouragement);
+    EXPECT_FALSE(match->UseSpecialSkillReady.Contains((*unit)->Id));
 }
 
 using EmoticonTest = MatchGame;

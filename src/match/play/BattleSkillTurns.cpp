@@ -160,12 +160,13 @@ void BattleSkillTurns::NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId) {
     const SkillInfo& skill = *InfoManager::SkillInfos().At(skillClassId);
     const auto* special = skill.GetData<SkillInfo::DataSpecial>();
     bool isOnlyAssist = special && special->PossibleTypes.size() == 1 && HasAssist(skill);
-    if (isOnlyAssist && !isReplay) {
+    if (HasAssist(skill) && !isReplay) {
         bool isAttack = std::ranges::any_of(special->Datas, [](const auto& effect) {
             return effect && effect->Type == SkillInfo::SpecialType::SpecialAttack;
         });
-        if (!unit.IsMyUnit || isAttack) return;  // an attack shows when the ball comes
-        _manager->UseAssistSkill(unit, skillClassId);
+        bool isShown = unit.IsMyUnit && !isAttack;  // an attack shows when the ball comes
+        if (isShown) _manager->UseAssistSkill(unit, skillClassId);
+        if (isOnlyAssist && !isShown) return;
     }
     if (_manager->skillContainer->Unit() != &unit || _manager->Match.IsGiveUp) return;
     if (unit.IsMyUnit && !isOnlyAssist && !isReplay) {

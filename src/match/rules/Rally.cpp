@@ -85,7 +85,9 @@ void VyrBattlePlay::UpdateAssists(uint8_t assistTeam) {
         Unit* unit = GetUnit(assist.UnitId);
         bool isOnCourt = unit && unit->RotatePosition <= VyrBattleFunc::MaxCourtUnit;
         if (isOnCourt && unit->Team != assistTeam) continue;
-        if (isOnCourt) PlaySpecialSkill(*unit, unit->GetSkill(assist.AssistSkillClassId), 0);
+        // It may have been played as a card meanwhile.
+        const SkillData* skill = isOnCourt ? FindPlayableSkill(*unit, assist.AssistSkillClassId) : nullptr;
+        if (skill) PlaySpecialSkill(*unit, *skill, 0);
         _selectAssistList.erase(_selectAssistList.begin() + static_cast<std::ptrdiff_t>(i));
     }
 }
