@@ -212,6 +212,7 @@ TEST_F(PlayerRecordsTest, BuffsOfTheClanBeginTheDayAfterJoining) {
         EXPECT_EQ(player->GetPlayerBuffs().Count(), day);
     }
     player->ClanLastHelpVer = player->ClanDonationLastCheckVer = 8;
+    player->SetPlayerClanMemberMine(nullptr);  // a new day tells of it before anything else
     player->SetPlayerClan(nullptr);
     EXPECT_EQ(player->GetPlayerBuffs().Count(), 0);
     EXPECT_EQ(player->ClanLastHelpVer, -1);

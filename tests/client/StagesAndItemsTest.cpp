@@ -138,6 +138,7 @@ TEST_F(StagesAndItemsTest, StagesHaveTheirNumbers) {
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(3), Number(1, 2));
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(9), Number(1, 0));
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(3), "1-2");
+    EXPECT_EQ(StageOrder::GetStageTextByStageClassId(9).substr(0, 2), "1-");  // hidden
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(98), "");
 
     const ActEventInfo& event = *InfoManager::ActEventInfo().Find(1);

@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/FriendInstances.h"
@@ -8,6 +9,7 @@
 #include "data/records/PlayerDailyInstance.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/ScheduleInstances.h"
+#include "data/records/StoreInstances.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/GuideQuestInfo.h"
 #include "engine/Scene.h"
@@ -61,6 +63,18 @@ TEST_F(AlarmsTest, MarksFollowThePlayersStateByThemselves) {
     Frames(2);
     EXPECT_EQ(MarkOn(guide), ".");
     EXPECT_EQ(AlarmRules::Count(AlarmType::LobbyHome), 1);  // and so on the menus of other screens
+
+    const std::string profile = "LobbyManager/rootPanel/topLeftContainer/playerProfile/levelRewardButton";
+    MyPlayer()->RewardLevel = 255;
+    FinishAll(MyPlayer()->TitleQuestList, QuestState::Playing);
+    PlayerNews::NoteAll();
+    Frames(2);
+    EXPECT_EQ(MarkOn(profile), "");
+    std::shared_ptr<QuestInstance> title = MyPlayer()->TitleQuestList.begin()->second;
+    title->State = QuestState::Finish;
+    MyPlayer()->AddQuestList(title);
+    Frames(2);
+    EXPECT_EQ(MarkOn(profile), ".");
 }
 
 // It appears with the show of its content, and stays whatever happens then.
@@ -132,6 +146,18 @@ TEST_F(AlarmsTest, WhatWasLookedAtGoesOut) {
     coming->Id = 1'000'000;
     MyPlayer()->GachaScheduleList.Set(coming->Id, coming);
     EXPECT_EQ(AlarmRules::Count(AlarmType::LobbyGacha), 1);
+
+    auto offer = std::make_shared<PackagePopupInstance>();
+    offer->PackageClassId = 1'000'000;
+    offer->ExpireDate = InfoManager::Now().AddHours(1);
+    MyPlayer()->UpdatePackagePopup(offer);
+    MyPlayer()->StepPackageList.Clear();
+    EXPECT_EQ(AlarmRules::Count(AlarmType::StorePackage), 0);
+    InterfaceMarks::AddNewPackagePopupOpenStore(offer->PackageClassId);
+    EXPECT_EQ(AlarmRules::Count(AlarmType::StorePackage), 1);
+    offer->ExpireDate = InfoManager::Now();  // nobody has looked
+    EXPECT_EQ(AlarmRules::Count(AlarmType::StorePackage), 0);
+
     StartProgram();  // it is remembered on the device
     GoToLobby();
     EXPECT_FALSE(Alarms().IsNewGacha(*schedules[0]));

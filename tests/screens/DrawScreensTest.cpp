@@ -1,10 +1,15 @@
 // The screens of the draws: from the tap on a price to the goods that the player has, and the chances before.
 #include "Game.h"
+#include "PlayerState.h"
+#include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/rules/GachaRules.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/PropertyInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/GachaInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
@@ -17,6 +22,7 @@
 #include "lobby/gacha/show/GachaShowTotalResult.h"
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/shell/LobbyManager.h"
+#include "net/packets/GachaPackets.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -89,6 +95,25 @@ TEST_F(DrawScreensTest, ACancelledDrawCostsNothing) {
     Frames(50);
     EXPECT_EQ(Held(PropertyType::RubyCommon), rubies);
     EXPECT_EQ(GachaShowManager::GetInstance(), nullptr);
+}
+
+TEST_F(DrawScreensTest, ANewLoginKnowsWhatWasDrawn) {
+    auto schedule = std::ranges::find_if(MyPlayer()->GachaScheduleList,
+                                         [](const auto& one) { return one.second->OneDayFree; });
+    ASSERT_NE(schedule, MyPlayer()->GachaScheduleList.end());
+    RequestGachaBuy order;
+    order.ScheduleId = schedule->first;
+    order.BuyType = GachaBuyType::Free;
+    order.CurrentPickUpIndex = InfoManager::GachaInfos()
+                                   .At(schedule->second->ClassId)
+                                   ->GetPickUpIndex(schedule->second->StartDate, InfoManager::Now());
+    Ask(order, [] {});
+    Until([&] { return MyPlayer()->PlayerGachaList.Contains(order.ScheduleId); });
+    StartProgram();
+    GoToLobby();
+    EXPECT_EQ(FindDifferences(*server), "");
+    EXPECT_FALSE(
+        GachaRules::IsFreeGacha(*MyPlayer()->GachaScheduleList.At(order.ScheduleId), InfoManager::Now()));
 }
 
 TEST_F(DrawScreensTest, WhatIsInFavourChangesForRubies) {

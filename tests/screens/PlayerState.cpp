@@ -81,7 +81,25 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     all.Add("pass", game.VyrPass, server.Pass);
     all.Add("guide", game.GuideQuest, server.GuideQuest);
     all.Add("training", game.Training, server.Training);
-    for (const auto* quests : {&game.DailyQuestList, &game.WeeklyQuestList, &game.NormalQuestList}) {
+    all.AddAll("emoticon", game.EmoticonList, server.Emoticons);
+    if (!game.CharmList.empty()) all.AddAll("charm", game.CharmList, server.Charms);  // fetched late
+    all.AddAll("cool time", game.CoolTimeRewardList, server.CoolTimeRewards);
+    all.AddAll("draw", game.PlayerGachaList, server.Bought->Draws);
+    all.AddAll("made", game.PlayerGoodMakeList, server.Bought->GoodsMakes);
+    all.AddAll("recycled", game.PieceRecycleList, server.Bought->Recycles);
+    all.AddAll("limit", game.StoreBuyLimitList, server.Bought->Limits);
+    all.AddAll("package", game.PackageList, server.Packages->Bought);
+    all.AddAll("offer", game.PackagePopupList, server.Packages->Offers);
+    all.AddAll("step package", game.StepPackageList, server.Packages->Steps);
+    game.DailyProperty->LoginDate = player.DailyProperty->LoginDate;  // each side has its own clock
+    all.Add("day", game.DailyProperty, player.DailyProperty);
+    all.Add("titles", game.PlayerTitle, player.PlayerTitle);
+    all.Add("squad level", game.Squad, player.Squad);
+    if (game.PlayerShop) all.Add("shop", game.PlayerShop, server.Bought->Shop);
+    all.Add("attendance", game.Attendance, server.Attendance);
+    for (const auto* quests : {&game.DailyQuestList, &game.WeeklyQuestList, &game.NormalQuestList,
+                               &game.PassDailyQuestList, &game.PassSeasonQuestList, &game.GuideQuestList,
+                               &game.QuestMissionEventClearList, &game.ClanQuestList, &game.TitleQuestList}) {
         for (const auto& [classId, quest] : *quests) {
             const auto* stored = server.Quests.Find(classId);
             all.Add("quest " + std::to_string(classId), quest, stored ? *stored : nullptr);

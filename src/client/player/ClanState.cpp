@@ -87,9 +87,10 @@ void ClanState::UpdateClanMemberBuffSlot(std::shared_ptr<ClanBuffSlotInstance> s
 
 // On the day on which a player joins, only the player's own buffs count.
 void ClanState::RefreshClanBuffs() {
-    if (!PlayerClanMemberMine) return;
+    if (PlayerClan && !PlayerClanMemberMine) return;  // not known yet
     DateTime now = InfoManager::Now();
-    bool hasClanBuffs = !CommonDataTypeExtension::IsSameDay(PlayerClanMemberMine->UpdateDate, now);
+    bool hasClanBuffs =
+        PlayerClan && !CommonDataTypeExtension::IsSameDay(PlayerClanMemberMine->UpdateDate, now);
     PlayerInstance::ClanBuffSlots clanSlots;
     if (hasClanBuffs) clanSlots = ClanBuffSlotList.Values();
     _clanBuffSlotRefreshTime = PlayerOf(this).RefreshPlayerBuffs(ClanBuffList, ClanMemberBuffList, clanSlots,

@@ -29,7 +29,8 @@ int32_t QuestLists::CountReady(const Quests& quests) {
 void QuestLists::AddQuestList(std::shared_ptr<QuestInstance> quest) {
     const QuestInfo* info = InfoManager::QuestInfos().Find(quest->ClassId);
     if (Quests* quests = info ? GetQuestList(info->Category) : nullptr) quests->Set(quest->ClassId, quest);
-    PlayerNews::Note(PlayerPart::Quests);
+    bool isOfTitle = info && info->Category == QuestInfo::QuestCategory::TitleQuest;
+    PlayerNews::Note(isOfTitle ? PlayerPart::Titles : PlayerPart::Quests);
 }
 
 void QuestLists::SetQuest(std::shared_ptr<QuestInstance> quest) {

@@ -40,8 +40,15 @@ int HasDraw() {
 
 // ---- stores ----
 
+// Its mark may outlive it.
+bool IsNewOffer(const PackagePopupInstance& offer) {
+    return InterfaceMarks::IsExistPackagePopupOpenStore(offer.PackageClassId) &&
+           StoreRules::IsOpenPackagePopup(offer, InfoManager::Now());
+}
+
 int HasPackage() {
-    return InterfaceMarks::IsExistPackagePopupOpenStore(0) ||
+    return std::ranges::any_of(MyPlayer()->PackagePopupList,
+                               [](const auto& offer) { return IsNewOffer(*offer.second); }) ||
            std::ranges::any_of(MyPlayer()->StepPackageList,
                                [](const auto& package) { return package.second->CanTakeStepReward(); });
 }

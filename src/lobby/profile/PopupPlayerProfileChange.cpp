@@ -3,6 +3,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
@@ -14,7 +15,6 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/profile/LeaderUnitList.h"
 #include "lobby/profile/PopupPlayerProfileChangePlayerTitleItem.h"
 #include "net/packets/PlayerPackets.h"
@@ -70,7 +70,7 @@ void PopupPlayerProfileChange::ShowDetail() { StartRoutine(_remainTime, CoRemain
 void PopupPlayerProfileChange::CloseDetail() {
     _remainTime.Stop();
     InterfaceMarks::SaveNewTitleItemList();
-    NewAlarmManager::GetInstance().RefreshAlarmType(AlarmType::PlayerTitle);
+    PlayerNews::Note(PlayerPart::Titles);  // for the marks of what was new
     if (_values.closed) _values.closed();
 }
 

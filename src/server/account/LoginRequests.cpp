@@ -98,6 +98,7 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     PushAll(peer, account.CoolTimeRewards);
     PushAll(peer, account.Packages->Steps);
     PushAll(peer, account.Packages->Offers);
+    PushAll(peer, account.Bought->Draws);
     ResponseGuideQuestGetMyInfo guide;
     guide.GuideQuest = account.GuideQuest;
     guide.AddGuideQuestList.Make();
