@@ -1,5 +1,6 @@
 // Matches as the player enters them: from the loading screen to what the server says of their end.
 #include "MatchGame.h"
+#include "app/SignManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -169,6 +170,54 @@ TEST_F(MatchSceneTest, AMatchEndsAtOnceWhenItIsGivenUp) {
     }
 }
 
+// The serve waits for it, and nobody else would go on.
+TEST_F(MatchSceneTest, ARefusedSubstitutionHoldsNobodyUp) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.GameState == BattleGameState::ReadyServe && match.Match.IsMyTeamServe; });
+    auto units = match.GetCourtTeamUnits(1);
+    match.OrderChangeUnit(units[0]->Id, units[1]->Id);  // who plays already
+    PlayUntil([&] { return match.GameState == BattleGameState::Serve; });
+    EXPECT_FALSE(match.IsChangingOrder());
+}
+
+TEST_F(MatchSceneTest, StandsStillUntilALostLineIsBackAndThePlayerToo) {
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    PlayUntil([&] { return match.Match.SetFirstServeTeam != 0 && !FrontUiManager::IsScreenLocked(); });
+    constexpr int32_t special = 4081;
+    match.GetCourtTeamUnits(1)[0]->PlaySkillDirection(InfoManager::SkillInfos().At(special),
+                                                      *InfoManager::SkillDirectionInfos().At(special));
+    PlayUntil([] { return FrontUiManager::IsScreenLocked(); });
+    LoseLine();  // while a skill holds the match
+    int unheld = 0;
+    PlayUntil([&] {
+        unheld += !match.IsPause;
+        return IsShown("PopupBattleSetting");
+    });
+    EXPECT_LE(unheld, 3);
+    Frames(60);
+    EXPECT_TRUE(match.IsPause);
+    Tap("PopupBattleSetting/gamePage/continueButton");
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+
+    const std::string button = "BattleManager/rootPanel/memberChange/changeButton";
+    PlayUntil([&] { return !match.IsRotating() && CanTap(button); });
+    Tap(button);
+    Frames(60);
+    LoseLine();
+    PlayUntil([] { return !SignManager::IsLoginComplete(); });
+    PlayUntil([] { return SignManager::IsLoginComplete(); });
+    Frames(60);
+    EXPECT_TRUE(match.IsPause && IsShown("PopupBattleMemberChange")) << "it is open still";
+    PopupManager::CloseTop();
+    Frames(60);
+    EXPECT_FALSE(match.IsPause);
+}
+
 TEST_F(MatchSceneTest, AnEventThatEndsDuringTheMatchIsNoDefeat) {
     constexpr int32_t eventStage = 600101;
     uint32_t event = MyPlayer()->GetActEventSchedule(GameManager::ServerTime())->Id;
@@ -227,6 +276,16 @@ TEST_F(MatchSceneTest, WaitsWhileTheProgramIsBehindOthers) {
     Tap("PopupBattleSetting/gamePage/continueButton");
     Frames(60);
     EXPECT_FALSE(match.IsPause);
+}
+
+TEST_F(MatchSceneTest, DoesNotBeginWithoutThePlayer) {
+    EnterStage(ShortStage);
+    BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    PlayUntil([] { return BattleManager::GetInstance() != nullptr; });
+    Engine::Get<Input>().BackgroundChanged.Run(true);  // while it loads
+    PlayUntil([] { return IsShown("PopupBattleSetting"); });
+    EXPECT_TRUE(BattleManager::GetInstance()->IsPause);
+    EXPECT_NE(BattleManager::GetInstance()->GameState, BattleGameState::Serve);
 }
 
 TEST_F(MatchSceneTest, TheSidesChangeBetweenSets) {

@@ -16,26 +16,31 @@ namespace vyr {
 constexpr float benchMiddle = 8.4f;
 
 void CourtBench::SetEnd(int end) {
+    _end = end;
     for (const Ref<Object>& seat : _seats) {
         if (seat) seat->SetLocalAngles({0, 90 * end, 0});
     }
 }
 
 void CourtBench::SetReverse(bool isReverse) {
-    for (const char* name : {"left", "right"}) {
-        Object* bench = GetObject()->Find(name);
-        if (!bench) continue;
-        bool isLeft = (std::string_view(name) == "left") != isReverse;
+    _isReverse = isReverse;
+    for (int side : {0, 1}) Place(side);
+}
+
+static std::string NameOf(int side) { return side == 0 ? "left" : "right"; }
+
+void CourtBench::Place(int side) {
+    bool isLeft = (side == 0) != _isReverse;
+    if (Object* bench = GetObject()->Find(NameOf(side)))
         bench->SetLocalPosition({isLeft ? -benchMiddle : benchMiddle, 0, 7.2f});
-    }
 }
 
 void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
     constexpr float seat = 0.85f, width = 1.1f, height = 1.9f;
-    const std::string name = side == 0 ? "left" : "right";
-    if (Object* before = GetObject()->Find(name)) before->Destroy();
-    Object* bench = Object::Create(name, GetObject());
-    bench->SetLocalPosition({side == 0 ? -benchMiddle : benchMiddle, 0, 7.2f});
+    if (Object* before = GetObject()->Find(NameOf(side))) before->Destroy();
+    std::erase(_seats, nullptr);
+    Object* bench = Object::Create(NameOf(side), GetObject());
+    Place(side);
     float place = -seat * static_cast<float>(units.size() - 1) / 2;
     int32_t turn = -20;
     for (const BattleUnit* unit : units) {
@@ -50,6 +55,7 @@ void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
         DrawStill(fine, {&figure, 1}, {0, height / 2 - 0.05f}, height);
         Object* object = Object::Create("seat", bench);
         object->SetLocalPosition({place, -0.05f + 0.1f, 0});
+        object->SetLocalAngles({0, 90 * _end, 0});
         PictureRenderer* picture = object->AddComponent<PictureRenderer>();
         picture->Picture = Halved(*fine);
         picture->Size = {width, height};

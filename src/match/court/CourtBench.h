@@ -17,7 +17,11 @@ class CourtBench : public Component {
     void SetEnd(int end);                                     // see CourtFloor
 
   private:
+    void Place(int side);
+
     std::vector<Ref<Object>> _seats;
+    bool _isReverse = false;
+    int _end = 0;
 };
 
 }  // namespace vyr

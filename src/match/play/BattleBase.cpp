@@ -72,7 +72,7 @@ void BattleBase::ForgetMatch() {
     _currentTotalAddFan = 0;
     _lastServeUnitId = _forceSkillUnitId = _specialAttackSkillUnitId = 0;
     _specialAttackSkillClassId = LastSkillClassId = 0;
-    _isUnitPosInit = _isWaitingSelect = _isChangingOrder = _isRotating = false;
+    _isUnitPosInit = _isWaitingSelect = _isChangingOrder = _isRotating = _isServeLeft = false;
     _inUnit = _outUnit = nullptr;
     IsReverseCourt = IsInitGame = IsBlockReceive = IsChangingLock = false;
     IsChangingCourt = true;

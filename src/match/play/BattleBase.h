@@ -174,10 +174,10 @@ class BattleBase : public BattleCourt {
     virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 
   protected:
-    // True while a match was entered by logging in again: the line-up stands in its places from the start.
-    static inline bool _isBattleLogin = false;
+    bool _isBattleLogin = false;  // the match was entered by logging in again: the line-up stands in its places
 
     Routine CoPlayNotice();
+    Routine CoServeAfterAll();  // if the serve has waited for a substitution, which is refused
     Routine CoLocalPlay();
     Routine CoLocalUpdate();
 
@@ -194,6 +194,7 @@ class BattleBase : public BattleCourt {
     bool _isEndGame = false;
     bool _isChangingOrder = false;  // the local player has asked for a substitution
     bool _isRotating = false;
+    bool _isUnitPosInit = false;  // the teams have been placed once
     Ref<BattleUnit> _inUnit, _outUnit;
     int32_t _currentTotalAddFan = 0;  // by the player's own units in this match
 
@@ -260,7 +261,7 @@ class BattleBase : public BattleCourt {
     uint32_t _lastServeUnitId = 0;
     bool _isFirstServe = false;   // the next one is the first of the match
     bool _isFirstRotate = false;  // likewise
-    bool _isUnitPosInit = false;  // the teams have been placed once
+    bool _isServeLeft = false;    // for a substitution that is ordered
 
     Dict<uint32_t, int32_t> _unitSelectSkillClassIds{Present};  // by unit: the skill of its present action
     std::vector<VyrBattleActionResultUseSpecial> _useSpecialActionList;  // the first one is being shown

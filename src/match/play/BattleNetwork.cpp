@@ -126,7 +126,9 @@ Routine BattleNetwork::CoWatcherEndGameCheck() {
 // ---- Lost connections ----
 
 void BattleNetwork::PauseAtDisconnect() {
-    if (!BattleEntry::Now().IsReplayMode) _manager->SetPause(true);
+    if (BattleEntry::Now().IsReplayMode) return;
+    _isLineLost = true;
+    _manager->SetPause(true);
 }
 
 void BattleNetwork::CheckAfterReconnect() {
@@ -153,10 +155,8 @@ void BattleNetwork::CheckSeason() {
 void BattleNetwork::GoOnAfterReconnect() {
     if (_manager->clearReport->IsWaitingForPush())
         return _manager->clearReport->LeaveWith(LanguageKey::BattleEnd);
-    if (!_manager->IsRealPvp) {
-        _manager->SetPause(false);
-        return _manager->options->ShowBattleOptionPopup();
-    }
+    _isLineLost = false;
+    if (!_manager->IsRealPvp) return _manager->options->Interrupt();
     if (SignManager::IsRejoiningBattle()) return;  // it comes again, in place of this one
     LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),

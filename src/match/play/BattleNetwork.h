@@ -18,6 +18,7 @@ class BattleNetwork : public Component {
     void Init(BattleManager& manager);
 
     void OnStep() override;  // hands on the notices that have come
+    bool IsLineLost() const { return _isLineLost; }  // a match of this device stands still until it is back
 
   private:
     void PacketReceive(const PacketPtr& packet);
@@ -34,6 +35,7 @@ class BattleNetwork : public Component {
     Ref<BattleManager> _manager;
     ListenerHandle _packets, _disconnect, _reconnectComplete;
     uint32_t _seasonId = 0;
+    bool _isLineLost = false;
 };
 
 }  // namespace vyr

@@ -56,13 +56,22 @@ void BattleOptions::Init(BattleManager& manager) {
         return true;
     });
     Engine::Get<Input>().BackgroundChanged.Add(this, [this](bool isBehind) {
-        if (isBehind && !PopupManager::IsShowPopup()) StartRoutine(CoInterrupt());
+        _isBehind = isBehind;
+        if (isBehind) Interrupt();
     });
 }
 
-// A show that holds the match comes to its end first.
+void BattleOptions::Interrupt() {
+    _coInterrupt.Stop();
+    StartRoutine(_coInterrupt, CoInterrupt());
+}
+
+// A show that holds the match comes to its end first, and a match that is still loading begins.
 Routine BattleOptions::CoInterrupt() {
-    while (FrontUiManager::IsScreenLocked()) co_await NextFrame();
+    auto isToBegin = [this] { return _isBehind && !_manager->Match.IsPlaying && !_manager->IsEndGame(); };
+    while (FrontUiManager::IsScreenLocked() || isToBegin()) co_await NextFrame();
+    if (PopupManager::IsShowPopup()) co_return;  // that holds the match, and lets it go
+    _manager->SetPause(false);
     ShowBattleOptionPopup();
 }
 

@@ -28,7 +28,8 @@ class BattleOptions : public Component {
     void SetBattleCamera(int32_t cameraIndex);
     int32_t CameraIndex() const { return _cameraIndex; }
 
-    void ShowBattleOptionPopup();  // what the option button, the back key and a program behind others do
+    void ShowBattleOptionPopup();  // what the option button and the back key do
+    void Interrupt();              // the player was elsewhere: it shows as soon as it can
     void SetSleepMode();           // the cameras that go off while the device sleeps
     void SetBloom(bool isOn);
 
@@ -40,7 +41,7 @@ class BattleOptions : public Component {
     void ClickOptionBtn();
     void ClickChatBtn();
     bool IsFree(ButtonType button) const;
-    Routine CoInterrupt();  // the program has left the screen
+    Routine CoInterrupt();
 
     Click NAMED(speedButton, &BattleOptions::ClickSpeedChangeBtn);
     Click NAMED(cameraButton, &BattleOptions::ClickBattleCamera);
@@ -54,6 +55,8 @@ class BattleOptions : public Component {
     Ref<BattleManager> _manager;
     std::array<bool, 3> _isLocked{};
     int32_t _cameraIndex = 0;
+    bool _isBehind = false;  // the program has left the screen
+    RoutineHandle _coInterrupt;
 };
 
 }  // namespace vyr

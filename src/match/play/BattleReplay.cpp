@@ -19,6 +19,14 @@ bool IsSetUp(const IBattleActionResult& data) {
     return data.Type() == ActionResultType::InitGame || data.Type() == ActionResultType::InitUnit;
 }
 
+// None for what is no play of the ball.
+const VyrBattleBallData* BallOf(const IBattleActionResult& data) {
+    if (const auto* receive = data.To<VyrBattleActionResultReceive>()) return &receive->Ball;
+    if (const auto* toss = data.To<VyrBattleActionResultToss>()) return &toss->Ball;
+    const auto* attack = data.To<VyrBattleActionResultAttack>();
+    return attack ? &attack->Ball : nullptr;
+}
+
 bool IsBroadcast() {
     const BattleEntry& entry = BattleEntry::Now();
     return entry.IsReplayMode && entry.BattleType == BattleType::OnAir;
@@ -59,6 +67,7 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
     struct Point {
         size_t Notice = 0;
         int32_t Data = 0;
+        const VyrBattleBallData* Ball = nullptr;  // that is in play then
     };
     std::optional<Point> resume;
     const VyrBattleActionResultRotate* rotate = nullptr;
@@ -69,11 +78,7 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
 
     auto visit = [&](const IBattleActionResult& data, Point point) {
         ActionResultType type = data.Type();
-        if (!resume && type >= ActionResultType::Receive && type <= ActionResultType::Attack) {
-            resume = point;
-            Ball()->Show();
-        }
-        if (!resume && (type == ActionResultType::ReadyServe || type == ActionResultType::Score ||
+        if (!resume && (point.Ball || type == ActionResultType::ReadyServe || type == ActionResultType::Score ||
                         type == ActionResultType::EndGame))
             resume = point;
         if (!rotate && (rotate = data.To<VyrBattleActionResultRotate>())) SetRotate(*rotate);
@@ -101,11 +106,22 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
     };
     for (size_t i = noticeIndex + 1; i-- > 0 && !isComplete();) {
         const VyrBattleNotice& notice = *_noticeQueue[i];
-        for (int32_t k = notice.NoticeCount; k-- > 0;) visit(notice.Datas[static_cast<size_t>(k)], {i, k});
+        for (int32_t k = notice.NoticeCount; k-- > 0;) {
+            const IBattleActionResult& data = notice.Datas[static_cast<size_t>(k)];
+            visit(data, {i, k, BallOf(data)});
+        }
     }
     _currentNoticeIndex = resume ? resume->Notice : 0;
     _currentNoticeDataIndex = resume ? resume->Data : 0;
     RefreshBattleUnitPosition();
+    _isUnitPosInit = IsInitGame = true;
+    IsChangingCourt = false;
+    if (const BattleUnit* unit = resume && resume->Ball ? GetUnit(resume->Ball->FromUnitId) : nullptr) {
+        glm::vec3 place = unit->ScenePosition() + glm::vec3(0, 2, 0);
+        Ball()->Show();
+        Ball()->SetBallPosition(place);
+        Ball()->StartFlying(place, 0, true);
+    }
 }
 
 // A broadcast runs a little faster or slower, so that it keeps up with the clock.

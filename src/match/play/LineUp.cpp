@@ -161,6 +161,7 @@ void BattleBase::SetOnCourt(BattleUnit& unit, bool isOnCourt) {
 void BattleBase::RefreshBattleUnitPosition() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         if (place <= courtPlaces) unit.SetScenePosition(CellCenter(unit.Team, place, IsReverseCourt));
+        unit.ResetRotation();
         SetOnCourt(unit, place <= courtPlaces);
     });
 }

@@ -84,6 +84,7 @@ void OnAirData::OnAirGameDataCheck(uint32_t gameId, End end, bool isTest) {
     auto take = [this, gameId, end](const WebResponseOnAirGetPlayData& answer) {
         try {
             auto notices = answer.GetNoticeList();
+            if (notices.empty()) return end(false);  // such a match would load for ever
             _games.Set(gameId, {notices.begin(), notices.end()});
         } catch (const Error& error) {
             Log::Warning("The game " + std::to_string(gameId) + " can't be read: " + error.what());

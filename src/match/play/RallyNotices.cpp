@@ -41,11 +41,16 @@ Routine BattleBase::NoticeActionReadyServe(VyrBattleActionResultReadyServe data)
     while (IsPause) co_await NextFrame();
 
     // The substitution comes first; then this is played again.
-    if (IsAuto() && _isChangingOrder && IsMyUnit(*server)) co_return;
+    _isServeLeft = IsAuto() && _isChangingOrder && IsMyUnit(*server);
+    if (_isServeLeft) co_return;
     SetSkill(server, serveCardSeconds, SkillInfo::SkillType::Serve, UnitAniType::Serve,
              SkillInfo::TossState::None, SkillInfo::ReceiveState::None, TossCondition::None, false);
     if (tuto) co_await RefreshTutorial(tuto);
     co_await WaitForSelecting();
+}
+
+Routine BattleBase::CoServeAfterAll() {
+    if (std::exchange(_isServeLeft, false)) co_await NoticeActionReadyServe({_lastServeUnitId});
 }
 
 Routine BattleBase::CoRunUpToServe(Ref<BattleUnit> server, glm::vec3 runUp) {

@@ -107,12 +107,12 @@ Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlin
 
 Routine BattleManager::NoticeActionReserveChange(VyrBattleActionResultReserveChange data) {
     const BattleUnit* unit = GetUnit(data.CourtUnitId);
-    bool isTakenBack = data.CourtUnitId == 0 && data.NextUnitId == 0;
-    if (!isTakenBack && !(unit && unit->IsMyUnit)) return {};
-    _changeCourtUnitId = data.CourtUnitId;
+    bool isRefused = data.CourtUnitId == 0, isTakenBack = data.NextUnitId == 0;
+    if (!isRefused && !(unit && unit->IsMyUnit)) return {};
+    _changeCourtUnitId = isTakenBack ? 0 : data.CourtUnitId;
     _reserveChangeUnitId = data.NextUnitId;
     _isChangingOrder = false;
-    return {};
+    return isRefused ? CoServeAfterAll() : Routine();
 }
 
 Routine BattleManager::NoticeActionChangeUnitDetail(VyrBattleActionResultChangeUnit data) {
@@ -128,6 +128,7 @@ Routine BattleManager::NoticeActionChangeUnitDetail(VyrBattleActionResultChangeU
 
 void BattleManager::ShowUnitChangeBoard() {
     unitChangeBoard->AddUnitChangeBoard(_inUnit, _outUnit);
+    SeatBench(_inUnit->Team);
     _inUnit = _outUnit = nullptr;
 }
 
