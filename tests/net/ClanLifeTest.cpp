@@ -1,7 +1,9 @@
 // Neighbours about clans: they answer letters, and fill the clans of players.
 #include "TesterFixture.h"
 #include "net/packets/ClanPackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/web/ClanMessages.h"
+#include "server/account/Missions.h"
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
 
@@ -133,6 +135,9 @@ TEST_F(ClanLifeTest, WhatWorksInASlotIsNeitherReplacedNorDoubled) {
 TEST_F(ClanLifeTest, WhoeverChangesHisClanKeepsWhatIsHisOwn) {
     ClanMemberInstance before = Clans(server->Accounts(), now).MemberOf(*me);
     Clans(server->Accounts(), now).MemberOf(*me).WeekRewardStep = 2;
+    auto missions = [&] { return Missions(*me, now).Get(QuestInfo::QuestCategory::ClanQuest); };
+    ASSERT_FALSE(missions().empty());
+    missions().front()->State = QuestState::EndReward;
     RequestClanLeft old;
     old.ClanId = me->Clan->ClanId;
     ClanRecord& clan = Found(ClanInstance::ClanState::Public);
@@ -141,8 +146,14 @@ TEST_F(ClanLifeTest, WhoeverChangesHisClanKeepsWhatIsHisOwn) {
     EXPECT_EQ(member.BuffManageLevel, before.BuffManageLevel);
     EXPECT_EQ(member.BuffTotalExp, before.BuffTotalExp);
     EXPECT_EQ(member.WeekRewardStep, 2);
+    EXPECT_TRUE(missions().empty());
+    now = now.AddDays(1);
+    AskGame<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    ASSERT_FALSE(missions().empty());
+    EXPECT_EQ(missions().front()->State, QuestState::EndReward);
     now = now.AddDays(7);
-    Mine();
+    AskGame<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    EXPECT_EQ(missions().front()->State, QuestState::Playing);
     EXPECT_EQ(member.WeekRewardStep, 0);
 }
 

@@ -105,6 +105,7 @@ void Missions::ResetDay(bool isWeekly) {
     if (isWeekly) {
         Renew(Category::Weekly);
         Renew(Category::ClanQuest);
+        _account.RestingClanQuests.Clear();
     }
     size_t days = InfoManager::GuideQuestInfo().DayDatas.size();
     GuideQuestInstance& guide = *_account.GuideQuest;
@@ -158,11 +159,19 @@ void Missions::JoinEvent(const QuestMissionEventScheduleInstance& schedule) {
     }
 }
 
+// What was done this week is not done again for the next clan.
 void Missions::SetClans(const Array<int32_t>& classIds) {
+    auto& resting = _account.RestingClanQuests;
     for (const auto& quest : Get(Category::ClanQuest)) {
-        if (!classIds.Contains(quest->ClassId)) _account.Quests.Remove(quest->ClassId);
+        if (classIds.Contains(quest->ClassId)) continue;
+        resting.Set(quest->ClassId, quest);
+        _account.Quests.Remove(quest->ClassId);
     }
-    for (int32_t classId : classIds) Add(classId);
+    for (int32_t classId : classIds) {
+        if (const auto* quest = resting.Find(classId)) _account.Quests.Set(classId, *quest);
+        resting.Remove(classId);
+        Add(classId);
+    }
 }
 
 bool Missions::BeginSeason() {

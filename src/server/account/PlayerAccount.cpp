@@ -29,7 +29,7 @@ void EachField(Account& a, F visit) {
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace,
-          a.Opponents, a.FormerMember);
+          a.Opponents, a.FormerMember, a.RestingClanQuests);
 }
 
 }  // namespace

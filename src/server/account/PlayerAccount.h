@@ -85,6 +85,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<Circle> Known = std::make_shared<Circle>();
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
     std::shared_ptr<ClanMemberInstance> FormerMember;  // of the last clan that was left, on its UpdateDate
+    Dict<int32_t, std::shared_ptr<QuestInstance>> RestingClanQuests{Present};  // of this week, for the next clan
     Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
     Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
 
