@@ -142,7 +142,11 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
         Log::Error("the server fails at " + request.Data->Name() + ": " + error.what());
         peer.Refuse(ResultCode::StateError);
     }
-    if (peer.IsLoggedIn()) TellNews(peer);
+    try {
+        if (peer.IsLoggedIn()) TellNews(peer);
+    } catch (const std::exception& error) {
+        Log::Error("the server fails at the news after " + request.Data->Name() + ": " + error.what());
+    }
     _accounts.NoteChange();
 }
 

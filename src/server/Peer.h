@@ -32,6 +32,12 @@ class Peer : public std::enable_shared_from_this<Peer> {
     void Send(const ResponsePacket& packet);
     void Close() { _isClosed = true; }  // after what was sent
 
+    // Those who may be asked for any number of things answer with a part of them in time.
+    static bool IsNearlyFull(const ISerializeData& answer) {
+        constexpr size_t roomForOneMore = 900;
+        return ToBytes(answer).size() + roomForOneMore > CommonConsts::PacketSize;
+    }
+
     // Records in as many packets as they need: the page is made by make(records, isLast).
     template <class T, class Make>
     void PushPages(const std::vector<std::shared_ptr<T>>& records, Make make) {

@@ -70,7 +70,8 @@ class LocalServerTest : public ServerFixture {
             if (notice) {
                 for (const IBattleActionResult& result : notice->NoticeData) {
                     plays += result.To<VyrBattleActionResultAttack>() != nullptr;
-                    if (auto* buff = result.To<VyrBattleActionResultAddBuff>()) buffs.insert(buff->BuffClassId);
+                    if (auto* buff = result.To<VyrBattleActionResultAddBuff>())
+                        buffs.insert(buff->BuffClassId);
                 }
             }
             hasEnded |= packet.Data && packet.Data->DataType() == PacketType::BattleReward;
@@ -413,6 +414,9 @@ TEST_F(LocalServerTest, FriendsPlayWhileOthersWatch) {
     auto& [a, b, watcher, leaver] = guests;  // two who play, two who watch
     RequestBattleRoomOrderJoin join = a->OpenRoom();
     Text code = join.RoomCode;
+    join.RoomCode = "0";
+    EXPECT_EQ(a->Ask(join).Code, ResultCode::BattleRoomCanNotJoin);  // and a keeps the room
+    join.RoomCode = code;
     for (ServerGuest* guest : {b.get(), watcher.get(), leaver.get()}) {
         guest->Send(join);
         auto seat = guest->WaitFor<ResponseBattleRoomInfoJoin>();

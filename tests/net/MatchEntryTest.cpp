@@ -53,6 +53,9 @@ TEST_F(MatchEntry, AMatchIsReportedAsItWasEntered) {
     elsewhere.ClearStar = StageClearInstance::Star::Star_All;
     EnterDungeon();
     EXPECT_EQ(guest->Ask(elsewhere).Code, ResultCode::StageLastIdError);
+    elsewhere.DungeonId = tuesdays;
+    EXPECT_EQ(guest->Ask(elsewhere).Code, ResultCode::Success) << "a wrong report has ended the match";
+    EXPECT_EQ(guest->Ask(elsewhere).Code, ResultCode::StageLastIdError);
 
     RequestStageEnter enter;
     enter.StageClassId = asStory.StageClassId = 700101;

@@ -84,6 +84,18 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
     EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
 }
 
+TEST_F(SeasonsTest, NobodyAttacksASquadThatCannotPlay) {
+    AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord());
+    auto attacksAfter = [&](int32_t hours) {
+        now = now.AddHours(hours);
+        return AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.size();
+    };
+    EXPECT_EQ(attacksAfter(11), 2U);
+    me->Decks.Remove(static_cast<uint8_t>(DeckType::PvpDef));
+    me->Decks.At(static_cast<uint8_t>(DeckType::Normal_1))->SetUnit(2, 0);
+    EXPECT_EQ(attacksAfter(11), 0U);
+}
+
 TEST_F(SeasonsTest, AnOpenedTitleMakesTheSquadStronger) {
     constexpr int32_t power = 801;
     QuestInstance& title = *me->Quests.At(power);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "ServerFixture.h"
+#include "core/common/Log.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/CharmGroupInfo.h"
@@ -331,6 +332,22 @@ TEST_F(ServerRules, AMissionEventOpensDayByDayAndEndsWithItsReward) {
     EXPECT_EQ(account->Quests.At(info.DayDatas[0].QuestDatas[0].QuestClassId)->State, QuestState::Playing);
 }
 
+TEST_F(ServerRules, AMissionEventPaysUntilItsLastDay) {
+    auto findEvent = [&] { return server->Schedules().Get<QuestMissionEventScheduleInstance>(now).front(); };
+    while (findEvent()->StartDate > now) SleepFor(1);
+    const auto schedule = findEvent();
+    RequestQuestMissionGetMyEvent order;
+    order.EventId = schedule->ScheduleId;
+    guest->Get<ResponseQuestMissionGetMyEvent>(order);
+    const auto& today =
+        InfoManager::QuestMissionEventInfos().At(schedule->EventIndex)->DayDatas[0].QuestDatas;
+    ASSERT_GE(today.size(), 2u);
+    for (const auto& quest : today) account->Quests.At(quest.QuestClassId)->State = QuestState::Finish;
+    EXPECT_EQ(TakeQuest(today[0].QuestClassId), ResultCode::Success);
+    now = schedule->LimitDate;
+    EXPECT_EQ(TakeQuest(today[1].QuestClassId), ResultCode::QuestMissionEventNotOpenSchedule);
+}
+
 TEST_F(ServerRules, ThePassPaysTheStepsThatWereReached) {
     const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(account->Pass->ClassId);
     account->Pass->SetPoint(info.StepPoint * 2);  // three steps, with the first
@@ -386,6 +403,35 @@ TEST_F(ServerRules, MailIsTakenOnceAndExpires) {
     SleepFor(100);
     EXPECT_FALSE(account->Mails.Contains(order.MailId));
     EXPECT_EQ(account->OldMails.front().RewardDate, DateTime());
+}
+
+TEST_F(ServerRules, WhatIsTakenAtOnceFitsIntoTheAnswers) {
+    Log::Clear();
+    for (const auto& [classId, unit] : InfoManager::UnitInfos())
+        account->AddMail(LogActionType::Login, {GoodType::UnitPiece, classId, 0, 1}, now);
+    size_t mails = account->Mails.size(), times = 0;
+    for (; account->Mails.size() > 0 && times < mails; times++)
+        guest->Get<ResponseMailGetRewardAll>(RequestMailGetRewardAll());
+    EXPECT_EQ(account->Mails.size(), 0u);
+    EXPECT_GT(times, 1u);
+    EXPECT_LT(times, 20u);
+
+    RequestQuestReward order;
+    for (const auto& [classId, quest] : account->Quests) {
+        quest->State = QuestState::Finish;
+        order.ExtraQuestIds.push_back(order.QuestId = quest->Id);
+    }
+    EXPECT_FALSE(guest->Get<ResponseQuestReward>(order)->ExtraQuests.empty());
+
+    account->StageClears.Set(110102, std::make_shared<StageClearInstance>())
+        ->Set(110102, StageClearInstance::Star::Star_All);
+    account->Player->Property->SetProperty(PropertyType::SkipTicket, 50);
+    account->Player->Property->SetProperty(PropertyType::StaminaPaid, 5000);
+    RequestStageSkipTicket skip;
+    skip.StageClassId = 110102;
+    skip.UseTicketCount = 50;
+    EXPECT_EQ(guest->Ask(skip).Code, ResultCode::Success);
+    for (const Log::Line& line : Log::Lines()) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
 }
 
 TEST_F(ServerRules, ACouponThatWasWonWaitsInTheMail) {
@@ -450,6 +496,15 @@ TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughTime);
     now = now.AddMinutes(2);
     EXPECT_EQ(guest->Get<ResponseAttendanceTakeTimeReward>(order)->PlayerDaily->PlayingReward, 1);
+}
+
+TEST_F(ServerRules, PlayingTimeGoesOnWhenTheGameComesBackWithoutLeaving) {
+    now = now.AddMinutes(InfoManager::AttendanceInfo().TimeRewards.front().NeedMinutes - 1);
+    std::unique_ptr<ServerGuest> again = LogIn(login);  // its old connection still stands
+    now = now.AddMinutes(2);
+    RequestAttendanceTakeTimeReward order;
+    order.NextPlayingReward = 1;
+    EXPECT_EQ(again->Ask(order).Code, ResultCode::Success);
 }
 
 TEST_F(ServerRules, SomeDaysPayMoreForPlaying) {

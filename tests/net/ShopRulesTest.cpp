@@ -202,6 +202,20 @@ TEST_F(ShopRules, SparePiecesBecomeSomethingElse) {
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughEquipmentPiece);
 }
 
+TEST_F(ShopRules, NoPieceIsRecycledTwice) {
+    UnitInstance& unit = *account->Units.begin()->second;
+    unit.Piece = 10;
+    RequestPieceRecyclePlay order;
+    order.PieceRecycleClassId = 1;
+    for (int32_t second : {0, 1})
+        order.UsePieceList.push_back({{GoodType::UnitPiece, unit.ClassId(), second}, 6});
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitPiece);
+    order.UsePieceList[0].second = order.UsePieceList[1].second = INT32_MAX;  // more than a number can hold
+    order.UsePieceList.push_back({{GoodType::UnitPiece, unit.ClassId(), 0}, 8});
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotEnoughUnitPiece);
+    EXPECT_EQ(unit.Piece, 10);
+}
+
 TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());
     Rooms& rooms = *account->Home;

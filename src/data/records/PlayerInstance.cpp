@@ -155,7 +155,8 @@ DateTime PlayerInstance::RefreshPlayerBuffs(const ClanBuffs& clanBuffs, const Cl
 }
 
 void PlayerInstance::AddPlayerBuff(const ClanBuffInstance& buff) {
-    const ClanBuffInfo* info = InfoManager::ClanBuffInfos().At(buff.ClanBuffClassId);
+    const ClanBuffInfo* info = InfoManager::ClanBuffInfos().Find(buff.ClanBuffClassId);
+    if (!info) return;  // of an older version
     _playerBuffPowers.GetOrAdd({info->PlayerBuffType, info->BuffTypeValue}) +=
         info->BuffPower.GetValue(buff.Level);
 }

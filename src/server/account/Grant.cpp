@@ -334,10 +334,18 @@ void Grant::SendRestByMail(RewardGoodFixed good, int32_t count) {
     if (count > 0) SendByMail(LogActionType::MailReward, good);
 }
 
+// Only some kinds are held apart by their second value; the others pay from one purse.
+static bool IsSamePurse(const RewardGoodFixed& good, const RewardGoodFixed& other) {
+    bool isApart = good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece ||
+                   good.Type == GoodType::SkillPiece;
+    return good.Type == other.Type && good.TypeValue == other.TypeValue &&
+           (!isApart || good.TypeValue2 == other.TypeValue2);
+}
+
 void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
     for (const RewardGoodFixed& good : goods) {
-        int32_t needed = 0;
-        for (const RewardGoodFixed& other : goods) needed += good.IsSameGood(other) ? other.Count : 0;
+        int64_t needed = 0;
+        for (const RewardGoodFixed& other : goods) needed += IsSamePurse(good, other) ? other.Count : 0;
         if (good.Count < 0 || Held(good) < needed) throw Refusal{LackOf(good.Type)};
     }
     for (const RewardGoodFixed& good : goods) {

@@ -34,7 +34,6 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     server.Accounts().NoteLogin(order.PlayerId, order.IdKey.OrEmpty());
     Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
-    account->Player->DailyProperty->LoginDate = server.Now();
     account->DropOldMails(server.Now());
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
@@ -43,6 +42,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     if (CommonDataTypeExtension::IsSameDay(account->Player->ResetDate, server.Now())) missions.BeginSeason();
     missions.Count();  // the game is about to learn of them all
     server.LogIn(peer, account);
+    account->Player->DailyProperty->LoginDate = server.Now();  // an earlier visit has ended by now
 
     ResponseAccountLogin answer;
     answer.Player = std::make_shared<PlayerInstance>(*account->Player);

@@ -59,7 +59,9 @@ void TakeAllMails(Peer& peer, const RequestMailGetRewardAll&, DateTime now) {
     Grant grant(account, now);
     ResponseMailGetRewardAll answer;
     answer.RemoveMailList.Make();
+    answer.Rewards = grant.Result();
     for (const auto& mail : account.Mails.Values()) {
+        if (Peer::IsNearlyFull(answer)) break;
         bool isPossible = MailInstance::IsGoodTypeForTakeAll(mail->RewardType, mail->RewardValue) &&
                           !IsHeldBack(*mail, account, now) && HasRoomFor(*mail, grant);
         if (!isPossible) continue;
@@ -67,7 +69,6 @@ void TakeAllMails(Peer& peer, const RequestMailGetRewardAll&, DateTime now) {
         account.PutAway(mail->Id, now);
         answer.RemoveMailList.push_back(mail->Id);
     }
-    answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
 

@@ -23,6 +23,21 @@ void StartQuest(Peer& peer, const RequestQuestStart& order, DateTime now) {
     peer.Answer(answer);
 }
 
+// An event can be seen, and its rewards taken, for some days after its end.
+std::shared_ptr<QuestMissionEventScheduleInstance> FindOpenEvent(const LocalServer& server, uint32_t id) {
+    DateTime now = server.Now();
+    for (const auto& schedule : server.Schedules().Get<QuestMissionEventScheduleInstance>(now)) {
+        if (schedule->ScheduleId == id && schedule->StartDate <= now && now < schedule->LimitDate)
+            return schedule;
+    }
+    return nullptr;
+}
+std::shared_ptr<QuestMissionEventScheduleInstance> FindEvent(const LocalServer& server, uint32_t id) {
+    auto event = FindOpenEvent(server, id);
+    if (!event) throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
+    return event;
+}
+
 void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& order) {
     PlayerAccount& account = peer.Account();
     DateTime now = server.Now();
@@ -32,16 +47,24 @@ void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& ord
         quest->State = QuestState::EndReward;
         grant.GiveAll(InfoManager::QuestInfos().At(quest->ClassId)->GetRewards(account.Player->Level()));
     };
+    auto isOpen = [&](const QuestInstance& quest) {
+        bool isOfEvent =
+            InfoManager::QuestInfos().At(quest.ClassId)->Category == QuestInfo::QuestCategory::EventQuest;
+        return !isOfEvent || (account.MissionEvent && FindOpenEvent(server, account.MissionEvent->EventId));
+    };
     int32_t points = account.Pass->Point;
     ResponseQuestReward answer;
     answer.EventId = order.EventId;
     answer.Quest = missions.Find(order.QuestId);
     if (!answer.Quest) throw Refusal{ResultCode::NotFoundQuest};
     if (!answer.Quest->CanTakeReward()) throw Refusal{ResultCode::QuestCanNotReward};
+    if (!isOpen(*answer.Quest)) throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
+    answer.Rewards = grant.Result();
     take(answer.Quest);
     for (uint64_t id : order.ExtraQuestIds) {
+        if (Peer::IsNearlyFull(answer)) break;
         std::shared_ptr<QuestInstance> quest = missions.Find(id);
-        if (!quest || !quest->CanTakeReward()) continue;
+        if (!quest || !quest->CanTakeReward() || !isOpen(*quest)) continue;
         take(quest);
         answer.ExtraQuests.push_back(quest);
     }
@@ -52,7 +75,6 @@ void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& ord
         peer.Push(change);
     }
     Clans(server.Accounts(), now).TakeGains(peer, grant);
-    answer.Rewards = grant.Result();
     peer.Answer(answer);
 }
 
@@ -84,16 +106,6 @@ void FinishGuide(Peer& peer, const RequestGuideQuestFinish& order, DateTime now)
     answer.Rewards = grant.Result();
     answer.GuideQuest = account.GuideQuest;
     peer.Answer(answer);
-}
-
-// An event can be seen, and its rewards taken, for some days after its end.
-std::shared_ptr<QuestMissionEventScheduleInstance> FindEvent(const LocalServer& server, uint32_t id) {
-    DateTime now = server.Now();
-    for (const auto& schedule : server.Schedules().Get<QuestMissionEventScheduleInstance>(now)) {
-        if (schedule->ScheduleId == id && schedule->StartDate <= now && now < schedule->LimitDate)
-            return schedule;
-    }
-    throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
 }
 
 void JoinEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionGetMyEvent& order) {

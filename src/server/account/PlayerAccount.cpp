@@ -28,8 +28,8 @@ void EachField(Account& a, F visit) {
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
-          a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace,
-          a.Opponents, a.FormerMember, a.RestingClanQuests);
+          a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
+          a.RestingClanQuests);
 }
 
 }  // namespace
@@ -153,13 +153,39 @@ DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
     stat.SetSchoolStats(&collections);
     for (uint64_t unitId : deck->UnitIds) {
         const std::shared_ptr<UnitInstance>* unit = Units.Find(unitId);
-        if (!unit) continue;
+        if (!unit || !(*unit)->IsKnown()) continue;
         addSchool((*unit)->Info->School);
         stat.SetStat(**unit, Player->TitleStatAdds);
         power.Atk += stat.GetTotalAtk();
         power.Def += stat.GetTotalDef();
     }
     return power;
+}
+
+// Units, coaches and items stay: they may come back.
+void PlayerAccount::ForgetUnknown() {
+    auto forget = [](auto& records, auto classOf, const auto& infos) {
+        for (const auto& key : records.Keys()) {
+            if (!infos.Contains(classOf(*records.At(key)))) records.Remove(key);
+        }
+    };
+    const auto& roomObjects = InfoManager::MyRoomObjectInfos();
+    forget(
+        Quests, [](const auto& quest) { return quest.ClassId; }, InfoManager::QuestInfos());
+    forget(
+        CoolTimeRewards, [](const auto& reward) { return reward.CoolTimeClassId; },
+        InfoManager::CoolTimeRewardInfos());
+    forget(
+        Packages->Steps, [](const auto& steps) { return steps.ClassId; }, InfoManager::StepPackageInfos());
+    forget(
+        Packages->Offers, [](const auto& offer) { return offer.PackageClassId; },
+        InfoManager::PackageInfos());
+    forget(
+        Bought->Limits, [](const auto& limit) { return limit.StoreClassId; }, InfoManager::StoreInfos());
+    forget(
+        Home->Inventory, [](const auto& item) { return item.ObjectClassId; }, roomObjects);
+    forget(
+        Home->Objects, [](const auto& object) { return object.ClassId; }, roomObjects);
 }
 
 void PlayerAccount::CountTitles() {
@@ -216,13 +242,14 @@ void PlayerAccount::EnterStage(int32_t stageClassId, StagePlace place, DateTime 
 }
 
 void PlayerAccount::LeaveStage(int32_t stageClassId, StagePlace place) {
-    bool isThis =
-        std::exchange(EnteredStage, 0) == stageClassId && EnteredMode == place.In && EnteredPlace == place.Id;
-    if (!isThis) throw Refusal{ResultCode::StageLastIdError};
+    bool isThis = EnteredStage == stageClassId && EnteredMode == place.In && EnteredPlace == place.Id;
+    if (EnteredStage == 0 || !isThis) throw Refusal{ResultCode::StageLastIdError};
+    EnteredStage = 0;
 }
 
 void PlayerAccount::LeaveMatch(BattleType type) {
-    if (std::exchange(EnteredMatch, BattleType::None) != type) throw Refusal{ResultCode::StateError};
+    if (EnteredMatch != type) throw Refusal{ResultCode::StateError};
+    EnteredMatch = BattleType::None;
 }
 
 std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const RewardGoodFixed& good,

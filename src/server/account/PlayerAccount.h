@@ -142,11 +142,12 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
-    void CountTitles();  // each one that was opened makes all units better
-    void TakeLike(const PlayerAccount& visitor, DateTime now);       // of the rooms
-    void MoveTo(int32_t schoolId);                                   // with its units only
-    void TrainTo(int32_t level);                                     // the player and all units
-    const DeckInstance& GetDefence() const;                          // the squad that others play against
+    void ForgetUnknown();  // what an older version had and the tables lack
+    void CountTitles();    // each one that was opened makes all units better
+    void TakeLike(const PlayerAccount& visitor, DateTime now);  // of the rooms
+    void MoveTo(int32_t schoolId);                              // with its units only
+    void TrainTo(int32_t level);                                // the player and all units
+    const DeckInstance& GetDefence() const;                     // the squad that others play against
 
     // Fields that were added since the account was written keep their first values.
     void Serialize(Bytes buffer, int32_t& index) const override;

@@ -118,7 +118,7 @@ void TakeGains(OnAirLeague& league, Peer& peer, const RequestOnAirBettingTakeRew
 void SellUnit(OnAirLeague& league, Peer& peer, const RequestOnAirTvUnitSell& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     const auto* unit = account.Units.Find(order.UnitId);
-    if (!unit || (*unit)->Info->Type != UnitType::VyrTV || !account.IsFree(**unit))
+    if (!unit || !(*unit)->IsKnown() || (*unit)->Info->Type != UnitType::VyrTV || !account.IsFree(**unit))
         throw Refusal{ResultCode::NotFoundUnit};
     int32_t classId = (*unit)->ClassId(), level = GetTvUnitLevel(league, classId, now);
     if (order.UnitTvLevel != level) throw Refusal{ResultCode::OnAirTvUnitLevelError};

@@ -24,6 +24,13 @@ struct Contests : SerializeData {
     DateTime OpponentDate;
     int32_t Streak = 0;  // of wins; below 0: of defeats
     Dict<uint8_t, std::shared_ptr<TimeBoxSlotInstance>> Boxes{Present};
+
+    void NoteAttack(std::shared_ptr<PvpRecordInstance> record) {  // the last ones fit into an answer
+        constexpr size_t most = 20;
+        Attacks.push_back(std::move(record));
+        while (Attacks.size() > most) Attacks.erase(Attacks.begin());
+    }
+
     FIELDS(EndedSeasons, Attacks, AttackDate, PaidDefences, OpponentSeed, OpponentDate, Streak, Boxes)
 };
 

@@ -70,7 +70,7 @@ void TellOpponent(LocalServer& server, const PlayerAccount& account, const Reque
     record->PlayerScore = order.TargetTotalScore;
     record->AttackerScore = order.MyTotalScore;
     record->WinTeam = order.IsWin ? 1 : 2;
-    opponent->Contests->Attacks.push_back(record);
+    opponent->Contests->NoteAttack(record);
 }
 
 // The result comes unasked: first what it means for the season, then the rewards.

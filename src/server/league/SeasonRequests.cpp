@@ -3,6 +3,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/DailyMatchInfo.h"
 #include "data/tables/PvpGradeInfo.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "match/rules/VyrBattlePlay.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
@@ -129,12 +130,14 @@ void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     auto count = static_cast<int32_t>(std::min<double>((now - last).TotalHours() / hoursBetween, mostAtOnce));
     if (count < 1) return;
     contests.AttackDate = now;
-    Rankings::Players others = Rankings(server).FindOpponents(account, now.DayOfYear() * 24 + now.Hour());
-    for (int32_t i = 0; i < count; i++) {
-        const PlayerPvpTargetInstance& other = *others[static_cast<size_t>(i)];
-        auto attacker = other.IsBot ? server.Rivals().Get(other.PlayerId, now)
-                                    : server.Accounts().Get(other.PlayerId, now);
-        contests.Attacks.push_back(PlayAttack(*attacker, account, now));
+    auto canPlay = [](const PlayerAccount& one) { return VyrBattleFunc::HasFullCourt(one.GetDefence()); };
+    if (!canPlay(account)) return;
+    for (const auto& other : Rankings(server).FindOpponents(account, now.DayOfYear() * 24 + now.Hour())) {
+        auto attacker = other->IsBot ? server.Rivals().Get(other->PlayerId, now)
+                                     : server.Accounts().Get(other->PlayerId, now);
+        if (!attacker || !canPlay(*attacker)) continue;
+        contests.NoteAttack(PlayAttack(*attacker, account, now));
+        if (--count < 1) return;
     }
 }
 

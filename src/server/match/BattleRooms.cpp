@@ -80,6 +80,7 @@ void BattleRooms::Create(Peer& peer, DeckType deck) {
 void BattleRooms::Join(Peer& peer, const Text& code, DeckType deck) {
     const PlayerAccount& account = peer.Account();
     account.GetPower(deck);
+    if (!FindRoom(code)) throw Refusal{ResultCode::BattleRoomCanNotJoin};  // and the player stays where he is
     Leave(account.Player->Id);
     Room* room = FindRoom(code);
     if (!room) throw Refusal{ResultCode::BattleRoomCanNotJoin};

@@ -63,6 +63,7 @@ void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const Stag
     for (int32_t i = 0; i < count; i++) {
         GiveClearRewards(grant, ground, stage);
         runs.RewardsList.push_back(grant.TakeGiven());
+        if (Peer::IsNearlyFull(runs)) peer.Push(std::exchange(runs, {}));
     }
     peer.Push(runs);
 }

@@ -44,6 +44,17 @@ std::shared_ptr<RewardInstance> RoomHelp::FindWorker(const PlayerAccount& accoun
     return coach ? *coach : nullptr;
 }
 
+bool RoomHelp::HasGoods(PlayerAccount& account, const MyRoomObjectInstance& object, DateTime now) {
+    MyRoomObjectInstance trial = object;
+    IUnit* worker = FindOperator(account, object);
+    uint8_t health = worker ? worker->MyRoomHealth() : 0;
+    int32_t coins = account.Player->Property->GetProperty(PropertyType::MyRoomCoin);
+    DateTime end = account.Home->Spaces.At(object.RoomId)->GetExpireDate();
+    trial.UpdateSaveCount(MyRoomObjectInstance::GetSaveCountDate(end, now), worker, coins);
+    if (worker) worker->SetMyRoomHealth(health);
+    return trial.SaveCount > 0;
+}
+
 bool RoomHelp::MakeCoins(PlayerAccount& account, DateTime now) {
     Rooms& rooms = *account.Home;
     Dict<uint8_t, int32_t> beauty(Present);
@@ -69,7 +80,10 @@ void RoomHelp::CountHours(Peer& peer, DateTime now) {
 
 void RoomHelp::TellChanges(Peer& peer, std::vector<std::shared_ptr<RewardInstance>> changes) {
     ResponseMyRoomRefresh push;
-    for (auto& change : changes) push.ChangeInstanceList.push_back(std::move(change));
+    for (auto& change : changes) {
+        push.ChangeInstanceList.push_back(std::move(change));
+        if (Peer::IsNearlyFull(push)) peer.Push(std::exchange(push, {}));
+    }
     push.IsEndPage = true;
     push.MyRoomProperty = peer.Account().Home->Property;
     peer.Push(push);

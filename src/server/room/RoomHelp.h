@@ -19,6 +19,9 @@ IUnit* FindOperator(PlayerAccount& account, const MyRoomObjectInstance& object);
 std::shared_ptr<RewardInstance> FindWorker(const PlayerAccount& account, RewardInstanceType type,
                                            uint64_t id);
 
+// What it has made until now, whether the player has heard of it or not.
+bool HasGoods(PlayerAccount& account, const MyRoomObjectInstance& object, DateTime now);
+
 // Before a lease ends: its last hours count. False: the hour has been counted.
 bool MakeCoins(PlayerAccount& account, DateTime now);
 // Tells how tired those who live there are.

@@ -97,18 +97,6 @@ void Move(Peer& peer, const RequestMyRoomObjectMove& order, DateTime now) {
     peer.Answer(answer);
 }
 
-// What it has made until now, whether the player has heard of it or not.
-bool HasGoods(PlayerAccount& account, const MyRoomObjectInstance& object, DateTime now) {
-    MyRoomObjectInstance trial = object;
-    IUnit* worker = FindOperator(account, object);
-    uint8_t health = worker ? worker->MyRoomHealth() : 0;
-    int32_t coins = account.Player->Property->GetProperty(PropertyType::MyRoomCoin);
-    DateTime end = account.Home->Spaces.At(object.RoomId)->GetExpireDate();
-    trial.UpdateSaveCount(MyRoomObjectInstance::GetSaveCountDate(end, now), worker, coins);
-    if (worker) worker->SetMyRoomHealth(health);
-    return trial.SaveCount > 0;
-}
-
 void CheckStorable(PlayerAccount& account, const MyRoomObjectInstance& object, DateTime now) {
     const auto* item = account.Home->Inventory.Find(object.ClassId);
     if (item && (*item)->IsPlayingLevelUp()) throw Refusal{ResultCode::MyRoomInvenAlreadyPlayingLevelUp};

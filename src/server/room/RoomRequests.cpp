@@ -194,6 +194,11 @@ void TakeGoods(PlayerAccount& account, Grant& grant, const std::shared_ptr<MyRoo
 void TakeFromObject(Peer& peer, const RequestMyRoomTakeObjectReward& order, DateTime now) {
     Rooms& rooms = OpenRooms(peer, now);
     if (order.ObjectSeq != 0) FindObject(rooms, order.ObjectSeq);
+    bool hasGoods = std::ranges::any_of(rooms.Objects, [&](const auto& entry) {
+        bool isMeant = order.ObjectSeq == 0 || entry.second->Seq == order.ObjectSeq;
+        return isMeant && HasGoods(peer.Account(), *entry.second, now);
+    });
+    if (!hasGoods) throw Refusal{ResultCode::MyRoomObjectCoolTimeRewardNotFound};
     Grant grant(peer.Account(), now);
     SaveRewards(peer.Account(), grant, now);
     bool hasTaken = false;

@@ -79,7 +79,8 @@ struct Offer {
             case PopupTriggerType::DecreaseStamina: return account.Player->GetStamina(now) < Value;
             case PopupTriggerType::GetUnitType:
                 return std::ranges::any_of(account.Units, [this](const auto& unit) {
-                    return unit.second->IsBorned() && static_cast<int32_t>(unit.second->Info->Type) == Value;
+                    return unit.second->IsKnown() && unit.second->IsBorned() &&
+                           static_cast<int32_t>(unit.second->Info->Type) == Value;
                 });
             case PopupTriggerType::PackageBuy: {
                 const auto* bought = account.Packages->Bought.Find(Value);
@@ -168,7 +169,7 @@ void CheckPackageSale(const LocalServer& server, PlayerAccount& account, const R
                       int32_t count) {
     if (good.Type == GoodType::StepPackage) return CheckSteps(account, good.TypeValue, count);
     if (good.Type != GoodType::Package) return;
-    if (FindOffer(account, good.TypeValue, server.Now()) && count == 1) return;
+    if (count == 1 && FindOffer(account, good.TypeValue, server.Now())) return;
     auto schedule = FindSchedule(server, account, good.TypeValue);
     if (!schedule) throw Refusal{ResultCode::PackageExpired};
     int32_t bought = RecordOf(server, account, *schedule).BuyCount;
@@ -187,7 +188,7 @@ void NotePackageSale(const LocalServer& server, Peer& peer, const RewardGoodFixe
         return TellSteps(peer, account.Packages->Steps.Set(steps->ClassId, steps));
     }
     if (good.Type != GoodType::Package) return;
-    if (auto offer = FindOffer(account, good.TypeValue, server.Now())) {
+    if (auto offer = count == 1 ? FindOffer(account, good.TypeValue, server.Now()) : nullptr) {
         offer->BuyDate = server.Now();
         return TellOffer(peer, offer);
     }

@@ -276,7 +276,7 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
     HashSet<uint64_t> once(Present);
     for (uint64_t id : unitIds) {
         const auto* unit = account.Units.Find(id);
-        bool isNormal = unit && (*unit)->Info->Type == UnitType::Normal;
+        bool isNormal = unit && (*unit)->IsKnown() && (*unit)->Info->Type == UnitType::Normal;
         if (!isNormal || !account.IsFree(**unit) || !once.Add(id)) throw Refusal{ResultCode::NotFoundUnit};
         sum += (*unit)->GetOverall();
     }
