@@ -565,7 +565,10 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
 
     Ref<BattleManager> left = BattleManager::GetInstance();
     LoseLine();
-    PlayUntil([&] { return !left; });
+    PlayUntil([&] {
+        if (left) left->SendEmoticon(1);  // it goes on by itself, and would tell so
+        return !left;
+    });
     playToPoint(1);
     const auto& scores = BattleManager::GetInstance()->Match.Scores;
     playToPoint(scores[0] + scores[1] + 1);
@@ -588,16 +591,31 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
 }
 
-TEST_F(MatchSceneTest, FriendsAreWatchedToTheEnd) {
+TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     const_cast<BattleRuleInfo::Rule&>(InfoManager::BattleRuleInfo().Rules.At(BattleType::FriendPvp))
         .FinalScore = 3;
-    DateTime now = GameManager::ServerTime();
     uint32_t friendId = server->Accounts().Create("Mina")->Id;
-    server->Matches().Begin({{{server->Accounts().Get(friendId, now), DeckType::Normal_1},
-                              {PlayerAccount::MakeBot(2, 10, now), DeckType::Normal_1}}},
-                            BattleType::FriendPvp, {GameManager::MyPlayerId()});
-    Begin({.BattleType = BattleType::FriendPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    Ref<BattleManager> match = BattleManager::GetInstance();
+    auto watch = [&] {
+        DateTime now = GameManager::ServerTime();
+        server->Matches().Begin({{{server->Accounts().Get(friendId, now), DeckType::Normal_1},
+                                  {PlayerAccount::MakeBot(2, 10, now), DeckType::Normal_1}}},
+                                BattleType::FriendPvp, {GameManager::MyPlayerId()});
+        Begin({.BattleType = BattleType::FriendPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+        return Ref<BattleManager>(BattleManager::GetInstance());
+    };
+    Ref<BattleManager> match = watch();
+    PlayUntil([&] {  // it may be over long before one has seen that
+        const auto& told = *match->Notices().back();
+        return std::ranges::any_of(told, [](auto& data) { return data.Type() == ActionResultType::EndGame; });
+    });
+    ASSERT_FALSE(match->IsEndGame());
+    match->GiveUpGame();
+    PlayUntil([&] {
+        EXPECT_FALSE(match && match->IsEndGame());
+        return IsCurrent(SceneType::LobbyRealtimePvp);
+    });
+
+    match = watch();
     EXPECT_TRUE(match->IsMeWatching());
     EXPECT_FALSE(IsShown("BattleManager/rootPanel/emoticon/showButton"));
     PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] == 2; });

@@ -37,6 +37,9 @@ void CourtBench::Place(int side) {
 
 void CourtBench::Seat(int side, std::span<BattleUnit* const> units) {
     constexpr float seat = 0.85f, width = 1.1f, height = 1.9f;
+    std::vector<int32_t> classes;
+    for (const BattleUnit* unit : units) classes.push_back(unit->ClassId());
+    if (std::exchange(_seated.at(static_cast<size_t>(side)), classes) == classes) return;
     if (Object* before = GetObject()->Find(NameOf(side))) before->Destroy();
     std::erase(_seats, nullptr);
     Object* bench = Object::Create(NameOf(side), GetObject());

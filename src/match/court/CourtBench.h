@@ -1,5 +1,6 @@
 // The substitutes, who sit on their bench and watch.
 #pragma once
+#include <array>
 #include <span>
 #include <vector>
 
@@ -20,6 +21,7 @@ class CourtBench : public Component {
     void Place(int side);
 
     std::vector<Ref<Object>> _seats;
+    std::array<std::vector<int32_t>, 2> _seated;  // by side: their classes
     bool _isReverse = false;
     int _end = 0;
 };

@@ -280,7 +280,7 @@ class BattleManager : public BattleBase, public BattlePort {
 
     void SetTeamShadowDir(uint8_t team);
     void ShowUnitHuds();  // of all units, in place of those before
-    void SeatBench(uint8_t team);
+    void SeatBench();     // who does not play now
     Routine CoMakeSpectators(const BattleMapInfo* map);
     void PlayMusic();                    // as the score asks for it
     bool CanEndSet(uint8_t team) const;  // with the next point

@@ -109,7 +109,7 @@ Routine BattleNetwork::CoEndGameCheck(std::shared_ptr<const ResponseBattleReward
     _manager->clearReport->ShowResult(reward->Rewards.get());
 }
 
-// Who watches sees the match to its end, or goes if that never comes.
+// Who watches sees the match to its end, unless he wants to go or that never comes.
 Routine BattleNetwork::CoWatcherEndGameCheck() {
     while (!NetworkManager::GetInstance()->BattleNoticeQueue.empty()) co_await NextFrame();
     bool hasEnd = std::ranges::any_of(_manager->Notices(), [](const auto& notice) {
@@ -117,7 +117,7 @@ Routine BattleNetwork::CoWatcherEndGameCheck() {
             return data.Type() == ActionResultType::EndGame;
         });
     });
-    if (!hasEnd) co_return _manager->GotoLobbyRealPvp();
+    if (!hasEnd || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     _manager->clearReport->ShowResult(nullptr);

@@ -114,6 +114,7 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
     _currentNoticeIndex = resume ? resume->Notice : 0;
     _currentNoticeDataIndex = resume ? resume->Data : 0;
     RefreshBattleUnitPosition();
+    SeatBench();
     _isUnitPosInit = IsInitGame = true;
     IsChangingCourt = false;
     if (const BattleUnit* unit = resume && resume->Ball ? GetUnit(resume->Ball->FromUnitId) : nullptr) {

@@ -74,6 +74,7 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
     scoreBoard->SetServeTeam(server.Team);
     _shownSkills.clear();
+    SeatBench();
     crowd->Begin();
     crowd->SetTense(CanEndSet(1) || CanEndSet(2));
     PlayMusic();

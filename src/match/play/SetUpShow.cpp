@@ -139,16 +139,18 @@ Routine BattleManager::NoticeActionInitUnitDetail(const VyrBattleActionResultIni
     kickOff->NextStep();
     SetTeamShadowDir(1);
     SetTeamShadowDir(2);
-    for (uint8_t team : {1, 2}) SeatBench(team);
+    SeatBench();
     ShowUnitHuds();
     co_await kickOff->PreloadResources();
     if (!SignManager::IsLoginComplete()) co_await NextFrame();
 }
 
-void BattleManager::SeatBench(uint8_t team) {
+void BattleManager::SeatBench() {
     constexpr size_t seats = 4;
-    auto others = GetTeamUnits(team).subspan(static_cast<size_t>(GetCourtTeamUnitCount(team)));
-    floor->bench->Seat(team - 1, others.first(std::min(others.size(), seats)));
+    for (uint8_t team : {1, 2}) {
+        auto others = GetTeamUnits(team).subspan(static_cast<size_t>(GetCourtTeamUnitCount(team)));
+        floor->bench->Seat(team - 1, others.first(std::min(others.size(), seats)));
+    }
 }
 
 void BattleManager::ShowUnitHuds() {

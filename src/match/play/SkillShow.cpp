@@ -128,7 +128,6 @@ Routine BattleManager::NoticeActionChangeUnitDetail(VyrBattleActionResultChangeU
 
 void BattleManager::ShowUnitChangeBoard() {
     unitChangeBoard->AddUnitChangeBoard(_inUnit, _outUnit);
-    SeatBench(_inUnit->Team);
     _inUnit = _outUnit = nullptr;
 }
 
