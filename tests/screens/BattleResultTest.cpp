@@ -74,6 +74,7 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     const std::string win = "BattleResultManager/rootObj/stage/stageWin/";
     BattleResultManager::ShowResult(MakeUpMatch(BattleType::Story, 110104));
     Seconds(1.8f);
+    EXPECT_TRUE(BackKey::Ask(BackKeyOrder::BattleResult)) << "or it would offer to end the game";
     Picture("banner");
     WaitFor(win + "stageWinStar");
     Seconds(1);

@@ -7,11 +7,14 @@
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleHudManager.h"
+#include "match/hud/BattleMemberChange.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/hud/PopupBattleMemberChange.h"
 #include "match/play/BattleSkillTurns.h"
 #include "net/packets/RealPvpPackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -78,6 +81,29 @@ TEST_F(MatchHudTest, APointCountsThoughTheBoardIsHiddenMeanwhile) {
     EXPECT_FALSE(IsShown(root + "scoreBoard/effectObj"));
     EXPECT_EQ(TextOf(root + "scoreBoard/teamBoxes0/scoreLabel"), "07");
     EXPECT_EQ(TextOf(root + "scoreBoard/teamBoxes1/scoreLabel"), "03");
+}
+
+TEST_F(MatchHudTest, ATeamWithoutABenchIsOfferedNoSubstitutions) {
+    EXPECT_TRUE(match->memberChange->IsActive());
+    for (bool isFullAuto : {true, false}) {
+        match->memberChange->MemberChangeAbleCheck(isFullAuto);
+        match->HideUi();  // as the show of a skill does
+        match->ShowUi();
+        EXPECT_EQ(match->memberChange->IsActive(), !isFullAuto);
+    }
+}
+
+TEST_F(MatchHudTest, ASubstitutionThatWasTakenBackIsMarkedNoMore) {
+    uint32_t out = match->GetUnitByRotatePosition(1, 5)->Id, in = match->GetUnitByRotatePosition(1, 8)->Id;
+    for (uint32_t next : {in, 0u}) {
+        match->NoticeActionReserveChange({out, next});
+        PopupManager::Show<PopupBattleMemberChange>({.match = match});
+        Wait(0.5f);
+        EXPECT_EQ(IsShown("PopupBattleMemberChange/memberObjs4/reserveObj"), next != 0);
+        EXPECT_EQ(IsShown("PopupBattleMemberChange/memberObjs7/reserveObj"), next != 0);
+        Tap("PopupBattleMemberChange/closeButton");
+        Wait(0.5f);
+    }
 }
 
 TEST_F(MatchHudTest, TwoQuickTouchesShowEverybodysName) {

@@ -22,6 +22,7 @@
 #include "engine/input/TouchBox.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleAutoButton.h"
+#include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleClearReport.h"
@@ -335,6 +336,10 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
              ->GetComponentInChildren<TouchBox>());
     EXPECT_FALSE(cards.IsPlaying());
     EXPECT_FALSE(match.IsWaitingSelect());
+    match.HideUi();  // as the show of a skill does
+    match.ShowUi();
+    PlayUntil([&] { return !cards.focusUnitContainer->IsActive() || cards.IsPlaying(); });
+    EXPECT_FALSE(cards.IsPlaying()) << "who has chosen does not stay on the screen";
     PlayUntil([&] { return match.GetSelectSkillClassId(unit.Id) != 0; });
 
     // Without a tap the time chooses.

@@ -96,11 +96,16 @@ void BattleFocusUnitContainer::Show() {
     On();
 }
 
-void BattleFocusUnitContainer::Hide() { Off(); }
+// For a while, unless the choice is over.
+void BattleFocusUnitContainer::Hide() {
+    if (_coHide.IsRunning()) _unit = nullptr;
+    Off();
+}
 
 void BattleFocusUnitContainer::StartHide() {
+    if (!IsActive()) _unit = nullptr;
     _coHide.Stop();
-    StartRoutine(_coHide, CoHide());
+    if (_unit) StartRoutine(_coHide, CoHide());
 }
 
 Routine BattleFocusUnitContainer::CoHide() {

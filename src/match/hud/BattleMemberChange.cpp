@@ -42,16 +42,15 @@ void BattleMemberChange::MemberChangeAbleCheck(bool isFullAuto) {
     const StageInfo* stage = _manager->Stage();
     size_t enemies = stage && stage->EnemyTeam ? stage->EnemyTeam->Units.size() : 0;
     bool isSmall = enemies == 2 || enemies == 3;
-    if (MyPlayer()->IsEndTutorial() && !isFullAuto && !isSmall)
-        Show();
-    else
-        Hide();
+    _canChange = MyPlayer()->IsEndTutorial() && !isFullAuto && !isSmall;
+    Hide();
+    Show();
 }
 
 void BattleMemberChange::Show() {
     const BattleEntry& entry = BattleEntry::Now();
     bool isWatching = entry.BattleType == BattleType::FriendPvp && _manager->IsMeWatching();
-    if (!isWatching && !entry.IsReplayMode) On();
+    if (_canChange && !isWatching && !entry.IsReplayMode) On();
 }
 
 void BattleMemberChange::ClickMemberChange() {

@@ -14,7 +14,7 @@ class BattleManager;
 class BattleMemberChange : public Component {
   public:
     void Init(BattleManager& manager);
-    void Show();  // not for those who watch
+    void Show();  // not for those who watch, nor where it makes no sense
     void Hide() { Off(); }
     void SetMyChangeUnitCount(int32_t changeUnitCount, int32_t changeLiberoCount);  // so far
     void MemberChangeAbleCheck(bool isFullAuto);
@@ -26,6 +26,7 @@ class BattleMemberChange : public Component {
     Child<Label> NAMED(countLabel, Inside(changeButton));
     Ref<BattleManager> _manager;
     int32_t _changeUnitCount = 0, _changeLiberoCount = 0;
+    bool _canChange = false;
 };
 
 }  // namespace vyr

@@ -126,13 +126,25 @@ void BattleScoreShow::ShowBuffs() {
     while (left > 0) buffPictures[--left].Off();
 }
 
+constexpr float bannerSlideSeconds = 0.18f;
+
 Routine BattleScoreShow::CoShow(float seconds) {
-    constexpr float slideSeconds = 0.18f;
     GetObject()->SetLocalPosition({_hiddenX, GetObject()->LocalPosition().y, 0});
-    TweenX(GetObject(), _shownX, slideSeconds).Ease(EaseType::easeOutBack);
-    co_await Seconds(slideSeconds + seconds);
-    TweenX(GetObject(), _hiddenX, slideSeconds);
-    co_await Seconds(slideSeconds);
+    TweenX(GetObject(), _shownX, bannerSlideSeconds).Ease(EaseType::easeOutBack);
+    co_await Seconds(bannerSlideSeconds + seconds);
+    co_await CoLeave();
+}
+
+void BattleScoreShow::Leave() {
+    if (!_coShow) return;
+    _coShow.Stop();
+    StartRoutine(_coShow, CoLeave());
+}
+
+Routine BattleScoreShow::CoLeave() {
+    Tween::CancelAll(GetObject());
+    TweenX(GetObject(), _hiddenX, bannerSlideSeconds).RealTime();
+    co_await RealSeconds(bannerSlideSeconds);
     Off();
 }
 

@@ -24,11 +24,13 @@ class BattleScoreShow : public Component {
     // Who made the point, or by a fault lost it, and how.
     void Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType);
     void ShowCoach(const VyrBattleCoachArg& coach);
+    void Leave();  // now, if it shows
 
   private:
     void SetColors(int team);
     void ShowBuffs();  // of the player's clan and rooms, as far as they count in matches
     Routine CoShow(float seconds);
+    Routine CoLeave();
 
     Child<Sprite> NAMED(ground);
     Child<Picture> NAMED(figure);

@@ -19,6 +19,7 @@
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleRealPvPWait.h"
+#include "match/hud/BattleScoreShow.h"
 #include "match/hud/BattleScreenManager.h"
 #include "match/hud/BattleSkillTimer.h"
 #include "match/hud/BattleTargetChoice.h"
@@ -96,6 +97,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     turnLabel->SetText(GetTurnName(turn.Type));
     LayOutAgain(*timerBar->GetObject());
     SetTimerProgress(1);
+    for (BattleScoreShow& banner : _manager->scoreShows) banner.Leave();  // this is its place
     focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
     focusUnitContainer->Show();
     if (_entrance) _entrance->Play();
@@ -184,6 +186,7 @@ void BattleSkillContainer::PickAutomatically() {
 // ---- The player's choice ----
 
 void BattleSkillContainer::ClickSkillButton(BattleSkillButton& card) {
+    if (card.IsLeaving()) return;  // it was played already
     if (_isShowSkillDetail || _showTime <= 0 || !_turn.Unit || _manager->screenManager->IsPlaying()) return;
     if (card.IsSpecial() && ChooseTarget(card)) return;
     int32_t skillClassId = card.Skill()->SkillClassId();

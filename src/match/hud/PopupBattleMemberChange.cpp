@@ -128,7 +128,7 @@ void PopupBattleMemberChange::ShowCoach() {
 void PopupBattleMemberChange::RefreshReserved() {
     uint32_t court = _values.match->ChangeCourtUnitId(), bench = _values.match->ReserveChangeUnitId();
     for (PopupBattleMemberChangeObj& place : memberObjs)
-        place.SetReserved(place.Unit && court != 0 && (place.Unit->Id == court || place.Unit->Id == bench));
+        place.SetReserved(place.Unit && bench != 0 && (place.Unit->Id == court || place.Unit->Id == bench));
 }
 
 BattleUnit* PopupBattleMemberChange::UnitAt(int place) const {

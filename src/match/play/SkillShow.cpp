@@ -217,7 +217,7 @@ void BattleManager::ShowUi() {
     hudManager->PauseFanObj(false);
     unitChangeBoard->ShowChangeBoard();
     if (player.IsOpenFanCoinContent(BattleEntry::Now().BattleType)) feverAlarm->Show();
-    if (player.IsEndTutorial()) memberChange->Show();
+    memberChange->Show();
 }
 
 // ---- Tutorials ----

@@ -79,9 +79,8 @@ void BattleResultManager::OnWake() {
     Open();
     _outcome = Engine::Get<LastMatch>().Outcome;
     BackKey::Add(this, BackKeyOrder::BattleResult, [this] {
-        if (!CanResultFinish()) return false;
-        EscapeResult();
-        return true;
+        if (CanResultFinish()) EscapeResult();
+        return true;  // until then nothing happens
     });
 }
 

@@ -134,7 +134,6 @@ ResultLineup ResultLineup::Of(const BattleOutcome& outcome) {
     BattleType squadOf = outcome.IsStage() ? BattleType::Story : type;
     DeckType deckType = GameManager::GetLastDeckType(squadOf);
     if (stage && SquadRules::IsUseTempDeck(*stage)) deckType = DeckType::Temp;
-    if (type == BattleType::FriendPvp) deckType = DeckType::Normal_1;
 
     const auto* deck = MyPlayer()->DeckList.Find(deckType);
     ResultLineup lineup;
