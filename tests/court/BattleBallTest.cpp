@@ -480,7 +480,7 @@ TEST_F(BattleBallTest, BlockersStepToTheNetAndTheCardsMeet) {
             GameResultAttack::Blocked, Unit(1, 4).Id, 21, main.Id, 41, {attacker.Id, 0, 8, 0, 31}});
         engine.Frames(1);
         EXPECT_EQ(main.ToPos(), glm::vec3(x, 0, z));
-        float side = sub.ScenePosition().z > z ? 1.5f : -1.5f;
+        float side = sub.ScenePosition().z > z ? 1.9f : -1.9f;
         EXPECT_FLOAT_EQ(sub.ToPos().x, x);
         EXPECT_FLOAT_EQ(sub.ToPos().z, z + side);
         EXPECT_FLOAT_EQ(std::abs(third.ToPos().z - (z + side / 2)), 3);

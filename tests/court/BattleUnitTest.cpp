@@ -177,6 +177,24 @@ TEST_F(BattleUnits, StepAboutInTheirAreasDuringPlay) {
     EXPECT_FALSE(moved(2) || moved(9));
 }
 
+TEST_F(BattleUnits, StepAsideFromAMateWhoStandsBeforeThem) {
+    court.IsInitGame = true;
+    for (uint32_t id = 1; id <= 6; id++) {
+        court.GetUnit(id)->Stop(true);  // nobody else moves
+    }
+    BattleUnit& mate = *court.GetUnit(5);
+    const QzRect& area = BattleGround::GetPositionRect(unit->Team, unit->RotatePosition, false);
+    const QzRect& next = BattleGround::GetPositionRect(mate.Team, mate.RotatePosition, false);
+    float border = area.yMid() < next.yMid() ? area.yMax() : area.y;
+    unit->SetScenePosition({area.xMid(), 0, border});
+    mate.SetScenePosition({area.xMid() + 0.2f, 0, border});
+    unit->Stop(false);
+    unit->Move().SetWaitTime(10);
+    engine.Frames(90);
+    glm::vec3 way = unit->ScenePosition() - mate.ScenePosition();
+    EXPECT_GE(std::hypot(way.x, way.z / 1.9f), 1) << "though it was to stand a while";
+}
+
 TEST_F(BattleUnits, WhoWalksOffIsGone) {
     unit->IsPlayingBattle = false;
     RunTo({-6, 0, -20}, 0.5f, true);

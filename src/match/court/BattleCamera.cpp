@@ -73,16 +73,19 @@ void BattleCamera::PlaceRig() {
     CenterCourt();
 }
 
+float BattleCamera::Distance() const {
+    glm::vec3 place = rotateTran->LocalPosition();
+    float pitch = glm::radians(rotateTran->LocalAngles().x);
+    return place.y * std::sin(pitch) - place.z * std::cos(pitch) + _back.Value;
+}
+
 // Although the camera stands beside it.
 void BattleCamera::CenterCourt() {
     mainCamera->Shift = {_sight[0].Value, _sight[1].Value};
     if (_isBehind) return;
-    glm::vec3 place = rotateTran->LocalPosition();
-    float pitch = glm::radians(rotateTran->LocalAngles().x),
-          height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
-          shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()),
-          distance = place.y * std::sin(pitch) - place.z * std::cos(pitch) + _back.Value;
-    mainCamera->Shift.x += (place.x - _slide.Value) / (distance * height * shape);
+    float height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
+          shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    mainCamera->Shift.x += (rotateTran->LocalPosition().x - _slide.Value) / (Distance() * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -147,15 +150,21 @@ void BattleCamera::UpdateSight() {
     // Parts of the screen, from the lower left: what the interface leaves free.
     constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.4f);
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
-    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 4;
+    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 4, farthestForCards = 10;
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
-        glm::vec2 place = mainCamera->ToViewport(_sighted->Position());
-        place -= glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f;
+        glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
+                  place = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift;
         glm::vec2 most(high.x, std::abs(place.x - 0.5f) < clashHalf ? belowClash : high.y);
         goal = glm::clamp(2.0f * (glm::clamp(place, low, most) - place), -farthest, farthest);
         back = std::clamp((_sighted->Position().y - highBall) * backAMetre, 0.0f, farthestBack);
+        if (_player && _lowest > 0) {
+            float feet = mainCamera->ToViewport(_player->Position()).y - shift.y,
+                  needed = Distance() * (place.y - feet) / (most.y - _lowest);
+            back = std::clamp(needed - (Distance() - _back.Value), back, farthestForCards);
+            goal.y = 2 * std::min(std::max(_lowest - feet, goal.y / 2), most.y - place.y);
+        }
     }
     auto move = [](Damped& way, float to, float time) {
         way.Value = SmoothDamp(way.Value, to, way.Speed, time, Clock::RealDelta());

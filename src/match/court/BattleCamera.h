@@ -40,6 +40,8 @@ class BattleCamera : public Component {
     void StopFollow() { Follow(nullptr, false); }  // glides back
     // Whatever it follows, this is never beyond the picture or behind the interface.
     void KeepInSight(Object* object) { _sighted = object; }
+    // Nor is this below that part of the screen, where cards lie: the camera steps back for both. None: as before.
+    void KeepAbove(Object* player, float part = 0) { _player = player, _lowest = part; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
     void LookFromAbove(bool isAbove);
@@ -64,6 +66,7 @@ class BattleCamera : public Component {
     void UpdateSight();
     void PlaceRig();
     void CenterCourt();
+    float Distance() const;  // to the middle of the court
     void UpdateZoom();
     Routine CoPlayShake(float amount, float duration, float frequency);
 
@@ -78,7 +81,8 @@ class BattleCamera : public Component {
     Damped _slide, _yaw;  // from where the preset stands
     Damped _rise;         // from there to the place above: 0 to 1
     bool _isAbove = false;
-    Ref<Object> _sighted;
+    Ref<Object> _sighted, _player;
+    float _lowest = 0;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back
     bool _isZooming = false;

@@ -1,6 +1,7 @@
 #include "match/court/BattleUnitMove.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "core/common/QzRandom.h"
@@ -44,6 +45,10 @@ void BattleUnitMove::Step(float dt) {
     }
     if (_unit.RotatePosition == 0) return;
     if (_waitTime > 0) {
+        constexpr float crowded = 0.8f;
+        bool isInRally = _manager.GameState != BattleGameState::Score;
+        if (isInRally && _unit.RotatePosition <= VyrBattleFunc::MaxCourtUnit && GetRoom(_unit.ScenePosition()) < crowded)
+            RemoveWaitTime();
         _waitTime -= dt;
     } else if (_unit.RotatePosition <= VyrBattleFunc::MaxCourtUnit && _manager.IsInitGame) {
         SetRandomMove();
@@ -92,8 +97,27 @@ glm::vec3 BattleUnitMove::GetLimitToPos(glm::vec3 toPos, float limitTime, float 
 
 // ---- Idle steps ----
 
+// How far the nearest team mate is, or will be. From 1 on the hall sees both, though one stands behind the other.
+float BattleUnitMove::GetRoom(glm::vec3 place) const {
+    constexpr float aside = 1, behind = 1.9f;
+    float room = 9;
+    for (const BattleUnit* mate : _manager.GetCourtTeamUnits(_unit.Team)) {
+        if (mate == &_unit || !mate->IsActive()) continue;
+        glm::vec3 way = (mate->Move().IsMoving() ? mate->ToPos() : mate->ScenePosition()) - place;
+        room = std::min(room, std::hypot(way.x / aside, way.z / behind));
+    }
+    return room;
+}
+
 void BattleUnitMove::SetRandomMove() {
-    Vec2 target = _manager.GetRandomMovePosition(_unit.Team, _unit.RotatePosition);
+    constexpr int tries = 12;
+    Vec2 target;
+    float room = -1;
+    for (int i = 0; i < tries && room < 1; i++) {
+        Vec2 other = _manager.GetRandomMovePosition(_unit.Team, _unit.RotatePosition);
+        float otherRoom = GetRoom({other.x, 0, other.y});
+        if (otherRoom > room) target = other, room = otherRoom;
+    }
     ForceMoveLimitTime({target.x, 0, target.y}, 1, 1, false);
     _isRandomMoving = true;
 }

@@ -24,7 +24,7 @@ class BattleUnitMove {
     // How far it would get.
     glm::vec3 GetLimitToPos(glm::vec3 toPos, float limitTime, float speedScale) const;
 
-    void SetRandomMove();                                       // a few idle steps inside its area
+    void SetRandomMove();                                       // a few idle steps inside its area, clear of others
     void ResetRandomMove();                                     // likewise, from where its object is now
     void SetWaitTime(float waitTime) { _waitTime = waitTime; }  // until the next idle steps
     void RemoveWaitTime();                                      // no more than a moment
@@ -39,6 +39,7 @@ class BattleUnitMove {
     float LastSpeedScale() const { return _lastSpeedScale; }
 
   private:
+    float GetRoom(glm::vec3 place) const;
     glm::vec3 GetBackCurlPos(glm::vec3 start, glm::vec3 to, float p);
     void ResetTrace(glm::vec3 startPos, glm::vec3 toPos, glm::vec3 originalToPos);
 

@@ -25,13 +25,13 @@ void BattleBall::ReadyForBlocking() {
     if (!main) return;
     glm::vec3 place = main->ScenePosition();
     place.x = IsOnLeft(*main) ? -1.0f : 1.0f;
-    // Beside a place, on the side where it stands.
+    // Beside a place, on the side where it stands: so far that one can count them from the side.
     auto stepBeside = [&](BattleUnit& unit, float z, float distance) {
         bool isAbove = unit.ScenePosition().z > z;
         unit.ForceMoveLimitTime({place.x, place.y, z + (isAbove ? distance : -distance)}, true, 2, 1, false);
     };
     main->ForceMoveLimitTime(place, true, 2, 1, false);
-    if (sub) stepBeside(*sub, place.z, 1.5f);
+    if (sub) stepBeside(*sub, place.z, 1.9f);
     if (third) stepBeside(*third, ((sub ? sub : main)->ToPos().z + main->ToPos().z) / 2, 3);
 }
 

@@ -1,12 +1,17 @@
 #include "match/hud/BattleAssistSkillIcon.h"
 
+#include "data/load/InfoManager.h"
+#include "data/tables/BuffInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/SkillInfo.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "ui/ResourceManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonSkillIcon.h"
 
@@ -73,6 +78,7 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     _icon->levelNumObj->Off();
     nameLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::SkillName, values.SkillClassId));
+    ShowGain();
     bool isBright = values.IsUsable || values.IsUseReady;
     _icon->SetGrey(!isBright);
     progressBar->SetValue(values.Progress);
@@ -88,6 +94,27 @@ void BattleAssistSkillIcon::Set(const Values& values) {
     } else if (_onEffect && !isOther) {
         _onEffect->Hide();
     }
+}
+
+// Of a boost: its sign, and how much.
+void BattleAssistSkillIcon::ShowGain() {
+    const SkillInfo::SpecialAddBuff* boost = nullptr;
+    if (const auto* special = _icon->Info ? _icon->Info->GetData<SkillInfo::DataSpecial>() : nullptr) {
+        for (const auto& effect : special->Datas) {
+            if (effect && !boost) boost = effect->To<SkillInfo::SpecialAddBuff>();
+        }
+    }
+    const BuffInfo* buff = boost ? InfoManager::BuffInfos().Find(boost->BuffClassId) : nullptr;
+    gainPicture->SetActive(buff);
+    gainLabel->SetActive(buff);
+    if (!buff) return;
+    ResourceManager::SetBuffIconTexture(*gainPicture, buff->IconId);
+    float level = boost->BuffLevel.GetValue(_values.Unit->GetSkillLevel(_values.SkillClassId));
+    std::vector<float> powers;
+    for (const BuffInfo::EffectData& data : buff->EffectDatas)
+        powers.push_back(data.Power.BaseValue + (level - 1) * data.Power.LevelFactor);
+    gainLabel->SetText(LanguageManager::GetTypeTextWithLevel(LanguageManager::LanguageType::BuffDetailText,
+                                                             buff->ClassId, powers));
 }
 
 void BattleAssistSkillIcon::ShowReady() {

@@ -6,6 +6,7 @@
 
 namespace engine {
 class Label;
+class Picture;
 class ProgressBar;
 class Sprite;
 class Widget;
@@ -41,10 +42,13 @@ class BattleAssistSkillIcon : public Component {
   private:
     Routine CoHold();
     void Release();
+    void ShowGain();
 
     Beside<Widget> NAMED(_widget);
     Child<Object> NAMED(iconObj);
     Child<Label> NAMED(nameLabel);
+    Child<Label> NAMED(gainLabel);  // what it brings
+    Child<Picture> NAMED(gainPicture);
     Child<ProgressBar> NAMED(progressBar);
     Child<Sprite> NAMED(readySprite, StartsOff);
     Ref<CommonSkillIcon> _icon;

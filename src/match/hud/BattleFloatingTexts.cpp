@@ -34,7 +34,8 @@ Routine BattleDebugText::CoPlay(Ref<BattleHudManager> manager, Ref<BattleUnit> u
     float start = Random::Between(40.0f, 60.0f), climb = Random::Between(160.0f, 200.0f);
     for (float time = 0; time < 1 && unit; time += Clock::RealDelta()) {
         float left = 1 - time, risen = start + climb * (1 - left * left * left);
-        float alpha = std::min({5 * time, 1.0f, 4 * left});  // it comes fast and goes slowly
+        bool isCovering = manager->IsCoveringPlay(*unit, label->GetObject()->Position(), {110, 50});
+        float alpha = std::min({5 * time, isCovering ? 0.2f : 1.0f, 4 * left});  // it comes fast and goes slowly
         GetObject()->SetPosition(manager->GetTextPlace(unit->UnitAnimator()->GetBone("Bip001 Head")->Position(), risen));
         for (Widget* part : std::initializer_list<Widget*>{label, typeSprite}) {
             glm::vec3 place = part->GetObject()->LocalPosition();

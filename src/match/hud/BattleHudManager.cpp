@@ -68,64 +68,87 @@ static glm::vec3 PointAbove(const BattleUnit& unit, float metres) {
     return (head ? head->Position() : unit.ScenePosition()) + glm::vec3(0, metres, 0);
 }
 
-glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
-    return KeepInSight(*_uiCamera, GetUiPosition(PointAbove(unit, metres)));
-}
+static constexpr float highestText = 0.74f;  // of the screen: a clash is shown above
 
-glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen) const {
-    constexpr float aside = 90, nearNet = 3;
-    constexpr float highest = 0.74f;  // of the screen: a clash is shown above
-    glm::vec3 place = GetUiPosition(head);
-    float scale = GetObject()->WorldScale().x, near = std::max(0.0f, 1 - std::abs(head.x) / nearNet);
-    place.x += std::copysign(aside * near * scale, head.x);
-    place.y = std::min(place.y, _uiCamera->FromViewport({0, highest, 0}).y - risen * scale);
+glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) const {
+    constexpr float alarm = 120;  // what may stand on it
+    glm::vec3 place = GetUiPosition(PointAbove(unit, metres));
+    place.y = std::min(place.y, _uiCamera->FromViewport({0, highestText, 0}).y - alarm * GetObject()->WorldScale().y);
     return KeepInSight(*_uiCamera, place);
 }
 
-// None while it is hidden, or one of several players is to be chosen: then the names count more.
-std::optional<glm::vec3> BattleHudManager::GetBallPlace() const {
-    const BattleBall* ball = _manager && _chosenUnits.size() < 2 ? _manager->Ball() : nullptr;
-    if (!ball || !ball->meshRenderer->IsEnabled()) return std::nullopt;
-    return GetUiPosition(ball->meshRenderer->GetObject()->Position());
+glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen) const {
+    constexpr float aside = 100;
+    glm::vec3 place = GetUiPosition(head);
+    float scale = GetObject()->WorldScale().x;
+    place.x += std::copysign(aside * scale, head.x);
+    place.y = std::min(place.y, _uiCamera->FromViewport({0, highestText, 0}).y - risen * scale);
+    return KeepInSight(*_uiCamera, place);
+}
+
+// Nothing while one of several players is to be chosen: then their names count more.
+void BattleHudManager::FindPlay() {
+    constexpr float aroundBall = 42, headTop = 0.25f, width = 0.22f;
+    _play.clear();
+    const BattleBall* ball = _manager && !_isChoosing ? _manager->Ball() : nullptr;
+    if (!ball || !ball->meshRenderer->IsEnabled()) return;
+    glm::vec2 place = GetUiPosition(ball->meshRenderer->GetObject()->Position());
+    _play.push_back({nullptr, place, glm::vec2(aroundBall * GetObject()->WorldScale().x)});
+    for (const BattleUnit* unit :
+         {ball->Awaiting().Get(), _manager->GetUnit(_manager->TempBlockData.MainBlockerId)}) {
+        if (!unit || !unit->IsActive()) continue;
+        glm::vec2 head = GetUiPosition(PointAbove(*unit, headTop)), feet = GetUiPosition(unit->ScenePosition());
+        float height = std::abs(head.y - feet.y);
+        _play.push_back({unit, (head + feet) / 2.0f, {width * height, height / 2}});
+    }
+}
+
+bool BattleHudManager::IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, glm::vec2 size) const {
+    glm::vec2 half = size * GetObject()->WorldScale().x / 2.0f;
+    return std::ranges::any_of(_play, [&](const Play& play) {
+        glm::vec2 way = glm::abs(play.Place - glm::vec2(place)) - play.Half - half;
+        return play.Unit != &unit && way.x < 0 && way.y < 0;
+    });
 }
 
 // Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
 // him.
 void BattleHudManager::OnLateStep() {
-    constexpr float nameHeight = 0.9f;
-    const float scale = GetObject()->WorldScale().x, width = 212 * scale, height = 66 * scale;
+    FindPlay();
+    const float scale = GetObject()->WorldScale().x;
     struct Shown {
         BattleUnitHud* Hud;
         glm::vec3 Place;
+        glm::vec2 Size;
         float Height;  // where it comes to stand
         bool IsChosen, IsBehind = false;
     };
     std::vector<Shown> all;
     for (const auto& [id, hud] : _unitHuds) {
         if (!hud->IsSeen()) continue;
-        glm::vec3 place = GetPlaceAbove(*hud->Unit(), nameHeight);
+        glm::vec3 place = GetPlaceAbove(*hud->Unit(), hud->Height());
         // Places behind the camera are so far away that nothing can be told apart there.
-        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), nameHeight)).z > _battleCamera->Near)
-            all.push_back({hud, place, place.y, _chosenUnits.Contains(id)});
+        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), hud->Height())).z > _battleCamera->Near)
+            all.push_back({hud, place, hud->Size() * scale, place.y, _chosenUnits.Contains(id)});
         else
             hud->StandAt(place, 0);
     }
-    std::optional<glm::vec3> ball = GetBallPlace();
     std::ranges::sort(all, {}, [](const Shown& shown) { return std::pair(!shown.IsChosen, shown.Height); });
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
-            bool isCovered = std::abs(all[lower].Place.x - all[i].Place.x) < width &&
-                             std::abs(all[lower].Height - all[i].Height) < height - 1;
+            glm::vec2 size = (all[lower].Size + all[i].Size) / 2.0f;
+            bool isCovered = std::abs(all[lower].Place.x - all[i].Place.x) < size.x &&
+                             std::abs(all[lower].Height - all[i].Height) < size.y - 1;
             if (!isCovered) continue;
             if (all[lower].IsChosen && !all[i].IsChosen) {
                 all[i].IsBehind = true;
                 continue;
             }
-            all[i].Height = all[lower].Height + height;
+            all[i].Height = all[lower].Height + size.y;
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
         all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
-        all[i].Hud->GiveWayTo(ball, all[i].IsBehind);
+        all[i].Hud->GiveWay(all[i].IsBehind);
     }
 }
 
@@ -138,7 +161,10 @@ BattleUnit* BattleHudManager::GetTouchedUnit(glm::vec2 screenPoint) const {
 
 // ---- Who is shown ----
 
-void BattleHudManager::PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower) {
+void BattleHudManager::PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower,
+                                     bool isBrief) {
+    _isBrief = isBrief;
+    _isChoosing = isShowReceivePower;
     for (uint32_t id : unitIds) _chosenUnits.Add(id);
     for (const auto& [id, hud] : _unitHuds) hud->ShowReceivePower(isShowReceivePower);
 }
@@ -172,6 +198,7 @@ void BattleHudManager::OnStep() {
     container->SetAlpha(!isAny && alpha < 0.01f ? 0 : alpha);
     for (const auto& [id, hud] : _unitHuds) {
         bool isShown = _allTime > 0 || _chosenUnits.Contains(id) || _unitTimes.Contains(id);
+        if (isShown) hud->SetBrief(_allTime <= 0 && (_isBrief || !_chosenUnits.Contains(id)));
         if (isAny || container->Alpha() == 0) hud->SetShown(isShown);
     }
 }

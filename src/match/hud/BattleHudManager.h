@@ -4,7 +4,6 @@
 // one unit after it got a buff, of some while their player chooses a card.
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,7 +30,8 @@ class BattleHudManager : public Component {
     void Init(BattleManager* manager, Camera& uiCamera, Camera& battleCamera);
     void SetUnits(const std::vector<BattleUnit*>& units);  // in place of those before
 
-    void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower);
+    // Briefly: only their attributes, as the play goes on below them.
+    void PlayShowUnits(const std::vector<uint32_t>& unitIds, bool isShowReceivePower, bool isBrief = false);
     void ClearShowUnits() { _chosenUnits.Clear(); }  // they fade
     void Hide();                                     // at once
     void ShowBuff(const VyrBattleActionResultAddBuff& data);
@@ -48,8 +48,11 @@ class BattleHudManager : public Component {
     static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
     glm::vec3 GetUiPosition(glm::vec3 position) const;
     glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
-    // For a text that has risen so far from a head: at the net each side's stand on its own side.
+    // For a text that has risen so far from a head: behind it, as the ball comes and goes over the net.
     glm::vec3 GetTextPlace(glm::vec3 head, float risen) const;
+
+    // Whether something of this unit, there on the interface, lies over the ball or another one who plays it.
+    bool IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, glm::vec2 size) const;
 
     BattleUnit* GetTouchedUnit(glm::vec2 screenPoint) const;  // by its name; or none
 
@@ -58,7 +61,7 @@ class BattleHudManager : public Component {
 
   private:
     void PressScreen();
-    std::optional<glm::vec3> GetBallPlace() const;
+    void FindPlay();
     template <class T>
     T& GetIdle(std::vector<Ref<T>>& pool, const Template<T>& pattern);
 
@@ -76,6 +79,12 @@ class BattleHudManager : public Component {
     std::vector<Ref<BattleAddFanObj>> _fans;
     HashSet<uint32_t> _chosenUnits{Present};
     Dict<uint32_t, float> _unitTimes{Present};  // for which single units are still shown
+    struct Play {
+        const BattleUnit* Unit;  // none: the ball
+        glm::vec2 Place, Half;   // its middle and half its size on the interface
+    };
+    std::vector<Play> _play;  // what must be seen now
+    bool _isBrief = false, _isChoosing = false;
     float _allTime = 0, _sincePress = 100, _fadeSpeed = 0;
     bool _isShowDebugText = true, _isTouchLocked = false;
 };

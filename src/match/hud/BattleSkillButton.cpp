@@ -60,7 +60,7 @@ void BattleSkillButton::Set(const BattleUnit& unit, const BattleUnit::BattleSkil
     _counter = counter;
     _isNotOpen = false;
     StopShows();
-    GetObject()->SetLocalPosition({-Width * (static_cast<float>(_index) + 0.5f), 0, 0});
+    StandAt(_index);
     GetObject()->SetLocalScale({1, 1, 1});
     coverSprite->Off();
     _icon->On();
@@ -156,6 +156,10 @@ void BattleSkillButton::StopShows() {
 void BattleSkillButton::Show() {
     _isLeaving = false;
     On();
+}
+
+void BattleSkillButton::StandAt(int place) {
+    GetObject()->SetLocalPosition({-Width * (static_cast<float>(place) + 0.5f), 0, 0});
 }
 
 void BattleSkillButton::Hide() {

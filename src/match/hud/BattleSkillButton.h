@@ -31,6 +31,7 @@ class BattleSkillButton : public Component {
     void SetLocked(LockType type);  // a tap then tells why
     void SetLackLevelOrRank();      // the unit has yet to learn it
 
+    void StandAt(int place);  // 0: in the corner
     void Show();
     void Hide();        // at once
     void HideStart();   // slides down

@@ -13,6 +13,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/world/Camera.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
@@ -100,20 +101,22 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     for (BattleScoreShow& banner : _manager->scoreShows) banner.Leave();  // this is its place
     focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
     focusUnitContainer->Show();
+    _manager->battleCamera->KeepAbove(unit.GetObject(), CardsTop(unit));
     if (_entrance) _entrance->Play();
     _followedBefore = _manager->battleCamera->FollowTarget();
     _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
     StartRoutine(_coPlay, CoPlayTimer());
 }
 
-// An attack and a block are chosen with the other side in view.
+// An attack and a block are chosen with the attributes of the other side in view. The unit's name stands in its
+// panel.
 void BattleSkillContainer::ShowHuds() {
     std::vector<uint32_t> ids{_turn.Unit->Id};
     if (!_manager->IsAuto() && (_turn.Type == SkillType::Attack || _turn.Type == SkillType::Block)) {
         for (const BattleUnit* enemy : _manager->GetCourtTeamUnits(_turn.Unit->Team == 1 ? 2 : 1))
             ids.push_back(enemy->Id);
     }
-    _manager->hudManager->PlayShowUnits(ids, false);
+    _manager->hudManager->PlayShowUnits(ids, false, !_manager->IsAuto());
 }
 
 Routine BattleSkillContainer::CoPlayCounterEffect() {
@@ -284,6 +287,7 @@ void BattleSkillContainer::Hide() {
     ClearFocus();
     _turn.Unit = nullptr;
     _manager->battleCamera->Follow(_followedBefore, true);
+    _manager->battleCamera->KeepAbove(nullptr);
     _followedBefore = nullptr;
     if (PopupManager::IsShowPopup(PopupType::BattleSkillDetail)) PopupManager::CloseTop();
     focusUnitContainer->StartHide();
@@ -317,7 +321,9 @@ void BattleSkillContainer::SkillButtonHideAll() {
 
 void BattleSkillContainer::SkillButtonShow(int32_t skillClassId) {
     for (BattleSkillButton& card : cards) {
-        if (_turn.Unit && card.IsOf(*_turn.Unit, skillClassId)) return card.Show();
+        if (!_turn.Unit || !card.IsOf(*_turn.Unit, skillClassId)) continue;
+        card.StandAt(0);  // alone, it hides nobody there
+        return card.Show();
     }
 }
 
@@ -341,6 +347,13 @@ Rect BattleSkillContainer::CardsArea() const {
               low = timerBar->GetObject()->ToWorld({bar.x, bar.y, 0});
     low.y = obj->GetObject()->ToWorld({room.x, room.y, 0}).y;
     return {low.x - margin, low.y - margin, high.x - low.x + 2 * margin, high.y - low.y + 2 * margin};
+}
+
+float BattleSkillContainer::CardsTop(const BattleUnit& unit) const {
+    constexpr float beside = 90, feet = 0.03f, panel = 0.205f;
+    Rect cards = CardsArea();
+    if (_manager->hudManager->GetUiPosition(unit.ScenePosition()).x < cards.x - beside) return panel + feet;
+    return Camera::Drawing(GetObject()->Layer())->ToViewport({cards.x, cards.Top(), 0}).y + feet;
 }
 
 void BattleSkillContainer::ShowTutoEffect() {

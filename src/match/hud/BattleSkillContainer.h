@@ -58,6 +58,7 @@ class BattleSkillContainer : public Component {
 
     void ShowHuds();
     void ClearFocus();
+    float CardsTop(const BattleUnit& unit) const;  // as part of the screen; beside them that of the unit's panel
     void ClickSkillButton(BattleSkillButton& card);
     bool ChooseTarget(BattleSkillButton& card);  // false: the skill needs none
     void TakeTarget(int32_t skillClassId, BattleUnit& target);

@@ -30,12 +30,22 @@ void BattleUnitHud::Set(BattleHudManager& manager, BattleUnit& unit) {
     _manager = &manager;
     _unit = &unit;
     attributeIcon->SetName("attribute_" + ToLower(EnumName(unit.UnitInfo->Attribute)));
+    _iconPlace = attributeIcon->GetObject()->LocalPosition();
     ShowReceivePower(false);
 }
 
 void BattleUnitHud::SetShown(bool isShown) {
     constexpr uint8_t lastOnCourt = 6;
     detailObj->SetActive(isShown && _unit && _unit->RotatePosition <= lastOnCourt);
+}
+
+void BattleUnitHud::SetBrief(bool isBrief) {
+    if (std::exchange(_isBrief, isBrief) == isBrief) return;
+    float alpha = isBrief ? 0 : 1;
+    nameLabel->SetAlpha(alpha);
+    healthProgress->SetAlpha(alpha);
+    for (Picture& picture : buffPictures) picture.SetAlpha(alpha);
+    attributeIcon->GetObject()->SetLocalPosition(isBrief ? glm::vec3(0) : _iconPlace);
 }
 
 void BattleUnitHud::ShowReceivePower(bool isShown) {
@@ -58,13 +68,10 @@ void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
     GetObject()->SetPosition(place + glm::vec3(0, _lift, 0));
 }
 
-void BattleUnitHud::GiveWayTo(const std::optional<glm::vec3>& ball, bool isBehind) {
-    bool isInWay = isBehind;
-    if (ball) {
-        glm::vec3 way = glm::abs(*ball - GetObject()->Position()) / GetObject()->WorldScale();
-        isInWay |= way.x < 120 && way.y < 60;
-    }
-    detailObj->SetAlpha(isInWay ? 0.3f : 1);
+void BattleUnitHud::GiveWay(bool isBehind) {
+    float goal = _manager->IsCoveringPlay(*_unit, GetObject()->Position(), Size()) ? 0 : isBehind ? 0.3f : 1;
+    _clear = SmoothDamp(_clear, goal, _clearSpeed, 0.05f, Clock::RealDelta());
+    detailObj->SetAlpha(_clear);
 }
 
 bool BattleUnitHud::IsAt(glm::vec2 screenPoint) const {
@@ -110,7 +117,8 @@ Routine BattleUnitHud::CoPlayAlarms() {
 
 // Above the name: good ones rise, bad ones sink, others stay.
 Routine BattleUnitHud::CoPlayAlarm(int index, const BuffInfo* buff) {
-    constexpr float lowest = 84, way = 100, seconds = 1.5f, fadeSeconds = 0.1f;
+    constexpr float way = 50, seconds = 1.5f, fadeSeconds = 0.1f;
+    const float lowest = _isBrief ? 54 : 84;
     Widget& alarm = alarms[index];
     alarm.On();
     ResourceManager::SetBuffIconTexture(alarmPictures[index], buff->IconId);
@@ -121,7 +129,8 @@ Routine BattleUnitHud::CoPlayAlarm(int index, const BuffInfo* buff) {
     alarm.GetObject()->SetLocalPosition({0, isBad ? lowest + way : lowest, 0});
     TweenY(alarm.GetObject(), isGood ? lowest + way : lowest, seconds).RealTime();
     for (float time = 0; time < seconds; time += Clock::RealDelta()) {
-        alarm.SetAlpha(std::clamp(std::min(time, seconds - time) / fadeSeconds, 0.0f, 1.0f));
+        bool isCovering = _manager->IsCoveringPlay(*_unit, alarm.GetObject()->Position(), alarm.Size());
+        alarm.SetAlpha(std::clamp(std::min(time, seconds - time) / fadeSeconds, 0.0f, isCovering ? 0.2f : 1.0f));
         co_await NextFrame();
     }
     alarm.Off();

@@ -170,6 +170,8 @@ class BattleBase : public BattleCourt {
     virtual std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const {
         return std::nullopt;
     }
+    // Where a substitute comes on, and whom he replaces goes off.
+    virtual glm::vec3 GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const;
     virtual bool WalkToOtherEnd(BattleUnit& unit, int32_t place) { return false; }  // false: it leaves the court
     virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 

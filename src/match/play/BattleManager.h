@@ -220,6 +220,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void ShowAddFanCoin(const BattleAddFanCoinData& data) override;
     void ShowUnitChangeBoard() override;
     std::optional<glm::vec3> GetPresentationPlace(const BattleUnit& unit, int32_t place) const override;
+    glm::vec3 GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const override;
     bool WalkToOtherEnd(BattleUnit& unit, int32_t place) override;
     bool IsStayingAfterMatch(const BattleUnit& unit) const override;
     void SetTutorialData(const TutorialInfo::TutoBattleDetail& data) override;

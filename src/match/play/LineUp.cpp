@@ -88,7 +88,7 @@ void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* 
         unit->SetScenePosition(CellCenter(arg.Team, place + 1, IsReverseCourt));
         unit->RotatePosition = GetRotatePositionByArrayIndex(arg.Team, place);
     } else {
-        unit->SetScenePosition(BattleGround::GetInOutPosition(arg.Team, IsReverseCourt));
+        unit->SetScenePosition(GetEntryPlace(*unit, IsReverseCourt));
         unit->Hide();
     }
     unit->ResetRotation();
@@ -145,6 +145,10 @@ Routine BattleBase::NoticeActionChangeUnit(VyrBattleActionResultChangeUnit data)
 
 // ---- Places ----
 
+glm::vec3 BattleBase::GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const {
+    return BattleGround::GetInOutPosition(unit.Team, isReverseCourt);
+}
+
 template <class Place>
 void BattleBase::ForLineUps(Place place) {
     for (uint8_t team : {1, 2}) {
@@ -169,7 +173,7 @@ void BattleBase::RefreshBattleUnitPosition() {
 void BattleBase::InitBattleUnitPosition() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
         bool isOnCourt = place <= courtPlaces;
-        glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
+        glm::vec3 entry = GetEntryPlace(unit, IsReverseCourt);
         std::optional<glm::vec3> shown = isOnCourt ? GetPresentationPlace(unit, place) : std::nullopt;
         if (!_isBattleLogin)
             unit.SetScenePosition(shown.value_or(entry));
@@ -185,7 +189,7 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
     ForLineUps([&](BattleUnit& unit, int32_t place) {
         // Between sets they come on again at the other end.
         glm::vec3 exit =
-            BattleGround::GetInOutPosition(unit.Team, isEndGame ? IsReverseCourt : !IsReverseCourt);
+            GetEntryPlace(unit, isEndGame ? IsReverseCourt : !IsReverseCourt);
         if (place > courtPlaces) {
             unit.SetScenePosition(exit);
             SetOnCourt(unit, false);
@@ -202,7 +206,7 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
 
 void BattleBase::MoveCourtOutBattleUnitChangeCourt() {
     ForLineUps([this](BattleUnit& unit, int32_t place) {
-        glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
+        glm::vec3 entry = GetEntryPlace(unit, IsReverseCourt);
         if (place > courtPlaces)
             unit.SetScenePosition(entry);
         else if (!GetPresentationPlace(unit, place))
@@ -225,7 +229,7 @@ Routine BattleBase::CoRefreshPositions(uint32_t serveUnitId) {
     Ref<BattleUnit> server;
     std::vector<Ref<BattleUnit>> comingOn;
     ForLineUps([&](BattleUnit& unit, int32_t place) {
-        glm::vec3 entry = BattleGround::GetInOutPosition(unit.Team, IsReverseCourt);
+        glm::vec3 entry = GetEntryPlace(unit, IsReverseCourt);
         if (place > courtPlaces) {
             if (!unit.IsPlayingBattle) return;
             unit.IsPlayingBattle = false;

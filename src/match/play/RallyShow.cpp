@@ -373,6 +373,14 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
     while (scoreBoard->IsPlaying()) co_await NextFrame();
 }
 
+// Before their bench: on the way of other courts they would pass close to the viewer and hide the match.
+glm::vec3 BattleManager::GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const {
+    constexpr float bench = 6.9f, beforeBench = 6.1f, gap = 0.7f;
+    constexpr int32_t places = 6;
+    float aside = gap * (static_cast<float>(unit.RotatePosition % places) - 2.5f);
+    return {(BattleGround::GetCourtIndex(unit.Team, isReverseCourt) == 0 ? -bench : bench) + aside, 0, beforeBench};
+}
+
 bool BattleManager::WalkToOtherEnd(BattleUnit& unit, int32_t place) {
     StartRoutine(CoWalkToOtherEnd(&unit, place));
     return true;
