@@ -34,19 +34,37 @@ void LoadPatched() {
     }
 }
 
+// Those that are there already stay.
+void LoadTables() {
+    std::string version = PatchManager::InstalledVersion();
+    const LoadedVersion* loaded = InfoManager::Find<LoadedVersion>();
+    if (loaded && loaded->Version == version) return;
+    version.empty() ? Load(UseResourceType::Client) : LoadPatched();
+    InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
+    InfoManager::DropReplaced();
+}
+
+void LoadTexts() {
+    LanguageManager::UpdateExternalLanguage();
+    LanguageManager::GetTutoText(0);  // reads them all, so that the tutorial never meets a damaged file
+}
+
 }  // namespace
 
 void LoadGameTables() {
-    std::string version = PatchManager::InstalledVersion();
-    const LoadedVersion* loaded = InfoManager::Find<LoadedVersion>();
-    if (!loaded || loaded->Version != version) {
-        version.empty() ? Load(UseResourceType::Client) : LoadPatched();
-        InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
-        InfoManager::DropReplaced();
+    LoadTables();
+    try {
+        LoadTexts();
+    } catch (const Error& error) {
+        if (PatchManager::InstalledVersion().empty()) throw;
+        Log::Warning(std::string("the patched texts can't be used: ") + error.what());
+        PatchManager::DropPatch();
+        LoadTables();
+        LanguageManager::Init(LanguageManager::Code());  // forgets what was read of them
+        LoadTexts();
     }
     InterfaceMarks::LoadInterfaceMarks();
     StatLimits::InitStatLimits();
-    LanguageManager::UpdateExternalLanguage();
     LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
 }
 

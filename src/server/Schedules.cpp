@@ -66,9 +66,7 @@ constexpr int32_t yearsOfPermanentOnes = 200;  // from 50 on screens don't count
 
 }  // namespace
 
-Schedules::Schedules()
-    : _document(InfoManager::GetCategory(InfoManager::Environment().StreamingAssetsPath +
-                                         "/Server/Xml/serverdata_schedule.xml")) {}
+Schedules::Schedules() : _document(InfoManager::GetServerXmlCategory("schedule")) {}
 
 void Schedules::Tell(Peer& peer, DateTime now) const {
     peer.PushPages(GetForLogin(now), [](auto page, bool isLast) {

@@ -67,6 +67,9 @@ TEST_F(GameTextsTest, StagesAndQuestsSpeakOfPlaces) {
     quest.Set(XDocument::Parse("<Quest Type='StageClear' TypeValue='110102' Count='1'/>").Root());
     EXPECT_NE(GameTexts::GetQuestText(quest, false).find(second), std::string::npos)
         << GameTexts::GetQuestText(quest, false);
+    QuestInfo fans;
+    fans.Set(XDocument::Parse("<Quest Type='TotalFanState' Count='10000'/>").Root());
+    EXPECT_EQ(GameTexts::GetQuestText(fans, false), "Win 10,000 fans");
 
     StageClearStarInfo star;
     star.Set(XDocument::Parse("<S Type='OverServiceAce' TypeValue='3'/>").Root());

@@ -100,6 +100,24 @@ TEST_F(PatchTest, NewTablesAreFetchedOnceAndUsed) {
     EXPECT_GT(GetSize(), 0);
 }
 
+TEST_F(PatchTest, DamagedTextsAreFetchedAnewLikeTables) {
+    std::string archive = MakeArchive(AllTables());
+    Offer(archive, static_cast<int64_t>(archive.size()), HashOfPatch(archive));
+    for (const char* file :
+         {"clientdata_language", "clientdata_languagemailtext", "clientdata_languagetuto"}) {
+        SCOPED_TRACE(file);
+        ASSERT_GT(GetSize(), 0);
+        ASSERT_EQ(Download(), DownloadState::Success);
+        fs::resize_file(fs::path(GameManager::PatchPath()) / "Xml" / file, 50);
+        LanguageManager::Init(LanguageManager::Code());  // as after a restart
+        LoadGameTables();
+        EXPECT_EQ(InfoManager::GlobalInfo().UseResourceType, UseResourceType::Client);
+        EXPECT_EQ(PatchManager::InstalledVersion(), "");
+        EXPECT_NE(LanguageManager::GetTypeTextEmpty(LanguageType::UnitName, 101), "");
+        EXPECT_NE(LanguageManager::GetTutoText(1), nullptr);
+    }
+}
+
 TEST_F(PatchTest, WhatIsNotWhatTheListTellsIsNotInstalled) {
     std::string archive = MakeArchive({{"Xml/data_unit.xml", "<Category/>"}});
     std::string outside = MakeArchive({{"../outside.xml", "<Category/>"}});

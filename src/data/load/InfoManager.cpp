@@ -73,8 +73,9 @@ XCategory ReadCategory(const std::string& path, XDocument (*read)(const std::str
     }
 }
 
+XCategory GetCategory(const std::string& path) { return ReadCategory(path, ReadDocument); }
 XCategory OptionalCategory(const std::string& path) {
-    return std::filesystem::exists(path) ? InfoManager::GetCategory(path) : XCategory();
+    return std::filesystem::exists(path) ? GetCategory(path) : XCategory();
 }
 
 void LoadOnly(std::initializer_list<std::string_view> names) {
@@ -203,13 +204,13 @@ void InfoManager::ClearClientXml() {
     state.SoundVolume.reset();
 }
 
-XCategory InfoManager::GetCategory(const std::string& filePath) {
-    return ReadCategory(filePath, ReadDocument);
-}
-
 XCategory InfoManager::GetResourceXmlCategory(const std::string& key) {
     DocumentPath path{state.Environment.BuiltInPath + "/Xml/data_", ".xml"};
     return ReadCategory(path.Of(ToLower(key)), XDocument::Load);
+}
+XCategory InfoManager::GetServerXmlCategory(const std::string& key) {
+    DocumentPath path{state.Environment.StreamingAssetsPath + "/Server/Xml/serverdata_", ".xml"};
+    return ReadCategory(path.Of(key), XDocument::Load);
 }
 
 XCategory InfoManager::GetClientXmlCategory(const std::string& fileName) {

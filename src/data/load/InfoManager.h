@@ -120,12 +120,13 @@ class InfoManager {
 
     // ---- documents ----
 
-    static XCategory GetCategory(const std::string& filePath);
     // None when there is no such file.
     static XCategory GetClientXmlCategory(const std::string& fileName);
     static XCategory GetDialogueXml(const std::string& fileName);
     static std::string GetClientXmlFullPath(const std::string& fileName);  // for tools that write tables
-    static XCategory GetResourceXmlCategory(const std::string& key);       // came with the program
+    // These came with the program, whatever patch there is.
+    static XCategory GetResourceXmlCategory(const std::string& key);
+    static XCategory GetServerXmlCategory(const std::string& key);  // what only the server knows
 
     // ---- for the loader and for static set-ups ----
 

@@ -22,6 +22,9 @@ namespace {
 
 std::function<GameTexts::Player()> getPlayer;
 
+// "10,000": sentences get their values as texts.
+std::string Grouped(int32_t value) { return FormatArgument(value).ToString("n0"); }
+
 template <class NameOf>
 std::string JoinNames(const Array<int32_t>& ids, NameOf nameOf) {
     std::string names;
@@ -72,7 +75,7 @@ std::string StarValue(const StageClearStarInfo& star, const StageInfo& stage) {
         case Type::OverUseSkillGroup: return firstOf(LanguageType::SkillName);
         case Type::IncludeUnitType: return GameTexts::GetUnitTypeName(static_cast<UnitType>(star.TypeValue));
         case Type::ClearWithCameraIndex: return std::to_string(star.TypeValue + 1);
-        default: return std::to_string(star.TypeValue);
+        default: return Grouped(star.TypeValue);
     }
 }
 
@@ -293,8 +296,7 @@ std::string GameTexts::GetQuestText(const QuestInfo& quest, bool isSimple) {
     CustomLanguageType type = NameQuestValues(quest, o1, o2) ? CustomLanguageType::QuestTextTypeValue
                                                              : CustomLanguageType::QuestText;
     if (isSimple) type = CustomLanguageType::QuestSimpleInfoText;
-    return LanguageManager::GetCustomTypeTextQuest(type, EnumName(quest.Type), o1, o2,
-                                                   std::to_string(quest.Count));
+    return LanguageManager::GetCustomTypeTextQuest(type, EnumName(quest.Type), o1, o2, Grouped(quest.Count));
 }
 
 std::string GameTexts::GetMyRoomOpenConditionText(const MyRoomInfo::RoomOpenCondition& condition,

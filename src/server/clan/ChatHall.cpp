@@ -34,8 +34,7 @@ struct SenderRecord {
 }  // namespace
 
 ChatHall::ChatHall(LocalServer& server) : _server(server) {
-    XCategory document = InfoManager::GetCategory(InfoManager::Environment().StreamingAssetsPath +
-                                                  "/Server/Xml/serverdata_chat.xml");
+    XCategory document = InfoManager::GetServerXmlCategory("chat");
     for (XElement line : document.Elements("Line")) _lines.push_back(GetString(line, "Text"));
     _channels[Global];
 }

@@ -17,8 +17,7 @@ constexpr int32_t DaysBetweenMemos = 3, DaysToStay = 40;  // of one neighbour, o
 
 std::vector<std::string> ReadLines(const char* kind) {
     std::vector<std::string> lines;
-    XCategory document = InfoManager::GetCategory(InfoManager::Environment().StreamingAssetsPath +
-                                                  "/Server/Xml/serverdata_clan.xml");
+    XCategory document = InfoManager::GetServerXmlCategory("clan");
     for (XElement line : document.Elements(kind)) lines.push_back(GetString(line, "Text"));
     return lines;
 }

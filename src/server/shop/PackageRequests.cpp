@@ -93,8 +93,7 @@ struct Offer {
 
 std::vector<Offer> ReadOffers() {
     std::vector<Offer> offers;
-    XCategory document = InfoManager::GetCategory(InfoManager::Environment().StreamingAssetsPath +
-                                                  "/Server/Xml/serverdata_offer.xml");
+    XCategory document = InfoManager::GetServerXmlCategory("offer");
     for (XElement e : document.Elements("Offer")) {
         offers.push_back({GetInt(e, "PackageClassId"), GetEnum<PopupTriggerType>(e, "Trigger"),
                           GetInt(e, "Value"), GetInt(e, "Hours")});

@@ -1,6 +1,7 @@
 #include "story/player/DialoguePictures.h"
 
 #include "core/client/VyrCachedObject.h"
+#include "core/common/Log.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/load/InfoManager.h"
 #include "engine/Engine.h"
@@ -27,15 +28,19 @@ Loaded Load(const std::string& fileName) {
     return {picture, drawn != nullptr};
 }
 
-struct FacePlaces {
-    Dict<std::string, glm::vec2> All{Present};
-    FacePlaces() {
+using FacePlaces = Dict<std::string, glm::vec2>;
+
+FacePlaces ReadFacePlaces() {
+    FacePlaces places(Present);
+    try {
         XCategory category = InfoManager::GetDialogueXml("dialogueunit");
-        if (!category) return;
         for (XElement e : category.Elements("DialogueUnit"))
-            All.Set(GetString(e, "FileName"), {GetFloat(e, "X"), GetFloat(e, "Y")});
+            places.Set(GetString(e, "FileName"), {GetFloat(e, "X"), GetFloat(e, "Y")});
+    } catch (const Error& error) {
+        Log::Error(error.what());
     }
-};
+    return places;
+}
 
 // Stories show the same few people and places again and again.
 struct Album : Service {
@@ -55,8 +60,8 @@ Shown Get(const std::string& fileName, int32_t faceId) {
     if (whole.IsDrawn && face.IsDrawn) return {face.Picture};
     if (whole.IsDrawn || face.IsDrawn || !face.Picture || face.Picture->IsPlaceholder())
         return {whole.Picture};
-    if (!album.Faces) album.Faces.emplace();
-    const glm::vec2* place = album.Faces->All.Find(fileName);
+    if (!album.Faces) album.Faces = ReadFacePlaces();
+    const glm::vec2* place = album.Faces->Find(fileName);
     return {whole.Picture, face.Picture, place ? *place : glm::vec2(0)};
 }
 
