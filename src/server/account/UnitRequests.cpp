@@ -37,7 +37,7 @@ const std::shared_ptr<UnitInstance>& FindUnit(PlayerAccount& account, uint64_t i
 }
 const std::shared_ptr<CoachInstance>& FindCoach(PlayerAccount& account, uint64_t id) {
     const auto* coach = account.Coaches.Find(id);
-    if (!coach || !(*coach)->IsKnown()) throw Refusal{ResultCode::NotFoundCoach};
+    if (!coach || !(*coach)->IsKnown() || !(*coach)->IsBorned()) throw Refusal{ResultCode::NotFoundCoach};
     return *coach;
 }
 

@@ -77,9 +77,9 @@ void TellOpponent(LocalServer& server, const PlayerAccount& account, const Reque
 void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     PlayerAccount& account = peer.Account();
     DateTime now = server.Now();
-    account.LeaveMatch(BattleType::Pvp);
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
+    account.LeaveMatch(BattleType::Pvp);
     const auto& rule = ConstantInfo::Pvp;
     Rankings rankings(server);
     SeasonPvpInstance& season = *rankings.PvpSeason(account);

@@ -90,9 +90,9 @@ void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
 void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& order) {
     DateTime now = server.Now();
     PlayerAccount& account = peer.Account();
-    account.LeaveMatch(BattleType::DailyMatch);
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::DailyMatch, now))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
+    account.LeaveMatch(BattleType::DailyMatch);
     // A defeat costs points of the season, but counts for the day
     int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : -std::abs(ConstantInfo::Pvp.LosePoint);
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
