@@ -45,8 +45,16 @@ class DrawScreensTest : public GameTest {
     static LobbyGachaManager& Screen() {
         return static_cast<LobbyGachaManager&>(*LobbyManager::GetInstance()->GetCurrentLobbyScene());
     }
+    // The question lies over the show, where a finger reaches it.
+    void ThinkOfOneMore(const GachaShowManager& show) {
+        Tap(*show.totalResult->reGachaBtnObj);
+        Until([] { return CanTap("PopupGachaConfirm/cancelButton"); });
+        Tap("PopupGachaConfirm/cancelButton");
+        Until([] { return !PopupManager::IsShowPopup(); });
+    }
     // Tapping wherever the show waits for it.
     void TapThroughShow() {
+        bool hasThought = false;
         Until([] { return GachaShowManager::GetInstance() && GachaShowManager::GetInstance()->IsActive(); });
         GachaShowManager& show = *GachaShowManager::GetInstance();
         Until(
@@ -56,7 +64,9 @@ class DrawScreensTest : public GameTest {
                 if (show.unitResult->CanClose) Tap(*show.unitResult->okBtn);
                 if (IsShown("PopupReward/okButton") && CanTap("PopupReward/okButton"))
                     Tap("PopupReward/okButton");
-                if (show.totalResult->CanClose()) Tap(*show.totalResult->closeBtnObj);
+                if (!show.totalResult->CanClose()) return false;
+                if (!std::exchange(hasThought, true)) ThinkOfOneMore(show);
+                Tap(*show.totalResult->closeBtnObj);
                 return false;
             },
             1 / 30.0f);

@@ -18,7 +18,7 @@
 #include "lobby/shell/LobbyPropertyBar.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/front/FrontUiManager.h"
+#include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGetProperty)
@@ -112,9 +112,10 @@ void LobbyGetProperty::FlyExp() {
         SoundManager::PlaySfxSound(ExceptionSfxType::MinigameCollectCoin);
         playerExpShow->Flash();
     };
-    auto ended = [this] {
+    auto ended = [this, startExp] {
         playerExpShow->SlideOutSoon();
-        if (std::exchange(_levelUpLock, nullptr)) FrontUiManager::ShowPlayerLevelUp();
+        if (std::exchange(_levelUpLock, nullptr))
+            PopupPlayerLevelUp::Show({.levelBefore = PlayerInstance::GetLevelFromTotalExp(startExp)});
     };
     Count({.good = {GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 0, 0},
            .to = playerExpShow->expProgress->GetObject()->Position(),

@@ -21,7 +21,7 @@
 #include "engine/widgets/Sprite.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
-#include "ui/front/FrontUiManager.h"
+#include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"
 
@@ -256,8 +256,8 @@ void PopupStageSkipTicketResult::Finish() {
     SetPlusExp(float(MyPlayer()->TotalExp - _values.result.prevExp));
     skipButton->Off();
     okButton->On();
-    if (PlayerInstance::GetLevelFromTotalExp(_values.result.prevExp) < MyPlayer()->Level())
-        FrontUiManager::ShowPlayerLevelUp();
+    int32_t levelBefore = PlayerInstance::GetLevelFromTotalExp(_values.result.prevExp);
+    if (levelBefore < MyPlayer()->Level()) PopupPlayerLevelUp::Show({.levelBefore = levelBefore});
 }
 
 void PopupStageSkipTicketResult::ClickSkipBtn() {

@@ -33,9 +33,7 @@ void BattleResultPlayer::Set(const BattleOutcome& outcome) {
     ShowGold(0);
 }
 
-bool BattleResultPlayer::HasRisen() const {
-    return PlayerInstance::GetLevelFromTotalExp(_expBefore) < MyPlayer()->Level();
-}
+int32_t BattleResultPlayer::LevelBefore() const { return PlayerInstance::GetLevelFromTotalExp(_expBefore); }
 
 void BattleResultPlayer::ShowExp(float gained) {
     const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);

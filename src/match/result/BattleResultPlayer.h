@@ -19,7 +19,7 @@ class BattleResultPlayer : public Component {
     Routine CoCountExp();
     Routine CoCountGold();
     void PlayBonusEffect();
-    bool HasRisen() const;  // to a new level
+    int32_t LevelBefore() const;
 
   private:
     void ShowExp(float gained);

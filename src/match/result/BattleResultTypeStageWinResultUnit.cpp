@@ -15,6 +15,7 @@
 #include "match/result/StageRetry.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/front/FrontUiQuestProgress.h"
 #include "ui/popup/PopupManager.h"
 
@@ -87,8 +88,8 @@ Routine BattleResultTypeStageWinResultUnit::CoPlayShow() {
 }
 
 void BattleResultTypeStageWinResultUnit::ShowNewLevel(Action end) {
-    if (player->HasRisen())
-        FrontUiManager::ShowPlayerLevelUp(end);
+    if (player->LevelBefore() < MyPlayer()->Level())
+        PopupPlayerLevelUp::Show({.closed = end, .levelBefore = player->LevelBefore()});
     else
         end();
 }

@@ -204,7 +204,7 @@ void FrontUiManager::ShowBattleOptionPopup() {
 }
 
 void FrontUiManager::ShowPlayerLevelUp(Action closed) {
-    Open<PopupPlayerLevelUp>(*GetInstance()->popups, {.closed = std::move(closed)});
+    PopupPlayerLevelUp::Show({.closed = std::move(closed)});
 }
 
 // It may play music of its own.

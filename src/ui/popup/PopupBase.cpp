@@ -8,6 +8,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/Camera.h"
 #include "engine/world/Timeline.h"
 #include "ui/SoundManager.h"
 #include "ui/popup/PopupBlind.h"
@@ -54,6 +55,9 @@ void PopupBase::PutUnder(Object* parent) {
         if (!part) continue;
         part->SetParent(parent);
         part->SetSiblingIndex(parent->ChildCount());
+        // The show of a draw has a camera of its own, which covers the others.
+        if (Camera::Drawing(part->Layer()) != Camera::Drawing(parent->Layer()))
+            part->SetLayerOfAll(parent->Layer());
     }
     if (!parent->IsActiveSelf()) _switchedOn = parent;
     parent->On();

@@ -21,6 +21,7 @@
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupHelp.h"
+#include "ui/popup/PopupGroup.h"
 
 COMPONENT(vyr::PopupPlayerLevelUp)
 
@@ -35,8 +36,17 @@ void PopupPlayerLevelUp::InitDetail() {
     okLabel->SetText(LanguageManager::GetText(LanguageKey::Ok));
 }
 
+void PopupPlayerLevelUp::Show(Values values) {
+    PopupGroup& popups = *FrontUiManager::GetInstance()->popups;
+    auto set = [values = std::move(values)](PopupBase& popup) {
+        static_cast<PopupPlayerLevelUp&>(popup).SetDetail(values);
+    };
+    popups.Open(popups.GetOrMake(TypeOf<PopupPlayerLevelUp>()), set, nullptr, true);
+}
+
 // Whoever waits for the level before goes on at once.
 void PopupPlayerLevelUp::SetDetail(const Values& values) {
+    _levelBefore = values.levelBefore;
     if (std::function<void()> before = std::exchange(_closed, values.closed)) before();
 }
 
@@ -48,13 +58,12 @@ void PopupPlayerLevelUp::ShowDetail() {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return Close();
     const PlayerExpRewardInfo& rewards = InfoManager::PlayerExpRewardInfo();
-    int32_t level = player->Level(), stamina = rewards.GetMaxStamina(level),
-            before = rewards.GetMaxStamina(level - 1);
+    int32_t level = player->Level(), levelBefore = _levelBefore > 0 ? _levelBefore : level - 1;
     levelNumLabel->SetText(std::to_string(level));
     for (int i = 0; i < stepLabels.Count(); i++)
         stepLabels[i].SetText(level > i / 2 ? std::to_string(level - i / 2) : "");
-    staminaNumLabel->SetText(Grown(before, stamina));
-    unitLevelNumLabel->SetText(Grown(level - 1, level));  // players rise as far as the team
+    staminaNumLabel->SetText(Grown(rewards.GetMaxStamina(levelBefore), rewards.GetMaxStamina(level)));
+    unitLevelNumLabel->SetText(Grown(levelBefore, level));  // players rise as far as the team
 
     ShowFigures();
     FrontUiManager::PlayBlink();

@@ -19,7 +19,9 @@ class PopupPlayerLevelUp : public PopupBase {
   public:
     struct Values {
         std::function<void()> closed;
+        int32_t levelBefore = 0;  // one less than now, if nobody tells
     };
+    static void Show(Values values);
     void SetDetail(const Values& values);
     void InitDetail() override;
     void ShowDetail() override;
@@ -32,6 +34,7 @@ class PopupPlayerLevelUp : public PopupBase {
     void ClickOk() { _contents.empty() ? Close() : ShowNextContent(); }
 
     std::function<void()> _closed;
+    int32_t _levelBefore = 0;
     std::deque<OpenContentType> _contents;  // not shown yet
 
     Children<CommonUnitAnimator> NAMED(figures, 6);  // of the player's best, who celebrate
