@@ -5,6 +5,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleClearStarChecker.h"
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleMemberChange.h"
@@ -43,6 +44,7 @@ TEST_P(MatchOverlayTest, IsInReachOfAFinger) {
 
     // Folded, the conditions leave the points to reach.
     const std::string checker = "BattleManager/rootPanel/clearStarChecker/";
+    BattleManager::GetInstance()->clearStarChecker->SetLock(true);  // a new star would unfold them
     EXPECT_TRUE(IsShown(checker + "rows0"));
     Tap(checker + "foldButton");
     EXPECT_FALSE(IsShown(checker + "rows0"));
