@@ -85,6 +85,7 @@ void LobbyHomeBtns::ShowFanClubLock(bool isLocked) {
 void LobbyHomeBtns::IsShowUnlockEffectCheck() {
     if (!IsFanClubOpen() || MyPlayer()->Level() < FanClubLevel() || IsFanClubShown()) return;
     GameManager::SetLocalValue(PlayerPrefKey::UnlockFanClub, true);
+    ScrollOn(1);  // it is one of the last
     StartRoutine(_coUnlock, CoPlayUnlock(UnlockEffect, fanClubBtnSprite->GetObject(),
                                          [this] { ShowFanClubLock(false); }));
 }

@@ -118,7 +118,7 @@ void LobbyLevelRewardManager::RefreshReward() {
     }
     ShowExp(current);
     _coMoveScroll.Stop();
-    StartRoutine(_coMoveScroll, CoMoveScroll(isReady ? _currentGoodTypeRewardStep : current - 1));
+    StartRoutine(_coMoveScroll, CoMoveScroll(isReady ? _currentGoodTypeRewardStep : std::max(0, current - 1)));
 }
 
 int LobbyLevelRewardManager::RefreshProgress() {

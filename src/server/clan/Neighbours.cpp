@@ -1,6 +1,7 @@
 #include "server/clan/Neighbours.h"
 
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
 #include "server/clan/Clans.h"
 #include "server/room/Furnishing.h"
 
@@ -50,7 +51,8 @@ uint32_t Neighbours::Settle(AccountStore& accounts, size_t number, DateTime now)
     int32_t place = static_cast<int32_t>(number % FirstOnes), strength = (place + 1) * (place + 1);
     PlayerAccount& account = *accounts.Get(created->Id, now);
     account.MoveTo(place % schools + 1);
-    account.Player->SetTotalExp(2000 * strength);
+    int32_t least = PlayerInstance::ExpTable().LevelToTotalExp(ConstantInfo::Clan.ClanNeedPlayerLevel);
+    account.Player->SetTotalExp(std::max(2000 * strength, least));
     account.Player->LeaderUnitClassId = account.Units.Values().front()->ClassId();
     for (const auto& [id, unit] : account.Units) unit->SetTotalExp(400 * strength);
     account.Home->Open(now);
