@@ -58,6 +58,22 @@ TEST_F(GameTextsTest, GoodsHaveTheirNames) {
     }
 }
 
+TEST_F(GameTextsTest, SkillsTellHowOftenTheySucceed) {
+    for (const auto& [id, skill] : InfoManager::SkillInfos()) {
+        if (skill->Type != SkillInfo::SkillType::Special) continue;
+        for (const auto& effect : skill->GetData<SkillInfo::DataSpecial>()->Datas) {
+            const auto* adds = effect->To<SkillInfo::SpecialAddBuff>();
+            const auto* removes = effect->To<SkillInfo::SpecialRemoveBuff>();
+            if (!adds && !removes) continue;
+            int32_t chance =
+                static_cast<int32_t>((adds ? adds->Probability : removes->Probability).GetValue(3));
+            std::string text = GameTexts::GetSkillText(nullptr, *skill, 3);
+            EXPECT_TRUE(chance >= 100 || text.find(std::to_string(chance) + "%") != std::string::npos)
+                << text;
+        }
+    }
+}
+
 TEST_F(GameTextsTest, StagesAndQuestsSpeakOfPlaces) {
     std::string second = GameTexts::GetActStageText(110102);
     EXPECT_NE(second.find('1'), std::string::npos) << second;

@@ -26,9 +26,9 @@ std::function<GameTexts::Player()> getPlayer;
 std::string Grouped(int32_t value) { return FormatArgument(value).ToString("n0"); }
 
 template <class NameOf>
-std::string JoinNames(const Array<int32_t>& ids, NameOf nameOf) {
+std::string JoinNames(const Array<int32_t>& ids, NameOf nameOf, const char* between = ", ") {
     std::string names;
-    for (int32_t id : ids) names += (names.empty() ? "" : ", ") + nameOf(id);
+    for (int32_t id : ids) names += (names.empty() ? "" : between) + nameOf(id);
     return names;
 }
 
@@ -54,7 +54,8 @@ std::string StarValue(const StageClearStarInfo& star, const StageInfo& stage) {
     switch (star.Type) {
         case Type::SetWin: return std::to_string(stage.WinSetScore);
         case Type::FinalScore: return std::to_string(stage.WinScore);
-        case Type::UseGroupCoach: return JoinNames(list, textOf(LanguageType::CoachName));
+        case Type::UseGroupCoach:
+            return JoinNames(list, textOf(LanguageType::CoachName), " / ");  // one of them
         case Type::UseGroupUnit:
         case Type::UseKeyUnitGroup: return JoinNames(list, textOf(LanguageType::UnitName));
         case Type::UseUnitAttribute:
