@@ -1,14 +1,11 @@
 #include "match/hud/BattleFocusUnitContainer.h"
 
-#include "client/rules/BattleForm.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/StageInfo.h"
 #include "data/tables/UiEtcInfo.h"
-#include "data/tables/UnitInfo.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
@@ -16,7 +13,6 @@
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BuffIcons.h"
-#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
@@ -33,23 +29,8 @@ void BattleFocusUnitContainer::Init(BattleManager& manager) {
     Hide();
 }
 
-// Who plays with others of his group for the stage's team is never below the usual condition.
-static int32_t GetCondition(const BattleUnit& unit, int32_t schoolClassId, const StageInfo* stage) {
-    constexpr int32_t usual = 2, best = 4;
-    BattleType type = BattleEntry::Now().BattleType;
-    if (type == BattleType::DailyStage) return best;
-    int32_t condition = BattleForm::GetCondition(type, unit.DbId, schoolClassId);
-    bool isOfStage = false;
-    if (type == BattleType::Story && stage && stage->PlayerTeam) {
-        for (const auto& [place, mate] : stage->PlayerTeam->Units) {
-            const UnitInfo* info = InfoManager::UnitInfos().Find(mate.UnitClassId);
-            isOfStage |= info && info->GroupId == unit.UnitInfo->GroupId;
-        }
-    }
-    return isOfStage ? std::max(condition, usual) : condition;
-}
-
-void BattleFocusUnitContainer::Set(BattleUnit& unit, int32_t schoolClassId) {
+void BattleFocusUnitContainer::Set(BattleUnit& unit) {
+    constexpr int32_t bestCondition = 4;
     _unit = &unit;
     _buffVersion = -1;
     _widget->SetAlpha(1);
@@ -58,7 +39,7 @@ void BattleFocusUnitContainer::Set(BattleUnit& unit, int32_t schoolClassId) {
     _icon->Shirt = unit.Shirt;
     _icon->Set(unit.UnitInfo, exp, unit.Rank, unit.Tier);
     conditionSprite->SetName("Icon_Condition_" +
-                             std::to_string(GetCondition(unit, schoolClassId, _manager->Stage())));
+                             std::to_string(std::min<int32_t>(unit.BuffCondition, bestCondition)));
     RefreshHealth();
 }
 

@@ -20,7 +20,7 @@ class CommonUnitIcon;
 class BattleFocusUnitContainer : public Component {
   public:
     void Init(BattleManager& manager);
-    void Set(BattleUnit& unit, int32_t schoolClassId);
+    void Set(BattleUnit& unit);
     void Show();  // not in automatic play
     void Hide();
     void StartHide();  // fades

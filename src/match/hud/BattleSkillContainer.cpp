@@ -99,7 +99,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     LayOutAgain(*timerBar->GetObject());
     SetTimerProgress(1);
     for (BattleScoreShow& banner : _manager->scoreShows) banner.Leave();  // this is its place
-    focusUnitContainer->Set(unit, _manager->GetPlayer(unit.PlayerId).SchoolId);
+    focusUnitContainer->Set(unit);
     focusUnitContainer->Show();
     _manager->battleCamera->KeepAbove(unit.GetObject(), CardsTop(unit));
     if (_entrance) _entrance->Play();

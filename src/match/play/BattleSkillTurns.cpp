@@ -40,6 +40,7 @@ void BattleSkillTurns::Start(SkillTurn turn) {
     if (!unit.IsMyUnit) return WaitForOther(turn, turn.TutorialSkillClassId);
 
     _isAutoUseSpecial = false;
+    _specialCardUnitId = 0;
     _lastTurn = turn;
     if (_manager->IsAuto()) {
         ChooseAutomatically(turn);
@@ -146,8 +147,10 @@ void BattleSkillTurns::SelectSkill(BattleUnit& unit, int32_t skillClassId, uint3
     if (skillClassId < 0)
         return _manager->SendOrder(VyrBattleOrderSelectCard{unit.Id, 0, selectType, isAutoSelect});
     _manager->skillContainer->PlaySelectCard(unit, skillClassId);
-    if (InfoManager::SkillInfos().At(skillClassId)->Type == SkillType::Special)
+    if (InfoManager::SkillInfos().At(skillClassId)->Type == SkillType::Special) {
+        _specialCardUnitId = unit.Id;
         return _manager->SendOrder(VyrBattleOrderSelectSpecial{unit.Id, skillClassId, targetId});
+    }
     _manager->_isWaitingSelect = false;
     _manager->SendOrder(VyrBattleOrderSelectCard{unit.Id, skillClassId, selectType, isAutoSelect});
     _manager->ReleaseTutoPause(TutorialInfo::BattleActionType::ClickSkill);
@@ -156,28 +159,25 @@ void BattleSkillTurns::SelectSkill(BattleUnit& unit, int32_t skillClassId, uint3
 // ---- After a special ----
 
 void BattleSkillTurns::NoteSpecialUsed(BattleUnit& unit, int32_t skillClassId) {
-    bool isReplay = BattleEntry::Now().IsReplayMode;
+    if (BattleEntry::Now().IsReplayMode) return;
     const SkillInfo& skill = *InfoManager::SkillInfos().At(skillClassId);
-    const auto* special = skill.GetData<SkillInfo::DataSpecial>();
-    bool isOnlyAssist = special && special->PossibleTypes.size() == 1 && HasAssist(skill);
-    if (HasAssist(skill) && !isReplay) {
-        bool isAttack = std::ranges::any_of(special->Datas, [](const auto& effect) {
-            return effect && effect->Type == SkillInfo::SpecialType::SpecialAttack;
-        });
-        bool isShown = unit.IsMyUnit && !isAttack;  // an attack shows when the ball comes
-        if (isShown) _manager->UseAssistSkill(unit, skillClassId);
-        if (isOnlyAssist && !isShown) return;
+    if (HasAssist(skill) && unit.IsMyUnit) {
+        bool isAttack = std::ranges::any_of(
+            skill.GetData<SkillInfo::DataSpecial>()->Datas, [](const auto& effect) {
+                return effect && effect->Type == SkillInfo::SpecialType::SpecialAttack;
+            });
+        if (!isAttack) _manager->UseAssistSkill(unit, skillClassId);  // an attack shows when the ball comes
     }
+    if (_specialCardUnitId != unit.Id) return;  // it was armed
+    _specialCardUnitId = 0;
     if (_manager->skillContainer->Unit() != &unit || _manager->Match.IsGiveUp) return;
-    if (unit.IsMyUnit && !isOnlyAssist && !isReplay) {
-        if (_manager->IsAuto()) {
-            Play(unit, Draw(_lastTurn, _lastTurn.Type), _lastTurn.Type);
-        } else if (_isAutoUseSpecial) {
-            _manager->_isWaitingSelect = true;
-            _manager->skillContainer->SetUnitSkills(_lastTurn);
-        }
-        _manager->IsChangingLock = false;
+    if (_manager->IsAuto()) {
+        Play(unit, Draw(_lastTurn, _lastTurn.Type), _lastTurn.Type);
+    } else if (_isAutoUseSpecial) {
+        _manager->_isWaitingSelect = true;
+        _manager->skillContainer->SetUnitSkills(_lastTurn);
     }
+    _manager->IsChangingLock = false;
     _isAutoUseSpecial = false;
 }
 

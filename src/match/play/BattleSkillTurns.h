@@ -40,6 +40,7 @@ class BattleSkillTurns : public Component {
     Ref<BattleManager> _manager;
     SkillTurn _lastTurn;
     bool _isAutoUseSpecial = false;  // a special was chosen automatically in it
+    uint32_t _specialCardUnitId = 0;  // who has played a special as a card, until it is shown; 0: nobody
 };
 
 }  // namespace vyr
