@@ -30,6 +30,7 @@ TEST_F(OldAccounts, GoOnWithoutWhatIsNoLongerThere) {
             object.Seq = gone;
         });
         leave(account->CoolTimeRewards, [](auto& reward) { reward.CoolTimeClassId = gone; });
+        account->Attendance->ClassId = account->Pass->ClassId = gone;
         auto limit = std::make_shared<StoreBuyLimitInstance>();
         limit->StoreClassId = gone;
         account->Bought->Limits.Set(gone, limit);

@@ -8,6 +8,7 @@
 #include "core/common/Log.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/StoreInfo.h"
+#include "net/packets/DeckPackets.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/PieceRecyclePackets.h"
 #include "net/packets/StorePackets.h"
@@ -35,10 +36,10 @@ Numbers KeysOf(const Records& records) {
     return keys;
 }
 
-// 0 stands for no event, which is most common.
+// 0 stands for no event, which is as common as all others.
 template <class... S>
 Numbers SchedulesOf(const LocalServer& server, DateTime now) {
-    Numbers ids{0, 0, 0};
+    Numbers ids;
     auto add = [&](const auto& schedules) {
         for (const auto& schedule : schedules) {
             if constexpr (requires { schedule->ScheduleId; })
@@ -48,6 +49,7 @@ Numbers SchedulesOf(const LocalServer& server, DateTime now) {
         }
     };
     (add(server.Schedules().Get<S>(now)), ...);
+    ids.resize(ids.size() * 2);
     return ids;
 }
 
@@ -115,7 +117,7 @@ class WildFiller : public EmptyAnswer {
     void Value(DateTime& value) override { value = _now; }
     void Value(const EnumTable& table, int64_t& value) override {
         value = Below(9) ? table.Members()[Below(table.Members().size())].Value : 99;
-        if (_isMostlyFirst && Below(6)) value = 1;
+        if (_isMostlyFirst && Below(6)) value = table.Members()[1].Value;
     }
     bool BeginObject(bool) override { return ++_depth < 5; }
     bool BeginList(bool, size_t& count) override { return count = Below(4), Below(8) > 0; }
@@ -141,10 +143,6 @@ class WildFiller : public EmptyAnswer {
 class WildRequests : public ServerFixture {
   protected:
     WildRequests() {
-        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now, true);
-        login = {created.Id, created.IdKey};
-        account = server->Accounts().Get(created.Id, now);
-        meanings = MeaningsFor(*server, *account, now);
         for (PacketType type : EnumMembers<PacketType>()) {
             std::string name = EnumName(type);
             bool endsVisit = name.starts_with("Account") || name.starts_with("Cheat");
@@ -152,6 +150,17 @@ class WildRequests : public ServerFixture {
             types.push_back(type);
             if (Packet::MakeResponsePacket(type)) answered.insert(type);
         }
+    }
+
+    void BeginRound() {  // with everything as it was at first
+        server.reset();
+        RemoveFiles();
+        Start();
+        AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now, true);
+        login = {created.Id, created.IdKey};
+        account = server->Accounts().Get(created.Id, now);
+        meanings = MeaningsFor(*server, *account, now);
+        std::ranges::shuffle(types, random);
     }
 
     PacketPtr Make(PacketType type) {
@@ -175,6 +184,13 @@ class WildRequests : public ServerFixture {
             if (row && 0 < buy->BuyCount && buy->BuyCount < 300)
                 buy->BuyPrice = row->PriceCount * buy->BuyCount;
             if (random() % 3) buy->StoreEventId = 0;
+        }
+        if (auto* edit = dynamic_cast<RequestDeckEdit*>(&order)) {
+            const DeckInstance* squad = account->FindDeck(DeckType::Normal_1);
+            std::shared_ptr<DeckInstance> wild =
+                std::exchange(edit->Deck, std::make_shared<DeckInstance>(*squad));
+            size_t place = random() % DeckInstance::SlotCount;
+            if (wild && place < wild->UnitIds.size()) edit->Deck->UnitIds[place] = wild->UnitIds[place];
         }
         if (auto* draw = dynamic_cast<RequestGachaBuy*>(&order)) {
             auto open = server->Schedules().GetOpen<GachaScheduleInstance>(now);
@@ -255,10 +271,10 @@ class WildRequests : public ServerFixture {
 };
 
 TEST_F(WildRequests, HarmNobody) {
-    std::unique_ptr<ServerGuest> guest = LogIn(login);
-    Log::Clear();
     for (int round = 0; round < Rounds(3); round++) {
-        std::ranges::shuffle(types, random);
+        BeginRound();
+        std::unique_ptr<ServerGuest> guest = LogIn(login);
+        Log::Clear();
         for (size_t i = 0; i < types.size(); i++) {
             guest->Send(Make(types[i]));
             if (i % 20 == 19) Step();
@@ -270,12 +286,12 @@ TEST_F(WildRequests, HarmNobody) {
 }
 
 TEST_F(WildRequests, ChangeNothingWhenTheyAreRefused) {
-    ServerGuest guest(*server, [this] { server->Step(now, 0.0005); });  // the time stands still
-    guest.Get<ResponseAccountLogin>(LoginOrder(login));
     std::erase(types, PacketType::RealPvpStart);  // its answer comes when somebody else is there
-    Log::Clear();
     for (int round = 0; round < Rounds(1); round++) {
-        std::ranges::shuffle(types, random);
+        BeginRound();
+        ServerGuest guest(*server, [this] { server->Step(now, 0.0005); });  // the time stands still
+        guest.Get<ResponseAccountLogin>(LoginOrder(login));
+        Log::Clear();
         for (PacketType type : types) {
             PacketPtr order = Make(type);
             SCOPED_TRACE(order->Name() + order->ToString());

@@ -262,7 +262,7 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         account = std::make_shared<PlayerAccount>();
         int32_t index = 0;
         account->Deserialize(entry->Records, index);
-        account->ForgetUnknown();
+        account->ForgetUnknown(now);
         account->CountTitles();
     }
     return _accounts.Add(id, account);

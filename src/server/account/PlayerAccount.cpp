@@ -2,6 +2,7 @@
 
 #include "data/load/InfoManager.h"
 #include "data/records/VyrBattleStat.h"
+#include "data/tables/AttendanceInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/StackItemInfo.h"
@@ -163,7 +164,7 @@ DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
 }
 
 // Units, coaches and items stay: they may come back.
-void PlayerAccount::ForgetUnknown() {
+void PlayerAccount::ForgetUnknown(DateTime now) {
     auto forget = [](auto& records, auto classOf, const auto& infos) {
         for (const auto& key : records.Keys()) {
             if (!infos.Contains(classOf(*records.At(key)))) records.Remove(key);
@@ -186,6 +187,15 @@ void PlayerAccount::ForgetUnknown() {
         Home->Inventory, [](const auto& item) { return item.ObjectClassId; }, roomObjects);
     forget(
         Home->Objects, [](const auto& object) { return object.ClassId; }, roomObjects);
+    const auto& boards = InfoManager::AttendanceRewardInfos();
+    std::erase_if(AttendanceEvents.Make(),
+                  [&](const auto& event) { return !boards.Contains(event->ClassId); });
+    if (!boards.Contains(Attendance->ClassId)) {
+        Attendance->ClassId = InfoManager::AttendanceInfo().AttendanceRewardClassIds.front();
+        Attendance->Progress = Attendance->RewardStep = 0;
+    }
+    if (!InfoManager::VyrPassInfos().Contains(Pass->ClassId))
+        Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, Pass->ExSeasonGold);
 }
 
 void PlayerAccount::CountTitles() {

@@ -85,7 +85,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<Circle> Known = std::make_shared<Circle>();
     std::shared_ptr<ClanLife> Clan = std::make_shared<ClanLife>();
     std::shared_ptr<ClanMemberInstance> FormerMember;  // of the last clan that was left, on its UpdateDate
-    Dict<int32_t, std::shared_ptr<QuestInstance>> RestingClanQuests{Present};  // of this week, for the next clan
+    Dict<int32_t, std::shared_ptr<QuestInstance>> RestingClanQuests{
+        Present};                                                  // of this week, for the next clan
     Dict<int64_t, std::shared_ptr<EventLife>> ActEvents{Present};  // by schedule, here and below
     Dict<int64_t, std::shared_ptr<EventLife>> EventStages{Present};
 
@@ -142,8 +143,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
-    void ForgetUnknown();  // what an older version had and the tables lack
-    void CountTitles();    // each one that was opened makes all units better
+    void ForgetUnknown(DateTime now);  // what an older version had and the tables lack
+    void CountTitles();                // each one that was opened makes all units better
     void TakeLike(const PlayerAccount& visitor, DateTime now);  // of the rooms
     void MoveTo(int32_t schoolId);                              // with its units only
     void TrainTo(int32_t level);                                // the player and all units
