@@ -262,6 +262,9 @@ TEST(PlayerGachaInstance, PointsLastForTheirPeriod) {
     EXPECT_EQ(gacha.Point, 30);
     gacha.RefreshPoint(&schedule, DateTime(2026, 1, 10) + TimeSpan(1));
     EXPECT_EQ(gacha.Point, 0);
+    gacha.SetCustomPickUp(2, DateTime(2026, 1, 11));  // paid before the next draw
+    gacha.RefreshPoint(&schedule, DateTime(2026, 1, 11, 1));
+    EXPECT_EQ(gacha.CustomPickUpIndex, 2);
     schedule.PointResetDay = 0;
     EXPECT_EQ(gacha.GetNextPointResetDate(schedule), schedule.EndDate);
 }

@@ -74,6 +74,12 @@ TEST_F(ShopRules, EachDrawGivesWhatItPromises) {
         EXPECT_EQ(Held(info.PriceType), price - info.TenthPrice + (isPrice ? reward.Count : 0));
     }
     EXPECT_EQ(account->Bought->DrawnLogs.size(), account->Bought->Draws.size());
+    // Nobody comes twice: the history tells what became of the second one.
+    HashSet<int32_t> units(Present);
+    for (const DrawnLog& log : account->Bought->DrawnLogs) {
+        for (const RewardGoodFixed& good : log.Results)
+            EXPECT_TRUE(good.Type != GoodType::Unit || units.Add(good.TypeValue)) << good.TypeValue;
+    }
 }
 
 TEST_F(ShopRules, DrawsHaveTheirLimits) {
@@ -87,16 +93,21 @@ TEST_F(ShopRules, DrawsHaveTheirLimits) {
     EXPECT_EQ(Held(PropertyType::GachaTicket), tickets - 1);
     EXPECT_EQ(Held(PropertyType::RubyCommon), rubies);
 
-    RequestGachaChangePickUp change;
-    change.ScheduleId = DrawOrder(2, GachaBuyType::Once).ScheduleId;
-    change.CurrentPickUpIndex = DrawOrder(2, GachaBuyType::Once).CurrentPickUpIndex;
-    change.ChangePickUpIndex = (change.CurrentPickUpIndex + 3) % 8;
-    guest->Get<ResponseGachaChangePickUp>(change);
-    EXPECT_EQ(Held(PropertyType::RubyCommon), rubies - 50);
-    EXPECT_EQ(guest->Ask(DrawOrder(2, GachaBuyType::Once)).Code, ResultCode::GachaPickUpIndexError);
-    order = DrawOrder(2, GachaBuyType::Once);
-    order.CurrentPickUpIndex = change.ChangePickUpIndex;
-    guest->Get<ResponseGachaBuy>(order);
+    // The choice also holds where nothing was drawn before.
+    for (auto [gachaClassId, price] : {std::pair{4, 20}, {2, 50}}) {
+        rubies = Held(PropertyType::RubyCommon);
+        order = DrawOrder(gachaClassId, GachaBuyType::Once);
+        RequestGachaChangePickUp change;
+        change.ScheduleId = order.ScheduleId;
+        change.CurrentPickUpIndex = change.ChangePickUpIndex = order.CurrentPickUpIndex;
+        EXPECT_EQ(guest->Ask(change).Code, ResultCode::GachaPickUpIndexError);
+        change.ChangePickUpIndex = (change.CurrentPickUpIndex + 3) % 8;
+        guest->Get<ResponseGachaChangePickUp>(change);
+        EXPECT_EQ(Held(PropertyType::RubyCommon), rubies - price);
+        EXPECT_EQ(guest->Ask(order).Code, ResultCode::GachaPickUpIndexError);
+        order.CurrentPickUpIndex = change.ChangePickUpIndex;
+        guest->Get<ResponseGachaBuy>(order);
+    }
     order.ScheduleId++;
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundSchedule);
 }

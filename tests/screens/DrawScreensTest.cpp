@@ -10,9 +10,10 @@
 #include "data/records/GachaInstances.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/tables/GachaInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/gacha/chances/GachaChances.h"
 #include "lobby/gacha/chances/PopupGachaProbability.h"
@@ -23,6 +24,7 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/GachaPackets.h"
+#include "server/account/PlayerAccount.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -71,6 +73,20 @@ class DrawScreensTest : public GameTest {
             },
             1 / 30.0f);
     }
+    // The number of gains that are told beside the list.
+    int SkipToList() {
+        int told = 0;
+        Until([] { return GachaShowManager::GetInstance() && GachaShowManager::GetInstance()->IsActive(); });
+        Until(
+            [&] {
+                if (CanTap("skipPanel/skipButton")) Tap("skipPanel/skipButton");
+                while (IsShown("PopupReward/scrollView/grid/goodPattern" + std::to_string(told))) told++;
+                if (CanTap("PopupReward/okButton")) Tap("PopupReward/okButton");
+                return GachaShowManager::GetInstance()->totalResult->CanClose();
+            },
+            1 / 30.0f);
+        return told;
+    }
     static int32_t Held(PropertyType type) { return GameManager::MyPlayer()->Property->GetProperty(type); }
 };
 
@@ -92,6 +108,39 @@ TEST_F(DrawScreensTest, TenDrawsArePaidShownAndListed) {
     EXPECT_EQ(GameManager::MyPlayer()->GachaLogList[0]->ResultList.size(), 11u);
     LobbyManager::GetInstance()->ClickBackBtn();
     Until([] { return IsCurrent(SceneType::LobbyGacha); });
+}
+
+// The third step of the bar brings somebody's pieces by chance.
+TEST_F(DrawScreensTest, TheSameIsDrawnOnceMoreAndWhatThePointsBringIsTold) {
+    Open(2);
+    auto account = server->Accounts().Get(MyPlayer()->Id, InfoManager::Now());
+    auto stored = std::make_shared<PlayerGachaInstance>();
+    stored->GachaScheduleId = Screen().CurrentSchedule->Id;
+    stored->Point = 10;
+    stored->RewardStep = 1;
+    account->Bought->Draws.Set(stored->GachaScheduleId, stored);
+    MyPlayer()->UpdatePlayerGacha(std::make_shared<PlayerGachaInstance>(*stored));
+    Tap(Page + "tenthButton");
+    Until([] { return CanTap("PopupGachaConfirm/okButton"); });
+    Tap("PopupGachaConfirm/okButton");
+    EXPECT_EQ(SkipToList(), 1);
+    EXPECT_EQ(stored->Point, 20);
+
+    GachaShowManager& show = *GachaShowManager::GetInstance();
+    Tap(*show.totalResult->reGachaBtnObj);
+    Until([] { return CanTap("PopupGachaConfirm/okButton"); });
+    Engine::Get<Input>().PressKey(Key::Escape);
+    Until([] { return !PopupManager::IsShowPopup(); });
+    EXPECT_TRUE(show.totalResult->IsShow());
+    Tap(*show.totalResult->reGachaBtnObj);
+    Until([] { return CanTap("PopupGachaConfirm/okButton"); });
+    Tap("PopupGachaConfirm/okButton");
+    Until([&] { return !show.totalResult->IsShow(); });
+    EXPECT_EQ(SkipToList(), 2);
+    EXPECT_EQ(stored->Point, 30);
+    Tap(*show.totalResult->closeBtnObj);
+    Until([&] { return !show.IsActive(); });
+    EXPECT_EQ(FindDifferences(*server), "");
 }
 
 TEST_F(DrawScreensTest, ACancelledDrawCostsNothing) {
@@ -163,6 +212,25 @@ TEST_F(DrawScreensTest, TheChancesOfEveryDrawAreWholeAndTrue) {
     }
     for (const GachaChances::Grade& grade : chances.Grades)
         EXPECT_NEAR(drawn[grade.Value] * 100.0 / draws, grade.Percent, 0.6) << grade.Value;
+}
+
+// Pieces of any skill never turn out as those in favour, which are told by themselves.
+TEST_F(DrawScreensTest, SkillsInFavourComeAsOftenAsTheyAreTold) {
+    const GachaInfo& gacha = *InfoManager::GachaInfos().At(6);
+    GachaChances chances(gacha, 0);
+    double told = 0, drawn = 0;
+    for (const GachaChances::Line& line : chances.Lines) told += line.IsPickUp ? line.Percent : 0;
+    constexpr int draws = 4000;
+    for (int i = 0; i < draws; i++) {
+        RewardGoodFixed good = GachaOutcomes::Draw(gacha, false, 0);
+        GachaChances::Line own{{good.Type, good.TypeValue, good.TypeValue2}};
+        RewardType joined = GachaChances::Unify({own}, chances.Kind)[0].Good;
+        auto line = std::ranges::find(chances.Lines, joined, &GachaChances::Line::Good);
+        ASSERT_NE(line, chances.Lines.end());
+        drawn += line->IsPickUp ? 100.0 / draws : 0;
+    }
+    EXPECT_NEAR(told, 3, 0.001);
+    EXPECT_NEAR(drawn, told, 1.4);  // five times the spread
 }
 
 TEST(GachaPercentTest, SmallChancesKeepTheirDigits) {

@@ -16,18 +16,9 @@ void GachaState::AddPlayerGachaList(std::shared_ptr<PlayerGachaInstance> playerG
     PlayerNews::Note(PlayerPart::Store);
 }
 
+// The server's record has all dates, those of a new period of points too.
 void GachaState::UpdatePlayerGacha(const std::shared_ptr<PlayerGachaInstance>& playerGacha) {
-    const auto* known = PlayerGachaList.Find(playerGacha->GachaScheduleId);
-    if (!known) return AddPlayerGachaList(playerGacha);
-    PlayerGachaInstance& record = **known;
-    record.LastFreeDate = playerGacha->LastFreeDate;
-    record.Point = playerGacha->Point;
-    record.RewardStep = playerGacha->RewardStep;
-    record.SetCustomPickUp(playerGacha->CustomPickUpIndex, playerGacha->CustomPickUpDate);
-    record.SetRewardCycle(playerGacha->RewardCycle);
-    if (const auto* schedule = GachaScheduleList.Find(record.GachaScheduleId))
-        record.SetBuyDate(**schedule, playerGacha->LastBuyDate);
-    PlayerNews::Note(PlayerPart::Store);
+    AddPlayerGachaList(playerGacha);
 }
 
 void GachaState::UpdatePlayerGachaBilling(std::shared_ptr<PlayerGachaBillingInstance> billing) {

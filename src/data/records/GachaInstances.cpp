@@ -34,8 +34,11 @@ DateTime PlayerGachaInstance::GetNextPointResetDate(const GachaScheduleInstance&
     return PointBuyDate.Date() + TimeSpan(schedule.PointResetDay, 0, 0, 0);
 }
 
+// Before the first draw there are no points to lose, but perhaps a choice that was paid.
 void PlayerGachaInstance::RefreshPoint(const GachaScheduleInstance* schedule, DateTime now) {
-    if (schedule && schedule->PointResetDay > 0 && GetNextPointResetDate(*schedule) < now) Reset();
+    bool hasDrawn = PointBuyDate > DateTime();
+    if (schedule && schedule->PointResetDay > 0 && hasDrawn && GetNextPointResetDate(*schedule) < now)
+        Reset();
 }
 
 int32_t PlayerGachaInstance::GetPickUpIndex(const GachaScheduleInstance& schedule, DateTime now) const {

@@ -220,6 +220,7 @@ void PopupLobbyHomeMail::Take(const Mail& mail) {
 
 void PopupLobbyHomeMail::RequestTake(const Mail& mail, int32_t choice) {
     _taken = {mail};
+    MyPlayer()->ClearRewardArrayList();
     RequestMailGetReward order;
     order.MailId = mail->Id;
     order.SelectIndex = choice;

@@ -12,6 +12,7 @@
 #include "net/NetworkManager.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyDailyReset)
 
@@ -38,10 +39,12 @@ Routine LobbyDailyReset::CoDailyResetCheck() {
                 end();
             });
         });
-        if (*type == DailyResetType::None)
+        if (*type == DailyResetType::None) {
             co_await RealSeconds(TermAfterFailure);
-        else
-            TellScreens(*type);
+            continue;
+        }
+        co_await While([] { return GachaShowPort::Get().IsShow(); });  // the player sees what he has drawn
+        TellScreens(*type);
     }
 }
 

@@ -65,6 +65,7 @@ void PopupStageSkipTicket::ClickOkBtn() {
     const StageEntrance& entrance = _values.entrance;
     const RewardGoodFixed& target = _values.targetGood;
     int32_t count = std::max(1, countChooser->Count());
+    MyPlayer()->ClearRewardArrayList();
     _before = {
         .prevExp = MyPlayer()->TotalExp,
         .prevTargetGoodCount = MyPlayer()->GetGoodCount(target.Type, target.TypeValue, target.TypeValue2)};

@@ -58,7 +58,8 @@ void PopupBuyProperty::RefreshCount() {
 
 void PopupBuyProperty::ClickProduct(const StoreInfo& store) {
     PopupManager::ShowAddPopup<PopupBuyConfirm>(
-        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }});
+        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }},
+        GetObject()->Parent());  // a show may cover all other places
 }
 
 }  // namespace vyr

@@ -5,7 +5,7 @@
 #include "data/tables/BillingInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/GachaInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceGoldInfo.h"
@@ -210,11 +210,17 @@ void Grant::Give(const RewardGoodFixed& wanted) {
 
 void Grant::DrawWith(const RewardGoodFixed& coupon) {
     const GachaInfo& draw = *InfoManager::GachaInfos().At(coupon.TypeValue);
-    for (int32_t i = 0; i < coupon.Count; i++) {
-        RewardGoodFixed drawn = draw.MakeGachaResult(false, -1, nullptr);
-        drawn.Count = 1;
-        Give(drawn);
-    }
+    for (int32_t i = 0; i < coupon.Count; i++) DrawGood(draw);
+}
+
+void Grant::DrawGood(const GachaInfo& gacha, bool useBonusGroup, int32_t pickUpIndex) {
+    RewardGoodFixed good = GachaOutcomes::Draw(gacha, useBonusGroup, pickUpIndex);
+    good.Count = 1;
+    bool isUnit = good.Type == GoodType::Unit, isCoach = good.Type == GoodType::Coach;
+    _drawn.push_back(good);
+    if ((isUnit || isCoach) && HasUnit(good))
+        _drawn.back().Type = isUnit ? GoodType::PieceGoldUnit : GoodType::PieceGoldCoach;
+    Give(good);
 }
 
 // The game hears of it ahead of the answer, and shows it beside the rest.
@@ -373,7 +379,8 @@ bool Grant::HasUnit(const RewardGoodFixed& good) const {
             return unit.second->ClassId() == good.TypeValue && unit.second->IsBorned();
         });
     };
-    return good.Type == GoodType::CoachOrPiece ? isHere(_account.Coaches) : isHere(_account.Units);
+    bool isCoach = good.Type == GoodType::Coach || good.Type == GoodType::CoachOrPiece;
+    return isCoach ? isHere(_account.Coaches) : isHere(_account.Units);
 }
 
 // What becomes of one who is in the team already.

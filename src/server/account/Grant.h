@@ -6,6 +6,8 @@
 
 namespace vyr {
 
+class GachaInfo;
+
 // Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
 struct Refusal {
     ResultCode Code;
@@ -18,6 +20,8 @@ class Grant {
     // An open good is drawn. What the player opens himself, and what he can't hold, comes by mail.
     void Give(const RewardGoodFixed& good);
     void DrawWith(const RewardGoodFixed& coupon);
+    // One good of a draw. An index below 0: nothing is in favour.
+    void DrawGood(const GachaInfo& gacha, bool useBonusGroup = false, int32_t pickUpIndex = -1);
     template <class Goods>
     void GiveAll(const Goods& goods) {
         for (const RewardGoodFixed& good : goods) Give(good);
@@ -44,6 +48,8 @@ class Grant {
     const std::shared_ptr<Rewards>& Result() const { return _rewards; }
     // What was given since the last call, one by one: for answers that show it in steps.
     std::vector<RewardGoodFixed> TakeGiven() { return std::exchange(_given, {}); }
+    // Likewise what was drawn, as the history tells it: who was there already has become common pieces.
+    std::vector<RewardGoodFixed> TakeDrawn() { return std::exchange(_drawn, {}); }
 
   private:
     void SetProperty(PropertyType type, int32_t value);
@@ -62,7 +68,7 @@ class Grant {
     PlayerAccount& _account;
     DateTime _now;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
-    std::vector<RewardGoodFixed> _given;
+    std::vector<RewardGoodFixed> _given, _drawn;
     int32_t _clanExp = 0;
     int32_t _clanGold = 0;
 };

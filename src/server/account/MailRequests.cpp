@@ -43,7 +43,7 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
         peer.Push(drawn);
         bool isCoupon = mail->RewardType == GoodType::GachaCoupon;
         account.Bought->AddDrawnLog(isCoupon ? GachaBuyType::GachaCoupon : GachaBuyType::ChoiceGood,
-                                    mail->RewardValue, now, given);
+                                    mail->RewardValue, now, isCoupon ? grant.TakeDrawn() : given);
     }
     account.PutAway(mail->Id, now);
     if (mail->RewardType == GoodType::GachaCoupon)

@@ -53,9 +53,7 @@ class Draw {
         int32_t pickUp = _player->GetPickUpIndex(*_schedule, _now);
         for (int32_t i = 0; i < count; i++) {
             bool isOnTop = i == 10 && !_info->BonusDatas.empty();
-            RewardGoodFixed good = _info->MakeGachaResult(isOnTop, isOnTop ? -1 : pickUp, nullptr);
-            good.Count = 1;
-            grant.Give(good);
+            grant.DrawGood(*_info, isOnTop, isOnTop ? -1 : pickUp);
         }
         _player->SetBuyDate(*_schedule, _now);
         NoteDeed(count);
@@ -84,7 +82,8 @@ class Draw {
 
     void ChangePickUp(Grant& grant, int32_t index) {
         bool canChange = _info->PickUp && _info->PickUp->ChangePriceRuby > 0 && index >= 0 &&
-                         static_cast<size_t>(index) < _info->PickUp->PickUpDatas.size();
+                         static_cast<size_t>(index) < _info->PickUp->PickUpDatas.size() &&
+                         index != _player->GetPickUpIndex(*_schedule, _now);
         if (!canChange) throw Refusal{ResultCode::GachaPickUpIndexError};
         grant.Pay(PropertyType::RubyCommon, _info->PickUp->ChangePriceRuby);
         _player->SetCustomPickUp(index, _now);
@@ -126,7 +125,7 @@ void Buy(const LocalServer& server, Peer& peer, const RequestGachaBuy& order) {
     draw.Pay(grant, order);
     grant.TakeGiven();
     std::vector<RewardGoodFixed> results = draw.Take(grant, order.BuyType);
-    draw.Log(order.BuyType, results);
+    draw.Log(order.BuyType, grant.TakeDrawn());
     draw.TakePoints(grant, order.BuyType);
 
     ResponseRewardArray drawn;

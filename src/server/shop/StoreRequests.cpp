@@ -234,7 +234,7 @@ void TellDrawn(Peer& peer, Grant& grant, int32_t gachaClassId, DateTime now) {
     ResponseRewardArray drawn;
     drawn.RewardsList.emplace_back(given.begin(), given.end());
     peer.Push(drawn);
-    peer.Account().Bought->AddDrawnLog(GachaBuyType::GachaInstant, gachaClassId, now, given);
+    peer.Account().Bought->AddDrawnLog(GachaBuyType::GachaInstant, gachaClassId, now, grant.TakeDrawn());
 }
 
 void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {

@@ -5,9 +5,8 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/EquipmentInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "data/tables/RandomSkillInfo.h"
-#include "data/tables/Rewards.h"
-#include "data/tables/SchoolInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/UnitInfo.h"
 
@@ -17,8 +16,6 @@ namespace {
 
 using Chances = Dict<RewardType, GachaRules::GachaChance>;
 using PickUpGroup = GachaInfo::PickUpGroup;
-
-constexpr int32_t AnySchool = -1;
 
 bool IsGear(GoodType type) { return type == GoodType::Equipment || type == GoodType::EquipmentPiece; }
 
@@ -53,60 +50,6 @@ void Add(Chances& chances, const RewardType& good, bool isPickUp, double percent
     } else {
         chances.Add(good, {isPickUp, percent});
     }
-}
-
-void AddUnits(Chances& chances, const RewardType& random, double percent) {
-    std::vector<int32_t> units;
-    for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
-        bool isOther = random.type == GoodType::RandomUnitNoUnique && unit->IsUnique;
-        bool isOfSchool = random.typeValue2 < 1 || unit->School == random.typeValue2;
-        if (unit->IsRandomPlayableUnit() && unit->Type == UnitType(random.typeValue) && isOfSchool &&
-            !isOther)
-            units.push_back(classId);
-    }
-    for (int32_t unit : units) Add(chances, {GoodType::Unit, unit, 0}, true, percent / double(units.size()));
-}
-
-// The groups of units whose skills a random piece can belong to.
-std::vector<int32_t> FindGroups(const RewardType& random, uint8_t rarity) {
-    const RandomSkillInfo& skills = InfoManager::RandomSkillInfo();
-    if (random.typeValue2 != 0) return {random.typeValue2};
-    std::vector<int32_t> groups;
-    for (int32_t school : SchoolInfo::ActivateIds()) {
-        if (random.typeValue != 0 && school != random.typeValue) continue;
-        const auto* ofSchool = skills.SchoolUnitGroupIds.Find(school);
-        const auto* ofRarity = ofSchool ? ofSchool->Find(rarity) : nullptr;
-        if (ofRarity) groups.insert(groups.end(), ofRarity->begin(), ofRarity->end());
-    }
-    return groups;
-}
-
-// Those that are in favour themselves have a line of their own.
-void AddSkills(Chances& chances, const RewardType& random, const GachaRules::GachaChance& chance,
-               const PickUpGroup* pickUp) {
-    auto rarity = uint8_t(int32_t(random.type) - int32_t(GoodType::RandomSkillPiece_T1) + 1);
-    std::vector<RewardType> pieces;
-    for (int32_t group : FindGroups(random, rarity)) {
-        const auto* ofGroup = InfoManager::RandomSkillInfo().UnitGroupSkillIds.Find(group);
-        const auto* skills = ofGroup ? ofGroup->Find(rarity) : nullptr;
-        if (!skills) continue;
-        for (int32_t skill : *skills) {
-            RewardType piece(GoodType::SkillPiece, skill, group);
-            if (chance.IsPickUp || !pickUp || !pickUp->IsPickUpGood(piece)) pieces.push_back(piece);
-        }
-    }
-    for (const RewardType& piece : pieces)
-        Add(chances, piece, chance.IsPickUp, chance.Percent / double(pieces.size()));
-}
-
-void AddGearOfAllSchools(Chances& chances, const RewardType& gear, double percent,
-                         const PickUpGroup* pickUp) {
-    std::vector<RewardType> pieces;
-    for (int32_t school : SchoolInfo::ActivateIds()) {
-        RewardType piece(gear.type, gear.typeValue, school);
-        if (!pickUp || !pickUp->IsPickUpGood(piece)) pieces.push_back(piece);
-    }
-    for (const RewardType& piece : pieces) Add(chances, piece, false, percent / double(pieces.size()));
 }
 
 bool IsShown(const GachaInfo& gacha, const RewardType& good) {
@@ -149,14 +92,11 @@ GachaChances::Chances GachaChances::Expand(const GachaInfo& gacha, int32_t pickU
         pickUpIndex < 0 || !gacha.PickUp ? nullptr : &gacha.PickUp->PickUpDatas.at(size_t(pickUpIndex));
     Chances chances(Present);
     for (const auto& [good, chance] : GachaRules::MakeAllProbabilityPercents(gacha, pickUpIndex)) {
-        if (good.type == GoodType::RandomUnit || good.type == GoodType::RandomUnitNoUnique)
-            AddUnits(chances, good, chance.Percent);
-        else if (IsRandomSkillPiece(good.type))
-            AddSkills(chances, good, chance, pickUp);
-        else if (IsGear(good.type) && good.typeValue2 == AnySchool)
-            AddGearOfAllSchools(chances, good, chance.Percent, pickUp);
-        else
-            Add(chances, good, chance.IsPickUp || IsShown(gacha, good), chance.Percent);
+        bool isRandomUnit = good.type == GoodType::RandomUnit || good.type == GoodType::RandomUnitNoUnique;
+        std::vector<RewardType> outcomes = GachaOutcomes::Of(good, pickUp);
+        for (const RewardType& one : outcomes)
+            Add(chances, one, chance.IsPickUp || isRandomUnit || (one == good && IsShown(gacha, good)),
+                chance.Percent / double(outcomes.size()));
     }
     return chances;
 }

@@ -119,8 +119,6 @@ void LobbyGachaLogManager::ClickOrderType(int index) {
 // A coupon tells the kind of those that its draw brings first.
 static UnitType TypeOf(const GachaResult& result, bool isCoach) {
     int32_t classId = result.TypeValue;
-    if (result.Type == GoodType::PieceGoldUnit || result.Type == GoodType::PieceGoldCoach)
-        return UnitType(classId);
     if (result.Type == GoodType::GachaCoupon) {
         const GachaInfo* gacha = InfoManager::GachaInfos().Find(classId);
         if (!gacha || gacha->GroupDatas.empty() || gacha->GroupDatas[0].Goods.empty())
@@ -137,8 +135,8 @@ static UnitType TypeOf(const GachaResult& result, bool isCoach) {
 
 static std::string NameOf(const GachaResult& result, const GradeText& grade) {
     GoodType type = result.Type;
-    if (type == GoodType::UnitPiece) type = GoodType::Unit;
-    if (type == GoodType::CoachPiece) type = GoodType::Coach;
+    if (type == GoodType::UnitPiece || type == GoodType::PieceGoldUnit) type = GoodType::Unit;
+    if (type == GoodType::CoachPiece || type == GoodType::PieceGoldCoach) type = GoodType::Coach;
     std::string name = GameTexts::GetGoodName(type, result.TypeValue, result.TypeValue2);
     return type == GoodType::GachaCoupon ? name : name + " (" + grade.Name + ")";
 }

@@ -135,6 +135,7 @@ void LobbyPackageGachaManager::ClickGachaBtn() {
 }
 
 void LobbyPackageGachaManager::Buy() {
+    MyPlayer()->ClearRewardArrayList();
     Ask(this, StorePurchase(*_sale).Order(1), [this](Held<ResponseStoreBuy> answer) {
         std::vector<RewardGoodFixed> drawn = GachaDraw::DrawnGoods();
         std::vector<int32_t> duplicates = MyPlayer()->GetGachaChangeRewardIndex(drawn);

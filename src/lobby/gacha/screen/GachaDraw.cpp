@@ -97,6 +97,7 @@ void GachaDraw::Send(GachaShowManager& show, std::function<void()> answered) con
     order.BuyType = BuyType;
     order.CurrentPickUpIndex = PickUpIndex();
     order.UseTicket = UsesTicket();
+    MyPlayer()->ClearRewardArrayList();  // of a purchase that had no show
     Ask(
         &show, order,
         [&show, draw = *this, mileageReward, answered](Held<ResponseGachaBuy> answer) {

@@ -160,6 +160,8 @@ void LobbyGachaManager::RefreshCurrentGachaFixPickUp() { RefreshCurrentGacha(fal
 
 void LobbyGachaManager::RefreshCurrentGacha(bool isChangePickup, bool isUseTimeline) {
     if (!CurrentSchedule) return;
+    if (const auto* own = MyPlayer()->PlayerGachaList.Find(CurrentSchedule->Id))
+        (*own)->RefreshPoint(&*CurrentSchedule, InfoManager::Now());
     LobbyGachaPickup* piece = FindPiece();
     for (LobbyGachaPickup* other :
          {static_cast<LobbyGachaPickup*>(unitPickUp), static_cast<LobbyGachaPickup*>(coachPickUp),
@@ -319,7 +321,6 @@ void LobbyGachaManager::ShowTimes() {
 // Points fade some days after the first draw that earned them.
 void LobbyGachaManager::ShowPointReset() {
     const auto* found = MyPlayer()->PlayerGachaList.Find(CurrentSchedule->Id);
-    if (found) (*found)->RefreshPoint(&*CurrentSchedule, InfoManager::Now());
     bool hasPoints = found && (*found)->Point > 0;
     pointResetTime->Stop();
     pointResetTime->SetActive(CurrentSchedule->PointResetDay > 0 && hasPoints);

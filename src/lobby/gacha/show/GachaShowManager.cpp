@@ -79,8 +79,9 @@ std::array<GachaShowGoodResult*, 4> GachaShowManager::Panels() const {
     return {unitResult, coachResult, equipmentResult, skillResult};
 }
 
-// The panels that can be closed take it; the show itself goes on.
+// The panels that can be closed take it; the show itself goes on. A popup over the list comes first.
 bool GachaShowManager::PressBackKey() {
+    if (popupPanel1->IsActive()) return false;
     if (unitResult->CanClose)
         unitResult->Hide();
     else if (coachResult->CanClose)

@@ -27,6 +27,7 @@
 #include "lobby/gacha/film/GachaBackdrop.h"
 #include "lobby/gacha/screen/GachaDraw.h"
 #include "lobby/gacha/screen/PopupGachaConfirm.h"
+#include "lobby/gacha/show/GachaCharacter.h"
 #include "lobby/gacha/show/GachaShowManager.h"
 #include "lobby/gacha/show/GachaShowTotalResultIcon.h"
 #include "lobby/gacha/show/GachaShowTotalResultMileageIcon.h"
@@ -89,6 +90,11 @@ bool GachaShowTotalResult::ShowsDuplicates(const GachaInfo* gacha) const {
 // The one on top of ten has a place of its own.
 void GachaShowTotalResult::SetGoods(int32_t gachaClassId, const Goods& gachaList,
                                     const std::vector<int32_t>& changed) {
+    _became = gachaList;
+    for (int32_t i : changed) {
+        auto who = GachaCharacter::Of(gachaList.at(size_t(i)));
+        _became[size_t(i)] = who ? who->PieceGold().value_or(RewardGoodFixed()) : RewardGoodFixed();
+    }
     titleLabel->SetActive(gachaClassId > 0);
     if (gachaClassId > 0)
         titleLabel->SetText(LanguageManager::GetTypeText(LanguageType::GachaText, gachaClassId));
@@ -189,32 +195,28 @@ Routine GachaShowTotalResult::CoShowIcons() {
     }
 }
 
+// A step may bring somebody by chance, or one who is there already: what came of it is among the gains.
+std::optional<RewardGoodFixed> GachaShowTotalResult::FindGainBesides() const {
+    for (const auto& [gain, isMail] : _rewardList) {
+        if (gain.Type == GoodType::Property) continue;
+        RewardGoodFixed left = gain;
+        for (const RewardGoodFixed& drawn : _became) {
+            if (drawn.IsSameGood(gain)) left.Count -= drawn.Count;
+        }
+        if (left.Count > 0 || gain.Count == 0) return left;  // 0: there was no more room for it
+    }
+    return std::nullopt;
+}
+
 // Of what the draw brought besides, the points and the reward of a step that was reached are told.
 void GachaShowTotalResult::FindMileageReward() {
-    auto find = [this](const RewardGoodFixed& good) {
-        return std::ranges::find_if(_rewardList, [&](const RewardGoodShowData& gain) {
-            return gain.Reward.Type == good.Type && gain.Reward.TypeValue == good.TypeValue &&
-                   gain.Reward.TypeValue2 == good.TypeValue2;
-        });
-    };
+    bool isMoney =
+        _mileageReward.Type == GoodType::Property || _mileageReward.Type == GoodType::VyrTvProperty;
     std::optional<RewardGoodFixed> shown;
-    const RewardGoodFixed& reward = _mileageReward;
-    if (reward.Type == GoodType::Property || reward.Type == GoodType::VyrTvProperty) {
-        shown = reward;
-    } else if (reward.Type == GoodType::UnitOrPiece || reward.Type == GoodType::CoachOrPiece) {
-        bool isUnit = reward.Type == GoodType::UnitOrPiece;
-        RewardGoodFixed whole = reward, pieces = reward;
-        whole.Type = isUnit ? GoodType::Unit : GoodType::Coach;
-        whole.Count = 1;
-        pieces.Type = isUnit ? GoodType::UnitPiece : GoodType::CoachPiece;
-        for (const RewardGoodFixed& form : {pieces, whole}) {
-            auto gain = find(form);
-            if (!shown && gain != _rewardList.end()) shown = gain->Reward;
-        }
-    } else if (auto gain = find(reward); reward.Type != GoodType::None && gain != _rewardList.end()) {
-        shown = reward;
-        if (gain->Reward.Count <= 0) shown->Count = 0;
-    }
+    if (isMoney)
+        shown = _mileageReward;
+    else if (_mileageReward.Type != GoodType::None)
+        shown = FindGainBesides();
     std::erase_if(_rewardList, [](const RewardGoodShowData& gain) {
         return gain.Reward.Type != GoodType::Property ||
                gain.Reward.TypeValue != static_cast<int32_t>(PropertyType::GachaMileage);

@@ -2,6 +2,7 @@
 // draws have come on their bar.
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "client/RewardGoodShowData.h"
@@ -73,6 +74,7 @@ class GachaShowTotalResult : public Component {
     Routine CoPlay();
     Routine CoShowIcons();
     void FindMileageReward();
+    std::optional<RewardGoodFixed> FindGainBesides() const;  // that no drawn good explains
     void PlayEnd();
     void ClickCloseBtn();
     GachaDraw NextDraw() const;  // a free one is followed by a paid one
@@ -90,6 +92,7 @@ class GachaShowTotalResult : public Component {
     std::shared_ptr<GachaScheduleInstance> _schedule;  // none for draws without one
     GachaBuyType _currBuyType{};
     RewardGoodFixed _mileageReward;
+    Goods _became;  // the drawn goods, or the common pieces in their place
     std::vector<RewardGoodShowData> _rewardList;
     std::vector<int> _mileageRewardIndexList;
     Rows<GachaShowTotalResultIcon> _gachaRewardIconList;
