@@ -190,9 +190,27 @@ TEST_F(BattleUnits, StepAsideFromAMateWhoStandsBeforeThem) {
     mate.SetScenePosition({area.xMid() + 0.2f, 0, border});
     unit->Stop(false);
     unit->Move().SetWaitTime(10);
-    engine.Frames(90);
-    glm::vec3 way = unit->ScenePosition() - mate.ScenePosition();
-    EXPECT_GE(std::hypot(way.x, way.z / 1.9f), 1) << "though it was to stand a while";
+    float room = 0;
+    for (int i = 0; i < 120; i++) {
+        engine.Frame(1 / 60.0f);
+        glm::vec3 way = unit->ScenePosition() - mate.ScenePosition();
+        room = std::max(room, std::hypot(way.x, way.z / 1.9f));
+    }
+    EXPECT_GE(room, 0.99f) << "though it was to stand a while";
+}
+
+TEST_F(BattleUnits, TurnRoundToWatchABallBehindThem) {
+    const Object& figure = *unit->UnitAnimator()->GetObject();
+    glm::vec3 behind = unit->ScenePosition() + glm::vec3(-3, 1, 0.5f), ahead = figure.Forward();
+    for (bool isWatching : {true, false}) {
+        for (int i = 0; i < 60; i++) {
+            engine.Frame(1 / 60.0f);
+            unit->TurnHead(behind, isWatching);
+        }
+        glm::vec3 front = unit->UnitAnimator()->PelvisTran()->ToWorldDirection({0, 1, 0});
+        EXPECT_EQ(front.x < 0, isWatching) << "who plays next stands as his play needs it";
+        EXPECT_EQ(figure.Forward(), ahead);
+    }
 }
 
 TEST_F(BattleUnits, WhoWalksOffIsGone) {

@@ -30,8 +30,10 @@ BattleCourt::~BattleCourt() = default;
 
 void BattleCourt::OnLateStep() {
     if (_ball && _ball->meshRenderer->IsEnabled()) {
+        const BattleUnit* next = _ball->Awaiting();
         for (const auto& [id, unit] : _units) {
-            if (unit->IsActive()) unit->TurnHead(_ball->meshRenderer->GetObject()->Position());
+            bool isWatching = next && next != unit && next->Team == unit->Team;
+            if (unit->IsActive()) unit->TurnHead(_ball->meshRenderer->GetObject()->Position(), isWatching);
         }
     }
     if (IsPause) return;

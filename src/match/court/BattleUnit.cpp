@@ -197,13 +197,20 @@ void BattleUnit::LookAt(glm::vec3 position) {
     figure.LookAt({position.x, figure.Position().y, position.z});
 }
 
-// The animation turns the head anew in each frame.
-void BattleUnit::TurnHead(glm::vec3 place) {
+// The animation turns all bones anew in each frame. The figure itself stays as it is: plays count from it.
+void BattleUnit::TurnHead(glm::vec3 place, bool isWatching) {
+    constexpr float beside = 90, overShoulder = 45, nearlyBehind = 150, watchSeconds = 0.2f;
     constexpr float farthest = 62, behind = 130, seconds = 0.1f;
     Object& head = *_unitAnimator->Animator()->GetBone(Bone::Head);
     glm::vec3 way = place - head.Position(), ahead = _unitAnimator->GetObject()->Forward();
     float turn = glm::degrees(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z));
     turn = std::remainder(turn, 360.0f);
+    if (std::abs(turn) > nearlyBehind && turn * _bodyTurn < 0) turn -= std::copysign(360.0f, turn);
+    isWatching = isWatching && _unitAnimator->IsWaiting() && !_move->IsMoving();
+    float body = isWatching && std::abs(turn) > beside ? turn - std::copysign(overShoulder, turn) : 0;
+    _bodyTurn = SmoothDamp(_bodyTurn, body, _bodySpeed, body == 0 ? seconds : watchSeconds, Clock::Delta());
+    if (std::abs(_bodyTurn) > 1) _unitAnimator->PelvisTran()->TurnInWorld({0, 1, 0}, _bodyTurn);
+    turn -= _bodyTurn;
     if (std::abs(turn) > behind) turn = 0;
     _headTurn =
         SmoothDamp(_headTurn, std::clamp(turn, -farthest, farthest), _headSpeed, seconds, Clock::Delta());

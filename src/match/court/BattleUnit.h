@@ -105,7 +105,8 @@ class BattleUnit : public Component {
     void ResetRotation();  // towards the net
     void SetLookRotation(int32_t degrees);
     void LookAt(glm::vec3 position);
-    void TurnHead(glm::vec3 place);  // towards it, as far as a neck allows
+    // Towards it, as far as a neck allows. Who only watches turns round for what is behind him.
+    void TurnHead(glm::vec3 place, bool isWatching = false);
 
     // ---- Where it stands and goes: points of the scene ----
 
@@ -194,7 +195,7 @@ class BattleUnit : public Component {
     void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school,
                     bool isAway);
     void SetSkills();
-    float _headTurn = 0, _headSpeed = 0;  // degrees
+    float _headTurn = 0, _headSpeed = 0, _bodyTurn = 0, _bodySpeed = 0;  // degrees
     void SetRunEffect();
     void WaitAction();
     void FinishServe();

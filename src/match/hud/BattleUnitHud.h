@@ -35,7 +35,7 @@ class BattleUnitHud : public Component {
     void StandAt(glm::vec3 place, float lift);  // so much higher, as others stand there: it gets there soon
     void GiveWay(bool isBehind);  // to the play, and to a name that counts more
     glm::vec2 Size() const { return _isBrief ? glm::vec2(42, 42) : glm::vec2(212, 66); }
-    float Height() const { return _isBrief ? 0.5f : 0.9f; }  // above the head, in metres
+    float Height() const { return _isBrief ? 0.62f : 0.9f; }  // above the head, in metres
     bool IsAt(glm::vec2 screenPoint) const;
 
     void OnStep() override;
