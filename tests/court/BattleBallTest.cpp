@@ -381,6 +381,19 @@ TEST_F(BattleBallTest, PlaysWaitInPause) {
     EXPECT_NE(PlayToItsEnd(), 0);
 }
 
+// Who joins a running match has not seen it fly.
+TEST_F(BattleBallTest, FallsFromWhereItRests) {
+    Begin();
+    for (int32_t seed = 1; seed <= 8; seed++) {
+        Ball().StopFlying();
+        Ball().SetBallPosition({-4, 2, 0});
+        Tell(VyrBattleActionResultReceive{.Result = GameResultReceive::Failed,
+                                          .ReceiveState = ReceiveState::Normal,
+                                          .Ball = {Unit(1, 1).Id, Unit(1, 4).Id, seed, 0, 11}});
+        ASSERT_NE(PlayToItsEnd(), 0) << "seed " << seed;
+    }
+}
+
 TEST_F(BattleBallTest, GoesOnAfterAPlayThatCanNotBeShown) {
     Begin();
     VyrBattleBallData ball{Unit(1, 1).Id, Unit(1, 4).Id, 6, 0, 11};

@@ -214,7 +214,15 @@ TEST_F(MatchSceneTest, StandsStillUntilALostLineIsBackAndThePlayerToo) {
     PlayUntil([] { return SignManager::IsLoginComplete(); });
     Frames(60);
     EXPECT_TRUE(match.IsPause && IsShown("PopupBattleMemberChange")) << "it is open still";
+    LoseLine();
     PopupManager::CloseTop();
+    PlayUntil([&] {
+        unheld += !match.IsPause;
+        return IsShown("PopupBattleSetting");
+    });
+    EXPECT_LE(unheld, 5);
+    Frames(60);
+    Tap("PopupBattleSetting/gamePage/continueButton");
     Frames(60);
     EXPECT_FALSE(match.IsPause);
 }

@@ -161,6 +161,7 @@ void BattleBall::SetSuccessNetFlying(float height) {
 }
 
 void BattleBall::LetFall() {
+    if (_drag.y == 0) _drag.y = _gravity;  // it was still
     _isMoving = true;
     _isAirBall = false;
     _flyTime = 2;

@@ -108,7 +108,8 @@ Routine BattleBall::CoTouchLastBall(ReceivePlay* play) {
         co_await CoWaitForHitTime(contact.Time);
         play->IsMiss = _manager->NextRandom(2) == 0;
         // It gets there after all
-        if (!play->IsMiss) receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, true);
+        if (!play->IsMiss && play->Data.Result != GameResultReceive::LineOut)
+            receiver->Move().ForceMoveLimitTime(place, LeftTime, 1, true);
         receiver->PlayCommonVoice(SkillType::Receive, play->Direction);
         PlayAni(*receiver, UnitAniType::HReceive, play->Skill, play->Direction);
     } else if (play->LastAni() == UnitAniType::HReceive) {

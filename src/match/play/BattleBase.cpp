@@ -137,7 +137,7 @@ void BattleBase::SkipToEnd() {
 }
 
 void BattleBase::SetPause(bool isPause) {
-    IsPause = isPause;
+    IsPause = isPause || IsHeld();
     SetPauseDetail();
 }
 

@@ -117,6 +117,7 @@ class BattleBase : public BattleCourt {
     virtual void DirectNoticeAction(const IBattleActionResult& data) {}  // when it arrives, before its turn
     virtual void NoteBrokenOff() {}  // the match that this court runs itself has failed
     virtual void SetPauseDetail() {}
+    virtual bool IsHeld() const { return false; }  // nobody can let it go on now
     virtual void ObjOffDetail() {}
 
     virtual Routine NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) { return {}; }

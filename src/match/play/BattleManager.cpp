@@ -133,7 +133,7 @@ void BattleManager::InitDetail() {
     IsBallKept = true;
     IsRealPvp = entry.BattleType == BattleType::RealPvp || entry.BattleType == BattleType::FriendPvp;
     _isBattleLogin = entry.IsBattleLogin;
-    _isBattleLoginDeuceAlarmCheck = _isBattleLogin;
+    _isBattleLoginDeuceAlarmCheck = _isBallMissing = _isBattleLogin;
 
     ClientPlayerInstance* player = MyPlayer();
     if (entry.BattleType == BattleType::Pvp) player->PvP->SetPvPTargetsData(nullptr);
@@ -370,6 +370,8 @@ void BattleManager::SetPauseDetail() {
     battleCamera->SetPause(IsPause);
     options->RefreshTimeScale();
 }
+
+bool BattleManager::IsHeld() const { return network->IsLineLost(); }
 
 void BattleManager::SetUnitSkillCard(BattleUnit& unit, float showTime, SkillInfo::SkillType type,
                                      SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState,

@@ -174,6 +174,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void DirectNoticeAction(const IBattleActionResult& data) override;
     void NoteBrokenOff() override;
     void SetPauseDetail() override;
+    bool IsHeld() const override;
     void SetTimeScale(float scale) override;
     float GetSpeedModeTimeScale() const override;
     void SetUnitSkillCard(BattleUnit& unit, float showTime, SkillInfo::SkillType type,
@@ -274,6 +275,7 @@ class BattleManager : public BattleBase, public BattlePort {
     float GetCurrentReplaySeconds() const;
     void RefreshCurrentTimeReplay();
     void ResetByNoticeIndex(size_t noticeIndex);
+    void BringBall(uint32_t unitId);
     void ReplayEnd();
 
     void ShowStat(BattleUnit& unit, float value, const char* icon, Color color);
@@ -307,7 +309,8 @@ class BattleManager : public BattleBase, public BattlePort {
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;
     int32_t _feverLimitPercent = 0, _feverAddPercent = 0, _feverShowPercent = 0;
     bool _isFailedReceive = false;               // the last point was lost so
-    bool _isBattleLoginInitComplete = false;     // a match that was joined has caught up
+    bool _isBallMissing = false;                 // a match that was joined has shown no play yet
+    bool _isBattleLoginInitComplete = false;     // it has caught up
     bool _isBattleLoginDeuceAlarmCheck = false;  // and its alarms show without their effects
 };
 

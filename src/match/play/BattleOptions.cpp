@@ -62,6 +62,7 @@ void BattleOptions::Init(BattleManager& manager) {
 }
 
 void BattleOptions::Interrupt() {
+    if (_manager->Match.IsGiveUp) return _manager->SetPause(false);  // it only comes to its end
     _coInterrupt.Stop();
     StartRoutine(_coInterrupt, CoInterrupt());
 }

@@ -117,17 +117,26 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
     SeatBench();
     _isUnitPosInit = IsInitGame = true;
     IsChangingCourt = false;
-    if (const BattleUnit* unit = resume && resume->Ball ? GetUnit(resume->Ball->FromUnitId) : nullptr) {
-        glm::vec3 place = unit->ScenePosition() + glm::vec3(0, 2, 0);
-        Ball()->Show();
-        Ball()->SetBallPosition(place);
-        Ball()->StartFlying(place, 0, true);
-    }
+    if (resume && resume->Ball) BringBall(resume->Ball->FromUnitId);
 }
 
-// A broadcast runs a little faster or slower, so that it keeps up with the clock.
+// To who plays it next: the way there was missed.
+void BattleManager::BringBall(uint32_t unitId) {
+    const BattleUnit* unit = GetUnit(unitId);
+    if (!unit) return;
+    glm::vec3 place = unit->ScenePosition() + glm::vec3(0, 2, 0);
+    Ball()->Show();
+    Ball()->SetBallPosition(place);
+    Ball()->StartFlying(place, 0, true);
+}
+
+// Who joins a running match comes into the middle of a rally. A broadcast runs a little faster or slower, so
+// that it keeps up with the clock.
 bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) {
     if (nextState != BattleGameState::None) skillContainer->Hide();
+    const VyrBattleBallData* ball = BallOf(data);
+    if ((ball || nextState == BattleGameState::ReadyServe) && std::exchange(_isBallMissing, false) && ball)
+        BringBall(ball->FromUnitId);
     if (!IsBroadcast() || IsSetUp(data)) return true;
     float now = GetCurrentReplaySeconds(), begin = _replayNoticeTimeList.at(_currentNoticeIndex - 1);
     GameManager::SetTimeScale(now > begin ? 1.12f : 0.88f);

@@ -10,7 +10,6 @@
 #include "match/hud/BattleScreenManager.h"
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleManager.h"
-#include "match/play/BattleNetwork.h"
 #include "match/play/SkillStage.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/EffectTextManager.h"
@@ -51,7 +50,7 @@ class StandingMatch {
     }
     ~StandingMatch() {
         if (!_interface.IsThere()) return;
-        _match.SetPause(_match.network->IsLineLost());
+        _match.SetPause(false);
         _match.rootPanel->SetAlpha(1);
         _match.referees->ShowReferee();
     }
