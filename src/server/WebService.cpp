@@ -14,6 +14,7 @@
 #include "net/web/RankMessages.h"
 #include "server/EmptyAnswer.h"
 #include "server/LocalServer.h"
+#include "server/clan/Neighbours.h"
 
 namespace vyr {
 
@@ -43,6 +44,7 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
             throw WebRefusal{WebPacketResult::RequestError};
         if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
             throw WebRefusal{WebPacketResult::AccountSocialExist};
+        if (Neighbours::IsName(message.Name.Get())) throw WebRefusal{WebPacketResult::DuplicateName};
         auto account = accounts.Create(message.Name.Get(), message.Adid.OrEmpty());
         if (!account) throw WebRefusal{WebPacketResult::DuplicateName};
         if (isLinked) accounts.Link(account->Id, message.Platform, message.SocialId.OrEmpty());

@@ -161,6 +161,7 @@ TEST_F(LocalServerTest, NamesAreChangedForAPriceAndAccountsDeletedForGood) {
         return guest->Ask(order).Code;
     };
     EXPECT_EQ(rename("Jun", 0), ResultCode::DuplicateNickname);
+    EXPECT_EQ(rename("CoachIan", 0), ResultCode::DuplicateNickname);  // a neighbour who is still to come
     EXPECT_EQ(rename("M", 0), ResultCode::PlayerNameBad);
     int8_t count = 0;
     for (const char* name : {"Mina2", "Mina3", "Mina4"})

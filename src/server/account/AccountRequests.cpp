@@ -3,6 +3,7 @@
 #include "net/packets/PlayerPackets.h"
 #include "server/LocalServer.h"
 #include "server/clan/Clans.h"
+#include "server/clan/Neighbours.h"
 
 namespace vyr {
 
@@ -81,8 +82,8 @@ void ChangeName(LocalServer& server, Peer& peer, const RequestPlayerNameChange& 
     if (order.CurrentChangeCount != player.NameChangeCount) throw Refusal{ResultCode::StateError};
     if (!AccountStore::IsGoodName(name)) throw Refusal{ResultCode::PlayerNameBad};
     if (name == player.Name.OrEmpty()) throw Refusal{ResultCode::PlayerNameSame};
-
-    if (server.Accounts().IsNameTaken(name)) throw Refusal{ResultCode::DuplicateNickname};
+    if (server.Accounts().IsNameTaken(name) || Neighbours::IsName(name))
+        throw Refusal{ResultCode::DuplicateNickname};
 
     Grant grant(peer.Account(), server.Now());
     grant.Pay(PropertyType::RubyCommon, player.GetNameChangePriceRuby());

@@ -107,7 +107,9 @@ std::vector<uint32_t> Neighbours::Ids(const AccountStore& accounts) {
 
 bool Neighbours::IsOne(const AccountStore& accounts, uint32_t playerId) {
     const std::string* name = accounts.FindName(playerId);
-    return name && std::ranges::find(Names, *name) != Names.end();
+    return name && IsName(*name);
 }
+
+bool Neighbours::IsName(const std::string& name) { return std::ranges::find(Names, name) != Names.end(); }
 
 }  // namespace vyr

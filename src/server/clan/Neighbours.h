@@ -12,6 +12,7 @@ class Neighbours {
     static uint32_t SettleOneMore(AccountStore& accounts, DateTime now);
     static std::vector<uint32_t> Ids(const AccountStore& accounts);
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
+    static bool IsName(const std::string& name);  // kept for them, also before they come
 
   private:
     static uint32_t Settle(AccountStore& accounts, size_t number, DateTime now);  // 0: has come before
