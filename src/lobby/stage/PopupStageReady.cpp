@@ -211,6 +211,9 @@ void PopupStageReady::ResetSkipTicketCount() {
 // ---- what it costs ----
 
 void PopupStageReady::ShowDetail() { StartStaminaRecoveryCheck(); }
+void PopupStageReady::OnEnable() {
+    if (IsShow()) StartStaminaRecoveryCheck();
+}
 
 void PopupStageReady::StartStaminaRecoveryCheck() {
     const StageEntrance& entrance = _values.entrance;
@@ -265,8 +268,7 @@ void PopupStageReady::ClickStartBtn() {
     LobbyManager::GetInstance()->AddLobbyScene(
         SceneType::LobbySquad,
         SceneLobbySquadArg{BattleType::Story, _stageInfo, entrance.ActEventId, entrance.EventStageId,
-                           entrance.DayDungeonId, Bound(this, &PopupStageReady::RequestStageEnter)},
-        Bound(this, &PopupStageReady::StartStaminaRecoveryCheck));
+                           entrance.DayDungeonId, Bound(this, &PopupStageReady::RequestStageEnter)});
 }
 
 void PopupStageReady::RequestStageEnter() {

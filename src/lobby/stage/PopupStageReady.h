@@ -38,6 +38,7 @@ class PopupStageReady : public PopupBase {
     void SetDetail(const Values& values);
     void ShowDetail() override;
     void CloseDetail() override;
+    void OnEnable() override;  // also when the player comes back from his squad
 
   private:
     void ShowStage();
