@@ -25,6 +25,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "net/packets/GachaPackets.h"
 #include "server/account/PlayerAccount.h"
+#include "ui/pieces/ScrollTabRow.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -141,6 +142,19 @@ TEST_F(DrawScreensTest, TheSameIsDrawnOnceMoreAndWhatThePointsBringIsTold) {
     Tap(*show.totalResult->closeBtnObj);
     Until([&] { return !show.IsActive(); });
     EXPECT_EQ(FindDifferences(*server), "");
+}
+
+TEST_F(DrawScreensTest, ANewDayHasItsOwnDraws) {
+    Open(2);
+    auto& tabs = *Scenes::FindObject(Page + "tabs")->GetComponent<ScrollTabRow>();
+    int before = tabs.Count();
+    uint32_t chosen = Screen().CurrentSchedule->Id;
+    auto coming = std::make_shared<GachaScheduleInstance>(*Screen().CurrentSchedule);
+    coming->Id = 1'000'000;
+    MyPlayer()->AddGachaSchedule(coming);
+    Screen().DailyReset();
+    EXPECT_EQ(tabs.Count(), before + 1);
+    EXPECT_EQ(Screen().CurrentSchedule->Id, chosen);
 }
 
 TEST_F(DrawScreensTest, ACancelledDrawCostsNothing) {

@@ -101,6 +101,9 @@ void LobbyGachaManager::ShowSchedules(uint32_t initScheduleId) {
 
 void LobbyGachaManager::ScheduleUpdateCheck() { ShowSchedules(0); }
 
+// Others may have begun.
+void LobbyGachaManager::DailyReset() { ShowSchedules(CurrentSchedule ? CurrentSchedule->Id : 0); }
+
 bool LobbyGachaManager::IsSingleTab() const {
     return CurrentSchedule->ClassId == ClientConstantInfo::Gacha.FanGachaClassId;
 }

@@ -42,7 +42,7 @@ class LobbyGachaManager : public LobbyScene {
     void InitDetail() override;
     void BackDetail() override;
     void LobbyButtonBackDetail() override { AddCheckCurrentGacha(); }
-    void DailyReset() override { RefreshCurrentGachaFixPickUp(); }
+    void DailyReset() override;
     void CurrentRefresh() override { RefreshCurrentGachaFixPickUp(); }
 
     std::shared_ptr<GachaScheduleInstance> CurrentSchedule;
