@@ -108,6 +108,16 @@ TEST_F(MatchHudTest, ASubstitutionThatWasTakenBackIsMarkedNoMore) {
     }
 }
 
+TEST_F(MatchHudTest, CardsCounterOnlyWhatTheOpponentHasPlayed) {
+    constexpr int32_t spike = 4001;
+    BattleUnit& unit = *match->GetCourtTeamUnits(1)[0];
+    for (uint8_t team : {1, 2}) {
+        match->SetRandomBall({.FromUnitId = match->GetCourtTeamUnits(team)[1]->Id, .LastSkillClassId = spike});
+        match->SetUnitSkillCard(unit, 1, SkillInfo::SkillType::Serve, {}, {}, {});
+        EXPECT_EQ(match->turns->LastTurn().LastSkillClassId, team == 2 ? spike : 0);
+    }
+}
+
 TEST_F(MatchHudTest, TwoQuickTouchesShowEverybodysName) {
     match->hudManager->Hide();
     const Widget& names = *Scenes::FindObject(root + "hudManager/container")->GetComponent<Widget>();

@@ -19,6 +19,7 @@ int32_t ToSteps(float value) { return Truncate(value * drawSteps); }
 
 void BattleCourt::SetRandomBall(const VyrBattleBallData& ball) {
     LastSkillClassId = ball.LastSkillClassId;
+    LastBallUnitId = ball.FromUnitId;
     _rand = SeededRandom(ball.Seed);
 }
 

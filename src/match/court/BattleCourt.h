@@ -72,6 +72,7 @@ class BattleCourt : public Component {
     SkillCardArg LatestAttackCardArg;  // the cards that meet next
     SkillCardArg LatestBlockCardArg;
     int32_t LastSkillClassId = 0;  // of the ball that flies
+    uint32_t LastBallUnitId = 0;   // who has played it
     Ref<BattleUnit> FocusUnit;     // the others of its team keep clear of it
 
     float TimeScale() const { return _timeScale; }

@@ -376,10 +376,12 @@ bool BattleManager::IsHeld() const { return network->IsLineLost(); }
 void BattleManager::SetUnitSkillCard(BattleUnit& unit, float showTime, SkillInfo::SkillType type,
                                      SkillInfo::TossState tossState, SkillInfo::ReceiveState receiveState,
                                      TossCondition tossCondition) {
+    const BattleUnit* last = GetUnit(LastBallUnitId);
+    bool isOpponents = last && last->Team != unit.Team;  // the own team's skill is nothing to be countered
     turns->Start({.Unit = &unit,
                   .Type = type,
                   .Ball = {receiveState, tossState, tossCondition},
-                  .LastSkillClassId = LastSkillClassId,
+                  .LastSkillClassId = isOpponents ? LastSkillClassId : 0,
                   .ShowTime = showTime});
 }
 
