@@ -148,9 +148,9 @@ void BattleCamera::UpdateMove() {
 
 void BattleCamera::UpdateSight() {
     // Parts of the screen, from the lower left: what the interface leaves free.
-    constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.4f);
+    constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.7f);
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
-    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 4, farthestForCards = 10;
+    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 9, farthestForCards = 10;
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
