@@ -1,6 +1,7 @@
 // Who plays here: platforms, names, the way to another device, questions to the support, the end of an
 // account.
 #include "Game.h"
+#include "PlayerState.h"
 #include "app/Account.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -150,6 +151,7 @@ TEST_F(AccountTest, ACodeLeadsBackToAnAccount) {
     WaitForSignIn();
     GoToLobby();  // as another tester
     EXPECT_NE(GameManager::MyPlayerId(), id);
+    EXPECT_EQ(FindDifferences(*server), "");  // nothing of the one before is left
 
     OpenAccount();
     Press(page + "takeoverButton");
