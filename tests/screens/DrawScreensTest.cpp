@@ -74,6 +74,11 @@ class DrawScreensTest : public GameTest {
             },
             1 / 30.0f);
     }
+    void TapPopup(const std::string& button) {
+        Until([&] { return CanTap(button); });
+        Frames(60);  // it has grown to its size
+        Tap(button);
+    }
     // The number of gains that are told beside the list.
     int SkipToList() {
         int told = 0;
@@ -122,8 +127,7 @@ TEST_F(DrawScreensTest, TheSameIsDrawnOnceMoreAndWhatThePointsBringIsTold) {
     account->Bought->Draws.Set(stored->GachaScheduleId, stored);
     MyPlayer()->UpdatePlayerGacha(std::make_shared<PlayerGachaInstance>(*stored));
     Tap(Page + "tenthButton");
-    Until([] { return CanTap("PopupGachaConfirm/okButton"); });
-    Tap("PopupGachaConfirm/okButton");
+    TapPopup("PopupGachaConfirm/okButton");
     EXPECT_EQ(SkipToList(), 1);
     EXPECT_EQ(stored->Point, 20);
 
@@ -134,14 +138,48 @@ TEST_F(DrawScreensTest, TheSameIsDrawnOnceMoreAndWhatThePointsBringIsTold) {
     Until([] { return !PopupManager::IsShowPopup(); });
     EXPECT_TRUE(show.totalResult->IsShow());
     Tap(*show.totalResult->reGachaBtnObj);
-    Until([] { return CanTap("PopupGachaConfirm/okButton"); });
-    Tap("PopupGachaConfirm/okButton");
+    TapPopup("PopupGachaConfirm/okButton");
     Until([&] { return !show.totalResult->IsShow(); });
     EXPECT_EQ(SkipToList(), 2);
     EXPECT_EQ(stored->Point, 30);
     Tap(*show.totalResult->closeBtnObj);
     Until([&] { return !show.IsActive(); });
     EXPECT_EQ(FindDifferences(*server), "");
+}
+
+// First the rubies, then the gold that they cost.
+TEST_F(DrawScreensTest, WhoRunsShortFindsTheStoreOverTheShow) {
+    Open(2);
+    Tap(Page + "onceButton");
+    TapPopup("PopupGachaConfirm/okButton");
+    SkipToList();
+    for (PropertyType type : {PropertyType::RubyFree, PropertyType::RubyPaid, PropertyType::GachaTicket,
+                              PropertyType::Gold})
+        MyPlayer()->Property->SetProperty(type, 0);
+    Tap(*GachaShowManager::GetInstance()->totalResult->reGachaBtnObj);
+    TapPopup("PopupMessage/okButton");
+    TapPopup("PopupBuyProperty/productList/dragPanel/LobbyStoreProductObj0/buyButton");
+    TapPopup("PopupBuyConfirm/buyButton");
+    TapPopup("PopupMessage/okButton");
+    TapPopup("PopupBuyProperty/closeButton");
+    TapPopup("PopupBuyConfirm/closeButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+    Until([] { return CanTap("btnGrid/closeBtnObj"); });
+}
+
+TEST_F(DrawScreensTest, ANewDayWaitsForTheEndOfTheShow) {
+    Open(2);
+    Tap(Page + "onceButton");
+    TapPopup("PopupGachaConfirm/okButton");
+    Until([] { return GachaShowManager::GetInstance() && GachaShowManager::GetInstance()->IsActive(); });
+    auto account = server->Accounts().Get(MyPlayer()->Id, InfoManager::Now());
+    account->Player->ResetDate = MyPlayer()->ResetDate = InfoManager::Now().AddDays(-1);
+    Until([] { return MyPlayer()->ResetDate.Date() == InfoManager::Now().Date(); });
+    SkipToList();
+    EXPECT_FALSE(IsShown("PopupMessage/okButton"));
+    Tap(*GachaShowManager::GetInstance()->totalResult->closeBtnObj);
+    TapPopup("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
 }
 
 TEST_F(DrawScreensTest, ANewDayHasItsOwnDraws) {

@@ -58,8 +58,7 @@ void PopupBuyProperty::RefreshCount() {
 
 void PopupBuyProperty::ClickProduct(const StoreInfo& store) {
     PopupManager::ShowAddPopup<PopupBuyConfirm>(
-        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }},
-        GetObject()->Parent());  // a show may cover all other places
+        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }});
 }
 
 }  // namespace vyr

@@ -1,6 +1,7 @@
 #include "ui/popup/PopupBase.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/common/AnimationCurve.h"
 #include "data/load/InfoManager.h"
@@ -50,6 +51,7 @@ void PopupBase::Init(PopupGroup& group, PopupBlind& blind) {
 }
 
 void PopupBase::PutUnder(Object* parent) {
+    Switch(false);  // one that is open already comes to the top, too
     // Behind each other as their siblings stand, also when the whole screen is shown again.
     for (Object* part : {_blind ? _blind->GetObject() : nullptr, GetObject()}) {
         if (!part) continue;
@@ -149,9 +151,15 @@ void PopupBase::Hide() {
     _animation.Cancel();
     _isShow = _isClosing = false;
     Switch(false);
-    if (_switchedOn) _switchedOn->Off();
-    _switchedOn = nullptr;
     if (_group) _group->Remove(*this);
+    Ref<Object> place = std::exchange(_switchedOn, nullptr);
+    if (!place) return;
+    // Another popup may stand there still: the last one switches it off.
+    PopupBase* next = _group ? _group->Top() : nullptr;
+    if (next && next->GetObject()->Parent() == place.Get())
+        next->_switchedOn = place;
+    else
+        place->Off();
 }
 
 }  // namespace vyr

@@ -4,6 +4,7 @@
 #include "core/common/Log.h"
 #include "engine/Engine.h"
 #include "ui/popup/PopupGroup.h"
+#include "ui/ports/ShowPorts.h"
 
 namespace vyr {
 
@@ -17,6 +18,7 @@ struct PopupManager::Provided : Service {
 
 void PopupManager::Open(const ComponentType& type, Setter set, Object* parent, bool isAdded) {
     PopupGroup& group = PopupGroup::Current();
+    if (!parent) parent = GachaShowPort::Get().PopupPlace();
     group.Open(group.GetOrMake(type), std::move(set), parent, isAdded);
 }
 

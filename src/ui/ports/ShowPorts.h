@@ -4,6 +4,10 @@
 
 #include "ui/ports/Port.h"
 
+namespace engine {
+class Object;
+}
+
 namespace vyr {
 
 class DialoguePort : public Port<DialoguePort> {
@@ -20,6 +24,8 @@ class DialoguePort : public Port<DialoguePort> {
 class GachaShowPort : public Port<GachaShowPort> {
   public:
     virtual bool IsShow() const { return false; }
+    // For popups over its list, where those of the covered screen would not be seen; none: there is no list.
+    virtual engine::Object* PopupPlace() const { return nullptr; }
 };
 
 }  // namespace vyr

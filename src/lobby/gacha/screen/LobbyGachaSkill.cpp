@@ -28,14 +28,14 @@ int32_t RarityOf(GoodType randomPiece) {
     return isRandom ? int32_t(randomPiece) - int32_t(GoodType::RandomSkillPiece_T1) + 1 : 0;
 }
 
-// The best pieces of the group say whose skills; all of them, how rare the skills may be.
+// The best pieces so far count each time: whose skills they are, and how rare.
 std::vector<Candidate> FindSkills(const GachaInfo::PickUpGroup& group) {
     const RewardGoodFixed* best = nullptr;
     std::vector<int32_t> rarities;
     for (const GachaInfo::PickUpGood& pickUp : group.PickUpGoods) {
         if (RarityOf(pickUp.Good.Type) == 0) continue;
-        rarities.push_back(RarityOf(pickUp.Good.Type));
         if (!best || pickUp.Good.Type > best->Type) best = &pickUp.Good;
+        rarities.push_back(RarityOf(best->Type));
     }
     std::vector<Candidate> found;
     if (!best) return found;

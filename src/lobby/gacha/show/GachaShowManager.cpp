@@ -91,6 +91,10 @@ bool GachaShowManager::PressBackKey() {
     return true;
 }
 
+Object* GachaShowManager::PopupPlace() const {
+    return IsActive() && totalResult->IsShow() ? popupPanel1->GetObject() : nullptr;
+}
+
 bool GachaShowManager::IsDuplicate(size_t goodIndex) const {
     return std::ranges::count(_changeRewardIndexList, static_cast<int32_t>(goodIndex)) > 0;
 }

@@ -72,6 +72,7 @@ class GachaShowManager : public GachaShowStage {
     Child<ScreenFill> NAMED(curtain);
 
     void OnReady() override;
+    Object* PopupPlace() const override;
 
   private:
     void SetGachaVideo(GachaType gachaType);

@@ -264,13 +264,12 @@ void GachaShowTotalResult::ClickReGachaBtn() {
     GachaDraw draw = NextDraw();
     if (!draw.Check(Bound(this, &GachaShowTotalResult::ShowBuyPropertyPopup))) return;
     PopupManager::Show<PopupGachaConfirm>(
-        {.draw = draw, .confirmed = Bound(this, [this, draw] { draw.Send(*_manager); })},
-        _manager->popupPanel1->GetObject());
+        {.draw = draw, .confirmed = Bound(this, [this, draw] { draw.Send(*_manager); })});
 }
 
 void GachaShowTotalResult::ShowBuyPropertyPopup() {
     StoreTabType tab = Gacha().PriceType == PropertyType::Gold ? StoreTabType::Gold : StoreTabType::Ruby;
-    PopupManager::ShowAddPopup(PopupType::BuyProperty, tab, _manager->popupPanel1->GetObject());
+    PopupManager::ShowAddPopup(PopupType::BuyProperty, tab);
 }
 
 // ---- the bar that fills with draws ----
