@@ -615,6 +615,20 @@ TEST_F(LocalServerTest, AMatchGoesOnWithoutWhoeverFallsSilent) {
     EXPECT_EQ(ToBytes(*server->Accounts().Get(mina.Id, now)), reached);
 }
 
+TEST_F(LocalServerTest, TheComputerDoesNotHurryWhileItsOpponentIsAway) {
+    std::unique_ptr<ServerGuest> guest = LogIn(MakeAccount("Mina"));
+    RequestRealPvpStart start;
+    start.DeckType = DeckType::Normal_1;
+    EXPECT_EQ(guest->Ask(start).Code, ResultCode::Success);
+    SayReady(*guest);
+    guest->StepUntil([&] { return PlayOn(*guest) || plays > 0; });
+    guest->Leave();
+    for (DateTime end = now.AddSeconds(25); now < end;) Step();
+    EXPECT_EQ(server->Matches().Count(), 1u) << "she can come back";
+    for (DateTime end = now.AddSeconds(15); now < end;) Step();
+    EXPECT_EQ(server->Matches().Count(), 0u) << "not for ever";
+}
+
 TEST_F(LocalServerTest, AMatchEndsWhenBothFallSilent) {
     std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina")), juno = LogIn(MakeAccount("Juno"));
     RequestRealPvpStart start;

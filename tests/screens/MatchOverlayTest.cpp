@@ -98,7 +98,7 @@ TEST_F(MatchHudTest, ATeamWithoutABenchIsOfferedNoSubstitutions) {
 TEST_F(MatchHudTest, ASubstitutionThatWasTakenBackIsMarkedNoMore) {
     uint32_t out = match->GetUnitByRotatePosition(1, 5)->Id, in = match->GetUnitByRotatePosition(1, 8)->Id;
     for (uint32_t next : {in, 0u}) {
-        match->NoticeActionReserveChange({out, next});
+        (void)match->NoticeActionReserveChange({out, next});
         PopupManager::Show<PopupBattleMemberChange>({.match = match});
         Wait(0.5f);
         EXPECT_EQ(IsShown("PopupBattleMemberChange/memberObjs4/reserveObj"), next != 0);

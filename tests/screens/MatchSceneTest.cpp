@@ -617,11 +617,13 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
         return Ref<BattleManager>(BattleManager::GetInstance());
     };
     Ref<BattleManager> match = watch();
+    match->SetPause(true);
     PlayUntil([&] {  // it may be over long before one has seen that
         const auto& told = *match->Notices().back();
         return std::ranges::any_of(told, [](auto& data) { return data.Type() == ActionResultType::EndGame; });
     });
     ASSERT_FALSE(match->IsEndGame());
+    match->SetPause(false);
     match->GiveUpGame();
     PlayUntil([&] {
         EXPECT_FALSE(match && match->IsEndGame());

@@ -148,6 +148,7 @@ class VyrBattlePlay {
     void AddOrder(uint32_t senderDbId, const IVyrBattleOrder& order);
     void SetOnlinePlayer(uint32_t senderDbId, bool isOnline);
     bool IsWaitingFor(uint32_t senderDbId) const;  // to have seen what was played
+    BattleGameState WaitingState() const { return _waitingState; }
     void ChangeToServe(uint8_t serveTeam, bool useRotate);
     void SetError() { _state = GameState::Error; }
 

@@ -244,12 +244,13 @@ void MatchHall::Play(Match& match) {
     // No long catching up
     match.NextStep = std::max(match.NextStep.AddSeconds(StepSeconds), _server.Now().AddSeconds(-1));
     try {
-        BattleGameState played = match.Battle->State();
         match.Battle->Update(_server.Now());
-        // The computer needs to see nothing. It says so once: who is late is counted from then on.
+        // The computer needs to see nothing. It says so once: who is late is counted from then on. But who is
+        // away for a moment must not miss the whole match.
+        bool isWaiting = IsLeftToComputer(match) && _server.Now() < match.ShownUntil;
         for (uint32_t playerId : match.Computers) {
-            if (match.Battle->IsWaitingFor(playerId))
-                match.Battle->AddOrder(playerId, VyrBattleOrderReady{played});
+            if (!isWaiting && match.Battle->IsWaitingFor(playerId))
+                match.Battle->AddOrder(playerId, VyrBattleOrderReady{match.Battle->WaitingState()});
         }
     } catch (const std::exception& error) {
         Log::Error(std::string("a match breaks off: ") + error.what());
@@ -258,7 +259,14 @@ void MatchHall::Play(Match& match) {
     if (!match.Battle->IsPlaying()) Finish(match);
 }
 
+bool MatchHall::IsLeftToComputer(const Match& match) const {
+    if (match.Computers.size() != 1) return false;
+    size_t player = match.Players[0]->Player->Id == match.Computers[0] ? 1 : 0;
+    return !match.Battle->OnlinePlayers()[player];
+}
+
 void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
+    if (!onlyPlayerId) match.ShownUntil = _server.Now().AddSeconds(notice.GetPlayTimeSeconds());
     for (const IBattleActionResult& result : notice) {
         if (result.Type() > ActionResultType::InitSchool) continue;
         std::vector<uint8_t> scratch(VyrBattleOnAirPlay::MaxNoticeSize);

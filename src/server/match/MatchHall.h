@@ -46,7 +46,7 @@ class MatchHall {
         std::vector<uint32_t> Watchers;
         std::vector<uint32_t> Computers;  // of the players: nobody sits there
         std::unique_ptr<VyrBattlePlay> Battle;
-        DateTime NextStep;
+        DateTime NextStep, ShownUntil;  // what was told last
         std::vector<VyrBattleNotice> SetUp;  // who plays
         HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
     };
@@ -55,6 +55,7 @@ class MatchHall {
     void FindOpponents();
     void Begin(const Visitor& first, const Visitor* second);  // none: the computer
     void Play(Match& match);
+    bool IsLeftToComputer(const Match& match) const;  // its player is away
     void Finish(const Match& match);
     void Reward(const Match& match, PlayerAccount& account, uint8_t team);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
