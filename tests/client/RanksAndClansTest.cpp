@@ -183,6 +183,21 @@ TEST_F(ClansTest, RemembersForSomeHoursWhomThePlayerHasHelped) {
     EXPECT_FALSE(isHelped(8, 3));
 }
 
+TEST_F(ClansTest, AsksForTheDonorsOfTheNextClanAtOnce) {
+    auto donation = Make<ClanDonationInstance>([](auto& one) { one.Count = 2; });
+    web.Will(WebResponseClanDonationGetDayLog{3, {donation}});
+    player->RefreshClanDonationList({}, {}, Note("end"), false);
+    StepUntilEvents(1);
+    auto next = Make<ClanInstance>([](auto& clan) { clan.ClanId = 6; });
+    player->SetPlayerClan(nullptr);
+    EXPECT_TRUE(player->ClanDonationList.empty());
+    player->SetPlayerClan(next);
+    web.Will(WebResponseClanDonationGetDayLog{3, {donation, donation}});
+    player->RefreshClanDonationList({}, {}, Note("end"), false);
+    StepUntilEvents(2);
+    EXPECT_EQ(player->ClanDonationList.size(), 2u);
+}
+
 TEST_F(ClansTest, EndsEveryFetchAndKeepsWhatItHasAfterAFailure) {
     auto donation = Make<ClanDonationInstance>([](auto& one) { one.Count = 2; });
     web.Will(WebResponseClanDonationGetDayLog{3, {donation, std::make_shared<ClanDonationInstance>()}});

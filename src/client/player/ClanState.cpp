@@ -41,7 +41,7 @@ void ClanState::SetPlayerClan(std::shared_ptr<ClanInstance> clan) {
     ClearClanBuffList();
     ClearClanBuffSlotList();
     ClearClanMemberBuffSlotList();
-    ClearClanDonationList(-1);
+    MakeClanDonationDue();  // another clan has other donors
     RefreshClanBuffs();
     ClearClanMemberHelpRequestList(true);
     _clanBuffSlotRefreshTime = InfoManager::Now();

@@ -3,6 +3,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/records/FriendInstances.h"
 #include "data/tables/LanguageManager.h"
@@ -30,6 +31,7 @@ void FriendActions::Request(const std::shared_ptr<FriendInstance>& player, std::
         order,
         [player, end](const WebResponseFriendRequest&) {
             MyPlayer()->AddFriendRequestList(player);
+            FrontUiManager::ShowToast(LanguageKey::CompleteRequest);
             end();
         },
         [end](int32_t error) {
