@@ -34,6 +34,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     server.Accounts().NoteLogin(order.PlayerId, order.IdKey.OrEmpty());
     Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
+    account->TurnBackTo(server.Now());
     account->DropOldMails(server.Now());
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());

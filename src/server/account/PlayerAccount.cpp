@@ -198,6 +198,29 @@ void PlayerAccount::ForgetUnknown(DateTime now) {
         Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, Pass->ExSeasonGold);
 }
 
+// Otherwise nothing would recover, open or come until the clock is there again.
+void PlayerAccount::TurnBackTo(DateTime now) {
+    auto turnBack = [now](DateTime& date) { date = std::min(date, now); };
+    turnBack(Player->Property->StaminaDate);
+    turnBack(Player->Property->PvpCoinCoolTimeDate);
+    turnBack(Pass->StartDate);
+    turnBack(Contests->AttackDate);
+    Contests->OpponentDate = std::min(Contests->OpponentDate, now.AddDays(1));
+    turnBack(Games->Serve->TryDate);
+    if (Training->IsPlayingTraining()) turnBack(Training->StartDate);
+    for (const auto& [id, mail] : Mails) turnBack(mail->ForbiddenDate);
+    for (const auto& [id, reward] : CoolTimeRewards) turnBack(reward->RewardDate);
+    for (const auto& [id, box] : Contests->Boxes) turnBack(box->OpenStartDate);
+    for (const auto& [id, study] : Clan->Buffs) turnBack(study->LevelUpStart);
+    for (const auto& [id, room] : Home->Spaces) turnBack(room->OpenDate);
+    for (const auto& [id, item] : Home->Inventory) turnBack(item->LevelUpStart);
+    for (const auto& [id, object] : Home->Objects) turnBack(object->OperateDate);
+    if (Home->Property) {
+        uint32_t& hour = Home->Property->LatestRewardTimeId;
+        hour = std::min(hour, MyRoomProperty::GetTimeId(now));
+    }
+}
+
 void PlayerAccount::CountTitles() {
     std::vector<std::shared_ptr<QuestInstance>> quests;
     for (const auto& [classId, title] : InfoManager::PlayerTitleStatInfos()) {

@@ -144,6 +144,7 @@ struct PlayerAccount : SerializeData {
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
     void ForgetUnknown(DateTime now);  // what an older version had and the tables lack
+    void TurnBackTo(DateTime now);     // what has begun later begins now: the device's clock was set back
     void CountTitles();                // each one that was opened makes all units better
     void TakeLike(const PlayerAccount& visitor, DateTime now);  // of the rooms
     void MoveTo(int32_t schoolId);                              // with its units only

@@ -154,6 +154,8 @@ void Clans::BeginDay(ClanRecord& clan) const {
         isNewWeek ? _now.Date().AddDays(-static_cast<int32_t>(_now.DayOfWeek())) : clan.Day.Date();
     auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
     auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
+    for (const auto& [id, study] : clan.Buffs)  // the device's clock may have been set back
+        study->LevelUpStart = std::min(study->LevelUpStart, _now);
     clan.Day = _now;
     LetNeighboursDonate(clan);
     for (const auto& [id, member] : clan.Members) {
