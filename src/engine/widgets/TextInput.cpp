@@ -76,7 +76,8 @@ void TextInput::Draw(const Brush& brush) const {
                                           .UseMarkup = false,
                                           .Width = room.width,
                                           .Height = room.height - 2 * Margin});
-    brush.To.Text(brush.DrawOrder, brush.On, {room.x, room.Top() - Margin}, lines, {.Tint = ink * brush.Tint});
+    float above = area.height < 4 * float(_fontSize) ? (room.height - lines.Height) / 2 : Margin;
+    brush.To.Text(brush.DrawOrder, brush.On, {room.x, room.Top() - above}, lines, {.Tint = ink * brush.Tint});
 }
 
 void TextInput::OnCopy(const Component& original) {

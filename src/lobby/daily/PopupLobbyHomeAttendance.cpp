@@ -51,7 +51,7 @@ void PopupLobbyHomeAttendance::InitDetail() {
     _streakIcon = MakeIcon<CommonItemIcon>(streakIconObj, 10, 0.45f,
                                            std::function<bool()>([this] { return TakeStreak(); }), false);
     _streakGlow = CommonEffect::Make(streakIconObj, StreakGlow);
-    character->Init(5, 1);
+    character->Init(5, 1.45f);
 }
 
 void PopupLobbyHomeAttendance::ShowDetail() {

@@ -1,9 +1,10 @@
 #include "lobby/pass/PassStep.h"
 
-#include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/records/VyrPassInstance.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/VyrPassInfo.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
@@ -27,7 +28,7 @@ void PassStep::Init(int32_t index, std::function<bool(int32_t, Track)> take) {
 
 void PassStep::Set(const VyrPassInstance& pass, const RewardGoodFixed& free, const RewardGoodFixed& paid) {
     const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(pass.ClassId);
-    pointLabel->SetText(FormatText("{0:n0}", info.StepPoint * _index));
+    pointLabel->SetText(LanguageManager::GetText(LanguageKey::VyrPassNeedPoint, info.StepPoint * _index));
     currentSprite->SetActive(_index == pass.GetCurrentStep());
     bool isReached = _index <= pass.GetCurrentStep();
     SetTrack(Free, free, pass.FreeStep, isReached);

@@ -40,7 +40,7 @@ void PopupGuideQuestRewardSelect::InitDetail() {
                                                           reward.Count)
                      : reward));
         card->factsLabel->SetText(RewardCharacterFacts(reward));
-        card->figure->Init(3, 0.9f);
+        card->figure->Init(3, 0.82f);
         ShowRewardFigure(*card->figure, reward);
         _cards.push_back(card);
     }

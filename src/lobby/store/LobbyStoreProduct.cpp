@@ -52,8 +52,8 @@ void LobbyStoreProduct::Show(StoreTabType tab) {
     On();
     _currentTabType = tab;
     _storeInfoList = FindGoods(_currentTabType, 0);
+    RefreshStoreEvent();  // first: it decides on the list's room
     productList->SetCount(int(_storeInfoList.size()), true);
-    RefreshStoreEvent();
 }
 
 std::vector<const StoreInfo*> LobbyStoreProduct::FindGoods(StoreTabType tab, int32_t actEventId) {

@@ -96,8 +96,10 @@ void LobbyClanWithClanShowTypeBuff::RefreshManagement() {
     clanBuffJoinDayLabel->SetActive(!_kind.IsMine);
     manageExpProgressObj->SetActive(_kind.IsMine);
     if (_kind.IsMine) RefreshManageExp();
-    manageLevelUpButton->GetComponent<Sprite>()->SetName(FindManagementLack() ? "kit/button:grey"
-                                                                              : "kit/button:sun");
+    bool canRise = !FindManagementLack();
+    Sprite* ground = manageLevelUpButton->GetComponent<Sprite>();
+    ground->SetName(canRise ? "kit/button:sun" : "kit/button:grey");
+    ground->SetGrey(!canRise);
 }
 
 void LobbyClanWithClanShowTypeBuff::RefreshManageExp() {

@@ -201,9 +201,9 @@ static UnitType LightOf(GachaType type) {
         case GachaType::UnitPickUp: return UnitType::Special;
         case GachaType::UnitIconic: return UnitType::Iconic;
         case GachaType::Coach: return UnitType::Legend;
-        case GachaType::Equipment: return UnitType::Buff;
+        case GachaType::Equipment: return UnitType::VyrTV;
         case GachaType::Skill: return UnitType::Fan;
-        default: return UnitType::Normal;
+        default: return UnitType::Buff;
     }
 }
 

@@ -86,6 +86,12 @@ void LobbyHomeOnAir::OnEnable() {
     if (_hasAnswer && !_isErrorLock) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
 }
 
+static std::string NextMatchText(TimeSpan remaining) {
+    return LanguageManager::TryParseGetText("VyrTv") + "\n" +
+           LanguageManager::GetText(LanguageKey::OnAirStartRemainTimeText) + " " +
+           TimeTexts::GetRemainTimeString(remaining);
+}
+
 Routine LobbyHomeOnAir::CoOnAirCheck() {
     const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
     if (!info) {
@@ -107,7 +113,7 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
             timeLabel->SetText(LanguageManager::GetText(LanguageKey::OnAirTimeText) + ": " +
                                TimeTexts::GetTimeString(now - start));
         else
-            timeLabel->SetText(now < start ? TimeTexts::GetRemainTimeString(start - now) : "");
+            timeLabel->SetText(now < start ? NextMatchText(start - now) : "");
         co_await Seconds(1);
     }
     RefreshOnAirTimeCheck(nullptr);

@@ -72,13 +72,14 @@ Routine LobbyStoreBanner::CoPackageScheduleCheck() {
 
 // ---- a package ----
 
-// It fills the banner; what is too much on one side is cut off.
+// It fills the banner, without its own frame; what is too much on one side is cut off.
 void LobbyStoreBannerObj::ShowPicture(const std::string& path) {
     auto texture = ResourceManager::GetExternalTexture(path);
     imgTexture->SetTexture(texture);
     if (!texture) return;
-    glm::vec2 room = GetComponent<Widget>()->Size() / glm::vec2(texture->Width(), texture->Height());
-    glm::vec2 part = room / std::max(room.x, room.y);
+    constexpr float WithoutFrame = 0.98f;
+    glm::vec2 room = imgTexture->Size() / glm::vec2(texture->Width(), texture->Height());
+    glm::vec2 part = WithoutFrame * room / std::max(room.x, room.y);
     imgTexture->SetUvRect({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
 }
 
