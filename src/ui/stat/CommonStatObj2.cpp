@@ -55,7 +55,7 @@ void CommonStatObj2::Show(float value) {
     int32_t max = StatLimits::GetStatMaxValue(_type);
     progressBar->SetValue(max > 0 ? value / float(max) : 0);
     Color color = StatLimits::GetStatColor(_type, number);
-    valueLabel->SetColor(color);
+    valueLabel->SetColor(StatLimits::ForLetters(color));
     progressBar->SetColor(color);
 }
 

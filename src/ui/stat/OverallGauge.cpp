@@ -37,7 +37,7 @@ void OverallGauge::Show(Sprite* sprite, Label* label, int32_t value, int32_t max
     sprite->SetFillAmount(max > 0 ? float(value) / float(max) : 0);
     sprite->SetColor(color);
     label->SetText(FormatText("{0:n0}", value));
-    label->SetColor(color);
+    label->SetColor(StatLimits::ForLetters(color));
 }
 
 }  // namespace vyr

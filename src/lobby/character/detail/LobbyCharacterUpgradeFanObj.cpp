@@ -45,7 +45,7 @@ void LobbyCharacterUpgradeFanObj::ShowStat(const UnitInstance& unit, StatType ty
     statTypeSprite->SetName("stat_icon_" + EnumName(type));
     statTypeLabel->SetText(GameTexts::GetStatName(type));
     currentStatLabel->SetText(FormatText("{0:n0}", value));
-    currentStatLabel->SetColor(StatLimits::GetStatColor(type, value));
+    currentStatLabel->SetColor(StatLimits::ForLetters(StatLimits::GetStatColor(type, value)));
     currentStatProgress->SetValue(static_cast<float>(value) / static_cast<float>(most));
 }
 

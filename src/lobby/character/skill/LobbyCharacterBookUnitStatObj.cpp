@@ -48,7 +48,7 @@ void LobbyCharacterBookUnitStatObj::ShowValue() {
     valueLabel->SetText(FormatText("{0:n0}", number));
     Color color = _gauge == GaugeType::UnitStat ? StatLimits::GetStatColor(_statType, number)
                                                 : StatLimits::GetSkillStatColor(_statType, number);
-    valueLabel->SetColor(color);
+    valueLabel->SetColor(StatLimits::ForLetters(color));
     progressBar->SetColor(color);
 }
 
