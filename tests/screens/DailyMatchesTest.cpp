@@ -113,6 +113,7 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     Tap(root + card + std::to_string(division - 1) + "/cardButton");
     Until([&] { return IsShown(root + "selectTeam"); });
     Frames(200);
+    EXPECT_FALSE(CanTap(root + "selectTeam/schools1/figures0"));  // they stand before the card
     TapWhenReady(root + "selectTeam/schools1/cardButton");
     TapWhenReady("PopupMessage/okButton");
     Until([&] { return IsShown(root + "ranking"); });

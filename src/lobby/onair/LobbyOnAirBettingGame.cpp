@@ -145,8 +145,12 @@ void LobbyOnAirBettingGame::ResultOnAirBettingGetRate(const ResponseOnAirBetting
 
 void LobbyOnAirBettingGame::ClickBettingBtn(int index) {
     const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
-    if (!info || !OnAirTimes::IsBettingTime(*info, InfoManager::Now()))
-        return FrontUiManager::ShowToast(LanguageKey::OnAirBettingLock);
+    DateTime now = InfoManager::Now();
+    if (!info || !OnAirTimes::IsBettingTime(*info, now)) {
+        bool isTooLate = info && info->Season && now >= OnAirTimes::GetBettingEndTime(*info);
+        return FrontUiManager::ShowToast(isTooLate ? LanguageKey::OnAirBettingTimeEnd
+                                                   : LanguageKey::OnAirBettingLock);
+    }
     uint8_t side = static_cast<uint8_t>(index + 1), mine = MyTeamOfToday(*info);
     if (mine != 0 && mine != side) return FrontUiManager::ShowToast(LanguageKey::OnAirBettingOnlyOneTeam);
     PopupManager::Show<PopupOnAirBetting>(

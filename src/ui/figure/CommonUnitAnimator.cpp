@@ -29,11 +29,17 @@ vyr::UnitAnimator* CommonUnitAnimator::UnitAnimator() const { return _figure; }
 
 void CommonUnitAnimator::Init(std::function<void()> clickAction) {
     _clickAction = std::move(clickAction);
+    RefreshTouch();
+}
+
+// Without an action, touches go to what lies behind it.
+void CommonUnitAnimator::RefreshTouch() {
     touchCollider->SetGreysWhenOff(false);
     touchCollider->SetEnabled(_clickAction != nullptr);
 }
 
 void CommonUnitAnimator::OnWake() {
+    RefreshTouch();
     touchCollider->Clicked.Add([this](TouchBox&) {
         if (_clickAction) _clickAction();
     });

@@ -43,6 +43,7 @@ class CommonUnitAnimator : public Component {
 
   private:
     void Refresh();
+    void RefreshTouch();
     void Show(vyr::UnitAnimator* figure);
 
     Ref<vyr::UnitAnimator> _figure;
