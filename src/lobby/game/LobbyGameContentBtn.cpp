@@ -15,6 +15,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/game/DropEventIcons.h"
@@ -105,6 +106,7 @@ void LobbyGameContentBtn::Init() {
     SetBtnColor(isReady);
     NewAlarmManager::GetInstance().Watch(AlarmOf(contentType), *button, !isReady);
     if (!IsLock()) DropEventIcons::Show(*dropEventIconGrid, DropModeOf(contentType));
+    LayOutAgain(*GetObject());  // what was off when the card got its size
 }
 
 // Until an event ends, or the next season begins; then what comes after it.
@@ -116,6 +118,7 @@ void LobbyGameContentBtn::ShowTime(const std::optional<HubEvent>& event) {
         end = SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, season + 1);
     }
     remainTimeLabel->SetActive((end || IsEvent()) && !IsLock());
+    clockSprite->SetActive(end.has_value());
     if (end && !IsLock())
         remainTimeLabel->Start(*end, Bound(this, [this] { ShowTime(EventOf(contentType)); }));
     if (!end) remainTimeLabel->GetObject()->GetComponent<Label>()->SetText(HubText(LanguageKey::NotOpen));

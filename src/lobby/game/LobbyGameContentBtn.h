@@ -47,6 +47,7 @@ class LobbyGameContentBtn : public Component {
     Child<Picture> NAMED(bgTexture, StartsOff);  // of an event, over that of its mode
     Child<Label> NAMED(nameLabel);
     Child<Countdown> NAMED(remainTimeLabel, StartsOff);
+    Child<Sprite> NAMED(clockSprite, Inside(remainTimeLabel));
     Child<Sprite> NAMED(lockSprite);
     Child<Label> NAMED(unlockConditionLabel);
     Click NAMED(button, &LobbyGameContentBtn::ClickSelf);
