@@ -2,6 +2,7 @@
 #include "ServerFixture.h"
 #include "data/tables/BattleBalanceInfo.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/ExpTableInfo.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/StageInfo.h"
 #include "data/tables/TournamentInfo.h"
@@ -175,6 +176,19 @@ TEST_F(MatchContentsTest, TheDailyMatchIsPlayedForASchoolOfTheDay) {
     guest->Get<ResponseDailyMatchStart>(start);
     EXPECT_GT(guest->Get<ResponseDailyMatchClear>(clear)->DailyMatchPoint, cleared->DailyMatchPoint);
     EXPECT_LT(season->PvpPoint, points) << "a defeat costs points of the season";
+}
+
+TEST_F(MatchContentsTest, WhoseSquadIsBehindHisLevelMeetsNobodyStronger) {
+    auto created = MakeAccount("Newcomer");
+    PlayerAccount& me = *server->Accounts().Get(created.Id, now);
+    me.Player->SetTotalExp(PlayerInstance::ExpTable().LevelToTotalExp(60));
+    auto powerOf = [](const PlayerAccount& one) {
+        DailyStageInstance::BattlePower power = one.GetPower(DeckType::Normal_1);
+        return power.Atk + power.Def;
+    };
+    EXPECT_GT(powerOf(*PlayerAccount::MakeBot(3, 60, now)), powerOf(me) * 2);
+    for (int32_t school = 1; school <= 4; school++)
+        EXPECT_LT(powerOf(*me.MakeOpponent(school, DeckType::Normal_1, now)), powerOf(me) * 105 / 100);
 }
 
 TEST_F(MatchContentsTest, TheDailyStageCostsRubiesAfterItsFreeTries) {

@@ -178,6 +178,12 @@ TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {
     EXPECT_EQ(guest->Get<ResponseGoodsMakePlay>(order)->PlayerGoodsMake->MakeCount, 1);
     EXPECT_EQ(account->MasterSkillPieces.At(3), pieces - 5);
 
+    for (int64_t old = 1; old <= 500; old++)  // of years of playing
+        account->Bought->GoodsMakes.Set(old, std::make_shared<PlayerGoodsMakeInstance>());
+    auto known = guest->Get<ResponseGoodsMakeGetSchedule>(RequestGoodsMakeGetSchedule());
+    ASSERT_EQ(known->PlayerGoodsMakes.size(), 1U);
+    EXPECT_EQ(known->PlayerGoodsMakes[0]->ScheduleId, order.ScheduleId);
+
     order.ScheduleId = Schedule(&GoodsMakeScheduleInstance::GoodsMakeClassId, 4)->Id;
     order.UseOverallUnitIds.Make();
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::StateError);  // nobody is not enough

@@ -10,8 +10,8 @@ const DateTime SeasonBasicInstance::BasicDate(2023, 1, 1);
 
 namespace {
 
-int32_t SeasonsSince(DateTime start, DateTime now, int32_t days) {
-    return days < 1 ? 0 : Truncate((now - start).TotalDays() / days);
+int32_t SeasonsSince(DateTime start, DateTime now, int32_t days) {  // a device's clock may stand anywhere
+    return days < 1 ? 0 : std::max(0, Truncate((now - start).TotalDays() / days));
 }
 DateTime StartAfter(DateTime start, int64_t seasons, int32_t days) {
     return start + TimeSpan(seasons * days, 0, 0, 0);

@@ -95,6 +95,22 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t 
     return account;
 }
 
+std::shared_ptr<PlayerAccount> PlayerAccount::MakeOpponent(int32_t schoolId, DeckType squad,
+                                                           DateTime now) const {
+    constexpr int32_t beatablePercent = 95;
+    auto powerOf = [](const PlayerAccount& one, DeckType deck) {
+        DailyStageInstance::BattlePower power = one.GetPower(deck);
+        return power.Atk + power.Def;
+    };
+    int32_t level = Player->Level(), most = powerOf(*this, squad) * beatablePercent / 100;
+    std::shared_ptr<PlayerAccount> bot = MakeBot(schoolId, level, now);
+    while (level > 1 && powerOf(*bot, DeckType::Normal_1) > most) {
+        level = level * 9 / 10;
+        bot = MakeBot(schoolId, level, now);
+    }
+    return bot;
+}
+
 void PlayerAccount::TrainTo(int32_t level) {
     auto expOf = [&](int32_t table) {
         return InfoManager::ExpTableInfos().At(table)->LevelToTotalExp(level);

@@ -124,6 +124,8 @@ struct PlayerAccount : SerializeData {
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
     static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, int32_t level, DateTime now);
+    // For a match: of the player's level, or below it where the squad would have no chance.
+    std::shared_ptr<PlayerAccount> MakeOpponent(int32_t schoolId, DeckType squad, DateTime now) const;
 
     void Note(QuestInfo::QuestType type, int32_t value = 0, int32_t count = 1) {
         Deeds.push_back({type, value, count});

@@ -57,7 +57,7 @@ bool ClanNeighbours::IsOpenFor(const ClanRecord& clan, const PlayerAccount& acco
 
 // The same every time on one day, and another for each of them.
 int32_t ClanNeighbours::Chance(const ClanRecord& clan, uint32_t playerId) const {
-    auto day = static_cast<uint32_t>((clan.Day.Date() - DateTime(2024, 1, 1)).TotalDays());
+    auto day = static_cast<uint32_t>((clan.Day.Date() - DateTime(2024, 1, 1)).Days());
     return static_cast<int32_t>((day * 7919 + playerId * 104729) % 1000003);
 }
 

@@ -17,6 +17,14 @@ namespace {
 constexpr size_t MostMemos = 100;
 constexpr int32_t DailyExpOfNeighbours = 60;  // each of them earns so much for the clan
 
+// The device's clock was set back: what has begun later begins now.
+void TurnBack(ClanRecord& clan, const ClanHelpBoard& board, DateTime now) {
+    auto turnBack = [now](DateTime& date) { date = std::min(date, now); };
+    for (const auto& [id, study] : clan.Buffs) turnBack(study->LevelUpStart);
+    if (board.Clan) turnBack(board.Clan->RequestDate);
+    for (const auto& [id, request] : board.Members) turnBack(request->RequestDate);
+}
+
 }  // namespace
 
 ClanRecord& Clans::Found(const ClanInstance& wanted, PlayerAccount& founder) {
@@ -154,8 +162,7 @@ void Clans::BeginDay(ClanRecord& clan) const {
         isNewWeek ? _now.Date().AddDays(-static_cast<int32_t>(_now.DayOfWeek())) : clan.Day.Date();
     auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
     auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
-    for (const auto& [id, study] : clan.Buffs)  // the device's clock may have been set back
-        study->LevelUpStart = std::min(study->LevelUpStart, _now);
+    if (_now < clan.Day) TurnBack(clan, HelpsOf(clan).Board(), _now);
     clan.Day = _now;
     LetNeighboursDonate(clan);
     for (const auto& [id, member] : clan.Members) {

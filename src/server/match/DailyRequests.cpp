@@ -74,8 +74,8 @@ void StartMatch(Peer& peer, const RequestDailyMatchStart& order, DateTime now) {
     if (account.DailyMatchSchool == 0) throw Refusal{ResultCode::DailyMatchSchoolSelect};
     SquadCheck::ToPlay(account, order.UseDeckType);
     auto [school1, school2] = SchoolsOf(now);
-    auto bot = PlayerAccount::MakeBot(account.DailyMatchSchool == school1 ? school2 : school1,
-                                      account.Player->Level(), now);
+    auto bot = account.MakeOpponent(account.DailyMatchSchool == school1 ? school2 : school1,
+                                    order.UseDeckType, now);
     account.EnteredMatch = BattleType::DailyMatch;
     account.Note(Deeds::TryDailyMatch);
     ResponseDailyMatchStart answer;

@@ -136,8 +136,9 @@ void MatchHall::Begin(const Visitor& first, const Visitor* second) {
     };
     auto makeBot = [this, &first] {
         constexpr int32_t schools = 8;
-        int32_t level = _server.Accounts().Get(first.PlayerId, _server.Now())->Player->Level();
-        auto bot = PlayerAccount::MakeBot(QzRandom::Next(schools) + 1, level, _server.Now());
+        auto bot = _server.Accounts()
+                       .Get(first.PlayerId, _server.Now())
+                       ->MakeOpponent(QzRandom::Next(schools) + 1, first.Deck, _server.Now());
         bot->Player->Name = Rivals::NameOf(static_cast<uint32_t>(QzRandom::Next(Rivals::Count)) + 1);
         return Side{bot, DeckType::Normal_1};
     };

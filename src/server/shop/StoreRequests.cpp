@@ -374,8 +374,10 @@ void AddStoreRequests(LocalServer& server) {
         ResponseGoodsMakeGetSchedule answer;
         answer.Schedules = server.Schedules().Get<GoodsMakeScheduleInstance>(server.Now());
         answer.PlayerGoodsMakes.Make();
-        for (const auto& make : peer.Account().Bought->GoodsMakes.Values())
-            answer.PlayerGoodsMakes.push_back(make);
+        const auto& made = peer.Account().Bought->GoodsMakes;  // ever; all that would not fit into an answer
+        for (const auto& schedule : answer.Schedules) {
+            if (const auto* make = made.Find(int64_t{schedule->Id})) answer.PlayerGoodsMakes.push_back(*make);
+        }
         peer.Answer(answer);
     });
     server.On([&server](Peer& peer, const RequestGoodsMakePlay& order) { MakeGoods(server, peer, order); });
