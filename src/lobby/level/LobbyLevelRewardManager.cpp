@@ -154,7 +154,7 @@ bool LobbyLevelRewardManager::IsGetReward() const {
 }
 
 void LobbyLevelRewardManager::ShowFinger() {
-    constexpr glm::vec3 Place(170, 290, 0);
+    constexpr glm::vec3 Place(115, 245, 0);
     PointFinger(_fingerEffect, _levelRewardObjList[size_t(_currentGoodTypeRewardStep)]->GetObject(), Place);
 }
 

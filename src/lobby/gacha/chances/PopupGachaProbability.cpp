@@ -43,7 +43,6 @@ void PopupGachaProbability::SetDetail(const Values& values) {
     _chances = std::make_unique<GachaChances>(*values.gacha, pickUp);
     unifiedInfoLabel->SetActive(
         std::ranges::any_of(_chances->Lines, [](const GachaChances::Line& line) { return line.IsUnified; }));
-    LayOutAgain(*GetObject());
     ListRows();
     goodsList->SetCount(int(_objInfoList.size()), true);
 }
