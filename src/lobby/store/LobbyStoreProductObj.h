@@ -21,6 +21,9 @@ class LobbyStoreProductObj : public Component {
     void Set(const StoreInfo& store);
     void RefreshBuyCount();  // limits end with the time
 
+  protected:
+    Child<Object> NAMED(neededObj);
+
   private:
     bool ShowOwned();
     bool ShowLimit();
@@ -34,7 +37,6 @@ class LobbyStoreProductObj : public Component {
 
     Child<Label> NAMED(nameLabel);
     Child<Object> NAMED(iconObj);
-    Child<Object> NAMED(neededObj);
     Child<Price> NAMED(price);
     Click NAMED(buyButton, &LobbyStoreProductObj::ClickBuyBtn);
     Child<Object> NAMED(soldOutObj);

@@ -53,6 +53,8 @@ void LobbyStoreSpecialGoodsObj::Set(const StoreInfo& store) {
 void LobbyStoreSpecialGoodsObj::Refresh() {
     if (!_row) return;
     RefreshBuyCount();
+    // Either takes the place of the kind.
+    kindLabel->SetActive(!seasonLabel->GetObject()->IsActiveSelf() && !neededObj->IsActiveSelf());
     limitLabel->SetActive(_row->LimitCount > 0);
     if (_row->LimitCount > 0)
         limitLabel->SetText(LimitText(_row->ResetType, StoreRules::GetLeftCount(*_row), _row->LimitCount));
