@@ -9,7 +9,7 @@
 using namespace vyr;
 
 static const std::vector<VyrLeagueInfo::SchoolData>& Schools() {
-    static const auto& schools = [] -> const auto& {
+    static const auto& schools = []() -> const auto& {
         InitRecords();
         InfoManager::Init(InfoManager::InitType::Normal);
         return InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;

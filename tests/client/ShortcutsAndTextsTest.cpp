@@ -175,6 +175,7 @@ TEST_F(TextsTest, FindsNamesByTheirInitials) {
 }
 
 TEST_F(TextsTest, TellsTimesAsPlayersReadThem) {
+    Speak(LanguageCode::Eng);
     EXPECT_EQ(TimeTexts::GetTimeString(TimeSpan(0, 0, 59)), "00:00:59");
     EXPECT_TRUE(TimeTexts::GetTimeString(TimeSpan(1, 2, 3, 4)).ends_with(" 02:03:04"));
     EXPECT_EQ(TimeTexts::GetRemainTimeString(TimeSpan(0, 0, 0)), "");
