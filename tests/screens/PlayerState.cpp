@@ -85,7 +85,10 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     if (!game.CharmList.empty()) all.AddAll("charm", game.CharmList, server.Charms);  // fetched late
     all.AddAll("cool time", game.CoolTimeRewardList, server.CoolTimeRewards);
     all.AddAll("draw", game.PlayerGachaList, server.Bought->Draws);
-    all.AddAll("made", game.PlayerGoodMakeList, server.Bought->GoodsMakes);
+    for (const auto& [schedule, make] : game.PlayerGoodMakeList) {  // of those that are over only the server knows
+        const auto* stored = server.Bought->GoodsMakes.Find(schedule);
+        all.Add("made " + std::to_string(schedule), make, stored ? *stored : nullptr);
+    }
     all.AddAll("recycled", game.PieceRecycleList, server.Bought->Recycles);
     all.AddAll("limit", game.StoreBuyLimitList, server.Bought->Limits);
     all.AddAll("package", game.PackageList, server.Packages->Bought);

@@ -50,7 +50,7 @@ void BattleClearReport::Report() {
     const BattleEntry& entry = BattleEntry::Now();
     if (entry.IsOnlineMode) return;
     if (entry.IsOnTop) return _manager->GiveUpGame();
-    if (entry.IsReplayMode) return ShowResult(nullptr);
+    if (entry.IsReplayMode) return ShowResult();
     _before = LookAtStages();
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);  // until the result has been seen
     switch (entry.BattleType) {
@@ -155,7 +155,7 @@ void BattleClearReport::ReportDailyMatch() {
 }
 
 void BattleClearReport::ReportDailyStage() {
-    if (BattleEntry::Now().IsCheatBattle) return ShowResult(nullptr);
+    if (BattleEntry::Now().IsCheatBattle) return ShowResult();
     RequestDailyStageClear order;
     order.SelectedSchool = ClientDailyStageInstance::BattleSchoolId;
     order.IsWin = IsWin();
@@ -306,12 +306,6 @@ void BattleClearReport::LeaveWith(LanguageKey text) {
 }
 
 // ---- To the result ----
-
-void BattleClearReport::ShowResult(const Rewards* rewards) {
-    Gains gains = rewards ? MyPlayer()->GetGains(rewards) : Gains();
-    if (rewards) MyPlayer()->SetReward(rewards);
-    ShowResult(gains);
-}
 
 // A stage is won with its first star.
 bool BattleClearReport::IsWinForResult() const {

@@ -1,5 +1,6 @@
 // The end of a match: tells the server how it went, takes what it gives, and hands all to the result scene.
 #pragma once
+#include "client/Gains.h"
 #include "core/common/Collections.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/ResultCode.h"
@@ -11,7 +12,6 @@ using namespace engine;
 
 class BattleManager;
 class Rewards;
-struct Gains;
 struct ResponseDayDungeonStageClear;
 struct ResponseStageClear;
 
@@ -22,9 +22,8 @@ class BattleClearReport : public Component {
     void Report();           // by the kind of match; those that the server runs are settled there
     void ReportForcedWin();  // of a tutorial: with all stars
 
-    // To the result scene. Rewards are what the player does not have yet; none: nothing is gained.
-    void ShowResult(const Rewards* rewards);
-    void ShowResult(const Gains& gains, int32_t showDialogId = 0);
+    // To the result scene, with what the player has gained.
+    void ShowResult(const Gains& gains = {}, int32_t showDialogId = 0);
 
     void LeaveWith(LanguageKey text);  // to the home screen, without a result
     // Its result comes unasked, so it is lost with the connection.

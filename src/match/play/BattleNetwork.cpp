@@ -59,8 +59,11 @@ void BattleNetwork::OnStep() {
 
 void BattleNetwork::PacketReceive(const PacketPtr& packet) {
     if (auto reward = std::dynamic_pointer_cast<const ResponseBattleReward>(packet)) {
-        if (reward->PlayerDaily) MyPlayer()->SetDailyProperty(reward->PlayerDaily);
-        StartRoutine(CoEndGameCheck(std::move(reward)));
+        ClientPlayerInstance& player = *MyPlayer();
+        if (reward->PlayerDaily) player.SetDailyProperty(reward->PlayerDaily);
+        Gains gains = reward->Rewards ? player.GetGains(reward->Rewards.get()) : Gains();
+        player.SetReward(reward->Rewards);  // at once: the match may be left before it is shown
+        StartRoutine(CoEndGameCheck(reward->BattleType, std::move(gains)));
     } else if (packet->DataType() == PacketType::BattleLeave) {
         FrontUiManager::CloseLoading();
         StartRoutine(CoWatcherEndGameCheck());
@@ -100,13 +103,12 @@ void BattleNetwork::TakeResult(const ResponseRealPvpResult& push) {
 
 // ---- The end of a match that the server settles ----
 
-Routine BattleNetwork::CoEndGameCheck(std::shared_ptr<const ResponseBattleReward> reward) {
+Routine BattleNetwork::CoEndGameCheck(BattleType type, Gains gains) {
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     while (_manager->Match.IsPlaying && !_manager->Match.IsGiveUp) co_await NextFrame();
-    BattleType type = reward->BattleType;
     if (type != BattleType::Pvp && type != BattleType::RealPvp && type != BattleType::FriendPvp) co_return;
-    _manager->clearReport->ShowResult(reward->Rewards.get());
+    _manager->clearReport->ShowResult(gains);
 }
 
 // Who watches sees the match to its end, unless he wants to go or that never comes.
@@ -120,7 +122,7 @@ Routine BattleNetwork::CoWatcherEndGameCheck() {
     if (!hasEnd || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
-    _manager->clearReport->ShowResult(nullptr);
+    _manager->clearReport->ShowResult();
 }
 
 // ---- Lost connections ----

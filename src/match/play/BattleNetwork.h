@@ -1,6 +1,8 @@
 // What the server says during a match: the notices of real-time matches, their rewards, and lost connections.
 // It listens as long as the match's scene lives.
 #pragma once
+#include "client/Gains.h"
+#include "data/enums/GameEnums.h"
 #include "engine/Component.h"
 #include "net/Listener.h"
 #include "net/Packet.h"
@@ -9,7 +11,6 @@ namespace vyr {
 using namespace engine;
 
 class BattleManager;
-struct ResponseBattleReward;
 struct ResponsePvpResult;
 struct ResponseRealPvpResult;
 
@@ -24,7 +25,7 @@ class BattleNetwork : public Component {
     void PacketReceive(const PacketPtr& packet);
     void TakeResult(const ResponsePvpResult& push);
     void TakeResult(const ResponseRealPvpResult& push);
-    Routine CoEndGameCheck(std::shared_ptr<const ResponseBattleReward> reward);
+    Routine CoEndGameCheck(BattleType type, Gains gains);
     Routine CoWatcherEndGameCheck();
 
     void PauseAtDisconnect();
