@@ -80,7 +80,7 @@ void AskServer(WebQuestion question) {
                                                    question.MakeCallback(end), !question.Refused);
 }
 
-void TellServer(PacketPtr order) { Net().RequestToServer(order, true); }
+void TellServer(PacketPtr order) { Net().RequestToServer(order); }
 
 void ShowRefusal(ResultCode code, std::function<void()> end) { Net().ShowErrorPopup(code, std::move(end)); }
 

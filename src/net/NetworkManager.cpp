@@ -393,9 +393,8 @@ void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback 
     }
 }
 
-void NetworkManager::RequestToServer(const PacketPtr& order, bool isCheckLogin) {
+void NetworkManager::RequestToServer(const PacketPtr& order) {
     DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
-    if (isCheckLogin && !_host.IsLoginComplete()) return;
     if (!Send(order))
         _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
 }

@@ -85,13 +85,12 @@ class NetworkManager {
                          bool isCheckLogin = false);
     // The same, but it waits for its turn behind one of its type.
     void RequestInTurn(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback = {});
-    // Sends at once. The answer comes to the listener, like what the server sends unasked. With isCheckLogin it
-    // is dropped until the player is logged in: the server would end the session for it.
+    // Sends at once. The answer comes to the listener, like what the server sends unasked.
     template <std::derived_from<IPacketData> Order>
     void RequestToServer(const Order& order) {
         RequestToServer(std::make_shared<Order>(order));
     }
-    void RequestToServer(const PacketPtr& order, bool isCheckLogin = false);
+    void RequestToServer(const PacketPtr& order);
     // The same, for an answer that comes in several packets, which the function takes before anybody else:
     // true when a packet was one of them. One such request at a time: see OnceRequestManager.
     using TakePage = std::function<bool(const PacketPtr&)>;

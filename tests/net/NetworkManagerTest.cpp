@@ -239,7 +239,6 @@ TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
         RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
     net.RequestToServer(
         RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);
-    net.RequestToServer(std::make_shared<RequestAccountMakePlayerCode>(), true);  // nobody waits for this one
     Step();
     EXPECT_FALSE(peer.HasReceived());
     host.IsLoggedIn = true;

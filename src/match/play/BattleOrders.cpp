@@ -1,5 +1,6 @@
 // What leaves the match: the player's orders, and the ways out of it.
 #include "app/GameManager.h"
+#include "app/SignManager.h"
 #include "client/Ask.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
@@ -19,6 +20,8 @@ void BattleManager::SendOrder(const IVyrBattleOrder& order) {
     if (BattleEntry::Now().IsReplayMode || Match.IsGiveUp) return;
     if (GameManager::IsDebug()) Log::Info("SendOrder BattleManager " + order.ToString());
     if (_localBattlePlay) return _localBattlePlay->AddOrder(GameManager::MyPlayerId(), order);
+    // On a new line the server knows nobody before the login, and then this match begins anew.
+    if (!SignManager::IsLoginComplete()) return;
     RequestBattleOrder request;
     request.OrderData = order;
     Tell(request);
